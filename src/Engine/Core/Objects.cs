@@ -1,0 +1,3 @@
+namespace Brightoak.Engine;
+
+public static partial class Objects;
