@@ -1,3 +1,186 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Brightoak.Engine;
 
-public static partial class Objects;
+/// <summary>Making, finding and destroying objects. Imported everywhere, so that <c>Exists(x)</c> and <c>Destroy(x)</c> read as they are.</summary>
+public static class Objects
+{
+    private static readonly List<object> s_doomed = [];
+
+    /// <summary>False for none, for what was destroyed, for a component on it and for an unloaded asset.</summary>
+    public static bool Exists([NotNullWhen(true)] object? x) => x switch
+    {
+        null => false,
+        SceneObject o => !o.IsDestroyed,
+        Component c => !c.IsDestroyed && c.Object is { IsDestroyed: false },
+        Transform t => !t.Object.IsDestroyed,
+        Asset a => !a.IsDestroyed,
+        Scene s => s.IsValid,
+        _ => true,
+    };
+
+    /// <summary>A new object; below a part of a user interface it is one too.</summary>
+    public static SceneObject New(string name, Transform? parent = null) => Create(name, parent, parent is UiRect);
+
+    /// <summary>A new part of a user interface, also where the parent is none or no such part.</summary>
+    public static SceneObject NewUi(string name, Transform? parent = null) => Create(name, parent, true);
+
+    /// <summary>Makes an object with a builder. Nothing in it wakes before the builder is done; then the parents wake first.</summary>
+    public static SceneObject Build(string name, Transform? parent, Action<SceneObject> build, bool ui = false)
+    {
+        var made = BeginBuild(name, parent, build, ui);
+        made.EndBuilding();
+        return made;
+    }
+
+    public static SceneObject Instantiate(Template template, Transform? parent = null, bool keepWorld = false)
+    {
+        var made = BeginBuild(template.Name + "(Clone)", null, template.Build, template.IsUi || parent is UiRect);
+        made.Transform.SetParent(parent, keepWorld);
+        made.EndBuilding();
+        return made;
+    }
+
+    /// <summary>Makes the object again and lets the copy take over what the live one shows.</summary>
+    public static SceneObject Instantiate(SceneObject live, Transform? parent = null, bool keepWorld = false)
+    {
+        if (live.Builder is null) throw new InvalidOperationException($"{live.Name} cannot be copied: no builder made it");
+        var made = BeginBuild(live.Name + "(Clone)", null, live.Builder, live.Transform is UiRect);
+        TakeState(live, made);
+        made.Transform.SetParent(parent, keepWorld);
+        made.EndBuilding();
+        return made;
+    }
+
+    /// <summary>Copies the component's object and returns the copy's component of that type.</summary>
+    public static T Instantiate<T>(T live, Transform? parent = null, bool keepWorld = false) where T : Component =>
+        Instantiate(live.Object, parent, keepWorld).Get<T>()!;
+
+    /// <summary>Removes an object, a component or an asset made at run time at the end of the frame.</summary>
+    public static void Destroy(object? x)
+    {
+        if (Exists(x)) s_doomed.Add(x);
+    }
+
+    /// <summary>Removes it inside the call.</summary>
+    public static void DestroyNow(object? x)
+    {
+        switch (x)
+        {
+            case SceneObject o: o.End(); break;
+            case Component c when !c.IsDestroyed: c.Object.RemoveComponent(c); break;
+            case Transform t: t.Object.End(); break;
+            case Asset a: a.DestroyNow(); break;
+        }
+    }
+
+    /// <summary>Lets an object outlive the change to another scene.</summary>
+    public static void KeepAcrossScenes(SceneObject o)
+    {
+        if (o.Transform.Parent is not null) o.Transform.SetParent(null);
+        Scenes.Move(o, Scenes.Kept);
+    }
+
+    public static T? FindFirst<T>(bool inactive = false) where T : class
+    {
+        foreach (var scene in Scenes.WithKept)
+        {
+            if (scene.FindFirst<T>(inactive) is { } found) return found;
+        }
+        return null;
+    }
+
+    public static void FindAll<T>(List<T> into, bool inactive = false) where T : class
+    {
+        foreach (var scene in Scenes.WithKept)
+        {
+            foreach (var root in scene.RootTransforms) root.Object.AllInChildren(into, inactive);
+        }
+    }
+
+    /// <summary>The first active object with the name, searched through all scenes.</summary>
+    public static SceneObject? FindByName(string name)
+    {
+        foreach (var scene in Scenes.WithKept)
+        {
+            foreach (var root in scene.RootTransforms)
+            {
+                if (FindBelow(root.Object, name) is { } found) return found;
+            }
+        }
+        return null;
+    }
+
+    internal static void DestroyDoomed()
+    {
+        // Hooks may doom more, which then goes in the same frame.
+        for (var i = 0; i < s_doomed.Count; i++) DestroyNow(s_doomed[i]);
+        s_doomed.Clear();
+    }
+
+    internal static void Reset() => s_doomed.Clear();
+
+    private static SceneObject Create(string name, Transform? parent, bool ui)
+    {
+        var made = new SceneObject(name, parent?.Object.Scene ?? Scenes.ForNewObjects, ui);
+        made.Transform.SetParent(parent, false);
+        made.RefreshActivity();
+        return made;
+    }
+
+    private static SceneObject BeginBuild(string name, Transform? parent, Action<SceneObject> build, bool ui)
+    {
+        var made = new SceneObject(name, parent?.Object.Scene ?? Scenes.ForNewObjects, ui || parent is UiRect) { Builder = build };
+        made.BeginBuilding();
+        made.Transform.SetParent(parent, false);
+        build(made);
+        return made;
+    }
+
+    /// <summary>Matches the parts of both trees by name. Parts that the live tree has lost go from the copy too.</summary>
+    private static void TakeState(SceneObject live, SceneObject copy)
+    {
+        copy.SetActive(live.ActiveSelf);
+        (copy.OwnLayer, copy.IsStatic) = (live.OwnLayer, live.IsStatic);
+        copy.Transform.TakePlaceFrom(live.Transform);
+
+        var from = 0;
+        foreach (var component in copy.Components)
+        {
+            var at = live.Components.FindIndex(from, c => c.GetType() == component.GetType());
+            if (at < 0) continue;
+            from = at + 1;
+            component.Enabled = live.Components[at].Enabled;
+            component.TakeStateFrom(live.Components[at]);
+        }
+
+        var taken = new HashSet<SceneObject>();
+        for (var i = copy.Transform.ChildCount - 1; i >= 0; i--)
+        {
+            var part = copy.Transform.Child(i).Object;
+            var match = LastPart(live, part.Name, taken);
+            if (match is null) part.End();
+            else TakeState(match, part);
+        }
+    }
+
+    private static SceneObject? LastPart(SceneObject live, string name, HashSet<SceneObject> taken)
+    {
+        for (var i = live.Transform.ChildCount - 1; i >= 0; i--)
+        {
+            if (live.Transform.Child(i).Object is var part && part.Name == name && taken.Add(part)) return part;
+        }
+        return null;
+    }
+
+    private static SceneObject? FindBelow(SceneObject at, string name)
+    {
+        if (!at.ActiveInHierarchy) return null;
+        if (at.Name == name) return at;
+        for (var i = 0; i < at.Transform.ChildCount; i++)
+        {
+            if (FindBelow(at.Transform.Child(i).Object, name) is { } found) return found;
+        }
+        return null;
+    }
+}

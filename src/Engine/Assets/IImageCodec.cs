@@ -1,0 +1,4 @@
+namespace Brightoak.Engine;
+
+/// <summary>Reads and writes encoded pictures.</summary>
+public interface IImageCodec;

@@ -1,0 +1,50 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+
+namespace Brightoak.Engine;
+
+/// <summary>The running program.</summary>
+public static class App
+{
+    private static string? s_dataFolder;
+
+    /// <summary>True until a window that once had the focus loses it, so that a run on a virtual display does not wait for ever.</summary>
+    public static bool HasFocus { get; internal set; } = true;
+    public static int TargetFrameRate { get; set; } = 60;
+    public static bool FullScreen { get; set; }
+    public static string Version { get; set; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
+
+    /// <summary>Where the game keeps its files between runs.</summary>
+    public static string DataFolder
+    {
+        get => s_dataFolder ??= Directory.CreateDirectory(
+            Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Brightoak")).FullName;
+        set => s_dataFolder = value;
+    }
+
+    public static string Clipboard { get; set; } = "";
+
+    /// <summary>Raised when memory runs short.</summary>
+    public static event Action? LowMemory;
+
+    /// <summary>Raised once, before the last frame ends.</summary>
+    public static event Action? Quitting;
+
+    internal static bool IsQuitting { get; private set; }
+
+    /// <summary>Ends the game after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>Ends the process at once, without any last hook.</summary>
+    [DoesNotReturn]
+    public static void HardExit() => Environment.Exit(0);
+
+    internal static void RaiseLowMemory() => Safe.Run(LowMemory);
+    internal static void RaiseQuitting() => Safe.Run(Quitting);
+
+    internal static void Reset()
+    {
+        (HasFocus, TargetFrameRate, FullScreen, IsQuitting, Clipboard) = (true, 60, false, false, "");
+        (LowMemory, Quitting) = (null, null);
+    }
+}

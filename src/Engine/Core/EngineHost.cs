@@ -1,0 +1,99 @@
+namespace Brightoak.Engine;
+
+/// <summary>Holds the devices and runs the frames.</summary>
+public static class EngineHost
+{
+    private static IInputSource s_input = new NoInput();
+
+    public static IRenderDevice Device { get; private set; } = new NoRenderDevice();
+    public static ITextShaper Shaper { get; private set; } = new FixedTextShaper();
+    public static IImageCodec Codec { get; private set; } = new NoImageCodec();
+    public static ISoundOutput Sound { get; private set; } = new SilentOutput();
+
+    internal static InputState Input { get; private set; } = new();
+
+    /// <summary>Takes over the devices. The calling thread becomes the main thread.</summary>
+    public static void Start(IClockSource clock, IInputSource input, IRenderDevice device, ITextShaper shaper, IImageCodec codec, ISoundOutput sound)
+    {
+        MainThread.Claim();
+        Clock.Source = clock;
+        (s_input, Device, Shaper, Codec, Sound) = (input, device, shaper, codec, sound);
+    }
+
+    /// <summary>A run that nobody sees or hears, in steps of the same length: for battle servers and tests.</summary>
+    public static void StartHeadless(IClockSource? clock = null, IInputSource? input = null) =>
+        Start(clock ?? new SteppedClock(), input ?? new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
+
+    /// <summary>Runs one frame.</summary>
+    public static void Step()
+    {
+        Clock.BeginFrame();
+        s_input.Sample(Input);
+
+        MainThread.RunPosted();
+        Handle.AdvanceAll();
+        AudioSystem.Step(Sound);
+        App.HasFocus = Input.HasFocus && !Input.IsMinimised;
+        FrameDriver.TellPause(!App.HasFocus);
+        EngineLog.Deliver();
+
+        FrameDriver.RunStarts();
+        UiSystem.DispatchEvents();
+
+        FrameDriver.RunStarts();
+        FrameDriver.RunFixedSteps();
+        FrameDriver.RunUpdates();
+        Routine.ResumeAll(false);
+        MotionSystem.Step(StepPhase.Update);
+
+        FrameDriver.RunStarts();
+        FrameDriver.RunLateUpdates();
+        MotionSystem.Step(StepPhase.Late);
+
+        FrameDriver.RunStarts();
+        UiSystem.Layout();
+        DrawSystem.Draw(Device);
+        Routine.ResumeAll(true);
+
+        Objects.DestroyDoomed();
+        AssetSystem.ReleaseUnused();
+        Device.Present(App.TargetFrameRate);
+    }
+
+    /// <summary>Runs frames as fast as the machine can.</summary>
+    public static void RunFrames(int count)
+    {
+        for (var i = 0; i < count; i++) Step();
+    }
+
+    /// <summary>Runs until the game quits or its window is closed.</summary>
+    public static void Run()
+    {
+        while (!App.IsQuitting && !Input.WantsToClose) Step();
+        App.RaiseQuitting();
+    }
+
+    /// <summary>Restores everything static, so that the next run finds a fresh engine.</summary>
+    public static void Reset()
+    {
+        MainThread.Claim();
+        Scenes.Reset();
+        FrameDriver.Reset();
+        Routine.Reset();
+        Handle.Reset();
+        Objects.Reset();
+        UiSystem.Reset();
+        MotionSystem.Reset();
+        DrawSystem.Reset();
+        AudioSystem.Reset();
+        AssetSystem.Reset();
+        MainThread.Reset();
+        EngineLog.Reset();
+        Clock.Reset();
+        Screen.Reset();
+        App.Reset();
+        SceneObject.ResetIds();
+        Input = new InputState();
+        StartHeadless();
+    }
+}

@@ -1,0 +1,105 @@
+namespace Brightoak.Engine;
+
+/// <summary>Work that ends in a later frame. Its completion is always told at the beginning of a frame, never inside the call.</summary>
+public class Handle
+{
+    private static readonly List<Handle> s_running = [];
+    private static List<(Handle Handle, Action<Handle> Listener)> s_telling = [], s_told = [];
+
+    private Action<Handle>? _completed;
+    private Action? _release;
+
+    /// <summary>False once the handle was released.</summary>
+    public bool Valid { get; private set; } = true;
+    public bool Done => Status != Status.Running;
+    public Status Status { get; private set; }
+    public virtual float Progress => Done ? 1 : 0;
+    public Exception? Error { get; private set; }
+
+    /// <summary>Raised at the beginning of a later frame, also for a handle that is already done.</summary>
+    public event Action<Handle> Completed
+    {
+        add
+        {
+            if (Done) s_telling.Add((this, value));
+            else _completed += value;
+        }
+        remove => _completed -= value;
+    }
+
+    /// <summary>A handle that is done from the beginning.</summary>
+    public static Handle Finished()
+    {
+        var handle = new Handle();
+        handle.Finish();
+        return handle;
+    }
+
+    /// <summary>Gives back what the handle holds; never unloads inside the call.</summary>
+    public void Release()
+    {
+        if (!Valid) return;
+        Valid = false;
+        _release?.Invoke();
+    }
+
+    /// <summary>Ends the work inside the call, however long it takes.</summary>
+    public void FinishNow()
+    {
+        while (!Done)
+        {
+            if (!Advance(true)) throw new InvalidOperationException($"{this} cannot be finished ahead of time");
+        }
+    }
+
+    /// <summary>Does the next piece of the work, with <paramref name="wait"/> all that is left; false when nothing can be done now.</summary>
+    protected virtual bool Advance(bool wait) => false;
+
+    protected internal void OnRelease(Action release) => _release = release;
+
+    /// <summary>Lets the driver call <see cref="Advance"/> once a frame.</summary>
+    protected internal void Start() => s_running.Add(this);
+
+    protected internal void Finish(Exception? error = null)
+    {
+        if (Done) return;
+        Error = error;
+        Status = error is null ? Status.Succeeded : Status.Failed;
+        if (_completed is null) return;
+        foreach (var listener in _completed.GetInvocationList()) s_telling.Add((this, (Action<Handle>)listener));
+        _completed = null;
+    }
+
+    internal static void AdvanceAll()
+    {
+        var count = s_running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var handle = s_running[i];
+            if (handle.Done) continue;
+            try
+            {
+                handle.Advance(false);
+            }
+            catch (Exception fault)
+            {
+                handle.Finish(fault);
+            }
+        }
+        for (var i = s_running.Count - 1; i >= 0; i--)
+        {
+            if (s_running[i].Done) s_running.RemoveAt(i);
+        }
+
+        (s_telling, s_told) = (s_told, s_telling);
+        foreach (var (handle, listener) in s_told) Safe.Run(listener, handle);
+        s_told.Clear();
+    }
+
+    internal static void Reset()
+    {
+        s_running.Clear();
+        s_telling.Clear();
+        s_told.Clear();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Brightoak.Engine;
+
+/// <summary>Tells how long frames take.</summary>
+public interface IClockSource
+{
+    /// <summary>Seconds since the start.</summary>
+    double RealTime { get; }
+
+    /// <summary>Begins a frame and returns its length in seconds.</summary>
+    float NextFrame();
+}

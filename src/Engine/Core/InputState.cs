@@ -1,0 +1,23 @@
+namespace Brightoak.Engine;
+
+/// <summary>What the input devices say in one frame.</summary>
+public sealed class InputState
+{
+    public readonly record struct TouchPoint(int Id, Vec2 Position, bool Pressed, bool Released);
+
+    public Vec2 MousePosition { get; set; }
+
+    /// <summary>Mouse buttons that are down, one bit each: left, right, middle.</summary>
+    public int Buttons { get; set; }
+    public Vec2 Wheel { get; set; }
+    public List<TouchPoint> Touches { get; } = [];
+
+    /// <summary>Keys that are down.</summary>
+    public HashSet<Key> Keys { get; } = [];
+
+    /// <summary>Characters typed since the last frame.</summary>
+    public List<char> Typed { get; } = [];
+    public bool HasFocus { get; set; } = true;
+    public bool IsMinimised { get; set; }
+    public bool WantsToClose { get; set; }
+}

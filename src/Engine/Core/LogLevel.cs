@@ -1,0 +1,9 @@
+namespace Brightoak.Engine;
+
+public enum LogLevel
+{
+    Log,
+    Warning,
+    Error,
+    Exception,
+}

@@ -1,0 +1,205 @@
+namespace Brightoak.Engine;
+
+/// <summary>A thing in a scene: a name, a place and the components that make it what it is.</summary>
+public sealed class SceneObject
+{
+    private static int s_lastId;
+    private readonly List<Component> _components = [];
+    private Scene _scene;
+
+    internal SceneObject(string name, Scene scene, bool ui)
+    {
+        Name = name;
+        Id = ++s_lastId;
+        _scene = scene;
+        Transform = ui ? new UiRect(this) : new Transform(this);
+        scene.RootTransforms.Add(Transform);
+    }
+
+    public string Name { get; set; }
+
+    /// <summary>Never used again in a run.</summary>
+    public int Id { get; }
+
+    /// <summary>Decides which cameras see the object. Until it is set it is that of the parent.</summary>
+    public int Layer
+    {
+        get => OwnLayer ?? Transform.Parent?.Object.Layer ?? (Transform is UiRect ? Layers.Ui : Layers.Default);
+        set => OwnLayer = value;
+    }
+
+    public bool IsStatic { get; set; }
+    public bool ActiveSelf { get; private set; } = true;
+    public bool ActiveInHierarchy { get; private set; }
+    public Scene Scene => _scene;
+    public Transform Transform { get; }
+
+    /// <summary>The place as a rectangle of the user interface.</summary>
+    public UiRect Rect => Transform as UiRect ?? throw new InvalidOperationException($"{Name} is no part of a user interface");
+
+    internal int? OwnLayer { get; set; }
+    internal bool IsDestroyed { get; private set; }
+
+    /// <summary>Set while a builder works on the object: nothing in it wakes before the builder is done.</summary>
+    internal bool IsUnfinished { get; private set; }
+
+    /// <summary>What made the object, so that it can be made again.</summary>
+    internal Action<SceneObject>? Builder { get; set; }
+    internal List<Component> Components => _components;
+
+    public void SetActive(bool on)
+    {
+        if (ActiveSelf == on) return;
+        ActiveSelf = on;
+        RefreshActivity();
+    }
+
+    public T Add<T>() where T : Component, new()
+    {
+        var component = new T();
+        Attach(component);
+        return component;
+    }
+
+    /// <summary>Adds a component whose type is known only at run time.</summary>
+    public Component Add(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Attach(component);
+        return component;
+    }
+
+    /// <summary>The first component of the type, switched on or not.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found) return found;
+        }
+        return null;
+    }
+
+    public void GetAll<T>(List<T> into) where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found) into.Add(found);
+        }
+    }
+
+    /// <summary>Searches the object itself and then upwards.</summary>
+    public T? GetInParents<T>() where T : class
+    {
+        for (var at = Transform; at is not null; at = at.Parent)
+        {
+            if (at.Object.Get<T>() is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>Searches the object itself and then its parts in drawing order.</summary>
+    public T? GetInChildren<T>(bool inactive = false) where T : class
+    {
+        if (!inactive && !ActiveInHierarchy) return null;
+        if (Get<T>() is { } own) return own;
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            if (Transform.Child(i).Object.GetInChildren<T>(inactive) is { } found) return found;
+        }
+        return null;
+    }
+
+    public void AllInChildren<T>(List<T> into, bool inactive = false) where T : class
+    {
+        if (!inactive && !ActiveInHierarchy) return;
+        GetAll(into);
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.AllInChildren(into, inactive);
+    }
+
+    /// <summary>A direct child by name.</summary>
+    public SceneObject? Find(string name)
+    {
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            if (Transform.Child(i).Object is var child && child.Name == name) return child;
+        }
+        return null;
+    }
+
+    /// <summary>Declares a part with a builder of its own, so that code can copy it later.</summary>
+    public SceneObject Row(string name, Action<SceneObject> build) => Objects.Build(name, Transform, build);
+
+    public override string ToString() => Name;
+
+    internal static void ResetIds() => s_lastId = 0;
+
+    internal void BeginBuilding()
+    {
+        IsUnfinished = true;
+        RefreshActivity();
+    }
+
+    internal void EndBuilding()
+    {
+        IsUnfinished = false;
+        RefreshActivity();
+    }
+
+    internal void ParentChanged()
+    {
+        if (Transform.Parent is { } parent) MoveToScene(parent.Object._scene);
+        RefreshActivity();
+    }
+
+    internal void MoveToScene(Scene scene)
+    {
+        if (_scene == scene) return;
+        _scene = scene;
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.MoveToScene(scene);
+    }
+
+    /// <summary>Passes a change of activity on to components and parts. Hooks may change the tree while this runs.</summary>
+    internal void RefreshActivity()
+    {
+        var active = ActiveSelf && !IsUnfinished && !IsDestroyed && (Transform.Parent?.Object.ActiveInHierarchy ?? !_scene.IsBuilding);
+        if (active == ActiveInHierarchy) return;
+        ActiveInHierarchy = active;
+        for (var i = 0; i < _components.Count && ActiveInHierarchy == active; i++) _components[i].RefreshActivity();
+        if (!active)
+        {
+            foreach (var component in _components) Routine.DropAllOf(component);
+        }
+        for (var i = 0; i < Transform.ChildCount && ActiveInHierarchy == active; i++) Transform.Child(i).Object.RefreshActivity();
+    }
+
+    internal void End()
+    {
+        if (IsDestroyed) return;
+        Transform.DetachForGood();
+        EndTree();
+    }
+
+    internal void RemoveComponent(Component component)
+    {
+        component.End();
+        _components.Remove(component);
+    }
+
+    private void Attach(Component component)
+    {
+        if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and takes no {component.GetType().Name}");
+        component.Attach(this, FrameDriver.NextNumber());
+        _components.Add(component);
+        component.RefreshActivity();
+    }
+
+    /// <summary>Parents go first; a hook that throws or destroys more does not keep the rest.</summary>
+    private void EndTree()
+    {
+        if (IsDestroyed) return;
+        for (var i = 0; i < _components.Count; i++) _components[i].End();
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.EndTree();
+        ActiveInHierarchy = false;
+        IsDestroyed = true;
+    }
+}

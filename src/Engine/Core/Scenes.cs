@@ -1,0 +1,144 @@
+namespace Brightoak.Engine;
+
+/// <summary>Loads and unloads scenes. Their builders are registered under addresses such as "Assets/Scenes/Menu.scene".</summary>
+public static class Scenes
+{
+    private static readonly Dictionary<string, Action> s_builders = [];
+    private static readonly List<Scene> s_all = [], s_withKept = [];
+    private static readonly List<SceneHandle> s_loading = [];
+    private static Scene s_active = null!, s_kept = null!;
+    private static Scene? s_building;
+
+    static Scenes() => Reset();
+
+    public static event Action<Scene>? SceneLoaded, SceneUnloaded;
+
+    /// <summary>Raised with the old and the new scene, when the new one is already active.</summary>
+    public static event Action<Scene, Scene>? ActiveChanged;
+
+    public static IReadOnlyList<Scene> All => s_all;
+
+    /// <summary>The scene in which new objects land.</summary>
+    public static Scene Active
+    {
+        get => s_active;
+        set
+        {
+            if (!value.IsValid) throw new ArgumentException($"The scene {value.Name} is not loaded");
+            if (s_active == value) return;
+            var old = s_active;
+            s_active = value;
+            Tell(() => ActiveChanged?.Invoke(old, value));
+        }
+    }
+
+    internal static Scene Kept => s_kept;
+    internal static IReadOnlyList<Scene> WithKept => s_withKept;
+    internal static Scene ForNewObjects => s_building ?? s_active;
+
+    public static void Register(string address, Action builder) => s_builders[address] = builder;
+
+    /// <summary>Loads a scene beside the others or, as a single one, in their place. The higher priority goes first.</summary>
+    public static SceneHandle Load(string address, bool single, bool activate = true, int priority = 100)
+    {
+        var handle = new SceneHandle(address, single, activate, priority);
+        s_loading.Add(handle);
+        handle.Start();
+        return handle;
+    }
+
+    public static Handle Unload(Scene scene)
+    {
+        var handle = new SceneUnloadHandle(scene);
+        handle.Start();
+        return handle;
+    }
+
+    public static void UnloadNow(Scene scene)
+    {
+        if (!s_all.Remove(scene)) return;
+        s_withKept.Remove(scene);
+        scene.End();
+        Tell(() => SceneUnloaded?.Invoke(scene));
+        if (s_active == scene) Active = s_all.Count > 0 ? s_all[^1] : Add("");
+    }
+
+    /// <summary>Moves an object that has no parent, with all its parts.</summary>
+    public static void Move(SceneObject root, Scene to)
+    {
+        if (root.Transform.Parent is not null) throw new ArgumentException($"{root.Name} has a parent and cannot change its scene alone");
+        if (root.Scene == to) return;
+        root.Scene.RootTransforms.Remove(root.Transform);
+        to.RootTransforms.Add(root.Transform);
+        root.MoveToScene(to);
+    }
+
+    internal static bool IsNext(SceneHandle handle) => !s_loading.Exists(other => other.IsReady && other.Priority > handle.Priority);
+
+    /// <summary>A single load ends all other scenes, with their last hooks, before the new one is built.</summary>
+    internal static Scene Activate(SceneHandle handle)
+    {
+        s_loading.Remove(handle);
+        if (!s_builders.TryGetValue(handle.Address, out var builder)) throw new KeyNotFoundException($"There is no scene \"{handle.Address}\"");
+
+        var old = s_active;
+        if (handle.IsSingle)
+        {
+            foreach (var scene in s_all.ToArray())
+            {
+                s_all.Remove(scene);
+                s_withKept.Remove(scene);
+                scene.End();
+                Tell(() => SceneUnloaded?.Invoke(scene));
+            }
+        }
+
+        var made = Add(handle.Address);
+        if (handle.IsSingle)
+        {
+            s_active = made;
+            Tell(() => ActiveChanged?.Invoke(old, made));
+        }
+
+        var outer = s_building;
+        s_building = made;
+        try
+        {
+            made.Build(() =>
+            {
+                builder();
+                s_building = outer;
+            });
+        }
+        finally
+        {
+            s_building = outer;
+        }
+        Clock.SceneLoaded();
+        Tell(() => SceneLoaded?.Invoke(made));
+        return made;
+    }
+
+    internal static void Reset()
+    {
+        foreach (var scene in s_withKept.ToArray()) scene.End();
+        s_all.Clear();
+        s_withKept.Clear();
+        s_loading.Clear();
+        (SceneLoaded, SceneUnloaded, ActiveChanged, s_building) = (null, null, null, null);
+        s_kept = new Scene("Kept") { IsLoaded = true };
+        s_withKept.Add(s_kept);
+        s_active = Add("");
+        s_active.IsLoaded = true;
+    }
+
+    private static Scene Add(string address)
+    {
+        var scene = new Scene(address);
+        s_all.Add(scene);
+        s_withKept.Add(scene);
+        return scene;
+    }
+
+    private static void Tell(Action raise) => Safe.Run(raise);
+}

@@ -1,0 +1,11 @@
+namespace Brightoak.Engine;
+
+/// <summary>A screen that nobody sees.</summary>
+public sealed class NoRenderDevice(int width = 540, int height = 960) : IRenderDevice
+{
+    public Vec2i ScreenSize { get; set; } = new(width, height);
+
+    public void Present(int targetFrameRate)
+    {
+    }
+}

@@ -1,0 +1,184 @@
+namespace Brightoak.Engine;
+
+/// <summary>A rectangle of the user interface, hung between anchors: fractions of its parent's rectangle.</summary>
+public sealed class UiRect : Transform
+{
+    private Vec2 _anchorMin = new(0.5f, 0.5f), _anchorMax = new(0.5f, 0.5f), _pivot = new(0.5f, 0.5f), _anchoredPosition, _sizeDelta = new(100, 100);
+    private Vec2 _size;
+    private bool _hasSize, _hasPlace;
+
+    internal UiRect(SceneObject owner) : base(owner)
+    {
+    }
+
+    public Vec2 AnchorMin
+    {
+        get => _anchorMin;
+        set => Change(ref _anchorMin, value);
+    }
+
+    public Vec2 AnchorMax
+    {
+        get => _anchorMax;
+        set => Change(ref _anchorMax, value);
+    }
+
+    /// <summary>The point, as fractions of the rectangle, that is placed and about which the rectangle turns and grows.</summary>
+    public Vec2 Pivot
+    {
+        get => _pivot;
+        set => Change(ref _pivot, value);
+    }
+
+    /// <summary>How much larger the rectangle is than the space between its anchors.</summary>
+    public Vec2 SizeDelta
+    {
+        get => _sizeDelta;
+        set => Change(ref _sizeDelta, value);
+    }
+
+    /// <summary>The pivot's distance from its place between the anchors.</summary>
+    public Vec2 AnchoredPosition
+    {
+        get => _anchoredPosition;
+        set
+        {
+            if (_anchoredPosition.Equals(value)) return;
+            _anchoredPosition = value;
+            _hasPlace = false;
+            Spoil();
+        }
+    }
+
+    /// <summary>The lower left corner's distance from the lower left anchor.</summary>
+    public Vec2 LowerLeft
+    {
+        get => _anchoredPosition - _sizeDelta * _pivot;
+        set
+        {
+            var moved = value - LowerLeft;
+            SizeDelta -= moved;
+            AnchoredPosition += moved * (Vec2.One - _pivot);
+        }
+    }
+
+    /// <summary>The upper right corner's distance from the upper right anchor.</summary>
+    public Vec2 UpperRight
+    {
+        get => _anchoredPosition + _sizeDelta * (Vec2.One - _pivot);
+        set
+        {
+            var moved = value - UpperRight;
+            SizeDelta += moved;
+            AnchoredPosition += moved * _pivot;
+        }
+    }
+
+    /// <summary>The rectangle in its own units; the pivot is the origin.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            if (!_hasSize)
+            {
+                _size = (Parent is UiRect parent ? parent.Rect.Size : Vec2.Zero) * (_anchorMax - _anchorMin) + _sizeDelta;
+                _hasSize = true;
+            }
+            return new Rect(_size * -_pivot, _size);
+        }
+    }
+
+    public Vec2 Size => Rect.Size;
+
+    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    public void WorldCorners(Span<Vec3> four)
+    {
+        LocalCorners(four);
+        for (var i = 0; i < 4; i++) four[i] = ToWorld.MultiplyPoint(four[i]);
+    }
+
+    /// <summary>The corners in the rectangle's own units, in the order of <see cref="WorldCorners"/>.</summary>
+    public void LocalCorners(Span<Vec3> four)
+    {
+        var rect = Rect;
+        four[0] = new Vec3(rect.xMin, rect.yMin);
+        four[1] = new Vec3(rect.xMin, rect.yMax);
+        four[2] = new Vec3(rect.xMax, rect.yMax);
+        four[3] = new Vec3(rect.xMax, rect.yMin);
+    }
+
+    /// <summary>Gives one axis a size without moving the anchors.</summary>
+    public void SetSizeKeepingAnchors(int axis, float size)
+    {
+        var space = Parent is UiRect parent ? parent.Rect.Size[axis] * (_anchorMax[axis] - _anchorMin[axis]) : 0;
+        var delta = _sizeDelta;
+        delta[axis] = size - space;
+        SizeDelta = delta;
+    }
+
+    /// <summary>Lets the rectangle fill its parent, with the same distance on all sides.</summary>
+    public UiRect Fill(float margin = 0)
+    {
+        (AnchorMin, AnchorMax) = (Vec2.Zero, Vec2.One);
+        (AnchoredPosition, SizeDelta) = (Vec2.Zero, new Vec2(-2 * margin, -2 * margin));
+        return this;
+    }
+
+    /// <summary>Hangs the rectangle at one anchor point with a size of its own.</summary>
+    public UiRect Place(Vec2 anchor, Vec2 position, Vec2 size)
+    {
+        (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta) = (anchor, anchor, position, size);
+        return this;
+    }
+
+    protected override void Settle()
+    {
+        if (_hasPlace) return;
+        _hasPlace = true;
+        var origin = AnchorPoint() + _anchoredPosition;
+        RawPosition = RawPosition with { x = origin.x, y = origin.y };
+    }
+
+    protected override bool OnPositionSet(ref Vec3 position)
+    {
+        _anchoredPosition = (Vec2)position - AnchorPoint();
+        _hasPlace = true;
+        return false;
+    }
+
+    protected override void OnParentChanged() => ForgetSize();
+
+    protected override void CopyPlace(Transform source)
+    {
+        base.CopyPlace(source);
+        if (source is not UiRect rect) return;
+        (_anchorMin, _anchorMax, _pivot) = (rect._anchorMin, rect._anchorMax, rect._pivot);
+        (_anchoredPosition, _sizeDelta) = (rect._anchoredPosition, rect._sizeDelta);
+        ForgetSize();
+    }
+
+    /// <summary>The place between the anchors that the pivot is measured from, in the parent's units.</summary>
+    private Vec2 AnchorPoint()
+    {
+        if (Parent is not UiRect parent) return default;
+        var outer = parent.Rect;
+        return outer.Min + (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * outer.Size;
+    }
+
+    private void Change(ref Vec2 field, Vec2 value)
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        Spoil();
+        ForgetSize();
+    }
+
+    private void ForgetSize()
+    {
+        _hasPlace = false;
+        if (!_hasSize) return;
+        _hasSize = false;
+        UiSystem.MayHaveResized(this);
+        foreach (var child in Children) (child as UiRect)?.ForgetSize();
+    }
+}
