@@ -7,7 +7,7 @@ public abstract class Asset
 
     internal bool IsDestroyed { get; private set; }
 
-    internal void DestroyNow()
+    internal void Unload()
     {
         if (IsDestroyed) return;
         IsDestroyed = true;

@@ -70,7 +70,7 @@ public static class Objects
             case SceneObject o: o.End(); break;
             case Component c when !c.IsDestroyed: c.Object.RemoveComponent(c); break;
             case Transform t: t.Object.End(); break;
-            case Asset a: a.DestroyNow(); break;
+            case Asset a: a.Unload(); break;
         }
     }
 

@@ -1,0 +1,33 @@
+namespace Brightoak.Engine;
+
+/// <summary>Many sprites on one texture.</summary>
+public sealed class Atlas : Asset
+{
+    private readonly Dictionary<string, Sprite> _sprites = [];
+
+    public Atlas(string name, Texture texture, IEnumerable<Sprite> sprites)
+    {
+        (Name, Texture) = (name, texture);
+        foreach (var sprite in sprites) _sprites.Add(sprite.Name, sprite);
+    }
+
+    public Texture Texture { get; }
+    public IReadOnlyCollection<Sprite> Sprites => _sprites.Values;
+
+    /// <summary>A new sprite that the caller owns; none when the atlas has no such name.</summary>
+    public Sprite? GetSprite(string name)
+    {
+        if (!_sprites.TryGetValue(name, out var s)) return null;
+        return new Sprite
+        {
+            Name = name + "(Clone)", Texture = s.Texture, Rect = s.Rect, Pivot = s.Pivot, PixelsPerUnit = s.PixelsPerUnit, Border = s.Border,
+            Vertices = s.Vertices, Uv = s.Uv, Triangles = s.Triangles,
+        };
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var sprite in _sprites.Values) DestroyNow(sprite);
+        DestroyNow(Texture);
+    }
+}

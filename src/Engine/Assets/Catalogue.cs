@@ -1,0 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Brightoak.Engine;
+
+/// <summary>
+/// Every address that can be loaded, with what makes its data. Addresses are compared letter for letter and never
+/// turned into paths, because some come from a server: what is not registered here does not exist.
+/// </summary>
+public static class Catalogue
+{
+    private static readonly Dictionary<string, CatalogueEntry> s_entries = [];
+    private static readonly Dictionary<string, List<CatalogueEntry>> s_labels = [];
+
+    /// <summary>Asked once for a key that nobody registered, so that families of drawn pictures need no list.</summary>
+    public static Func<string, bool>? RegisterOnDemand { get; set; }
+
+    /// <summary>Registers data that is made at its first use, possibly on a worker thread, and let go after the last.</summary>
+    public static void Add<T>(string key, Func<T> make, params string[] labels) where T : class =>
+        Add(new CatalogueEntry(key, typeof(T), make, labels));
+
+    /// <summary>Registers data that is there for the whole run.</summary>
+    public static void AddReady<T>(string key, T data, params string[] labels) where T : class =>
+        Add(new CatalogueEntry(key, typeof(T), () => data, labels) { IsPinned = true });
+
+    public static bool Has(string key) => TryGet(key, out _);
+
+    internal static bool TryGet(string key, [MaybeNullWhen(false)] out CatalogueEntry entry) =>
+        s_entries.TryGetValue(key, out entry) || RegisterOnDemand?.Invoke(key) == true && s_entries.TryGetValue(key, out entry);
+
+    internal static IReadOnlyList<CatalogueEntry> WithLabel(string label) => s_labels.TryGetValue(label, out var entries) ? entries : [];
+
+    internal static void Reset()
+    {
+        s_entries.Clear();
+        s_labels.Clear();
+        RegisterOnDemand = null;
+    }
+
+    private static void Add(CatalogueEntry entry)
+    {
+        if (!s_entries.TryAdd(entry.Key, entry)) throw new ArgumentException($"\"{entry.Key}\" is registered twice");
+        foreach (var label in entry.Labels)
+        {
+            if (!s_labels.TryGetValue(label, out var entries)) s_labels[label] = entries = [];
+            entries.Add(entry);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Brightoak.Engine;
+
+/// <summary>One key of the catalogue: how its data is made, and the data while somebody holds it.</summary>
+internal sealed class CatalogueEntry(string key, Type type, Func<object> make, string[] labels)
+{
+    private Task<object>? _making;
+    private object? _data;
+    private Sprite? _asSprite;
+    private int _holders;
+
+    public string Key { get; } = key;
+    public Type Type { get; } = type;
+    public string[] Labels { get; } = labels;
+
+    /// <summary>Data that was there before anybody asked for it stays for the whole run.</summary>
+    public bool IsPinned { get; init; }
+
+    public void Hold() => _holders++;
+
+    public void Let()
+    {
+        if (--_holders == 0) AssetSystem.MayUnload(this);
+    }
+
+    public bool Fits(Type wanted) => wanted.IsAssignableFrom(Type) || wanted == typeof(Sprite) && Type == typeof(Texture);
+
+    /// <summary>Makes the data, on a worker thread where the game runs in real time; false while that goes on.</summary>
+    public bool IsReady(bool wait)
+    {
+        if (_data is not null) return true;
+        if (_making is null && (wait || !AssetSystem.MakesInBackground))
+        {
+            _data = Named(make());
+            return true;
+        }
+
+        _making ??= Task.Run(make);
+        if (!wait && !_making.IsCompleted) return false;
+        var made = _making;
+        _making = null;
+        _data = Named(made.GetAwaiter().GetResult());
+        return true;
+    }
+
+    public T Get<T>()
+    {
+        if (_data is T data) return data;
+        if (typeof(T) == typeof(Sprite) && _data is Texture texture) return (T)(object)(_asSprite ??= Sprite.Of(texture));
+        throw new InvalidCastException($"\"{Key}\" holds {Type.Name}, not {typeof(T).Name}");
+    }
+
+    public void UnloadIfFree()
+    {
+        if (_holders > 0 || IsPinned) return;
+        DestroyNow(_asSprite);
+        DestroyNow(_data);
+        (_asSprite, _data) = (null, null);
+    }
+
+    private object Named(object data)
+    {
+        if (data is Asset { Name: "" } asset) asset.Name = Path.GetFileNameWithoutExtension(Key);
+        return data;
+    }
+}

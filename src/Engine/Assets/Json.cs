@@ -1,0 +1,46 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Brightoak.Engine;
+
+/// <summary>
+/// Reads and writes our own data. Keys are field names letter for letter, enumerations exact names or numbers, vectors
+/// [x, y]; comments and trailing commas are allowed.
+/// </summary>
+public static class Json
+{
+    private static readonly JsonSerializerOptions s_strict = Options(JsonUnmappedMemberHandling.Disallow);
+    private static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip);
+
+    /// <summary>
+    /// Reads a text strictly: an unknown key, a key that stands twice or a wrong type is an error that names the source
+    /// and the line. Texts that others write may hold keys we do not know: those are skipped on request.
+    /// </summary>
+    public static T Read<T>(string text, string source, bool skipUnknown = false)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, skipUnknown ? s_lenient : s_strict) ??
+                throw new FormatException($"{source} holds nothing");
+        }
+        catch (JsonException fault)
+        {
+            var message = fault.Message.Split(" Path: ")[0];
+            throw new FormatException($"{source}, line {fault.LineNumber + 1}: {message} ({fault.Path})", fault);
+        }
+    }
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, s_lenient);
+
+    private static JsonSerializerOptions Options(JsonUnmappedMemberHandling unknownKeys) => new()
+    {
+        IncludeFields = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        AllowDuplicateProperties = unknownKeys == JsonUnmappedMemberHandling.Skip,
+        UnmappedMemberHandling = unknownKeys,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        WriteIndented = true,
+        Converters = { new ExactEnumConverter(), new VectorConverterFactory() },
+    };
+}
