@@ -1,0 +1,35 @@
+using System.IO.Compression;
+
+/// <summary>Packs and unpacks whole arrays as raw deflate streams, without any header.</summary>
+public static class CompressionTools
+{
+    public static byte[] Deflate(byte[] uncompressed)
+    {
+        // The packer writes nothing for nothing, but a stream needs its final block.
+        if (uncompressed.Length == 0) return [0x03, 0x00];
+        using var packed = new MemoryStream();
+        using (var packer = new DeflateStream(packed, CompressionLevel.Optimal, true)) packer.Write(uncompressed);
+        return packed.ToArray();
+    }
+
+    /// <summary>Data that is damaged or cut short is an error, never a shorter result.</summary>
+    public static byte[] Inflate(byte[] compressed)
+    {
+        using var unpacker = new DeflateStream(new WholeStream(compressed), CompressionMode.Decompress);
+        using var unpacked = new MemoryStream();
+        // CopyTo would read on behind the end of the packed data.
+        var buffer = new byte[81920];
+        for (int read; (read = unpacker.Read(buffer)) > 0;) unpacked.Write(buffer, 0, read);
+        return unpacked.ToArray();
+    }
+
+    /// <summary>Asked for more than it has, it throws: the decoder itself takes a missing rest for the end.</summary>
+    private sealed class WholeStream(byte[] data) : MemoryStream(data, false)
+    {
+        public override int Read(byte[] buffer, int offset, int count) => Checked(base.Read(buffer, offset, count), count);
+        public override int Read(Span<byte> buffer) => Checked(base.Read(buffer), buffer.Length);
+
+        private static int Checked(int read, int wanted) =>
+            read > 0 || wanted == 0 ? read : throw new InvalidDataException("The compressed data ends too early");
+    }
+}
