@@ -1,0 +1,14 @@
+/// <summary>A value that moves evenly over the game's time.</summary>
+public readonly struct TimedLerp
+{
+    private readonly float _startValue, _deltaValue, _startTime, _duration;
+
+    public TimedLerp(float constant) => _startValue = constant;
+
+    public TimedLerp(float start, float end, float duration) =>
+        (_startValue, _deltaValue, _startTime, _duration) = (start, end - start, Clock.Time, duration);
+
+    public float Value => _duration <= 0 ? _startValue : _startValue + _deltaValue * MathF.Min((Clock.Time - _startTime) / _duration, 1);
+    public float Target => _startValue + _deltaValue;
+    public bool Done => Clock.Time >= _startTime + _duration;
+}

@@ -1,0 +1,16 @@
+using System.Runtime.ExceptionServices;
+
+/// <summary>Lets a routine wait for a task; the task's fault surfaces in the routine.</summary>
+public class TaskYieldInstruction(Task task) : WaitObject
+{
+    public Task Task { get; } = task;
+
+    public override bool KeepWaiting
+    {
+        get
+        {
+            if (Task.Exception is { } fault) ExceptionDispatchInfo.Throw(fault.InnerException ?? fault);
+            return !Task.IsCompleted;
+        }
+    }
+}
