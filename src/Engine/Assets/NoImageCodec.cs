@@ -1,4 +1,11 @@
 namespace Brightoak.Engine;
 
-/// <summary>Pictures without pixels.</summary>
-public sealed class NoImageCodec : IImageCodec;
+/// <summary>Pictures without pixels: they have a size and nothing else.</summary>
+public sealed class NoImageCodec : IImageCodec
+{
+    public byte[]? Decode(ReadOnlySpan<byte> encoded, out int width, out int height) =>
+        ImageHeader.TryReadSize(encoded, out width, out height) ? new byte[width * height * 4] : null;
+
+    public byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height) => [];
+    public byte[] EncodeJpeg(ReadOnlySpan<byte> pixels, int width, int height, int quality) => [];
+}

@@ -22,7 +22,12 @@ public static class App
         set => s_dataFolder = value;
     }
 
-    public static string Clipboard { get; set; } = "";
+    /// <summary>The text that the player copied last, in whatever program.</summary>
+    public static string Clipboard
+    {
+        get => EngineHost.Device.Clipboard;
+        set => EngineHost.Device.Clipboard = value;
+    }
 
     /// <summary>Raised when memory runs short.</summary>
     public static event Action? LowMemory;
@@ -44,7 +49,7 @@ public static class App
 
     internal static void Reset()
     {
-        (HasFocus, TargetFrameRate, FullScreen, IsQuitting, Clipboard) = (true, 60, false, false, "");
+        (HasFocus, TargetFrameRate, FullScreen, IsQuitting) = (true, 60, false, false);
         (LowMemory, Quitting) = (null, null);
     }
 }

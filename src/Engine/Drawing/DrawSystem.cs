@@ -1,13 +1,135 @@
 namespace Brightoak.Engine;
 
-/// <summary>Lets each camera build its draw list and hands it to the device.</summary>
+/// <summary>Keeps everything visible in its order, lets each camera build its draw list and hands it to the device.</summary>
 internal static class DrawSystem
 {
+    private static readonly Painter s_painter = new();
+    private static Entry[] s_entries = new Entry[256];
+    private static int s_count;
+    private static Camera? s_drawing;
+
+    /// <summary>An entry with its place in the order as two numbers that rise from back to front.</summary>
+    private struct Entry : IComparable<Entry>
+    {
+        public ulong High, Low;
+        public IDrawEntry Item;
+
+        public readonly int CompareTo(Entry other) => High != other.High ? High.CompareTo(other.High) : Low.CompareTo(other.Low);
+    }
+
+    /// <summary>Enters something into the order. It leaves by itself once it is no longer shown.</summary>
+    public static void Add(IDrawEntry item)
+    {
+        if (item.IsListed) return;
+        item.IsListed = true;
+        if (s_count == s_entries.Length) Array.Resize(ref s_entries, s_count * 2);
+        s_entries[s_count++].Item = item;
+    }
+
     public static void Draw(IRenderDevice device)
     {
+        Refresh(device.IsVisible);
+        device.BeginFrame();
+        Camera.SortAll();
+        for (var i = 0; i < Camera.All.Count; i++) Render(Camera.All[i], device, false);
+        DebugLines.Clear();
+    }
+
+    public static void Render(Camera camera, IRenderDevice device, bool refresh = true)
+    {
+        if (refresh) Refresh(device.IsVisible);
+        s_drawing = camera;
+        if (device.IsVisible)
+        {
+            s_painter.Begin(camera, device);
+            PaintAll(camera);
+        }
+        camera.RaiseAfterRender();
+        if (device.IsVisible) device.Draw(s_painter.List);
+        s_drawing = null;
+    }
+
+    public static void DrawNow(Camera camera, Mesh mesh, in Matrix4 toWorld, Material? material)
+    {
+        if (s_drawing != camera) throw new InvalidOperationException("meshes can be drawn at once only while their camera tells that it has drawn");
+        if (!EngineHost.Device.IsVisible) return;
+        s_painter.Place(toWorld);
+        s_painter.Use(material);
+        for (var part = 0; part < mesh.PartCount; part++) s_painter.Mesh(mesh, part);
     }
 
     public static void Reset()
     {
+        for (var i = 0; i < s_count; i++) s_entries[i].Item.IsListed = false;
+        Array.Clear(s_entries);
+        s_count = 0;
+        Camera.Reset();
+        DebugLines.Clear();
+    }
+
+    /// <summary>Drops what is no longer shown, and sorts. The order hardly changes from frame to frame.</summary>
+    private static void Refresh(bool sort)
+    {
+        var count = 0;
+        for (var i = 0; i < s_count; i++)
+        {
+            var item = s_entries[i].Item;
+            if (!item.IsShown)
+            {
+                item.IsListed = false;
+                continue;
+            }
+            ref var entry = ref s_entries[count++];
+            entry.Item = item;
+            if (!sort) continue;
+            entry.High = (ulong)item.LayerIndex << 32 | (uint)item.Order ^ 0x80000000;
+            entry.Low = (ulong)FromFarToNear(item.Z) << 32 | (uint)item.Number;
+        }
+        Array.Clear(s_entries, count, s_count - count);
+        s_count = count;
+        if (sort) Sort(s_entries.AsSpan(0, count));
+    }
+
+    private static void Sort(Span<Entry> entries)
+    {
+        var moves = entries.Length * 4;
+        for (var i = 1; i < entries.Length; i++)
+        {
+            if (entries[i].CompareTo(entries[i - 1]) >= 0) continue;
+            var entry = entries[i];
+            var j = i;
+            for (; j > 0 && entry.CompareTo(entries[j - 1]) < 0; j--) entries[j] = entries[j - 1];
+            entries[j] = entry;
+            if ((moves -= i - j) > 0) continue;
+            entries.Sort();
+            return;
+        }
+    }
+
+    /// <summary>Turns a depth, all its bits, into a number that rises as the depth falls.</summary>
+    private static uint FromFarToNear(float z)
+    {
+        var bits = BitConverter.SingleToUInt32Bits(z + 0f); // no negative zero
+        return ~(bits >> 31 != 0 ? ~bits : bits | 0x80000000);
+    }
+
+    private static void PaintAll(Camera camera)
+    {
+        float near = camera.Transform.Position.z + camera.Near, far = camera.Transform.Position.z + camera.Far;
+        for (var i = 0; i < s_count; i++)
+        {
+            var item = s_entries[i].Item;
+            if (!item.IsSeenBy(camera) || item.Z < near || item.Z > far) continue;
+            try
+            {
+                item.Paint(s_painter);
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault, item);
+                s_painter.ResetClip();
+            }
+        }
+        if (camera == Camera.Main) DebugLines.Paint(s_painter);
     }
 }

@@ -3,11 +3,45 @@ namespace Brightoak.Engine;
 /// <summary>Draws finished draw lists and shows them. The headless form accepts every call.</summary>
 public interface IRenderDevice
 {
+    /// <summary>False when nobody sees the picture: then nothing is painted at all.</summary>
+    bool IsVisible { get; }
+
     /// <summary>The screen's size in pixels: the part of the window that the game may use.</summary>
     Vec2i ScreenSize { get; }
 
-    /// <summary>Copies premultiplied pixels, upper row first, to a free place on the pages.</summary>
+    /// <summary>Width and height of the shared pages that hold sprites and glyphs.</summary>
+    int PageSize { get; }
+
+    /// <summary>Changes when the pages start afresh: every region from before is void then.</summary>
+    int PagesVersion { get; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>
+    /// Copies premultiplied pixels, upper row first, to a free place on the pages. While the pages are full the region
+    /// is empty; they start afresh with the next frame.
+    /// </summary>
     Region Upload(ReadOnlySpan<byte> pixels, int width, int height);
+    void Free(in Region region);
+
+    /// <summary>Takes 256 colours that replace brightnesses and returns the row to name in vertices, 0 when there is no room.</summary>
+    int NewRamp(ReadOnlySpan<byte> colors);
+    void FreeRamp(int row);
+
+    /// <summary>A texture of its own, which costs a run; without pixels one that cameras can draw into.</summary>
+    int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth);
+    void ChangeTexture(int id, ReadOnlySpan<byte> pixels);
+    void FreeTexture(int id);
+
+    int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles);
+    void FreeMesh(int id);
+
+    /// <summary>Clears the whole window.</summary>
+    void BeginFrame();
+    void Draw(DrawList list);
+
+    /// <summary>Reads what is drawn so far, upper row first: of a texture, or with 0 of the screen.</summary>
+    byte[] Read(int texture);
 
     /// <summary>Shows the finished frame and waits as long as the frame rate asks.</summary>
     void Present(int targetFrameRate);

@@ -3,6 +3,9 @@ namespace Brightoak.Engine;
 /// <summary>A part of a texture, ready to be shown.</summary>
 public sealed class Sprite : Asset
 {
+    private Vec2[]? _vertices, _uv;
+    private ushort[]? _triangles;
+
     public required Texture Texture { get; init; }
 
     /// <summary>In texels from the texture's lower left.</summary>
@@ -15,11 +18,44 @@ public sealed class Sprite : Asset
     /// <summary>Texels at the edges that keep their size when the picture is stretched.</summary>
     public Border Border { get; init; }
 
-    /// <summary>An outline tighter than the rectangle; empty for the plain rectangle.</summary>
-    public Vec2[] Vertices { get; init; } = [];
-    public Vec2[] Uv { get; init; } = [];
-    public ushort[] Triangles { get; init; } = [];
+    /// <summary>The outline in units from the pivot: tighter than the rectangle where one was given, else its corners.</summary>
+    public Vec2[] Vertices
+    {
+        get => _vertices ??= Corners(Bounds);
+        init => _vertices = value;
+    }
+
+    /// <summary>The outline as fractions of the texture from its lower left.</summary>
+    public Vec2[] Uv
+    {
+        get => _uv ??= Corners(UvRect);
+        init => _uv = value;
+    }
+
+    public ushort[] Triangles
+    {
+        get => _triangles ??= [0, 1, 2, 0, 2, 3];
+        init => (_triangles, HasOutline) = (value, value.Length > 0);
+    }
+
+    /// <summary>Whether the sprite brings an outline tighter than its rectangle.</summary>
+    public bool HasOutline { get; private init; }
+
+    /// <summary>The rectangle in units from the pivot.</summary>
+    public Rect Bounds
+    {
+        get
+        {
+            var size = Rect.Size / PixelsPerUnit;
+            return new Rect(size * -Pivot, size);
+        }
+    }
+
+    /// <summary>The rectangle as fractions of the texture.</summary>
+    public Rect UvRect => new(Rect.x / Texture.Width, Rect.y / Texture.Height, Rect.width / Texture.Width, Rect.height / Texture.Height);
 
     public static Sprite Of(Texture texture) =>
         new() { Name = texture.Name, Texture = texture, Rect = new Rect(0, 0, texture.Width, texture.Height) };
+
+    private static Vec2[] Corners(Rect r) => [r.Min, new(r.xMin, r.yMax), r.Max, new(r.xMax, r.yMin)];
 }

@@ -1,10 +1,197 @@
+using System.Runtime.InteropServices;
+
 namespace Brightoak.Engine;
 
 /// <summary>A picture. Without a display it has a size and a source; pixels are made when it is first drawn.</summary>
 public class Texture : Asset
 {
-    public Texture(int width, int height) => (Width, Height) = (width, height);
+    private readonly Func<byte[]>? _source;
+    private byte[]? _pixels;
+    private bool _ownPage, _isTarget, _isBroken;
+    private (Texture Alpha, Texture Whole)? _split;
+
+    private IRenderDevice? _device;
+    private int _pagesVersion, _ownId, _ramp;
+    private Region _region;
+    private TexturePlace _place;
+
+    /// <summary><paramref name="source"/> makes premultiplied RGBA pixels, upper row first; it may be asked again.</summary>
+    public Texture(int width, int height, Func<byte[]>? source = null)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        (Width, Height, _source) = (width, height, source);
+    }
 
     public int Width { get; }
     public int Height { get; }
+
+    /// <summary>False shows enlarged texels as squares. Such a texture stands on a page of its own.</summary>
+    public bool Smooth { get; init; } = true;
+
+    /// <summary>A texture from colours with straight alpha, upper row first.</summary>
+    public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels, bool smooth = true)
+    {
+        var texture = new Texture(width, height) { Smooth = smooth };
+        texture._pixels = texture.Premultiplied(pixels);
+        return texture;
+    }
+
+    /// <summary>A PNG or JPEG, decoded when it is first drawn.</summary>
+    public static Texture FromEncoded(byte[] encoded, string name = "")
+    {
+        if (!ImageHeader.TryReadSize(encoded, out var width, out var height)) throw new InvalidDataException($"\"{name}\" is neither a PNG nor a JPEG picture");
+        return new Texture(width, height, () => EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException("the picture is damaged")) { Name = name };
+    }
+
+    /// <summary>What the screen shows now; complete at the end of the frame.</summary>
+    public static Texture FromScreen() => new(Screen.Width, Screen.Height) { _pixels = EngineHost.Device.Read(0), _ownPage = true };
+
+    /// <summary>A texture that cameras can draw into.</summary>
+    public static Texture ForCamera(int width, int height) => new(width, height) { _isTarget = true };
+
+    /// <summary>A texture with the pixels that this one has now.</summary>
+    public Texture CopyPixels() => new(Width, Height) { Name = Name, Smooth = Smooth, _pixels = [.. Pixels()], _ownPage = _ownPage || _isTarget };
+
+    /// <summary>Replaces all pixels by colours with straight alpha, upper row first.</summary>
+    public void SetPixels(ReadOnlySpan<Color32> pixels)
+    {
+        if (_isTarget) throw new InvalidOperationException("cameras draw into this texture");
+        _pixels = Premultiplied(pixels);
+        if (_ownId != 0) _device!.ChangeTexture(_ownId, _pixels);
+        else if (_device is not null) Forget();
+        _ownPage = true;
+    }
+
+    /// <summary>All pixels with straight alpha, upper row first.</summary>
+    public Color32[] ReadPixels()
+    {
+        var colors = MemoryMarshal.Cast<byte, Color32>(Pixels()).ToArray();
+        foreach (ref var c in colors.AsSpan())
+        {
+            if (c.a is 0 or 255) continue;
+            int a = c.a, half = a / 2;
+            c = new Color32((byte)Math.Min((c.r * 255 + half) / a, 255), (byte)Math.Min((c.g * 255 + half) / a, 255), (byte)Math.Min((c.b * 255 + half) / a, 255), c.a);
+        }
+        return colors;
+    }
+
+    public byte[] EncodePng() => EngineHost.Codec.EncodePng(Pixels(), Width, Height);
+    public byte[] EncodeJpeg(int quality = 85) => EngineHost.Codec.EncodeJpeg(Pixels(), Width, Height, quality);
+
+    /// <summary>Brings the pixels to the device if they aren't there; false while there is nothing to draw.</summary>
+    internal bool TryPlace(IRenderDevice device, out TexturePlace place)
+    {
+        if (_device != device || _ownId == 0 && _pagesVersion != device.PagesVersion) Send(device);
+        place = _place;
+        return _place.U != 0;
+    }
+
+    /// <summary>The device's number for drawing into the texture.</summary>
+    internal int TargetId(IRenderDevice device)
+    {
+        if (!_isTarget) throw new InvalidOperationException($"the texture \"{Name}\" was not made for cameras");
+        TryPlace(device, out _);
+        return _ownId;
+    }
+
+    /// <summary>The row that replaces brightnesses by this texture's colours, taken along its longer side.</summary>
+    internal byte RampRow(IRenderDevice device)
+    {
+        if (_ramp != 0 && _device == device) return (byte)_ramp;
+        TryPlace(device, out _);
+        var pixels = Pixels();
+        Span<byte> row = stackalloc byte[256 * 4];
+        for (var i = 0; i < 256; i++)
+        {
+            var at = Width >= Height ? Height / 2 * Width + i * (Width - 1) / 255 : i * (Height - 1) / 255 * Width + Width / 2;
+            pixels.AsSpan(at * 4, 4).CopyTo(row[(i * 4)..]);
+        }
+        return (byte)(_ramp = device.NewRamp(row));
+    }
+
+    /// <summary>This texture's colours with the brightness of another as alpha.</summary>
+    internal Texture WithAlpha(Texture alpha)
+    {
+        if (_split is { } known && known.Alpha == alpha) return known.Whole;
+        _split?.Whole.DestroyNow();
+        var whole = new Texture(Width, Height, () => Join(Pixels(), alpha)) { Name = Name };
+        _split = (alpha, whole);
+        return whole;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Forget();
+        _split?.Whole.DestroyNow();
+        (_split, _pixels) = (null, null);
+    }
+
+    private byte[] Pixels()
+    {
+        if (_isTarget) return _ownId != 0 ? _device!.Read(_ownId) : new byte[Width * Height * 4];
+        if (_pixels is not null) return _pixels;
+        var made = _source?.Invoke() ?? new byte[Width * Height * 4];
+        return made.Length == Width * Height * 4 ? made
+            : throw new InvalidDataException($"the source of \"{Name}\" made {made.Length} bytes for {Width} x {Height} pixels");
+    }
+
+    private void Send(IRenderDevice device)
+    {
+        if (_isBroken || IsDestroyed) return;
+        if (_device != device) (_ownId, _ramp, _region) = (0, 0, default); // they were the other device's
+        _device = device;
+        _pagesVersion = device.PagesVersion;
+        try
+        {
+            if (_isTarget || _ownPage || !Smooth || Math.Max(Width, Height) + 2 > device.PageSize)
+            {
+                _ownId = device.NewTexture(Width, Height, _isTarget ? [] : Pixels(), Smooth);
+                _place = new TexturePlace(_ownId, 0, 0, 1, 1, -1);
+                return;
+            }
+            _region = device.Upload(Pixels(), Width, Height);
+            var texel = 1f / device.PageSize;
+            _place = new TexturePlace(0, (byte)_region.Page, _region.X * texel, (_region.Y + _region.Height) * texel, _region.Width * texel, -_region.Height * texel);
+            if (_region.Width == 0) _pagesVersion = 0; // the pages were full: try again
+        }
+        catch (Exception fault)
+        {
+            _isBroken = true;
+            EngineLog.Write(fault, this);
+        }
+    }
+
+    private void Forget()
+    {
+        if (_device is null) return;
+        if (_ownId != 0) _device.FreeTexture(_ownId);
+        else if (_region.Width > 0 && _pagesVersion == _device.PagesVersion) _device.Free(_region);
+        if (_ramp != 0) _device.FreeRamp(_ramp);
+        (_device, _ownId, _ramp, _region, _place) = (null, 0, 0, default, default);
+    }
+
+    private byte[] Premultiplied(ReadOnlySpan<Color32> pixels)
+    {
+        if (pixels.Length != Width * Height) throw new ArgumentException($"{pixels.Length} colours do not fill {Width} x {Height} pixels");
+        var bytes = _pixels ?? new byte[pixels.Length * 4];
+        var packed = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan());
+        for (var i = 0; i < pixels.Length; i++) packed[i] = Painter.Premultiply(pixels[i]);
+        return bytes;
+    }
+
+    private byte[] Join(byte[] colors, Texture alpha)
+    {
+        byte[] joined = [.. colors], mask = alpha.Pixels();
+        for (var y = 0; y < Height; y++)
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                var a = mask[(y * alpha.Height / Height * alpha.Width + x * alpha.Width / Width) * 4];
+                var at = (y * Width + x) * 4;
+                for (var channel = 0; channel < 4; channel++) joined[at + channel] = (byte)((joined[at + channel] * a + 127) / 255);
+            }
+        }
+        return joined;
+    }
 }

@@ -1,0 +1,50 @@
+namespace Brightoak.Engine;
+
+/// <summary>Something visible in the world.</summary>
+public abstract class Drawer : Component, IDrawEntry
+{
+    private ShaderParams? _params;
+    private int _layer;
+
+    public Material? Material { get; set; }
+
+    /// <summary>Shader settings of this drawer alone; they go before those of the material.</summary>
+    public ShaderParams Params => _params ??= new ShaderParams();
+
+    public string SortingLayer
+    {
+        get => SortingLayers.Name(_layer);
+        set => _layer = SortingLayers.Find(value);
+    }
+
+    public int SortingOrder { get; set; }
+
+    bool IDrawEntry.IsShown => IsRunning;
+    bool IDrawEntry.IsListed { get; set; }
+    int IDrawEntry.LayerIndex => _layer;
+    int IDrawEntry.Order => SortingOrder;
+    float IDrawEntry.Z => Transform.ToWorld.m23;
+    int IDrawEntry.Number => Number;
+
+    bool IDrawEntry.IsSeenBy(Camera camera) => (camera.LayerMask >> Object.Layer & 1) != 0;
+
+    void IDrawEntry.Paint(Painter painter)
+    {
+        painter.Place(Transform.ToWorld);
+        painter.Use(Material, _params);
+        Paint(painter);
+    }
+
+    /// <summary>Paints in the object's own units.</summary>
+    protected abstract void Paint(Painter painter);
+
+    /// <summary>Types that override this call it too: it enters the drawer into the order of drawing.</summary>
+    protected internal override void OnEnabled() => DrawSystem.Add(this);
+
+    protected internal override void TakeStateFrom(Component source)
+    {
+        if (source is not Drawer other) return;
+        (Material, _layer, SortingOrder) = (other.Material, other._layer, other.SortingOrder);
+        if (other._params is not null) Params.CopyFrom(other._params);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Brightoak.Engine;
+
+/// <summary>
+/// One entry in the order in which all cameras draw: by sorting layer, sorting order, z from far to near, and creation.
+/// It enters by <see cref="DrawSystem.Add"/> and leaves when it is no longer shown.
+/// </summary>
+internal interface IDrawEntry
+{
+    bool IsShown { get; }
+
+    /// <summary>Kept by <see cref="DrawSystem"/>.</summary>
+    bool IsListed { get; set; }
+
+    /// <summary>The number of the sorting layer.</summary>
+    int LayerIndex { get; }
+    int Order { get; }
+    float Z { get; }
+    int Number { get; }
+
+    bool IsSeenBy(Camera camera);
+
+    /// <summary>Sets the painter's place and material, and paints.</summary>
+    void Paint(Painter painter);
+}

@@ -1,0 +1,26 @@
+namespace Brightoak.Engine;
+
+/// <summary>Shows a mesh in the world.</summary>
+public sealed class MeshDrawer : Drawer
+{
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>One material for each part of the mesh; parts without one take <see cref="Drawer.Material"/>.</summary>
+    public Material[] Materials { get; set; } = [];
+
+    protected override void Paint(Painter painter)
+    {
+        if (!Exists(Mesh)) return;
+        for (var part = 0; part < Mesh.PartCount; part++)
+        {
+            if (part < Materials.Length) painter.Use(Materials[part], Params);
+            painter.Mesh(Mesh, part);
+        }
+    }
+
+    protected internal override void TakeStateFrom(Component source)
+    {
+        base.TakeStateFrom(source);
+        if (source is MeshDrawer m) (Mesh, Materials) = (m.Mesh, m.Materials);
+    }
+}

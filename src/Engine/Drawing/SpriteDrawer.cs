@@ -1,0 +1,31 @@
+namespace Brightoak.Engine;
+
+/// <summary>Shows a sprite in the world, its pivot on the object's place.</summary>
+public sealed class SpriteDrawer : Drawer
+{
+    public Sprite? Sprite { get; set; }
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Mirrors about the pivot.</summary>
+    public bool FlipX { get; set; }
+    public bool FlipY { get; set; }
+    public DrawMode Mode { get; set; }
+
+    /// <summary>The area that tiled mode fills, in units.</summary>
+    public Vec2 Size { get; set; } = Vec2.One;
+
+    protected override void Paint(Painter painter)
+    {
+        if (!Exists(Sprite) || Color.a <= 0) return;
+        if (FlipX || FlipY) painter.Mirror(FlipX, FlipY);
+        if (Mode == DrawMode.Tiled) painter.Tiled(Sprite, new Rect(Size * -Sprite.Pivot, Size), 1 / Sprite.PixelsPerUnit, Color);
+        else if (Sprite.HasOutline) painter.Shape(Sprite, Color);
+        else painter.Picture(Sprite, Sprite.Bounds, Color);
+    }
+
+    protected internal override void TakeStateFrom(Component source)
+    {
+        base.TakeStateFrom(source);
+        if (source is SpriteDrawer s) (Sprite, Color, FlipX, FlipY, Mode, Size) = (s.Sprite, s.Color, s.FlipX, s.FlipY, s.Mode, s.Size);
+    }
+}
