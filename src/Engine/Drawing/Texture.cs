@@ -114,7 +114,7 @@ public class Texture : Asset
     internal Texture WithAlpha(Texture alpha)
     {
         if (_split is { } known && known.Alpha == alpha) return known.Whole;
-        _split?.Whole.DestroyNow();
+        Objects.DestroyNow(_split?.Whole);
         var whole = new Texture(Width, Height, () => Join(Pixels(), alpha)) { Name = Name };
         _split = (alpha, whole);
         return whole;
@@ -123,7 +123,7 @@ public class Texture : Asset
     protected override void OnDestroyed()
     {
         Forget();
-        _split?.Whole.DestroyNow();
+        Objects.DestroyNow(_split?.Whole);
         (_split, _pixels) = (null, null);
     }
 
