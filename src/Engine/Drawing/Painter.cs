@@ -221,7 +221,7 @@ public sealed partial class Painter
         if (_look.HasTint) color = (Color)color * _look.Tint;
         if (_stamp.Kind == (byte)LookKind.HueSaturation) return color.r | (uint)color.g << 8 | (uint)color.b << 16 | (uint)color.a << 24;
         var tint = Premultiply(color);
-        return _look.Adds ? tint & 0xFFFFFF : tint;
+        return _look.Adds && _stamp.Kind != (byte)LookKind.LinearLight ? tint & 0xFFFFFF : tint;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

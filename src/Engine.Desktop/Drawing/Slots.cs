@@ -1,0 +1,37 @@
+namespace Brightoak.Engine.Desktop;
+
+/// <summary>Things known to the engine by numbers from 1, which are used again.</summary>
+internal sealed class Slots<T> where T : class, IDisposable
+{
+    private readonly List<T?> _items = [null];
+    private readonly Stack<int> _free = new();
+
+    public T this[int id] => _items[id] ?? throw new InvalidOperationException($"{typeof(T).Name} {id} is gone");
+
+    public int Count => _items.Count - 1 - _free.Count;
+
+    public int Add(T item)
+    {
+        if (!_free.TryPop(out var id))
+        {
+            id = _items.Count;
+            _items.Add(null);
+        }
+        _items[id] = item;
+        return id;
+    }
+
+    public void Remove(int id)
+    {
+        this[id].Dispose();
+        _items[id] = null;
+        _free.Push(id);
+    }
+
+    public void Clear()
+    {
+        foreach (var item in _items) item?.Dispose();
+        _items.RemoveRange(1, _items.Count - 1);
+        _free.Clear();
+    }
+}

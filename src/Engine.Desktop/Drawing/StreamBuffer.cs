@@ -1,0 +1,55 @@
+namespace Brightoak.Engine.Desktop;
+
+/// <summary>Vertices and indices on the graphics card.</summary>
+internal sealed unsafe class StreamBuffer : IDisposable
+{
+    private uint _layout, _vertices, _indices;
+
+    public StreamBuffer()
+    {
+        uint layout, vertices, indices;
+        Gl.GenVertexArrays(1, &layout);
+        Gl.GenBuffers(1, &vertices);
+        Gl.GenBuffers(1, &indices);
+        (_layout, _vertices, _indices) = (layout, vertices, indices);
+        Gl.BindVertexArray(_layout);
+        Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
+        Gl.BindBuffer(Gl.ElementBuffer, _indices);
+        ReadOnlySpan<(int Size, int Type, bool Fraction, int Offset)> attributes =
+            [(2, Gl.Float, false, 0), (2, Gl.Float, false, 8), (4, Gl.UnsignedByte, true, 16), (4, Gl.UnsignedByte, true, 20), (4, Gl.UnsignedByte, false, 24), (4, Gl.UnsignedByte, true, 28)];
+        for (uint i = 0; i < attributes.Length; i++)
+        {
+            var (size, type, fraction, offset) = attributes[(int)i];
+            Gl.Attribute(i, size, type, (byte)(fraction ? 1 : 0), sizeof(Vertex), (void*)offset);
+            Gl.EnableAttribute(i);
+        }
+        Gl.BindVertexArray(0);
+    }
+
+    public int IndexCount { get; private set; }
+
+    /// <summary>Takes new data into a new store, so that nothing waits for the last frame.</summary>
+    public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<uint> indices, int usage)
+    {
+        Gl.BindVertexArray(_layout);
+        Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
+        fixed (Vertex* v = vertices) Gl.BufferData(Gl.ArrayBuffer, (nint)vertices.Length * sizeof(Vertex), v, usage);
+        fixed (uint* i = indices) Gl.BufferData(Gl.ElementBuffer, (nint)indices.Length * sizeof(uint), i, usage);
+        IndexCount = indices.Length;
+    }
+
+    public void Draw(int firstIndex, int count)
+    {
+        Gl.BindVertexArray(_layout);
+        Gl.DrawElements(Gl.Triangles, count, Gl.UnsignedInt, (void*)((nint)firstIndex * sizeof(uint)));
+    }
+
+    public void Dispose()
+    {
+        uint layout = _layout, vertices = _vertices, indices = _indices;
+        Gl.DeleteVertexArrays(1, &layout);
+        Gl.DeleteBuffers(1, &vertices);
+        Gl.DeleteBuffers(1, &indices);
+        (_layout, _vertices, _indices) = (0, 0, 0);
+    }
+}

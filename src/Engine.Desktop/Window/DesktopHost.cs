@@ -1,0 +1,49 @@
+namespace Brightoak.Engine.Desktop;
+
+/// <summary>Opens the window and gives the engine the devices of a desktop machine.</summary>
+public sealed class DesktopHost : IDisposable
+{
+    private readonly GameWindow _window;
+    private readonly Renderer _renderer;
+
+    private DesktopHost(string title, bool hidden)
+    {
+        _window = new GameWindow(title, hidden);
+        _renderer = new Renderer(_window);
+    }
+
+    /// <summary>Calls by which the last frame was drawn.</summary>
+    public int DrawCalls => _renderer.DrawCalls;
+
+    /// <summary>Opens the game's window. Where there is no display the exception says what to do.</summary>
+    public static DesktopHost Open(string title)
+    {
+        var host = new DesktopHost(title, false);
+        host.Start();
+        return host;
+    }
+
+    /// <summary>Draws without showing anything: for pictures of any size.</summary>
+    public static DesktopHost OpenHidden(int width = GameWindow.StartWidth, int height = GameWindow.StartHeight)
+    {
+        var host = new DesktopHost("", true);
+        host.Resize(width, height);
+        host.Start();
+        return host;
+    }
+
+    /// <summary>Gives the engine the devices, also again after <see cref="EngineHost.Reset"/>. The calling thread must be the one that opened the window.</summary>
+    public void Start(IClockSource? clock = null, IInputSource? input = null) => EngineHost.Start(
+        clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()), input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
+        _renderer, new FixedTextShaper(), new DesktopImageCodec(), new SilentOutput());
+
+    /// <summary>Changes the size of a hidden window.</summary>
+    public void Resize(int width, int height) => _window.Resize(width, height);
+
+    public void Dispose()
+    {
+        EngineHost.StartHeadless();
+        _renderer.Dispose();
+        _window.Dispose();
+    }
+}
