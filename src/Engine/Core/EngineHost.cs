@@ -29,6 +29,7 @@ public static class EngineHost
     {
         Clock.BeginFrame();
         s_input.Sample(Input);
+        UiSystem.TakeInput(Input);
 
         MainThread.RunPosted();
         Handle.AdvanceAll();
@@ -51,7 +52,7 @@ public static class EngineHost
         MotionSystem.Step(StepPhase.Late);
 
         FrameDriver.RunStarts();
-        UiSystem.Layout();
+        UiSystem.LayOut();
         DrawSystem.Draw(Device);
         Routine.ResumeAll(true);
 

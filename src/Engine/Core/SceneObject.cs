@@ -164,6 +164,7 @@ public sealed class SceneObject
         var active = ActiveSelf && !IsUnfinished && !IsDestroyed && (Transform.Parent?.Object.ActiveInHierarchy ?? !_scene.IsBuilding);
         if (active == ActiveInHierarchy) return;
         ActiveInHierarchy = active;
+        Transform.OnActivityChanged();
         for (var i = 0; i < _components.Count && ActiveInHierarchy == active; i++) _components[i].RefreshActivity();
         if (!active)
         {

@@ -26,7 +26,7 @@ public class Transform
             var siblings = Parent?._children ?? Object.Scene.RootTransforms;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            OnOrderChanged();
+            Parent?.OnOrderChanged();
         }
     }
 
@@ -114,9 +114,11 @@ public class Transform
 
         var (place, turn, scale) = (Position, Rotation, WorldScale);
         (Parent?._children ?? Object.Scene.RootTransforms).Remove(this);
+        Parent?.OnOrderChanged();
         Parent = parent;
         if (parent is null) Object.Scene.RootTransforms.Add(this);
         else parent._children.Add(this);
+        parent?.OnOrderChanged();
         Spoil();
         OnParentChanged();
 
@@ -170,7 +172,12 @@ public class Transform
     {
     }
 
+    /// <summary>Children came, went or changed places.</summary>
     protected virtual void OnOrderChanged()
+    {
+    }
+
+    protected internal virtual void OnActivityChanged()
     {
     }
 

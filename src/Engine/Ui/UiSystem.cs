@@ -3,22 +3,140 @@ namespace Brightoak.Engine;
 /// <summary>The user interface's part in each frame.</summary>
 internal static class UiSystem
 {
+    private const int MaxRounds = 4;
+
+    private static readonly List<PointerHit> s_hits = [];
+    private static readonly List<UiCanvas> s_front = [];
+    private static List<UiRect> s_dirty = [], s_layingOut = [], s_resized = [], s_checking = [];
+    private static int s_round;
+
+    /// <summary>All canvases that are switched on.</summary>
+    public static List<UiCanvas> Canvases { get; } = [];
+
+    /// <summary>Graphics whose transparency is on its way somewhere.</summary>
+    public static List<UiGraphic> Fading { get; } = [];
+
+    public static bool IsLayingOut { get; set; }
+
+    public static void TakeInput(InputState input)
+    {
+        Pointer.Take(input);
+        Keys.Take(input);
+    }
+
     /// <summary>Sends pointer and navigation events.</summary>
     public static void DispatchEvents()
     {
+        FitCanvases();
+        PointerModule.Current?.Step();
     }
 
     /// <summary>Runs layout groups and then tells rectangles that changed, at most four rounds.</summary>
-    public static void Layout()
+    public static void LayOut()
     {
+        StepFades();
+        FitCanvases();
+        for (var round = 0; round < MaxRounds && s_dirty.Count + s_resized.Count > 0; round++)
+        {
+            LayOutDirty();
+            TellResized();
+        }
+    }
+
+    /// <summary>Remembers that the place of a rectangle, or of its children, must be worked out again.</summary>
+    public static void NeedsLayout(UiRect rect)
+    {
+        if (rect.WaitsForLayout || IsLayingOut) return;
+        rect.WaitsForLayout = true;
+        s_dirty.Add(rect);
     }
 
     /// <summary>Remembers a rectangle whose size must be compared in the next layout.</summary>
-    public static void MayHaveResized(UiRect rect)
+    public static void CheckSizeOf(UiRect rect) => s_resized.Add(rect);
+
+    /// <summary>Adds what lies under a point of the screen, over all canvases, front first.</summary>
+    public static void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)
     {
+        s_front.Clear();
+        foreach (var canvas in Canvases)
+        {
+            if (canvas.StandsAlone && canvas.Camera is { Target: null }) s_front.Add(canvas);
+        }
+        s_front.Sort(static (a, b) => CompareDepth(b, a));
+        foreach (var canvas in s_front)
+        {
+            canvas.Hit(screenPoint, into, firstOnly);
+            if (firstOnly && into.Count > 0) return;
+        }
     }
 
     public static void Reset()
     {
+        foreach (var list in (ReadOnlySpan<List<UiRect>>)[s_dirty, s_layingOut, s_resized, s_checking]) list.Clear();
+        Canvases.Clear();
+        Fading.Clear();
+        s_front.Clear();
+        s_hits.Clear();
+        IsLayingOut = false;
+        Pointer.Reset();
+        Keys.Reset();
+        Ui.Reset();
+        PointerModule.Reset();
+    }
+
+    /// <summary>Negative when a lies behind b. The order is that in which cameras and canvases are drawn.</summary>
+    private static int CompareDepth(UiCanvas a, UiCanvas b)
+    {
+        var order = a.Camera!.Depth.CompareTo(b.Camera!.Depth);
+        if (order == 0) order = a.SortingOrder.CompareTo(b.SortingOrder);
+        if (order == 0) order = b.Transform.ToWorld.m23.CompareTo(a.Transform.ToWorld.m23);
+        return order != 0 ? order : a.Number.CompareTo(b.Number);
+    }
+
+    private static void FitCanvases()
+    {
+        foreach (var canvas in Canvases) canvas.Fit();
+    }
+
+    private static void StepFades()
+    {
+        for (var i = Fading.Count - 1; i >= 0; i--)
+        {
+            if (!Fading[i].StepFade()) Fading.RemoveAt(i);
+        }
+    }
+
+    private static void LayOutDirty()
+    {
+        (s_dirty, s_layingOut) = (s_layingOut, s_dirty);
+        s_round++;
+        foreach (var rect in s_layingOut)
+        {
+            rect.WaitsForLayout = false;
+            if (!Exists(rect) || StartOf(rect) is not { } start || start.LaidOutIn == s_round) continue;
+            start.LaidOutIn = s_round;
+            Layout.Run(start, false);
+        }
+        s_layingOut.Clear();
+    }
+
+    /// <summary>The outermost of the groups that depend on the rectangle, each one directly inside the next.</summary>
+    private static UiRect? StartOf(UiRect rect)
+    {
+        var start = rect.Object.ActiveInHierarchy && Layout.HasController(rect) ? rect : null;
+        for (var at = rect.Parent as UiRect; at is not null && at.Object.ActiveInHierarchy && Layout.HasGroup(at); at = at.Parent as UiRect) start = at;
+        return start;
+    }
+
+    private static void TellResized()
+    {
+        (s_resized, s_checking) = (s_checking, s_resized);
+        foreach (var rect in s_checking)
+        {
+            if (!rect.FinishSizeCheck() || !Exists(rect)) continue;
+            if (rect.WasResizedByHand || (Layout.HasController(rect) && !rect.LaidOutSize.Equals(rect.Size))) NeedsLayout(rect);
+            if (rect.Object.ActiveInHierarchy) FrameDriver.TellRectChanged(rect.Object);
+        }
+        s_checking.Clear();
     }
 }

@@ -5,6 +5,7 @@ public sealed class UiRect : Transform
 {
     private Vec2 _anchorMin = new(0.5f, 0.5f), _anchorMax = new(0.5f, 0.5f), _pivot = new(0.5f, 0.5f), _anchoredPosition, _sizeDelta = new(100, 100);
     private Vec2 _size;
+    private Vec2 _sizeBefore;
     private bool _hasSize, _hasPlace;
 
     internal UiRect(SceneObject owner) : base(owner)
@@ -90,6 +91,30 @@ public sealed class UiRect : Transform
 
     public Vec2 Size => Rect.Size;
 
+    /// <summary>The upright box around the rectangle in the world.</summary>
+    public Rect WorldBounds
+    {
+        get
+        {
+            Span<Vec3> corners = stackalloc Vec3[4];
+            WorldCorners(corners);
+            Vec3 min = corners[0], max = corners[0];
+            foreach (var corner in corners[1..]) (min, max) = (Vec3.Min(min, corner), Vec3.Max(max, corner));
+            return Brightoak.Engine.Rect.FromCorners(min, max);
+        }
+    }
+
+    /// <summary>The size at which the object's layout components last did their work.</summary>
+    internal Vec2 LaidOutSize;
+
+    /// <summary>The layout round in which the rectangle was last the start of a layout.</summary>
+    internal int LaidOutIn { get; set; }
+    internal bool WaitsForLayout { get; set; }
+    internal bool WaitsForSizeCheck { get; private set; }
+
+    /// <summary>Whether code outside the layout changed the size since the last check.</summary>
+    internal bool WasResizedByHand { get; private set; }
+
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
     public void WorldCorners(Span<Vec3> four)
     {
@@ -105,6 +130,18 @@ public sealed class UiRect : Transform
         four[1] = new Vec3(rect.xMin, rect.yMax);
         four[2] = new Vec3(rect.xMax, rect.yMax);
         four[3] = new Vec3(rect.xMax, rect.yMin);
+    }
+
+    /// <summary>Whether a point of the screen lies in the rectangle as the camera shows it. Without a camera one unit is one pixel.</summary>
+    public bool Contains(Vec2 screenPoint, Camera? camera) => ScreenToLocal(screenPoint, camera, out var local) && Rect.Contains(local);
+
+    /// <summary>Finds the place under a point of the screen in the rectangle's own units; false when it is seen edge-on.</summary>
+    public bool ScreenToLocal(Vec2 screenPoint, Camera? camera, out Vec2 local)
+    {
+        var world = Exists(camera) ? camera.ScreenToWorld(screenPoint) : screenPoint;
+        ref readonly var map = ref ToWorld;
+        local = ToLocal.MultiplyPoint(world with { z = map.m23 });
+        return map.m00 * map.m11 - map.m01 * map.m10 != 0;
     }
 
     /// <summary>Gives one axis a size without moving the anchors.</summary>
@@ -147,6 +184,15 @@ public sealed class UiRect : Transform
     }
 
     protected override void OnParentChanged() => ForgetSize();
+    protected override void OnOrderChanged() => UiSystem.NeedsLayout(this);
+    protected internal override void OnActivityChanged() => UiSystem.NeedsLayout(this);
+
+    /// <summary>Whether the size is another than at the last check.</summary>
+    internal bool FinishSizeCheck()
+    {
+        WaitsForSizeCheck = false;
+        return !Size.Equals(_sizeBefore);
+    }
 
     protected override void CopyPlace(Transform source)
     {
@@ -178,7 +224,12 @@ public sealed class UiRect : Transform
         _hasPlace = false;
         if (!_hasSize) return;
         _hasSize = false;
-        UiSystem.MayHaveResized(this);
+        if (!WaitsForSizeCheck)
+        {
+            (_sizeBefore, WaitsForSizeCheck, WasResizedByHand) = (_size, true, false);
+            UiSystem.CheckSizeOf(this);
+        }
+        WasResizedByHand |= !UiSystem.IsLayingOut;
         foreach (var child in Children) (child as UiRect)?.ForgetSize();
     }
 }

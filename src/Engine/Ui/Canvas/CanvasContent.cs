@@ -1,0 +1,124 @@
+namespace Brightoak.Engine;
+
+/// <summary>The graphics of a canvas in drawing order, with what groups, clips and raycasters on the way make of them.</summary>
+internal sealed class CanvasContent
+{
+    private readonly record struct Item(UiGraphic Graphic, float Alpha, Rect Clip, bool CanBeHit);
+
+    /// <summary>What holds for everything below one object.</summary>
+    private struct State
+    {
+        public float Alpha;
+        public Rect Clip;
+        public bool HasRaycaster, LetsPointerThrough;
+
+        public readonly bool CanBeHit => HasRaycaster && !LetsPointerThrough;
+    }
+
+    /// <summary>Larger than any world, so that clips can always be compared.</summary>
+    private static readonly Rect s_everywhere = new(-1e9f, -1e9f, 2e9f, 2e9f);
+
+    private readonly List<Item> _items = [];
+
+    /// <summary>The layers that the graphics are on, one bit each.</summary>
+    public uint Layers { get; private set; }
+
+    public void Collect(UiCanvas canvas)
+    {
+        _items.Clear();
+        Layers = 0;
+        var state = new State { Alpha = 1, Clip = s_everywhere };
+        InheritFrom(canvas.Transform.Parent, ref state);
+        Visit(canvas.Transform, state, canvas);
+    }
+
+    public void Paint(Painter painter)
+    {
+        var inForce = s_everywhere;
+        foreach (var (graphic, alpha, clip, _) in _items)
+        {
+            if ((painter.LayerMask >> graphic.Object.Layer & 1) == 0) continue;
+            var tint = graphic.Tint;
+            tint.a *= alpha;
+            if (tint.a <= 0) continue;
+
+            if (clip != inForce)
+            {
+                if (inForce != s_everywhere) painter.PopClip();
+                if (clip != s_everywhere) painter.PushClip(Matrix4.Identity, clip);
+                inForce = clip;
+            }
+            painter.Place(graphic.Transform.ToWorld);
+            painter.Use(graphic.Material);
+            graphic.Paint(painter, tint);
+        }
+        if (inForce != s_everywhere) painter.PopClip();
+    }
+
+    /// <summary>Finds the graphics under a point of the canvas's plane, front first.</summary>
+    public void Hit(UiCanvas canvas, Vec3 worldPoint, List<PointerHit> into, bool firstOnly)
+    {
+        for (var i = _items.Count - 1; i >= 0; i--)
+        {
+            var (graphic, _, clip, canBeHit) = _items[i];
+            if (!canBeHit || !graphic.CatchesPointer || !clip.Contains(worldPoint)) continue;
+            if (!graphic.Object.Rect.Rect.Contains(graphic.Transform.ToLocal.MultiplyPoint(worldPoint))) continue;
+            into.Add(new PointerHit(graphic, canvas));
+            if (firstOnly) return;
+        }
+    }
+
+    /// <summary>An inner canvas that stands alone still fades and is switched off with what surrounds it; clips end at it.</summary>
+    private static void InheritFrom(Transform? above, ref State state)
+    {
+        for (; above is not null; above = above.Parent)
+        {
+            foreach (var component in above.Object.Components)
+            {
+                if (component is UiGroup { Enabled: true } group) Apply(group, ref state);
+                else if (component is UiRaycaster raycaster) Apply(raycaster, ref state);
+            }
+        }
+    }
+
+    private static void Apply(UiGroup group, ref State state)
+    {
+        state.Alpha *= group.Alpha;
+        state.LetsPointerThrough |= !group.BlocksPointer;
+    }
+
+    /// <summary>One that is switched off counts for everything below it, other raycasters included.</summary>
+    private static void Apply(UiRaycaster raycaster, ref State state)
+    {
+        state.HasRaycaster = true;
+        state.LetsPointerThrough |= !raycaster.Enabled;
+    }
+
+    private void Visit(Transform at, State state, UiCanvas canvas)
+    {
+        var clip = state.Clip;
+        var components = at.Object.Components;
+        foreach (var component in components)
+        {
+            switch (component)
+            {
+                case UiGroup { Enabled: true } group: Apply(group, ref state); break;
+                case UiRaycaster raycaster: Apply(raycaster, ref state); break;
+                case ClipRect { Enabled: true }: clip = clip.Intersect(at.Object.Rect.WorldBounds); break;
+                case UiCanvas inner when inner != canvas && (!inner.Enabled || inner.StandsAlone): return;
+            }
+        }
+        foreach (var component in components)
+        {
+            if (component is not UiGraphic { IsRunning: true } graphic) continue;
+            _items.Add(new Item(graphic, state.Alpha, state.Clip, state.CanBeHit));
+            Layers |= 1u << at.Object.Layer;
+        }
+
+        state.Clip = clip;
+        for (var i = 0; i < at.ChildCount; i++)
+        {
+            if (at.Child(i) is var child && child.Object.ActiveInHierarchy) Visit(child, state, canvas);
+        }
+    }
+}

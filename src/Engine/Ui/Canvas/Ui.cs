@@ -1,0 +1,56 @@
+namespace Brightoak.Engine;
+
+/// <summary>What all canvases share: the selected object, and what lies under a point.</summary>
+public static class Ui
+{
+    private static readonly UiEvent s_event = new();
+    private static readonly List<PointerHit> s_hits = [];
+    private static bool s_selecting;
+
+    /// <summary>The object that hears the keys.</summary>
+    public static SceneObject? Selected { get; private set; }
+
+    /// <summary>What is selected when nothing else was.</summary>
+    public static SceneObject? FirstSelected { get; set; }
+
+    /// <summary>Pixels that a pointer may travel before its press becomes a drag.</summary>
+    public static float DragThreshold { get; set; } = 10;
+
+    /// <summary>Whether keys move through the user interface.</summary>
+    public static bool SendsNavigation { get; set; } = true;
+
+    public static void Select(SceneObject? target)
+    {
+        if (s_selecting || target == Selected) return;
+        s_selecting = true;
+        s_event.Reuse();
+        EventRouter.Send(Selected, EventKind.Deselect, s_event);
+        Selected = target;
+        s_event.Reuse();
+        EventRouter.Send(Selected, EventKind.Select, s_event);
+        s_selecting = false;
+    }
+
+    /// <summary>Adds all graphics under a point of the screen that the pointer can hit, front first; of one canvas or of all.</summary>
+    public static void HitAll(Vec2 screenPoint, UiCanvas? canvas, List<PointerHit> into)
+    {
+        if (canvas is null) UiSystem.Hit(screenPoint, into, false);
+        else if (canvas.ActiveAndEnabled) canvas.Hit(screenPoint, into, false);
+    }
+
+    /// <summary>The foremost graphic under a point of the screen.</summary>
+    public static PointerHit? Hit(Vec2 screenPoint)
+    {
+        s_hits.Clear();
+        UiSystem.Hit(screenPoint, s_hits, true);
+        return s_hits.Count > 0 ? s_hits[0] : null;
+    }
+
+    /// <summary>Sends an event to one object; true when any of its components took it.</summary>
+    public static bool Send(SceneObject target, EventKind kind, UiEvent e) => EventRouter.Send(target, kind, e);
+
+    /// <summary>Sends an event to the nearest object upwards that takes it, and returns that object.</summary>
+    public static SceneObject? SendUp(SceneObject from, EventKind kind, UiEvent e) => EventRouter.SendUp(from, kind, e);
+
+    internal static void Reset() => (Selected, FirstSelected, DragThreshold, SendsNavigation, s_selecting) = (null, null, 10, true, false);
+}

@@ -1,0 +1,37 @@
+namespace Brightoak.Engine;
+
+public sealed partial class UiCanvas : IDrawEntry
+{
+    private readonly CanvasContent _content = new();
+    private int _collectedIn = -1;
+
+    bool IDrawEntry.IsShown => IsRunning;
+    bool IDrawEntry.IsListed { get; set; }
+    int IDrawEntry.LayerIndex => 0;
+    int IDrawEntry.Order => SortingOrder;
+    float IDrawEntry.Z => Transform.ToWorld.m23;
+    int IDrawEntry.Number => Number;
+
+    /// <summary>What lies on the canvas may be on other layers than the canvas itself, and so be drawn by other cameras.</summary>
+    bool IDrawEntry.IsSeenBy(Camera camera)
+    {
+        if (!StandsAlone || Camera is null) return false;
+        if (_collectedIn != Clock.Frame)
+        {
+            _content.Collect(this);
+            _collectedIn = Clock.Frame;
+        }
+        return (_content.Layers & camera.LayerMask) != 0;
+    }
+
+    void IDrawEntry.Paint(Painter painter) => _content.Paint(painter);
+
+    /// <summary>Adds what lies under a point of the screen, front first.</summary>
+    internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)
+    {
+        if (Camera is not { } camera || !PixelRect.Contains(screenPoint)) return;
+        _collectedIn = -1;
+        _content.Collect(this);
+        _content.Hit(this, camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, _planeDistance)), into, firstOnly);
+    }
+}

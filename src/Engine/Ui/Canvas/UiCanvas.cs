@@ -1,0 +1,113 @@
+namespace Brightoak.Engine;
+
+/// <summary>
+/// The root of a user interface. It stands before its camera and fills what the camera sees; one pixel of the screen is
+/// <see cref="ScaleFactor"/> parts of a unit. A canvas inside another is a part of it that can have its own place in the order of drawing.
+/// </summary>
+public sealed partial class UiCanvas : Component
+{
+    private Camera? _camera;
+    private int? _sortingOrder;
+    private float _planeDistance = 100, _scaleFactor = 1;
+
+    /// <summary>The camera that shows the canvas. A root canvas without one is not drawn.</summary>
+    public Camera? Camera
+    {
+        get => Exists(_camera) ? _camera : Outer?.Camera;
+        set
+        {
+            _camera = value;
+            Fit();
+        }
+    }
+
+    /// <summary>Higher orders lie above lower ones. On an inner canvas this lifts it out of its place in the outer one.</summary>
+    public int SortingOrder
+    {
+        get => _sortingOrder ?? Outer?.SortingOrder ?? 0;
+        set => _sortingOrder = value;
+    }
+
+    /// <summary>How far before the camera the canvas stands.</summary>
+    public float PlaneDistance
+    {
+        get => _planeDistance;
+        set
+        {
+            _planeDistance = value;
+            Fit();
+        }
+    }
+
+    /// <summary>Pixels of the screen for one unit of the canvas.</summary>
+    public float ScaleFactor
+    {
+        get => Outer?.ScaleFactor ?? _scaleFactor;
+        set => _scaleFactor = value > 0 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "a canvas needs a scale above 0");
+    }
+
+    /// <summary>The part of the screen that the canvas fills, in pixels.</summary>
+    public Rect PixelRect
+    {
+        get
+        {
+            if (Camera is not { } camera) return new Rect(0, 0, Screen.Width, Screen.Height);
+            var (x, y, width, height) = camera.PixelRect;
+            return new Rect(x, y, width, height);
+        }
+    }
+
+    /// <summary>The outermost canvas above this one, or this one.</summary>
+    public UiCanvas Root => Outer?.Root ?? this;
+
+    /// <summary>The next canvas further up.</summary>
+    internal UiCanvas? Outer => Transform.Parent?.Object.GetInParents<UiCanvas>();
+
+    /// <summary>Whether the canvas has a place of its own in the order of drawing.</summary>
+    internal bool StandsAlone => _sortingOrder.HasValue || Outer is null;
+
+    /// <summary>Makes an object with a canvas, the usual scaler and a raycaster.</summary>
+    public static UiCanvas Make(string name, Transform? parent = null, Camera? camera = null)
+    {
+        var made = NewUi(name, parent);
+        var canvas = made.Add<UiCanvas>();
+        canvas.Camera = camera;
+        made.Add<UiScaler>();
+        made.Add<UiRaycaster>();
+        return canvas;
+    }
+
+    /// <summary>Gives a root canvas the size and place that its camera and its scaler ask for.</summary>
+    internal void Fit()
+    {
+        if (Outer is not null) return;
+        if (Object.Get<UiScaler>() is { ActiveAndEnabled: true } scaler) scaler.Scale();
+
+        var camera = Exists(_camera) ? _camera : null;
+        var pixels = PixelRect.Size;
+        var rect = Object.Rect;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vec2.Zero, Vec2.Zero, new Vec2(0.5f, 0.5f));
+        rect.SizeDelta = pixels / _scaleFactor;
+
+        var scale = _scaleFactor * (camera is null ? 1 : 2 * camera.OrthoSize / pixels.y);
+        rect.LocalScale = new Vec3(scale, scale, scale);
+        var place = camera is null ? pixels / 2 : camera.Transform.Position + camera.Transform.Rotation * new Vec3(0, 0, _planeDistance);
+        if (!rect.Position.Equals(place)) rect.Position = place;
+        if (camera is not null && !rect.Rotation.Equals(camera.Transform.Rotation)) rect.Rotation = camera.Transform.Rotation;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        UiSystem.Canvases.Add(this);
+        DrawSystem.Add(this);
+        Fit();
+    }
+
+    protected internal override void OnDisabled() => UiSystem.Canvases.Remove(this);
+
+    protected internal override void TakeStateFrom(Component source)
+    {
+        var other = (UiCanvas)source;
+        (_camera, _sortingOrder, _planeDistance, _scaleFactor) = (other._camera, other._sortingOrder, other._planeDistance, other._scaleFactor);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Brightoak.Engine;
+
+/// <summary>Something to click.</summary>
+public class Button : Control, IPointerClick, ISubmit
+{
+    public Signal Clicked { get; } = new();
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (Interactable && e.Button == PointerButton.Left) Clicked.Raise();
+    }
+
+    public virtual void OnSubmit(UiEvent e)
+    {
+        if (Interactable) Clicked.Raise();
+    }
+}

@@ -1,0 +1,84 @@
+namespace Brightoak.Engine;
+
+/// <summary>What all controls share: they can be switched off, and a graphic shows their state.</summary>
+public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect
+{
+    private UiGraphic? _graphic;
+
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (!value) IsDown = false;
+            if (Object is not null) ShowState();
+        }
+    } = true;
+
+    /// <summary>The graphic that takes on the colours of the states; the object's own until another is set.</summary>
+    public UiGraphic? StateGraphic
+    {
+        get => Exists(_graphic) ? _graphic : Get<UiGraphic>();
+        set
+        {
+            if (Exists(_graphic)) _graphic.StateColor = Color.White;
+            _graphic = value;
+            if (Object is not null) ShowState();
+        }
+    }
+
+    public Color DownColor { get; set; } = new(0.8f, 0.8f, 0.8f);
+    public Color OffColor { get; set; } = new(0.8f, 0.8f, 0.8f, 0.5f);
+
+    public bool IsDown { get; private set; }
+    public bool IsSelected => Ui.Selected == Object;
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (!Interactable || e.Button != PointerButton.Left) return;
+        Ui.Select(Object);
+        IsDown = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left) return;
+        IsDown = false;
+        ShowState();
+    }
+
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+    }
+
+    public virtual void OnPointerExit(PointerEvent e)
+    {
+    }
+
+    public virtual void OnSelect(UiEvent e)
+    {
+    }
+
+    public virtual void OnDeselect(UiEvent e)
+    {
+    }
+
+    /// <summary>Types that override this and <see cref="OnDisabled"/> call them too.</summary>
+    protected internal override void OnEnabled() => ShowState();
+
+    protected internal override void OnDisabled()
+    {
+        IsDown = false;
+        if (IsSelected) Ui.Select(null);
+    }
+
+    protected internal override void TakeStateFrom(Component source) => Interactable = ((Control)source).Interactable;
+
+    protected virtual void ShowState()
+    {
+        if (StateGraphic is { } graphic) graphic.StateColor = !Interactable ? OffColor : IsDown ? DownColor : Color.White;
+    }
+}

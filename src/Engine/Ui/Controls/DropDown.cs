@@ -1,0 +1,88 @@
+namespace Brightoak.Engine;
+
+/// <summary>Shows one of several options and opens a list to choose another.</summary>
+public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
+{
+    public readonly record struct Option(string Text, Sprite? Picture = null);
+
+    private int _value;
+
+    public Signal<int> ValueChanged { get; } = new();
+
+    /// <summary>Call <see cref="Refresh"/> after changing options in place.</summary>
+    public List<Option> Options { get; } = [];
+
+    /// <summary>The index of the chosen option.</summary>
+    public int Value
+    {
+        get => _value;
+        set => Set(value, true);
+    }
+
+    public Label? Caption { get; set; }
+    public UiImage? CaptionPicture { get; set; }
+
+    /// <summary>Made by a builder and copied for each row of the open list: its first label shows the option. None for a plain row.</summary>
+    public SceneObject? Row { get; set; }
+
+    /// <summary>The open list scrolls when it has more rows.</summary>
+    public int MaxRows { get; set; } = 8;
+
+    public void AddOptions(params IEnumerable<string> texts)
+    {
+        foreach (var text in texts) Options.Add(new Option(text));
+        Refresh();
+    }
+
+    public void ClearOptions()
+    {
+        Options.Clear();
+        _value = 0;
+        Refresh();
+    }
+
+    public void SetSilently(int value) => Set(value, false);
+
+    /// <summary>Shows the chosen option anew.</summary>
+    public void Refresh()
+    {
+        var option = _value < Options.Count ? Options[_value] : default;
+        if (Exists(Caption)) Caption.Text = option.Text ?? "";
+        if (!Exists(CaptionPicture)) return;
+        CaptionPicture.Sprite = option.Picture;
+        CaptionPicture.Enabled = Exists(option.Picture);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Interactable && e.Button == PointerButton.Left) Open();
+    }
+
+    public void OnSubmit(UiEvent e)
+    {
+        if (Interactable) Open();
+    }
+
+    public void OnCancel(UiEvent e) => Close();
+
+    protected internal override void OnStart()
+    {
+        if (Exists(Row)) Row.SetActive(false);
+        Refresh();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Close();
+    }
+
+    private void Set(int value, bool tell)
+    {
+        value = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
+        if (value == _value) return;
+        _value = value;
+        Refresh();
+        if (tell) ValueChanged.Raise(value);
+    }
+}

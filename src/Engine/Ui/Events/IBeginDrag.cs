@@ -1,0 +1,7 @@
+namespace Brightoak.Engine;
+
+/// <summary>Hears that a drag begins.</summary>
+public interface IBeginDrag
+{
+    void OnBeginDrag(PointerEvent e);
+}

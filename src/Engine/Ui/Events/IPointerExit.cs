@@ -1,0 +1,7 @@
+namespace Brightoak.Engine;
+
+/// <summary>Hears that a pointer left the object.</summary>
+public interface IPointerExit
+{
+    void OnPointerExit(PointerEvent e);
+}

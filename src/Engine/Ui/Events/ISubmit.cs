@@ -1,0 +1,7 @@
+namespace Brightoak.Engine;
+
+/// <summary>Takes the confirming key while the object is selected.</summary>
+public interface ISubmit
+{
+    void OnSubmit(UiEvent e);
+}

@@ -1,0 +1,10 @@
+namespace Brightoak.Engine;
+
+public enum MoveDirection
+{
+    Left,
+    Up,
+    Right,
+    Down,
+    None,
+}

@@ -1,0 +1,8 @@
+namespace Brightoak.Engine;
+
+public enum PointerButton
+{
+    Left,
+    Right,
+    Middle,
+}

@@ -1,0 +1,25 @@
+namespace Brightoak.Engine;
+
+/// <summary>Something that others can listen to. A listener that throws does not keep the rest from hearing it.</summary>
+public sealed class Signal
+{
+    private Action[] _listeners = [];
+
+    public ReadOnlySpan<Action> Listeners => _listeners;
+
+    public void Add(Action listener) => _listeners = [.. _listeners, listener];
+
+    public void Remove(Action listener)
+    {
+        var at = Array.IndexOf(_listeners, listener);
+        if (at >= 0) _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
+    }
+
+    public void Clear() => _listeners = [];
+
+    /// <summary>Tells those who listen now; changes made meanwhile hold from the next time on.</summary>
+    public void Raise()
+    {
+        foreach (var listener in _listeners) Safe.Run(listener);
+    }
+}

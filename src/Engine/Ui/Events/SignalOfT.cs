@@ -1,0 +1,24 @@
+namespace Brightoak.Engine;
+
+/// <summary>A <see cref="Signal"/> that says what happened.</summary>
+public sealed class Signal<T>
+{
+    private Action<T>[] _listeners = [];
+
+    public ReadOnlySpan<Action<T>> Listeners => _listeners;
+
+    public void Add(Action<T> listener) => _listeners = [.. _listeners, listener];
+
+    public void Remove(Action<T> listener)
+    {
+        var at = Array.IndexOf(_listeners, listener);
+        if (at >= 0) _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
+    }
+
+    public void Clear() => _listeners = [];
+
+    public void Raise(T value)
+    {
+        foreach (var listener in _listeners) Safe.Run(listener, value);
+    }
+}

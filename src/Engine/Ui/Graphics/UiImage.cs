@@ -1,0 +1,105 @@
+namespace Brightoak.Engine;
+
+/// <summary>A sprite on a canvas, or a plain area without one.</summary>
+public class UiImage : UiGraphic, ILayoutElement
+{
+    private Sprite? _sprite;
+    private ImageType _type;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            if (_sprite == value) return;
+            _sprite = value;
+            PreferredSizeChanged();
+        }
+    }
+
+    public ImageType Type
+    {
+        get => _type;
+        set
+        {
+            if (_type == value) return;
+            _type = value;
+            PreferredSizeChanged();
+        }
+    }
+
+    public FillKind FillKind { get; set; } = FillKind.Radial360;
+    public FillOrigin FillOrigin { get; set; }
+    public bool FillsClockwise { get; set; } = true;
+
+    /// <summary>The part that a filled picture shows, from 0 to 1.</summary>
+    public float Fill
+    {
+        get;
+        set => field = Math.Clamp(value, 0f, 1f);
+    } = 1;
+
+    /// <summary>Whether a simple or filled picture keeps its shape and leaves a part of the rectangle free.</summary>
+    public bool PreserveAspect { get; set; }
+
+    /// <summary>Whether a simple picture is drawn with the sprite's own outline.</summary>
+    public bool UseSpriteMesh { get; set; }
+
+    /// <summary>The sprite's own size in units.</summary>
+    public Vec2 NativeSize => Exists(_sprite) ? _sprite.Rect.Size / _sprite.PixelsPerUnit : Vec2.Zero;
+
+    float ILayoutElement.PreferredWidth => Preferred.x;
+    float ILayoutElement.PreferredHeight => Preferred.y;
+
+    private Vec2 Preferred => !Exists(_sprite) || _type is ImageType.Simple or ImageType.Filled
+        ? NativeSize
+        : new Vec2(_sprite.Border.Left + _sprite.Border.Right, _sprite.Border.Bottom + _sprite.Border.Top) / _sprite.PixelsPerUnit;
+
+    /// <summary>Gives the rectangle the sprite's size.</summary>
+    public void SetNativeSize()
+    {
+        if (!Exists(_sprite)) return;
+        Rect.AnchorMax = Rect.AnchorMin;
+        Rect.SizeDelta = NativeSize;
+    }
+
+    protected internal override void Paint(Painter painter, Color tint)
+    {
+        var place = Rect.Rect;
+        if (place.width <= 0 || place.height <= 0) return;
+        if (!Exists(_sprite))
+        {
+            if (_type == ImageType.Filled) ImageMesh.Filled(painter, this, null, place, tint);
+            else painter.Quad(null, place, default, tint);
+            return;
+        }
+
+        if (PreserveAspect && _type is ImageType.Simple or ImageType.Filled) place = Fitted(place, _sprite.Rect.Size, Rect.Pivot);
+        switch (_type)
+        {
+            case ImageType.Sliced: ImageMesh.Sliced(painter, _sprite, place, false, tint); break;
+            case ImageType.Tiled: ImageMesh.Sliced(painter, _sprite, place, true, tint); break;
+            case ImageType.Filled: ImageMesh.Filled(painter, this, _sprite, place, tint); break;
+            default:
+                if (UseSpriteMesh && _sprite.Triangles.Length > 0) ImageMesh.Outlined(painter, _sprite, place, tint);
+                else painter.Quad(_sprite.Texture, place, ImageMesh.UvOf(_sprite), tint);
+                break;
+        }
+    }
+
+    protected internal override void TakeStateFrom(Component source)
+    {
+        base.TakeStateFrom(source);
+        var other = (UiImage)source;
+        (Sprite, Type, FillKind, FillOrigin, FillsClockwise) = (other.Sprite, other.Type, other.FillKind, other.FillOrigin, other.FillsClockwise);
+        (Fill, PreserveAspect, UseSpriteMesh) = (other.Fill, other.PreserveAspect, other.UseSpriteMesh);
+    }
+
+    /// <summary>The largest area of a shape inside a rectangle; the free space is shared as the pivot lies.</summary>
+    private static Rect Fitted(Rect outer, Vec2 shape, Vec2 pivot)
+    {
+        var scale = MathF.Min(outer.width / shape.x, outer.height / shape.y);
+        var size = shape * scale;
+        return new Rect(outer.Min + (outer.Size - size) * pivot, size);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Brightoak.Engine;
+
+/// <summary>A whole texture, or a part of it, on a canvas.</summary>
+public class UiTexture : UiGraphic
+{
+    public Texture? Texture { get; set; }
+
+    /// <summary>The part of the texture that is shown, in fractions from its lower left.</summary>
+    public Rect UvRect { get; set; } = new(0, 0, 1, 1);
+
+    public void SetNativeSize()
+    {
+        if (!Exists(Texture)) return;
+        Rect.AnchorMax = Rect.AnchorMin;
+        Rect.SizeDelta = new Vec2(Texture.Width, Texture.Height) * UvRect.Size;
+    }
+
+    protected internal override void Paint(Painter painter, Color tint) => painter.Quad(Exists(Texture) ? Texture : null, Rect.Rect, UvRect, tint);
+
+    protected internal override void TakeStateFrom(Component source)
+    {
+        base.TakeStateFrom(source);
+        (Texture, UvRect) = (((UiTexture)source).Texture, ((UiTexture)source).UvRect);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Brightoak.Engine;
+
+public partial class PointerModule
+{
+    /// <summary>Presses on one object that follow each other faster than this count up, in seconds.</summary>
+    private const float MultiClickTime = 0.3f;
+
+    private void Press(PointerEvent e, bool isTouch)
+    {
+        var current = e.Current;
+        (e.MayClick, e.Delta, e.IsDragging, e.UsesDragThreshold) = (true, Vec2.Zero, false, true);
+        (e.PressPosition, e.PressHit) = (e.Position, current);
+        if (EventRouter.TakerOf(current, EventKind.Select) != Ui.Selected) Ui.Select(null);
+        if (isTouch) Hover(e, current);
+
+        var target = EventRouter.SendUp(current, EventKind.PointerDown, e) ?? EventRouter.TakerOf(current, EventKind.PointerClick);
+        var now = Clock.UnscaledTime;
+        var repeats = target is not null && target == e.LastPressTarget && now - e.ClickTime < MultiClickTime;
+        e.ClickCount = repeats ? e.ClickCount + 1 : 1;
+        (e.PressTarget, e.LastPressTarget, e.ClickTime) = (target, target, now);
+
+        e.DragTarget = EventRouter.TakerOf(current, EventKind.Drag);
+        EventRouter.Send(e.DragTarget, EventKind.PotentialDrag, e);
+        _lastHandled = e;
+    }
+
+    private void Release(PointerEvent e, bool isTouch)
+    {
+        var current = e.Current;
+        EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
+        if (e.MayClick && e.PressTarget is not null && EventRouter.TakerOf(current, EventKind.PointerClick) == e.PressTarget)
+            EventRouter.Send(e.PressTarget, EventKind.PointerClick, e);
+        else if (e.DragTarget is not null && e.IsDragging)
+            EventRouter.SendUp(current, EventKind.Drop, e);
+        (e.MayClick, e.PressTarget, e.PressHit) = (false, null, null);
+
+        if (e.DragTarget is not null && e.IsDragging) EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
+        (e.IsDragging, e.DragTarget) = (false, null);
+
+        if (isTouch) Hover(e, null);
+        else if (current != e.Entered)
+        {
+            Hover(e, null);
+            Hover(e, current);
+        }
+        _lastHandled = e;
+    }
+
+    private void Drag(PointerEvent e)
+    {
+        if (!DragsAllowed || e.DragTarget is null || e.Delta.SqrLength <= 0) return;
+        if (!e.IsDragging && (!e.UsesDragThreshold || (e.PressPosition - e.Position).SqrLength >= Ui.DragThreshold * Ui.DragThreshold))
+        {
+            EventRouter.Send(e.DragTarget, EventKind.BeginDrag, e);
+            e.IsDragging = true;
+        }
+        if (!e.IsDragging) return;
+
+        if (e.PressTarget != e.DragTarget)
+        {
+            EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
+            (e.MayClick, e.PressTarget, e.PressHit) = (false, null, null);
+        }
+        EventRouter.Send(e.DragTarget, EventKind.Drag, e);
+    }
+
+    /// <summary>Tells the objects that the pointer leaves and then those that it enters; what holds both hears nothing.</summary>
+    private static void Hover(PointerEvent e, SceneObject? target)
+    {
+        if (!Exists(target)) target = null;
+        if (e.Entered == target && Exists(target)) return;
+
+        var inside = e.Inside;
+        while (inside.Count > 0 && (target is null || !IsSelfOrPartOf(target, inside[0])))
+        {
+            var left = inside[0];
+            inside.RemoveAt(0);
+            EventRouter.Send(left, EventKind.PointerExit, e);
+        }
+
+        e.Entered = target;
+        var shared = inside.Count > 0 ? inside[0].Transform : null;
+        var at = 0;
+        for (var enter = target?.Transform; enter is not null && enter != shared; enter = enter.Parent)
+        {
+            inside.Insert(at++, enter.Object);
+            EventRouter.Send(enter.Object, EventKind.PointerEnter, e);
+        }
+    }
+
+    private static bool IsSelfOrPartOf(SceneObject part, SceneObject whole)
+    {
+        if (!Exists(whole)) return false;
+        for (var at = part.Transform; at is not null; at = at.Parent)
+        {
+            if (at == whole.Transform) return true;
+        }
+        return false;
+    }
+}

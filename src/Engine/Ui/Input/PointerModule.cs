@@ -1,0 +1,151 @@
+namespace Brightoak.Engine;
+
+/// <summary>
+/// Turns fingers, the mouse and keys into events for the objects of the user interface, once a frame. One module at a time
+/// does this work. Those that derive from it decide what may be touched.
+/// </summary>
+public partial class PointerModule : Component
+{
+    private readonly PointerEvent[] _mouse =
+    [
+        new() { Id = -1, Button = PointerButton.Left }, new() { Id = -2, Button = PointerButton.Right }, new() { Id = -3, Button = PointerButton.Middle },
+    ];
+
+    private readonly List<PointerEvent> _fingers = [];
+    private Vec2 _position, _positionBefore;
+    private PointerEvent? _lastHandled;
+
+    /// <summary>The units that a notch of the mouse wheel scrolls.</summary>
+    public float UnitsPerNotch { get; set; } = 60;
+
+    /// <summary>The object under the mouse; none when it is blocked.</summary>
+    public SceneObject? Focused { get; private set; }
+
+    internal static PointerModule? Current { get; private set; }
+
+    /// <summary>Whether an object may be touched. One that may not counts as empty space.</summary>
+    protected virtual bool IsAllowed(SceneObject hit) => true;
+
+    /// <summary>Whether presses may become drags.</summary>
+    protected virtual bool DragsAllowed => true;
+
+    /// <summary>Called when the mouse is over an object that may not be touched.</summary>
+    protected virtual void OnBlocked(SceneObject hit, int clickCount)
+    {
+    }
+
+    /// <summary>Types that override this and <see cref="OnDisabled"/> call them too.</summary>
+    protected internal override void OnEnabled()
+    {
+        Current = this;
+        _position = _positionBefore = Pointer.MousePosition;
+        if (App.HasFocus) Ui.Select(Exists(Ui.Selected) ? Ui.Selected : Ui.FirstSelected);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (Current == this) Current = null;
+        Ui.Select(null);
+    }
+
+    internal static void Reset() => Current = null;
+
+    internal void Step()
+    {
+        if (!App.HasFocus)
+        {
+            LoseFocus();
+            return;
+        }
+        (_positionBefore, _position) = (_position, Pointer.MousePosition);
+        try
+        {
+            Navigate();
+            if (!HandleTouches()) HandleMouse();
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Write(fault, this);
+        }
+    }
+
+    private void LoseFocus()
+    {
+        if (_lastHandled is { DragTarget: not null, IsDragging: true } e) EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
+        _lastHandled = null;
+    }
+
+    private void HandleMouse()
+    {
+        var left = _mouse[0];
+        left.Reuse();
+        left.Position = _position;
+        left.Delta = _position - _positionBefore;
+        left.Scroll = Pointer.Wheel * UnitsPerNotch;
+        FindCurrent(left);
+        if (left.Current is { } hit && !IsAllowed(hit))
+        {
+            OnBlocked(hit, left.ClickCount);
+            left.Current = null;
+        }
+        Focused = left.Current;
+
+        foreach (var button in _mouse)
+        {
+            if (button != left)
+            {
+                button.Reuse();
+                (button.Position, button.Delta, button.Scroll, button.Current, button.Camera) =
+                    (left.Position, left.Delta, left.Scroll, left.Current, left.Camera);
+            }
+            if (Pointer.IsPressed(button.Button)) Press(button, false);
+            if (Pointer.IsReleased(button.Button)) Release(button, false);
+            if (button == left) Hover(left, left.Current);
+            Drag(button);
+        }
+        if (left.Scroll.SqrLength > 1e-10f) EventRouter.SendUp(left.Current, EventKind.Scroll, left);
+    }
+
+    private bool HandleTouches()
+    {
+        for (var i = 0; i < Pointer.TouchCount; i++)
+        {
+            var touch = Pointer.Touch(i);
+            var finger = FingerOf(touch);
+            finger.Reuse();
+            finger.Delta = touch.Pressed ? Vec2.Zero : touch.Position - finger.Position;
+            finger.Position = touch.Position;
+            FindCurrent(finger);
+            if (finger.Current is { } hit && !IsAllowed(hit)) finger.Current = null;
+
+            if (touch.Pressed) Press(finger, true);
+            if (touch.Released)
+            {
+                Release(finger, true);
+            }
+            else
+            {
+                Hover(finger, finger.Current);
+                Drag(finger);
+            }
+        }
+        return Pointer.TouchCount > 0;
+    }
+
+    private PointerEvent FingerOf(Touch touch)
+    {
+        foreach (var known in _fingers)
+        {
+            if (known.Id == touch.Id) return known;
+        }
+        var finger = new PointerEvent { Id = touch.Id };
+        _fingers.Add(finger);
+        return finger;
+    }
+
+    private static void FindCurrent(PointerEvent e)
+    {
+        var hit = Ui.Hit(e.Position);
+        (e.Current, e.Camera) = (hit?.Object, hit?.Canvas.Camera);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Brightoak.Engine;
+
+/// <summary>Places the children of its object and asks for the space that they need.</summary>
+public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
+{
+    private Vec2 _min, _preferred, _flexible;
+
+    /// <summary>Free space between the edges and the children.</summary>
+    public Border Padding
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
+
+    public ChildAlign Align
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
+
+    float ILayoutElement.MinWidth => _min.x;
+    float ILayoutElement.PreferredWidth => _preferred.x;
+    float ILayoutElement.FlexibleWidth => _flexible.x;
+    float ILayoutElement.MinHeight => _min.y;
+    float ILayoutElement.PreferredHeight => _preferred.y;
+    float ILayoutElement.FlexibleHeight => _flexible.y;
+
+    /// <summary>The active children that take part, in order.</summary>
+    protected List<UiRect> Parts { get; } = [];
+
+    public void MeasureWidth()
+    {
+        Parts.Clear();
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            if (Transform.Child(i) is UiRect { Object.ActiveInHierarchy: true } child && child.Object.Get<LayoutValues>() is not { Ignore: true, Enabled: true })
+                Parts.Add(child);
+        }
+        Measure(0);
+    }
+
+    public void MeasureHeight() => Measure(1);
+    public void LayOutHorizontally() => LayOut(0);
+    public void LayOutVertically() => LayOut(1);
+
+    protected abstract void Measure(int axis);
+    protected abstract void LayOut(int axis);
+
+    protected void Changed()
+    {
+        if (Object is not null) UiSystem.NeedsLayout(Object.Rect);
+    }
+
+    protected float PaddingOf(int axis) => axis == 0 ? Padding.Left + Padding.Right : Padding.Bottom + Padding.Top;
+
+    protected void Want(int axis, float min, float preferred, float flexible)
+    {
+        _min[axis] = min;
+        _preferred[axis] = MathF.Max(min, preferred);
+        _flexible[axis] = flexible;
+    }
+
+    /// <summary>Where children begin that take so much space: from the left, or from the top.</summary>
+    protected float StartOf(int axis, float taken)
+    {
+        var free = Object.Rect.Size[axis] - PaddingOf(axis) - taken;
+        return (axis == 0 ? Padding.Left : Padding.Top) + free * AlignOf(axis);
+    }
+
+    protected float AlignOf(int axis) => (axis == 0 ? (int)Align % 3 : (int)Align / 3) * 0.5f;
+
+    /// <summary>Puts a child at a distance from the left or upper edge; with a size it gets that too.</summary>
+    protected static void Put(UiRect child, int axis, float distance, float? size = null)
+    {
+        Vec2 low = child.AnchorMin, high = child.AnchorMax, delta = child.SizeDelta, place = child.AnchoredPosition;
+        var length = size ?? child.Size[axis];
+        low[axis] = high[axis] = axis == 0 ? 0 : 1;
+        delta[axis] = length;
+        place[axis] = axis == 0 ? distance + length * child.Pivot.x : -distance - length * (1 - child.Pivot.y);
+        (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (low, high, delta, place);
+    }
+
+    protected internal override void TakeStateFrom(Component source) => (Padding, Align) = (((LayoutGroup)source).Padding, ((LayoutGroup)source).Align);
+}

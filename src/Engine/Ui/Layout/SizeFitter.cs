@@ -1,0 +1,20 @@
+namespace Brightoak.Engine;
+
+/// <summary>Makes its object as large as its content asks.</summary>
+public sealed class SizeFitter : Component, ILayoutController
+{
+    public FitMode Horizontal { get; set; }
+    public FitMode Vertical { get; set; }
+
+    public void LayOutHorizontally() => Fit(0, Horizontal);
+    public void LayOutVertically() => Fit(1, Vertical);
+
+    protected internal override void TakeStateFrom(Component source) =>
+        (Horizontal, Vertical) = (((SizeFitter)source).Horizontal, ((SizeFitter)source).Vertical);
+
+    private void Fit(int axis, FitMode mode)
+    {
+        if (mode == FitMode.Keep) return;
+        Object.Rect.SetSizeKeepingAnchors(axis, mode == FitMode.Min ? Layout.Min(Object.Rect, axis) : Layout.Preferred(Object.Rect, axis));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Brightoak.Engine;
+
+public enum ScrollEdge
+{
+    Top,
+    Bottom,
+    Left,
+    Right,
+}
