@@ -79,7 +79,7 @@ public partial class DropDown
         row.Add<UiImage>().Color = isChosen ? new Color(0.84f, 0.9f, 1) : Color.White;
         var label = New("Label", row.Transform).Add<Label>();
         label.Object.Rect.Fill(8);
-        (label.Color, label.CatchesPointer, label.Align) = (Color.Black, false, TextAlign.MiddleLeft);
+        (label.Color, label.CatchesPointer, label.Align) = (Color.Black, false, TextAlign.Left);
         if (!Exists(Caption)) return row;
         (label.Font, label.FontSize) = (Caption.Font, Caption.FontSize);
         return row;

@@ -29,7 +29,7 @@ public sealed class TextEntry
         box.Rect.Place(new Vec2(0, 0.5f), new Vec2(290, 0), new Vec2(540, 80));
         box.Add<ClipRect>();
         _field = box.Add<InputField>();
-        _field.Line = Text("Text", box.Transform, TextAlign.MiddleLeft);
+        _field.Line = Words("Text", box.Transform, TextAlign.Left);
         (_field.Limit, _field.Text) = (limit, text);
         _field.Submitted.Add(_ => End(TextEntryStatus.Done));
         _field.Cancelled.Add(Cancel);
@@ -38,7 +38,7 @@ public sealed class TextEntry
         var done = Area("Done", panel.Transform, new Color(0.35f, 0.65f, 0.3f));
         done.Rect.Place(new Vec2(1, 0.5f), new Vec2(-70, 0), new Vec2(100, 80));
         done.Add<Button>().Clicked.Add(() => End(TextEntryStatus.Done));
-        var caption = Text("Caption", done.Transform, TextAlign.Middle);
+        var caption = Words("Caption", done.Transform, TextAlign.Center);
         (caption.Text, caption.Color) = ("OK", Color.White);
     }
 
@@ -74,7 +74,7 @@ public sealed class TextEntry
         return area;
     }
 
-    private static Label Text(string name, Transform parent, TextAlign align)
+    private static Label Words(string name, Transform parent, TextAlign align)
     {
         var label = New(name, parent).Add<Label>();
         label.Object.Rect.Fill(10);

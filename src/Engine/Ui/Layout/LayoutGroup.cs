@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Places the children of its object and asks for the space that they need.</summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
 {
-    private Vec2 _min, _preferred, _flexible;
+    private Vec2 _min = default, _preferred = default, _flexible = default;
 
     /// <summary>Free space between the edges and the children.</summary>
     public Border Padding

@@ -138,7 +138,7 @@ public sealed class UiRect : Transform
     /// <summary>Finds the place under a point of the screen in the rectangle's own units; false when it is seen edge-on.</summary>
     public bool ScreenToLocal(Vec2 screenPoint, Camera? camera, out Vec2 local)
     {
-        var world = Exists(camera) ? camera.ScreenToWorld(screenPoint) : screenPoint;
+        var world = Exists(camera) ? camera.ScreenToWorld(screenPoint) : (Vec3)screenPoint;
         ref readonly var map = ref ToWorld;
         local = ToLocal.MultiplyPoint(world with { z = map.m23 });
         return map.m00 * map.m11 - map.m01 * map.m10 != 0;

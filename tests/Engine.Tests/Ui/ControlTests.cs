@@ -1,0 +1,137 @@
+public sealed class ControlTests : UiTest
+{
+    public ControlTests() => New("pointer").Add<PointerModule>();
+
+    private static Label Line(UiRect parent)
+    {
+        var label = New("text", parent).Add<Label>();
+        label.Object.Rect.Fill();
+        label.CatchesPointer = false;
+        return label;
+    }
+
+    [Fact]
+    public void Toggles_of_a_group_switch_each_other_off()
+    {
+        var group = New("group").Add<ToggleGroup>();
+        var toggles = new List<Toggle>();
+        var heard = new List<string>();
+        for (var i = 0; i < 2; i++)
+        {
+            var toggle = Plate($"t{i}", Canvas.Transform, 100 * i, 0, 100, 100).Object.Add<Toggle>();
+            toggle.Group = group;
+            toggle.ValueChanged.Add(on => heard.Add($"{toggle.Object.Name}{on}"));
+            toggles.Add(toggle);
+        }
+        Click(50, 50);
+        Click(150, 50);
+        Click(150, 50);
+        Assert.Equal(["t0True", "t0False", "t1True"], heard);
+        group.AllowNone = true;
+        toggles[1].Interactable = false;
+        Click(150, 50);
+        Assert.Equal(toggles[1], group.Active);
+        toggles[1].SetSilently(false);
+        Assert.Null(group.Active);
+        Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_from_the_first_pixel()
+    {
+        var slider = Plate("slider", Canvas.Transform, 100, 100, 200, 20).Object.Add<Slider>();
+        slider.Handle = Area("handle", slider.Transform, 100, 100, 10, 20);
+        (slider.Min, slider.Max, slider.WholeNumbers) = (10, 20, true);
+        var values = new List<float>();
+        slider.ValueChanged.Add(values.Add);
+        Touch(Down(0, 200, 110));
+        Touch(Move(0, 203, 110));
+        Touch(Move(0, 241, 150));
+        Touch(Move(0, 900, 150));
+        Touch(Up(0, 900, 150));
+        Assert.Equal([15, 17, 20], values);
+        Assert.Equal(1, slider.Handle.AnchorMin.x);
+        slider.SetSilently(99);
+        slider.Max = 12;
+        Assert.Equal([15, 17, 20, 12], values);
+    }
+
+    [Fact]
+    public void A_text_field_takes_keys_and_hides_them_from_the_rest()
+    {
+        var field = Plate("field", Canvas.Transform, 100, 100, 200, 40).Object.Add<InputField>();
+        field.Line = Line(field.Object.Rect);
+        field.Limit = 5;
+        var submitted = new List<string>();
+        field.Submitted.Add(submitted.Add);
+
+        Type("x");
+        Click(150, 120);
+        Type("abcdefg");
+        Assert.Equal(("abcde", "abcde"), (field.Text, field.Line.Text));
+        Type("", Key.Left);
+        Type("", Key.Backspace);
+        Type("é");
+        Assert.Equal("abcée", field.Text);
+
+        var seen = false;
+        New("hotkeys").Add<Probe>().Update = () => seen |= Keys.Down(Key.Escape);
+        Type("", Key.Enter);
+        Assert.Equal(["abcée"], submitted);
+        Assert.Null(Ui.Selected);
+
+        Click(150, 120);
+        Type("", Key.End);
+        Type("", Key.Backspace);
+        Type("", Key.Escape);
+        Assert.Equal(("abcée", false), (field.Text, seen));
+        Type("", Key.Escape);
+        Assert.True(seen);
+    }
+
+    [Fact]
+    public void A_text_entry_ends_by_key_by_button_or_beside_it()
+    {
+        var entry = TextEntry.Open("ab", 4);
+        Frames();
+        Click(10, 10);
+        Assert.Equal((TextEntryStatus.Cancelled, "ab"), (entry.Status, entry.Text));
+
+        entry = TextEntry.Open("", 4);
+        Frames();
+        Type("hello");
+        Assert.True(entry.IsVisible);
+        Type("", Key.Enter);
+        Assert.Equal((TextEntryStatus.Done, "hell"), (entry.Status, entry.Text));
+
+        entry = TextEntry.Open("abc");
+        Frames();
+        Type("", Key.Escape);
+        Assert.Equal(TextEntryStatus.Cancelled, entry.Status);
+        Assert.Null(FindByName("Text entry"));
+    }
+
+    [Fact]
+    public void A_drop_down_offers_its_options_over_everything_else()
+    {
+        var box = Plate("box", Canvas.Transform, 100, 500, 200, 40);
+        var down = box.Object.Add<DropDown>();
+        down.Caption = Line(box);
+        down.AddOptions("air", "earth", "fire");
+        Plate("cover", Canvas.Transform, 0, 0, 540, 490).Object.Add<EventProbe>();
+        var chosen = new List<int>();
+        down.ValueChanged.Add(chosen.Add);
+        Frames();
+
+        Click(150, 520);
+        Click(150, 500 - 40 * 2 - 20);
+        Assert.Equal([2], chosen);
+        Assert.Equal(("fire", false), (down.Caption.Text, down.IsOpen));
+
+        Click(150, 520);
+        Click(10, 10);
+        Assert.Equal((2, false, ""), (down.Value, down.IsOpen, EventProbe.Take()));
+        down.ClearOptions();
+        Assert.Equal((0, ""), (down.Value, down.Caption.Text));
+    }
+}

@@ -1,0 +1,185 @@
+public sealed class PointerTests : UiTest
+{
+    /// <summary>Lets through what lies below one object, as a guided tour does.</summary>
+    private sealed class Gate : PointerModule
+    {
+        public SceneObject? Only;
+        public readonly List<string> Blocked = [];
+
+        protected override bool DragsAllowed => Only is null;
+        protected override bool IsAllowed(SceneObject hit) => Only is null || hit.GetInParents<EventProbe>()?.Object == Only;
+        protected override void OnBlocked(SceneObject hit, int clickCount) => Blocked.Add($"{hit.Name}{clickCount}");
+    }
+
+    private readonly Gate _gate;
+    private readonly UiRect _a, _b;
+
+    public PointerTests()
+    {
+        _gate = New("pointer").Add<Gate>();
+        _a = Plate("a", Canvas.Transform, 100, 100, 200, 100);
+        _a.Object.Add<EventProbe>();
+        _b = Plate("b", Canvas.Transform, 100, 300, 200, 100);
+        _b.Object.Add<EventProbe>();
+    }
+
+    [Fact]
+    public void A_click_needs_press_and_release_over_one_object()
+    {
+        Click(150, 150);
+        Assert.Equal("a.down a.enter a.up a.click", EventProbe.Take());
+
+        // A long slide inside is still a click; it comes soon after the last one.
+        Mouse(110, 110, true);
+        Mouse(290, 190, true);
+        Mouse(290, 190, false);
+        Assert.Equal("a.down a.up a.click2", EventProbe.Take());
+
+        Mouse(150, 150, true);
+        Mouse(150, 350, true);
+        Mouse(150, 350, false);
+        Mouse(10, 10, false);
+        Assert.Equal("a.down a.exit b.enter a.up b.exit", EventProbe.Take());
+    }
+
+    [Fact]
+    public void Events_go_to_the_nearest_taker_and_hover_to_the_whole_branch()
+    {
+        var part = Plate("part", _a, 100, 100, 50, 50);
+        Touch(Down(0, 110, 110));
+        Touch(Move(0, 250, 150));
+        Touch(Up(0, 250, 150));
+        Assert.Equal("a.enter a.down a.up a.click a.exit", EventProbe.Take());
+
+        part.Object.Add<EventProbe>();
+        Touch(Down(0, 110, 110));
+        Touch(Move(0, 250, 150));
+        Touch(Up(0, 250, 150));
+        Assert.Equal("part.enter a.enter part.down part.exit part.up a.exit", EventProbe.Take());
+    }
+
+    [Fact]
+    public void A_drag_that_another_object_takes_ends_the_press()
+    {
+        var sheet = Plate("sheet", Canvas.Transform, 0, 500, 500, 400);
+        sheet.Object.Add<DragProbe>();
+        Plate("button", sheet, 100, 600, 100, 100).Object.Add<EventProbe>();
+
+        Touch(Down(0, 150, 650));
+        Touch(Move(0, 155, 655));
+        Assert.Equal("button.enter sheet.enter button.down sheet.maydrag", EventProbe.Take());
+        Touch(Move(0, 170, 650));
+        Touch(Move(0, 170, 650));
+        Assert.Equal("sheet.begin button.up sheet.drag", EventProbe.Take());
+        Touch(Up(0, 150, 350));
+        Assert.Equal("b.drop sheet.end button.exit sheet.exit", EventProbe.Take());
+
+        // Within the drag's own object it remains a click.
+        Touch(Down(0, 20, 520));
+        Touch(Move(0, 60, 520));
+        Touch(Up(0, 60, 520));
+        Assert.Equal("sheet.enter sheet.down sheet.maydrag sheet.begin sheet.drag sheet.up sheet.click sheet.end sheet.exit", EventProbe.Take());
+    }
+
+    [Fact]
+    public void Two_fingers_press_apart()
+    {
+        Touch(Down(0, 150, 150));
+        Touch(Move(0, 150, 150), Down(1, 150, 350));
+        Touch(Up(0, 150, 150), Move(1, 150, 350));
+        Touch(Up(1, 10, 10));
+        Assert.Equal("a.enter a.down b.enter b.down a.up a.click a.exit b.up b.exit", EventProbe.Take());
+    }
+
+    [Fact]
+    public void A_closed_gate_makes_objects_empty_space()
+    {
+        _gate.Only = _b.Object;
+        Ui.Select(_a.Object);
+        Click(150, 150);
+        Touch(Down(0, 150, 150), Down(1, 150, 350));
+        Touch(Up(0, 150, 150), Up(1, 190, 350));
+        Assert.Equal("b.enter b.down b.up b.click b.exit", EventProbe.Take());
+        Assert.Null(Ui.Selected);
+        Assert.Equal(["a0", "a1"], _gate.Blocked);
+
+        _b.Object.Add<DragProbe>();
+        Touch(Down(0, 110, 350));
+        Touch(Move(0, 290, 350));
+        Touch(Up(0, 290, 350));
+        Assert.DoesNotContain("begin", EventProbe.Take());
+    }
+
+    [Fact]
+    public void The_pointer_finds_what_is_on_top_and_may_be_hit()
+    {
+        string Under(float x, float y) => Ui.Hit(new Vec2(x, y))?.Object.Name ?? "-";
+        Frames();
+
+        var image = _a.Object.Get<UiImage>()!;
+        image.Color = Color.Clear;
+        Assert.Equal("a", Under(150, 150));
+        image.CatchesPointer = false;
+        Assert.Equal("-", Under(150, 150));
+        image.CatchesPointer = true;
+
+        var group = _a.Object.Add<UiGroup>();
+        group.BlocksPointer = false;
+        Assert.Equal("-", Under(150, 150));
+        group.BlocksPointer = true;
+
+        // A clip cuts the parts of its object, not the object itself.
+        var inner = Plate("inner", _a, 250, 150, 200, 20);
+        Assert.Equal("inner", Under(350, 160));
+        _a.Object.Add<ClipRect>();
+        Assert.Equal(("-", "inner", "a"), (Under(350, 160), Under(260, 160), Under(110, 110)));
+        inner.Object.SetActive(false);
+
+        var upper = UiCanvas.Make("upper", null, Camera);
+        upper.SortingOrder = 1;
+        Plate("cover", upper.Transform, 0, 0, 540, 960);
+        Assert.Equal("cover", Under(150, 150));
+        upper.Object.Get<UiRaycaster>()!.Enabled = false;
+        Assert.Equal("a", Under(150, 150));
+
+        // An inner canvas with an order of its own leaves its place in the tree, but not the raycaster above it.
+        _a.Object.Add<UiCanvas>().SortingOrder = 5;
+        Plate("late", Canvas.Transform, 0, 0, 540, 960);
+        Assert.Equal(("a", "late"), (Under(150, 150), Under(10, 10)));
+        Canvas.Object.Get<UiRaycaster>()!.Enabled = false;
+        Assert.Equal("-", Under(150, 150));
+    }
+
+    [Fact]
+    public void Losing_the_focus_ends_a_drag()
+    {
+        _a.Object.Add<DragProbe>();
+        Touch(Down(0, 150, 150));
+        Touch(Move(0, 200, 150));
+        EventProbe.Take();
+        EngineHost.StartHeadless(input: new NoInput { State = static state => state.HasFocus = false });
+        Frames(2);
+        Assert.Equal("a.end", EventProbe.Take());
+    }
+
+    [Fact]
+    public void Triggers_take_only_the_kinds_that_they_have_entries_for()
+    {
+        var clicks = 0;
+        var part = Plate("part", _a, 100, 100, 50, 50).Object.Add<EventTrigger>();
+        var entry = new EventTrigger.Entry(EventKind.PointerClick);
+        entry.Callback.Add(_ => clicks++);
+        entry.Callback.Add(static _ => throw new InvalidOperationException("a bad listener"));
+        entry.Callback.Add(_ => clicks++);
+        part.Entries.Add(entry);
+
+        Click(110, 110);
+        Assert.Equal(0, clicks);
+        Assert.Equal("a.down a.enter a.up", EventProbe.Take());
+
+        _a.Object.Get<EventProbe>()!.Enabled = false;
+        Click(110, 110);
+        Assert.Equal(2, clicks);
+        Assert.Single(Faults);
+    }
+}

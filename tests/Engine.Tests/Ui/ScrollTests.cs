@@ -1,0 +1,143 @@
+public sealed class ScrollTests : UiTest
+{
+    private readonly ScrollView _view;
+    private readonly UiRect _content;
+
+    /// <summary>A window of 200 by 200 at (100, 100) on content of 200 by 1000, at its top.</summary>
+    public ScrollTests()
+    {
+        New("pointer").Add<PointerModule>();
+        var window = Plate("window", Canvas.Transform, 100, 100, 200, 200);
+        window.Object.Add<ClipRect>();
+        _content = New("content", window).Rect;
+        (_content.AnchorMin, _content.AnchorMax, _content.Pivot) = (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1));
+        (_content.SizeDelta, _content.AnchoredPosition) = (new Vec2(0, 1000), Vec2.Zero);
+        _view = window.Object.Add<ScrollView>();
+        (_view.Content, _view.Horizontal) = (_content, false);
+        Frames();
+    }
+
+    [Fact]
+    public void Content_follows_the_finger_and_coasts_after_it()
+    {
+        Assert.Equal(1, _view.VerticalPosition);
+        Touch(Down(0, 150, 110));
+        for (var y = 110; y <= 210; y += 20) Touch(Move(0, 150, y));
+        Assert.Equal(80, _content.AnchoredPosition.y, 2);
+        Assert.Equal(0, _content.AnchoredPosition.x);
+        Assert.InRange(_view.Velocity.y, 300, 700);
+
+        Touch(Up(0, 150, 210));
+        Frames(5);
+        Assert.InRange(_content.AnchoredPosition.y, 100, 200);
+        _view.Stop();
+        var place = _content.AnchoredPosition.y;
+        Frames(5);
+        Assert.Equal(place, _content.AnchoredPosition.y);
+
+        _view.VerticalPosition = 0;
+        Assert.Equal(800, _content.AnchoredPosition.y, 2);
+        _view.VerticalPosition = 1.25f;
+        Assert.Equal((1.25f, -200), (_view.VerticalPosition, _content.AnchoredPosition.y));
+    }
+
+    [Fact]
+    public void Elastic_content_gives_way_and_springs_back()
+    {
+        Touch(Down(0, 150, 290));
+        Touch(Move(0, 150, 275));
+        Touch(Move(0, 150, 125));
+        Assert.InRange(_content.AnchoredPosition.y, -100, -30);
+        Touch(Up(0, 150, 125));
+        Frames(60);
+        Assert.Equal(0, _content.AnchoredPosition.y, 2);
+
+        _view.Movement = ScrollMovement.Clamped;
+        Touch(Down(0, 150, 290));
+        Touch(Move(0, 150, 275));
+        Touch(Move(0, 150, 125));
+        Assert.Equal(0, _content.AnchoredPosition.y, 2);
+    }
+
+    [Fact]
+    public void Scroll_events_move_by_their_units_and_stop_at_the_ends_when_clamped()
+    {
+        var moves = 0;
+        _view.ValueChanged.Add(_ => moves++);
+        Mouse(150, 150, false, -1);
+        Assert.Equal((60, 1), (_content.AnchoredPosition.y, moves));
+
+        _view.Movement = ScrollMovement.Clamped;
+        _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, -100) });
+        Assert.Equal(160, _content.AnchoredPosition.y, 2);
+        _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, 5000) });
+        Assert.Equal(0, _content.AnchoredPosition.y, 2);
+    }
+
+    [Fact]
+    public void Endless_content_goes_round()
+    {
+        var window = Plate("carousel", Canvas.Transform, 0, 500, 300, 100);
+        var content = Area("slides", window, 0, 500, 900, 100);
+        content.Object.Add<HorizontalLayout>();
+        for (var i = 0; i < 3; i++) Area($"slide{i}", content, 0, 0, 300, 100);
+        var view = window.Object.Add<ScrollView>();
+        (view.Content, view.Vertical) = (content, false);
+        window.Object.Add<EndlessScroll>();
+        Frames();
+
+        int Shown()
+        {
+            Frames();
+            for (var i = 0; i < 3; i++)
+            {
+                if (Vec2.Distance(((UiRect)content.Child(i)).WorldBounds.Center, window.WorldBounds.Center) < 1) return i;
+            }
+            return -1;
+        }
+
+        // Slide k of 3 stands at k / 2, also in later rounds and backwards.
+        foreach (var (position, slide) in ((float, int)[])[(0, 0), (0.5f, 1), (1, 2), (1.5f, 0), (5, 1), (-0.5f, 2)])
+        {
+            view.HorizontalPosition = position;
+            Assert.Equal((position, slide), (position, Shown()));
+            Assert.Equal(position, view.HorizontalPosition, 4);
+        }
+    }
+
+    [Fact]
+    public void A_recycling_list_keeps_objects_only_for_the_rows_in_sight()
+    {
+        var list = _view.Object.Add<RecyclingList>();
+        list.Row = _content.Object.Row("row", static row => row.Rect.SizeDelta = new Vec2(200, 50));
+        list.HeightOf = static index => index == 0 ? 120 : 50;
+        var filled = new List<int>();
+        var pulls = new List<ScrollEdge>();
+        list.Fill = (index, _) => filled.Add(index);
+        (list.Pulled, list.PullsAtBottom) = (pulls.Add, true);
+
+        list.Init(15);
+        Frames();
+        Assert.Equal([0, 1, 2], filled);
+        Assert.Equal(120 + 14 * 50, _content.Size.y);
+        Assert.Equal(-120, list.RowAt(1)!.Rect.LocalPosition.y + list.RowAt(1)!.Rect.Rect.yMax, 2);
+
+        _view.VerticalPosition = 0;
+        Frames();
+        Assert.Equal([0, 1, 2, 11, 12, 13, 14], filled);
+        Assert.Null(list.RowAt(0));
+        Assert.InRange(_content.ChildCount, 4, 8);
+
+        _view.Movement = ScrollMovement.Free;
+        _content.AnchoredPosition += new Vec2(0, 70);
+        Frames(3);
+        Assert.Equal([ScrollEdge.Bottom], pulls);
+        list.Extend(5);
+        Frames();
+        Assert.Equal([0, 1, 2, 11, 12, 13, 14, 15, 16], filled);
+
+        list.RecycleAll();
+        Frames();
+        Assert.Equal((0, 0), (list.Count, _content.Size.y));
+    }
+}
