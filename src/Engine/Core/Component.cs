@@ -108,7 +108,7 @@ public abstract class Component
         var run = ActiveAndEnabled && IsAwake;
         if (run == IsRunning) return;
         IsRunning = run;
-        if (this is ILayoutElement or ILayoutController && Transform is UiRect rect) UiSystem.NeedsLayout(rect);
+        if (Transform is UiRect rect) rect.ComponentChanged(this);
         if (run && !IsStarted) FrameDriver.WaitForStart(this);
         FrameDriver.Call(this, run ? Hook.Enabled : Hook.Disabled);
     }

@@ -130,7 +130,8 @@ public sealed class ControlTests : UiTest
 
         Click(150, 520);
         Click(10, 10);
-        Assert.Equal((2, false, ""), (down.Value, down.IsOpen, EventProbe.Take()));
+        Assert.Equal((2, false), (down.Value, down.IsOpen));
+        Assert.DoesNotContain("down", EventProbe.Take());
         down.ClearOptions();
         Assert.Equal((0, ""), (down.Value, down.Caption.Text));
     }

@@ -77,8 +77,8 @@ public abstract class UiTest : EngineTest
         state.Touches.Clear();
         state.Touches.AddRange(_touches);
         state.Typed.Clear();
-        state.Typed.AddRange(_typed);
+        foreach (var c in _typed) state.Typed.Add(c);
         state.Keys.Clear();
-        state.Keys.UnionWith(_keys);
+        foreach (var key in _keys) state.Keys.Add(key);
     }
 }

@@ -187,6 +187,15 @@ public sealed class UiRect : Transform
     protected override void OnOrderChanged() => UiSystem.NeedsLayout(this);
     protected internal override void OnActivityChanged() => UiSystem.NeedsLayout(this);
 
+    /// <summary>A component of the object was switched on or off.</summary>
+    internal void ComponentChanged(Component component)
+    {
+        if (component is ILayoutElement or ILayoutController) UiSystem.NeedsLayout(this);
+
+        // A size that nobody knows cannot be seen to change.
+        if (component.Hooks.Has(Hook.RectChanged)) _ = Size;
+    }
+
     /// <summary>Whether the size is another than at the last check.</summary>
     internal bool FinishSizeCheck()
     {
