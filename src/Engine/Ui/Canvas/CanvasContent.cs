@@ -50,7 +50,14 @@ internal sealed class CanvasContent
             }
             painter.Place(graphic.Transform.ToWorld);
             painter.Use(graphic.Material);
-            graphic.Paint(painter, tint);
+            try
+            {
+                graphic.Paint(painter, tint);
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault, graphic);
+            }
         }
         if (inForce != s_everywhere) painter.PopClip();
     }

@@ -1,7 +1,7 @@
 namespace Brightoak.Engine;
 
 /// <summary>A sprite on a canvas, or a plain area without one.</summary>
-public class UiImage : UiGraphic, ILayoutElement
+public partial class UiImage : UiGraphic, ILayoutElement
 {
     private Sprite? _sprite;
     private ImageType _type;
@@ -51,7 +51,7 @@ public class UiImage : UiGraphic, ILayoutElement
     float ILayoutElement.PreferredWidth => Preferred.x;
     float ILayoutElement.PreferredHeight => Preferred.y;
 
-    private Vec2 Preferred => !Exists(_sprite) || _type is ImageType.Simple or ImageType.Filled
+    private Vec2 Preferred => !Exists(_sprite) || _type is (ImageType.Simple or ImageType.Filled)
         ? NativeSize
         : new Vec2(_sprite.Border.Left + _sprite.Border.Right, _sprite.Border.Bottom + _sprite.Border.Top) / _sprite.PixelsPerUnit;
 
@@ -67,24 +67,14 @@ public class UiImage : UiGraphic, ILayoutElement
     {
         var place = Rect.Rect;
         if (place.width <= 0 || place.height <= 0) return;
-        if (!Exists(_sprite))
-        {
-            if (_type == ImageType.Filled) ImageMesh.Filled(painter, this, null, place, tint);
-            else painter.Quad(null, place, default, tint);
-            return;
-        }
+        if (PreserveAspect && Exists(_sprite) && _type is (ImageType.Simple or ImageType.Filled)) place = Fitted(place, _sprite.Rect.Size, Rect.Pivot);
 
-        if (PreserveAspect && _type is ImageType.Simple or ImageType.Filled) place = Fitted(place, _sprite.Rect.Size, Rect.Pivot);
-        switch (_type)
-        {
-            case ImageType.Sliced: ImageMesh.Sliced(painter, _sprite, place, false, tint); break;
-            case ImageType.Tiled: ImageMesh.Sliced(painter, _sprite, place, true, tint); break;
-            case ImageType.Filled: ImageMesh.Filled(painter, this, _sprite, place, tint); break;
-            default:
-                if (UseSpriteMesh && _sprite.Triangles.Length > 0) ImageMesh.Outlined(painter, _sprite, place, tint);
-                else painter.Quad(_sprite.Texture, place, ImageMesh.UvOf(_sprite), tint);
-                break;
-        }
+        if (_type == ImageType.Filled) PaintFilled(painter, place, tint);
+        else if (!Exists(_sprite)) painter.Quad(null, place, default, tint);
+        else if (_type == ImageType.Sliced) painter.Sliced(_sprite, place, 1 / _sprite.PixelsPerUnit, tint);
+        else if (_type == ImageType.Tiled) painter.Tiled(_sprite, place, 1 / _sprite.PixelsPerUnit, tint);
+        else if (UseSpriteMesh) painter.Shape(_sprite, place, tint);
+        else painter.Picture(_sprite, place, tint);
     }
 
     protected internal override void TakeStateFrom(Component source)
