@@ -1,0 +1,178 @@
+namespace Brightoak.Engine;
+
+/// <summary>Shows a skeleton on a canvas and plays its animations, one after another and without blending.</summary>
+public sealed class SkeletonView : UiGraphic
+{
+    private static readonly Vec2[] s_uv = new Vec2[4];
+
+    private readonly Vec2[] _corners = new Vec2[4];
+    private Bone[] _bones = [];
+    private Slot[] _slots = [];
+    private int _changedIn = -1;
+
+    /// <summary>Changing it ends what plays.</summary>
+    public Skeleton? Skeleton
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            (field, Current) = (value, null);
+            Build(value);
+        }
+    }
+
+    public IReadOnlyList<Bone> Bones => _bones;
+    public IReadOnlyList<Slot> Slots => _slots;
+
+    /// <summary>What plays, or has played if nothing came after it.</summary>
+    public TrackEntry? Current { get; private set; }
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Lets the animation run on while the game is paused.</summary>
+    public bool Unscaled { get; set; }
+
+    public event Action<TrackEntry>? Completed;
+    public event Action<TrackEntry, SkeletonEvent>? EventReached;
+
+    /// <summary>Raised in each frame when the bones have their own values, before their places in the world are found.</summary>
+    public event Action<SkeletonView>? PlacingBones;
+
+    /// <summary>Raised in each frame when all bones have their places in the world; changes to them still count.</summary>
+    public event Action<SkeletonView>? BonesPlaced;
+
+    public Bone? FindBone(string name) => Array.Find(_bones, bone => bone.Name == name);
+    public Slot? FindSlot(string name) => Array.Find(_slots, slot => slot.Name == name);
+
+    /// <summary>Lets a slot hold something else; a name that the skeleton doesn't know is an error.</summary>
+    public void SetAttachment(string slot, string? attachment)
+    {
+        if (Skeleton is not { } skeleton) throw new InvalidOperationException($"{Object.Name} shows no skeleton");
+        var index = skeleton.SlotIndex(slot);
+        _slots[index].Attachment = skeleton.Attachment(index, attachment);
+    }
+
+    /// <summary>Plays an animation now and forgets what waited; none shows the skeleton at rest.</summary>
+    public TrackEntry Play(SkeletonAnimation? animation, bool looping = false)
+    {
+        (Current, _changedIn) = (new TrackEntry(animation, looping, 0), Clock.Frame);
+        Pose();
+        return Current;
+    }
+
+    /// <summary>
+    /// Plays an animation after all that waits already. A delay above 0 counts from the start of the entry before;
+    /// otherwise that one plays once.
+    /// </summary>
+    public TrackEntry Add(SkeletonAnimation? animation, bool looping = false, float delay = 0)
+    {
+        if (Current is not { } last) return Play(animation, looping);
+        while (last.Next is { } next) last = next;
+        return last.Next = new TrackEntry(animation, looping, delay);
+    }
+
+    /// <summary>Ends what plays and shows the skeleton at rest.</summary>
+    public void Rest()
+    {
+        Current = null;
+        Pose();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        MotionSystem.Add(this);
+    }
+
+    protected internal override void TakeStateFrom(Component source)
+    {
+        base.TakeStateFrom(source);
+        if (source is SkeletonView other) Skeleton = other.Skeleton;
+    }
+
+    internal void Step()
+    {
+        if (Skeleton is null) return;
+        var delta = _changedIn == Clock.Frame ? 0 : (Unscaled ? Clock.UnscaledDelta : Clock.Delta) * Speed;
+        if (Current is { } entry) Advance(entry, delta);
+        Pose();
+    }
+
+    internal void Tell(TrackEntry entry, SkeletonEvent moment)
+    {
+        try
+        {
+            EventReached?.Invoke(entry, moment);
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Write(fault, this);
+        }
+    }
+
+    internal void TellCompleted(TrackEntry entry) => Safe.Run(Completed, entry);
+
+    protected internal override void Paint(Painter painter, Color tint)
+    {
+        foreach (var slot in _slots)
+        {
+            if (slot.Attachment is not PictureAttachment picture || slot.Color.a <= 0) continue;
+            for (var i = 0; i < 4; i++) _corners[i] = slot.Bone.ToWorld(picture.Corners[i]);
+            var (texture, part) = (picture.Sprite.Texture, picture.Sprite.Rect);
+            float left = part.xMin / texture.Width, right = part.xMax / texture.Width, low = part.yMin / texture.Height, high = part.yMax / texture.Height;
+            (s_uv[0], s_uv[1], s_uv[2], s_uv[3]) = (new Vec2(left, low), new Vec2(left, high), new Vec2(right, high), new Vec2(right, low));
+            painter.Quad(texture, _corners, s_uv, tint * slot.Color);
+        }
+    }
+
+    private void Build(Skeleton? skeleton)
+    {
+        (_bones, _slots) = ([], []);
+        if (skeleton is null) return;
+        _bones = new Bone[skeleton.Bones.Count];
+        for (var i = 0; i < _bones.Length; i++)
+        {
+            var def = skeleton.Bones[i];
+            _bones[i] = new Bone(def, def.Parent is null ? null : _bones[skeleton.BoneIndex(def.Parent)]);
+        }
+        _slots = new Slot[skeleton.Slots.Count];
+        for (var i = 0; i < _slots.Length; i++)
+        {
+            var def = skeleton.Slots[i];
+            _slots[i] = new Slot(def, _bones[skeleton.BoneIndex(def.Bone)], skeleton.Attachment(i, def.Attachment));
+        }
+        Pose();
+    }
+
+    /// <summary>Lets time pass, going on to the entries whose turn has come. Listeners may play something else meanwhile.</summary>
+    private void Advance(TrackEntry entry, float delta)
+    {
+        entry.Advance(delta);
+        while (true)
+        {
+            var overdue = entry.Overdue;
+            entry.Tell(this);
+            if (Current != entry || overdue < 0 || entry.Next is not { } next) return;
+            Current = entry = next;
+            entry.Advance(MathF.Min(overdue, delta));
+        }
+    }
+
+    private void Pose()
+    {
+        foreach (var bone in _bones) bone.Rest();
+        foreach (var slot in _slots) slot.Rest();
+        if (Current is { Animation: { } animation } entry)
+        {
+            var time = entry.Moment;
+            foreach (var track in animation.Bones) _bones[track.Index].Follow(track, time);
+            foreach (var track in animation.Slots) _slots[track.Index].Follow(track, time);
+        }
+
+        Safe.Run(PlacingBones, this);
+        foreach (var bone in _bones) bone.UpdateWorld();
+        if (BonesPlaced is null) return;
+        Safe.Run(BonesPlaced, this);
+        foreach (var bone in _bones) bone.UpdateWorld();
+    }
+}

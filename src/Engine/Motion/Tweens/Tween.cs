@@ -1,0 +1,230 @@
+namespace Brightoak.Engine;
+
+/// <summary>
+/// Moves a value over time. It starts by itself, waits until its frame step and ends with its target. Settings are made
+/// right after its creation: <c>Tween.LocalScale(t, Vec3.One, 0.3f).Eased(Ease.OutBack).Delayed(1)</c>.
+/// </summary>
+public abstract partial class Tween
+{
+    private readonly List<object> _targets = [];
+    private Ease _ease = Ease.OutQuad;
+    private Curve? _easeCurve;
+    private float _easeStrength, _delay;
+    private double _time;
+    private int _loops = 1, _loop, _bornIn = Clock.Frame;
+    private LoopKind _loopKind;
+    private StepPhase _phase;
+    private bool _unscaled, _hasBegun, _isKilled, _isPlaying = true;
+
+    /// <summary>Seconds of one round, without the delay.</summary>
+    public abstract float Duration { get; }
+
+    /// <summary>Seconds from the start to the end; endless for a tween that loops for ever.</summary>
+    public float FullDuration => (float)Total;
+
+    /// <summary>Seconds since the start, with the delay.</summary>
+    public float Time => (float)_time;
+    public float Speed { get; set; } = 1;
+
+    /// <summary>True until the tween has reached its end or was killed.</summary>
+    public bool IsAlive => !_isKilled && !IsComplete;
+    public bool IsPlaying => IsAlive && _isPlaying;
+    public bool IsComplete { get; private set; }
+
+    /// <summary>Raised after each step.</summary>
+    public event Action? Stepped;
+
+    /// <summary>Raised when the end is reached, but not when the tween is killed.</summary>
+    public event Action? Completed;
+
+    internal double Total => _loops < 0 ? double.PositiveInfinity : _delay + (double)Duration * _loops;
+    internal bool IsOwned { get; set; }
+    internal bool IsListed { get; set; }
+    internal bool IsKilled => _isKilled;
+    internal StepPhase Phase => _phase;
+
+    public Tween Eased(Ease ease, float strength = 0)
+    {
+        (_ease, _easeStrength, _easeCurve) = (ease, strength, null);
+        return this;
+    }
+
+    /// <summary>Lets a curve from 0 to 1 say how much of the way is done.</summary>
+    public Tween Eased(Curve curve)
+    {
+        _easeCurve = curve;
+        return this;
+    }
+
+    public Tween Delayed(float seconds)
+    {
+        _delay = MathF.Max(0, seconds);
+        return this;
+    }
+
+    /// <summary>Sets the number of rounds, -1 for ever. Inside a sequence "for ever" is one round, so that the sequence has an end.</summary>
+    public Tween Loops(int rounds, LoopKind kind = LoopKind.Restart)
+    {
+        (_loops, _loopKind) = (rounds < 0 ? -1 : Math.Max(1, rounds), kind);
+        return this;
+    }
+
+    /// <summary>Runs on real time, also while the game is paused.</summary>
+    public Tween Unscaled(bool on = true)
+    {
+        _unscaled = on;
+        return this;
+    }
+
+    public Tween In(StepPhase phase)
+    {
+        _phase = phase;
+        return this;
+    }
+
+    /// <summary>Names an object with which the tween ends, and by which <see cref="KillOf"/> finds it.</summary>
+    public Tween On(object target)
+    {
+        _targets.Add(target);
+        return this;
+    }
+
+    /// <summary>Goes on after a pause.</summary>
+    public Tween Play()
+    {
+        if (_isPlaying || !IsAlive) return this;
+        (_isPlaying, _bornIn) = (true, Clock.Frame);
+        if (!IsOwned) MotionSystem.Add(this);
+        return this;
+    }
+
+    public Tween Pause()
+    {
+        _isPlaying = false;
+        return this;
+    }
+
+    /// <summary>Plays from the start, also after the end; on request without the delay.</summary>
+    public Tween Restart(bool withDelay = true)
+    {
+        Rewind();
+        if (!withDelay) _time = _delay;
+        return Play();
+    }
+
+    /// <summary>Goes back to the start and waits there.</summary>
+    public Tween Rewind()
+    {
+        if (_isKilled) return this;
+        if (_hasBegun) Seek(0, true);
+        (_time, _isPlaying, IsComplete) = (0, false, false);
+        return this;
+    }
+
+    /// <summary>Jumps to the end. Callbacks on the way are left out; <see cref="Completed"/> is raised. An endless tween goes on.</summary>
+    public void Complete()
+    {
+        if (!IsAlive || _loops < 0) return;
+        Seek(Total, true);
+    }
+
+    /// <summary>Ends the tween where it stands, for good.</summary>
+    public void Kill() => _isKilled = true;
+
+    /// <summary>Ends all tweens made for an object, on request after a jump to their ends.</summary>
+    public static void KillOf(object target, bool complete = false) => MotionSystem.KillOf(target, complete);
+
+    public static void KillAll() => MotionSystem.KillAll();
+
+    /// <summary>Makes room ahead of time; both grow when more are needed.</summary>
+    public static void SetCapacity(int tweens, int sequences) => MotionSystem.Reserve(tweens + sequences);
+
+    internal bool IsFor(object target)
+    {
+        foreach (var known in _targets)
+        {
+            if (ReferenceEquals(known, target)) return true;
+        }
+        return false;
+    }
+
+    internal virtual bool HasLostTarget()
+    {
+        foreach (var target in _targets)
+        {
+            if (!Exists(target)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Fixes the number of rounds for a place inside a sequence.</summary>
+    internal void JoinSequence()
+    {
+        IsOwned = true;
+        if (_loops < 0) _loops = 1;
+    }
+
+    internal void Step()
+    {
+        // A tween made earlier in this frame begins now; its time runs from the next frame on.
+        var delta = _phase != StepPhase.Fixed && _bornIn == Clock.Frame ? 0 : _unscaled && _phase != StepPhase.Fixed ? Clock.UnscaledDelta : Clock.Delta;
+        Seek(_time + delta * Speed, false);
+    }
+
+    /// <summary>Shows a moment, counted from the start with the delay. Quiet jumps leave out the callbacks on the way.</summary>
+    internal void Seek(double time, bool quiet)
+    {
+        _time = time;
+        var inside = time - _delay;
+        if (inside < 0 && !_hasBegun) return;
+        if (!_hasBegun)
+        {
+            _hasBegun = true;
+            Begin();
+        }
+
+        var length = (double)Duration;
+        var ends = length <= 0 ? inside >= 0 : _loops > 0 && inside >= length * _loops - 1e-6;
+        var loop = ends ? Math.Max(_loops, 1) - 1 : inside <= 0 ? 0 : (int)(inside / length);
+        var progress = ends ? 1 : Math.Clamp(inside / length - loop, 0, 1);
+
+        if (!KeepsEveryRound) _loop = loop;
+        for (; _loop < loop && !_isKilled; _loop++)
+        {
+            ShowRound(_loop, 1, quiet);
+            if (_loopKind == LoopKind.Restart) ShowRound(_loop, 0, true);
+        }
+        for (; _loop > loop && !_isKilled; _loop--)
+        {
+            ShowRound(_loop, 0, true);
+            if (_loopKind == LoopKind.Restart) ShowRound(_loop, 1, true);
+        }
+        if (_isKilled) return;
+        ShowRound(loop, progress, quiet);
+
+        if (_isKilled || !time.Equals(_time)) return;
+        Safe.Run(Stepped);
+        if (ends == IsComplete || _isKilled || !time.Equals(_time)) return;
+        IsComplete = ends;
+        if (!ends) return;
+        _isPlaying = false;
+        if (!quiet || !IsOwned) Safe.Run(Completed);
+    }
+
+    /// <summary>True when what happens on the way matters, so that no round may be jumped over.</summary>
+    protected virtual bool KeepsEveryRound => false;
+
+    /// <summary>Called once, before the first moment is shown.</summary>
+    protected abstract void Begin();
+
+    /// <summary>Shows a moment of one round, from 0 to 1; eases may go beyond. Quiet jumps tell nobody.</summary>
+    protected abstract void Show(double progress, bool quiet);
+
+    private void ShowRound(int loop, double progress, bool quiet)
+    {
+        if (_loopKind == LoopKind.Yoyo && loop % 2 == 1) progress = 1 - progress;
+        if (_easeCurve is not null) progress = _easeCurve.At((float)progress);
+        else if (_ease != Ease.Linear) progress = _ease.At((float)progress, _easeStrength);
+        Show(progress, quiet);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Brightoak.Engine;
+
+/// <summary>Moves one value from where it stands when the tween begins.</summary>
+internal sealed class ValueTween<T> : Tween
+{
+    private readonly Func<T> _get;
+    private readonly Action<T> _set;
+    private readonly Func<T, T, float, T> _mix;
+    private readonly T _end;
+    private T _start;
+
+    public ValueTween(Func<T> get, Action<T> set, T end, float seconds, Func<T, T, float, T> mix)
+    {
+        (_get, _set, _end, _mix, _start, Duration) = (get, set, end, mix, end, MathF.Max(0, seconds));
+        MotionSystem.Add(this);
+    }
+
+    public override float Duration { get; }
+
+    protected override void Begin() => _start = _get();
+    protected override void Show(double progress, bool quiet) => _set(_mix(_start, _end, (float)progress));
+}
