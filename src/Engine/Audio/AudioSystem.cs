@@ -3,11 +3,274 @@ namespace Brightoak.Engine;
 /// <summary>Keeps the sound state going and tells the ends of events.</summary>
 internal static class AudioSystem
 {
+    private const float BusFade = 0.25f;
+
+    private static readonly Dictionary<string, SoundBank> s_banks = [];
+    private static readonly Dictionary<string, Bus> s_buses = [];
+    private static readonly Dictionary<string, string> s_states = [];
+    private static readonly Dictionary<(string Group, int Target), string> s_switches = [];
+    private static readonly Dictionary<string, float> s_parameters = [];
+    private static readonly Dictionary<string, (uint Id, SoundEventDef? Def)> s_events = [];
+    private static readonly HashSet<string> s_warned = [];
+    private static readonly HashSet<SceneObject> s_objects = [];
+    private static readonly List<PlayingEvent> s_playing = [], s_over = [];
+    private static SoundProject? s_project;
+    private static uint s_lastId;
+    private static bool s_statesChanged;
+
+    /// <summary>A stream of its own: sounds must not disturb what a seeded battle draws.</summary>
+    public static RandomStream Random { get; } = new(1);
+
+    private sealed class Bus(BusDef def)
+    {
+        public readonly BusDef Def = def;
+        public float Volume = def.Volume, Pitch = 1;
+    }
+
+    public static IReadOnlyCollection<SoundBank> Banks => s_banks.Values;
+
+    public static void Open(SoundProject project)
+    {
+        UnregisterAll();
+        foreach (var bank in s_banks.Values) bank.Free();
+        s_banks.Clear();
+        s_buses.Clear();
+        s_parameters.Clear();
+        s_events.Clear();
+
+        s_project = project;
+        foreach (var (name, sounds) in project.Banks) s_banks.Add(name, new SoundBank(name, sounds));
+        if (!s_banks.ContainsKey("Init")) s_banks.Add("Init", new SoundBank("Init", []));
+        foreach (var (name, bus) in project.Buses) s_buses.Add(name, new Bus(bus));
+        foreach (var (name, parameter) in project.Parameters) s_parameters.Add(name, parameter.Default);
+        MixBuses(float.PositiveInfinity);
+        s_banks["Init"].Load();
+    }
+
     public static void Step(ISoundOutput output)
     {
+        foreach (var bank in s_banks.Values) bank.Step();
+        MixBuses(Clock.UnscaledDelta);
+        if (s_statesChanged) FollowStates();
+
+        foreach (var playing in s_playing) playing.Step(Clock.UnscaledDelta);
+        for (var i = s_playing.Count - 1; i >= 0; i--)
+        {
+            if (!s_playing[i].IsOver) continue;
+            s_over.Add(s_playing[i]);
+            s_playing.RemoveAt(i);
+        }
+        // Listeners may post new events; they hear of the oldest first.
+        for (var i = s_over.Count - 1; i >= 0; i--) Tell(s_over[i]);
+        s_over.Clear();
+        output.Step();
     }
+
+    public static uint Post(string name, SceneObject? target, AudioCallback? callback, object? cookie)
+    {
+        EngineHost.Sound.Posted(name, target);
+        if (s_project is null || name.Length == 0) return 0;
+        var (eventId, def) = Find(name);
+        if (def is null)
+        {
+            Warn(name, "event");
+            return 0;
+        }
+
+        foreach (var stopped in def.Stops)
+        {
+            foreach (var playing in s_playing)
+            {
+                if (SoundProject.Fits(stopped, playing.Name)) playing.Act(AudioAction.Stop, def.Fade, FadeCurve.Sine);
+            }
+        }
+        MakeRoom(eventId, def.Limit);
+        return Start(name, eventId, def, target, Choose(def, target), 0, callback, cookie).Id;
+    }
+
+    public static void Act(uint eventId, AudioAction action, SceneObject? target, float seconds, FadeCurve curve)
+    {
+        foreach (var playing in s_playing)
+        {
+            if (playing.EventId == eventId && (target is null || playing.Target == target)) playing.Act(action, seconds, curve);
+        }
+    }
+
+    public static void SetState(string group, string state)
+    {
+        if (state == "None") s_statesChanged |= s_states.Remove(group);
+        else if (GetState(group, null) != state) (s_states[group], s_statesChanged) = (state, true);
+    }
+
+    public static void SetSwitch(string group, string state, SceneObject target) =>
+        (s_switches[(group, target.Id)], s_statesChanged) = (state, true);
+
+    public static string GetState(string group, SceneObject? target) =>
+        target is not null && s_switches.TryGetValue((group, target.Id), out var own) ? own : s_states.GetValueOrDefault(group, "None");
+
+    public static AudioResult SetParameter(string name, float value)
+    {
+        if (s_project is null) return AudioResult.Success;
+        if (!float.IsFinite(value)) return AudioResult.Fail;
+        if (!s_parameters.ContainsKey(name))
+        {
+            Warn(name, "parameter");
+            return AudioResult.UnknownName;
+        }
+        s_parameters[name] = value;
+        return AudioResult.Success;
+    }
+
+    public static int PlayingIds(SceneObject target, Span<uint> into)
+    {
+        var count = 0;
+        foreach (var playing in s_playing)
+        {
+            if (playing.IsOver || playing.Id == 0 || playing.Target != target) continue;
+            if (count < into.Length) into[count] = playing.Id;
+            count++;
+        }
+        return count;
+    }
+
+    public static uint EventOf(uint playingId)
+    {
+        foreach (var playing in s_playing)
+        {
+            if (playing.Id == playingId && !playing.IsOver) return playing.EventId;
+        }
+        return 0;
+    }
+
+    public static void Register(SceneObject target) => s_objects.Add(target);
+    public static bool IsRegistered(SceneObject target) => s_objects.Contains(target);
+
+    public static void UnregisterAll()
+    {
+        foreach (var playing in s_playing) playing.End();
+        s_objects.Clear();
+        s_switches.Clear();
+    }
+
+    public static (float Volume, float Pitch) BusLevel(string name) =>
+        s_buses.TryGetValue(name, out var bus) ? (bus.Volume, bus.Pitch) : (1, 1);
 
     public static void Reset()
     {
+        UnregisterAll();
+        s_banks.Clear();
+        s_buses.Clear();
+        s_states.Clear();
+        s_parameters.Clear();
+        s_events.Clear();
+        s_warned.Clear();
+        s_playing.Clear();
+        s_over.Clear();
+        (s_project, s_lastId, s_statesChanged) = (null, 0, false);
+        SoundHold.Reset();
+        AudioListener.Reset();
+        Audio.Reset();
+    }
+
+    private static PlayingEvent Start(string name, uint eventId, SoundEventDef def, SceneObject? target, string? address, float fadeIn,
+        AudioCallback? callback, object? cookie)
+    {
+        var playing = new PlayingEvent
+        {
+            Id = ++s_lastId, Name = name, EventId = eventId, Def = def, Target = target, Address = address, Callback = callback, Cookie = cookie,
+        };
+        s_playing.Add(playing);
+        playing.Begin(fadeIn);
+        return playing;
+    }
+
+    /// <summary>What loops changes to what its group now asks for; the caller's number stays with the new sound.</summary>
+    private static void FollowStates()
+    {
+        s_statesChanged = false;
+        var count = s_playing.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var old = s_playing[i];
+            if (!old.Def.Loops || old.Def.Group.Length == 0 || old.IsStopping || old.IsOver || StillFits(old)) continue;
+            var id = old.Id;
+            var next = Start(old.Name, old.EventId, old.Def, old.Target, Choose(old.Def, old.Target), old.Def.Fade, old.Callback, old.Cookie);
+            (next.Id, old.Id, old.Callback) = (id, 0, null);
+            old.Act(AudioAction.Stop, old.Def.Fade, FadeCurve.Sine);
+        }
+    }
+
+    private static bool StillFits(PlayingEvent playing)
+    {
+        var choices = Choices(playing.Def, playing.Target);
+        return playing.Address is null ? choices.Length == 0 : Array.IndexOf(choices, playing.Address) >= 0;
+    }
+
+    private static string? Choose(SoundEventDef def, SceneObject? target)
+    {
+        var choices = Choices(def, target);
+        return choices.Length == 0 ? null : choices[choices.Length == 1 ? 0 : Random.Range(0, choices.Length)];
+    }
+
+    private static string[] Choices(SoundEventDef def, SceneObject? target) =>
+        def.Group.Length > 0 && def.Choices.TryGetValue(GetState(def.Group, target), out var chosen) ? chosen : def.Sounds;
+
+    private static (uint Id, SoundEventDef? Def) Find(string name)
+    {
+        if (!s_events.TryGetValue(name, out var known)) s_events[name] = known = (Audio.EventId(name), s_project!.Find(name));
+        return known;
+    }
+
+    private static void MakeRoom(uint eventId, int limit)
+    {
+        PlayingEvent? oldest = null;
+        var count = 0;
+        foreach (var playing in s_playing)
+        {
+            if (playing.EventId != eventId || playing.IsOver || playing.IsStopping) continue;
+            oldest ??= playing;
+            count++;
+        }
+        if (count >= limit) oldest?.Act(AudioAction.Stop, 0.05f, FadeCurve.Linear);
+    }
+
+    private static void MixBuses(float delta)
+    {
+        foreach (var (name, bus) in s_buses)
+        {
+            float volume = bus.Def.Volume, pitch = 1;
+            foreach (var (group, factors) in bus.Def.States)
+            {
+                if (factors.TryGetValue(GetState(group, null), out var factor)) volume *= factor;
+            }
+            foreach (var (parameter, value) in s_parameters)
+            {
+                var def = s_project!.Parameters[parameter];
+                if (def.Bus != name) continue;
+                volume *= def.VolumeAt(value);
+                pitch *= def.PitchAt(value);
+            }
+            var step = delta / BusFade;
+            bus.Volume += Math.Clamp(volume - bus.Volume, -step, step);
+            bus.Pitch = MathF.Max(0.01f, pitch);
+        }
+    }
+
+    private static void Tell(PlayingEvent playing)
+    {
+        if (playing.Callback is not { } callback) return;
+        try
+        {
+            callback(playing.Cookie, AudioNotice.EndOfEvent, playing.Id);
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Write(fault);
+        }
+    }
+
+    private static void Warn(string name, string kind)
+    {
+        if (s_warned.Add(kind + name)) EngineLog.Write(LogLevel.Warning, $"The sound project has no {kind} \"{name}\"");
     }
 }

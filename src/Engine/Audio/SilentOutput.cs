@@ -1,4 +1,31 @@
 namespace Brightoak.Engine;
 
 /// <summary>A sound device that nobody hears.</summary>
-public sealed class SilentOutput : ISoundOutput;
+public class SilentOutput : ISoundOutput
+{
+    public virtual int Start(SoundData data, bool looping, float volume, float pitch, float pan) => 0;
+
+    public virtual void Change(int voice, float volume, float pitch, float pan)
+    {
+    }
+
+    public virtual void Pause(int voice, bool paused)
+    {
+    }
+
+    public virtual void Stop(int voice)
+    {
+    }
+
+    public virtual void Forget(SoundData data)
+    {
+    }
+
+    public virtual void Step()
+    {
+    }
+
+    public virtual void Posted(string eventName, SceneObject? target)
+    {
+    }
+}

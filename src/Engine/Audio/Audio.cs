@@ -1,0 +1,82 @@
+namespace Brightoak.Engine;
+
+/// <summary>
+/// Sounds by the names of events, states and parameters. Without a sound device all goes on in silence, and events end
+/// when they would end. Names that the project doesn't know are warned of once and then ignored.
+/// </summary>
+public static class Audio
+{
+    /// <summary>All banks of the project.</summary>
+    public static IReadOnlyCollection<SoundBank> Banks => AudioSystem.Banks;
+
+    /// <summary>Diagnostic messages that were sent to <see cref="Monitor"/>.</summary>
+    public static event Action<string, MonitorLevel>? Monitored;
+
+    /// <summary>Takes over what can be heard, and loads the bank "Init".</summary>
+    public static void Open(SoundProject project) => AudioSystem.Open(project);
+
+    /// <summary>The number that stands for an event's name; 0 for no name.</summary>
+    public static uint EventId(string name)
+    {
+        if (name.Length == 0) return 0;
+        var id = 2166136261;
+        foreach (var c in name) id = (id ^ c) * 16777619;
+        return Math.Max(id, 1);
+    }
+
+    /// <summary>Starts an event on an object and returns the number of this playing; 0 when there is no such event.</summary>
+    public static uint Post(string eventName, SceneObject? target = null, AudioNotice wanted = AudioNotice.None, AudioCallback? callback = null, object? cookie = null) =>
+        AudioSystem.Post(eventName, target, (wanted & AudioNotice.EndOfEvent) != 0 ? callback : null, cookie);
+
+    /// <summary>Stops, pauses or resumes all playings of an event, on one object or on all.</summary>
+    public static void Act(string eventName, AudioAction action, SceneObject? target = null) => Act(EventId(eventName), action, target);
+
+    /// <inheritdoc cref="Act(string, AudioAction, SceneObject?)"/>
+    public static void Act(uint eventId, AudioAction action, SceneObject? target = null, int milliseconds = 0, FadeCurve curve = FadeCurve.Linear) =>
+        AudioSystem.Act(eventId, action, target, milliseconds / 1000f, curve);
+
+    /// <summary>Sets the state of a group for everybody; "None" clears it.</summary>
+    public static void SetState(string group, string state) => AudioSystem.SetState(group, state);
+    public static string GetState(string group) => AudioSystem.GetState(group, null);
+
+    /// <summary>Sets the state of a group for the sounds of one object.</summary>
+    public static void SetSwitch(string group, string state, SceneObject target) => AudioSystem.SetSwitch(group, state, target);
+
+    public static AudioResult SetParameter(string name, float value) => AudioSystem.SetParameter(name, value);
+
+    /// <summary>Writes the numbers of what plays on an object, as many as fit, and returns how many there are.</summary>
+    public static int PlayingIds(SceneObject target, Span<uint> into) => AudioSystem.PlayingIds(target, into);
+
+    /// <summary>The event of a playing; 0 when it is over.</summary>
+    public static uint EventOf(uint playingId) => AudioSystem.EventOf(playingId);
+
+    /// <summary>Makes an object known, so that its sounds can be heard from their place.</summary>
+    public static void Register(SceneObject target) => AudioSystem.Register(target);
+    public static bool IsRegistered(SceneObject target) => AudioSystem.IsRegistered(target);
+
+    /// <summary>Forgets all objects and ends their sounds.</summary>
+    public static void UnregisterAll() => AudioSystem.UnregisterAll();
+
+    public static void Load(SoundBank bank) => bank.Load();
+    public static void Unload(SoundBank bank) => bank.Free();
+
+    public static AudioResult ClearBanks()
+    {
+        foreach (var bank in Banks) bank.Free();
+        return AudioResult.Success;
+    }
+
+    public static void Monitor(string text, MonitorLevel level = MonitorLevel.Message)
+    {
+        try
+        {
+            Monitored?.Invoke(text, level);
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Write(fault);
+        }
+    }
+
+    internal static void Reset() => Monitored = null;
+}

@@ -1,0 +1,21 @@
+namespace Brightoak.Engine;
+
+/// <summary>The ears of the player: sounds with a place are heard from here.</summary>
+public sealed class AudioListener : Component
+{
+    /// <summary>The listener that was switched on last.</summary>
+    public static AudioListener? Active
+    {
+        get => Exists(field) ? field : null;
+        private set;
+    }
+
+    protected internal override void OnEnabled() => Active = this;
+
+    protected internal override void OnDisabled()
+    {
+        if (Active == this) Active = null;
+    }
+
+    internal static void Reset() => Active = null;
+}

@@ -1,0 +1,8 @@
+namespace Brightoak.Engine;
+
+public enum BankState
+{
+    Unloaded,
+    Loading,
+    Loaded,
+}

@@ -1,0 +1,7 @@
+namespace Brightoak.Engine;
+
+public enum FadeCurve
+{
+    Linear,
+    Sine,
+}

@@ -1,0 +1,19 @@
+namespace Brightoak.Engine;
+
+/// <summary>The samples of a sound: 16 bits, with the channels of each moment side by side.</summary>
+public sealed class SoundData : Asset
+{
+    public SoundData(int rate, int channels, short[] samples)
+    {
+        if (rate <= 0 || channels is not (1 or 2)) throw new ArgumentException($"a sound cannot have {channels} channels at {rate} samples a second");
+        (Rate, Channels, Samples) = (rate, channels, samples);
+    }
+
+    /// <summary>Moments a second.</summary>
+    public int Rate { get; }
+    public int Channels { get; }
+    public short[] Samples { get; }
+    public float Seconds => Samples.Length / (float)(Rate * Channels);
+
+    protected override void OnDestroyed() => EngineHost.Sound.Forget(this);
+}

@@ -1,0 +1,33 @@
+namespace Brightoak.Engine;
+
+/// <summary>What an event does: it ends others, then plays one of its sounds.</summary>
+public sealed class SoundEventDef
+{
+    /// <summary>One of them is chosen at random.</summary>
+    public string[] Sounds { get; init; } = [];
+
+    /// <summary>The group whose state, or switch on the event's object, chooses among <see cref="Choices"/>; a state without an entry plays <see cref="Sounds"/>.</summary>
+    public string Group { get; init; } = "";
+    public Dictionary<string, string[]> Choices { get; init; } = [];
+
+    public string Bus { get; init; } = "";
+    public float Volume { get; init; } = 1;
+
+    /// <summary>The lowest and highest speed; one is drawn for each playing.</summary>
+    public Vec2 Pitch { get; init; } = Vec2.One;
+
+    /// <summary>A looping sound follows its group: when the state changes, it fades over to the new choice.</summary>
+    public bool Loops { get; init; }
+
+    /// <summary>How far from the listener the sound can be heard, in units of the world; 0 for everywhere.</summary>
+    public float Range { get; init; }
+
+    /// <summary>How many may play at once; the oldest makes room.</summary>
+    public int Limit { get; init; } = 8;
+
+    /// <summary>Names of events that end, or beginnings of names with "*".</summary>
+    public string[] Stops { get; init; } = [];
+
+    /// <summary>Seconds that stopped sounds take to fade, and over which a looping sound changes.</summary>
+    public float Fade { get; init; }
+}
