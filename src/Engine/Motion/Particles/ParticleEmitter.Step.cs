@@ -129,6 +129,8 @@ public sealed partial class ParticleEmitter
                 var side = Rng.Range(-1f, 1f);
                 var (sin, cos) = MathF.SinCos(side * ShapeAngle / 57.29578f);
                 return (new Vec2(side * ShapeRadius, 0), new Vec2(sin, cos));
+            case EmitterShape.Triangles when Exists(ShapeMesh):
+                return (PickOnMesh(ShapeMesh), Vec2.Up);
             default:
                 return (Vec2.Zero, Vec2.Up);
         }

@@ -3,9 +3,6 @@ namespace Brightoak.Engine;
 /// <summary>Shows a skeleton on a canvas and plays its animations, one after another and without blending.</summary>
 public sealed class SkeletonView : UiGraphic
 {
-    private static readonly Vec2[] s_uv = new Vec2[4];
-
-    private readonly Vec2[] _corners = new Vec2[4];
     private Bone[] _bones = [];
     private Slot[] _slots = [];
     private int _changedIn = -1;
@@ -117,11 +114,10 @@ public sealed class SkeletonView : UiGraphic
         foreach (var slot in _slots)
         {
             if (slot.Attachment is not PictureAttachment picture || slot.Color.a <= 0) continue;
-            for (var i = 0; i < 4; i++) _corners[i] = slot.Bone.ToWorld(picture.Corners[i]);
-            var (texture, part) = (picture.Sprite.Texture, picture.Sprite.Rect);
-            float left = part.xMin / texture.Width, right = part.xMax / texture.Width, low = part.yMin / texture.Height, high = part.yMax / texture.Height;
-            (s_uv[0], s_uv[1], s_uv[2], s_uv[3]) = (new Vec2(left, low), new Vec2(left, high), new Vec2(right, high), new Vec2(right, low));
-            painter.Quad(texture, _corners, s_uv, tint * slot.Color);
+            var (bone, corners, uv) = (slot.Bone, picture.Corners, picture.Sprite.UvRect);
+            painter.Quad(picture.Sprite.Texture,
+                [bone.ToWorld(corners[0]), bone.ToWorld(corners[1]), bone.ToWorld(corners[2]), bone.ToWorld(corners[3])],
+                [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)], tint * slot.Color);
         }
     }
 

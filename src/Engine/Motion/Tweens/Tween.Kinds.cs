@@ -47,6 +47,12 @@ public abstract partial class Tween
     public static Tween Alpha(UiGraphic target, float end, float seconds) =>
         To(() => target.Color.a, v => target.Color = target.Color.WithAlpha(v), end, seconds).On(target);
 
+    public static Tween Alpha(SpriteDrawer target, float end, float seconds) =>
+        To(() => target.Color.a, v => target.Color = target.Color.WithAlpha(v), end, seconds).On(target);
+
+    public static Tween MaterialFloat(Material target, string name, float end, float seconds) =>
+        To(() => target.GetFloat(name), v => target.Set(name, v), end, seconds).On(target);
+
     /// <summary>Moves an object through places in the world, on a smooth line and at an even pace.</summary>
     public static Tween Path(Transform target, IEnumerable<Vec3> places, float seconds)
     {
