@@ -1,0 +1,72 @@
+using Google.Protobuf;
+using Proto;
+using Proto.Ad;
+using Proto.Api;
+using Proto.Player;
+using Proto.Redis;
+using Proto.Vantor.LiveopsCalendar;
+
+public class MessageFormTests
+{
+    public static TheoryData<IMessage, string, string> Forms => new()
+    {
+        // Order by number, not by declaration; a member of a choice is written even when it is zero.
+        {
+            new GameplayConfig { ParamsElementalDungeon = new() { Floor = 0 }, LevelPath = "x", Mode = GameplayConfig.Types.GameModeType.Campaign },
+            "0801120178" + "8201020800", """{ "mode": "Campaign", "levelPath": "x", "paramsElementalDungeon": { "floor": 0 } }"""
+        },
+        { new AdConfig.Types.PlacementRule { MaxKeysInPool = 0 }, "7800", """{ "maxKeysInPool": 0 }""" },
+        { new Proto.Matchmaker.Config.Types.Session.Types.Overrides { BotChance = 0 }, "1500000000", """{ "botChance": 0 }""" },
+        {
+            new CombatModifier
+            {
+                Type = CombatModifier.Types.CombatModifierType.GlobalAttackScale, Value = 1.5f,
+                Source = CombatModifier.Types.CombatModifierSource.SourceCampaignStuckFactor,
+            },
+            "08011D0000C03F2001", """{ "type": "GlobalAttackScale", "value": 1.5, "source": "SourceCampaignStuckFactor" }"""
+        },
+        // Numbers that don't begin at 1.
+        { new GameResult { Version = GameResult.Types.Version.V1 }, "5801", """{ "version": "v1" }""" },
+        { new GameResult.Types.WaveChallengeParams { LastCleanedWave = 5 }, "1805", """{ "lastCleanedWave": 5 }""" },
+        { new GameServerStartArgs { ServerPort = 1, Players = { new GameServerStartArgs.Types.Player() } }, "10011A00", """{ "serverPort": 1, "players": [ { } ] }""" },
+        { new Proto.Playback.Message { Broadcast = new() }, "1200", """{ "broadcast": { } }""" },
+        { new ShopPack { GemPrice = -1 }, "30FFFFFFFFFFFFFFFFFF01", """{ "gemPrice": -1 }""" },
+        {
+            new LoginCookie
+            {
+                PlayerId = "p", Analytics = new() { ClanId = "c" }, ClientVersion = { 1, 2 }, VantorAppId = "x",
+                DevOverridesV2 = { ["a"] = ByteString.CopyFrom(1) },
+            },
+            "0A0170" + "1A031A0163" + "2A060A0161120101" + "6A020102" + "720178",
+            """{ "playerId": "p", "analytics": { "clanId": "c" }, "devOverridesV2": { "a": "AQ==" }, "clientVersion": [ 1, 2 ], "vantorAppId": "x" }"""
+        },
+        // Names of their own in JSON.
+        { new DevOptions { DarkenNonTargets = true }, "E80101", """{ "_darken_non_targets": true }""" },
+        { new Inventory.Types.NewItems { Features = 8 }, "2008", """{ "Features": "8" }""" },
+        {
+            new ABTesting { CurrentId = "a", CurrentBucketIndex = 1, PastBuckets = "b", CurrentTestIndex = 2 },
+            "0A016110011A01622002", """{ "CurrentId": "a", "CurrentBucketIndex": 1, "PastBuckets": "b", "CurrentTestIndex": 2 }"""
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Forms))]
+    public void Messages_have_their_exact_form_on_the_wire_and_in_JSON(IMessage message, string wire, string json)
+    {
+        Assert.Equal(wire, Convert.ToHexString(message.ToByteArray()));
+        Assert.Equal(json, message.ToString());
+        Assert.Equal(message, message.Descriptor.Parser.ParseFrom(Convert.FromHexString(wire)));
+        Assert.Equal(message, message.Descriptor.Parser.ParseJson(json));
+    }
+
+    [Fact]
+    public void What_a_newer_version_saved_is_kept_at_every_depth()
+    {
+        // Options (2) with a field 100, and a field 500 behind them: neither exists.
+        var saved = Convert.FromHexString("1205" + "0801" + "A0060A" + "A21F0178");
+        var game = SaveGame.Parser.ParseFrom(saved);
+
+        Assert.True(game.Options.MuteMusic);
+        Assert.Equal(saved, game.Clone().ToByteArray());
+    }
+}
