@@ -54,7 +54,8 @@ public sealed class Scene
             IsBuilding = false;
             IsLoaded = true;
         }
-        for (var i = 0; i < RootTransforms.Count; i++) RootTransforms[i].Object.RefreshActivity();
+        // A root that wakes may leave the scene.
+        foreach (var root in RootTransforms.ToArray()) root.Object.RefreshActivity();
     }
 
     internal void End()

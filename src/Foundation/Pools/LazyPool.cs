@@ -1,0 +1,48 @@
+namespace Morrowen.Utils;
+
+/// <summary>Plain objects that are used again and again. It grows by a fixed number when it is empty, or never for 0.</summary>
+public sealed class LazyPool<T> where T : class, new()
+{
+    private readonly Stack<T> _members = new();
+    private readonly Action<T>? _resetFn;
+    private readonly int _growBy;
+
+    public LazyPool(Action<T>? resetFn, int initialSize, int growBy)
+    {
+        (_resetFn, _growBy) = (resetFn, growBy);
+        Fill(initialSize);
+    }
+
+    /// <summary>A member with a handle that gives it back once.</summary>
+    public LazyWrapper<T> Take() => new(this, TakeInternal());
+
+    /// <summary>A member, or none when the pool is empty and does not grow.</summary>
+    public T? TakeWrapperless() => TakeInternal();
+
+    public void Return(T member)
+    {
+        _resetFn?.Invoke(member);
+        _members.Push(member);
+    }
+
+    public void ReturnWrapperless(T member) => Return(member);
+
+    public void Fill(int count)
+    {
+        for (; count > 0; count--) _members.Push(new T());
+    }
+
+    private T? TakeInternal()
+    {
+        if (_members.TryPop(out var member)) return member;
+        if (_growBy == 0)
+        {
+            EngineLog.Write(LogLevel.Error, $"Pool of {typeof(T).Name} is empty");
+            return null;
+        }
+        Fill(_growBy);
+        if (_members.TryPop(out member)) return member;
+        EngineLog.Write(LogLevel.Error, $"Unable to grow pool of {typeof(T).Name}");
+        return null;
+    }
+}

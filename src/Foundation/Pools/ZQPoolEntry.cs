@@ -1,0 +1,207 @@
+namespace Brightoak.ZelPooling;
+
+/// <summary>One pool: its definition, its template and the copies that wait to be taken.</summary>
+public sealed class ZQPoolEntry
+{
+    public enum EInstantiateType
+    {
+        /// <summary>Copies are handed out and come back.</summary>
+        Pooling = 0,
+
+        /// <summary>Everybody gets the same copy, which stays in the pool.</summary>
+        Singleton = 1,
+    }
+
+    public enum EPreloadType
+    {
+        Manual = 0,
+
+        /// <summary>Filled again after each change of the active scene.</summary>
+        OnStart = 1,
+    }
+
+    public enum EPersistType
+    {
+        Global = 0,
+
+        /// <summary>Emptied when the active scene changes.</summary>
+        Scene = 1,
+    }
+
+    private readonly Stack<SceneObject> _inactiveObjects = new();
+    private Action<ZQPoolEntry, SceneObject?>? _actionOnPreload;
+    private Handle<Template>? _loading;
+    private Template? _asset;
+    private Transform? _poolRoot;
+
+    public string Id { get; set; } = "";
+
+    /// <summary>The address of the template.</summary>
+    public string AssetReference { get; init; } = "";
+    public EInstantiateType InstantiateType { get; init; }
+    public EPreloadType PreloadedType { get; init; }
+
+    /// <summary>How many copies the first filling and each extension make.</summary>
+    public int PreloadedPoolSize { get; init; } = 10;
+
+    /// <summary>How many copies there may ever be; 0 or less sets no limit.</summary>
+    public int MaxPoolSize { get; init; } = -1;
+    public EPersistType PersistType { get; init; }
+
+    public int CountAll { get; private set; }
+    public int CountInactive => _inactiveObjects.Count;
+    public int CountActive => CountAll - CountInactive;
+
+    public int LoadAssetStartedFrame { get; private set; }
+
+    /// <summary>-1 while the template loads, 0 before it ever did.</summary>
+    public int LoadAssetCompletedFrame { get; private set; }
+
+    public bool IsPreloadOnStart => PreloadedType == EPreloadType.OnStart;
+    public bool IsAssetPreloaded => Exists(_asset);
+    public bool WaitingToLoadAsset => LoadAssetCompletedFrame < 0;
+
+    /// <summary>Keeps the statistics and knows where the pool hangs.</summary>
+    internal ZQPoolManager Manager { private get; set; } = null!;
+
+    internal string NotReadyText => WaitingToLoadAsset
+        ? $"ZelPooling :: Tried rent object ({Id}) which is in loading asset state!"
+        : $"ZelPooling :: Tried rent object ({Id}) which doesnt have preloaded object. " +
+          "Please use ZQPoolManager.RequestPreload() to initialize this entry!";
+
+    /// <summary>Called with each new copy, and with none when a loading ends without any.</summary>
+    public void SetPreloadCallback(Action<ZQPoolEntry, SceneObject?> callback) => _actionOnPreload = callback;
+
+    public void RequestPreload(Transform? rootParent, int minCount)
+    {
+        EnsureRoot(rootParent);
+        Preload(Math.Max(PreloadedPoolSize, minCount), false);
+    }
+
+    public void Preload(int count, bool poolExtension)
+    {
+        if (IsAssetPreloaded)
+        {
+            InstantiateAsset(count, poolExtension);
+            return;
+        }
+        if (WaitingToLoadAsset) return;
+
+        LoadAssetCompletedFrame = -1;
+        LoadAssetStartedFrame = Clock.Frame;
+        _loading = Assets.Load<Template>(AssetReference);
+        _loading.Completed += handle => OnLoaded(handle, count, poolExtension);
+    }
+
+    public void InstantiateAsset(int count, bool poolExtension)
+    {
+        if (MaxPoolSize > 0 && CountAll + count > MaxPoolSize)
+        {
+            EngineLog.Write(LogLevel.Warning, $"ZelPooling :: Object ({Id}) reached max size of pool!");
+            count = MaxPoolSize - CountAll;
+        }
+        count -= CountInactive;
+        if (count < 1) return;
+
+        CountAll += count;
+        Manager.Stats.OnAssetLoaded(Id, count);
+        if (poolExtension) Manager.Stats.OnAssetPoolExtended(Id, count);
+
+        var root = EnsureRoot(null);
+        for (var i = 0; i < count; i++)
+        {
+            var copy = Instantiate(_asset!, root);
+            copy.SetActive(false);
+            _inactiveObjects.Push(copy);
+            _actionOnPreload?.Invoke(this, copy);
+        }
+    }
+
+    /// <summary>A copy as it lies in the pool, inactive; none when all that may exist are out.</summary>
+    public SceneObject? Get()
+    {
+        DropDestroyed();
+        if (InstantiateType == EInstantiateType.Singleton) return _inactiveObjects.TryPeek(out var only) ? only : null;
+
+        if (_inactiveObjects.Count == 0)
+        {
+            if (!IsAssetPreloaded)
+            {
+                EngineLog.Write(LogLevel.Error, NotReadyText);
+                return null;
+            }
+            Preload(PreloadedPoolSize, true);
+        }
+        Manager.Stats.OnGetPooledAsset(Id, CountActive + 1);
+        return _inactiveObjects.TryPop(out var copy) ? copy : null;
+    }
+
+    public void Release(SceneObject? obj)
+    {
+        if (!Exists(obj)) return;
+        obj.SetActive(false);
+        obj.Transform.SetParent(EnsureRoot(null));
+        // A copy that lay in the pool twice would go to two users.
+        if (!_inactiveObjects.Contains(obj)) _inactiveObjects.Push(obj);
+        else if (InstantiateType == EInstantiateType.Pooling) EngineLog.Write(LogLevel.Warning, $"ZelPooling :: Object ({Id}) was released twice!");
+    }
+
+    /// <summary>Empties a pool of the old scene, whose copies went with it, and lets its template go.</summary>
+    public void OnSceneChanged()
+    {
+        if (PersistType != EPersistType.Scene) return;
+        _inactiveObjects.Clear();
+        CountAll = 0;
+        if (!IsAssetPreloaded) return;
+        _asset = null;
+        _loading?.Release();
+    }
+
+    internal ZQPoolEntry CopyDefinition() => new()
+    {
+        Id = Id, AssetReference = AssetReference, InstantiateType = InstantiateType, PreloadedType = PreloadedType,
+        PreloadedPoolSize = PreloadedPoolSize, MaxPoolSize = MaxPoolSize, PersistType = PersistType,
+    };
+
+    private void OnLoaded(Handle<Template> handle, int count, bool poolExtension)
+    {
+        var before = CountAll;
+        try
+        {
+            if (handle.Status == Status.Succeeded)
+            {
+                _asset = handle.Result;
+                InstantiateAsset(count, poolExtension);
+            }
+            else
+            {
+                EngineLog.Write(LogLevel.Warning, $"ZelPooling :: Failed to load {Id}: {handle.Error}");
+                handle.Release();
+            }
+        }
+        finally
+        {
+            if (CountAll == before) _actionOnPreload?.Invoke(this, null);
+            LoadAssetCompletedFrame = Clock.Frame;
+        }
+    }
+
+    /// <summary>The object that waiting copies hang under. It goes with its scene and is then made again in the new one.</summary>
+    private Transform EnsureRoot(Transform? parent)
+    {
+        if (Exists(_poolRoot)) return _poolRoot;
+        _poolRoot = New(Id, parent ?? Manager.RootFor(this)).Transform;
+        _poolRoot.LocalPosition = Vec3.Zero;
+        return _poolRoot;
+    }
+
+    /// <summary>Copies may have gone together with a root that somebody else owned.</summary>
+    private void DropDestroyed()
+    {
+        while (_inactiveObjects.TryPeek(out var top) && !Exists(top))
+        {
+            _inactiveObjects.Pop();
+            CountAll--;
+        }
+    }
+}
