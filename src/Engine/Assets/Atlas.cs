@@ -15,15 +15,7 @@ public sealed class Atlas : Asset
     public IReadOnlyCollection<Sprite> Sprites => _sprites.Values;
 
     /// <summary>A new sprite that the caller owns; none when the atlas has no such name.</summary>
-    public Sprite? GetSprite(string name)
-    {
-        if (!_sprites.TryGetValue(name, out var s)) return null;
-        return new Sprite
-        {
-            Name = name + "(Clone)", Texture = s.Texture, Rect = s.Rect, Pivot = s.Pivot, PixelsPerUnit = s.PixelsPerUnit, Border = s.Border,
-            Vertices = s.Vertices, Uv = s.Uv, Triangles = s.Triangles,
-        };
-    }
+    public Sprite? GetSprite(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite.Copy(name + "(Clone)") : null;
 
     protected override void OnDestroyed()
     {

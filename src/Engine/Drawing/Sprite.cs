@@ -57,5 +57,12 @@ public sealed class Sprite : Asset
     public static Sprite Of(Texture texture) =>
         new() { Name = texture.Name, Texture = texture, Rect = new Rect(0, 0, texture.Width, texture.Height) };
 
+    /// <summary>The same part of the same texture as a sprite of its own.</summary>
+    public Sprite Copy(string name) => new()
+    {
+        Name = name, Texture = Texture, Rect = Rect, Pivot = Pivot, PixelsPerUnit = PixelsPerUnit, Border = Border,
+        _vertices = _vertices, _uv = _uv, _triangles = _triangles, HasOutline = HasOutline,
+    };
+
     private static Vec2[] Corners(Rect r) => [r.Min, new(r.xMin, r.yMax), r.Max, new(r.xMax, r.yMin)];
 }

@@ -104,7 +104,7 @@ public class Texture : Asset
         Span<byte> row = stackalloc byte[256 * 4];
         for (var i = 0; i < 256; i++)
         {
-            var at = Width >= Height ? Height / 2 * Width + i * (Width - 1) / 255 : i * (Height - 1) / 255 * Width + Width / 2;
+            var at = Width >= Height ? Height / 2 * Width + i * Width / 256 : i * Height / 256 * Width + Width / 2;
             pixels.AsSpan(at * 4, 4).CopyTo(row[(i * 4)..]);
         }
         return (byte)(_ramp = device.NewRamp(row));

@@ -1,0 +1,70 @@
+public sealed class OrderTests : EngineTest
+{
+    private readonly RecordingDevice _device;
+
+    public OrderTests()
+    {
+        _device = RecordingDevice.Start();
+        var camera = New("Camera").Add<Camera>();
+        camera.OrthoSize = 480;
+        camera.Transform.LocalPosition = new Vec3(0, 0, -500);
+    }
+
+    [Fact]
+    public void Entries_are_drawn_by_sorting_layer_order_depth_and_creation()
+    {
+        // Each sprite's x says where it belongs.
+        Make(5, 0.000001f, 0, "Characters");
+        Make(4, 0.000002f, 0, "Characters");
+        Make(7, 0, -1, "Projectiles");
+        Make(6, 0, 3, "Characters");
+        Make(1, -3, -1, "Default");
+        Make(2, -10, 0, "Default");
+        Make(3, -10.000001f, 0, "Default");
+        Make(0, 400, -1, "Default");
+        Make(8, 0, -1, "Projectiles");
+        Frames();
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 8], Drawn());
+    }
+
+    [Fact]
+    public void The_order_holds_when_much_changes_at_once()
+    {
+        var sprites = new SpriteDrawer[200];
+        for (var i = 0; i < sprites.Length; i++) sprites[i] = Make(i, -i, 0, "Default");
+        Frames();
+        Assert.Equal(Enumerable.Range(0, 200), Drawn());
+
+        for (var i = 0; i < sprites.Length; i++) sprites[i].Transform.LocalPosition = new Vec3(i, 0, i);
+        Destroy(sprites[50].Object);
+        sprites[60].Enabled = false;
+        Frames(2);
+        Assert.Equal(Enumerable.Range(0, 200).Reverse().Except([50, 60]), Drawn());
+
+        sprites[60].Enabled = true;
+        Frames();
+        Assert.Equal(Enumerable.Range(0, 200).Reverse().Except([50]), Drawn());
+    }
+
+    [Fact]
+    public void A_camera_draws_only_its_layers_and_depths()
+    {
+        Camera.All[0].LayerMask = Layers.Mask(Layers.Default);
+        Make(1, 0, 0, "Default");
+        Make(2, 0, 0, "Default").Object.Layer = Layers.Ui;
+        Make(3, -500.1f, 0, "Default"); // behind the camera
+        Make(4, 501, 0, "Default"); // too far
+        Frames();
+        Assert.Equal([1], Drawn());
+    }
+
+    private static SpriteDrawer Make(int x, float z, int order, string layer)
+    {
+        var drawer = New("Sprite").Add<SpriteDrawer>();
+        (drawer.Sprite, drawer.SortingOrder, drawer.SortingLayer) = (Sprite.Of(new Texture(2, 2)), order, layer);
+        drawer.Transform.LocalPosition = new Vec3(x, 0, z);
+        return drawer;
+    }
+
+    private IEnumerable<int> Drawn() => _device.Corners.Where((_, i) => i % 4 == 0).Select(c => (int)MathF.Round(c.X + 1 - 270));
+}
