@@ -1,0 +1,10 @@
+namespace Brightoak.Content.Art;
+
+internal enum Beard
+{
+    None,
+    Full,
+    Long,
+    Moustache,
+    Goatee,
+}

@@ -1,0 +1,10 @@
+namespace Brightoak.Content.Art;
+
+internal enum Element
+{
+    Fire,
+    Water,
+    Nature,
+    Light,
+    Shadow,
+}

@@ -1,0 +1,10 @@
+namespace Brightoak.Content.Art;
+
+internal enum Mood
+{
+    Calm,
+    Shout,
+    Hurt,
+    Out,
+    Joy,
+}

@@ -1,0 +1,9 @@
+namespace Brightoak.Content.Art;
+
+internal enum Rarity
+{
+    Common,
+    Rare,
+    Epic,
+    Legendary,
+}

@@ -1,0 +1,10 @@
+namespace Brightoak.Content.Art;
+
+internal enum Surface : byte
+{
+    Cloth,
+    Skin,
+    Metal,
+    Gem,
+    Glow,
+}
