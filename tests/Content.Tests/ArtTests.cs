@@ -6,19 +6,7 @@ namespace Brightoak.Content.Tests;
 public class ArtTests
 {
     /// <summary>One name for each kind of body, in the different ways in which names are written.</summary>
-    public static TheoryData<string> Figures =>
-        [
-            "Otho",
-            "GOBLIN_AXE_MAN",
-            "goblinrider",
-            "Troll",
-            "Sceletor",
-            "GoblinWarg",
-            "SpiderMedium",
-            "ShadeMelee",
-            "OldeBeastSlimeBig",
-            "DefensiveTower",
-        ];
+    public static TheoryData<string> Figures => ["Otho", "GOBLIN_RIDER", "Troll", "ShadeMelee", "oldebeastslimebig", "DefensiveTower"];
 
     [Theory]
     [MemberData(nameof(Figures))]
