@@ -1,2 +1,3 @@
 /// <summary>A state unpacked from a stream cannot be.</summary>
-public sealed class UnexpectedNetworkStreamStateException(string message) : NetworkStreamException("Unexpected network stream state: " + message);
+public sealed class UnexpectedNetworkStreamStateException(string message)
+    : NetworkStreamException("Unexpected network stream state: " + message);

@@ -40,7 +40,8 @@ public static partial class StringTools
         if (MathF.Abs(input) >= FirstTooLarge)
         {
             if (!allocatingFallbackForLargeValues) return WriteWord(_overflow, dest, startIndex);
-            return input.TryFormat(dest.AsSpan(startIndex), out var length, default, NumberFormatInfo.InvariantInfo) ? length : throw TooSmall();
+            var fits = input.TryFormat(dest.AsSpan(startIndex), out var length, default, NumberFormatInfo.InvariantInfo);
+            return fits ? length : throw TooSmall();
         }
 
         // The conversion rounds to seven significant digits.

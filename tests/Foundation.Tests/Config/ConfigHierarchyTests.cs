@@ -5,7 +5,8 @@ public sealed class ConfigHierarchyTests
     [Fact]
     public void The_manifest_shows_how_layers_make_a_value()
     {
-        var timers = new ConfigSourceSubsection(new ConfigSourceSubsection(new ConfigSourceSubsection(new ConfigSource("Defaults")), "Rules"), "Timers");
+        var root = new ConfigSourceSubsection(new ConfigSource("Defaults"));
+        var timers = new ConfigSourceSubsection(new ConfigSourceSubsection(root, "Rules"), "Timers");
         var duration = new ConfigVariable("Duration");
         var set = new ConfigField("Duration", timers);
         var helper = new ConfigHierarchyHelper();

@@ -36,7 +36,8 @@ public sealed class JsonToolsTests : EngineTest
     [InlineData("1/*a*b**/2", "12")]
     [InlineData("1 /* open", "1 ")]
     [InlineData("1 // it's \"so\r\n2", "1 \n2")]
-    public void Comments_are_removed_outside_of_strings(string text, string stripped) => Assert.Equal(stripped, JsonTools.StripComments(text));
+    public void Comments_are_removed_outside_of_strings(string text, string stripped) =>
+        Assert.Equal(stripped, JsonTools.StripComments(text));
 
     [Theory]
     [InlineData("[1, 2, ]", "[1, 2 ]")]

@@ -31,7 +31,8 @@ public sealed class EnumTests
         Assert.Equal(DayPart.Morning, EnumTools.CycleOne(DayPart.Evening));
         Assert.Equal("Attack Belt Of Strength", EnumTools.PascalCaseToFormattedText(GearPiece.Types.GearId.AttackBeltOfStrength));
         Assert.Equal("Tier2_Boss", EnumTools.GetOriginalEnumName(Wind.Tier2Boss));
-        Assert.Equal((2, "2", "Tier2Boss", null), (Wind.Tier2Boss.ToInt(), Wind.Tier2Boss.ToNumberString(), Wind.Tier2Boss.ValueName(), ((Wind)7).ValueName()));
+        Assert.Equal((2, "2", "Tier2Boss"), (Wind.Tier2Boss.ToInt(), Wind.Tier2Boss.ToNumberString(), Wind.Tier2Boss.ValueName()));
+        Assert.Null(((Wind)7).ValueName());
     }
 
     private enum DayPart : byte

@@ -63,7 +63,8 @@ public sealed class StringToolsTests : EngineTest
     [InlineData("a,,b", "x", "x,a,,b")]
     [InlineData("a", "", "a")]
     [InlineData("", "x", "x")]
-    public void Tags_are_added_to_a_list(string added, string tags, string result) => Assert.Equal(result, StringTools.AddTags(added, tags));
+    public void Tags_are_added_to_a_list(string added, string tags, string result) =>
+        Assert.Equal(result, StringTools.AddTags(added, tags));
 
     [Theory]
     [InlineData("b", "a,b", true)]
