@@ -5,6 +5,8 @@ public sealed class Clip : Component
 {
     private readonly List<(Curve Curve, Action<float> Apply)> _tracks = [];
 
+    private int _startedIn;
+
     public bool Looping { get; set; }
     public bool PlaysWhenActive { get; set; } = true;
     public bool IsPlaying { get; private set; }
@@ -23,7 +25,7 @@ public sealed class Clip : Component
     public void Play()
     {
         if (!IsPlaying) MotionSystem.Add(this);
-        (IsPlaying, Time) = (true, 0);
+        (IsPlaying, Time, _startedIn) = (true, 0, Clock.Frame);
         Apply();
     }
 
@@ -39,6 +41,7 @@ public sealed class Clip : Component
 
     internal void Step(float delta)
     {
+        if (_startedIn == Clock.Frame) return;
         Time += delta;
         if (Time >= Duration)
         {

@@ -11,11 +11,12 @@ public sealed class ParticleDrawer : Drawer
     {
         _emitter ??= Get<ParticleEmitter>();
         if (_emitter is not { Count: > 0 } emitter) return;
-        if (!emitter.IsLocal) painter.Place(Matrix4.Identity);
-        foreach (ref readonly var particle in emitter.Particles) Paint(painter, emitter, particle);
+        var toWorld = emitter.IsLocal ? Transform.ToWorld : Matrix4.Identity;
+        painter.Place(toWorld);
+        foreach (ref readonly var particle in emitter.Particles) Paint(painter, emitter, particle, toWorld);
     }
 
-    private static void Paint(Painter painter, ParticleEmitter emitter, in Particle p)
+    private static void Paint(Painter painter, ParticleEmitter emitter, in Particle p, in Matrix4 toWorld)
     {
         var life = p.Life > 0 ? p.Age / p.Life : 1;
         var color = emitter.ColorOverLife is { } colors ? p.Color * colors.At(life) : p.Color;
@@ -29,6 +30,10 @@ public sealed class ParticleDrawer : Drawer
             var shift = emitter.Custom1 * p.Age + emitter.Custom2.Min;
             uv = new Rect(uv.x + (shift.x - MathF.Floor(shift.x)) * uv.width, uv.y + (shift.y - MathF.Floor(shift.y)) * uv.height,
                 uv.width * emitter.Custom2.width, uv.height * emitter.Custom2.height);
+            // Only upright pictures repeat; so the whole place is turned.
+            painter.Place(toWorld * Matrix4.Trs(p.Position, Rotation.FromDegrees(p.Rotation), Vec3.One));
+            painter.Quad(sprite?.Texture, new Rect(size / -2, size), uv, color);
+            return;
         }
         if (p.Rotation == 0)
         {

@@ -1,0 +1,134 @@
+public sealed class AudioTests : EngineTest
+{
+    private const string Project = """
+        {
+          "Banks": { "Init": ["click"], "Music": ["calm", "wild"], "Broken": ["missing"] },
+          "Buses": { "Sfx": { "States": { "MuteSFX": { "muted": 0 } } }, "Music": {} },
+          "Parameters": { "Intensity": { "Bus": "Music", "Volume": [[0, 1], [1, 0.5]] } },
+          "Events": {
+            "play_click": { "Sounds": ["click"], "Bus": "Sfx", "Limit": 2 },
+            "play_ui_*": { "Sounds": ["click"], "Bus": "Sfx" },
+            "play_song": { "Group": "Song", "Choices": { "calm": ["calm"], "wild": ["wild"] }, "Loops": true, "Bus": "Music", "Fade": 0.5 },
+            "stop_song": { "Stops": ["play_so*"], "Fade": 0.5 }
+          }
+        }
+        """;
+
+    private readonly RecordingOutput _output = new();
+    private readonly List<string> _ends = [], _warnings = [];
+
+    public AudioTests()
+    {
+        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _output);
+        foreach (var name in (string[])["click", "calm", "wild"]) Catalogue.Add(name, () => new SoundData(1000, 1, new short[1000]));
+        EngineLog.Received += (text, _, level) =>
+        {
+            if (level == LogLevel.Warning) _warnings.Add(text);
+        };
+        Audio.Open(SoundProject.Read(Project, "sounds"));
+        Frames(2);
+    }
+
+    private string Heard => string.Join(" ", _output.Voices.Order().Select(v => FormattableString.Invariant($"{v.Sound}:{v.Volume:0.##}")));
+
+    private uint Post(string name, SceneObject? target = null) =>
+        Audio.Post(name, target, AudioNotice.EndOfEvent, (cookie, _, _) => _ends.Add((string)cookie!), name);
+
+    [Fact]
+    public void An_event_ends_after_the_length_of_its_sound_also_in_silence_and_pause()
+    {
+        EngineHost.StartHeadless();
+        Clock.Scale = 0;
+        Post("play_click");
+        Frames(34);
+        Assert.Empty(_ends);
+        Frames(3);
+        Assert.Equal(["play_click"], _ends);
+    }
+
+    [Fact]
+    public void A_song_follows_its_state_until_an_event_stops_it()
+    {
+        Audio.SetState("Song", "calm");
+        Post("play_song");
+        Frames(2);
+        Assert.Equal("calm:1", Heard);
+
+        Audio.SetState("Song", "wild");
+        Frames(5);
+        Assert.Equal(2, _output.Voices.Count());
+        Frames(20);
+        Assert.Equal("wild:1", Heard);
+        Assert.Empty(_ends);
+
+        Post("stop_song");
+        Audio.SetState("Song", "calm");
+        Frames(10);
+        Assert.StartsWith("wild:0.", Heard);
+        Frames(10);
+        Assert.Equal("", Heard);
+        Assert.Equal(["play_song", "stop_song"], _ends);
+    }
+
+    [Fact]
+    public void States_and_parameters_change_what_already_sounds()
+    {
+        Audio.SetState("Song", "calm");
+        Audio.Post("play_song");
+        Audio.Post("play_ui_open_chest");
+        Audio.SetState("MuteSFX", "muted");
+        Assert.Equal(AudioResult.Success, Audio.SetParameter("Intensity", 1));
+        Frames(12);
+        Assert.Equal("calm:0.5 click:0", Heard);
+        Audio.SetState("MuteSFX", "None");
+        Frames(12);
+        Assert.Equal("calm:0.5 click:1", Heard);
+    }
+
+    [Fact]
+    public void Playings_are_found_and_acted_upon_by_object()
+    {
+        SceneObject a = New("a"), b = New("b");
+        var id = Audio.Post("play_click", a);
+        Audio.Post("play_click", b);
+        Span<uint> ids = stackalloc uint[4];
+        Assert.Equal(1, Audio.PlayingIds(a, ids));
+        Assert.Equal((id, Audio.EventId("play_click")), (ids[0], Audio.EventOf(id)));
+
+        Audio.Act(Audio.EventId("play_click"), AudioAction.Pause, a, 100, FadeCurve.Sine);
+        Frames(40);
+        Assert.Equal((1, 0), (Audio.PlayingIds(a, ids), Audio.PlayingIds(b, ids)));
+        Audio.Act("play_click", AudioAction.Resume, a);
+        Frames(36);
+        Assert.Equal(0, Audio.PlayingIds(a, ids));
+
+        for (var i = 0; i < 5; i++) Audio.Post("play_click", a);
+        Frames(5);
+        Assert.Equal(2, Audio.PlayingIds(a, ids));
+        Audio.Act("play_click", AudioAction.Stop);
+        Assert.Equal(0, Audio.PlayingIds(a, ids));
+    }
+
+    [Fact]
+    public void Banks_load_and_names_that_nobody_knows_are_warned_of_once()
+    {
+        Assert.Equal(BankState.Loaded, Audio.Banks.First(b => b.Name == "Init").State);
+        foreach (var name in (string[])["Music", "Broken"])
+        {
+            var bank = Audio.Banks.First(b => b.Name == name);
+            Assert.Equal(BankState.Unloaded, bank.State);
+            Audio.Load(bank);
+            Frames(2);
+            Assert.Equal(BankState.Loaded, bank.State);
+            Audio.Unload(bank);
+            Assert.Equal(BankState.Unloaded, bank.State);
+        }
+
+        _warnings.Clear();
+        for (var i = 0; i < 3; i++) Assert.Equal(0u, Audio.Post("play_nothing"));
+        Assert.Equal(AudioResult.UnknownName, Audio.SetParameter("Weight", 1));
+        Frames(2);
+        Assert.Equal(2, _warnings.Count);
+        Assert.Equal(3, _output.Posts.Count);
+    }
+}
