@@ -50,7 +50,7 @@ public static class Audio
     /// <summary>The event of a playing; 0 when it is over.</summary>
     public static uint EventOf(uint playingId) => AudioSystem.EventOf(playingId);
 
-    /// <summary>Makes an object known, so that its sounds can be heard from their place.</summary>
+    /// <summary>Makes an object known, so that it can have switches of its own. <see cref="SetSwitch"/> does it too.</summary>
     public static void Register(SceneObject target) => AudioSystem.Register(target);
     public static bool IsRegistered(SceneObject target) => AudioSystem.IsRegistered(target);
 

@@ -8,15 +8,15 @@ internal static class AudioSystem
     private static readonly Dictionary<string, SoundBank> s_banks = [];
     private static readonly Dictionary<string, Bus> s_buses = [];
     private static readonly Dictionary<string, string> s_states = [];
-    private static readonly Dictionary<(string Group, int Target), string> s_switches = [];
     private static readonly Dictionary<string, float> s_parameters = [];
     private static readonly Dictionary<string, (uint Id, SoundEventDef? Def)> s_events = [];
     private static readonly HashSet<string> s_warned = [];
-    private static readonly HashSet<SceneObject> s_objects = [];
+    private static readonly Dictionary<SceneObject, Dictionary<string, string>> s_switches = [];
     private static readonly List<PlayingEvent> s_playing = [], s_over = [];
     private static SoundProject? s_project;
     private static uint s_lastId;
     private static bool s_statesChanged;
+    private static int s_pruneAt = 64;
 
     /// <summary>A stream of its own: sounds must not disturb what a seeded battle draws.</summary>
     public static RandomStream Random { get; } = new(1);
@@ -102,11 +102,16 @@ internal static class AudioSystem
         else if (GetState(group, null) != state) (s_states[group], s_statesChanged) = (state, true);
     }
 
-    public static void SetSwitch(string group, string state, SceneObject target) =>
-        (s_switches[(group, target.Id)], s_statesChanged) = (state, true);
+    public static void SetSwitch(string group, string state, SceneObject target)
+    {
+        Register(target);
+        (s_switches[target][group], s_statesChanged) = (state, true);
+    }
 
     public static string GetState(string group, SceneObject? target) =>
-        target is not null && s_switches.TryGetValue((group, target.Id), out var own) ? own : s_states.GetValueOrDefault(group, "None");
+        target is not null && s_switches.TryGetValue(target, out var own) && own.TryGetValue(group, out var state)
+            ? state
+            : s_states.GetValueOrDefault(group, "None");
 
     public static AudioResult SetParameter(string name, float value)
     {
@@ -142,13 +147,21 @@ internal static class AudioSystem
         return 0;
     }
 
-    public static void Register(SceneObject target) => s_objects.Add(target);
-    public static bool IsRegistered(SceneObject target) => s_objects.Contains(target);
+    public static void Register(SceneObject target)
+    {
+        if (!s_switches.TryAdd(target, []) || s_switches.Count < s_pruneAt) return;
+        foreach (var known in s_switches.Keys)
+        {
+            if (!Exists(known)) s_switches.Remove(known);
+        }
+        s_pruneAt = Math.Max(64, s_switches.Count * 2);
+    }
+
+    public static bool IsRegistered(SceneObject target) => s_switches.ContainsKey(target);
 
     public static void UnregisterAll()
     {
         foreach (var playing in s_playing) playing.End();
-        s_objects.Clear();
         s_switches.Clear();
     }
 
