@@ -92,7 +92,7 @@ public sealed partial class UiCanvas : Component
         var scale = _scaleFactor * (camera is null ? 1 : 2 * camera.OrthoSize / pixels.y);
         rect.LocalScale = new Vec3(scale, scale, scale);
         var place = camera is null ? (Vec3)(pixels / 2) : camera.Transform.Position + camera.Transform.Rotation * new Vec3(0, 0, _planeDistance);
-        if (!rect.Position.Equals(place)) rect.Position = place;
+        if (rect.Position != place) rect.Position = place;
         if (camera is not null && !rect.Rotation.Equals(camera.Transform.Rotation)) rect.Rotation = camera.Transform.Rotation;
     }
 

@@ -15,7 +15,7 @@ public partial class PointerModule
 
         var target = EventRouter.SendUp(current, EventKind.PointerDown, e) ?? EventRouter.TakerOf(current, EventKind.PointerClick);
         var now = Clock.UnscaledTime;
-        var repeats = target is not null && target == e.LastPressTarget && now - e.ClickTime < MultiClickTime;
+        var repeats = target == e.LastPressTarget && now - e.ClickTime < MultiClickTime;
         e.ClickCount = repeats ? e.ClickCount + 1 : 1;
         (e.PressTarget, e.LastPressTarget, e.ClickTime) = (target, target, now);
 
