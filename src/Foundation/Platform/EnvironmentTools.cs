@@ -1,0 +1,15 @@
+using System.Text.RegularExpressions;
+
+/// <summary>The world around the program. The game reads no command line, so no flag is ever set.</summary>
+public static partial class EnvironmentTools
+{
+    public static string? GetCommandLineArgumentValue(string flag) => null;
+    public static bool HasCommandLineFlag(string flag) => false;
+
+    /// <summary>Puts the values of environment variables in the place of their names, as in "%HOME%/maps"; unknown ones vanish.</summary>
+    public static string ExpandEnvironment(string input) =>
+        Names().Replace(input, match => match.Length == 2 ? match.Value : Environment.GetEnvironmentVariable(match.Value.Trim('%')) ?? "");
+
+    [GeneratedRegex("%[^%]*%")]
+    private static partial Regex Names();
+}

@@ -1,0 +1,18 @@
+namespace Morrowen.Utils.Runtime;
+
+/// <summary>Remembers how a rectangle hangs in its parent, to bring it back there later.</summary>
+public readonly struct RectTransformData(UiRect rect)
+{
+    public readonly Vec2 anchorMin = rect.AnchorMin;
+    public readonly Vec2 anchorMax = rect.AnchorMax;
+    public readonly Vec2 anchoredPosition = rect.AnchoredPosition;
+    public readonly Vec2 sizeDelta = rect.SizeDelta;
+
+    public void SetData(UiRect rect)
+    {
+        rect.AnchorMin = anchorMin;
+        rect.AnchorMax = anchorMax;
+        rect.AnchoredPosition = anchoredPosition;
+        rect.SizeDelta = sizeDelta;
+    }
+}
