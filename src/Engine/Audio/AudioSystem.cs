@@ -1,31 +1,17 @@
 namespace Brightoak.Engine;
 
 /// <summary>Keeps the sound state going and tells the ends of events.</summary>
-internal static class AudioSystem
+internal static partial class AudioSystem
 {
-    private const float BusFade = 0.25f;
-
     private static readonly Dictionary<string, SoundBank> s_banks = [];
-    private static readonly Dictionary<string, Bus> s_buses = [];
-    private static readonly Dictionary<string, string> s_states = [];
-    private static readonly Dictionary<string, float> s_parameters = [];
     private static readonly Dictionary<string, (uint Id, SoundEventDef? Def)> s_events = [];
     private static readonly HashSet<string> s_warned = [];
-    private static readonly Dictionary<SceneObject, Dictionary<string, string>> s_switches = [];
     private static readonly List<PlayingEvent> s_playing = [], s_over = [];
     private static SoundProject? s_project;
     private static uint s_lastId;
-    private static bool s_statesChanged;
-    private static int s_pruneAt = 64;
 
     /// <summary>A stream of its own: sounds must not disturb what a seeded battle draws.</summary>
     public static RandomStream Random { get; } = new(1);
-
-    private sealed class Bus(BusDef def)
-    {
-        public readonly BusDef Def = def;
-        public float Volume = def.Volume, Pitch = 1;
-    }
 
     public static IReadOnlyCollection<SoundBank> Banks => s_banks.Values;
 
@@ -96,36 +82,6 @@ internal static class AudioSystem
         }
     }
 
-    public static void SetState(string group, string state)
-    {
-        if (state == "None") s_statesChanged |= s_states.Remove(group);
-        else if (GetState(group, null) != state) (s_states[group], s_statesChanged) = (state, true);
-    }
-
-    public static void SetSwitch(string group, string state, SceneObject target)
-    {
-        Register(target);
-        (s_switches[target][group], s_statesChanged) = (state, true);
-    }
-
-    public static string GetState(string group, SceneObject? target) =>
-        target is not null && s_switches.TryGetValue(target, out var own) && own.TryGetValue(group, out var state)
-            ? state
-            : s_states.GetValueOrDefault(group, "None");
-
-    public static AudioResult SetParameter(string name, float value)
-    {
-        if (s_project is null) return AudioResult.Success;
-        if (!float.IsFinite(value)) return AudioResult.Fail;
-        if (!s_parameters.ContainsKey(name))
-        {
-            Warn(name, "parameter");
-            return AudioResult.UnknownName;
-        }
-        s_parameters[name] = value;
-        return AudioResult.Success;
-    }
-
     public static int PlayingIds(SceneObject target, Span<uint> into)
     {
         var count = 0;
@@ -147,26 +103,11 @@ internal static class AudioSystem
         return 0;
     }
 
-    public static void Register(SceneObject target)
-    {
-        if (!s_switches.TryAdd(target, []) || s_switches.Count < s_pruneAt) return;
-        foreach (var known in s_switches.Keys)
-        {
-            if (!Exists(known)) s_switches.Remove(known);
-        }
-        s_pruneAt = Math.Max(64, s_switches.Count * 2);
-    }
-
-    public static bool IsRegistered(SceneObject target) => s_switches.ContainsKey(target);
-
     public static void UnregisterAll()
     {
         foreach (var playing in s_playing) playing.End();
         s_switches.Clear();
     }
-
-    public static (float Volume, float Pitch) BusLevel(string name) =>
-        s_buses.TryGetValue(name, out var bus) ? (bus.Volume, bus.Pitch) : (1, 1);
 
     public static void Reset()
     {
@@ -245,28 +186,6 @@ internal static class AudioSystem
             count++;
         }
         if (count >= limit) oldest?.Act(AudioAction.Stop, 0.05f, FadeCurve.Linear);
-    }
-
-    private static void MixBuses(float delta)
-    {
-        foreach (var (name, bus) in s_buses)
-        {
-            float volume = bus.Def.Volume, pitch = 1;
-            foreach (var (group, factors) in bus.Def.States)
-            {
-                if (factors.TryGetValue(GetState(group, null), out var factor)) volume *= factor;
-            }
-            foreach (var (parameter, value) in s_parameters)
-            {
-                var def = s_project!.Parameters[parameter];
-                if (def.Bus != name) continue;
-                volume *= def.VolumeAt(value);
-                pitch *= def.PitchAt(value);
-            }
-            var step = delta / BusFade;
-            bus.Volume += Math.Clamp(volume - bus.Volume, -step, step);
-            bus.Pitch = MathF.Max(0.01f, pitch);
-        }
     }
 
     private static void Tell(PlayingEvent playing)

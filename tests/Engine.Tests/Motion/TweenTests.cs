@@ -150,7 +150,7 @@ public sealed class TweenTests : MotionTest
         var broken = Tween.To(() => 0, _ => throw new InvalidOperationException("broken"), 1, 1);
         Frames();
         DestroyNow(target);
-        Tween.KillOf(kept);
+        Tween.KillOf(kept.Object);
         paused.Play();
         Run(1);
         Assert.False(lost.IsAlive || called.IsAlive || paused.IsAlive || broken.IsAlive);

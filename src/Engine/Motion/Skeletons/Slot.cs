@@ -3,8 +3,8 @@ namespace Brightoak.Engine;
 /// <summary>A slot of a shown skeleton. What is set here lasts; animations change only what is shown while they play.</summary>
 public sealed class Slot
 {
-    private Attachment? _ownAttachment;
-    private Color _ownColor;
+    private Attachment? _ownAttachment, _attachment;
+    private Color _ownColor, _color;
 
     internal Slot(SlotDef def, Bone bone, Attachment? attachment)
     {
@@ -15,9 +15,6 @@ public sealed class Slot
     public SlotDef Def { get; }
     public string Name => Def.Name;
     public Bone Bone { get; }
-
-    private Color _color;
-    private Attachment? _attachment;
 
     public Color Color
     {

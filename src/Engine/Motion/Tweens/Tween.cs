@@ -131,7 +131,10 @@ public abstract partial class Tween
     /// <summary>Ends the tween where it stands, for good.</summary>
     public void Kill() => _isKilled = true;
 
-    /// <summary>Ends all tweens made for an object, on request after a jump to their ends.</summary>
+    /// <summary>
+    /// Ends all tweens made for a transform, a component or an asset, on request after a jump to their ends. An object
+    /// stands for all that is on it; tweens inside a sequence go on with it.
+    /// </summary>
     public static void KillOf(object target, bool complete = false) => MotionSystem.KillOf(target, complete);
 
     public static void KillAll() => MotionSystem.KillAll();
@@ -143,7 +146,7 @@ public abstract partial class Tween
     {
         foreach (var known in _targets)
         {
-            if (ReferenceEquals(known, target)) return true;
+            if (ReferenceEquals(known, target) || target is SceneObject && ReferenceEquals(ObjectOf(known), target)) return true;
         }
         return false;
     }
@@ -227,4 +230,6 @@ public abstract partial class Tween
         else if (_ease != Ease.Linear) progress = _ease.At((float)progress, _easeStrength);
         Show(progress, quiet);
     }
+
+    private static SceneObject? ObjectOf(object target) => target switch { Transform t => t.Object, Component c => c.Object, _ => null };
 }
