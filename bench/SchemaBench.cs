@@ -18,6 +18,7 @@ namespace Brightoak.Bench;
 public class SchemaBench
 {
     private const int ConfigurationSize = 2_000_000;
+    private const int InventorySize = 50_000;
 
     private readonly GameConfiguration _configuration = new();
     private readonly GameServerStartArgs _battleStart = new();
@@ -28,7 +29,9 @@ public class SchemaBench
     public void Setup()
     {
         while (_configuration.CalculateSize() < ConfigurationSize) Fill(_configuration, depth: 5);
-        Fill(_battleStart, depth: 6);
+        Fill(_battleStart, depth: 4);
+        foreach (var player in _battleStart.Players)
+            while (player.Inventory.CalculateSize() < InventorySize) Fill(player.Inventory, depth: 3);
         _configurationBytes = _configuration.ToByteArray();
         _battleStartBytes = _battleStart.ToByteArray();
         Console.WriteLine($"// configuration: {_configurationBytes.Length} bytes, battle start: {_battleStartBytes.Length} bytes");
