@@ -5,10 +5,11 @@ public static partial class GeomTools
     public static bool CircleLineIntersection(Vec2 circlePos, float circleRadius, Vec2 linePos, Vec2 lineDir) =>
         MathF.Abs((circlePos.x - linePos.x) * lineDir.y - lineDir.x * (circlePos.y - linePos.y)) < circleRadius;
 
-    /// <summary>Where an endless line meets the circle, in the order of the line; one that touches it meets it in one point, given twice.</summary>
+    /// <summary>Where an endless line meets the circle, in the order of the line. One that touches it gives one point twice.</summary>
     public static bool CircleLineIntersection(
         Vec2 circlePos, float circleRadius, Vec2 linePos, Vec2 lineDir,
-        ref Vec2 intersectionPoint1, ref float distLinePosToIntersection1, ref Vec2 intersectionPoint2, ref float distLinePosToIntersection2)
+        ref Vec2 intersectionPoint1, ref float distLinePosToIntersection1,
+        ref Vec2 intersectionPoint2, ref float distLinePosToIntersection2)
     {
         Vec2 closest = default;
         float along = 0, away = 0;

@@ -4,7 +4,8 @@ public static partial class MathTools
     public static ShapeBase CreateShapeFromShapeDef(ShapeDef shape) => shape.Type switch
     {
         ShapeDef.ShapeType.Circle => new ShapeCircle(shape.Radius),
-        ShapeDef.ShapeType.Ellipse => new ShapeEllipse(new Vec2(MathF.Max(shape.Radius, shape.RadiusX), MathF.Max(shape.Radius, shape.RadiusY))),
+        ShapeDef.ShapeType.Ellipse => new ShapeEllipse(
+            Vec2.Max(new Vec2(shape.Radius, shape.Radius), new Vec2(shape.RadiusX, shape.RadiusY))),
         _ => throw new ArgumentOutOfRangeException(nameof(shape), shape.Type, "No shape of this type exists"),
     };
 }

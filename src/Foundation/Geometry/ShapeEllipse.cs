@@ -45,8 +45,11 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
         return IntersectsOutline(selfPos, outline);
     }
 
-    public override Vec2 GetClosestPointOnRim(Vec2 selfPos, Vec2 p, float offsetResultFromRim) => RimPoint(selfPos, p, 1, offsetResultFromRim);
-    public override Vec2 GetFurthestPointOnRim(Vec2 selfPos, Vec2 p, float offsetResultFromRim) => RimPoint(selfPos, p, -1, offsetResultFromRim);
+    public override Vec2 GetClosestPointOnRim(Vec2 selfPos, Vec2 p, float offsetResultFromRim) =>
+        RimPoint(selfPos, p, 1, offsetResultFromRim);
+
+    public override Vec2 GetFurthestPointOnRim(Vec2 selfPos, Vec2 p, float offsetResultFromRim) =>
+        RimPoint(selfPos, p, -1, offsetResultFromRim);
 
     public override float GetDistanceToRim(Vec2 selfPos, Vec2 p)
     {

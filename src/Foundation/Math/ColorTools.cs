@@ -18,8 +18,8 @@ public static class ColorTools
     /// <summary>Reads "#" and three, four, six or eight hexadecimal digits; anything else gives the fallback.</summary>
     public static Color ColorFromString(string? txt, Color fallback)
     {
-        if (txt is not ['#', .. var digits] || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
-            return fallback;
+        if (txt is not ['#', .. var digits]) return fallback;
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return fallback;
         return digits.Length switch
         {
             3 => FromDigits(value << 4 | 15),

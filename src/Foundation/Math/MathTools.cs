@@ -49,7 +49,7 @@ public static partial class MathTools
     public static float RemapClampedFn(float _in, float inLow, float inHigh, float outLow, float outHigh, EaseFn easeFn) =>
         ClampBetween(RemapFn(Clamp(_in, inLow, inHigh), inLow, inHigh, outLow, outHigh, easeFn), outLow, outHigh);
 
-    /// <summary>Follows the line through the given points, in rising order of their inputs, and goes on straight beyond both ends.</summary>
+    /// <summary>Follows the line through points given by rising inputs, and goes on straight beyond both ends.</summary>
     public static float RemapPiecewiseLinear(float _in, IReadOnlyList<float> inValues, IReadOnlyList<float> outValues)
     {
         var last = Min(inValues.Count, outValues.Count) - 1;
@@ -67,7 +67,7 @@ public static partial class MathTools
         return RemapPiecewiseLinear(_in, inValues, outValues);
     }
 
-    /// <summary>A whole number from <paramref name="minIncl"/> up to, but without, <paramref name="maxExcl"/>; an empty range gives the number below it.</summary>
+    /// <summary>A whole number from the first up to, but without, the second; an empty range gives the number below it.</summary>
     public static int RandomInt(int minIncl, int maxExcl)
     {
         var picked = minIncl + (int)(Rng.Value() * (maxExcl - minIncl));

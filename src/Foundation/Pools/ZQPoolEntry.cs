@@ -143,7 +143,8 @@ public sealed class ZQPoolEntry
         obj.Transform.SetParent(EnsureRoot(null));
         // A copy that lay in the pool twice would go to two users.
         if (!_inactiveObjects.Contains(obj)) _inactiveObjects.Push(obj);
-        else if (InstantiateType == EInstantiateType.Pooling) EngineLog.Write(LogLevel.Warning, $"ZelPooling :: Object ({Id}) was released twice!");
+        else if (InstantiateType == EInstantiateType.Pooling)
+            EngineLog.Write(LogLevel.Warning, $"ZelPooling :: Object ({Id}) was released twice!");
     }
 
     /// <summary>Empties a pool of the old scene, whose copies went with it, and lets its template go.</summary>

@@ -39,7 +39,7 @@ public sealed class ZQPoolManager : Component
         if (PoolEntryCollection.GetEntryById(id) is { } entry) RequestPreload(entry, root, minCount);
     }
 
-    /// <summary>Loads the template and fills the pool with its usual number of copies or more. A pool that has its template stays as it is.</summary>
+    /// <summary>Loads the template and makes the usual number of copies or more. A pool that has its template stays as it is.</summary>
     public void RequestPreload(ZQPoolEntry entry, Transform? root = null, int minCount = -1)
     {
         if (entry.IsAssetPreloaded || entry.WaitingToLoadAsset) return;

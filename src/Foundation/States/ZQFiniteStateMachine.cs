@@ -29,7 +29,8 @@ public class ZQFiniteStateMachine : Component
     {
         if (_stateList.TryGetValue(FSMState.Number(name), out var known))
         {
-            EngineLog.Write(LogLevel.Warning, $"{Object.Name} does already have a state called '{name}'. Please choose another name", Object);
+            EngineLog.Write(LogLevel.Warning,
+                $"{Object.Name} does already have a state called '{name}'. Please choose another name", Object);
             return known;
         }
 

@@ -1,4 +1,6 @@
-/// <summary>Runs numbered tracks of keys, from which the owner reads values in the callback. The owner calls <see cref="Update"/> each frame.</summary>
+/// <summary>
+/// Runs numbered tracks of keys, from which the owner reads values in the callback. The owner calls <see cref="Update"/> each frame.
+/// </summary>
 public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool loop = false)
 {
     public delegate void UpdateFn(TimelineAnim anim);

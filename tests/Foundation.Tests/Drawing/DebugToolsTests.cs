@@ -70,5 +70,6 @@ public sealed class DebugToolsTests : EngineTest
 
     [Fact]
     public void Circles_cannot_be_drawn_from_their_definition() =>
-        Assert.Throws<ArgumentOutOfRangeException>(() => DebugTools.DrawShape(new ShapeDef { Type = ShapeDef.ShapeType.Circle }, default, s_color));
+        Assert.Throws<ArgumentOutOfRangeException>(
+            () => DebugTools.DrawShape(new ShapeDef { Type = ShapeDef.ShapeType.Circle }, default, s_color));
 }

@@ -56,10 +56,13 @@ public sealed class ShapeTests : EngineTest
     [Fact]
     public void Defined_shapes()
     {
-        var wide = MathTools.CreateShapeFromShapeDef(new ShapeDef { Type = ShapeDef.ShapeType.Ellipse, Radius = 2, RadiusX = 5, RadiusY = 1 });
+        var def = new ShapeDef { Radius = 2, RadiusX = 5, RadiusY = 1 };
+        var wide = MathTools.CreateShapeFromShapeDef(def);
         Assert.Equal((5, 2), (wide.EnclosingCircleRadius(), wide.InscribedCircleRadius()));
-        Assert.Equal(2, MathTools.CreateShapeFromShapeDef(new ShapeDef { Type = ShapeDef.ShapeType.Circle, Radius = 2, RadiusX = 5 }).EnclosingCircleRadius());
-        Assert.Throws<ArgumentOutOfRangeException>(() => MathTools.CreateShapeFromShapeDef(new ShapeDef { Type = (ShapeDef.ShapeType)7 }));
+        def.Type = ShapeDef.ShapeType.Circle;
+        Assert.Equal(2, MathTools.CreateShapeFromShapeDef(def).EnclosingCircleRadius());
+        def.Type = (ShapeDef.ShapeType)7;
+        Assert.Throws<ArgumentOutOfRangeException>(() => MathTools.CreateShapeFromShapeDef(def));
     }
 
     [Theory]
@@ -86,7 +89,8 @@ public sealed class ShapeTests : EngineTest
     [Fact]
     public void Rectangles_that_touch_do_not_overlap()
     {
-        RectangleTrs a = RectangleTrs.FromRaw(default, Vec2.Up, new Vec2(2, 2)), b = RectangleTrs.FromRaw(new Vec2(2, 0), Vec2.Up, new Vec2(2, 2));
+        var a = RectangleTrs.FromRaw(default, Vec2.Up, new Vec2(2, 2));
+        var b = RectangleTrs.FromRaw(new Vec2(2, 0), Vec2.Up, new Vec2(2, 2));
         Assert.False(a.Overlaps(b));
         Assert.True(a.Contains(new Vec2(1, 0)) && b.Contains(new Vec2(1, 0)));
         Assert.True(a.Overlaps(RectangleTrs.FromRaw(new Vec2(1.9f, 0), Vec2.Up, new Vec2(2, 2))));

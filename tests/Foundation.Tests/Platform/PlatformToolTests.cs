@@ -3,7 +3,8 @@ public sealed class PlatformToolTests : EngineTest
     [Fact]
     public void Paths_and_variables()
     {
-        Assert.Equal(["x/y", "", "/data2/x"], new[] { "/data/x/y", "/data/", "/data2/x" }.Select(path => PathTools.GetRelativePath(path, "/data")));
+        string[] paths = ["/data/x/y", "/data/", "/data2/x"];
+        Assert.Equal(["x/y", "", "/data2/x"], paths.Select(path => PathTools.GetRelativePath(path, "/data")));
 
         Environment.SetEnvironmentVariable("BRIGHTOAK_A", "%BRIGHTOAK_A%longer");
         Assert.Equal(

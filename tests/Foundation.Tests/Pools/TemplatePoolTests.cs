@@ -15,10 +15,12 @@ public sealed class TemplatePoolTests : EngineTest
             if (level == LogLevel.Warning) _log.Add(text);
         };
         Templates.Add("Effect", o => o.Add<Host>());
-        foreach (var name in new[] { "Init", "Menu", "Battle" }) Scenes.Register($"Assets/Scenes/{name}.scene", () => New("root of " + name));
+        foreach (var name in new[] { "Init", "Menu", "Battle" })
+            Scenes.Register($"Assets/Scenes/{name}.scene", () => New("root of " + name));
     }
 
-    private static ZQPoolManager Manager(params ZQPoolEntry[] entries) => Manager(ZQPoolEntryCollection.EExceptionHandleType.ThrowingException, entries);
+    private static ZQPoolManager Manager(params ZQPoolEntry[] entries) =>
+        Manager(ZQPoolEntryCollection.EExceptionHandleType.ThrowingException, entries);
 
     private static ZQPoolManager Manager(ZQPoolEntryCollection.EExceptionHandleType handling, params ZQPoolEntry[] entries) =>
         Build("pools", null, o => o.Add<ZQPoolManager>().PoolEntryCollection = new() { ExceptionHandle = handling, Entries = [.. entries] })
@@ -60,14 +62,17 @@ public sealed class TemplatePoolTests : EngineTest
         for (var i = 0; i < 15; i++) Assert.NotNull(ZQPoolManager.Get<Host>("few"));
         Assert.Single(_log);
         Assert.Null(ZQPoolManager.Get("few"));
-        Assert.Equal(["ZelPooling :: Object (few) reached max size of pool!", "ZelPooling :: Object (few) reached max size of pool!"], _log);
+        Assert.Equal(Enumerable.Repeat("ZelPooling :: Object (few) reached max size of pool!", 2), _log);
         Assert.Equal(15, Pool().CountAll);
     }
 
     [Fact]
     public void A_copy_given_back_twice_goes_to_one_user()
     {
-        Manager(s_effect, new ZQPoolEntry { Id = "one", AssetReference = "Effect", InstantiateType = ZQPoolEntry.EInstantiateType.Singleton, PreloadedPoolSize = 1 });
+        Manager(s_effect, new ZQPoolEntry
+        {
+            Id = "one", AssetReference = "Effect", InstantiateType = ZQPoolEntry.EInstantiateType.Singleton, PreloadedPoolSize = 1,
+        });
         ZQPoolManager.Preload("effect");
         ZQPoolManager.Preload("one");
         Frames(3);
@@ -101,7 +106,8 @@ public sealed class TemplatePoolTests : EngineTest
     {
         ZQPoolEntry OfScene(string id, ZQPoolEntry.EPreloadType preload) => new()
         {
-            Id = id, AssetReference = "Effect", PersistType = ZQPoolEntry.EPersistType.Scene, PreloadedType = preload, PreloadedPoolSize = 2,
+            Id = id, AssetReference = "Effect", PreloadedPoolSize = 2,
+            PersistType = ZQPoolEntry.EPersistType.Scene, PreloadedType = preload,
         };
         Manager(s_effect, OfScene("manual", ZQPoolEntry.EPreloadType.Manual), OfScene("start", ZQPoolEntry.EPreloadType.OnStart));
         Change("Menu");

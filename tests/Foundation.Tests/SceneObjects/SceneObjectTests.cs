@@ -75,7 +75,7 @@ public sealed class SceneObjectTests : EngineTest
         var child = NewUi("child", parent).Rect;
         child.Place(new Vec2(1, 0), new Vec2(-30, 20), new Vec2(20, 10));
         Assert.Equal(new Rect(160, 15, 20, 10), child.GetRectInParentSpace());
-        Assert.Equal(new Rect(160, 15, 20, 10), child.GetWorldAABox() with { x = child.GetWorldAABox().x + 100, y = child.GetWorldAABox().y + 50 });
+        Assert.Equal(new Rect(60, -35, 20, 10), child.GetWorldAABox());
         Assert.Equal((new Vec2(200, 100), default), (child.GetParentSize(), parent.GetParentSize()));
 
         var camera = New("camera").Add<Camera>();
