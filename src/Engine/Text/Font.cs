@@ -9,14 +9,41 @@ public sealed class Font : Asset
     /// <summary>Titles and numbers. Content gives it its drawing; until then it is the text font in bold.</summary>
     public static Font Title { get; } = new("Title", 700);
 
+    private readonly GlyphTable?[] _tables = new GlyphTable?[4];
+    private IGlyphDrawing? _drawing;
+
     public Font(string name, int weight = 400) => (Name, Weight) = (name, weight);
 
     /// <summary>Thickness of the letters: 400 is regular, 700 bold.</summary>
     public int Weight { get; }
 
     /// <summary>The letters' own drawing. Characters that it lacks come from the text font.</summary>
-    public IGlyphDrawing? Drawing { get; set; }
+    public IGlyphDrawing? Drawing
+    {
+        get => _drawing;
+        set
+        {
+            _drawing = value;
+            Array.Clear(_tables);
+        }
+    }
 
     /// <summary>Whether all characters can be written, with or without the help of other fonts.</summary>
-    public bool HasGlyphs(ReadOnlySpan<char> text, bool fallbacks) => true;
+    public bool HasGlyphs(ReadOnlySpan<char> text, bool fallbacks)
+    {
+        foreach (var rune in text.EnumerateRunes())
+        {
+            if (rune.Value < ' ' || _drawing is { } drawing && rune.IsBmp && drawing.Has((char)rune.Value)) continue;
+            if (_drawing is not null && !fallbacks || !EngineHost.Shaper.Has(this, rune.Value, fallbacks)) return false;
+        }
+        return true;
+    }
+
+    internal GlyphTable Table(TextStyle style)
+    {
+        style &= TextStyle.Bold | TextStyle.Italic;
+        ref var table = ref _tables[(int)style];
+        if (table is null || table.Shaper != EngineHost.Shaper) table = new GlyphTable(this, style, EngineHost.Shaper);
+        return table;
+    }
 }

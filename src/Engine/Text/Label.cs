@@ -3,42 +3,59 @@ namespace Brightoak.Engine;
 /// <summary>Text on a canvas.</summary>
 public class Label : UiGraphic
 {
-    public string Text { get; set; } = "";
-    public Font Font { get; set; } = Font.Text;
-    public float FontSize { get; set; } = 36;
+    private readonly TextBody _body;
+
+    public Label() => _body = new TextBody { Changed = OnBodyChanged };
+
+    public string Text { get => _body.Text; set => _body.Text = value; }
+    public Font Font { get => _body.Font; set => _body.Font = value; }
+    public float FontSize { get => _body.FontSize; set => _body.FontSize = value; }
 
     /// <summary>Whether the largest size from <see cref="MinSize"/> to <see cref="MaxSize"/> is taken that fits the rectangle.</summary>
-    public bool AutoSize { get; set; }
-    public float MinSize { get; set; } = 18;
-    public float MaxSize { get; set; } = 72;
-    public TextAlign Align { get; set; } = TextAlign.TopLeft;
-    public TextStyle Style { get; set; }
+    public bool AutoSize { get => _body.AutoSize; set => _body.AutoSize = value; }
+    public float MinSize { get => _body.MinSize; set => _body.MinSize = value; }
+    public float MaxSize { get => _body.MaxSize; set => _body.MaxSize = value; }
+    public TextAlign Align { get => _body.Align; set => _body.Align = value; }
+    public TextStyle Style { get => _body.Style; set => _body.Style = value; }
 
     /// <summary>Whether lines that are too long are broken.</summary>
-    public bool Wrap { get; set; } = true;
+    public bool Wrap { get => _body.Wrap; set => _body.Wrap = value; }
 
     /// <summary>Whether tags are obeyed instead of shown.</summary>
-    public bool RichText { get; set; } = true;
-    public bool RightToLeft { get; set; }
+    public bool RichText { get => _body.RichText; set => _body.RichText = value; }
+    public bool RightToLeft { get => _body.RightToLeft; set => _body.RightToLeft = value; }
 
     /// <summary>Free space between the rectangle's edges and the text.</summary>
-    public Border Margins { get; set; }
-    public SpriteSet? Sprites { get; set; }
-    public ITextPreprocessor? Preprocessor { get; set; }
+    public Border Margins { get => _body.Margins; set => _body.Margins = value; }
+
+    /// <summary>The pictures that tags refer to; none for the default set.</summary>
+    public SpriteSet? Sprites { get => _body.Sprites; set => _body.Sprites = value; }
+    public ITextPreprocessor? Preprocessor { get => _body.Preprocessor; set => _body.Preprocessor = value; }
+
+    /// <summary>The size of the lines that are shown now.</summary>
+    public Vec2 RenderedSize => _body.RenderedSize(Rect.Size);
+
+    internal TextBody Body => _body;
 
     /// <summary>Replaces the text without allocating when it is plain.</summary>
-    public void SetText(ReadOnlySpan<char> text) => Text = text.ToString();
+    public void SetText(ReadOnlySpan<char> text) => _body.SetText(text);
 
-    /// <summary>The size that the text takes when its lines may be so wide; 0 or less: as wide as they want.</summary>
-    public Vec2 PreferredSize(float width = 0) => default;
+    /// <summary>The size that the text takes when it may be so wide; 0 or less: as wide as it wants.</summary>
+    public Vec2 PreferredSize(float width = 0) => _body.PreferredSize(width);
 
-    /// <summary>The size of what is shown now.</summary>
-    public Vec2 RenderedSize => default;
+    /// <summary>The id of the link under a point of the screen, or none.</summary>
+    public string? LinkAt(Vec2 screenPoint, Camera camera)
+    {
+        var local = (Vec2)Rect.ToLocal.MultiplyPoint(camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, 0)));
+        return _body.LinkAt(local - Rect.Rect.Min, Rect.Size);
+    }
 
     /// <summary>Whether all characters can be written, with or without the help of other fonts.</summary>
     public bool HasGlyphs(string text, bool fallbacks) => Font.HasGlyphs(text, fallbacks);
 
-    protected internal override void Paint(Painter painter, Color tint)
+    protected internal override void Paint(Painter painter, Color tint) => _body.Paint(painter, Rect.Rect, tint, Material);
+
+    private void OnBodyChanged()
     {
     }
 }

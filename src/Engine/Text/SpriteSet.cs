@@ -19,6 +19,9 @@ public class SpriteSet : Asset
     /// <summary>The first sprite of that name in this set, then in its fallbacks, each set once.</summary>
     public InlineSprite? Find(ReadOnlySpan<char> name) => Find(name, 0);
 
+    /// <summary>The first sprite that stands for a character, searched in the same order.</summary>
+    public InlineSprite? Find(int codePoint) => Find(codePoint, 0);
+
     private InlineSprite? Find(ReadOnlySpan<char> name, int depth)
     {
         foreach (var sprite in Sprites)
@@ -29,6 +32,20 @@ public class SpriteSet : Asset
         foreach (var set in Fallbacks)
         {
             if (set.Find(name, depth + 1) is { } found) return found;
+        }
+        return null;
+    }
+
+    private InlineSprite? Find(int codePoint, int depth)
+    {
+        foreach (var sprite in Sprites)
+        {
+            if (sprite.CodePoint == codePoint) return sprite;
+        }
+        if (depth == MaxDepth) return null;
+        foreach (var set in Fallbacks)
+        {
+            if (set.Find(codePoint, depth + 1) is { } found) return found;
         }
         return null;
     }

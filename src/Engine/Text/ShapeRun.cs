@@ -1,0 +1,7 @@
+namespace Brightoak.Engine;
+
+/// <summary>A stretch of text in one font, style and size, or a single character that keeps room for a picture.</summary>
+public readonly record struct ShapeRun(int Start, int End, Font Font, TextStyle Style, float Size, float PictureWidth = 0)
+{
+    public bool IsPicture => PictureWidth > 0;
+}

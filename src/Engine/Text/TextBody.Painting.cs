@@ -1,0 +1,134 @@
+using System.Runtime.InteropServices;
+
+namespace Brightoak.Engine;
+
+internal sealed partial class TextBody
+{
+    /// <summary>Letters larger than this are drawn at this size and stretched.</summary>
+    private const float LargestPixels = 400;
+
+    private enum Coat : byte
+    {
+        Shadow,
+        Outline,
+        Letter,
+    }
+
+    private readonly record struct GlyphQuad(Region Region, Rect Place, int Run, Coat Coat);
+
+    private readonly List<GlyphQuad> _quads = [];
+    private bool _hasQuads;
+    private int _picturesVersion;
+    private float _quadScale, _lastScale;
+    private Lettering _lettering;
+
+    /// <summary>Paints into a rectangle given in the painter's units.</summary>
+    public void Paint(Painter painter, Rect rectangle, Color tint, Material? material)
+    {
+        if (_length == 0) return;
+        Arrange(rectangle.Size);
+        GlyphPictures.Check(EngineHost.Device, EngineHost.Shaper);
+        var lettering = Lettering.Of(material);
+        var scale = QuadScale(painter.PixelsPerUnit);
+        if (!(scale > 0)) return;
+        if (!_hasQuads || scale != _quadScale || _picturesVersion != GlyphPictures.Version || lettering != _lettering)
+        {
+            (_hasQuads, _quadScale, _picturesVersion, _lettering) = (true, scale, GlyphPictures.Version, lettering);
+            BuildQuads();
+        }
+
+        // Half-way between two pixels rounding errors would push neighbours apart: a hair to the side keeps them together.
+        var corner = rectangle.Min + new Vec2(0.02f, 0.02f) * (1 / _quadScale);
+        var (plain, outline, shadow) = ((Color32)tint, Faded(lettering.OutlineColor, tint), Faded(lettering.ShadowColor, tint));
+        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_quads))
+        {
+            var color = quad.Coat switch
+            {
+                Coat.Shadow => shadow,
+                Coat.Outline => outline,
+                _ => _tags.Spans[quad.Run].Color is { } own ? Faded(own, tint) : plain,
+            };
+            painter.Glyph(quad.Region, new Rect(quad.Place.Min + corner, quad.Place.Size), color);
+        }
+        PaintPictures(painter, rectangle.Min, tint);
+        PaintUnderlines(painter, rectangle.Min, tint);
+    }
+
+    private static Color32 Faded(Color color, Color tint) => color.WithAlpha(color.a * tint.a);
+
+    /// <summary>
+    /// The scale that letters are drawn for. While it changes in every frame the old pictures are stretched, or a rough
+    /// scale is taken: a growing label would otherwise fill the pages with sizes that nobody sees twice.
+    /// </summary>
+    private float QuadScale(float scale)
+    {
+        scale = MathF.Min(scale, LargestPixels / MathF.Max(UsedSize, 1));
+        var isSteady = MathF.Abs(scale - _lastScale) <= scale * 0.002f;
+        _lastScale = scale;
+        if (!_hasQuads && _quadScale == 0) return scale;
+        if (MathF.Abs(scale - _quadScale) <= scale * 0.002f) return _quadScale;
+        if (isSteady) return scale;
+        return _quadScale > scale * 0.7f && _quadScale < scale * 2.1f ? _quadScale : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale)));
+    }
+
+    /// <summary>All shadows lie below all outlines, and those below all letters.</summary>
+    private void BuildQuads()
+    {
+        _quads.Clear();
+        if (_lettering.ShadowColor.a > 0) AddQuads(Coat.Shadow, _lettering.Outline, _lettering.Shadow);
+        if (_lettering.Outline > 0) AddQuads(Coat.Outline, _lettering.Outline, default);
+        AddQuads(Coat.Letter, 0, default);
+    }
+
+    private void AddQuads(Coat coat, float outline, Vec2 move)
+    {
+        float scale = _quadScale, unit = 1 / scale;
+        foreach (ref readonly var line in _shape.Lines)
+        {
+            foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
+            {
+                ref readonly var run = ref _runs[glyph.Run];
+                if (glyph.IsSpace || run.IsPicture) continue;
+                var pixels = run.Size * scale;
+                float x = (line.X + glyph.X) * scale + MathF.Round(move.x * pixels) + 0.125f, y = MathF.Round(line.Baseline * scale) + MathF.Round(move.y * pixels);
+                var left = MathF.Floor(x);
+                var picture = GlyphPictures.Get(glyph.Face, glyph.Id, pixels, outline * pixels, (int)((x - left) * 4));
+                if (picture.Region.Width == 0) continue;
+                var place = new Rect(left + picture.Left, y + picture.Top - picture.Region.Height, picture.Region.Width, picture.Region.Height);
+                _quads.Add(new GlyphQuad(picture.Region, new Rect(place.Min * unit, place.Size * unit), glyph.Run, coat));
+            }
+        }
+    }
+
+    private void PaintPictures(Painter painter, Vec2 corner, Color tint)
+    {
+        var color = (Color32)Color.White.WithAlpha(tint.a);
+        foreach (ref readonly var line in _shape.Lines)
+        {
+            foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
+            {
+                if (!_runs[glyph.Run].IsPicture || _tags.Spans[glyph.Run].Sprite is not { Sprite: { } sprite } inline || !Exists(sprite)) continue;
+                var em = _runs[glyph.Run].Size;
+                painter.Picture(sprite, new Rect(corner + new Vec2(line.X + glyph.X, line.Baseline + inline.Rise * em), new Vec2(glyph.Advance, inline.Height * em)), color);
+            }
+        }
+    }
+
+    private void PaintUnderlines(Painter painter, Vec2 corner, Color tint)
+    {
+        foreach (ref readonly var line in _shape.Lines)
+        {
+            var glyphs = _shape.Glyphs.Slice(line.First, line.Count);
+            for (var i = 0; i < glyphs.Length; i++)
+            {
+                var run = glyphs[i].Run;
+                if ((_tags.Spans[run].Style & TextStyle.Underline) == 0) continue;
+                var start = glyphs[i].X;
+                while (i + 1 < glyphs.Length && glyphs[i + 1].Run == run) i++;
+                var em = _runs[run].Size;
+                var place = new Rect(corner + new Vec2(line.X + start, line.Baseline - 0.16f * em), new Vec2(glyphs[i].X + glyphs[i].Advance - start, 0.07f * em));
+                painter.Quad(null, place, new Rect(0, 0, 1, 1), _tags.Spans[run].Color is { } own ? Faded(own, tint) : tint);
+            }
+        }
+    }
+}

@@ -1,0 +1,264 @@
+namespace Brightoak.Engine;
+
+/// <summary>A text with its settings and its layout inside a rectangle, shared by all kinds of labels.</summary>
+internal sealed partial class TextBody
+{
+    /// <summary>Steps in which automatic sizes are searched, so that few sizes of each letter are drawn.</summary>
+    private const float SizeStep = 0.5f;
+
+    private static readonly TextShape s_scratch = new();
+
+    private readonly TagReader _tags = new();
+    private readonly TextShape _shape = new();
+    private ShapeRun[] _runs = [];
+    private char[] _source = [];
+    private int _length;
+    private string? _text = "";
+    private bool _isRead, _isArranged;
+    private Vec2 _arrangedFor;
+    private (float Width, Vec2 Size, bool IsKnown) _preferred;
+
+    /// <summary>Raised by everything that may change the size the text would like to have.</summary>
+    public Action? Changed { get; init; }
+
+    public Font Font { get; set => Change(ref field, value); } = Font.Text;
+    public float FontSize { get; set => Change(ref field, value); } = 36;
+    public bool AutoSize { get; set => Change(ref field, value); }
+    public float MinSize { get; set => Change(ref field, value); } = 18;
+    public float MaxSize { get; set => Change(ref field, value); } = 72;
+    public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.TopLeft;
+    public TextStyle Style { get; set => Reread(ref field, value); }
+    public bool Wrap { get; set => Change(ref field, value); } = true;
+    public bool RichText { get; set => Reread(ref field, value); } = true;
+    public bool RightToLeft { get; set => Change(ref field, value); }
+    public Border Margins { get; set => Change(ref field, value); }
+    public SpriteSet? Sprites { get; set => Reread(ref field, value); }
+    public ITextPreprocessor? Preprocessor { get; set => Reread(ref field, value); }
+
+    public string Text
+    {
+        get => _text ??= new string(_source, 0, _length);
+        set
+        {
+            SetText(value);
+            _text = value ?? "";
+        }
+    }
+
+    /// <summary>The size that the letters have now, after the search for it.</summary>
+    public float UsedSize { get; private set; }
+
+    public void SetText(ReadOnlySpan<char> text)
+    {
+        if (text.SequenceEqual(_source.AsSpan(0, _length))) return;
+        if (_source.Length < text.Length) _source = new char[Math.Max(text.Length, _source.Length * 2)];
+        text.CopyTo(_source);
+        (_length, _text) = (text.Length, null);
+        ReadAgain();
+    }
+
+    public void CopyFrom(TextBody other)
+    {
+        (Font, FontSize, AutoSize, MinSize, MaxSize) = (other.Font, other.FontSize, other.AutoSize, other.MinSize, other.MaxSize);
+        (Align, Style, Wrap, RichText, RightToLeft) = (other.Align, other.Style, other.Wrap, other.RichText, other.RightToLeft);
+        (Margins, Sprites) = (other.Margins, other.Sprites);
+        SetText(other._source.AsSpan(0, other._length));
+    }
+
+    /// <summary>The size with margins that the text takes when it may be so wide; 0 or less: as wide as it wants.</summary>
+    public Vec2 PreferredSize(float width)
+    {
+        Read();
+        if (_preferred.IsKnown && _preferred.Width == width) return _preferred.Size;
+        var margins = new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top);
+        Shape(AutoSize ? MaxSize : FontSize, width > 0 ? MathF.Max(width - margins.x, 1) : 0, s_scratch);
+        var size = MeasureAll(s_scratch) + margins;
+        _preferred = (width, size, true);
+        return size;
+    }
+
+    /// <summary>The size of the lines as they stand in a rectangle of so much.</summary>
+    public Vec2 RenderedSize(Vec2 rectangle)
+    {
+        Arrange(rectangle);
+        return MeasureAll(_shape);
+    }
+
+    /// <summary>The id of the link at a point counted from the rectangle's lower left corner.</summary>
+    public string? LinkAt(Vec2 point, Vec2 rectangle)
+    {
+        Arrange(rectangle);
+        foreach (ref readonly var line in _shape.Lines)
+        {
+            if (point.y < line.Baseline - line.Descent || point.y > line.Baseline + line.Ascent) continue;
+            foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
+            {
+                var x = point.x - line.X - glyph.X;
+                if (x >= 0 && x < glyph.Advance && _tags.Spans[glyph.Run].Link is >= 0 and var link) return _tags.Link(link);
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Brings the layout up to date for a rectangle; costs nothing while all is as before.</summary>
+    private void Arrange(Vec2 rectangle)
+    {
+        Read();
+        if (_isArranged && _arrangedFor.Equals(rectangle)) return;
+        (_isArranged, _arrangedFor, _hasQuads) = (true, rectangle, false);
+        var area = Vec2.Max(rectangle - new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top), Vec2.Zero);
+        UsedSize = AutoSize ? FindSize(area) : FontSize;
+        Shape(UsedSize, area.x, _shape);
+        PlaceLines(area);
+    }
+
+    private float FindSize(Vec2 area)
+    {
+        if (Fits(MaxSize, area)) return MaxSize;
+        int low = 0, high = (int)((MaxSize - MinSize) / SizeStep);
+        while (low < high)
+        {
+            var middle = (low + high + 1) / 2;
+            if (Fits(MinSize + middle * SizeStep, area)) low = middle;
+            else high = middle - 1;
+        }
+        return MinSize + low * SizeStep;
+    }
+
+    private bool Fits(float size, Vec2 area)
+    {
+        Shape(size, area.x, _shape);
+        if (_shape.BrokeWord) return false;
+        var used = MeasureAll(_shape);
+        return used.x <= area.x + 0.01f && used.y <= area.y + 0.01f;
+    }
+
+    private void Read()
+    {
+        if (_isRead) return;
+        ReadOnlySpan<char> text = _source.AsSpan(0, _length);
+        if (Preprocessor is { } preprocessor) text = preprocessor.PreprocessText(Text);
+        _tags.Read(text, RichText, Style, Sprites);
+        _isRead = true;
+    }
+
+    private void Shape(float size, float width, TextShape into)
+    {
+        var spans = _tags.Spans;
+        if (_runs.Length < spans.Length) _runs = new ShapeRun[spans.Length];
+        for (var i = 0; i < spans.Length; i++)
+        {
+            ref readonly var span = ref spans[i];
+            var em = span.Size.IsGiven ? span.Size.Of(size, size) : size;
+            var end = i + 1 < spans.Length ? spans[i + 1].Start : _tags.Text.Length;
+            _runs[i] = new ShapeRun(span.Start, end, Font, span.Style, span.IsReduced ? em * 0.8f : em, span.Sprite?.Width * em ?? 0);
+        }
+
+        var runs = _runs.AsSpan(0, spans.Length);
+        var limit = Wrap && width > 0 ? width : float.PositiveInfinity;
+        if (_tags.Text.Length == 0) into.Clear();
+        else if (!RightToLeft && PlainShaper.Covers(_tags.Text)) PlainShaper.Shape(_tags.Text, runs, limit, into);
+        else EngineHost.Shaper.Shape(_tags.Text, runs, limit, RightToLeft, into);
+        MoveToPositions(into, width);
+    }
+
+    /// <summary>Moves what follows a position tag, up to the end of its line.</summary>
+    private void MoveToPositions(TextShape shape, float width)
+    {
+        foreach (ref var line in shape.Lines)
+        {
+            var glyphs = shape.Glyphs.Slice(line.First, line.Count);
+            int last = -1;
+            float move = 0;
+            foreach (ref var glyph in glyphs)
+            {
+                if (glyph.Run > last && _tags.Spans[glyph.Run].Position is { IsGiven: true } position)
+                    move = position.Of(_runs[glyph.Run].Size, width) - glyph.X;
+                last = Math.Max(last, glyph.Run);
+                glyph.X += move;
+            }
+            if (move != 0) line.Width = shape.MeasureLine(line);
+        }
+    }
+
+    private Vec2 MeasureAll(TextShape shape)
+    {
+        if (shape.Lines.Length == 0) return default;
+        float width = 0, height = shape.Lines[0].Ascent + shape.Lines[^1].Descent;
+        for (var i = 0; i < shape.Lines.Length; i++)
+        {
+            width = MathF.Max(width, shape.Lines[i].Width);
+            if (i > 0) height += Step(shape.Lines[i - 1], shape.Lines[i]);
+        }
+        return new Vec2(width, height);
+    }
+
+    /// <summary>The way from one baseline down to the next.</summary>
+    private float Step(in TextLine upper, in TextLine lower)
+    {
+        var given = _tags.Spans[upper.LastRun].LineHeight;
+        return given.IsGiven ? given.Of(_runs[upper.LastRun].Size, upper.Ascent + upper.Descent) : upper.Descent + lower.Ascent;
+    }
+
+    private void PlaceLines(Vec2 area)
+    {
+        var lines = _shape.Lines;
+        if (lines.Length == 0) return;
+        var size = MeasureAll(_shape);
+        float ascent = lines[0].Ascent, toLastBaseline = size.y - ascent - lines[^1].Descent;
+        var capitals = Font.Table(Style).Metrics.CapHeight * UsedSize;
+        var baseline = Margins.Bottom + (Align & (TextAlign)0xFF00) switch
+        {
+            TextAlign.AtMiddle => (area.y + size.y) / 2 - ascent,
+            TextAlign.AtBottom => size.y - ascent,
+            TextAlign.AtMidline => (area.y + toLastBaseline - capitals) / 2,
+            TextAlign.AtCapline => (area.y - capitals) / 2,
+            _ => area.y - ascent,
+        };
+        for (var i = 0; i < lines.Length; i++)
+        {
+            ref var line = ref lines[i];
+            if (i > 0) baseline -= Step(lines[i - 1], line);
+            var side = _tags.Spans[line.FirstRun].Align;
+            if (side == 0) side = Align & (TextAlign)0xFF;
+            line.Baseline = baseline;
+            line.X = Margins.Left + side switch
+            {
+                TextAlign.AtCenter => (area.x - line.Width) / 2,
+                TextAlign.AtGeometry => (area.x - line.Width - LeadingSpace(line)) / 2,
+                TextAlign.AtRight => area.x - line.Width,
+                _ => 0,
+            };
+        }
+    }
+
+    private float LeadingSpace(in TextLine line)
+    {
+        foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
+        {
+            if (!glyph.IsSpace) return glyph.X;
+        }
+        return 0;
+    }
+
+    private void Reread<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        ReadAgain();
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        _isArranged = _preferred.IsKnown = false;
+        Changed?.Invoke();
+    }
+
+    private void ReadAgain()
+    {
+        _isRead = _isArranged = _preferred.IsKnown = false;
+        Changed?.Invoke();
+    }
+}
