@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using SkiaSharp;
 using Topten.RichTextKit;
+using KitLine = Topten.RichTextKit.TextLine;
 
 namespace Brightoak.Engine.Desktop;
 
@@ -15,6 +16,7 @@ public sealed class SkiaTextShaper : ITextShaper
     private readonly FontLibrary _fonts = new();
     private readonly TextBlock _block;
     private readonly List<RunStyle> _styles = [];
+    private readonly List<FontRun> _inLine = [];
     private readonly SKPaint _paint = new() { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     private SKBitmap _bitmap = new(new SKImageInfo(256, 256, SKColorType.Rgba8888, SKAlphaType.Premul));
     private SKCanvas _canvas;
@@ -69,9 +71,10 @@ public sealed class SkiaTextShaper : ITextShaper
         (_paint.Style, _paint.StrokeWidth) = (outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, outline * 2);
         Span<float> widths = stackalloc float[1];
         Span<SKRect> bounds = stackalloc SKRect[1];
-        font.GetGlyphWidths([glyph], widths, bounds, _paint); // with the outline
+        font.GetGlyphWidths([glyph], widths, bounds);
         if (bounds[0].IsEmpty) return;
 
+        bounds[0].Inflate(outline, outline);
         int left = (int)MathF.Floor(bounds[0].Left) - 1, top = (int)MathF.Floor(bounds[0].Top) - 1;
         int width = (int)MathF.Ceiling(bounds[0].Right) + 2 - left, height = (int)MathF.Ceiling(bounds[0].Bottom) + 1 - top;
         Reserve(width, height);
@@ -105,20 +108,18 @@ public sealed class SkiaTextShaper : ITextShaper
         return style;
     }
 
-    private void AddLine(TextLine line, ReadOnlySpan<ShapeRun> runs, TextShape into)
+    private void AddLine(KitLine line, ReadOnlySpan<ShapeRun> runs, TextShape into)
     {
         int first = runs.Length - 1, last = 0;
-        var left = float.MaxValue;
+        _inLine.Clear();
         foreach (var run in line.Runs)
         {
             var index = ((RunStyle)run.Style).Run;
             (first, last) = (Math.Min(first, index), Math.Max(last, index));
-            if (run.RunKind != FontRunKind.TrailingWhitespace) left = MathF.Min(left, run.XCoord);
+            if (run.RunKind != FontRunKind.TrailingWhitespace) _inLine.Add(run);
         }
-        foreach (var run in line.Runs)
-        {
-            if (run.RunKind != FontRunKind.TrailingWhitespace) AddRun(run, left, runs, into);
-        }
+        _inLine.Sort(static (a, b) => a.XCoord.CompareTo(b.XCoord));
+        foreach (var run in _inLine) AddRun(run, _inLine[0].XCoord, runs, into);
         into.EndLine(first, last, line.BaseLine, line.Height - line.BaseLine);
     }
 

@@ -84,6 +84,7 @@ public static class EngineHost
         Handle.Reset();
         Objects.Reset();
         UiSystem.Reset();
+        TextSystem.Reset();
         MotionSystem.Reset();
         DrawSystem.Reset();
         AudioSystem.Reset();

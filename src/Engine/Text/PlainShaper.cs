@@ -6,7 +6,6 @@ internal static class PlainShaper
     /// <summary>Whether each character is a glyph of its own: Latin, Greek, Cyrillic, and the usual signs.</summary>
     public static bool Covers(ReadOnlySpan<char> text)
     {
-        if (text.IndexOfAnyExceptInRange('\n', '~') < 0) return true;
         foreach (var c in text)
         {
             if (!(c < '\u0300' || c is >= '\u0370' and < '\u0483' or >= '\u048A' and < '\u0530' or >= '\u2010' and < '\u2028' or >= '\u2030' and < '\u2060' or >= '\u20A0' and < '\u20D0' or TagReader.Picture))

@@ -123,10 +123,14 @@ internal sealed partial class TextBody
             {
                 var run = glyphs[i].Run;
                 if ((_tags.Spans[run].Style & TextStyle.Underline) == 0) continue;
-                var start = glyphs[i].X;
-                while (i + 1 < glyphs.Length && glyphs[i + 1].Run == run) i++;
+                float start = glyphs[i].X, end = start;
+                for (; i < glyphs.Length && glyphs[i].Run == run; i++)
+                {
+                    if (!glyphs[i].IsSpace || i + 1 < glyphs.Length) end = glyphs[i].X + glyphs[i].Advance;
+                }
+                i--;
                 var em = _runs[run].Size;
-                var place = new Rect(corner + new Vec2(line.X + start, line.Baseline - 0.16f * em), new Vec2(glyphs[i].X + glyphs[i].Advance - start, 0.07f * em));
+                var place = new Rect(corner + new Vec2(line.X + start, line.Baseline - 0.16f * em), new Vec2(end - start, 0.07f * em));
                 painter.Quad(null, place, new Rect(0, 0, 1, 1), _tags.Spans[run].Color is { } own ? Faded(own, tint) : tint);
             }
         }

@@ -65,6 +65,19 @@ internal sealed partial class TextBody
         SetText(other._source.AsSpan(0, other._length));
     }
 
+    /// <summary>Brings the layout up to date for a rectangle; costs nothing while all is as before.</summary>
+    public TextShape Arrange(Vec2 rectangle)
+    {
+        Read();
+        if (_isArranged && _arrangedFor.Equals(rectangle)) return _shape;
+        (_isArranged, _arrangedFor, _hasQuads) = (true, rectangle, false);
+        var area = Vec2.Max(rectangle - new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top), Vec2.Zero);
+        UsedSize = AutoSize ? FindSize(area) : FontSize;
+        Shape(UsedSize, area.x, _shape);
+        PlaceLines(area);
+        return _shape;
+    }
+
     /// <summary>The size with margins that the text takes when it may be so wide; 0 or less: as wide as it wants.</summary>
     public Vec2 PreferredSize(float width)
     {
@@ -98,18 +111,6 @@ internal sealed partial class TextBody
             }
         }
         return null;
-    }
-
-    /// <summary>Brings the layout up to date for a rectangle; costs nothing while all is as before.</summary>
-    private void Arrange(Vec2 rectangle)
-    {
-        Read();
-        if (_isArranged && _arrangedFor.Equals(rectangle)) return;
-        (_isArranged, _arrangedFor, _hasQuads) = (true, rectangle, false);
-        var area = Vec2.Max(rectangle - new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top), Vec2.Zero);
-        UsedSize = AutoSize ? FindSize(area) : FontSize;
-        Shape(UsedSize, area.x, _shape);
-        PlaceLines(area);
     }
 
     private float FindSize(Vec2 area)

@@ -1,0 +1,46 @@
+using Brightoak.Engine.Desktop;
+
+public sealed class SkiaTextShaperTests
+{
+    private static readonly SkiaTextShaper s_shaper = new();
+
+    private static PlacedGlyph[] Shape(string text, params ShapeRun[] runs)
+    {
+        var shape = new TextShape();
+        s_shaper.Shape(text, runs, float.PositiveInfinity, true, shape);
+        Assert.Equal(1, shape.Lines.Length);
+        return shape.Glyphs.ToArray();
+    }
+
+    [Fact]
+    public void Arabic_joins_and_runs_to_the_left_while_its_number_does_not()
+    {
+        Assert.SkipUnless(s_shaper.Has(Font.Text, '\u0628', true), "no font for Arabic could be fetched, and the machine has none");
+
+        // Three equal letters, a number, a picture, one more letter in a tag of its own.
+        const string text = "\u0628\u0628\u0628 25 \uFFFC\u0628";
+        var glyphs = Shape(text, new(0, 7, Font.Text, 0, 20), new(7, 8, Font.Text, 0, 20, 33), new(8, 9, Font.Text, TextStyle.Bold, 20));
+        Assert.Equal([2, 1, 0], glyphs.Select(g => g.Run).Distinct());
+        Assert.Equal(3, glyphs[^3..].Select(g => g.Id).Distinct().Count());
+
+        var picture = glyphs.Single(g => g.Run == 1);
+        var after = glyphs.First(g => g.Run == 0);
+        Assert.Equal(33, after.X - picture.X, 0.1f);
+
+        ushort two = s_shaper.Find(Font.Text, 0, '2').Id, five = s_shaper.Find(Font.Text, 0, '5').Id;
+        Assert.True(glyphs.Single(g => g.Id == two).X < glyphs.Single(g => g.Id == five).X);
+    }
+
+    [Fact]
+    public void Letters_are_drawn_inside_their_bitmap_and_outlines_make_them_wider()
+    {
+        var a = s_shaper.Find(Font.Title, 0, 'A');
+        GlyphBitmap plain = new(), outlined = new();
+        s_shaper.Draw(a.Face, a.Id, 300, 0, 0, plain);
+        s_shaper.Draw(a.Face, a.Id, 300, 10, 0, outlined);
+        Assert.InRange(outlined.Width - plain.Width, 18, 22);
+        Assert.InRange(plain.Top, 200, 230);
+        Assert.Equal(0, plain.Pixels[..(plain.Width * 4)].IndexOfAnyExcept((byte)0) + 1);
+        Assert.Contains((byte)255, plain.Pixels.ToArray());
+    }
+}

@@ -1,0 +1,82 @@
+/// <summary>How labels paint: which pictures of letters they ask for and where they put them.</summary>
+public sealed class GlyphTests : EngineTest
+{
+    private readonly PageDevice _device = new();
+    private readonly WorldLabel _label;
+
+    public GlyphTests()
+    {
+        EngineHost.Start(new SteppedClock(), new NoInput(), _device, new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
+        var camera = New("camera").Add<Camera>();
+        (camera.OrthoSize, camera.Transform.Position) = (480, new Vec3(0, 0, -10));
+        _label = New("label").Add<WorldLabel>();
+        (_label.FontSize, _label.Text) = (20, "0123456789");
+        Frames(2);
+    }
+
+    [Fact]
+    public void A_letter_is_drawn_once_for_each_size_and_anew_when_the_pages_are_cleared()
+    {
+        Assert.Equal((10, 10), (_device.Uploads, _device.Quads));
+        _label.Text = "99887766";
+        Frames();
+        Assert.Equal((10, 8), (_device.Uploads, _device.Quads));
+        _label.FontSize = 30;
+        Frames();
+        Assert.Equal(14, _device.Uploads);
+
+        _device.PagesVersion++;
+        Frames();
+        Assert.Equal((18, 8), (_device.Uploads, _device.Quads));
+    }
+
+    [Fact]
+    public void A_growing_label_is_stretched_and_drawn_sharply_once_it_stands_still()
+    {
+        for (var i = 0; i < 60; i++)
+        {
+            _label.Transform.LocalScale = new Vec3(0.1f + i * 0.05f, 0.1f + i * 0.05f, 1);
+            Frames();
+        }
+        var uploads = _device.Uploads;
+        Assert.InRange(uploads, 11, 70);
+        Frames(3);
+        Assert.Equal(uploads + 10, _device.Uploads);
+    }
+
+    [Fact]
+    public void Outline_and_shadow_lie_below_the_letters()
+    {
+        _device.KeepsVertices = true;
+        _label.Text = "ab";
+        _label.Color = new Color(0, 1, 0, 0.5f);
+        _label.Material = new Lettering(0.1f, Color.Red, new Vec2(0, -0.1f), Color.Blue).ToMaterial("title");
+        Frames();
+        uint[] tints = [.. _device.Vertices.Where((_, i) => i % 4 == 0).Select(v => v.Tint)];
+        Assert.Equal([0x80800000, 0x80800000, 0x80000080, 0x80000080, 0x80008000, 0x80008000], tints);
+        Assert.Equal(-2, _device.Vertices[0].Y - _device.Vertices[8].Y);
+    }
+
+    [Fact]
+    public void Changing_numbers_cost_no_memory()
+    {
+        var other = New("timer").Add<WorldLabel>();
+        (other.AutoSize, other.MinSize, other.MaxSize, other.Size) = (true, 10, 30, new Vec2(90, 30));
+        Run(20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Run(int frames)
+        {
+            Span<char> digits = stackalloc char[12];
+            for (var i = 0; i < frames; i++)
+            {
+                (1234567 + i * 7919).TryFormat(digits, out var length);
+                _label.SetText(digits[..length]);
+                other.SetText(digits[..length]);
+                Frames();
+            }
+        }
+    }
+}
