@@ -7,7 +7,7 @@ namespace Brightoak.Bench;
 
 /// <summary>Labels in frames whose pictures nobody sees. Each time is that of one label; RichTextKit's own painting stands beside them.</summary>
 [MemoryDiagnoser]
-[ShortRunJob]
+[SimpleJob(warmupCount: 2, iterationCount: 5)]
 public class TextLabels
 {
     private const int Count = 1000;

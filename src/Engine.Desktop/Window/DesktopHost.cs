@@ -6,6 +6,7 @@ public sealed class DesktopHost : IDisposable
     private readonly GameWindow _window;
     private readonly Renderer _renderer;
     private readonly SoundDevice? _sound;
+    private readonly SkiaTextShaper _shaper = new();
 
     private DesktopHost(string title, bool hidden)
     {
@@ -37,7 +38,7 @@ public sealed class DesktopHost : IDisposable
     /// <summary>Gives the engine the devices, also again after <see cref="EngineHost.Reset"/>. The calling thread must be the one that opened the window.</summary>
     public void Start(IClockSource? clock = null, IInputSource? input = null) => EngineHost.Start(
         clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()), input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
-        _renderer, new FixedTextShaper(), new DesktopImageCodec(), _sound as ISoundOutput ?? new SilentOutput());
+        _renderer, _shaper, new DesktopImageCodec(), _sound as ISoundOutput ?? new SilentOutput());
 
     /// <summary>Changes the size of a hidden window.</summary>
     public void Resize(int width, int height) => _window.Resize(width, height);
