@@ -116,7 +116,7 @@ public sealed class SkiaTextShaper : ITextShaper
         {
             var index = ((RunStyle)run.Style).Run;
             (first, last) = (Math.Min(first, index), Math.Max(last, index));
-            if (run.RunKind != FontRunKind.TrailingWhitespace) _inLine.Add(run);
+            if (run.RunKind != FontRunKind.TrailingWhitespace || into.CountsEndSpaces) _inLine.Add(run);
         }
         _inLine.Sort(static (a, b) => a.XCoord.CompareTo(b.XCoord));
         foreach (var run in _inLine) AddRun(run, _inLine[0].XCoord, runs, into);
@@ -136,7 +136,7 @@ public sealed class SkiaTextShaper : ITextShaper
         {
             var x = run.GlyphPositions[i].X;
             var next = i + 1 < run.Glyphs.Length ? run.GlyphPositions[i + 1].X : run.XCoord + run.Width;
-            into.Add(new PlacedGlyph(face, run.Glyphs[i], x - left, next - x, index, false));
+            into.Add(new PlacedGlyph(face, run.Glyphs[i], x - left, next - x, index, run.RunKind == FontRunKind.TrailingWhitespace));
         }
     }
 

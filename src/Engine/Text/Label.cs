@@ -1,11 +1,11 @@
 namespace Brightoak.Engine;
 
 /// <summary>Text on a canvas.</summary>
-public class Label : UiGraphic
+public class Label : UiGraphic, ILayoutElement
 {
     private readonly TextBody _body;
 
-    public Label() => _body = new TextBody { Changed = OnBodyChanged };
+    public Label() => _body = new TextBody { Changed = PreferredSizeChanged };
 
     public string Text { get => _body.Text; set => _body.Text = value; }
     public Font Font { get => _body.Font; set => _body.Font = value; }
@@ -35,6 +35,9 @@ public class Label : UiGraphic
     /// <summary>The size of the lines that are shown now.</summary>
     public Vec2 RenderedSize => _body.RenderedSize(Rect.Size);
 
+    float ILayoutElement.PreferredWidth => _body.PreferredSize(0).x;
+    float ILayoutElement.PreferredHeight => _body.PreferredSize(Rect.Size.x).y;
+
     internal TextBody Body => _body;
 
     /// <summary>Replaces the text without allocating when it is plain.</summary>
@@ -55,7 +58,9 @@ public class Label : UiGraphic
 
     protected internal override void Paint(Painter painter, Color tint) => _body.Paint(painter, Rect.Rect, tint, Material);
 
-    private void OnBodyChanged()
+    protected internal override void TakeStateFrom(Component source)
     {
+        base.TakeStateFrom(source);
+        if (source is Label other) _body.CopyFrom(other._body);
     }
 }

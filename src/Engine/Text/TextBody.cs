@@ -6,6 +6,9 @@ internal sealed partial class TextBody
     /// <summary>Steps in which automatic sizes are searched, so that few sizes of each letter are drawn.</summary>
     private const float SizeStep = 0.5f;
 
+    /// <summary>A box made for the text must hold it whatever was rounded on the way.</summary>
+    private const float Tolerance = 0.01f;
+
     private static readonly TextShape s_scratch = new();
 
     private readonly TagReader _tags = new();
@@ -16,7 +19,9 @@ internal sealed partial class TextBody
     private string? _text = "";
     private bool _isRead, _isArranged;
     private Vec2 _arrangedFor;
-    private (float Width, Vec2 Size, bool IsKnown) _preferred;
+
+    /// <summary>The sizes last wanted without and with a limit, which layout groups ask for in turn.</summary>
+    private (float Width, Vec2 Size, bool IsKnown) _free, _limited;
 
     /// <summary>Raised by everything that may change the size the text would like to have.</summary>
     public Action? Changed { get; init; }
@@ -82,11 +87,12 @@ internal sealed partial class TextBody
     public Vec2 PreferredSize(float width)
     {
         Read();
-        if (_preferred.IsKnown && _preferred.Width == width) return _preferred.Size;
+        ref var known = ref width > 0 ? ref _limited : ref _free;
+        if (known.IsKnown && known.Width == width) return known.Size;
         var margins = new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top);
         Shape(AutoSize ? MaxSize : FontSize, width > 0 ? MathF.Max(width - margins.x, 1) : 0, s_scratch);
         var size = MeasureAll(s_scratch) + margins;
-        _preferred = (width, size, true);
+        known = (width, size, true);
         return size;
     }
 
@@ -131,7 +137,7 @@ internal sealed partial class TextBody
         Shape(size, area.x, _shape);
         if (_shape.BrokeWord) return false;
         var used = MeasureAll(_shape);
-        return used.x <= area.x + 0.01f && used.y <= area.y + 0.01f;
+        return used.x <= area.x + Tolerance && used.y <= area.y + Tolerance;
     }
 
     private void Read()
@@ -156,7 +162,8 @@ internal sealed partial class TextBody
         }
 
         var runs = _runs.AsSpan(0, spans.Length);
-        var limit = Wrap && width > 0 ? width : float.PositiveInfinity;
+        var limit = Wrap && width > 0 ? width + Tolerance : float.PositiveInfinity;
+        into.CountsEndSpaces = !Wrap;
         if (_tags.Text.Length == 0) into.Clear();
         else if (!RightToLeft && PlainShaper.Covers(_tags.Text)) PlainShaper.Shape(_tags.Text, runs, limit, into);
         else EngineHost.Shaper.Shape(_tags.Text, runs, limit, RightToLeft, into);
@@ -253,13 +260,13 @@ internal sealed partial class TextBody
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        _isArranged = _preferred.IsKnown = false;
+        _isArranged = _free.IsKnown = _limited.IsKnown = false;
         Changed?.Invoke();
     }
 
     private void ReadAgain()
     {
-        _isRead = _isArranged = _preferred.IsKnown = false;
+        _isRead = _isArranged = _free.IsKnown = _limited.IsKnown = false;
         Changed?.Invoke();
     }
 }

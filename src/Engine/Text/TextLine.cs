@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>A line of glyphs. The runs are those of its first and last character in reading order, a line break included.</summary>
 public record struct TextLine(int First, int Count, int FirstRun, int LastRun, float Ascent, float Descent)
 {
-    /// <summary>Without the spaces at its end.</summary>
+    /// <summary>Up to the last glyph that counts.</summary>
     public float Width { get; set; }
 
     /// <summary>The line's place in the label, from the lower left corner.</summary>

@@ -14,6 +14,9 @@ public sealed class TextShape
     /// <summary>Whether a word was too long for a line of its own.</summary>
     public bool BrokeWord { get; set; }
 
+    /// <summary>Whether spaces at a line's end belong to its width: where no line is broken they were meant.</summary>
+    public bool CountsEndSpaces { get; set; }
+
     public void Clear()
     {
         _glyphs.Clear();
@@ -37,13 +40,13 @@ public sealed class TextShape
         foreach (ref var glyph in rest) glyph.X -= start;
     }
 
-    /// <summary>The right end of the last glyph that is no space.</summary>
+    /// <summary>The right end of the last glyph that counts.</summary>
     public float MeasureLine(in TextLine line)
     {
         var glyphs = Glyphs.Slice(line.First, line.Count);
         for (var i = glyphs.Length - 1; i >= 0; i--)
         {
-            if (!glyphs[i].IsSpace) return glyphs[i].X + glyphs[i].Advance;
+            if (CountsEndSpaces || !glyphs[i].IsSpace) return glyphs[i].X + glyphs[i].Advance;
         }
         return 0;
     }

@@ -107,6 +107,8 @@ public sealed class LabelTests : EngineTest
         Assert.Equal(new Vec2(70, 75), label.PreferredSize(75));
         label.Wrap = false;
         Assert.Equal("the quick brown|", Shown(label));
+        label.Text = "ab ";
+        Assert.Equal(50, label.PreferredSize().x);
     }
 
     [Fact]
