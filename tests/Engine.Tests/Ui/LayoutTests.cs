@@ -62,6 +62,23 @@ public sealed class LayoutTests : UiTest
     }
 
     [Fact]
+    public void Edges_keep_their_distances_from_the_anchors()
+    {
+        var safe = New("safe", Canvas.Transform).Rect.Fill();
+        (safe.LowerLeft, safe.UpperRight) = (new Vec2(0, 80), new Vec2(-20, -100));
+        Assert.Equal(new Rect(0, 80, 520, 780), safe.WorldBounds);
+        Assert.Equal((new Vec2(0, 80), new Vec2(-20, -100)), (safe.LowerLeft, safe.UpperRight));
+        safe.Pivot = Vec2.Zero;
+        safe.AnchoredPosition = new Vec2(5, 5);
+        Assert.Equal(new Vec2(5, 5), safe.WorldBounds.Min);
+
+        Assert.True(safe.Contains(new Vec2(6, 6), Camera));
+        Assert.False(safe.Contains(new Vec2(4, 6), Camera));
+        Assert.True(safe.ScreenToLocal(new Vec2(15, 25), Camera, out var local));
+        Assert.Equal(new Vec2(10, 20), local);
+    }
+
+    [Fact]
     public void Groups_place_their_children()
     {
         var row = Area("row", Canvas.Transform, 0, 0, 300, 100);

@@ -1,5 +1,31 @@
 public sealed class ScrollTests : UiTest
 {
+    /// <summary>Hands drags across its own direction to the view around it, as lists inside lists do.</summary>
+    private sealed class InnerView : ScrollView
+    {
+        public ScrollView Outer = null!;
+        private bool _passesOn;
+
+        public override void OnBeginDrag(PointerEvent e)
+        {
+            _passesOn = Horizontal ? MathF.Abs(e.Delta.y) > MathF.Abs(e.Delta.x) : MathF.Abs(e.Delta.x) > MathF.Abs(e.Delta.y);
+            if (_passesOn) Outer.OnBeginDrag(e);
+            else base.OnBeginDrag(e);
+        }
+
+        public override void OnDrag(PointerEvent e)
+        {
+            if (_passesOn) Outer.OnDrag(e);
+            else base.OnDrag(e);
+        }
+
+        public override void OnEndDrag(PointerEvent e)
+        {
+            if (_passesOn) Outer.OnEndDrag(e);
+            else base.OnEndDrag(e);
+        }
+    }
+
     private readonly ScrollView _view;
     private readonly UiRect _content;
 
@@ -72,6 +98,27 @@ public sealed class ScrollTests : UiTest
         Assert.Equal(160, _content.AnchoredPosition.y, 2);
         _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, 5000) });
         Assert.Equal(0, _content.AnchoredPosition.y, 2);
+    }
+
+    [Fact]
+    public void A_view_inside_another_passes_on_drags_across_its_direction()
+    {
+        var strip = Plate("strip", _content, 100, 150, 200, 100);
+        var inner = strip.Object.Add<InnerView>();
+        (inner.Outer, inner.Vertical, inner.Content) = (_view, false, Area("wide", strip, 100, 150, 600, 100));
+        _view.Inertia = inner.Inertia = false;
+        void Drag(float x, float y)
+        {
+            Touch(Down(0, 200, 230));
+            Touch(Move(0, 200 + x * 0.2f, 230 + y * 0.2f));
+            Touch(Move(0, 200 + x, 230 + y));
+            Touch(Up(0, 200 + x, 230 + y));
+        }
+
+        Drag(10, 60);
+        Assert.Equal((0, 48), (inner.Content.AnchoredPosition.x, MathF.Round(_content.AnchoredPosition.y)));
+        Drag(-80, 10);
+        Assert.Equal((-64, 48), (MathF.Round(inner.Content.AnchoredPosition.x), MathF.Round(_content.AnchoredPosition.y)));
     }
 
     [Fact]

@@ -47,6 +47,6 @@ public class UiScaler : Component
     private void Change<T>(ref T field, T value)
     {
         field = value;
-        if (Object is not null) Get<UiCanvas>()?.Fit();
+        Get<UiCanvas>()?.Fit();
     }
 }

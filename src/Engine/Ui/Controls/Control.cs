@@ -13,7 +13,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
             if (field == value) return;
             field = value;
             if (!value) IsDown = false;
-            if (Object is not null) ShowState();
+            ShowState();
         }
     } = true;
 
@@ -25,7 +25,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
         {
             if (Exists(_graphic)) _graphic.StateColor = Color.White;
             _graphic = value;
-            if (Object is not null) ShowState();
+            ShowState();
         }
     }
 

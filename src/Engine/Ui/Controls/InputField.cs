@@ -137,7 +137,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         if (text == _text) return;
         _text = text;
         Caret = Math.Min(Caret, text.Length);
-        if (Object is not null) ShowText();
+        ShowText();
         if (tell) ValueChanged.Raise(text);
     }
 }

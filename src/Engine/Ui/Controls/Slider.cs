@@ -44,10 +44,26 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
     public bool IsVertical { get; set; }
 
     /// <summary>Reaches from the lower end to the value.</summary>
-    public UiRect? Bar { get; set; }
+    public UiRect? Bar
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
 
     /// <summary>Stands at the value.</summary>
-    public UiRect? Handle { get; set; }
+    public UiRect? Handle
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
 
     private int Axis => IsVertical ? 1 : 0;
 
@@ -108,7 +124,7 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
         if (WholeNumbers) value = MathF.Round(value);
         var isNew = _value != value;
         _value = value;
-        if (Object is not null) ShowState();
+        ShowState();
         if (isNew && tell) ValueChanged.Raise(value);
     }
 }

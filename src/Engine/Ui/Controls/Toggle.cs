@@ -9,7 +9,15 @@ public class Toggle : Control, IPointerClick, ISubmit
     public Signal<bool> ValueChanged { get; } = new();
 
     /// <summary>Shown while the toggle is on.</summary>
-    public UiGraphic? Mark { get; set; }
+    public UiGraphic? Mark
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
 
     public bool IsOn
     {
@@ -62,7 +70,7 @@ public class Toggle : Control, IPointerClick, ISubmit
         if (_isOn == on) return;
         if (!on && _group is { AllowNone: false } && ActiveAndEnabled && _group.IsLastOn(this)) return;
         _isOn = on;
-        if (Object is not null) ShowState();
+        ShowState();
         if (on) _group?.KeepOnly(this, tell);
         if (tell) ValueChanged.Raise(on);
     }

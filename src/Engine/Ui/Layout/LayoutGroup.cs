@@ -56,7 +56,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
 
     protected void Changed()
     {
-        if (Object is not null) UiSystem.NeedsLayout(Object.Rect);
+        UiSystem.NeedsLayout(Object.Rect);
     }
 
     protected float PaddingOf(int axis) => axis == 0 ? Padding.Left + Padding.Right : Padding.Bottom + Padding.Top;

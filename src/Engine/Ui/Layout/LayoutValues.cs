@@ -19,7 +19,7 @@ public sealed class LayoutValues : Component, ILayoutElement
         {
             if (field == value) return;
             field = value;
-            if (Object is not null) UiSystem.NeedsLayout(Object.Rect);
+            UiSystem.NeedsLayout(Object.Rect);
         }
     }
 
@@ -35,6 +35,6 @@ public sealed class LayoutValues : Component, ILayoutElement
     {
         if (field == value) return;
         field = value;
-        if (Object is not null) UiSystem.NeedsLayout(Object.Rect);
+        UiSystem.NeedsLayout(Object.Rect);
     }
 }
