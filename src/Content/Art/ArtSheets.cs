@@ -10,7 +10,7 @@ public static class ArtSheets
     private static readonly SKColor Meadow = Pen.Hex(0x98C859);
 
     /// <summary>
-    /// One sheet for each name. "kit" shows every named picture, any other name a character with all its movements. Returns
+    /// One sheet for each name. "kit" shows every named picture, "scene" a fight on a meadow, any other name a character with all its movements. Returns
     /// the files.
     /// </summary>
     public static IReadOnlyList<string> Write(string folder, IEnumerable<string> names)
@@ -19,7 +19,12 @@ public static class ArtSheets
         var files = new List<string>();
         foreach (var name in names)
         {
-            var sheet = name == "kit" ? Kit() : Movements(name);
+            var sheet = name switch
+            {
+                "kit" => Kit(),
+                "scene" => SampleScene.Draw(),
+                _ => Movements(name),
+            };
             files.Add(Path.Combine(folder, name + ".png"));
             File.WriteAllBytes(files[^1], sheet.ToPng());
         }

@@ -15,7 +15,7 @@ internal static class Blobs
             b.Walking * MathF.Max(0, -MathF.Sin(b.Cycle)) * 0.22f + b.Coil * 0.30f + b.Gather * 0.32f + b.Fall * 0.78f - b.Breath * 0.05f;
         var stretch = hop * 0.20f + b.Strike * 0.22f + b.Burst * 0.34f + b.Cheer * 0.25f;
         var high = (1 - squash) * (1 + stretch);
-        var wide = 1 / MathF.Sqrt(MathF.Max(high, 0.25f)) * (1 + b.Fall * 0.15f);
+        var wide = MathF.Min(1 / MathF.Sqrt(high), 1.3f) * (1 - b.Fall * 0.12f);
         var lift = hop * 0.12f + b.Strike * 0.10f + b.Burst * 0.20f + b.Cheer * 0.18f;
         var root = ground.Child(0, lift, b.Strike * 0.22f - b.Coil * 0.05f, 0, b.Strike * 18 - b.Coil * 10);
         float rx = 0.30f * wide,

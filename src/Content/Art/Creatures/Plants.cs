@@ -123,7 +123,7 @@ internal static class Plants
         {
             var (s, c) = MathF.SinCos(i * 2.4f);
             var ring = i == 0 ? 0 : 0.19f;
-            m.Group().Ball(body.Point(s * ring, 0.64f + (i == 0 ? 0.13f : 0), c * ring - 0.03f), 0.145f, i % 3 == 1 ? pale : leaf);
+            m.Group().Ball(body.Point(s * ring, 0.70f + (i == 0 ? 0.11f : 0), c * ring - 0.06f), 0.140f, i % 3 == 1 ? pale : leaf);
         }
 
         var hand = Vector3.Zero;

@@ -238,7 +238,15 @@ internal static class Spirits
             // Fists float free of the body.
             m.Group(0.03f).Ball(root.Point(at), 0.088f * left * tough, core);
             m.Limb(root.Point(at), root.Point(at + new Vector3(-side * 0.06f, 0.07f, -0.05f) * left), 0.060f * left, 0.016f, rim);
-            if (f.Role is Role.Archer or Role.Mage or Role.Healer)
+            if (f.Weapon == Weapon.Claws)
+            {
+                for (var i = -1; i <= 1; i++)
+                {
+                    var tip = at + new Vector3(side * 0.05f + i * 0.05f, 0.02f + MathF.Abs(i) * -0.02f, 0.17f) * left;
+                    m.Limb(root.Point(at + new Vector3(i * 0.04f, 0, 0.04f) * left), root.Point(tip), 0.034f * left, 0.006f, rim);
+                }
+            }
+            else if (f.Role is Role.Archer or Role.Mage or Role.Healer)
             {
                 m.Group().Ball(root.Point(at + new Vector3(0, 0.13f, 0.03f)), 0.034f + 0.03f * (b.Coil + b.Burst), glow);
             }
@@ -249,6 +257,33 @@ internal static class Spirits
         if (f.Role == Role.Tank)
         {
             m.Group().Ring(root.Child(0, 0.47f * left, 0), 0.235f * left, 0.030f, dark);
+        }
+
+        if (f.Weapon == Weapon.Staff)
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                // Sparks circle around a caster.
+                var (sin, cos) = MathF.SinCos(wave + i * MathF.Tau / 4);
+                m.Group().Ball(root.Point(new Vector3(sin * 0.30f, 0.30f + 0.03f * (i % 2), cos * 0.30f) * left), 0.034f * left, glow);
+            }
+        }
+
+        if (f.Headgear == Headgear.Crown)
+        {
+            for (var i = 0; i < 7; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
+                var r = R * left;
+                m.Group()
+                    .Limb(
+                        head.Point(sin * r * 0.85f, r * 0.55f, cos * r * 0.85f),
+                        head.Point(sin * r * 1.2f, r * 1.05f, cos * r * 1.2f),
+                        r * 0.17f,
+                        r * 0.04f,
+                        Paints.Of(0xFFC83D, Surface.Metal)
+                    );
+            }
         }
 
         return new Anchors(root.Point(0, 0.46f, 0.1f), hand, head.Origin, hand);

@@ -21,6 +21,9 @@ internal sealed record Figure(string Name, Body Body, Role Role, Element Element
     public uint? Skin { get; init; }
     public uint? HairColor { get; init; }
 
+    /// <summary>What armour is made of.</summary>
+    public uint Metal { get; init; } = Palette.Steel;
+
     /// <summary>Eyes shine in this colour when it is set.</summary>
     public uint? Eyes { get; init; }
 

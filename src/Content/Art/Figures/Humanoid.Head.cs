@@ -28,7 +28,8 @@ internal sealed partial class Humanoid
                 Snout(r);
                 break;
             default:
-                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                // Hair covers the ears.
+                foreach (var side in (ReadOnlySpan<int>)(_figure.Hair is Hair.None or Hair.Mohawk ? [-1, 1] : []))
                 {
                     _m.Ball(_head.Child(side * r * 0.98f, -r * 0.12f, -r * 0.05f), r * 0.13f, r * 0.20f, r * 0.14f, _c.Skin);
                 }

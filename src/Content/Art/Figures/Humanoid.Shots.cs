@@ -85,10 +85,10 @@ internal sealed partial class Humanoid
     private Vector3 Boomerang(Frame hand)
     {
         _m.Group(0.02f);
-        var bend = hand.Point(0.05f, 0.22f, 0);
+        var bend = hand.Point(-0.05f, 0.22f, 0);
         _m.Limb(hand.Point(0, -0.05f, 0), bend, 0.030f, 0.042f, _c.Main);
-        _m.Limb(bend, hand.Point(0.30f, 0.27f, 0), 0.042f, 0.026f, _c.Main);
-        _m.Group().Ring(Frame.Along(hand.Point(0.02f, 0.11f, 0), bend - hand.Origin, Vector3.UnitZ), 0.040f, 0.012f, _c.Trim);
+        _m.Limb(bend, hand.Point(-0.30f, 0.27f, 0), 0.042f, 0.026f, _c.Main);
+        _m.Group().Ring(Frame.Along(hand.Point(-0.02f, 0.11f, 0), bend - hand.Origin, Vector3.UnitZ), 0.040f, 0.012f, _c.Trim);
         return bend;
     }
 }

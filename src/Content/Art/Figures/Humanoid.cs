@@ -25,7 +25,7 @@ internal sealed partial class Humanoid
         _pose = pose;
         _p = Proportions.Of(figure.Body);
         _skin = figure.Skin ?? SkinOf(figure.Body);
-        _c = new Paints(figure.Palette, figure.Rarity, _skin, figure.HairColor ?? figure.Palette.Hair);
+        _c = new Paints(figure.Palette, figure.Rarity, _skin, figure.HairColor ?? figure.Palette.Hair, figure.Metal);
         var lift = pose.Fall / 90 * _p.BellyR * 0.9f;
         _root = ground.Child(0, lift, 0, pose.Turn, -pose.Fall);
         _hip = _root.Child(pose.Hip.X, _p.HipY + pose.Hip.Y * _p.Reach, pose.Hip.Z, pose.Twist * 0.4f, pose.Lean * 0.4f);

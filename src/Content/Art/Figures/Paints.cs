@@ -1,7 +1,7 @@
 namespace Brightoak.Content.Art;
 
 /// <summary>Ready paints for one figure.</summary>
-internal sealed class Paints(Palette colors, Rarity rarity, uint skin, uint hair)
+internal sealed class Paints(Palette colors, Rarity rarity, uint skin, uint hair, uint metal)
 {
     public readonly Tint Main = Of(colors.Main);
     public readonly Tint Second = Of(colors.Second);
@@ -11,7 +11,7 @@ internal sealed class Paints(Palette colors, Rarity rarity, uint skin, uint hair
     public readonly Tint Trim = Of(Palette.Of(rarity).Trim, Surface.Metal);
     public readonly Tint Jewel = Of(Palette.Of(rarity).Jewel, Surface.Gem);
     public readonly Tint Skin = Of(skin, Surface.Skin);
-    public readonly Tint Steel = Of(Palette.Steel, Surface.Metal);
+    public readonly Tint Steel = Of(metal, Surface.Metal);
     public readonly Tint Leather = Of(Palette.Leather);
     public readonly Tint Wood = Of(Palette.Wood);
     public readonly Tint White = Of(0xFFF8EA);

@@ -188,25 +188,38 @@ internal static partial class FigureRules
 
         if (w.Has("elemental"))
         {
-            return Elemental(w, hash);
+            return Elemental(w);
         }
 
-        return w.Has("shade", "shadeling", "ghost", "spirit") ? Spirit(w) : null;
+        if (w.Has("shade", "shadeling", "ghost", "spirit"))
+        {
+            return Spirit(w);
+        }
+
+        return w.Has("beast")
+            ? New(Body.Brute, Role.Brawler, Element.Nature) with
+            {
+                Skin = 0x7A8F4A,
+                Headgear = Headgear.Antlers,
+                Eyes = 0xFFB52E,
+            }
+            : null;
     }
 
-    private static Figure Elemental(Words w, StableHash hash)
-    {
-        var figure = New(Body.Elemental, RoleOf(w, Role.Brawler), ElementOf(w, Element.Light)) with { Size = w.Has("tank") ? 0.95f : 0.9f };
-        var colors =
-            w.Has("air") ? Air
-            : w.Has("earth") ? Earth
-            : null;
-        return figure with
+    private static Figure Elemental(Words w) =>
+        New(Body.Elemental, RoleOf(w, Role.Brawler), ElementOf(w, Element.Light)) with
         {
-            Colors = colors,
-            Headgear = w.Has("summoner", "spawner") || hash.Chance("crown", 10) ? Headgear.Crown : Headgear.None,
+            Size = 0.9f,
+            Colors =
+                w.Has("air") ? Air
+                : w.Has("earth") ? Earth
+                : null,
+            Headgear = w.Has("summoner", "spawner") ? Headgear.Crown : Headgear.None,
+            Weapon =
+                w.Has("magic", "aoe") ? Weapon.Staff
+                : w.Has("melee", "tank") ? Weapon.Claws
+                : Weapon.None,
         };
-    }
 
     private static Figure Spirit(Words w)
     {

@@ -96,68 +96,47 @@ internal static class Heroes
         };
     }
 
-    /// <summary>A person of one role, with gear that belongs together.</summary>
+    /// <summary>A person of one role. Weapon, headgear and hair are chosen apart, from what suits the role.</summary>
     public static Figure Someone(StableHash hash, Role? role = null, Element? element = null)
     {
         var kind = role ?? (Role)hash.Pick("role", 6);
-        (Weapon Weapon, Headgear Headgear, Hair Hair)[] outfits = kind switch
+        (Weapon[] Weapons, Headgear[] Headgear) gear = kind switch
         {
-            Role.Tank =>
-            [
-                (Weapon.Sword, Headgear.Plume, Hair.None),
-                (Weapon.Axe, Headgear.Horned, Hair.Braids),
-                (Weapon.Mace, Headgear.Winged, Hair.Long),
-                (Weapon.Hammer, Headgear.GreatHelm, Hair.None),
-                (Weapon.Sword, Headgear.Circlet, Hair.Ponytail),
-                (Weapon.Spear, Headgear.Plume, Hair.None),
-            ],
-            Role.Archer =>
-            [
-                (Weapon.Bow, Headgear.FeatherHood, Hair.Short),
-                (Weapon.Bow, Headgear.FeatherCap, Hair.Long),
-                (Weapon.Crossbow, Headgear.Bandana, Hair.Short),
-                (Weapon.Bow, Headgear.Headband, Hair.Ponytail),
-                (Weapon.Crossbow, Headgear.StrawHat, Hair.Braids),
-            ],
-            Role.Healer =>
-            [
-                (Weapon.HolyStaff, Headgear.RoundCap, Hair.Long),
-                (Weapon.HolyStaff, Headgear.Veil, Hair.Short),
-                (Weapon.Crook, Headgear.Leaves, Hair.Braids),
-                (Weapon.HolyStaff, Headgear.Circlet, Hair.Bun),
-            ],
-            Role.Mage =>
-            [
-                (Weapon.Staff, Headgear.WizardHat, Hair.Short),
-                (Weapon.Staff, Headgear.Hood, Hair.Short),
-                (Weapon.Crook, Headgear.Antlers, Hair.Long),
-                (Weapon.Staff, Headgear.Circlet, Hair.Long),
-                (Weapon.Staff, Headgear.None, Hair.Spiky),
-            ],
-            Role.Rogue =>
-            [
-                (Weapon.Daggers, Headgear.MaskedHood, Hair.Short),
-                (Weapon.Rapier, Headgear.Bandana, Hair.Ponytail),
-                (Weapon.Claws, Headgear.Headband, Hair.Spiky),
-                (Weapon.Daggers, Headgear.Hood, Hair.Short),
-                (Weapon.Boomerang, Headgear.None, Hair.Mohawk),
-            ],
-            _ =>
-            [
-                (Weapon.Hammer, Headgear.None, Hair.Mohawk),
-                (Weapon.Axe, Headgear.Headband, Hair.Spiky),
-                (Weapon.Spear, Headgear.StrawHat, Hair.Ponytail),
-                (Weapon.Claws, Headgear.Bandana, Hair.Short),
-                (Weapon.Mace, Headgear.None, Hair.Braids),
-            ],
+            Role.Tank => (
+                [Weapon.Sword, Weapon.Axe, Weapon.Mace, Weapon.Hammer, Weapon.Spear],
+                [Headgear.Plume, Headgear.Horned, Headgear.Winged, Headgear.GreatHelm, Headgear.Circlet]
+            ),
+            Role.Archer => (
+                [Weapon.Bow, Weapon.Crossbow, Weapon.Bow],
+                [Headgear.FeatherHood, Headgear.FeatherCap, Headgear.Bandana, Headgear.Headband, Headgear.StrawHat, Headgear.Leaves]
+            ),
+            Role.Healer => (
+                [Weapon.HolyStaff, Weapon.Crook, Weapon.HolyStaff],
+                [Headgear.RoundCap, Headgear.Veil, Headgear.Leaves, Headgear.Circlet, Headgear.Hood]
+            ),
+            Role.Mage => (
+                [Weapon.Staff, Weapon.Crook, Weapon.Staff],
+                [Headgear.WizardHat, Headgear.Hood, Headgear.Antlers, Headgear.Circlet, Headgear.None, Headgear.Crown]
+            ),
+            Role.Rogue => (
+                [Weapon.Daggers, Weapon.Rapier, Weapon.Claws, Weapon.Boomerang],
+                [Headgear.MaskedHood, Headgear.Bandana, Headgear.Headband, Headgear.Hood, Headgear.None]
+            ),
+            _ => (
+                [Weapon.Hammer, Weapon.Axe, Weapon.Spear, Weapon.Claws, Weapon.Mace],
+                [Headgear.None, Headgear.Headband, Headgear.StrawHat, Headgear.Bandana, Headgear.Antlers]
+            ),
         };
-        var (weapon, headgear, hair) = outfits[hash.Pick("outfit", outfits.Length)];
-        var bearded = kind != Role.Healer && hair is Hair.None or Hair.Short or Hair.Mohawk or Hair.Spiky && hash.Chance("beard", 45);
+        var weapon = hash.Pick<Weapon>("weapon", gear.Weapons);
+        var headgear = hash.Pick<Headgear>("headgear", gear.Headgear);
+        var hair = (Hair)(1 + hash.Pick("hair", 7));
+        var bearded = kind != Role.Healer && hair is Hair.Short or Hair.Mohawk or Hair.Spiky && hash.Chance("beard", 60);
         return Of(kind, element ?? (Element)hash.Pick("element", 5), weapon, headgear, hair, hash) with
         {
             Shield = kind == Role.Tank && weapon is not (Weapon.Hammer or Weapon.Axe),
             Cape = hash.Chance("cape", kind == Role.Tank ? 80 : 25),
             Beard = bearded ? (Beard)(1 + hash.Pick("beard kind", 4)) : Beard.None,
+            Metal = hash.Pick("metal", Palette.Steel, Palette.Steel, 0xD09A5Eu, 0x84809Cu, 0xE6DCC8u),
         };
     }
 

@@ -12,35 +12,25 @@ internal sealed partial class Painter
     private static readonly Vector3 Gleam = Vector3.Normalize(Sun + Vector3.UnitZ);
     private static readonly Vector3[] Corners = [new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)];
 
-    /// <summary>
-    /// Lights one cell. Even pixels get their light once, in the middle of their sub-pixels; pixels with a border get it for each.
-    /// </summary>
-    private void Light(int cx, int cy, ReadOnlySpan<int> list)
+    /// <summary>Lights one cell. Sub-pixels of a pixel that show the same solid share their light.</summary>
+    private void Light(int left, int top, ReadOnlySpan<int> list)
     {
-        Span<Vector3> points = stackalloc Vector3[MostPoints + Lanes];
-        Span<int> owners = stackalloc int[MostPoints];
+        Span<Vector3> points = stackalloc Vector3[MostPoints];
+        Span<(int Pixel, int Hit)> owners = stackalloc (int, int)[MostPoints];
         var count = 0;
-        for (var py = cy; py < Math.Min(cy + CellPixels * _samples, _height); py += _samples)
+        for (var y = top; y < Math.Min(top + CellPixels, PixelsHigh); y++)
         {
-            for (var px = cx; px < Math.Min(cx + CellPixels * _samples, _width); px += _samples)
+            for (var x = left; x < Math.Min(left + CellPixels, PixelsWide); x++)
             {
-                var first = py * _width + px;
-                if (IsEven(first))
-                {
-                    owners[count] = -1 - first;
-                    points[count++] = Middle(px, py);
-                    continue;
-                }
-
+                var first = y * _samples * _width + x * _samples;
+                var known = count;
                 for (var k = 0; k < _samples * _samples; k++)
                 {
-                    int sx = px + k % _samples,
-                        sy = py + k / _samples;
-                    var i = sy * _width + sx;
-                    if (_scratch.Part[i] >= 0)
+                    var i = first + k / _samples * _width + k % _samples;
+                    if (_scratch.Part[i] >= 0 && !owners[known..count].Contains((first, _scratch.Hit[i])))
                     {
-                        owners[count] = i;
-                        points[count++] = new Vector3(ToSpace(sx + 0.5f, sy + 0.5f), _scratch.Depth[i]);
+                        owners[count] = (first, _scratch.Hit[i]);
+                        points[count++] = Middle(first, _scratch.Hit[i]);
                     }
                 }
             }
@@ -48,50 +38,41 @@ internal sealed partial class Painter
 
         for (var i = 0; i < count; i += Lanes)
         {
-            Light(points.Slice(i, Lanes), owners[i..Math.Min(i + Lanes, count)], list);
+            var end = Math.Min(i + Lanes, count);
+            Light(points[i..end], owners[i..end], list);
         }
     }
 
-    private bool IsEven(int first)
+    /// <summary>The point nearest to the middle of all that a pixel shows of a solid.</summary>
+    private Vector3 Middle(int first, int hit)
     {
-        var hit = _scratch.Hit[first];
-        if (_scratch.Part[first] < 0)
+        var sum = Vector2.Zero;
+        var count = 0;
+        for (var k = 0; k < _samples * _samples; k++)
         {
-            return false;
-        }
-
-        float low = _scratch.Depth[first],
-            high = low;
-        for (var y = 0; y < _samples; y++)
-        {
-            for (var x = 0; x < _samples; x++)
+            var i = first + k / _samples * _width + k % _samples;
+            if (_scratch.Part[i] >= 0 && _scratch.Hit[i] == hit)
             {
-                var i = first + y * _width + x;
-                if (_scratch.Part[i] < 0 || _scratch.Hit[i] != hit)
-                {
-                    return false;
-                }
-
-                low = MathF.Min(low, _scratch.Depth[i]);
-                high = MathF.Max(high, _scratch.Depth[i]);
+                sum += new Vector2(k % _samples, k / _samples);
+                count++;
             }
         }
 
-        return (high - low) * _view.PixelsPerUnit < 3;
-    }
-
-    private Vector3 Middle(int px, int py)
-    {
-        var depth = 0f;
+        var (best, nearest) = (first, float.MaxValue);
         for (var k = 0; k < _samples * _samples; k++)
         {
-            depth += _scratch.Depth[(py + k / _samples) * _width + px + k % _samples];
+            var i = first + k / _samples * _width + k % _samples;
+            var away = Vector2.DistanceSquared(sum / count, new Vector2(k % _samples, k / _samples));
+            if (_scratch.Part[i] >= 0 && _scratch.Hit[i] == hit && away < nearest)
+            {
+                (best, nearest) = (i, away);
+            }
         }
 
-        return new Vector3(ToSpace(px + _samples * 0.5f, py + _samples * 0.5f), depth / (_samples * _samples));
+        return new Vector3(ToSpace(best % _width + 0.5f, best / _width + 0.5f), _scratch.Depth[best]);
     }
 
-    private void Light(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> owners, ReadOnlySpan<int> list)
+    private void Light(ReadOnlySpan<Vector3> points, ReadOnlySpan<(int Pixel, int Hit)> owners, ReadOnlySpan<int> list)
     {
         const float E = 0.0035f;
         Span<float> lanes = stackalloc float[Lanes * 3];
@@ -136,35 +117,34 @@ internal sealed partial class Painter
         }
     }
 
-    /// <summary>Gives one sub-pixel, or all of a pixel when the owner is negative, their colours.</summary>
-    private void Paint(int owner, Vector3 normal, float lit, float open)
+    /// <summary>Colours all sub-pixels of a pixel that show one solid.</summary>
+    private void Paint((int Pixel, int Hit) owner, Vector3 normal, float lit, float open)
     {
-        var single = owner >= 0;
-        var first = single ? owner : -1 - owner;
-        ref readonly var s = ref _solids[_scratch.Hit[first]];
-        var n = single ? 1 : _samples;
+        ref readonly var s = ref _solids[owner.Hit];
         var known = new Vector4(-1);
         var color = Vector3.Zero;
-        for (var y = 0; y < n; y++)
+        for (var k = 0; k < _samples * _samples; k++)
         {
-            for (var x = 0; x < n; x++)
+            var i = owner.Pixel + k / _samples * _width + k % _samples;
+            if (_scratch.Part[i] < 0 || _scratch.Hit[i] != owner.Hit)
             {
-                var i = first + y * _width + x;
-                var paint = new Vector4(s.Tint.Color, 0);
-                if (s.Tint.Paint != null)
-                {
-                    var p = new Vector3(ToSpace(i % _width + 0.5f, i / _width + 0.5f), _scratch.Depth[i]);
-                    paint = s.Tint.Paint(s.ToLocal(p));
-                }
-
-                if (paint != known)
-                {
-                    known = paint;
-                    color = Shade(paint.AsVector3(), paint.W, s.Tint.Surface, normal, lit, open);
-                }
-
-                _scratch.Color[i] = color;
+                continue;
             }
+
+            var paint = new Vector4(s.Tint.Color, 0);
+            if (s.Tint.Paint != null)
+            {
+                var p = new Vector3(ToSpace(i % _width + 0.5f, i / _width + 0.5f), _scratch.Depth[i]);
+                paint = s.Tint.Paint(s.ToLocal(p));
+            }
+
+            if (paint != known)
+            {
+                known = paint;
+                color = Shade(paint.AsVector3(), paint.W, s.Tint.Surface, normal, lit, open);
+            }
+
+            _scratch.Color[i] = color;
         }
     }
 

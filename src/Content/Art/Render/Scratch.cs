@@ -15,7 +15,15 @@ internal sealed class Scratch
     public float[] Depth = [];
     public float[] Gap = [];
     public Vector3[] Color = [];
-    public Vector3[] Lined = [];
+
+    /// <summary>For each pixel: where its rays start, and what its middle one met.</summary>
+    public float[] Start = [];
+    public float[] MiddleDepth = [];
+    public int[] MiddleHit = [];
+
+    /// <summary>For each cell: the solids that its rays may meet, followed by those that throw light or shadow on them.</summary>
+    public readonly List<(int X, int Y, int First, int Touched, int Near, float Back)> Cells = [];
+    public readonly List<int> Solids = [];
 
     public static Scratch For(int size)
     {
@@ -28,10 +36,15 @@ internal sealed class Scratch
             scratch.Depth = new float[size];
             scratch.Gap = new float[size];
             scratch.Color = new Vector3[size];
-            scratch.Lined = new Vector3[size];
+            scratch.Start = new float[size];
+            scratch.MiddleDepth = new float[size];
+            scratch.MiddleHit = new int[size];
         }
 
+        scratch.Cells.Clear();
+        scratch.Solids.Clear();
         Array.Fill(scratch.Part, -1, 0, size);
+        Array.Fill(scratch.MiddleHit, -1, 0, size);
         return scratch;
     }
 }

@@ -145,6 +145,7 @@ internal static class Cards
             Elevation = 12,
             Outline = width / 75f,
             InnerLine = width / 150f,
+            Samples = 2,
         };
         if (figure.HasTwoLegs && figure.Mount == null)
         {

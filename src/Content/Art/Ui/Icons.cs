@@ -114,6 +114,7 @@ internal static class Icons
             Elevation = elevation,
             Outline = size / 36f,
             InnerLine = size / 80f,
+            Samples = 2,
         };
         return Painter.Draw(model, view, size, size, new Vector2(size / 2f, size * 0.89f));
     }

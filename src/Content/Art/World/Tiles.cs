@@ -14,7 +14,7 @@ internal static class Tiles
     private const int Grid = 64;
 
     /// <summary>Borders bend by this much; less than half a tile, so that they cross the edges of tiles straight.</summary>
-    private const float Bend = 27;
+    private const float Bend = 31;
     private const int Variants = 2;
 
     public static IEnumerable<string> Names =>
