@@ -62,7 +62,8 @@ public static class Characters
 
     private static ArtFrame Draw(Figure figure, Motion motion, int direction, int frame, int size, bool drawn)
     {
-        var model = Figures.Build(figure, Beat.At(motion, frame), out var anchors);
+        var beat = Beat.At(motion, frame);
+        var model = Figures.Build(figure, beat, out var anchors);
         var view = new View(size * 1.12f * figure.Size, Yaws[direction])
         {
             // Left views show the figure in a mirror, so that the right hand is in front as in the right views.
@@ -75,7 +76,7 @@ public static class Characters
             head = Painter.Project(anchors.Head, view),
             tip = Painter.Project(anchors.WeaponTip, view);
         ArtPoint[] points = [At(chest, chest), At(Vector3.Zero, Vector3.Zero), At(hand, chest), At(head, chest), At(tip, chest)];
-        return new ArtFrame(drawn ? Painter.Draw(model, view) : Picture.Empty, points);
+        return new ArtFrame(drawn ? Trail.Add(Painter.Draw(model, view), figure, beat, view) : Picture.Empty, points);
     }
 
     /// <summary>A point that lies clearly farther from the viewer than the chest is behind the body.</summary>

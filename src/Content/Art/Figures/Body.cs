@@ -30,7 +30,6 @@ internal enum Body
     Stone,
     Portal,
     Ballista,
-    Drum,
     Door,
     Rocks,
     Hut,

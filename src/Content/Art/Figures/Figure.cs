@@ -12,6 +12,7 @@ internal sealed record Figure(string Name, Body Body, Role Role, Element Element
     public Beard Beard { get; init; }
     public bool Cape { get; init; }
     public bool Wings { get; init; }
+    public bool Drum { get; init; }
 
     /// <summary>What carries the figure, if anything.</summary>
     public Body? Mount { get; init; }

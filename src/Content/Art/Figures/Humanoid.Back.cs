@@ -21,6 +21,11 @@ internal sealed partial class Humanoid
             Wings();
         }
 
+        if (_figure.Drum)
+        {
+            Drum();
+        }
+
         if (_figure.Weapon is Weapon.Bow or Weapon.Crossbow)
         {
             Quiver();
@@ -84,6 +89,16 @@ internal sealed partial class Humanoid
                 _m.Limb(root, tip, 0.035f, 0.055f - i * 0.008f, i == 0 ? _c.White : _c.Second);
             }
         }
+    }
+
+    /// <summary>Hangs before the belly.</summary>
+    private void Drum()
+    {
+        var at = _hip.Child(0, 0.03f, _p.BellyR + 0.11f, 0, 30);
+        _m.Group().Cone(at, 0.105f, 0.130f, 0.075f, 0.012f, _c.Main);
+        _m.Cone(at.Child(0, 0.082f, 0), 0.120f, 0.120f, 0.008f, 0.010f, _c.White);
+        _m.Ring(at.Child(0, 0.072f, 0), 0.130f, 0.015f, _c.Trim);
+        _m.Ring(at.Child(0, -0.072f, 0), 0.108f, 0.013f, _c.Trim);
     }
 
     private void Quiver()
