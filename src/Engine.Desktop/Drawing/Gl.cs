@@ -5,7 +5,7 @@ namespace Brightoak.Engine.Desktop;
 
 /// <summary>
 /// The OpenGL calls that the renderer needs. On every platform the native raylib library exports its loader's table
-/// (variables named glad_gl*), which opening a window fills: touch this class only afterwards.
+/// (variables named glad_gl*), which opening a window fills: <see cref="Load"/> comes after that.
 /// </summary>
 internal static unsafe class Gl
 {
@@ -17,49 +17,87 @@ internal static unsafe class Gl
 
     private static readonly nint s_library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
 
-    public static readonly delegate* unmanaged<int, int, int, void*, void> DrawElements = (delegate* unmanaged<int, int, int, void*, void>)Entry("DrawElements");
-    public static readonly delegate* unmanaged<int, nint, void*, int, void> BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Entry("BufferData");
-    public static readonly delegate* unmanaged<int, uint*, void> GenBuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenBuffers");
-    public static readonly delegate* unmanaged<int, uint*, void> DeleteBuffers = (delegate* unmanaged<int, uint*, void>)Entry("DeleteBuffers");
-    public static readonly delegate* unmanaged<int, uint, void> BindBuffer = (delegate* unmanaged<int, uint, void>)Entry("BindBuffer");
-    public static readonly delegate* unmanaged<int, uint*, void> GenVertexArrays = (delegate* unmanaged<int, uint*, void>)Entry("GenVertexArrays");
-    public static readonly delegate* unmanaged<int, uint*, void> DeleteVertexArrays = (delegate* unmanaged<int, uint*, void>)Entry("DeleteVertexArrays");
-    public static readonly delegate* unmanaged<uint, void> BindVertexArray = (delegate* unmanaged<uint, void>)Entry("BindVertexArray");
-    public static readonly delegate* unmanaged<uint, void> EnableAttribute = (delegate* unmanaged<uint, void>)Entry("EnableVertexAttribArray");
-    public static readonly delegate* unmanaged<uint, int, int, byte, int, void*, void> Attribute = (delegate* unmanaged<uint, int, int, byte, int, void*, void>)Entry("VertexAttribPointer");
-    public static readonly delegate* unmanaged<uint, void> UseProgram = (delegate* unmanaged<uint, void>)Entry("UseProgram");
-    public static readonly delegate* unmanaged<int, int, void> Uniform1i = (delegate* unmanaged<int, int, void>)Entry("Uniform1i");
-    public static readonly delegate* unmanaged<int, float, float, void> Uniform2f = (delegate* unmanaged<int, float, float, void>)Entry("Uniform2f");
-    public static readonly delegate* unmanaged<int, float, float, float, float, void> Uniform4f = (delegate* unmanaged<int, float, float, float, float, void>)Entry("Uniform4f");
-    public static readonly delegate* unmanaged<int, void> ActiveTexture = (delegate* unmanaged<int, void>)Entry("ActiveTexture");
-    public static readonly delegate* unmanaged<int, uint, void> BindTexture = (delegate* unmanaged<int, uint, void>)Entry("BindTexture");
-    public static readonly delegate* unmanaged<int, uint*, void> GenTextures = (delegate* unmanaged<int, uint*, void>)Entry("GenTextures");
-    public static readonly delegate* unmanaged<int, uint*, void> DeleteTextures = (delegate* unmanaged<int, uint*, void>)Entry("DeleteTextures");
-    public static readonly delegate* unmanaged<int, int, int, void> TexParameter = (delegate* unmanaged<int, int, int, void>)Entry("TexParameteri");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage2D =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Entry("TexImage2D");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexSubImage2D =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Entry("TexSubImage2D");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, void*, void> TexImage3D =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, int, void*, void>)Entry("TexImage3D");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void*, void> TexSubImage3D =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void*, void>)Entry("TexSubImage3D");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, void> CopyTexSubImage3D =
-        (delegate* unmanaged<int, int, int, int, int, int, int, int, int, void>)Entry("CopyTexSubImage3D");
-    public static readonly delegate* unmanaged<int, uint*, void> GenFramebuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenFramebuffers");
-    public static readonly delegate* unmanaged<int, uint*, void> DeleteFramebuffers = (delegate* unmanaged<int, uint*, void>)Entry("DeleteFramebuffers");
-    public static readonly delegate* unmanaged<int, uint, void> BindFramebuffer = (delegate* unmanaged<int, uint, void>)Entry("BindFramebuffer");
-    public static readonly delegate* unmanaged<int, int, uint, int, int, void> FramebufferLayer = (delegate* unmanaged<int, int, uint, int, int, void>)Entry("FramebufferTextureLayer");
-    public static readonly delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels = (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Entry("ReadPixels");
-    public static readonly delegate* unmanaged<int, int, int, int, void> Viewport = (delegate* unmanaged<int, int, int, int, void>)Entry("Viewport");
-    public static readonly delegate* unmanaged<int, int, int, int, void> Scissor = (delegate* unmanaged<int, int, int, int, void>)Entry("Scissor");
-    public static readonly delegate* unmanaged<int, void> Enable = (delegate* unmanaged<int, void>)Entry("Enable");
-    public static readonly delegate* unmanaged<int, void> Disable = (delegate* unmanaged<int, void>)Entry("Disable");
-    public static readonly delegate* unmanaged<int, int, void> BlendFunc = (delegate* unmanaged<int, int, void>)Entry("BlendFunc");
-    public static readonly delegate* unmanaged<float, float, float, float, void> ClearColor = (delegate* unmanaged<float, float, float, float, void>)Entry("ClearColor");
-    public static readonly delegate* unmanaged<int, void> Clear = (delegate* unmanaged<int, void>)Entry("Clear");
-    public static readonly delegate* unmanaged<void> Finish = (delegate* unmanaged<void>)Entry("Finish");
-    public static readonly delegate* unmanaged<int> GetError = (delegate* unmanaged<int>)Entry("GetError");
+    public static delegate* unmanaged<int, int, int, void*, void> DrawElements;
+    public static delegate* unmanaged<int, nint, void*, int, void> BufferData;
+    public static delegate* unmanaged<int, uint*, void> GenBuffers;
+    public static delegate* unmanaged<int, uint*, void> DeleteBuffers;
+    public static delegate* unmanaged<int, uint, void> BindBuffer;
+    public static delegate* unmanaged<int, uint*, void> GenVertexArrays;
+    public static delegate* unmanaged<int, uint*, void> DeleteVertexArrays;
+    public static delegate* unmanaged<uint, void> BindVertexArray;
+    public static delegate* unmanaged<uint, void> EnableAttribute;
+    public static delegate* unmanaged<uint, int, int, byte, int, void*, void> Attribute;
+    public static delegate* unmanaged<uint, void> UseProgram;
+    public static delegate* unmanaged<int, int, void> Uniform1i;
+    public static delegate* unmanaged<int, float, float, void> Uniform2f;
+    public static delegate* unmanaged<int, float, float, float, float, void> Uniform4f;
+    public static delegate* unmanaged<int, void> ActiveTexture;
+    public static delegate* unmanaged<int, uint, void> BindTexture;
+    public static delegate* unmanaged<int, uint*, void> GenTextures;
+    public static delegate* unmanaged<int, uint*, void> DeleteTextures;
+    public static delegate* unmanaged<int, int, int, void> TexParameter;
+    public static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage2D;
+    public static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexSubImage2D;
+    public static delegate* unmanaged<int, int, int, int, int, int, int, int, int, void*, void> TexImage3D;
+    public static delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void*, void> TexSubImage3D;
+    public static delegate* unmanaged<int, int, int, int, int, int, int, int, int, void> CopyTexSubImage3D;
+    public static delegate* unmanaged<int, uint*, void> GenFramebuffers;
+    public static delegate* unmanaged<int, uint*, void> DeleteFramebuffers;
+    public static delegate* unmanaged<int, uint, void> BindFramebuffer;
+    public static delegate* unmanaged<int, int, uint, int, int, void> FramebufferLayer;
+    public static delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels;
+    public static delegate* unmanaged<int, int, int, int, void> Viewport;
+    public static delegate* unmanaged<int, int, int, int, void> Scissor;
+    public static delegate* unmanaged<int, void> Enable;
+    public static delegate* unmanaged<int, void> Disable;
+    public static delegate* unmanaged<int, int, void> BlendFunc;
+    public static delegate* unmanaged<float, float, float, float, void> ClearColor;
+    public static delegate* unmanaged<int, void> Clear;
+    public static delegate* unmanaged<void> Finish;
+    public static delegate* unmanaged<int> GetError;
+
+    /// <summary>Takes the entry points anew: a closed window may have taken its library along.</summary>
+    public static void Load()
+    {
+        DrawElements = (delegate* unmanaged<int, int, int, void*, void>)Entry("DrawElements");
+        BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Entry("BufferData");
+        GenBuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenBuffers");
+        DeleteBuffers = (delegate* unmanaged<int, uint*, void>)Entry("DeleteBuffers");
+        BindBuffer = (delegate* unmanaged<int, uint, void>)Entry("BindBuffer");
+        GenVertexArrays = (delegate* unmanaged<int, uint*, void>)Entry("GenVertexArrays");
+        DeleteVertexArrays = (delegate* unmanaged<int, uint*, void>)Entry("DeleteVertexArrays");
+        BindVertexArray = (delegate* unmanaged<uint, void>)Entry("BindVertexArray");
+        EnableAttribute = (delegate* unmanaged<uint, void>)Entry("EnableVertexAttribArray");
+        Attribute = (delegate* unmanaged<uint, int, int, byte, int, void*, void>)Entry("VertexAttribPointer");
+        UseProgram = (delegate* unmanaged<uint, void>)Entry("UseProgram");
+        Uniform1i = (delegate* unmanaged<int, int, void>)Entry("Uniform1i");
+        Uniform2f = (delegate* unmanaged<int, float, float, void>)Entry("Uniform2f");
+        Uniform4f = (delegate* unmanaged<int, float, float, float, float, void>)Entry("Uniform4f");
+        ActiveTexture = (delegate* unmanaged<int, void>)Entry("ActiveTexture");
+        BindTexture = (delegate* unmanaged<int, uint, void>)Entry("BindTexture");
+        GenTextures = (delegate* unmanaged<int, uint*, void>)Entry("GenTextures");
+        DeleteTextures = (delegate* unmanaged<int, uint*, void>)Entry("DeleteTextures");
+        TexParameter = (delegate* unmanaged<int, int, int, void>)Entry("TexParameteri");
+        TexImage2D = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Entry("TexImage2D");
+        TexSubImage2D = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Entry("TexSubImage2D");
+        TexImage3D = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, void*, void>)Entry("TexImage3D");
+        TexSubImage3D = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void*, void>)Entry("TexSubImage3D");
+        CopyTexSubImage3D = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, void>)Entry("CopyTexSubImage3D");
+        GenFramebuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenFramebuffers");
+        DeleteFramebuffers = (delegate* unmanaged<int, uint*, void>)Entry("DeleteFramebuffers");
+        BindFramebuffer = (delegate* unmanaged<int, uint, void>)Entry("BindFramebuffer");
+        FramebufferLayer = (delegate* unmanaged<int, int, uint, int, int, void>)Entry("FramebufferTextureLayer");
+        ReadPixels = (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Entry("ReadPixels");
+        Viewport = (delegate* unmanaged<int, int, int, int, void>)Entry("Viewport");
+        Scissor = (delegate* unmanaged<int, int, int, int, void>)Entry("Scissor");
+        Enable = (delegate* unmanaged<int, void>)Entry("Enable");
+        Disable = (delegate* unmanaged<int, void>)Entry("Disable");
+        BlendFunc = (delegate* unmanaged<int, int, void>)Entry("BlendFunc");
+        ClearColor = (delegate* unmanaged<float, float, float, float, void>)Entry("ClearColor");
+        Clear = (delegate* unmanaged<int, void>)Entry("Clear");
+        Finish = (delegate* unmanaged<void>)Entry("Finish");
+        GetError = (delegate* unmanaged<int>)Entry("GetError");
+    }
 
     private static void* Entry(string name) => *(void**)NativeLibrary.GetExport(s_library, "glad_gl" + name);
 }

@@ -21,9 +21,11 @@ internal sealed class Slots<T> where T : class, IDisposable
         return id;
     }
 
+    /// <summary>What went with the window already is no fault.</summary>
     public void Remove(int id)
     {
-        this[id].Dispose();
+        if (id >= _items.Count || _items[id] is not { } item) return;
+        item.Dispose();
         _items[id] = null;
         _free.Push(id);
     }

@@ -20,6 +20,7 @@ internal sealed class GameWindow : IDisposable
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(StartWidth, StartHeight, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("the window could not be opened; OpenGL 3.3 is needed");
+        Gl.Load();
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the game's back key
         IsHidden = hidden;
         if (hidden) Resize(StartWidth, StartHeight);
@@ -104,6 +105,6 @@ internal sealed class GameWindow : IDisposable
         // A minimised window may report no size at all.
         if (Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() <= 0 || Raylib.GetRenderHeight() <= 0) return;
         (_width, _height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Screen.RefreshRate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 1);
+        Screen.RefreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
     }
 }

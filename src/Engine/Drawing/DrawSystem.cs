@@ -37,16 +37,23 @@ internal static class DrawSystem
 
     public static void Render(Camera camera, IRenderDevice device, bool refresh = true)
     {
+        if (s_drawing is not null) throw new InvalidOperationException($"{camera.Object.Name} cannot draw while {s_drawing.Object.Name} does");
         if (refresh) Refresh(device.IsVisible);
         s_drawing = camera;
-        if (device.IsVisible)
+        try
         {
-            s_painter.Begin(camera, device);
-            PaintAll(camera);
+            if (device.IsVisible)
+            {
+                s_painter.Begin(camera, device);
+                PaintAll(camera);
+            }
+            camera.RaiseAfterRender();
+            if (device.IsVisible) device.Draw(s_painter.List);
         }
-        camera.RaiseAfterRender();
-        if (device.IsVisible) device.Draw(s_painter.List);
-        s_drawing = null;
+        finally
+        {
+            s_drawing = null;
+        }
     }
 
     public static void DrawNow(Camera camera, Mesh mesh, in Matrix4 toWorld, Material? material)

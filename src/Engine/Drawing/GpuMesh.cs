@@ -3,9 +3,11 @@ namespace Brightoak.Engine;
 /// <summary>A mesh whose parts live on the device.</summary>
 internal sealed class GpuMesh(IRenderDevice device, int[] parts)
 {
+    public IRenderDevice Device => device;
+
     public int Part(int index) => parts[index];
 
-    /// <summary>None when nothing is ever drawn, or for lines, whose width depends on the camera.</summary>
+    /// <summary>None when nothing is ever drawn.</summary>
     public static GpuMesh? Make(Mesh mesh, IRenderDevice device)
     {
         if (!device.IsVisible) return null;
@@ -20,12 +22,21 @@ internal sealed class GpuMesh(IRenderDevice device, int[] parts)
             };
         }
         var parts = new int[mesh.PartCount];
-        for (var i = 0; i < parts.Length; i++) parts[i] = device.NewMesh(vertices, mesh.Indices(i));
+        for (var i = 0; i < parts.Length; i++) parts[i] = Send(device, vertices, [.. mesh.Indices(i)]);
         return new GpuMesh(device, parts);
     }
 
     public void Free()
     {
         foreach (var part in parts) device.FreeMesh(part);
+    }
+
+    /// <summary>Each part takes along only the stretch of vertices that it uses.</summary>
+    private static int Send(IRenderDevice device, ReadOnlySpan<Vertex> vertices, int[] indices)
+    {
+        if (indices.Length == 0) return device.NewMesh([], []);
+        int first = indices.Min(), last = indices.Max();
+        for (var i = 0; i < indices.Length; i++) indices[i] -= first;
+        return device.NewMesh(vertices[first..(last + 1)], indices);
     }
 }

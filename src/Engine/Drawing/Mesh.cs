@@ -74,8 +74,9 @@ public sealed class Mesh : Asset
     public void Upload()
     {
         RequireReadable();
-        OnGpu = GpuMesh.Make(this, EngineHost.Device);
         IsReadable = false;
+        if (_parts.Exists(static part => part.IsLines)) return; // their width depends on the camera
+        OnGpu = GpuMesh.Make(this, EngineHost.Device);
         (_vertices, _uv, _colors) = ([], [], []);
         for (var i = 0; i < _parts.Count; i++) _parts[i] = new Part([], _parts[i].IsLines);
     }

@@ -139,7 +139,7 @@ public sealed partial class Painter
     internal void Mesh(Mesh mesh, int part)
     {
         if (!Bind(_look.MainTexture) || !IsInView(mesh.Bounds)) return;
-        if (mesh.OnGpu is { } uploaded)
+        if (mesh.OnGpu is { } uploaded && uploaded.Device == _device)
         {
             var tint = _look.Tint;
             _list.AddMesh(_place.Id, _look.Blend, new DrawList.MeshPlace

@@ -1,0 +1,119 @@
+using System.Numerics;
+using BenchmarkDotNet.Attributes;
+using Brightoak.Engine.Desktop;
+using Raylib_cs;
+using Texture = Brightoak.Engine.Texture;
+
+/// <summary>
+/// A busy battle, drawn by the engine and, with the same pictures at the same places, by plain Raylib calls.
+/// "Prepare" is all the engine's own work of a frame: hooks, sorting and the draw list. It is to stay below 8 ms.
+/// </summary>
+[InProcess, MemoryDiagnoser, MinIterationCount(15), MaxIterationCount(30)]
+public unsafe class DrawingBench
+{
+    private DesktopHost _host = null!;
+    private Texture2D[] _sheets = [];
+    private RenderTexture2D _target;
+    private int _frame;
+
+    [GlobalSetup(Targets = [nameof(Engine), nameof(PlainRaylib)])]
+    public void Open()
+    {
+        _host = DesktopHost.OpenHidden();
+        Crowd.Make();
+        _sheets = Array.ConvertAll(Crowd.Sheets, Load);
+        _target = Raylib.LoadRenderTexture(540, 960);
+    }
+
+    [GlobalSetup(Target = nameof(Prepare))]
+    public void OpenWithoutDrawing()
+    {
+        Open();
+        EngineHost.Start(new SteppedClock(), new NoInput(), new UndrawnDevice(EngineHost.Device), EngineHost.Shaper, EngineHost.Codec, EngineHost.Sound);
+    }
+
+    [GlobalCleanup]
+    public void Close()
+    {
+        EngineHost.Reset();
+        _host.Dispose();
+    }
+
+    [Benchmark]
+    public void Prepare() => EngineHost.Step();
+
+    [Benchmark]
+    public void Engine()
+    {
+        EngineHost.Step();
+        Gl.Finish();
+    }
+
+    [Benchmark(Baseline = true)]
+    public void PlainRaylib()
+    {
+        _frame++;
+        Raylib.BeginTextureMode(_target);
+        Raylib.ClearBackground(new Raylib_cs.Color(51, 89, 51, 255));
+        for (var i = 0; i < Crowd.Walkers; i++)
+        {
+            var at = Crowd.Place(i, _frame);
+            Draw(i, at.x + 8, at.y - 6, 64, 64, 0, new(0, 0, 0, 102));
+            Draw(i, at.x, at.y, 64, 64, 0, Raylib_cs.Color.White);
+            Draw(0, at.x, at.y + 40, 51, 6, 0, Raylib_cs.Color.Black);
+            Draw(0, at.x, at.y + 40, 64 * (0.2f + (_frame + i) % 60 * 0.01f), 4, 0, Raylib_cs.Color.Green);
+        }
+        for (var i = 0; i < Crowd.Effects; i++) Draw(i + 3, i * 61 % 540, i * 89 % 960, 64, 64, _frame * 3 + i, new(255, 204, 102, 178));
+        for (var i = 0; i < Crowd.Sparks; i++)
+        {
+            var at = Crowd.Place(i, _frame * (1 + i % 3));
+            Raylib.DrawTexturePro(_sheets[i % 4], new Rectangle(0, 0, 64, 64), new Rectangle(at.x, at.y, 4, 4), Vector2.Zero, 0, new(255, 200, 90, 200));
+        }
+        Raylib.EndTextureMode();
+        Gl.Finish();
+    }
+
+    private void Draw(int number, float x, float y, float width, float height, float turn, Raylib_cs.Color tint)
+    {
+        var part = Crowd.SheetPart(number / 4);
+        Raylib.DrawTexturePro(_sheets[number % 4], new Rectangle(part.x, part.y, 64, 64), new Rectangle(x, y, width, height), new Vector2(width / 2, height / 2), turn, tint);
+    }
+
+    private static Texture2D Load(Texture sheet)
+    {
+        fixed (Color32* pixels = sheet.ReadPixels())
+            return Raylib.LoadTextureFromImage(new Image { Data = pixels, Width = sheet.Width, Height = sheet.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+    }
+
+    /// <summary>Takes the draw lists and leaves them.</summary>
+    private sealed class UndrawnDevice(IRenderDevice inner) : IRenderDevice
+    {
+        public bool IsVisible => true;
+        public Vec2i ScreenSize => inner.ScreenSize;
+        public int PageSize => inner.PageSize;
+        public int PagesVersion => inner.PagesVersion;
+        public string Clipboard { get; set; } = "";
+        public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => inner.Upload(pixels, width, height);
+        public void Free(in Region region) => inner.Free(region);
+        public int NewRamp(ReadOnlySpan<byte> colors) => inner.NewRamp(colors);
+        public void FreeRamp(int row) => inner.FreeRamp(row);
+        public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) => inner.NewTexture(width, height, pixels, smooth);
+        public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) => inner.ChangeTexture(id, pixels);
+        public void FreeTexture(int id) => inner.FreeTexture(id);
+        public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => inner.NewMesh(vertices, triangles);
+        public void FreeMesh(int id) => inner.FreeMesh(id);
+        public byte[] Read(int texture) => inner.Read(texture);
+
+        public void BeginFrame()
+        {
+        }
+
+        public void Draw(DrawList list)
+        {
+        }
+
+        public void Present(int targetFrameRate)
+        {
+        }
+    }
+}
