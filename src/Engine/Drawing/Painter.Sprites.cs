@@ -41,6 +41,29 @@ public sealed partial class Painter
     /// <summary>The sprite repeated from the lower left until it fills a place; borders stay at the edges.</summary>
     public void Tiled(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre = true) => Nine(sprite, place, unit, color, fillCentre, true);
 
+    /// <summary>
+    /// A part of a texture repeated over an area that may be turned: given by its lower left corner and two edges.
+    /// <paramref name="repeats"/> counts in widths and heights of the part.
+    /// </summary>
+    public void Pattern(Texture? texture, Rect part, Vec2 corner, Vec2 across, Vec2 up, Rect repeats, Color32 color)
+    {
+        float left = MathF.Floor(repeats.xMin), right = MathF.Ceiling(repeats.xMax), bottom = MathF.Floor(repeats.yMin), top = MathF.Ceiling(repeats.yMax);
+        if (!((right - left) * (top - bottom) <= 10000) || repeats.width <= 0 || repeats.height <= 0) return;
+        for (var y = bottom; y < top; y++)
+        {
+            for (var x = left; x < right; x++)
+            {
+                var piece = repeats.Intersect(new Rect(x, y, 1, 1));
+                if (piece.width <= 0 || piece.height <= 0) continue;
+                var from = (piece.Min - repeats.Min) / repeats.Size;
+                var (a, b) = (across * (piece.width / repeats.width), up * (piece.height / repeats.height));
+                var start = corner + across * from.x + up * from.y;
+                var uv = new Rect(part.Min + (piece.Min - new Vec2(x, y)) * part.Size, piece.Size * part.Size);
+                Quad(texture, [start, start + b, start + a + b, start + a], [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)], color);
+            }
+        }
+    }
+
     private void Nine(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre, bool repeat)
     {
         if (place.width <= 0 || place.height <= 0) return;

@@ -45,7 +45,13 @@ public sealed class Crowd : Component
             _effects[i] = Sprite("Effect", Transform, i + 3, Color.White, glow);
             _effects[i].LocalPosition = new Vec3(i * 61 % 540, i * 89 % 960, -20);
         }
-        New("Sparks", Transform).Add<SparkDrawer>().SortingLayer = "Projectiles";
+        var sparks = New("Sparks", Transform).Add<ParticleEmitter>();
+        sparks.Transform.LocalPosition = new Vec3(270, 480, -30);
+        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) = (Sparks, 1000, 2, EmitterShape.Circle, 400);
+        (sparks.StartSizeX, sparks.StartSizeY, sparks.StartColor, sparks.Emits) = (4, 4, new Color32(255, 200, 90, 200), false);
+        sparks.Sprites.Add(new Sprite { Texture = Sheets[0], Rect = SheetPart(0) });
+        sparks.Object.Add<ParticleDrawer>().SortingLayer = "Projectiles";
+        sparks.Emit(Sparks);
     }
 
     protected override void OnUpdate()
@@ -79,17 +85,5 @@ public sealed class Crowd : Component
             pixels[i] = new Color(0.4f + i % 256 * 0.002f, 0.9f - number * 0.2f, 0.3f + i / 256 * 0.002f, edge);
         }
         return Texture.FromPixels(256, 256, pixels);
-    }
-
-    private sealed class SparkDrawer : Drawer
-    {
-        protected override void Paint(Painter painter)
-        {
-            for (var i = 0; i < Sparks; i++)
-            {
-                var at = Place(i, Clock.Frame * (1 + i % 3));
-                painter.Quad(Sheets[i % 4], new Rect(at.x, at.y, 4, 4), new Rect(0, 0, 0.25f, 0.25f), new Color32(255, 200, 90, 200));
-            }
-        }
     }
 }

@@ -11,12 +11,11 @@ public sealed class ParticleDrawer : Drawer
     {
         _emitter ??= Get<ParticleEmitter>();
         if (_emitter is not { Count: > 0 } emitter) return;
-        var toWorld = emitter.IsLocal ? Transform.ToWorld : Matrix4.Identity;
-        painter.Place(toWorld);
-        foreach (ref readonly var particle in emitter.Particles) Paint(painter, emitter, particle, toWorld);
+        if (!emitter.IsLocal) painter.Place(Matrix4.Identity);
+        foreach (ref readonly var particle in emitter.Particles) Paint(painter, emitter, particle);
     }
 
-    private static void Paint(Painter painter, ParticleEmitter emitter, in Particle p, in Matrix4 toWorld)
+    private static void Paint(Painter painter, ParticleEmitter emitter, in Particle p)
     {
         var life = p.Life > 0 ? p.Age / p.Life : 1;
         var color = emitter.ColorOverLife is { } colors ? p.Color * colors.At(life) : p.Color;
@@ -25,25 +24,22 @@ public sealed class ParticleDrawer : Drawer
 
         var sprite = SpriteAt(emitter, life + p.Phase);
         var uv = sprite?.UvRect ?? s_whole;
-        if (emitter.HasCustomData)
-        {
-            var shift = emitter.Custom1 * p.Age + emitter.Custom2.Min;
-            uv = new Rect(uv.x + (shift.x - MathF.Floor(shift.x)) * uv.width, uv.y + (shift.y - MathF.Floor(shift.y)) * uv.height,
-                uv.width * emitter.Custom2.width, uv.height * emitter.Custom2.height);
-            // Only upright pictures repeat; so the whole place is turned.
-            painter.Place(toWorld * Matrix4.Trs(p.Position, Rotation.FromDegrees(p.Rotation), Vec3.One));
-            painter.Quad(sprite?.Texture, new Rect(size / -2, size), uv, color);
-            return;
-        }
-        if (p.Rotation == 0)
+        if (p.Rotation == 0 && !emitter.HasCustomData)
         {
             painter.Quad(sprite?.Texture, new Rect(p.Position - size / 2, size), uv, color);
             return;
         }
 
         var (sin, cos) = MathF.SinCos(p.Rotation / 57.29578f);
-        Vec2 across = new Vec2(cos, sin) * (size.x / 2), up = new Vec2(-sin, cos) * (size.y / 2);
-        painter.Quad(sprite?.Texture, [p.Position - across - up, p.Position - across + up, p.Position + across + up, p.Position + across - up],
+        Vec2 across = new Vec2(cos, sin) * size.x, up = new Vec2(-sin, cos) * size.y, corner = p.Position - (across + up) / 2;
+        if (emitter.HasCustomData)
+        {
+            var shift = emitter.Custom1 * p.Age + emitter.Custom2.Min;
+            shift -= new Vec2(MathF.Floor(shift.x), MathF.Floor(shift.y));
+            painter.Pattern(sprite?.Texture, uv, corner, across, up, new Rect(shift, emitter.Custom2.Size), color);
+            return;
+        }
+        painter.Quad(sprite?.Texture, [corner, corner + up, corner + across + up, corner + across],
             [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)], color);
     }
 
