@@ -4,11 +4,12 @@ namespace Brightoak.Engine.Desktop;
 internal sealed unsafe class ArrayTexture : IDisposable
 {
     private readonly bool _smooth;
+    private readonly int _levels;
     private uint _id, _framebuffer;
 
-    public ArrayTexture(int width, int height, int layers, bool smooth)
+    public ArrayTexture(int width, int height, int layers, bool smooth, int levels = 1)
     {
-        (Width, Height, _smooth) = (width, height, smooth);
+        (Width, Height, _smooth, _levels) = (width, height, smooth, levels);
         uint framebuffer;
         Gl.GenFramebuffers(1, &framebuffer);
         _framebuffer = framebuffer;
@@ -23,16 +24,16 @@ internal sealed unsafe class ArrayTexture : IDisposable
     public void Bind() => Gl.BindTexture(Gl.Texture2DArray, _id);
 
     /// <summary>Makes the first layer the place that is drawn into and read from.</summary>
-    public void BindAsTarget(int layer = 0)
+    public void BindAsTarget(int layer = 0, int level = 0)
     {
         Gl.BindFramebuffer(Gl.Framebuffer, _framebuffer);
-        Gl.FramebufferLayer(Gl.Framebuffer, Gl.ColorAttachment, _id, 0, layer);
+        Gl.FramebufferLayer(Gl.Framebuffer, Gl.ColorAttachment, _id, level, layer);
     }
 
-    public void Write(ReadOnlySpan<byte> pixels, int x, int y, int layer, int width, int height)
+    public void Write(ReadOnlySpan<byte> pixels, int x, int y, int layer, int width, int height, int level = 0)
     {
         Bind();
-        fixed (byte* p = pixels) Gl.TexSubImage3D(Gl.Texture2DArray, 0, x, y, layer, width, height, 1, Gl.Rgba, Gl.UnsignedByte, p);
+        fixed (byte* p = pixels) Gl.TexSubImage3D(Gl.Texture2DArray, level, x, y, layer, width, height, 1, Gl.Rgba, Gl.UnsignedByte, p);
     }
 
     /// <summary>Adds layers behind the present ones, which keep their pixels.</summary>
@@ -41,10 +42,11 @@ internal sealed unsafe class ArrayTexture : IDisposable
         var (old, kept) = (_id, Layers);
         Allocate(layers);
         Clear(kept);
-        for (var i = 0; i < kept; i++)
+        for (var i = 0; i < kept * _levels; i++)
         {
-            Gl.FramebufferLayer(Gl.Framebuffer, Gl.ColorAttachment, old, 0, i);
-            Gl.CopyTexSubImage3D(Gl.Texture2DArray, 0, 0, 0, i, 0, 0, Width, Height);
+            var (layer, level) = (i / _levels, i % _levels);
+            Gl.FramebufferLayer(Gl.Framebuffer, Gl.ColorAttachment, old, level, layer);
+            Gl.CopyTexSubImage3D(Gl.Texture2DArray, level, 0, 0, layer, 0, 0, Width >> level, Height >> level);
         }
         Gl.DeleteTextures(1, &old);
     }
@@ -53,9 +55,9 @@ internal sealed unsafe class ArrayTexture : IDisposable
     {
         Gl.Disable(Gl.ScissorTest);
         Gl.ClearColor(0, 0, 0, 0);
-        for (var i = firstLayer; i < Layers; i++)
+        for (var i = firstLayer * _levels; i < Layers * _levels; i++)
         {
-            BindAsTarget(i);
+            BindAsTarget(i / _levels, i % _levels);
             Gl.Clear(Gl.ColorBit);
         }
     }
@@ -74,9 +76,11 @@ internal sealed unsafe class ArrayTexture : IDisposable
         Gl.GenTextures(1, &id);
         (_id, Layers) = (id, layers);
         Bind();
-        Gl.TexImage3D(Gl.Texture2DArray, 0, Gl.Rgba8, Width, Height, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);
+        for (var level = 0; level < _levels; level++)
+            Gl.TexImage3D(Gl.Texture2DArray, level, Gl.Rgba8, Width >> level, Height >> level, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);
+        Gl.TexParameter(Gl.Texture2DArray, Gl.MaxLevel, _levels - 1);
         var filter = _smooth ? Gl.Linear : Gl.Nearest;
-        Gl.TexParameter(Gl.Texture2DArray, Gl.MinFilter, filter);
+        Gl.TexParameter(Gl.Texture2DArray, Gl.MinFilter, _levels > 1 ? Gl.LinearOfNearestLevel : filter);
         Gl.TexParameter(Gl.Texture2DArray, Gl.MagFilter, filter);
         Gl.TexParameter(Gl.Texture2DArray, Gl.WrapS, Gl.ClampToEdge);
         Gl.TexParameter(Gl.Texture2DArray, Gl.WrapT, Gl.ClampToEdge);

@@ -1,18 +1,24 @@
+using System.Runtime.InteropServices;
+
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>
-/// The shared pages: pictures stand on shelves, each with its border texels repeated once around it, so that a stretched
-/// picture doesn't fade at its edges. Pages are added while there is room for them; then they start afresh.
+/// The shared pages: pictures stand on shelves, each with its border texels repeated around it, so that a stretched
+/// picture doesn't fade at its edges. Halved and quartered copies keep pictures smooth that are shown much smaller.
+/// Pages are added while there is room for them; then they start afresh.
 /// </summary>
 internal sealed class Pages : IDisposable
 {
     /// <summary>Two pictures of 1024 texels fit beside each other.</summary>
     public const int Size = 2080;
 
+    /// <summary>The repeated texels on each side.</summary>
+    private const int Frame = 2;
+
     private readonly int _most;
-    private readonly ArrayTexture _texture = new(Size, Size, 1, true);
+    private readonly ArrayTexture _texture = new(Size, Size, 1, true, 3);
     private readonly List<Page> _pages = [new Page()];
-    private byte[] _framed = [];
+    private byte[] _framed = [], _halved = [];
     private bool _isFull;
 
     public Pages(int most = 16) => _most = most;
@@ -39,15 +45,22 @@ internal sealed class Pages : IDisposable
 
     public Region Add(ReadOnlySpan<byte> pixels, int width, int height)
     {
-        if (_isFull || width <= 0 || height <= 0 || width + 2 > Size || height + 2 > Size) return default;
-        if (!FindPlace(width + 2, height + 2, out var number, out var x, out var y))
+        int fullWidth = Outer(width), fullHeight = Outer(height);
+        if (_isFull || width <= 0 || height <= 0 || fullWidth > Size || fullHeight > Size) return default;
+        if (!FindPlace(fullWidth, fullHeight, out var number, out var x, out var y))
         {
             _isFull = true;
             return default;
         }
         _pages[number].Pictures++;
-        _texture.Write(Frame(pixels, width, height), x, y, number, width + 2, height + 2);
-        return new Region(number, x + 1, y + 1, width, height);
+        Surround(pixels, width, height, fullWidth, fullHeight);
+        _texture.Write(_framed, x, y, number, fullWidth, fullHeight);
+        for (var level = 1; level < 3; level++)
+        {
+            Halve(fullWidth >> level, fullHeight >> level);
+            _texture.Write(_framed, x >> level, y >> level, number, fullWidth >> level, fullHeight >> level, level);
+        }
+        return new Region(number, x + Frame, y + Frame, width, height);
     }
 
     /// <summary>A page can be filled anew once nothing on it is used any more.</summary>
@@ -100,18 +113,36 @@ internal sealed class Pages : IDisposable
         return true;
     }
 
-    private ReadOnlySpan<byte> Frame(ReadOnlySpan<byte> pixels, int width, int height)
+    /// <summary>A side with its frame, rounded up so that it can be halved twice.</summary>
+    private static int Outer(int side) => (side + 2 * Frame + 3) & ~3;
+
+    private void Surround(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int fullHeight)
     {
-        int row = width * 4, framedRow = row + 8, length = framedRow * (height + 2);
-        if (_framed.Length < length) _framed = new byte[Math.Max(length, _framed.Length * 2)];
-        for (var y = -1; y <= height; y++)
+        if (_framed.Length < fullWidth * fullHeight * 4) (_framed, _halved) = (new byte[fullWidth * fullHeight * 4], new byte[fullWidth * fullHeight]);
+        var from = MemoryMarshal.Cast<byte, uint>(pixels);
+        var to = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());
+        for (var y = 0; y < fullHeight; y++)
         {
-            var from = pixels.Slice(Math.Clamp(y, 0, height - 1) * row, row);
-            var to = _framed.AsSpan((y + 1) * framedRow, framedRow);
-            from[..4].CopyTo(to);
-            from.CopyTo(to[4..]);
-            from[^4..].CopyTo(to[^4..]);
+            var source = from.Slice(Math.Clamp(y - Frame, 0, height - 1) * width, width);
+            var row = to.Slice(y * fullWidth, fullWidth);
+            row[..Frame].Fill(source[0]);
+            source.CopyTo(row[Frame..]);
+            row[(Frame + width)..].Fill(source[^1]);
         }
-        return _framed.AsSpan(0, length);
+    }
+
+    /// <summary>Replaces the picture by one of half its size, given here; each texel is the mean of four.</summary>
+    private void Halve(int width, int height)
+    {
+        for (var y = 0; y < height; y++)
+        {
+            int upper = y * 2 * width * 8, lower = upper + width * 8;
+            for (var i = 0; i < width * 4; i++)
+            {
+                var at = (i & ~3) * 2 + (i & 3);
+                _halved[y * width * 4 + i] = (byte)((_framed[upper + at] + _framed[upper + at + 4] + _framed[lower + at] + _framed[lower + at + 4] + 2) / 4);
+            }
+        }
+        (_framed, _halved) = (_halved, _framed);
     }
 }

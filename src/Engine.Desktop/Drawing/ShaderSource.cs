@@ -74,7 +74,7 @@ internal static class ShaderSource
         }
 
         void main() {
-            vec4 c = texture(pages, texel);
+            vec4 c = texture(pages, texel, -0.5); // halved copies serve from half the size downwards
             int k = int(kind.x + 0.5);
             if (k == 2 || k > 3) {
                 result = special(k, c);

@@ -144,7 +144,7 @@ public class Texture : Asset
         _pagesVersion = device.PagesVersion;
         try
         {
-            if (_isTarget || _ownPage || !Smooth || Math.Max(Width, Height) + 2 > device.PageSize)
+            if (_isTarget || _ownPage || !Smooth || Math.Max(Width, Height) + 8 > device.PageSize)
             {
                 _ownId = device.NewTexture(Width, Height, _isTarget ? [] : Pixels(), Smooth);
                 _place = new TexturePlace(_ownId, 0, 0, 1, 1, -1);

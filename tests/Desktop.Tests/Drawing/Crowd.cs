@@ -47,7 +47,7 @@ public sealed class Crowd : Component
         }
         var sparks = New("Sparks", Transform).Add<ParticleEmitter>();
         sparks.Transform.LocalPosition = new Vec3(270, 480, -30);
-        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) = (Sparks, 1000, 2, EmitterShape.Circle, 400);
+        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) = (Sparks, 1e9f, 0.01f, EmitterShape.Circle, 400);
         (sparks.StartSizeX, sparks.StartSizeY, sparks.StartColor, sparks.Emits) = (4, 4, new Color32(255, 200, 90, 200), false);
         sparks.Sprites.Add(new Sprite { Texture = Sheets[0], Rect = SheetPart(0) });
         sparks.Object.Add<ParticleDrawer>().SortingLayer = "Projectiles";

@@ -1,3 +1,5 @@
+using Brightoak.Engine.Desktop;
+
 public sealed class PainterTests : PictureTest
 {
     private static readonly Color32 s_white = new(255, 255, 255);
@@ -128,19 +130,16 @@ public sealed class PainterTests : PictureTest
     });
 
     [Fact]
-    public void Full_pages_start_afresh_and_pictures_come_back() => OnScreen(540, 960, () =>
+    public void Full_pages_start_afresh_with_the_next_frame() => OnScreen(540, 960, () =>
     {
-        LookTests.MakeCamera();
-        var first = LookTests.MakeSprite(new Vec3(100, 100), null, Color.Red);
-        var before = Frame();
-        var version = EngineHost.Device.PagesVersion;
-        var pixels = new byte[2000 * 2000 * 4];
-        for (var i = 0; i < 40 && EngineHost.Device.Upload(pixels, 2000, 2000).Width > 0; i++)
-        {
-        }
-        Assert.Equal(default, before.ChangesTo(Frame()));
-        Assert.NotEqual(version, EngineHost.Device.PagesVersion);
-        first.Enabled = false;
+        using var pages = new Pages(2);
+        var pixels = new byte[1000 * 1000 * 4];
+        for (var i = 0; i < 8; i++) Assert.Equal(i / 4, pages.Add(pixels, 1000, 1000).Page);
+        Assert.Equal(default, pages.Add(pixels, 1000, 1000));
+        var version = pages.Version;
+        pages.BeginFrame();
+        Assert.NotEqual(version, pages.Version);
+        Assert.Equal(1000, pages.Add(pixels, 1000, 1000).Width);
     });
 
     private static void Paint(Action<Painter> picture) => New("Painted").Add<PaintedDrawer>().Picture = picture;

@@ -58,6 +58,17 @@ public sealed class OrderTests : EngineTest
         Assert.Equal([1], Drawn());
     }
 
+    [Fact]
+    public void Pictures_go_to_the_pages_once_and_again_when_those_start_afresh()
+    {
+        Make(1, 0, 0, "Default");
+        Frames(3);
+        Assert.Equal(1, _device.Uploads);
+        _device.PagesVersion++;
+        Frames(3);
+        Assert.Equal((2, 4), (_device.Uploads, _device.Corners.Count));
+    }
+
     private static SpriteDrawer Make(int x, float z, int order, string layer)
     {
         var drawer = New("Sprite").Add<SpriteDrawer>();

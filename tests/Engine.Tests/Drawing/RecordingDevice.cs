@@ -10,7 +10,8 @@ internal sealed class RecordingDevice : IRenderDevice
     public bool IsVisible => true;
     public Vec2i ScreenSize { get; set; } = new(540, 960);
     public int PageSize => 2048;
-    public int PagesVersion => 1;
+    public int PagesVersion { get; set; } = 1;
+    public int Uploads { get; private set; }
     public string Clipboard { get; set; } = "";
 
     public static RecordingDevice Start(int width = 540, int height = 960)
@@ -20,7 +21,11 @@ internal sealed class RecordingDevice : IRenderDevice
         return device;
     }
 
-    public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => new(0, 0, 0, width, height);
+    public Region Upload(ReadOnlySpan<byte> pixels, int width, int height)
+    {
+        Uploads++;
+        return new Region(0, 0, 0, width, height);
+    }
 
     public void Free(in Region region)
     {
