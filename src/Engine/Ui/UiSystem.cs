@@ -124,7 +124,7 @@ internal static class UiSystem
     private static UiRect? StartOf(UiRect rect)
     {
         var start = rect.Object.ActiveInHierarchy && Layout.HasController(rect) ? rect : null;
-        for (var at = rect.Parent as UiRect; at is not null && at.Object.ActiveInHierarchy && Layout.HasGroup(at); at = at.Parent as UiRect) start = at;
+        while ((start ?? rect).Parent is UiRect { Object.ActiveInHierarchy: true } outer && Layout.HasGroup(outer)) start = outer;
         return start;
     }
 

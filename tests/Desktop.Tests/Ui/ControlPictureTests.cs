@@ -56,7 +56,8 @@ public sealed class ControlPictureTests : PictureTest
         var before = Frame();
         change();
         var changed = before.ChangesTo(Frame());
-        return changed.width > 0 && area.Intersect(changed) == changed ? true : throw new InvalidOperationException($"{changed} changed, not only {area}");
+        Assert.Equal(changed, area.Intersect(changed));
+        return changed.width > 0;
     }
 
     private static SceneObject Box(Transform parent, float x, float y, float width, float height, Color color)

@@ -9,7 +9,11 @@ public sealed class CanvasPaintTests : UiTest
         Paint();
         if (_painter.List.VertexCount == 0) return "-";
         var (x0, y0, x1, y1) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
-        foreach (var v in _painter.List.Vertices) (x0, y0, x1, y1) = (MathF.Min(x0, v.X), MathF.Min(y0, v.Y), MathF.Max(x1, v.X), MathF.Max(y1, v.Y));
+        foreach (var v in _painter.List.Vertices)
+        {
+            (x0, x1) = (MathF.Min(x0, v.X), MathF.Max(x1, v.X));
+            (y0, y1) = (MathF.Min(y0, v.Y), MathF.Max(y1, v.Y));
+        }
         return $"{x0:0.#} {y0:0.#} {x1:0.#} {y1:0.#}";
     }
 
@@ -64,7 +68,9 @@ public sealed class CanvasPaintTests : UiTest
         Assert.Equal("50 150 350 170", Bounds());
         inner.SortingOrder = 3;
         Assert.Equal("50 150 350 170", Bounds());
-        inner.Enabled = false;
+        Canvas.Enabled = false;
+        Assert.Equal("-", Bounds());
+        (Canvas.Enabled, inner.Enabled) = (true, false);
         Assert.Equal("-", Bounds());
     }
 
@@ -91,6 +97,8 @@ public sealed class CanvasPaintTests : UiTest
     {
         var image = Plate("image", Canvas.Transform, 0, 0, 10, 10).Object.Get<UiImage>()!;
         image.Color = new Color(1, 1, 1, 0.5f);
+        image.FadeRenderAlpha(0, 3);
+        image.RenderAlpha = 1;
         image.FadeRenderAlpha(0, 0.5f);
         Frames(7);
         Assert.Equal(0.6f, image.RenderAlpha, 2);

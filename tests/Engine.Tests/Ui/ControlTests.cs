@@ -64,6 +64,8 @@ public sealed class ControlTests : UiTest
         field.Limit = 5;
         var submitted = new List<string>();
         field.Submitted.Add(submitted.Add);
+        var ended = 0;
+        field.EditEnded.Add(_ => ended++);
 
         Type("x");
         Click(150, 120);
@@ -85,6 +87,9 @@ public sealed class ControlTests : UiTest
         Type("", Key.Backspace);
         Type("", Key.Escape);
         Assert.Equal(("abcée", false), (field.Text, seen));
+        Click(150, 120);
+        field.Object.SetActive(false);
+        Assert.Equal(3, ended);
         Type("", Key.Escape);
         Assert.True(seen);
     }

@@ -3,10 +3,10 @@ public class EventProbe : Component, IPointerEnter, IPointerExit, IPointerDown, 
 {
     public static readonly List<string> Log = [];
 
-    public static string Take()
+    public static string Take(int count = int.MaxValue)
     {
-        var text = string.Join(" ", Log);
-        Log.Clear();
+        var text = string.Join(" ", Log.Take(count));
+        Log.RemoveRange(0, Math.Min(count, Log.Count));
         return text;
     }
 

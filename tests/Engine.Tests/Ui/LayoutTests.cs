@@ -25,7 +25,8 @@ public sealed class LayoutTests : UiTest
             var child = (UiRect)parent.Child(i);
             if (!child.Object.ActiveSelf) continue;
             var corner = (Vec2)child.LocalPosition + child.Rect.Min;
-            places.Add($"{corner.x - parent.Rect.xMin:0.#},{parent.Rect.yMax - corner.y - child.Size.y:0.#} {child.Size.x:0.#}x{child.Size.y:0.#}");
+            var (left, top) = (corner.x - parent.Rect.xMin, parent.Rect.yMax - corner.y - child.Size.y);
+            places.Add($"{left:0.#},{top:0.#} {child.Size.x:0.#}x{child.Size.y:0.#}");
         }
         return string.Join(" | ", places);
     }
@@ -36,7 +37,7 @@ public sealed class LayoutTests : UiTest
     [InlineData(1536, 2048, 2, 768)]
     public void A_canvas_is_768_units_wide_whatever_the_screen(int width, int height, float scale, float units)
     {
-        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice(width, height), new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
+        ((NoRenderDevice)EngineHost.Device).ScreenSize = new Vec2i(width, height);
         (Camera.OrthoSize, Camera.Transform.LocalPosition) = (height / 2f, new Vec3(width / 2f, height / 2f));
         Canvas.Object.Get<UiScaler>()!.Mode = ScaleMode.WithScreen;
         Frames();
@@ -56,7 +57,8 @@ public sealed class LayoutTests : UiTest
     public void A_scaler_can_follow_width_height_or_both(ScreenMatch match, float widthOrHeight, float scale)
     {
         var scaler = Canvas.Object.Get<UiScaler>()!;
-        (scaler.Mode, scaler.Match, scaler.WidthOrHeight, scaler.Reference) = (ScaleMode.WithScreen, match, widthOrHeight, new Vec2(1080, 480));
+        (scaler.Mode, scaler.Reference) = (ScaleMode.WithScreen, new Vec2(1080, 480));
+        (scaler.Match, scaler.WidthOrHeight) = (match, widthOrHeight);
         Frames();
         Assert.Equal(scale, Canvas.ScaleFactor, 5);
     }
@@ -150,6 +152,26 @@ public sealed class LayoutTests : UiTest
         DestroyNow(late.Object);
         Frames();
         Assert.Equal(30, list.Size.y);
+    }
+
+    [Fact]
+    public void A_column_of_labels_follows_their_broken_lines()
+    {
+        var column = Area("column", Canvas.Transform, 0, 0, 100, 10);
+        (column.Object.Add<VerticalLayout>().SetsHeight, column.Object.Add<SizeFitter>().Vertical) = (true, FitMode.Preferred);
+        for (var i = 0; i < 2; i++)
+        {
+            var label = New("line", column).Add<Label>();
+            (label.Text, label.FontSize) = ("one", 20);
+        }
+        Frames();
+        Assert.Equal(48, column.Size.y, 2);
+
+        // Ten letters fit on a line.
+        column.Object.GetInChildren<Label>()!.Text = "one two three";
+        Frames();
+        Assert.Equal("0,0 100x48 | 0,48 100x24", Places(column));
+        Assert.Equal(72, column.Size.y, 2);
     }
 
     [Fact]

@@ -78,7 +78,8 @@ public sealed class PointerTests : UiTest
         Touch(Down(0, 20, 520));
         Touch(Move(0, 60, 520));
         Touch(Up(0, 60, 520));
-        Assert.Equal("sheet.enter sheet.down sheet.maydrag sheet.begin sheet.drag sheet.up sheet.click sheet.end sheet.exit", EventProbe.Take());
+        Assert.Equal("sheet.enter sheet.down sheet.maydrag", EventProbe.Take(3));
+        Assert.Equal("sheet.begin sheet.drag sheet.up sheet.click sheet.end sheet.exit", EventProbe.Take());
     }
 
     [Fact]

@@ -28,8 +28,7 @@ internal sealed class CanvasContent
         _items.Clear();
         Layers = 0;
         var state = new State { Alpha = 1, Clip = s_everywhere };
-        InheritFrom(canvas.Transform.Parent, ref state);
-        Visit(canvas.Transform, state, canvas);
+        if (InheritFrom(canvas.Transform.Parent, ref state)) Visit(canvas.Transform, state, canvas);
     }
 
     public void Paint(Painter painter)
@@ -75,8 +74,11 @@ internal sealed class CanvasContent
         }
     }
 
-    /// <summary>An inner canvas that stands alone still fades and is switched off with what surrounds it; clips end at it.</summary>
-    private static void InheritFrom(Transform? above, ref State state)
+    /// <summary>
+    /// An inner canvas that stands alone still fades with what surrounds it, but clips end at it. False when an outer
+    /// canvas is switched off.
+    /// </summary>
+    private static bool InheritFrom(Transform? above, ref State state)
     {
         for (; above is not null; above = above.Parent)
         {
@@ -84,8 +86,10 @@ internal sealed class CanvasContent
             {
                 if (component is UiGroup { Enabled: true } group) Apply(group, ref state);
                 else if (component is UiRaycaster raycaster) Apply(raycaster, ref state);
+                else if (component is UiCanvas { Enabled: false }) return false;
             }
         }
+        return true;
     }
 
     private static void Apply(UiGroup group, ref State state)

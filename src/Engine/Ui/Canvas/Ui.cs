@@ -5,10 +5,11 @@ public static class Ui
 {
     private static readonly UiEvent s_event = new();
     private static readonly List<PointerHit> s_hits = [];
+    private static SceneObject? s_selected;
     private static bool s_selecting;
 
     /// <summary>The object that hears the keys.</summary>
-    public static SceneObject? Selected { get; private set; }
+    public static SceneObject? Selected => Exists(s_selected) ? s_selected : null;
 
     /// <summary>What is selected when nothing else was.</summary>
     public static SceneObject? FirstSelected { get; set; }
@@ -25,7 +26,7 @@ public static class Ui
         s_selecting = true;
         s_event.Reuse();
         EventRouter.Send(Selected, EventKind.Deselect, s_event);
-        Selected = target;
+        s_selected = target;
         s_event.Reuse();
         EventRouter.Send(Selected, EventKind.Select, s_event);
         s_selecting = false;
@@ -52,5 +53,9 @@ public static class Ui
     /// <summary>Sends an event to the nearest object upwards that takes it, and returns that object.</summary>
     public static SceneObject? SendUp(SceneObject from, EventKind kind, UiEvent e) => EventRouter.SendUp(from, kind, e);
 
-    internal static void Reset() => (Selected, FirstSelected, DragThreshold, SendsNavigation, s_selecting) = (null, null, 10, true, false);
+    internal static void Reset()
+    {
+        (s_selected, FirstSelected, s_selecting) = (null, null, false);
+        (DragThreshold, SendsNavigation) = (10, true);
+    }
 }

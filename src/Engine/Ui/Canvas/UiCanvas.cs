@@ -43,7 +43,11 @@ public sealed partial class UiCanvas : Component
     public float ScaleFactor
     {
         get => Outer?.ScaleFactor ?? _scaleFactor;
-        set => _scaleFactor = value > 0 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "a canvas needs a scale above 0");
+        set
+        {
+            if (!(value > 0)) throw new ArgumentOutOfRangeException(nameof(value), value, "a canvas needs a scale above 0");
+            _scaleFactor = value;
+        }
     }
 
     /// <summary>The part of the screen that the canvas fills, in pixels.</summary>
@@ -91,9 +95,10 @@ public sealed partial class UiCanvas : Component
 
         var scale = _scaleFactor * (camera is null ? 1 : 2 * camera.OrthoSize / pixels.y);
         rect.LocalScale = new Vec3(scale, scale, scale);
-        var place = camera is null ? (Vec3)(pixels / 2) : camera.Transform.Position + camera.Transform.Rotation * new Vec3(0, 0, _planeDistance);
+        var turn = camera?.Transform.Rotation ?? Rotation.None;
+        var place = camera is null ? (Vec3)(pixels / 2) : camera.Transform.Position + turn * new Vec3(0, 0, _planeDistance);
         if (rect.Position != place) rect.Position = place;
-        if (camera is not null && !rect.Rotation.Equals(camera.Transform.Rotation)) rect.Rotation = camera.Transform.Rotation;
+        if (!rect.Rotation.Equals(turn)) rect.Rotation = turn;
     }
 
     protected internal override void OnEnabled()
@@ -108,6 +113,7 @@ public sealed partial class UiCanvas : Component
     protected internal override void TakeStateFrom(Component source)
     {
         var other = (UiCanvas)source;
-        (_camera, _sortingOrder, _planeDistance, _scaleFactor) = (other._camera, other._sortingOrder, other._planeDistance, other._scaleFactor);
+        (_camera, _sortingOrder) = (other._camera, other._sortingOrder);
+        (_planeDistance, _scaleFactor) = (other._planeDistance, other._scaleFactor);
     }
 }

@@ -22,7 +22,7 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
     public Label? Caption { get; set; }
     public UiImage? CaptionPicture { get; set; }
 
-    /// <summary>Made by a builder and copied for each row of the open list: its first label shows the option. None for a plain row.</summary>
+    /// <summary>Made by a builder and copied for each row of the open list; its first label shows the option.</summary>
     public SceneObject? Row { get; set; }
 
     /// <summary>The open list scrolls when it has more rows.</summary>

@@ -53,13 +53,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         Caret = _text.Length;
     }
 
-    public override void OnDeselect(UiEvent e)
-    {
-        if (!_isEditing) return;
-        _isEditing = false;
-        ShowCaret();
-        EditEnded.Raise(_text);
-    }
+    public override void OnDeselect(UiEvent e) => EndEditing();
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -98,11 +92,25 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         if (_isEditing && Exists(_caret)) _caret.Enabled = (Clock.UnscaledTime - _caretMovedAt) % 1 < 0.6f;
     }
 
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        EndEditing();
+    }
+
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
         Limit = ((InputField)source).Limit;
         SetSilently(((InputField)source)._text);
+    }
+
+    private void EndEditing()
+    {
+        if (!_isEditing) return;
+        _isEditing = false;
+        ShowCaret();
+        EditEnded.Raise(_text);
     }
 
     private void UseClipboard()

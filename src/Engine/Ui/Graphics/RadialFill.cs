@@ -21,7 +21,7 @@ internal static class RadialFill
         return count;
     }
 
-    /// <summary>The point that the hand turns about, where it starts clockwise (degrees to the left from the right) and how far it turns.</summary>
+    /// <summary>The point that the hand turns about, its start (degrees from the right to the left) and how far it turns.</summary>
     private static (Vec2 Hub, float Start, float Turn) Hand(FillKind kind, FillOrigin origin) => (kind, origin) switch
     {
         (FillKind.Radial90, FillOrigin.TopLeft) => (new Vec2(0, 1), 0, 90),

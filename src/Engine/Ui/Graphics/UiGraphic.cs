@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 public abstract class UiGraphic : Component
 {
     private float _renderAlpha = 1, _fadeTo, _fadeLeft;
-    private bool _fadesUnscaled;
+    private bool _isFading, _fadesUnscaled;
 
     public Color Color { get; set; } = Color.White;
 
@@ -43,8 +43,8 @@ public abstract class UiGraphic : Component
             RenderAlpha = alpha;
             return;
         }
-        if (_fadeLeft <= 0) UiSystem.Fading.Add(this);
-        (_fadeTo, _fadeLeft, _fadesUnscaled) = (alpha, seconds, unscaled);
+        if (!_isFading) UiSystem.Fading.Add(this);
+        (_isFading, _fadeTo, _fadeLeft, _fadesUnscaled) = (true, alpha, seconds, unscaled);
     }
 
     /// <summary>Writes the graphic's quads. <paramref name="tint"/> is its colour with all transparencies on the way applied.</summary>
@@ -65,10 +65,12 @@ public abstract class UiGraphic : Component
     /// <summary>Takes the fade one frame further; false when it is over.</summary>
     internal bool StepFade()
     {
-        if (_fadeLeft <= 0 || IsDestroyed) return false;
-        var delta = _fadesUnscaled ? Clock.UnscaledDelta : Clock.Delta;
-        _renderAlpha = delta >= _fadeLeft ? _fadeTo : _renderAlpha + (_fadeTo - _renderAlpha) * delta / _fadeLeft;
-        _fadeLeft -= delta;
-        return _fadeLeft > 0;
+        if (_fadeLeft > 0)
+        {
+            var delta = _fadesUnscaled ? Clock.UnscaledDelta : Clock.Delta;
+            _renderAlpha = delta >= _fadeLeft ? _fadeTo : _renderAlpha + (_fadeTo - _renderAlpha) * delta / _fadeLeft;
+            _fadeLeft -= delta;
+        }
+        return _isFading = _fadeLeft > 0 && !IsDestroyed;
     }
 }

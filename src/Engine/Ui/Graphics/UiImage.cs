@@ -67,7 +67,8 @@ public partial class UiImage : UiGraphic, ILayoutElement
     {
         var place = Rect.Rect;
         if (place.width <= 0 || place.height <= 0) return;
-        if (PreserveAspect && Exists(_sprite) && _type is (ImageType.Simple or ImageType.Filled)) place = Fitted(place, _sprite.Rect.Size, Rect.Pivot);
+        if (PreserveAspect && Exists(_sprite) && _type is (ImageType.Simple or ImageType.Filled))
+            place = Fitted(place, _sprite.Rect.Size, Rect.Pivot);
 
         if (_type == ImageType.Filled) PaintFilled(painter, place, tint);
         else if (!Exists(_sprite)) painter.Quad(null, place, default, tint);
@@ -81,8 +82,8 @@ public partial class UiImage : UiGraphic, ILayoutElement
     {
         base.TakeStateFrom(source);
         var other = (UiImage)source;
-        (Sprite, Type, FillKind, FillOrigin, FillsClockwise) = (other.Sprite, other.Type, other.FillKind, other.FillOrigin, other.FillsClockwise);
-        (Fill, PreserveAspect, UseSpriteMesh) = (other.Fill, other.PreserveAspect, other.UseSpriteMesh);
+        (Sprite, Type, PreserveAspect, UseSpriteMesh) = (other.Sprite, other.Type, other.PreserveAspect, other.UseSpriteMesh);
+        (Fill, FillKind, FillOrigin, FillsClockwise) = (other.Fill, other.FillKind, other.FillOrigin, other.FillsClockwise);
     }
 
     /// <summary>The largest area of a shape inside a rectangle; the free space is shared as the pivot lies.</summary>

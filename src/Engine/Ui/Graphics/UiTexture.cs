@@ -15,7 +15,8 @@ public class UiTexture : UiGraphic
         Rect.SizeDelta = new Vec2(Texture.Width, Texture.Height) * UvRect.Size;
     }
 
-    protected internal override void Paint(Painter painter, Color tint) => painter.Quad(Exists(Texture) ? Texture : null, Rect.Rect, UvRect, tint);
+    protected internal override void Paint(Painter painter, Color tint) =>
+        painter.Quad(Exists(Texture) ? Texture : null, Rect.Rect, UvRect, tint);
 
     protected internal override void TakeStateFrom(Component source)
     {

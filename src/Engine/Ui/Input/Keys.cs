@@ -36,7 +36,8 @@ public static class Keys
     }
 
     /// <summary>-1, 0 or 1 for an axis that two sets of keys pull at: "Horizontal" or "Vertical".</summary>
-    public static float Axis(string name) => s_axes.TryGetValue(name, out var keys) ? (AnyHeld(keys.Ahead) ? 1 : 0) - (AnyHeld(keys.Back) ? 1 : 0) : 0;
+    public static float Axis(string name) =>
+        s_axes.TryGetValue(name, out var keys) ? (AnyHeld(keys.Ahead) ? 1 : 0) - (AnyHeld(keys.Back) ? 1 : 0) : 0;
 
     /// <summary>Whether a key of an axis, or of "Submit" or "Cancel", goes down in this frame.</summary>
     public static bool AxisDown(string name) => s_axes.TryGetValue(name, out var keys) && (AnyDown(keys.Ahead) || AnyDown(keys.Back));

@@ -8,7 +8,9 @@ public partial class PointerModule : Component
 {
     private readonly PointerEvent[] _mouse =
     [
-        new() { Id = -1, Button = PointerButton.Left }, new() { Id = -2, Button = PointerButton.Right }, new() { Id = -3, Button = PointerButton.Middle },
+        new() { Id = -1, Button = PointerButton.Left },
+        new() { Id = -2, Button = PointerButton.Right },
+        new() { Id = -3, Button = PointerButton.Middle },
     ];
 
     private readonly List<PointerEvent> _fingers = [];

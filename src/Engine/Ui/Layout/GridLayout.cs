@@ -3,34 +3,17 @@ namespace Brightoak.Engine;
 /// <summary>Places children of one size in rows, from the upper left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    public Vec2 CellSize
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    } = new(100, 100);
-
-    public Vec2 Spacing
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public Vec2 CellSize { get; set => Change(ref field, value); } = new(100, 100);
+    public Vec2 Spacing { get; set => Change(ref field, value); }
 
     /// <summary>A fixed number of columns; 0 for as many as fit.</summary>
-    public int Columns { get; set; }
+    public int Columns { get; set => Change(ref field, value); }
 
     /// <summary>A fixed number of rows, where <see cref="Columns"/> is 0; 0 for as many as it takes.</summary>
-    public int Rows { get; set; }
+    public int Rows { get; set => Change(ref field, value); }
 
     /// <summary>Whether columns are filled one after the other instead of rows.</summary>
-    public bool FillsColumnsFirst { get; set; }
+    public bool FillsColumnsFirst { get; set => Change(ref field, value); }
 
     protected override void Measure(int axis)
     {
@@ -68,7 +51,8 @@ public sealed class GridLayout : LayoutGroup
     {
         base.TakeStateFrom(source);
         var other = (GridLayout)source;
-        (CellSize, Spacing, Columns, Rows, FillsColumnsFirst) = (other.CellSize, other.Spacing, other.Columns, other.Rows, other.FillsColumnsFirst);
+        (CellSize, Spacing) = (other.CellSize, other.Spacing);
+        (Columns, Rows, FillsColumnsFirst) = (other.Columns, other.Rows, other.FillsColumnsFirst);
     }
 
     private int CellsAcross()
@@ -79,6 +63,7 @@ public sealed class GridLayout : LayoutGroup
         return step <= 0 ? int.MaxValue : Math.Max(1, (int)((Object.Rect.Size.x - PaddingOf(0) + Spacing.x + 0.001f) / step));
     }
 
-    private float Length(int axis, int cells) => PaddingOf(axis) + cells * (CellSize[axis] + Spacing[axis]) - (cells > 0 ? Spacing[axis] : 0);
+    private float Length(int axis, int cells) =>
+        PaddingOf(axis) + cells * (CellSize[axis] + Spacing[axis]) - (cells > 0 ? Spacing[axis] : 0);
     private static int DivideUp(int count, int by) => (int)(((long)count + by - 1) / by);
 }

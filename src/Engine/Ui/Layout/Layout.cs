@@ -7,7 +7,8 @@ public static class Layout
     public static void RebuildNow(UiRect rect) => Run(rect, true);
 
     public static float Min(UiRect rect, int axis) => Value(rect, axis == 0 ? Size.MinWidth : Size.MinHeight);
-    public static float Preferred(UiRect rect, int axis) => MathF.Max(Min(rect, axis), Value(rect, axis == 0 ? Size.PreferredWidth : Size.PreferredHeight));
+    public static float Preferred(UiRect rect, int axis) =>
+        MathF.Max(Min(rect, axis), Value(rect, axis == 0 ? Size.PreferredWidth : Size.PreferredHeight));
     public static float Flexible(UiRect rect, int axis) => Value(rect, axis == 0 ? Size.FlexibleWidth : Size.FlexibleHeight);
 
     private enum Size

@@ -6,25 +6,8 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
     private Vec2 _min = default, _preferred = default, _flexible = default;
 
     /// <summary>Free space between the edges and the children.</summary>
-    public Border Padding
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
-
-    public ChildAlign Align
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public Border Padding { get; set => Change(ref field, value); }
+    public ChildAlign Align { get; set => Change(ref field, value); }
 
     float ILayoutElement.MinWidth => _min.x;
     float ILayoutElement.PreferredWidth => _preferred.x;
@@ -41,8 +24,8 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
         Parts.Clear();
         for (var i = 0; i < Transform.ChildCount; i++)
         {
-            if (Transform.Child(i) is UiRect { Object.ActiveInHierarchy: true } child && child.Object.Get<LayoutValues>() is not { Ignore: true, Enabled: true })
-                Parts.Add(child);
+            if (Transform.Child(i) is not UiRect { Object.ActiveInHierarchy: true } child) continue;
+            if (child.Object.Get<LayoutValues>() is not { Ignore: true, Enabled: true }) Parts.Add(child);
         }
         Measure(0);
     }
@@ -54,8 +37,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
     protected abstract void Measure(int axis);
     protected abstract void LayOut(int axis);
 
-    protected void Changed()
+    /// <summary>Takes a new setting, and the place of all children must be worked out again.</summary>
+    protected void Change<T>(ref T field, T value)
     {
+        field = value;
         UiSystem.NeedsLayout(Object.Rect);
     }
 
@@ -88,5 +73,6 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
         (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (low, high, delta, place);
     }
 
-    protected internal override void TakeStateFrom(Component source) => (Padding, Align) = (((LayoutGroup)source).Padding, ((LayoutGroup)source).Align);
+    protected internal override void TakeStateFrom(Component source) =>
+        (Padding, Align) = (((LayoutGroup)source).Padding, ((LayoutGroup)source).Align);
 }

@@ -3,26 +3,18 @@ namespace Brightoak.Engine;
 /// <summary>Places children one after the other.</summary>
 public abstract class LinearLayout(int along) : LayoutGroup
 {
-    public float Spacing
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public float Spacing { get; set => Change(ref field, value); }
 
     /// <summary>Whether children get the widths that they ask for; otherwise they keep their own.</summary>
-    public bool SetsWidth { get; set; }
-    public bool SetsHeight { get; set; }
+    public bool SetsWidth { get; set => Change(ref field, value); }
+    public bool SetsHeight { get; set => Change(ref field, value); }
 
     /// <summary>Whether children share all free width, also those that don't ask for any.</summary>
-    public bool SpreadsWidth { get; set; }
-    public bool SpreadsHeight { get; set; }
+    public bool SpreadsWidth { get; set => Change(ref field, value); }
+    public bool SpreadsHeight { get; set => Change(ref field, value); }
 
     /// <summary>Whether the last child comes first.</summary>
-    public bool Reversed { get; set; }
+    public bool Reversed { get; set => Change(ref field, value); }
 
     protected override void Measure(int axis)
     {

@@ -3,14 +3,20 @@ namespace Brightoak.Engine;
 /// <summary>Makes its object as large as its content asks.</summary>
 public sealed class SizeFitter : Component, ILayoutController
 {
-    public FitMode Horizontal { get; set; }
-    public FitMode Vertical { get; set; }
+    public FitMode Horizontal { get; set => Change(ref field, value); }
+    public FitMode Vertical { get; set => Change(ref field, value); }
 
     public void LayOutHorizontally() => Fit(0, Horizontal);
     public void LayOutVertically() => Fit(1, Vertical);
 
     protected internal override void TakeStateFrom(Component source) =>
         (Horizontal, Vertical) = (((SizeFitter)source).Horizontal, ((SizeFitter)source).Vertical);
+
+    private void Change(ref FitMode field, FitMode value)
+    {
+        field = value;
+        UiSystem.NeedsLayout(Object.Rect);
+    }
 
     private void Fit(int axis, FitMode mode)
     {

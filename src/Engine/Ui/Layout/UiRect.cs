@@ -3,7 +3,8 @@ namespace Brightoak.Engine;
 /// <summary>A rectangle of the user interface, hung between anchors: fractions of its parent's rectangle.</summary>
 public sealed class UiRect : Transform
 {
-    private Vec2 _anchorMin = new(0.5f, 0.5f), _anchorMax = new(0.5f, 0.5f), _pivot = new(0.5f, 0.5f), _anchoredPosition, _sizeDelta = new(100, 100);
+    private Vec2 _anchorMin = new(0.5f, 0.5f), _anchorMax = new(0.5f, 0.5f), _pivot = new(0.5f, 0.5f);
+    private Vec2 _anchoredPosition, _sizeDelta = new(100, 100);
     private Vec2 _size;
     private Vec2 _sizeBefore;
     private bool _hasSize, _hasPlace;
@@ -132,7 +133,7 @@ public sealed class UiRect : Transform
         four[3] = new Vec3(rect.xMax, rect.yMin);
     }
 
-    /// <summary>Whether a point of the screen lies in the rectangle as the camera shows it. Without a camera one unit is one pixel.</summary>
+    /// <summary>Whether a point of the screen lies in the rectangle. Without a camera one unit is one pixel.</summary>
     public bool Contains(Vec2 screenPoint, Camera? camera) => ScreenToLocal(screenPoint, camera, out var local) && Rect.Contains(local);
 
     /// <summary>Finds the place under a point of the screen in the rectangle's own units; false when it is seen edge-on.</summary>

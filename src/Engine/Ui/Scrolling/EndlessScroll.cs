@@ -71,7 +71,8 @@ public sealed class EndlessScroll : Component
         for (var axis = 0; axis < 2; axis++)
         {
             var gap = MathF.Abs(Centre(second)[axis] - Centre(first)[axis]) - (first.Part.Size[axis] + second.Part.Size[axis]) / 2;
-            step[axis] = MathF.Abs(Centre(last)[axis] - Centre(first)[axis]) + (first.Part.Size[axis] + last.Part.Size[axis]) / 2 + MathF.Max(gap, 0);
+            step[axis] = MathF.Abs(Centre(last)[axis] - Centre(first)[axis]) + (first.Part.Size[axis] + last.Part.Size[axis]) / 2
+                + MathF.Max(gap, 0);
         }
         return step;
     }

@@ -33,7 +33,8 @@ public sealed class RecyclingList : Component
 
     public int Count => _rows.Count;
 
-    private ScrollView View => _view ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view for its rows");
+    private ScrollView View => _view ??= Get<ScrollView>()
+        ?? throw new InvalidOperationException($"{Object.Name} has no scroll view for its rows");
     private UiRect Content => View.Content ?? throw new InvalidOperationException($"The scroll view of {Object.Name} has no content");
 
     /// <summary>Starts anew with so many rows, at the top.</summary>
@@ -50,7 +51,8 @@ public sealed class RecyclingList : Component
     /// <summary>Adds rows at an end. Rows added at the top get the first indexes; what is in sight stays where it is.</summary>
     public void Extend(int count, ScrollEdge edge = ScrollEdge.Bottom)
     {
-        if (edge is ScrollEdge.Left or ScrollEdge.Right) throw new ArgumentOutOfRangeException(nameof(edge), edge, "the list grows at the top or at the bottom");
+        if (edge is ScrollEdge.Left or ScrollEdge.Right)
+            throw new ArgumentOutOfRangeException(nameof(edge), edge, "the list grows at the top or at the bottom");
         if (edge == ScrollEdge.Bottom)
         {
             Add(count);
