@@ -1,4 +1,5 @@
 using Brightoak.Content.Art;
+using SkiaSharp;
 using Xunit;
 
 namespace Brightoak.Content.Tests;
@@ -94,6 +95,20 @@ public class ArtTests
     [InlineData("")]
     [InlineData("[]")]
     public void Every_address_has_a_picture(string address) => Assert.True(Ink(Pictures.Draw(address)) > 100);
+
+    [Fact]
+    public void The_title_font_is_a_font()
+    {
+        using var face = SKTypeface.FromStream(new MemoryStream(TitleFont.Build()));
+        using var font = new SKFont(face, 100);
+
+        Assert.Equal(TitleFont.Family, face.FamilyName);
+        Assert.DoesNotContain((ushort)0, font.GetGlyphs("Brightoak 0123456789 ÄÖÜéñç,.!?"));
+        Assert.InRange(font.MeasureText("Brightoak"), 300, 700);
+        // The eye of an O is open.
+        using var outline = font.GetTextPath("O");
+        Assert.False(outline.Contains(outline.Bounds.MidX, outline.Bounds.MidY));
+    }
 
     private static int Ink(Picture picture)
     {

@@ -11,11 +11,25 @@ public static class Pictures
 {
     private const int IconSize = 128;
 
+    /// <summary>Ends of names that tell what somebody does, although each word may also stand in the name of a character.</summary>
+    private static readonly string[] Deeds =
+    [
+        "aoemagic",
+        "aura",
+        "areadamage",
+        "mageaoe",
+        "crazedaoe",
+        "scaledaoe",
+        "montezfire",
+        "alchemistdebuff",
+    ];
+
     /// <summary>Everything that has a fixed name, for whoever draws the whole kit ahead.</summary>
     public static IEnumerable<string> Names =>
         [
             .. Parts.Names,
             .. Symbol.Names.Select(s => "icon_" + s),
+            .. Marks.Names.Select(s => "icon_" + s),
             .. Sparks.Names.Select(s => "fx_" + s),
             .. Scenery.Names,
             .. Tiles.Names,
@@ -80,11 +94,21 @@ public static class Pictures
             return Cards.Spell(flat, framed);
         }
 
-        var somebody = words.Found.Count > 0 && words.Found.Sum(w => w.Length) >= words.Flat.Length * 0.6f;
-        return somebody && !(SpellRules.Matches(words.Flat) && words.Found.Sum(w => w.Length) < words.Flat.Length)
-                ? Character(words.Flat, framed)
+        return IsSomebody(words) ? Character(words.Flat, framed)
             : SpellRules.Matches(words.Flat) && !name.Contains("icon") ? Cards.Spell(words.Flat, framed)
             : null;
+    }
+
+    /// <summary>Names of spells may hold those of characters ("bandit archer volley"), but always have something more.</summary>
+    internal static bool IsSomebody(Words words)
+    {
+        var known = words.Found.Sum(w => w.Length) + words.Flat.Count(char.IsDigit);
+        if (words.Flat == "lightning" || Deeds.Any(words.Flat.EndsWith))
+        {
+            return false;
+        }
+
+        return known == words.Flat.Length || known >= words.Flat.Length * 0.6f && !SpellRules.Matches(words.Flat);
     }
 
     /// <summary>The sprite in brackets or the file's name, in small letters with underscores between words.</summary>

@@ -58,7 +58,7 @@ internal sealed partial class Humanoid
         _m.Cone(skirt, wide, 0.105f, 0.115f, 0.018f, _c.Main);
         _m.Group().Ring(skirt.Child(0, -0.108f, 0), wide + 0.007f, 0.020f, _c.Trim);
         _m.Box(skirt.Child(0, 0.025f, 0.155f, 0, -19), 0.050f, 0.135f, 0.014f, 0.01f, _c.Second);
-        _m.Group(0.02f).Cone(_chest.Child(0, 0.075f, 0, 0, -4), 0.170f, 0.095f, 0.030f, 0.020f, _c.Second);
+        _m.Group(0.02f).Cone(_chest.Child(0, 0.052f, -0.005f, 0, -2), 0.158f, 0.088f, 0.026f, 0.018f, _c.Second);
     }
 
     private void Skirt()

@@ -88,12 +88,16 @@ internal sealed partial class Humanoid
             var foot = _root.Point(target.X * scale, target.Y * _p.Reach + _p.FootR * 0.72f, target.Z * _p.Reach);
             var hip = _hip.Point(side * _p.HipX, -0.01f, 0);
             var knee = (hip + foot) * 0.5f + _root.Direction(new Vector3(side * 0.01f, 0, 0.035f * _p.Reach));
-            _m.Group(0.03f).Limb(hip, knee, _p.LegR * 1.1f, _p.LegR, leg);
-            _m.Limb(knee, foot, _p.LegR, _p.LegR * 0.9f, leg);
+            if (!_figure.IsRobed)
+            {
+                _m.Group(0.03f).Limb(hip, knee, _p.LegR * 1.1f, _p.LegR, leg);
+                _m.Limb(knee, foot, _p.LegR, _p.LegR * 0.9f, leg);
+            }
+
             _m.Group(0.04f);
             var heel = new Frame(foot, _root.Turn * Frame.Angles(side * 14, target.Y * 220, 0));
             _m.Ball(heel.Child(0, -0.005f, _p.FootR * 0.40f), _p.FootR * 0.92f, _p.FootR * 0.74f, _p.FootR * 1.30f, boot);
-            if (IsBony)
+            if (IsBony || _figure.IsRobed)
             {
                 continue;
             }

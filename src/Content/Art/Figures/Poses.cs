@@ -97,7 +97,8 @@ internal static partial class Poses
     private static Pose Walk(Pose p, Stance stance, bool robed, float cycle)
     {
         var (sin, cos) = MathF.SinCos(cycle);
-        const float Stride = 0.165f;
+        // Under a robe steps are short and low, or the legs would come through the cloth.
+        var (stride, lift) = robed ? (0.115f, 0.035f) : (0.165f, 0.105f);
         var arms = stance switch
         {
             Stance.Heavy or Stance.Aim => 0.015f,
@@ -107,8 +108,8 @@ internal static partial class Poses
         var bob = MathF.Abs(sin);
         return p with
         {
-            RightFoot = p.RightFoot + V(0.015f, MathF.Max(0, sin) * 0.105f, -cos * Stride),
-            LeftFoot = p.LeftFoot + V(-0.015f, MathF.Max(0, -sin) * 0.105f, cos * Stride - 0.03f),
+            RightFoot = p.RightFoot + V(0.015f, MathF.Max(0, sin) * lift, -cos * stride),
+            LeftFoot = p.LeftFoot + V(-0.015f, MathF.Max(0, -sin) * lift, cos * stride - 0.03f),
             RightHand = p.RightHand + V(0, bob * 0.015f, cos * arms),
             LeftHand = p.LeftHand + V(0, bob * 0.015f, -cos * arms),
             Hip = p.Hip + V(sin * 0.014f, bob * 0.040f - 0.014f, 0),

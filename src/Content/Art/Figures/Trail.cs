@@ -9,7 +9,7 @@ internal static class Trail
     private const int Steps = 14;
 
     /// <summary>How much of a movement the streak looks back, and how far the blade must have come for it to show.</summary>
-    private const float Length = 0.15f;
+    private const float Length = 0.12f;
     private const float Least = 0.45f;
 
     /// <summary>After this moment the weapon only returns to rest.</summary>

@@ -60,11 +60,13 @@ internal static partial class FigureRules
             return New(Body.Ballista, Role.Archer, ElementOf(w, w.Has("slowing") ? Element.Water : Element.Fire));
         }
 
-        return w.Has("totem", "pillar", "stone") ? New(Body.Stone, Role.Brawler, StoneElement(w, element)) : null;
+        return w.Has("totem", "pillar", "stone", "buffstone", "dfspawnstone")
+            ? New(Body.Stone, Role.Brawler, StoneElement(w, element))
+            : null;
     }
 
     private static Element StoneElement(Words w, Element other) =>
         w.Has("totem", "support") ? Element.Nature
-        : w.Has("summon", "spawn") ? Element.Shadow
+        : w.Has("summon", "dfspawnstone") ? Element.Shadow
         : other;
 }

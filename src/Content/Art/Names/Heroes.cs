@@ -4,7 +4,7 @@ namespace Brightoak.Content.Art;
 internal static class Heroes
 {
     private static readonly uint[] Skins = [.. Palette.SkinTones, Palette.SkinTones[0], Palette.SkinTones[1], Palette.SkinTones[0]];
-    private static readonly uint[] HairColors = [0x5A3423, 0x2E2438, 0xF3CB62, 0xC4552E, 0xE8E4F0, 0x8A5A34, 0x7A3B5E];
+    private static readonly uint[] HairColors = [0x5A3423, 0x2E2438, 0xF3CB62, 0xC4552E, 0xE8E4F0, 0xD98A3A, 0x7A3B5E];
 
     private static readonly Dictionary<string, Func<StableHash, Figure>> Looks = new()
     {

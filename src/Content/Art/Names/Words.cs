@@ -12,7 +12,7 @@ internal sealed class Words
     [
         .. """
             acid air alchemist alpha ancestral animated aoe archer armor armored arrow aura axe ballista bandit barrel base bat beast beetle
-            beholder big black blasted blue bomb boss brute caster castle champion chicken cow crab crazed critter crook cultist dark debuff
+            beholder big buffstone cc clone df dfspawnstone man morrowen olde one permanent prop temporary three tutorial two black blasted blue bomb boss brute caster castle champion chicken cow crab crazed critter crook cultist dark debuff
             defense defensive dmg door dread drummer earth egg elemental elf enhanced evolved exploding fey fire frost frozen ghost giant gnome
             goblin gold golden golem green guy hammer harvester healer healondeath heart hulk ice jumper knight large leech lich light lightning
             magic mage mega medium melee minion moonlight myconid normal pillar piercingbolt pirate plant portal psion puller purple pusher race

@@ -122,6 +122,11 @@ internal static class Icons
     /// <summary>The icon for a name such as "icon_gold" or "tab_shop", or none when no symbol fits.</summary>
     public static Picture? Find(string name, int size)
     {
+        if (Marks.Draw(name[(name.LastIndexOf('_') + 1)..]) is { } mark)
+        {
+            return mark;
+        }
+
         var flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit));
         var symbol = Symbol.Names.Where(s => name == s || name.EndsWith("_" + s)).MaxBy(s => s.Length)
             ?? Rules.FirstOrDefault(r => flat.Contains(r.Part)).Symbol;

@@ -6,7 +6,7 @@ namespace Brightoak.Content.Art;
 public static class Lettering
 {
     /// <summary>Space between the strokes of two letters, and the width of a blank, on a grid 100 units high.</summary>
-    private const float Gap = 15;
+    internal const float Gap = 15;
     private const float Blank = 46;
     private const float SmallCapital = 0.80f;
 
@@ -27,7 +27,8 @@ public static class Lettering
             StrokeJoin = SKStrokeJoin.Round,
         };
         using var filled = pen.GetFillPath(line);
-        using var outline = filled?.Simplify();
+        using var joined = filled?.Simplify();
+        using var outline = joined?.ToWinding();
         return (width + Gap * size / 100, outline?.ToSvgPathData() ?? "");
     }
 
