@@ -43,6 +43,12 @@ internal static class UiSystem
         }
     }
 
+    /// <summary>Runs the groups that wait for the end of the frame, for code that needs their sizes now.</summary>
+    public static void LayOutPending()
+    {
+        if (!IsLayingOut && s_dirty.Count > 0) LayOutDirty();
+    }
+
     /// <summary>Remembers that the place of a rectangle, or of its children, must be worked out again.</summary>
     public static void NeedsLayout(UiRect rect)
     {
@@ -115,7 +121,14 @@ internal static class UiSystem
             rect.WaitsForLayout = false;
             if (!Exists(rect) || StartOf(rect) is not { } start || start.LaidOutIn == s_round) continue;
             start.LaidOutIn = s_round;
-            Layout.Run(start, false);
+            try
+            {
+                Layout.Run(start, false);
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault, start.Object);
+            }
         }
         s_layingOut.Clear();
     }

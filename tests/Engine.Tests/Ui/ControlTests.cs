@@ -114,6 +114,10 @@ public sealed class ControlTests : UiTest
         Type("", Key.Escape);
         Assert.Equal(TextEntryStatus.Cancelled, entry.Status);
         Assert.Null(FindByName("Text entry"));
+
+        entry = TextEntry.Open("abc");
+        DestroyNow(FindByName("Text entry"));
+        Assert.Equal((TextEntryStatus.FocusLost, "abc"), (entry.Status, entry.Text));
     }
 
     [Fact]

@@ -127,6 +127,24 @@ public sealed class LayoutTests : UiTest
         Assert.Equal("120,10 100x50 | 120,80 100x50 | 120,150 100x50", Places(grid));
     }
 
+    private sealed class Faulty : Component, ILayoutElement
+    {
+        public void MeasureWidth() => throw new InvalidOperationException("no width");
+    }
+
+    [Fact]
+    public void A_faulty_element_spoils_only_its_own_group()
+    {
+        UiRect bad = Area("bad", Canvas.Transform, 0, 0, 100, 100), good = Area("good", Canvas.Transform, 0, 0, 100, 100);
+        bad.Object.Add<VerticalLayout>();
+        good.Object.Add<VerticalLayout>();
+        New("faulty", bad).Add<Faulty>();
+        Part(good, 20, 20);
+        Frames();
+        Assert.Equal("0,0 20x20", Places(good));
+        Assert.Equal("InvalidOperationException: no width (bad)", Assert.Single(Faults));
+    }
+
     [Fact]
     public void Content_grows_through_nested_groups_in_the_same_frame()
     {

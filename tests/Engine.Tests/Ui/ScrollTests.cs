@@ -68,6 +68,28 @@ public sealed class ScrollTests : UiTest
     }
 
     [Fact]
+    public void Jumping_to_the_end_counts_rows_that_came_in_the_same_frame()
+    {
+        _content.Object.Add<VerticalLayout>();
+        _content.Object.Add<SizeFitter>().Vertical = FitMode.Preferred;
+        for (var i = 0; i < 6; i++) New("row", _content);
+        _view.VerticalPosition = 0;
+        Assert.Equal((600, 400), (_content.Size.y, _content.AnchoredPosition.y));
+    }
+
+    [Fact]
+    public void A_drag_keeps_the_camera_that_it_began_under()
+    {
+        // Twice as large on the screen, and moved.
+        (Camera.OrthoSize, Camera.Transform.LocalPosition) = (240, new Vec3(1000, 1000));
+        Frames();
+        Touch(Down(0, 150, 110));
+        Touch(Move(0, 150, 130));
+        Touch(Move(0, 150, 500));
+        Assert.Equal(370, _content.AnchoredPosition.y, 2);
+    }
+
+    [Fact]
     public void Elastic_content_gives_way_and_springs_back()
     {
         Touch(Down(0, 150, 290));

@@ -63,7 +63,12 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
         if (Interactable) Open();
     }
 
-    public void OnCancel(UiEvent e) => Close();
+    public void OnCancel(UiEvent e)
+    {
+        if (!IsOpen) return;
+        Close();
+        Keys.Swallow();
+    }
 
     protected internal override void OnStart()
     {

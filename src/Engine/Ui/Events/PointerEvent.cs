@@ -18,7 +18,7 @@ public sealed class PointerEvent : UiEvent
     /// <summary>The object under the pointer, or none.</summary>
     public SceneObject? Current { get; set; }
 
-    /// <summary>The camera of the canvas that was hit.</summary>
+    /// <summary>The camera of the canvas that was hit. It stays that of the pressed canvas until the pointer lets go.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>The object that was under the pointer when it went down.</summary>
@@ -45,6 +45,7 @@ public sealed class PointerEvent : UiEvent
     public float ClickTime { get; set; }
 
     internal SceneObject? LastPressTarget { get; set; }
+    internal bool HoldsSomething => PressTarget is not null || DragTarget is not null;
 
     /// <summary>All objects that the pointer is in, innermost first.</summary>
     internal List<SceneObject> Inside { get; } = [];

@@ -97,8 +97,8 @@ public partial class PointerModule : Component
             if (button != left)
             {
                 button.Reuse();
-                (button.Position, button.Delta, button.Scroll, button.Current, button.Camera) =
-                    (left.Position, left.Delta, left.Scroll, left.Current, left.Camera);
+                (button.Position, button.Delta, button.Scroll, button.Current) = (left.Position, left.Delta, left.Scroll, left.Current);
+                if (!button.HoldsSomething) button.Camera = left.Camera;
             }
             if (Pointer.IsPressed(button.Button)) Press(button, false);
             if (Pointer.IsReleased(button.Button)) Release(button, false);
@@ -124,6 +124,7 @@ public partial class PointerModule : Component
             if (touch.Released)
             {
                 Release(finger, true);
+                finger.ClickTime = float.NegativeInfinity;
             }
             else
             {
@@ -148,6 +149,7 @@ public partial class PointerModule : Component
     private static void FindCurrent(PointerEvent e)
     {
         var hit = Ui.Hit(e.Position);
-        (e.Current, e.Camera) = (hit?.Object, hit?.Canvas.Camera);
+        e.Current = hit?.Object;
+        if (!e.HoldsSomething) e.Camera = hit?.Canvas.Camera;
     }
 }

@@ -78,6 +78,8 @@ public partial class ScrollView
     private void SetNormalized(int axis, float value)
     {
         if (!Exists(Content)) return;
+        // Rows that were added a moment ago count.
+        UiSystem.LayOutPending();
         Rect content = ContentBounds(), view = Viewport.Rect;
         var room = content.Size[axis] - view.Size[axis];
         if (room <= 0) return;
