@@ -29,7 +29,8 @@ public unsafe class DrawingBench
     public void OpenWithoutDrawing()
     {
         Open();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UndrawnDevice(EngineHost.Device), EngineHost.Shaper, EngineHost.Codec, EngineHost.Sound);
+        EngineHost.Start(new SteppedClock(), new NoInput(), new UndrawnDevice(EngineHost.Device), EngineHost.Shaper, EngineHost.Codec,
+            EngineHost.Sound);
     }
 
     [GlobalCleanup]
@@ -67,7 +68,15 @@ public unsafe class DrawingBench
         for (var i = 0; i < Crowd.Sparks; i++)
         {
             var at = Crowd.Place(i, _frame * (1 + i % 3));
-            Raylib.DrawTexturePro(_sheets[i % 4], new Rectangle(0, 0, 64, 64), new Rectangle(at.x, at.y, 4, 4), Vector2.Zero, 0, new(255, 200, 90, 200));
+            Raylib.DrawTexturePro(_sheets[i % 4], new Rectangle(0, 0, 64, 64), new Rectangle(at.x, at.y, 4, 4), Vector2.Zero, 0,
+                new(255, 200, 90, 200));
+        }
+        sbyte* digits = stackalloc sbyte[12];
+        for (var i = 0; i < Crowd.Numbers; i++)
+        {
+            (_frame * 7 + i).TryFormat(new Span<byte>(digits, 11), out var length);
+            digits[length] = 0;
+            Raylib.DrawText(digits, 20 + i % 7 * 75, 60 + i / 7 * 110, 24, Raylib_cs.Color.White);
         }
         Raylib.EndTextureMode();
         Gl.Finish();
@@ -76,13 +85,19 @@ public unsafe class DrawingBench
     private void Draw(int number, float x, float y, float width, float height, float turn, Raylib_cs.Color tint)
     {
         var part = Crowd.SheetPart(number / 4);
-        Raylib.DrawTexturePro(_sheets[number % 4], new Rectangle(part.x, part.y, 64, 64), new Rectangle(x, y, width, height), new Vector2(width / 2, height / 2), turn, tint);
+        Raylib.DrawTexturePro(_sheets[number % 4], new Rectangle(part.x, part.y, 64, 64), new Rectangle(x, y, width, height),
+            new Vector2(width / 2, height / 2), turn, tint);
     }
 
     private static Texture2D Load(Texture sheet)
     {
         fixed (Color32* pixels = sheet.ReadPixels())
-            return Raylib.LoadTextureFromImage(new Image { Data = pixels, Width = sheet.Width, Height = sheet.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        {
+            return Raylib.LoadTextureFromImage(new Image
+            {
+                Data = pixels, Width = sheet.Width, Height = sheet.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+        }
     }
 
     /// <summary>Takes the draw lists and leaves them.</summary>
@@ -97,7 +112,8 @@ public unsafe class DrawingBench
         public void Free(in Region region) => inner.Free(region);
         public int NewRamp(ReadOnlySpan<byte> colors) => inner.NewRamp(colors);
         public void FreeRamp(int row) => inner.FreeRamp(row);
-        public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) => inner.NewTexture(width, height, pixels, smooth);
+        public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) =>
+            inner.NewTexture(width, height, pixels, smooth);
         public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) => inner.ChangeTexture(id, pixels);
         public void FreeTexture(int id) => inner.FreeTexture(id);
         public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => inner.NewMesh(vertices, triangles);

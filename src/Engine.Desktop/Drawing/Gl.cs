@@ -11,9 +11,11 @@ internal static unsafe class Gl
 {
     public const int Triangles = 4, UnsignedInt = 0x1405, UnsignedByte = 0x1401, Float = 0x1406, Rgba = 0x1908, Rgba8 = 0x8058,
         ArrayBuffer = 0x8892, ElementBuffer = 0x8893, StreamDraw = 0x88E0, StaticDraw = 0x88E4, Texture2D = 0x0DE1, Texture2DArray = 0x8C1A,
-        MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Linear = 0x2601, Nearest = 0x2600, LinearOfNearestLevel = 0x2701, MaxLevel = 0x813D, ClampToEdge = 0x812F,
+        MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Linear = 0x2601, Nearest = 0x2600,
+        LinearOfNearestLevel = 0x2701, MaxLevel = 0x813D, ClampToEdge = 0x812F,
         Framebuffer = 0x8D40, ColorAttachment = 0x8CE0, ColorBit = 0x4000, ScissorTest = 0x0C11, BlendTest = 0x0BE2, DepthTest = 0x0B71,
-        CullFace = 0x0B44, One = 1, Zero = 0, OneMinusSourceAlpha = 0x0303, OneMinusSourceColor = 0x0301, TargetColor = 0x0306, Texture0 = 0x84C0;
+        CullFace = 0x0B44, One = 1, Zero = 0, OneMinusSourceAlpha = 0x0303, OneMinusSourceColor = 0x0301, TargetColor = 0x0306,
+        Texture0 = 0x84C0;
 
     private static readonly nint s_library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
 

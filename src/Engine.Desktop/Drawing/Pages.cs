@@ -118,7 +118,8 @@ internal sealed class Pages : IDisposable
 
     private void Surround(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int fullHeight)
     {
-        if (_framed.Length < fullWidth * fullHeight * 4) (_framed, _halved) = (new byte[fullWidth * fullHeight * 4], new byte[fullWidth * fullHeight]);
+        var length = fullWidth * fullHeight * 4;
+        if (_framed.Length < length) (_framed, _halved) = (new byte[length], new byte[length / 4]);
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
         var to = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());
         for (var y = 0; y < fullHeight; y++)
@@ -140,7 +141,8 @@ internal sealed class Pages : IDisposable
             for (var i = 0; i < width * 4; i++)
             {
                 var at = (i & ~3) * 2 + (i & 3);
-                _halved[y * width * 4 + i] = (byte)((_framed[upper + at] + _framed[upper + at + 4] + _framed[lower + at] + _framed[lower + at + 4] + 2) / 4);
+                _halved[y * width * 4 + i] =
+                    (byte)((_framed[upper + at] + _framed[upper + at + 4] + _framed[lower + at] + _framed[lower + at + 4] + 2) / 4);
             }
         }
         (_framed, _halved) = (_halved, _framed);

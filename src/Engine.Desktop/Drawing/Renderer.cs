@@ -20,7 +20,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         _shader = Raylib.LoadShaderFromMemory(ShaderSource.Vertex, ShaderSource.Fragment);
         if (_shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException("this machine's graphics driver refuses the game's shader; OpenGL 3.3 is needed");
         int Place(string name) => Raylib.GetShaderLocation(_shader, name);
-        (_view, _axes, _origin, _texels, _meshTint, _meshMode) = (Place("view"), Place("axes"), Place("origin"), Place("texels"), Place("meshTint"), Place("meshMode"));
+        (_view, _axes, _origin, _texels, _meshTint, _meshMode) =
+            (Place("view"), Place("axes"), Place("origin"), Place("texels"), Place("meshTint"), Place("meshMode"));
         Gl.UseProgram(_shader.Id);
         Gl.Uniform1i(Place("pages"), 0);
         Gl.Uniform1i(Place("ramps"), 1);
@@ -53,7 +54,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         return _textures.Add(texture);
     }
 
-    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) => _textures[id].Write(pixels, 0, 0, 0, _textures[id].Width, _textures[id].Height);
+    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) =>
+        _textures[id].Write(pixels, 0, 0, 0, _textures[id].Width, _textures[id].Height);
     public void FreeTexture(int id) => _textures.Remove(id);
 
     public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles)
@@ -100,7 +102,9 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
             if (run.Mesh == 0 && run.IndexCount == 0) continue;
             if (run.Texture == 0) _pages.Bind();
             else _textures[run.Texture].Bind();
-            Gl.BlendFunc(run.Blend == Blend.Multiply ? Gl.TargetColor : Gl.One, run.Blend == Blend.Screen ? Gl.OneMinusSourceColor : Gl.OneMinusSourceAlpha);
+            Gl.BlendFunc(
+                run.Blend == Blend.Multiply ? Gl.TargetColor : Gl.One,
+                run.Blend == Blend.Screen ? Gl.OneMinusSourceColor : Gl.OneMinusSourceAlpha);
             if (run.Mesh == 0) _stream.Draw(run.FirstIndex, run.IndexCount);
             else Draw(list.Meshes[run.Mesh - 1]);
             DrawCalls++;

@@ -16,7 +16,10 @@ internal sealed unsafe class StreamBuffer : IDisposable
         Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
         Gl.BindBuffer(Gl.ElementBuffer, _indices);
         ReadOnlySpan<(int Size, int Type, bool Fraction, int Offset)> attributes =
-            [(2, Gl.Float, false, 0), (2, Gl.Float, false, 8), (4, Gl.UnsignedByte, true, 16), (4, Gl.UnsignedByte, true, 20), (4, Gl.UnsignedByte, false, 24), (4, Gl.UnsignedByte, true, 28)];
+        [
+            (2, Gl.Float, false, 0), (2, Gl.Float, false, 8),
+            (4, Gl.UnsignedByte, true, 16), (4, Gl.UnsignedByte, true, 20), (4, Gl.UnsignedByte, false, 24), (4, Gl.UnsignedByte, true, 28),
+        ];
         for (uint i = 0; i < attributes.Length; i++)
         {
             var (size, type, fraction, offset) = attributes[(int)i];

@@ -35,9 +35,13 @@ public sealed class DesktopHost : IDisposable
         return host;
     }
 
-    /// <summary>Gives the engine the devices, also again after <see cref="EngineHost.Reset"/>. The calling thread must be the one that opened the window.</summary>
+    /// <summary>
+    /// Gives the engine the devices, also again after <see cref="EngineHost.Reset"/>. The calling thread must be the
+    /// one that opened the window.
+    /// </summary>
     public void Start(IClockSource? clock = null, IInputSource? input = null) => EngineHost.Start(
-        clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()), input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
+        clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()),
+        input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
         _renderer, _shaper, new DesktopImageCodec(), _sound as ISoundOutput ?? new SilentOutput());
 
     /// <summary>Changes the size of a hidden window.</summary>

@@ -19,7 +19,8 @@ public sealed class DesktopImageCodec : IImageCodec
         }
     }
 
-    public byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height) => Encode(pixels, width, height, SKEncodedImageFormat.Png, 100);
+    public byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height) =>
+        Encode(pixels, width, height, SKEncodedImageFormat.Png, 100);
 
     public byte[] EncodeJpeg(ReadOnlySpan<byte> pixels, int width, int height, int quality) =>
         Encode(pixels, width, height, SKEncodedImageFormat.Jpeg, quality);
@@ -29,7 +30,8 @@ public sealed class DesktopImageCodec : IImageCodec
         fixed (byte* p = pixels)
         {
             using var map = new SKPixmap(Info(width, height), (nint)p);
-            using var data = map.Encode(format, quality) ?? throw new InvalidOperationException($"a picture of {width} x {height} could not be encoded");
+            using var data = map.Encode(format, quality)
+                ?? throw new InvalidOperationException($"a picture of {width} x {height} could not be encoded");
             return data.ToArray();
         }
     }

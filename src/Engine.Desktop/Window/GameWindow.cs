@@ -34,9 +34,10 @@ internal sealed class GameWindow : IDisposable
     public bool IsHidden { get; }
 
     /// <summary>Pixels of the window for each unit in which the mouse is measured.</summary>
-    public Vec2 PixelsPerPoint => new((float)_width / Math.Max(Raylib.GetScreenWidth(), 1), (float)_height / Math.Max(Raylib.GetScreenHeight(), 1));
+    public Vec2 PixelsPerPoint =>
+        new((float)_width / Math.Max(Raylib.GetScreenWidth(), 1), (float)_height / Math.Max(Raylib.GetScreenHeight(), 1));
 
-    /// <summary>The screen within the window, in pixels from the window's lower left: the largest centred area that is not too wide.</summary>
+    /// <summary>The screen: the largest centred area that is not too wide, in pixels from the window's lower left.</summary>
     public (int Left, int Bottom, int Width, int Height) Area
     {
         get

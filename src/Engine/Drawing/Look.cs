@@ -29,7 +29,8 @@ internal sealed class Look
             own = material.Values;
         }
         var look = own.Look;
-        if (look._valuesVersion != own.Version || look._material != material || look._materialVersion != (material?.Version ?? 0)) look.Compile(material, own);
+        var isFresh = look._valuesVersion == own.Version && look._material == material && look._materialVersion == (material?.Version ?? 0);
+        if (!isFresh) look.Compile(material, own);
         return look;
     }
 
@@ -57,7 +58,10 @@ internal sealed class Look
         };
         if (On("WHITE")) stamp.Flash = Pack(Color.White.WithAlpha(Value(Shaders.WetDry).r));
 
-        var kind = On("GREYSCALE") ? LookKind.Grey : On("HUESAT") ? LookKind.HueSaturation : On("LINEAR_LIGHT") ? LookKind.LinearLight : LookKind.Plain;
+        var kind = On("GREYSCALE") ? LookKind.Grey
+            : On("HUESAT") ? LookKind.HueSaturation
+            : On("LINEAR_LIGHT") ? LookKind.LinearLight
+            : LookKind.Plain;
         switch (material?.Shader)
         {
             case "Spot":

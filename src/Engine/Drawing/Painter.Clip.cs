@@ -8,12 +8,16 @@ public sealed partial class Painter
 
     private bool IsClipped => _clips.Count > 0;
 
-    /// <summary>Limits what follows to a rectangle in the world, and to those already in force. A turned one counts as its upright hull.</summary>
+    /// <summary>
+    /// Limits what follows to a rectangle in the world, and to those already in force. A turned one counts as its
+    /// upright hull.
+    /// </summary>
     public void PushClip(in Matrix4 toWorld, Rect rect)
     {
         var (kept, unit) = ((_xx, _xy, _x0, _yx, _yy, _y0), PixelsPerUnit);
         Place(toWorld);
-        Vertex a = Corner(rect.Min, default, 0), b = Corner(new Vec2(rect.xMin, rect.yMax), default, 0), c = Corner(rect.Max, default, 0), d = Corner(new Vec2(rect.xMax, rect.yMin), default, 0);
+        Vertex a = Corner(rect.Min, default, 0), b = Corner(new Vec2(rect.xMin, rect.yMax), default, 0);
+        Vertex c = Corner(rect.Max, default, 0), d = Corner(new Vec2(rect.xMax, rect.yMin), default, 0);
         ((_xx, _xy, _x0, _yx, _yy, _y0), PixelsPerUnit) = (kept, unit);
 
         _clips.Add((_left, _bottom, _right, _top));
@@ -108,7 +112,8 @@ public sealed partial class Painter
         _list.Use(_place.Id, _look.Blend);
         var corners = _list.Add(count, (count - 2) * 3, out var index, out var first);
         shape[..count].CopyTo(corners);
-        for (var i = 0; i < count - 2; i++) (index[i * 3], index[i * 3 + 1], index[i * 3 + 2]) = (first, first + (uint)i + 1, first + (uint)i + 2);
+        for (var i = 0; i < count - 2; i++)
+            (index[i * 3], index[i * 3 + 1], index[i * 3 + 2]) = (first, first + (uint)i + 1, first + (uint)i + 2);
     }
 
     private int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> into, int edge)

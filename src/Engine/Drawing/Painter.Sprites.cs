@@ -22,7 +22,8 @@ public sealed partial class Painter
             for (var i = 0; i + 2 < triangles.Length; i += 3)
             {
                 int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-                AddTriangle(Corner(points[a] * scale + shift, uv[a], tint), Corner(points[b] * scale + shift, uv[b], tint), Corner(points[c] * scale + shift, uv[c], tint));
+                AddTriangle(Corner(points[a] * scale + shift, uv[a], tint), Corner(points[b] * scale + shift, uv[b], tint),
+                    Corner(points[c] * scale + shift, uv[c], tint));
             }
             return;
         }
@@ -36,10 +37,12 @@ public sealed partial class Painter
     /// The sprite stretched over a place while its borders keep their width. <paramref name="unit"/> is the size of a
     /// texel in the object's units; borders that do not fit shrink together.
     /// </summary>
-    public void Sliced(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre = true) => Nine(sprite, place, unit, color, fillCentre, false);
+    public void Sliced(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre = true) =>
+        Nine(sprite, place, unit, color, fillCentre, false);
 
     /// <summary>The sprite repeated from the lower left until it fills a place; borders stay at the edges.</summary>
-    public void Tiled(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre = true) => Nine(sprite, place, unit, color, fillCentre, true);
+    public void Tiled(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre = true) =>
+        Nine(sprite, place, unit, color, fillCentre, true);
 
     /// <summary>
     /// A part of a texture repeated over an area that may be turned: given by its lower left corner and two edges.
@@ -47,7 +50,8 @@ public sealed partial class Painter
     /// </summary>
     public void Pattern(Texture? texture, Rect part, Vec2 corner, Vec2 across, Vec2 up, Rect repeats, Color32 color)
     {
-        float left = MathF.Floor(repeats.xMin), right = MathF.Ceiling(repeats.xMax), bottom = MathF.Floor(repeats.yMin), top = MathF.Ceiling(repeats.yMax);
+        float left = MathF.Floor(repeats.xMin), right = MathF.Ceiling(repeats.xMax);
+        float bottom = MathF.Floor(repeats.yMin), top = MathF.Ceiling(repeats.yMax);
         if (!((right - left) * (top - bottom) <= 10000) || repeats.width <= 0 || repeats.height <= 0) return;
         for (var y = bottom; y < top; y++)
         {
@@ -59,7 +63,8 @@ public sealed partial class Painter
                 var (a, b) = (across * (piece.width / repeats.width), up * (piece.height / repeats.height));
                 var start = corner + across * from.x + up * from.y;
                 var uv = new Rect(part.Min + (piece.Min - new Vec2(x, y)) * part.Size, piece.Size * part.Size);
-                Quad(texture, [start, start + b, start + a + b, start + a], [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)], color);
+                Quad(texture, [start, start + b, start + a + b, start + a],
+                    [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)], color);
             }
         }
     }
@@ -81,7 +86,9 @@ public sealed partial class Painter
                 var cell = new Rect(xs[i], ys[j], xs[i + 1] - xs[i], ys[j + 1] - ys[j]);
                 var texels = new Rect(us[i], vs[j], us[i + 1] - us[i], vs[j + 1] - vs[j]);
                 if (cell.width <= 0 || cell.height <= 0 || texels.width <= 0 || texels.height <= 0) continue;
-                var step = new Vec2(repeat && i == 1 ? texels.width * unit : cell.width, repeat && j == 1 ? texels.height * unit : cell.height);
+                var step = cell.Size;
+                if (repeat && i == 1) step.x = texels.width * unit;
+                if (repeat && j == 1) step.y = texels.height * unit;
                 Fill(sprite.Texture, cell, texels, step, color);
             }
         }
@@ -98,7 +105,8 @@ public sealed partial class Painter
             for (var column = 0; column < columns; column++)
             {
                 var width = MathF.Min(step.x, cell.width - column * step.x);
-                var uv = new Rect(texels.x / texture.Width, texels.y / texture.Height, texels.width * width / step.x / texture.Width, texels.height * height / step.y / texture.Height);
+                var shown = new Vec2(texels.width * width / step.x, texels.height * height / step.y);
+                var uv = new Rect(texels.Min / new Vec2(texture.Width, texture.Height), shown / new Vec2(texture.Width, texture.Height));
                 Quad(texture, new Rect(cell.x + column * step.x, cell.y + row * step.y, width, height), uv, color);
             }
         }

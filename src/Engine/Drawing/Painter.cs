@@ -56,7 +56,10 @@ public sealed partial class Painter
         _canDraw = false;
     }
 
-    /// <summary>An upright picture. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no texture paints plain colour. Beyond the texture's edges it repeats.</summary>
+    /// <summary>
+    /// An upright picture. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no
+    /// texture paints plain colour. Beyond the texture's edges it repeats.
+    /// </summary>
     public void Quad(Texture? texture, Rect place, Rect uv, Color32 color)
     {
         if (uv.xMin < -0.0001f || uv.yMin < -0.0001f || uv.xMax > 1.0001f || uv.yMax > 1.0001f)
@@ -65,7 +68,8 @@ public sealed partial class Painter
             return;
         }
         if (!Bind(texture)) return;
-        float u0 = _place.U0 + _place.U * uv.x, u1 = u0 + _place.U * uv.width, v0 = _place.V0 + _place.V * uv.y, v1 = v0 + _place.V * uv.height;
+        float u0 = _place.U0 + _place.U * uv.x, u1 = u0 + _place.U * uv.width;
+        float v0 = _place.V0 + _place.V * uv.y, v1 = v0 + _place.V * uv.height;
         if (_xy == 0 && _yx == 0)
             Upright(_xx * place.x + _x0, _yy * place.y + _y0, _xx * place.xMax + _x0, _yy * place.yMax + _y0, u0, v0, u1, v1, Tint(color));
         else Turned(place, u0, v0, u1, v1, Tint(color));
@@ -81,7 +85,8 @@ public sealed partial class Painter
         AddQuad(four);
     }
 
-    public void Triangles(Texture? texture, ReadOnlySpan<Vec2> points, ReadOnlySpan<Vec2> uv, ReadOnlySpan<Color32> colors, ReadOnlySpan<ushort> triangles)
+    public void Triangles(Texture? texture, ReadOnlySpan<Vec2> points, ReadOnlySpan<Vec2> uv, ReadOnlySpan<Color32> colors,
+        ReadOnlySpan<ushort> triangles)
     {
         if (triangles.Length == 0 || !Bind(texture)) return;
         if (IsClipped)
@@ -89,7 +94,8 @@ public sealed partial class Painter
             for (var i = 0; i + 2 < triangles.Length; i += 3)
             {
                 int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-                AddTriangle(Corner(points[a], uv[a], Tint(colors[a])), Corner(points[b], uv[b], Tint(colors[b])), Corner(points[c], uv[c], Tint(colors[c])));
+                AddTriangle(Corner(points[a], uv[a], Tint(colors[a])), Corner(points[b], uv[b], Tint(colors[b])),
+                    Corner(points[c], uv[c], Tint(colors[c])));
             }
             return;
         }
@@ -156,13 +162,17 @@ public sealed partial class Painter
         if (isLines)
         {
             for (var i = 0; i + 1 < indices.Length; i += 2)
-                Line(mesh.Vertices[indices[i]], mesh.Vertices[indices[i + 1]], 1, indices[i] < mesh.Colors.Length ? mesh.Colors[indices[i]] : White32);
+            {
+                var color = indices[i] < mesh.Colors.Length ? mesh.Colors[indices[i]] : White32;
+                Line(mesh.Vertices[indices[i]], mesh.Vertices[indices[i + 1]], 1, color);
+            }
             return;
         }
         _list.Use(_place.Id, _look.Blend);
         var corners = _list.Add(mesh.VertexCount, indices.Length, out var index, out var first);
         for (var i = 0; i < corners.Length; i++)
-            corners[i] = Corner(mesh.Vertices[i], i < mesh.Uv.Length ? mesh.Uv[i] : default, Tint(i < mesh.Colors.Length ? mesh.Colors[i] : White32));
+            corners[i] = Corner(mesh.Vertices[i], i < mesh.Uv.Length ? mesh.Uv[i] : default,
+                Tint(i < mesh.Colors.Length ? mesh.Colors[i] : White32));
         for (var i = 0; i < index.Length; i++) index[i] = first + (uint)indices[i];
     }
 
@@ -204,7 +214,7 @@ public sealed partial class Painter
         _bound = texture ?? s_white;
         var shown = texture is null ? s_white : _look.AlphaChannel is { } alpha ? texture.WithAlpha(alpha) : texture;
         _canDraw = Exists(shown) && shown.TryPlace(_device, out _place);
-        if (texture is null && _canDraw) _place = _place with { U0 = _place.U0 + _place.U / 2, V0 = _place.V0 + _place.V / 2, U = 0, V = 0 };
+        if (texture is null) _place = _place with { U0 = _place.U0 + _place.U / 2, V0 = _place.V0 + _place.V / 2, U = 0, V = 0 };
         _stamp.Page = _place.Page;
         return _canDraw;
     }
@@ -254,7 +264,8 @@ public sealed partial class Painter
     /// <summary>Draws a picture that goes on beyond the texture's edges piece by piece.</summary>
     private void Repeat(Texture? texture, Rect place, Rect uv, Color32 color)
     {
-        float left = MathF.Floor(uv.xMin + 0.0001f), right = MathF.Ceiling(uv.xMax - 0.0001f), bottom = MathF.Floor(uv.yMin + 0.0001f), top = MathF.Ceiling(uv.yMax - 0.0001f);
+        float left = MathF.Floor(uv.xMin + 0.0001f), right = MathF.Ceiling(uv.xMax - 0.0001f);
+        float bottom = MathF.Floor(uv.yMin + 0.0001f), top = MathF.Ceiling(uv.yMax - 0.0001f);
         if (!((right - left) * (top - bottom) <= 10000) || uv.width <= 0 || uv.height <= 0) return;
         Vec2 scale = place.Size / uv.Size;
         for (var y = bottom; y < top; y++)
@@ -262,7 +273,8 @@ public sealed partial class Painter
             for (var x = left; x < right; x++)
             {
                 var piece = uv.Intersect(new Rect(x, y, 1, 1));
-                Quad(texture, new Rect(place.Min + (piece.Min - uv.Min) * scale, piece.Size * scale), new Rect(piece.x - x, piece.y - y, piece.width, piece.height), color);
+                Quad(texture, new Rect(place.Min + (piece.Min - uv.Min) * scale, piece.Size * scale),
+                    new Rect(piece.x - x, piece.y - y, piece.width, piece.height), color);
             }
         }
     }

@@ -40,8 +40,11 @@ public class Texture : Asset
     /// <summary>A PNG or JPEG, decoded when it is first drawn.</summary>
     public static Texture FromEncoded(byte[] encoded, string name = "")
     {
-        if (!ImageHeader.TryReadSize(encoded, out var width, out var height)) throw new InvalidDataException($"\"{name}\" is neither a PNG nor a JPEG picture");
-        return new Texture(width, height, () => EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException("the picture is damaged")) { Name = name };
+        if (!ImageHeader.TryReadSize(encoded, out var width, out var height))
+            throw new InvalidDataException($"\"{name}\" is neither a PNG nor a JPEG picture");
+        return new Texture(width, height, Decode) { Name = name };
+
+        byte[] Decode() => EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException($"the picture \"{name}\" is damaged");
     }
 
     /// <summary>What the screen shows now; complete at the end of the frame.</summary>
@@ -51,7 +54,8 @@ public class Texture : Asset
     public static Texture ForCamera(int width, int height) => new(width, height) { _isTarget = true };
 
     /// <summary>A texture with the pixels that this one has now.</summary>
-    public Texture CopyPixels() => new(Width, Height) { Name = Name, Smooth = Smooth, _pixels = [.. Pixels()], _ownPage = _ownPage || _isTarget };
+    public Texture CopyPixels() =>
+        new(Width, Height) { Name = Name, Smooth = Smooth, _pixels = [.. Pixels()], _ownPage = _ownPage || _isTarget };
 
     /// <summary>Replaces all pixels by colours with straight alpha, upper row first.</summary>
     public void SetPixels(ReadOnlySpan<Color32> pixels)
@@ -71,7 +75,8 @@ public class Texture : Asset
         {
             if (c.a is 0 or 255) continue;
             int a = c.a, half = a / 2;
-            c = new Color32((byte)Math.Min((c.r * 255 + half) / a, 255), (byte)Math.Min((c.g * 255 + half) / a, 255), (byte)Math.Min((c.b * 255 + half) / a, 255), c.a);
+            c = new Color32((byte)Math.Min((c.r * 255 + half) / a, 255), (byte)Math.Min((c.g * 255 + half) / a, 255),
+                (byte)Math.Min((c.b * 255 + half) / a, 255), c.a);
         }
         return colors;
     }
@@ -152,7 +157,8 @@ public class Texture : Asset
             }
             _region = device.Upload(Pixels(), Width, Height);
             var texel = 1f / device.PageSize;
-            _place = new TexturePlace(0, (byte)_region.Page, _region.X * texel, (_region.Y + _region.Height) * texel, _region.Width * texel, -_region.Height * texel);
+            _place = new TexturePlace(0, (byte)_region.Page, _region.X * texel, (_region.Y + _region.Height) * texel,
+                _region.Width * texel, -_region.Height * texel);
             if (_region.Width == 0) _pagesVersion = 0; // the pages were full: try again
         }
         catch (Exception fault)

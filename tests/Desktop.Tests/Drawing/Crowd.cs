@@ -1,15 +1,16 @@
 using Brightoak.Engine;
 using static Brightoak.Engine.Objects;
 
-/// <summary>A busy battle: 100 walkers with shadow and health bar, 100 glowing effects, 5,000 sparks.</summary>
+/// <summary>A busy battle: 100 walkers with shadow and health bar, 100 glowing effects, 5,000 sparks, 50 numbers that change.</summary>
 public sealed class Crowd : Component
 {
-    public const int Walkers = 100, Effects = 100, Sparks = 5000;
+    public const int Walkers = 100, Effects = 100, Sparks = 5000, Numbers = 50;
 
     /// <summary>Four sheets of 256 texels, as characters come from different ones.</summary>
     public static readonly Texture[] Sheets = [.. Enumerable.Range(0, 4).Select(MakeSheet)];
 
     private readonly Transform[] _walkers = new Transform[Walkers], _bars = new Transform[Walkers], _effects = new Transform[Effects];
+    private readonly WorldLabel[] _numbers = new WorldLabel[Numbers];
 
     public static Crowd Make()
     {
@@ -20,7 +21,8 @@ public sealed class Crowd : Component
     }
 
     /// <summary>Where the walker with this number stands in a frame.</summary>
-    public static Vec2 Place(int number, int frame) => new(20 + (number * 0.618f * 500 + frame) % 500, 20 + (number * 0.7549f * 920 + frame * 0.5f) % 920);
+    public static Vec2 Place(int number, int frame) =>
+        new(20 + (number * 0.618f * 500 + frame) % 500, 20 + (number * 0.7549f * 920 + frame * 0.5f) % 920);
 
     public static Rect SheetPart(int number) => new(number % 4 * 64, number / 4 % 4 * 64, 64, 64);
 
@@ -45,9 +47,16 @@ public sealed class Crowd : Component
             _effects[i] = Sprite("Effect", Transform, i + 3, Color.White, glow);
             _effects[i].LocalPosition = new Vec3(i * 61 % 540, i * 89 % 960, -20);
         }
+        for (var i = 0; i < Numbers; i++)
+        {
+            _numbers[i] = New("Number", Transform).Add<WorldLabel>();
+            (_numbers[i].FontSize, _numbers[i].SortingLayer) = (24, "Projectiles");
+            _numbers[i].Transform.LocalPosition = new Vec3(40 + i % 7 * 75, 60 + i / 7 * 110, -40);
+        }
         var sparks = New("Sparks", Transform).Add<ParticleEmitter>();
         sparks.Transform.LocalPosition = new Vec3(270, 480, -30);
-        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) = (Sparks, 1e9f, 0.01f, EmitterShape.Circle, 400);
+        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) =
+            (Sparks, 1e9f, 0.01f, EmitterShape.Circle, 400);
         (sparks.StartSizeX, sparks.StartSizeY, sparks.StartColor, sparks.Emits) = (4, 4, new Color32(255, 200, 90, 200), false);
         sparks.Sprites.Add(new Sprite { Texture = Sheets[0], Rect = SheetPart(0) });
         sparks.Object.Add<ParticleDrawer>().SortingLayer = "Projectiles";
@@ -63,6 +72,12 @@ public sealed class Crowd : Component
             var health = 0.2f + (Clock.Frame + i) % 60 * 0.01f;
             _bars[i].LocalScale = new Vec3(health, 0.06f, 1);
             _bars[i].LocalPosition = new Vec3(0, 40, -0.02f);
+        }
+        Span<char> digits = stackalloc char[12];
+        for (var i = 0; i < Numbers; i++)
+        {
+            (Clock.Frame * 7 + i).TryFormat(digits, out var length);
+            _numbers[i].SetText(digits[..length]);
         }
         for (var i = 0; i < Effects; i++) _effects[i].LocalRotation = Rotation.FromDegrees(Clock.Frame * 3 + i);
     }

@@ -102,7 +102,42 @@ public sealed class LookTests : PictureTest
             sprite.Material.Set("_DstBlend", modes[i].Target);
         }
         var picture = Frame();
-        for (var i = 0; i < modes.Length; i++) Assert.InRange(picture.At(50 + i * 100, 100).g, modes[i].Expected - 2, modes[i].Expected + 2);
+        for (var i = 0; i < modes.Length; i++) Assert.Equal(modes[i].Expected, picture.At(50 + i * 100, 100).g, 2f);
+    });
+
+    [Fact]
+    public void Overlay_shaders_make_holes_letters_and_columns() => OnScreen(540, 960, () =>
+    {
+        MakeCamera().Clear = Color.Green;
+        // The alpha of the spot's picture is the distance from its middle.
+        var distance = Texture.FromPixels(64, 64,
+            [.. Enumerable.Range(0, 4096).Select(i => Color.White.WithAlpha(new Vec2(i % 64 - 31.5f, i / 64 - 31.5f).Length / 32))]);
+        var spot = MakeSprite(new Vec3(100, 100), distance);
+        spot.Material = new Material("Spot") { Color = Color.Black.WithAlpha(0.8f) };
+        spot.Material.Set("_MinMaxDist", new Color(0.4f, 1 / (0.6823529f - 0.4f), 0, 0));
+
+        var letter = Texture.FromPixels(2, 1, [default, Color.White], false);
+        var text = MakeSprite(new Vec3(200, 100), letter, Color.Yellow);
+        text.Transform.LocalScale = new Vec3(30, 60, 1);
+        text.Material = new Material("Morrowen/DebugDraw/TextShaderTransparent");
+        text.Material.Set("_BackgroundColor", Color.Blue);
+        text.Material.Set("_Alpha", 1);
+
+        var samples = Texture.FromPixels(3, 1, [new Color(0.25f, 0, 0), new Color(0.5f, 0.25f, 0), new Color(1, 0, 0)], false);
+        var graph = MakeSprite(new Vec3(300, 100), samples);
+        graph.Transform.LocalScale = new Vec3(20, 60, 1);
+        graph.Material = new Material("Morrowen/DebugDraw/GraphShader");
+        graph.Material.Set("_BaseColor", Color.Red);
+
+        var picture = Frame();
+        Keep("overlay");
+        Assert.Equal((Color32)Color.Green, picture.At(100, 100));
+        Assert.InRange(picture.At(125, 120).g, 48, 54);
+        Assert.Equal(((Color32)Color.Blue, (Color32)Color.Yellow), (picture.At(185, 100), picture.At(215, 100)));
+        // The columns reach a quarter, a half with a shadow up to three quarters, and the top.
+        Assert.True(picture.At(280, 80).r == 255 && picture.At(280, 90).r < 100);
+        Assert.True(picture.At(300, 95).r == 255 && picture.At(300, 110).r is > 100 and < 200 && picture.At(300, 120).r < 100);
+        Assert.Equal(255, picture.At(320, 125).r);
     });
 
     internal static Camera MakeCamera()

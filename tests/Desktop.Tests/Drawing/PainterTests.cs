@@ -48,7 +48,8 @@ public sealed class PainterTests : PictureTest
         var changed = narrow.ChangesTo(wide);
         Assert.InRange(changed.xMin, 292, 296); // the narrow frame's right border
         Assert.Equal(360, changed.xMax);
-        Assert.Equal(((Color32)Color.Red, (Color32)Color.Yellow, (Color32)Color.Red), (wide.At(104, 150), wide.At(110, 150), wide.At(356, 150)));
+        Assert.Equal(((Color32)Color.Red, (Color32)Color.Yellow, (Color32)Color.Red),
+            (wide.At(104, 150), wide.At(110, 150), wide.At(356, 150)));
     });
 
     [Fact]
@@ -69,7 +70,8 @@ public sealed class PainterTests : PictureTest
         // Large ones, squares instead of smooth texels, another camera's picture, an encoded picture, colour and alpha apart.
         var target = Texture.ForCamera(80, 80);
         var second = New("Second").Add<Camera>();
-        (second.Target, second.OrthoSize, second.Depth, second.LayerMask, second.Clear) = (target, 40, -1, Layers.Mask(Layers.Effects), Color.Clear);
+        (second.Target, second.OrthoSize, second.Depth, second.LayerMask, second.Clear) =
+            (target, 40, -1, Layers.Mask(Layers.Effects), Color.Clear);
         second.Transform.LocalPosition = new Vec3(0, 0, -500);
         LookTests.MakeSprite(new Vec3(0, 30), null, Color.Green).Object.Layer = Layers.Effects;
 

@@ -4,7 +4,8 @@ public sealed class ScreenTests : PictureTest
     [InlineData(540, 960, 540)]
     [InlineData(1600, 900, 506)]
     [InlineData(500, 1100, 500)]
-    public void The_screen_is_the_widest_allowed_part_between_black_bars(int width, int height, int screenWidth) => OnScreen(width, height, () =>
+    public void The_screen_is_the_widest_allowed_part_between_black_bars(int width, int height, int screenWidth) =>
+        OnScreen(width, height, () =>
     {
         var camera = LookTests.MakeCamera();
         Assert.Equal((screenWidth, height), (Screen.Width, Screen.Height));
