@@ -3,7 +3,7 @@ using System.Text;
 /// <summary>
 /// Makes objects before they are needed, at most one a frame, and hands each out once. The subclass knows how to make them.
 /// </summary>
-public abstract class AmortizedSingleUsePool<T, TU> where T : notnull
+public abstract class AmortizedSingleUsePool<T, TU, TPrototype> where T : notnull
 {
     public struct PoolStats
     {
@@ -15,10 +15,10 @@ public abstract class AmortizedSingleUsePool<T, TU> where T : notnull
         public int CurrentPoolSize;
     }
 
-    protected sealed class Pool(T type, TU prototype, int runtimePoolSizeTarget, int room)
+    protected sealed class Pool(T type, TPrototype prototype, int runtimePoolSizeTarget, int room)
     {
         public readonly Stack<TU> PreCreatedObjects = new(room);
-        public readonly TU Prototype = prototype;
+        public readonly TPrototype Prototype = prototype;
         public readonly T Type = type;
         public readonly int RuntimePoolSizeTarget = runtimePoolSizeTarget;
         public PoolStats PoolStats;
@@ -29,7 +29,7 @@ public abstract class AmortizedSingleUsePool<T, TU> where T : notnull
     private readonly Dictionary<T, Pool> _typedPool = new(10);
 
     /// <summary>Adds a key and makes its first objects at once; false when the key is there already.</summary>
-    public bool ConfigurePoolType(T type, TU prototype, int initialPoolSize, int runtimePoolSizeTarget)
+    public bool ConfigurePoolType(T type, TPrototype prototype, int initialPoolSize, int runtimePoolSizeTarget)
     {
         if (_typedPool.ContainsKey(type)) return false;
         _typedPool.Add(type, new Pool(type, prototype, runtimePoolSizeTarget, Math.Max(initialPoolSize, runtimePoolSizeTarget)));

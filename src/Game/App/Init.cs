@@ -1,0 +1,30 @@
+using System.Collections;
+
+/// <summary>The root of the running client: it leads from scene to scene and owns what all of them use.</summary>
+public abstract partial class Init : Component
+{
+    /// <summary>A replay to show.</summary>
+    public sealed class PlaybackStartArgs
+    {
+        /// <summary>A web address or a file.</summary>
+        public string Uri { get; init; } = "";
+
+        /// <summary>Through whose eyes it is seen; nobody's for the first player's.</summary>
+        public ClientId ClientIndexToWatch { get; init; } = ClientId.Nobody;
+    }
+
+    private static Init? s_instance;
+
+    public static Init Instance => (Exists(s_instance) ? s_instance : s_instance = FindFirst<Init>())!;
+
+    /// <summary>How the game's code reaches the screens.</summary>
+    public static IClientInterface ClientInterface { get; set; } = null!;
+
+    /// <summary>Leaves the scene for the one below it.</summary>
+    public abstract void PopSceneStackAndLoad();
+
+    /// <summary>Loads a scene beside the others and hands it over.</summary>
+    public abstract IEnumerator LoadSceneAsync(string scenePath, Action<Scene> callback);
+
+    public abstract bool IsLoadingScene();
+}

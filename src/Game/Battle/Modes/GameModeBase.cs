@@ -1,0 +1,2 @@
+/// <summary>The rules of a battle.</summary>
+public abstract partial class GameModeBase;

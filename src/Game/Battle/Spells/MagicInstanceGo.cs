@@ -1,0 +1,2 @@
+/// <summary>A spell at work.</summary>
+public abstract partial class MagicInstanceGo : NetworkBehaviour;
