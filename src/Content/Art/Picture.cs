@@ -37,6 +37,9 @@ public sealed class Picture(int width, int height, byte[] pixels)
         };
     }
 
+    internal Picture Faded(float alpha) =>
+        new(Width, Height, [.. Pixels.Select(p => (byte)(p * alpha))]) { Pivot = Pivot, Border = Border };
+
     internal Picture Cut(int left, int top, int right, int bottom)
     {
         var pixels = new byte[(right - left) * (bottom - top) * 4];

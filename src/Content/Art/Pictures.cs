@@ -31,6 +31,7 @@ public static class Pictures
             .. Symbol.Names.Select(s => "icon_" + s),
             .. Marks.Names.Select(s => "icon_" + s),
             .. Sparks.Names.Select(s => "fx_" + s),
+            .. SpellSprites.Names.Select(s => "fx_" + s),
             .. Scenery.Names,
             .. Tiles.Names,
             "grass_a",
@@ -43,7 +44,7 @@ public static class Pictures
         var name = NameOf(address);
         var flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit));
         return Parts.Draw(name)
-            ?? (name.StartsWith("fx_") ? Sparks.Draw(name[3..]) : null)
+            ?? (name.StartsWith("fx_") ? Sparks.Draw(name[3..]) ?? SpellSprites.Draw(name[3..]) : null)
             ?? Tiles.Draw(name)
             ?? Scenery.Draw(name)
             ?? (name.StartsWith("icon_") || name.StartsWith("tab_") ? Icons.Find(name, IconSize) : null)

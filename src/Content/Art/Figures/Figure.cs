@@ -37,6 +37,7 @@ internal sealed record Figure(string Name, Body Body, Role Role, Element Element
         {
             Weapon.Hammer or Weapon.Scythe => Stance.Heavy,
             Weapon.Axe when !Shield => Stance.Heavy,
+            Weapon.Spear when Role == Role.Archer => Stance.Throw,
             Weapon.Spear or Weapon.Rapier => Stance.Thrust,
             Weapon.Bow => Stance.Bow,
             Weapon.Crossbow => Stance.Aim,

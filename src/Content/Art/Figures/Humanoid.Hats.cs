@@ -55,7 +55,8 @@ internal sealed partial class Humanoid
                 Bandana(r);
                 break;
             case Headgear.Headband:
-                _m.Group().Ring(_head.Child(0, r * 0.36f, 0, 0, 5), r * 1.05f, 0.030f, _c.Main);
+                var high = _figure.Body == Body.Goblin ? 0.54f : 0.36f;
+                _m.Group().Ring(_head.Child(0, r * high, 0, 0, 5), r * (1.17f - high * 0.34f), 0.030f, _c.Main);
                 Ribbons(r, 0.36f, _c.Main);
                 break;
             case Headgear.WizardHat:

@@ -60,9 +60,11 @@ internal sealed partial class Humanoid
 
     private void Bandana(float r)
     {
+        // Goblins have their eyes higher up.
+        var up = _figure.Body == Body.Goblin ? r * 0.16f : 0;
         _m.Group(0.02f)
             .Shell(
-                _head.Child(0, r * 0.10f, -r * 0.04f),
+                _head.Child(0, r * 0.10f + up, -r * 0.04f),
                 r * 1.13f,
                 r * 1.06f,
                 r * 1.10f,
@@ -70,7 +72,7 @@ internal sealed partial class Humanoid
                 r * 1.38f,
                 _c.Main
             );
-        _m.Group().Ring(_head.Child(0, r * 0.34f, 0, 0, 8), r * 1.06f, 0.024f, _c.Second);
+        _m.Group().Ring(_head.Child(0, r * 0.34f + up, 0, 0, 8), r * (up > 0 ? 0.98f : 1.06f), 0.024f, _c.Second);
         Ribbons(r, 0.30f, _c.Main);
     }
 

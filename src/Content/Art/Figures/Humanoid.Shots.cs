@@ -50,12 +50,6 @@ internal sealed partial class Humanoid
 
     private Vector3 Bomb(Frame hand)
     {
-        if (_pose.Power > 0.8f && _pose.Mood == Mood.Shout)
-        {
-            // It has just left the hand.
-            return hand.Point(0, 0.12f, 0);
-        }
-
         _m.Group().Ball(hand.Point(0, 0.13f, 0), 0.105f, Paints.Of(0x3A3452, Surface.Metal));
         _m.Cone(hand.Child(0, 0.235f, 0), 0.036f, 0.036f, 0.016f, 0.006f, _c.Trim);
         _m.Limb(hand.Point(0, 0.245f, 0), hand.Point(0.03f, 0.30f, 0), 0.010f, 0.010f, _c.White);

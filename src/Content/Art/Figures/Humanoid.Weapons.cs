@@ -19,6 +19,12 @@ internal sealed partial class Humanoid
             Shield();
         }
 
+        if (_figure.Stance == Stance.Throw && _pose is { Power: > 0.8f, Mood: Mood.Shout })
+        {
+            // It has just left the hand.
+            return right.Point(0, 0.12f, 0);
+        }
+
         switch (_figure.Weapon)
         {
             case Weapon.Sword:
