@@ -8,7 +8,7 @@ internal sealed class TagReader
     /// <summary>The character that stands for a picture.</summary>
     public const char Picture = '\uFFFC';
 
-    private const int LongestTag = 256;
+    private const int LongestTag = 256, LargestSize = 10_000;
 
     private readonly List<TextSpan> _spans = [];
     private readonly List<string> _links = [];
@@ -134,7 +134,7 @@ internal sealed class TagReader
                 _now.Color = color;
                 return true;
             case "size":
-                if (!TextLength.TryParse(value, out var size) || size.Value < 0) return false;
+                if (!TextLength.TryParse(value, out var size) || size.Value is < 0 or > LargestSize) return false;
                 _sizes.Add(_now.Size);
                 _now.Size = size;
                 return true;

@@ -62,7 +62,6 @@ internal sealed partial class TextBody
     /// </summary>
     private float QuadScale(float scale)
     {
-        scale = MathF.Min(scale, LargestPixels / MathF.Max(UsedSize, 1));
         var isSteady = MathF.Abs(scale - _lastScale) <= scale * 0.002f;
         _lastScale = scale;
         if (!_hasQuads && _quadScale == 0) return scale;
@@ -92,9 +91,12 @@ internal sealed partial class TextBody
                 var pixels = run.Size * scale;
                 float x = (line.X + glyph.X) * scale + MathF.Round(move.x * pixels) + 0.125f, y = MathF.Round(line.Baseline * scale) + MathF.Round(move.y * pixels);
                 var left = MathF.Floor(x);
-                var picture = GlyphPictures.Get(glyph.Face, glyph.Id, pixels, outline * pixels, (int)((x - left) * 4));
+                var drawn = MathF.Min(pixels, LargestPixels);
+                var picture = GlyphPictures.Get(glyph.Face, glyph.Id, drawn, outline * drawn, (int)((x - left) * 4));
                 if (picture.Region.Width == 0) continue;
-                var place = new Rect(left + picture.Left, y + picture.Top - picture.Region.Height, picture.Region.Width, picture.Region.Height);
+                var stretch = pixels > drawn ? pixels / drawn : 1;
+                Vec2 size = new Vec2(picture.Region.Width, picture.Region.Height) * stretch;
+                var place = new Rect(new Vec2(left, y - size.y) + new Vec2(picture.Left, picture.Top) * stretch, size);
                 _quads.Add(new GlyphQuad(picture.Region, new Rect(place.Min * unit, place.Size * unit), glyph.Run, coat));
             }
         }

@@ -19,6 +19,7 @@ internal sealed partial class TextBody
     private string? _text = "";
     private bool _isRead, _isArranged;
     private Vec2 _arrangedFor;
+    private ITextShaper? _shaper;
 
     /// <summary>The sizes last wanted without and with a limit, which layout groups ask for in turn.</summary>
     private (float Width, Vec2 Size, bool IsKnown) _free, _limited;
@@ -74,8 +75,8 @@ internal sealed partial class TextBody
     public TextShape Arrange(Vec2 rectangle)
     {
         Read();
-        if (_isArranged && _arrangedFor.Equals(rectangle)) return _shape;
-        (_isArranged, _arrangedFor, _hasQuads) = (true, rectangle, false);
+        if (_isArranged && _arrangedFor.Equals(rectangle) && _shaper == EngineHost.Shaper) return _shape;
+        (_isArranged, _arrangedFor, _shaper, _hasQuads) = (true, rectangle, EngineHost.Shaper, false);
         var area = Vec2.Max(rectangle - new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top), Vec2.Zero);
         UsedSize = AutoSize ? FindSize(area) : FontSize;
         Shape(UsedSize, area.x, _shape);
