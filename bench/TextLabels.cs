@@ -7,7 +7,6 @@ namespace Brightoak.Bench;
 
 /// <summary>Labels in frames whose pictures nobody sees. Each time is that of one label; RichTextKit's own painting stands beside them.</summary>
 [MemoryDiagnoser]
-[SimpleJob(warmupCount: 2, iterationCount: 5)]
 public class TextLabels
 {
     private const int Count = 1000;
@@ -17,6 +16,7 @@ public class TextLabels
     private readonly List<WorldLabel> _labels = [];
     private readonly SKBitmap _bitmap = new(600, 200);
     private readonly Style _style = new() { FontSize = 20, TextColor = SKColors.White };
+    private readonly FontLibrary _fonts = new();
     private SKCanvas _canvas = null!;
     private int _number = 100_000;
 
@@ -66,7 +66,7 @@ public class TextLabels
     {
         for (var i = 0; i < Count; i++)
         {
-            var block = new TextBlock();
+            var block = new TextBlock { FontMapper = _fonts };
             block.AddText($"Gold {_number++}", _style);
             block.Paint(_canvas, new SKPoint(10, 10));
         }
