@@ -1,0 +1,12 @@
+namespace LevelData;
+
+/// <summary>A group of enemies that is met and beaten as one.</summary>
+public sealed class EncounterInfo
+{
+    public string icon = "";
+    public string tagName = "";
+
+    /// <summary>Characters inside belong to the encounter.</summary>
+    public RectangleTrs? position;
+    public List<TriggerEffect> triggerEffects = [];
+}

@@ -1,0 +1,8 @@
+namespace LevelData;
+
+public enum SquadBehaviour
+{
+    Travel = 0,
+    Guard = 1,
+    Defend = 2,
+}
