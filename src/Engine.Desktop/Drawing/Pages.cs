@@ -135,14 +135,18 @@ internal sealed class Pages : IDisposable
     /// <summary>Replaces the picture by one of half its size, given here; each texel is the mean of four.</summary>
     private void Halve(int width, int height)
     {
+        var from = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());
+        var to = MemoryMarshal.Cast<byte, uint>(_halved.AsSpan());
         for (var y = 0; y < height; y++)
         {
-            int upper = y * 2 * width * 8, lower = upper + width * 8;
-            for (var i = 0; i < width * 4; i++)
+            ReadOnlySpan<uint> upper = from.Slice(y * 4 * width, width * 2), lower = from.Slice((y * 4 + 2) * width, width * 2);
+            var row = to.Slice(y * width, width);
+            for (var x = 0; x < row.Length; x++)
             {
-                var at = (i & ~3) * 2 + (i & 3);
-                _halved[y * width * 4 + i] =
-                    (byte)((_framed[upper + at] + _framed[upper + at + 4] + _framed[lower + at] + _framed[lower + at + 4] + 2) / 4);
+                uint a = upper[x * 2], b = upper[x * 2 + 1], c = lower[x * 2], d = lower[x * 2 + 1];
+                // Four channels at once: the first two means are rounded up, the last one down.
+                uint above = (a | b) - ((a ^ b) >> 1 & 0x7F7F7F7F), below = (c | d) - ((c ^ d) >> 1 & 0x7F7F7F7F);
+                row[x] = (above & below) + ((above ^ below) >> 1 & 0x7F7F7F7F);
             }
         }
         (_framed, _halved) = (_halved, _framed);

@@ -103,6 +103,18 @@ public sealed class PainterTests : PictureTest
         Assert.Equal(new Color32(0, 255, 0), target.ReadPixels()[5 * 80 + 40]);
     });
 
+    [Theory]
+    [InlineData(0.45f)]
+    [InlineData(0.2f)]
+    public void A_fine_pattern_shown_much_smaller_turns_into_its_mean(float scale) => OnScreen(540, 960, () =>
+    {
+        LookTests.MakeCamera();
+        var sprite = LookTests.MakeSprite(new Vec3(200.3f, 200.3f), Pixels(200, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black));
+        sprite.Transform.LocalScale = new Vec3(scale, scale, 1);
+        var picture = Frame();
+        for (var i = 0; i < 15; i++) Assert.InRange(picture.At(190 + i, 195).r, 120, 135);
+    });
+
     [Fact]
     public void A_mesh_looks_the_same_before_and_after_it_goes_to_the_device() => OnScreen(540, 960, () =>
     {
