@@ -4,14 +4,16 @@ using Brightoak.Engine.Desktop;
 using Raylib_cs;
 using Texture = Brightoak.Engine.Texture;
 
+namespace Brightoak.Bench;
+
 /// <summary>
 /// A busy battle, drawn by the engine and, with the same pictures at the same places, by plain Raylib calls.
 /// "Prepare" is all the engine's own work of a frame: hooks, sorting and the draw list. It is to stay below 8 ms.
 /// </summary>
-[InProcess, MemoryDiagnoser, MinIterationCount(15), MaxIterationCount(30)]
+[MemoryDiagnoser, IterationCount(15)]
 public unsafe class DrawingBench
 {
-    private DesktopHost _host = null!;
+    private DesktopHost? _host;
     private Texture2D[] _sheets = [];
     private RenderTexture2D _target;
     private int _frame;
@@ -26,18 +28,19 @@ public unsafe class DrawingBench
     }
 
     [GlobalSetup(Target = nameof(Prepare))]
-    public void OpenWithoutDrawing()
+    public void OpenWithoutWindow()
     {
-        Open();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UndrawnDevice(EngineHost.Device), EngineHost.Shaper, EngineHost.Codec,
-            EngineHost.Sound);
+        EngineHost.Reset();
+        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        Crowd.Make();
     }
 
     [GlobalCleanup]
     public void Close()
     {
         EngineHost.Reset();
-        _host.Dispose();
+        _host?.Dispose();
+        _host = null;
     }
 
     [Benchmark]
@@ -97,39 +100,6 @@ public unsafe class DrawingBench
             {
                 Data = pixels, Width = sheet.Width, Height = sheet.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
             });
-        }
-    }
-
-    /// <summary>Takes the draw lists and leaves them.</summary>
-    private sealed class UndrawnDevice(IRenderDevice inner) : IRenderDevice
-    {
-        public bool IsVisible => true;
-        public Vec2i ScreenSize => inner.ScreenSize;
-        public int PageSize => inner.PageSize;
-        public int PagesVersion => inner.PagesVersion;
-        public string Clipboard { get; set; } = "";
-        public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => inner.Upload(pixels, width, height);
-        public void Free(in Region region) => inner.Free(region);
-        public int NewRamp(ReadOnlySpan<byte> colors) => inner.NewRamp(colors);
-        public void FreeRamp(int row) => inner.FreeRamp(row);
-        public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) =>
-            inner.NewTexture(width, height, pixels, smooth);
-        public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) => inner.ChangeTexture(id, pixels);
-        public void FreeTexture(int id) => inner.FreeTexture(id);
-        public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => inner.NewMesh(vertices, triangles);
-        public void FreeMesh(int id) => inner.FreeMesh(id);
-        public byte[] Read(int texture) => inner.Read(texture);
-
-        public void BeginFrame()
-        {
-        }
-
-        public void Draw(DrawList list)
-        {
-        }
-
-        public void Present(int targetFrameRate)
-        {
         }
     }
 }
