@@ -1,8 +1,11 @@
 using Google.Protobuf;
 using Proto;
 using Proto.Ad;
+using Proto.Admin.V2.Common;
 using Proto.Api;
+using Proto.Api.Session;
 using Proto.Player;
+using Proto.Plinx;
 using Proto.Redis;
 using Proto.Vantor.LiveopsCalendar;
 
@@ -47,6 +50,29 @@ public class MessageFormTests
             new ABTesting { CurrentId = "a", CurrentBucketIndex = 1, PastBuckets = "b", CurrentTestIndex = 2 },
             "0A016110011A01622002", """{ "CurrentId": "a", "CurrentBucketIndex": 1, "PastBuckets": "b", "CurrentTestIndex": 2 }"""
         },
+        { new DropTables { Tables = { new DropTables.Types.DropTable { Id = "a", CommonGear = new() } } }, "12050A01611200", """{ "Tables": [ { "Id": "a", "CommonGear": { } } ] }""" },
+        { new Chest.Types.FixedSpellReward { Amount = 1, Id = "a" }, "0A01611001", """{ "Id": "a", "Amount": 1 }""" },
+        { new LoginResponse.Types.Features { ClanChatEnabled = true }, "1001", """{ "ClanChatEnabled": true }""" },
+        { new CreateClanResponse { Inventory = new() }, "1A00", """{ "Inventory": { } }""" },
+        // Members of a choice that are zero.
+        { new Chest.Types.VersionFilter.Types.VersionReference { RelativeContentVersion = 0 }, "1000", """{ "RelativeContentVersion": 0 }""" },
+        {
+            new GearPiece { Id = GearPiece.Types.GearId.AttackBeltOfStrength, ReleasedInContentVersion = 0 },
+            "08013000", """{ "Id": "AttackBeltOfStrength", "ReleasedInContentVersion": 0 }"""
+        },
+        { new CheatRequest.Types.SetHiddenPvPRatings { RaceBotHandicap = 0 }, "1500000000", """{ "raceBotHandicap": 0 }""" },
+        { new PlinxSpecialMessage { UserKicked = new() }, "3A00", """{ "userKicked": { } }""" },
+        // Lists of numbers in one piece; signed numbers in few bytes.
+        {
+            new SavedLoadout
+            {
+                GivenName = "1", Heroes = { new SavedLoadout.Types.SavedLoadoutHero { HeroId = CharacterTypeId.Raebert, GearPieces = { 0, 5 } } },
+                Spells = { SpellTypeId.Fireball, SpellTypeId.Heal }, HeroLeader = CharacterTypeId.Raebert,
+            },
+            "0A0131" + "120708D00F12020005" + "1A020205" + "20D00F",
+            """{ "givenName": "1", "heroes": [ { "heroId": "RAEBERT", "gearPieces": [ 0, 5 ] } ], "spells": [ "FIREBALL", "HEAL" ], "heroLeader": "RAEBERT" }"""
+        },
+        { new ValueChange { Before = 1, Diff = -1 }, "10011801", """{ "before": 1, "diff": -1 }""" },
     };
 
     [Theory]

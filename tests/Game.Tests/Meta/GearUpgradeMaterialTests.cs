@@ -1,0 +1,29 @@
+using Proto;
+
+public class GearUpgradeMaterialTests : EngineTest
+{
+    [Fact]
+    public void Only_amounts_that_fall_short_become_zero()
+    {
+        Log.InitLogger();
+        var material = new GearUpgradeMaterial { Common = 5, Rare = 5, Epic = 5 };
+
+        material.Subtract(new GearUpgradeMaterial { Common = 1, Rare = 5 });
+        Assert.Equal(new GearUpgradeMaterial { Common = 4, Epic = 5 }, material);
+        Assert.Empty(Faults);
+
+        material.Subtract(new GearUpgradeMaterial { Common = 5, Rare = 1, Epic = 1 });
+        Assert.Equal(new GearUpgradeMaterial { Epic = 4 }, material);
+        Assert.Single(Faults);
+    }
+
+    [Fact]
+    public void Material_can_be_added_to_itself_and_cleared()
+    {
+        var material = new GearUpgradeMaterial { Common = 1, Rare = 2, Epic = 3 };
+        material.Add(material);
+        Assert.Equal(new GearUpgradeMaterial { Common = 2, Rare = 4, Epic = 6 }, material);
+        material.Clear();
+        Assert.Equal(new GearUpgradeMaterial(), material);
+    }
+}
