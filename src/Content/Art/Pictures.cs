@@ -33,6 +33,7 @@ public static class Pictures
             .. Sparks.Names.Select(s => "fx_" + s),
             .. SpellSprites.Names.Select(s => "fx_" + s),
             .. Scenery.Names,
+            .. Backgrounds.Names,
             .. Tiles.Names,
             "grass_a",
             "grass_b",
@@ -47,6 +48,7 @@ public static class Pictures
             ?? (name.StartsWith("fx_") ? Sparks.Draw(name[3..]) ?? SpellSprites.Draw(name[3..]) : null)
             ?? Tiles.Draw(name)
             ?? Scenery.Draw(name)
+            ?? Backgrounds.Draw(name)
             ?? (name.StartsWith("icon_") || name.StartsWith("tab_") ? Icons.Find(name, IconSize) : null)
             ?? (name.StartsWith("projectile") || address.Contains("rojectile") ? Projectiles.Find(flat) : null)
             ?? Card(name, flat)
@@ -57,6 +59,20 @@ public static class Pictures
 
     /// <summary>A character's portrait, plain or as the card of its rarity.</summary>
     public static Picture Character(string codeName, bool framed = false) => Cards.Character(FigureRules.For(codeName), framed);
+
+    /// <summary>A character from head to foot as large menus show it, the given number of pixels high for a hero.</summary>
+    public static Picture Figure(string codeName, int height = 400)
+    {
+        var figure = FigureRules.For(codeName);
+        var view = new View(height * 1.08f * figure.Size, 14)
+        {
+            Elevation = 20,
+            Outline = height / 90f,
+            InnerLine = height / 170f,
+            Samples = 2,
+        };
+        return Painter.Draw(Figures.Build(figure, new Beat(Motion.Stand, 0)), view);
+    }
 
     /// <summary>A spell's picture, plain or as a card.</summary>
     public static Picture Spell(string codeName, bool framed = false) => Cards.Spell(new Words(codeName).Flat, framed);

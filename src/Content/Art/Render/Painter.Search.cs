@@ -11,7 +11,8 @@ namespace Brightoak.Content.Art;
 /// </summary>
 internal sealed partial class Painter
 {
-    private const float Near = 0.0012f;
+    private const float Near = 0.0020f;
+    private const float LeastStep = 0.004f;
 
     /// <summary>Solids this close beside a cell can darken it.</summary>
     private const float Margin = 0.15f;
@@ -147,7 +148,7 @@ internal sealed partial class Painter
                 break;
             }
 
-            z -= Vector256.ConditionalSelect(going, Distances.Max(d * 0.94f, Vector256.Create(Near)), Wide.Zero);
+            z -= Vector256.ConditionalSelect(going, Distances.Max(d * 0.94f, Vector256.Create(LeastStep)), Wide.Zero);
         }
 
         nearest = hit == Wide.Zero ? default : Field.Nearest(_solids, list, x, y, z);

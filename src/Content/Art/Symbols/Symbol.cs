@@ -72,8 +72,6 @@ internal static partial class Symbol
 
     public static IEnumerable<string> Names => Makers.Keys;
 
-    public static bool Exists(string name) => Makers.ContainsKey(name);
-
     public static Model Model(string name, Palette colors) => Makers[name](colors);
 
     public static Picture Draw(string name, Palette colors, int size)
