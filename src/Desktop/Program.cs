@@ -1,1 +1,35 @@
-Console.WriteLine("Brightoak");
+using Brightoak.Content;
+using Brightoak.Desktop;
+using Brightoak.Desktop.Sample;
+using Brightoak.Engine.Desktop;
+
+Options options;
+try
+{
+    options = Options.Read(args);
+}
+catch (Exception fault) when (fault is ArgumentException or FormatException)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 2;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+EngineLog.Output = Console.Out;
+using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(options.Size.x, options.Size.y);
+GameContent.Register();
+SampleScene.Register();
+Scenes.Load(SampleScene.Address, true);
+if (options.Picture is null)
+{
+    EngineHost.Run();
+    return 0;
+}
+
+while (Clock.Time < options.After) EngineHost.Step();
+File.WriteAllBytes(options.Picture, Texture.FromScreen().EncodePng());
+return 0;

@@ -8,6 +8,9 @@ public sealed class Sprite : Asset
 
     public required Texture Texture { get; init; }
 
+    /// <summary>Whether the texture goes with the sprite, because nothing else shows it.</summary>
+    public bool OwnsTexture { get; init; }
+
     /// <summary>In texels from the texture's lower left.</summary>
     public Rect Rect { get; init; }
 
@@ -63,6 +66,11 @@ public sealed class Sprite : Asset
         Name = name, Texture = Texture, Rect = Rect, Pivot = Pivot, PixelsPerUnit = PixelsPerUnit, Border = Border,
         _vertices = _vertices, _uv = _uv, _triangles = _triangles, HasOutline = HasOutline,
     };
+
+    protected override void OnDestroyed()
+    {
+        if (OwnsTexture) DestroyNow(Texture);
+    }
 
     private static Vec2[] Corners(Rect r) => [r.Min, new(r.xMin, r.yMax), r.Max, new(r.xMax, r.yMin)];
 }

@@ -1,0 +1,142 @@
+using System.IO.Compression;
+using System.Numerics;
+using Brightoak.Content.Art;
+
+namespace Brightoak.Content;
+
+/// <summary>
+/// Keeps what the generator drew, since a figure takes a good part of a second. Drawings of an older generator lie in
+/// another folder and are cleared away.
+/// </summary>
+public sealed class ArtStore
+{
+    private readonly string _folder;
+
+    public ArtStore(string root, string version)
+    {
+        _folder = Path.Combine(root, version);
+        if (Directory.Exists(_folder)) return;
+        if (Directory.Exists(root)) Directory.Delete(root, true);
+        Directory.CreateDirectory(_folder);
+    }
+
+    public ArtSet Figure(string codeName, Quality quality, int threads = 0) =>
+        Keep($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);
+
+    public Picture Picture(string name, Func<Picture> draw) => Keep($"picture-{name}", draw, Write, ReadPicture);
+
+    /// <summary>Reads the kept drawing, or draws and keeps it. A damaged file counts as none.</summary>
+    private T Keep<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read)
+    {
+        var path = Path.Combine(_folder, string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' ? c : '+')));
+        try
+        {
+            if (File.Exists(path))
+            {
+                using var reader = new BinaryReader(new DeflateStream(new BufferedStream(File.OpenRead(path), 1 << 16), CompressionMode.Decompress));
+                return read(reader);
+            }
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            EngineLog.Write(LogLevel.Warning, $"The kept drawing {name} cannot be read: {fault.Message}");
+        }
+
+        var drawn = draw();
+        try
+        {
+            // Another process may draw the same: whoever is last wins with the same content.
+            var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
+            using (var writer = new BinaryWriter(new DeflateStream(File.Create(temporary), CompressionLevel.Fastest))) write(writer, drawn);
+            File.Move(temporary, path, true);
+        }
+        catch (IOException fault)
+        {
+            EngineLog.Write(LogLevel.Warning, $"The drawing {name} cannot be kept: {fault.Message}");
+        }
+        return drawn;
+    }
+
+    private static void Write(BinaryWriter to, Picture picture)
+    {
+        to.Write(picture.Width);
+        to.Write(picture.Height);
+        to.Write(picture.Pivot.X);
+        to.Write(picture.Pivot.Y);
+        to.Write(picture.Border.Left);
+        to.Write(picture.Border.Top);
+        to.Write(picture.Border.Right);
+        to.Write(picture.Border.Bottom);
+        to.Write(picture.Pixels);
+    }
+
+    private static Picture ReadPicture(BinaryReader from)
+    {
+        int width = from.ReadInt32(), height = from.ReadInt32();
+        if (width is <= 0 or > 8192 || height is <= 0 or > 8192) throw new InvalidDataException("a picture of no possible size");
+        var pivot = new Vector2(from.ReadSingle(), from.ReadSingle());
+        var border = new PictureBorder(from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadInt32());
+        var pixels = new byte[width * height * 4];
+        from.BaseStream.ReadExactly(pixels);
+        return new Picture(width, height, pixels) { Pivot = pivot, Border = border };
+    }
+
+    /// <summary>Poses and directions share pictures: each is written once and then named by its number.</summary>
+    private static void Write(BinaryWriter to, ArtSet set)
+    {
+        var pictures = new Dictionary<Picture, int>(ReferenceEqualityComparer.Instance);
+        foreach (var frame in set.Poses.SelectMany(static p => p.Directions).SelectMany(static d => d.Frames)) pictures.TryAdd(frame.Picture, pictures.Count);
+        to.Write(pictures.Count);
+        foreach (var picture in pictures.Keys) Write(to, picture);
+
+        to.Write(set.Name);
+        to.Write((int)set.Quality);
+        to.Write(set.PixelsPerUnit);
+        to.Write(set.Poses.Count);
+        foreach (var pose in set.Poses)
+        {
+            to.Write(pose.Id);
+            to.Write(pose.Directions.Count);
+            foreach (var direction in pose.Directions)
+            {
+                to.Write(direction.Mirrored);
+                to.Write(direction.Frames.Count);
+                foreach (var frame in direction.Frames)
+                {
+                    to.Write(pictures[frame.Picture]);
+                    foreach (var point in frame.Points)
+                    {
+                        to.Write(point.Offset.X);
+                        to.Write(point.Offset.Y);
+                        to.Write(point.IsBelow);
+                    }
+                }
+            }
+        }
+    }
+
+    private static ArtSet ReadFigure(BinaryReader from)
+    {
+        var pictures = Many(from, ReadPicture);
+        return new ArtSet(from.ReadString(), (Quality)from.ReadInt32(), from.ReadSingle(), Many(from, pose =>
+            new ArtPose(pose.ReadString(), Many(pose, direction =>
+                new ArtDirection(direction.ReadBoolean(), Many(direction, frame =>
+                    new ArtFrame(pictures[frame.ReadInt32()], ReadPoints(frame))))))));
+    }
+
+    private static ArtPoint[] ReadPoints(BinaryReader from)
+    {
+        var points = new ArtPoint[ArtSet.PointNames.Count];
+        for (var i = 0; i < points.Length; i++) points[i] = new ArtPoint(new Vector2(from.ReadSingle(), from.ReadSingle()), from.ReadBoolean());
+        return points;
+    }
+
+    private static T[] Many<T>(BinaryReader from, Func<BinaryReader, T> read)
+    {
+        var count = from.ReadInt32();
+        if (count is < 0 or > 100_000) throw new InvalidDataException("a list of no possible length");
+        var items = new T[count];
+        for (var i = 0; i < count; i++) items[i] = read(from);
+        return items;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Brightoak.Content;
+
+/// <summary>Everything authored and drawn, made known to the engine.</summary>
+public static class GameContent
+{
+    private static readonly (string Name, string Picture)[] s_inline = [("gold", "icon_coin"), ("energy", "icon_bolt"), ("gems", "icon_gem")];
+
+    public static void Register()
+    {
+        ArtCatalogue.Register();
+        Font.Title.Drawing ??= new TitleLettering();
+        SpriteSet.Default = InlineSprites();
+    }
+
+    /// <summary>The pictures that texts refer to by name or number; number 1 is the energy sign.</summary>
+    private static SpriteSet InlineSprites()
+    {
+        var set = new SpriteSet { Name = "inline" };
+        foreach (var (name, picture) in s_inline)
+        {
+            var inline = new InlineSprite(name);
+            set.Sprites.Add(inline);
+            Assets.Load<Sprite>("Art/" + picture).Completed += load => inline.Sprite = load.Result;
+        }
+        return set;
+    }
+}
