@@ -22,6 +22,9 @@ public static class Catalogue
     public static void AddReady<T>(string key, T data, params string[] labels) where T : class =>
         Add(new CatalogueEntry(key, typeof(T), () => data, labels) { IsPinned = true });
 
+    /// <summary>How many addresses have their data in memory now.</summary>
+    public static int LoadedCount => s_entries.Values.Count(static entry => entry.IsLoaded);
+
     public static bool Has(string key) => TryGet(key, out _);
 
     internal static bool TryGet(string key, [MaybeNullWhen(false)] out CatalogueEntry entry) =>

@@ -15,6 +15,8 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
     /// <summary>Data that was there before anybody asked for it stays for the whole run.</summary>
     public bool IsPinned { get; init; }
 
+    public bool IsLoaded => _data is not null && !IsPinned;
+
     public void Hold() => _holders++;
 
     public void Let()
