@@ -144,6 +144,23 @@ public sealed class PainterTests : PictureTest
     });
 
     [Fact]
+    public void Overlays_and_debug_lines_lie_over_the_picture_of_their_camera() => OnScreen(540, 960, () =>
+    {
+        var camera = LookTests.MakeCamera();
+        LookTests.MakeSprite(new Vec3(100, 100), null).SortingLayer = "Projectiles";
+        var cross = new Mesh();
+        cross.SetVertices([new(80, 100.5f), new(120, 100.5f)]);
+        cross.SetColors([Color.Red, Color.Red]);
+        cross.SetLines([0, 1]);
+        camera.AfterRender += () => camera.DrawMesh(cross, Matrix4.Identity, new Material("VertexColor"));
+        DebugLines.Draw(new Vec3(110.5f, 80), new Vec3(110.5f, 120), Color.Blue);
+        var picture = Frame();
+        Assert.Equal(((Color32)Color.Red, (Color32)Color.Blue), (picture.At(90, 100), picture.At(110, 90)));
+        Assert.Equal(s_white, Frame().At(110, 90));
+        Assert.Throws<InvalidOperationException>(() => camera.DrawMesh(cross, Matrix4.Identity, null));
+    });
+
+    [Fact]
     public void Full_pages_start_afresh_with_the_next_frame() => OnScreen(540, 960, () =>
     {
         using var pages = new Pages(2);
