@@ -12,14 +12,18 @@ public static class CompressionTools
         return packed.ToArray();
     }
 
-    /// <summary>Data that is damaged or cut short is an error, never a shorter result.</summary>
-    public static byte[] Inflate(byte[] compressed)
+    /// <summary>Data that is damaged, cut short or larger than allowed is an error, never a shorter result.</summary>
+    public static byte[] Inflate(byte[] compressed, int maxSize = int.MaxValue)
     {
         using var unpacker = new DeflateStream(new WholeStream(compressed), CompressionMode.Decompress);
         using var unpacked = new MemoryStream();
         // CopyTo would read on behind the end of the packed data.
         var buffer = new byte[81920];
-        for (int read; (read = unpacker.Read(buffer)) > 0;) unpacked.Write(buffer, 0, read);
+        for (int read; (read = unpacker.Read(buffer)) > 0;)
+        {
+            if (read > maxSize - unpacked.Length) throw new InvalidDataException($"The data unpacks to more than {maxSize} bytes");
+            unpacked.Write(buffer, 0, read);
+        }
         return unpacked.ToArray();
     }
 

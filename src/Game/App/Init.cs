@@ -20,6 +20,8 @@ public abstract partial class Init : Component
     /// <summary>How the game's code reaches the screens.</summary>
     public static IClientInterface ClientInterface { get; set; } = null!;
 
+    public Player player { get; } = new();
+
     /// <summary>Leaves the scene for the one below it.</summary>
     public abstract void PopSceneStackAndLoad();
 

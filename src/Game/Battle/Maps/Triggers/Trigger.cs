@@ -20,6 +20,8 @@ public sealed class Trigger
 
     /// <summary>For the log.</summary>
     public Rect rectanglePosition;
-    public TriggerCondition?[]? conditions;
-    public TriggerEffect?[]? effects;
+    
+    /// <summary>All must hold.</summary>
+    public TriggerCondition[] conditions = [];
+    public TriggerEffect[] effects = [];
 }

@@ -1,0 +1,62 @@
+using System.Net.Http.Headers;
+
+/// <summary>Fetches a web address in the background, its whole body in memory. The main thread asks whether it is done.</summary>
+public sealed class WebGet : IDisposable
+{
+    // Bodies are handed over as they were sent.
+    private static readonly HttpClient s_client = new(new SocketsHttpHandler()) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private readonly CancellationTokenSource _stop = new();
+    private readonly TimeSpan _patience;
+    private readonly Task _work;
+
+    /// <summary>Gives up when nothing arrives for as long as the patience lasts.</summary>
+    public WebGet(string address, TimeSpan patience, params (string Name, string Value)[] headers)
+    {
+        _patience = patience;
+        _work = Task.Run(() => Fetch(address, headers));
+    }
+
+    public bool Done => _work.IsCompleted;
+
+    /// <summary>Why there is no complete answer; none when there is one, whatever its status.</summary>
+    public string? NetworkError { get; private set; }
+    public int Status { get; private set; }
+    public bool IsHttpError => Status >= 400;
+    public HttpResponseHeaders? Headers { get; private set; }
+    public byte[] Body { get; private set; } = [];
+
+    public void Dispose() => _stop.Cancel();
+
+    private async Task Fetch(string address, (string Name, string Value)[] headers)
+    {
+        try
+        {
+            _stop.CancelAfter(_patience);
+            using var request = new HttpRequestMessage(HttpMethod.Get, address);
+            foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+            using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token);
+            using var body = new MemoryStream();
+            await Receive(await response.Content.ReadAsStreamAsync(_stop.Token), body);
+            (Status, Headers, Body) = ((int)response.StatusCode, response.Headers, body.ToArray());
+        }
+        catch (OperationCanceledException)
+        {
+            NetworkError = $"no answer within {_patience.TotalSeconds} seconds";
+        }
+        catch (Exception fault)
+        {
+            NetworkError = fault.Message;
+        }
+    }
+
+    private async Task Receive(Stream source, Stream body)
+    {
+        var buffer = new byte[81920];
+        for (int read; (read = await source.ReadAsync(buffer, _stop.Token)) > 0;)
+        {
+            _stop.CancelAfter(_patience);
+            body.Write(buffer, 0, read);
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using Proto.Tiled;
+using PropertyType = Proto.Tiled.Properties.Types.Type;
+
+namespace LevelData.Tiled;
+
+/// <summary>
+/// Unpacks the document of a map. Some come from whoever started the match, so everything that the loader relies on is checked here,
+/// once: sizes, the numbers by which the parts refer to each other, and lists that belong together.
+/// </summary>
+public static class MapDocument
+{
+    private const int MaxBytes = 1 << 25;
+    private const int MaxCells = 1 << 20;
+    private const int MaxTileSize = 1 << 12;
+    private const uint MaxGid = 1 << 20;
+    private const float MaxPixel = 1e7f;
+
+    /// <summary>Damaged or contradictory data is an <see cref="InvalidDataException"/> or an <see cref="IOException"/>.</summary>
+    public static Proto.Tiled.Map Decode(byte[] data)
+    {
+        var map = Proto.Tiled.Map.Parser.ParseFrom(data);
+        Check(map);
+        return map;
+    }
+
+    public static byte[] Inflate(byte[] stored) => CompressionTools.Inflate(stored, MaxBytes);
+
+    public static void Check(Proto.Tiled.Map map)
+    {
+        Require(map.Width > 0 && map.Height > 0 && (ulong)map.Width * map.Height <= MaxCells, $"its size is {map.Width} x {map.Height}");
+        Require(map.TileWidth is > 0 and <= MaxTileSize && map.TileHeight is > 0 and <= MaxTileSize, $"its tiles measure {map.TileWidth} x {map.TileHeight}");
+        CheckPools(map);
+        CheckProperties(map, map.Properties);
+        CheckTileSets(map);
+        foreach (var layer in map.Layers)
+        {
+            CheckProperties(map, layer.Properties);
+            if (layer.TileLayer is { } tiles) Require(tiles.Tiles.Count == (long)map.Width * map.Height, $"layer {layer.Name} has {tiles.Tiles.Count} tiles");
+            CheckObjects(map, layer.ObjectGroup?.Objects);
+        }
+    }
+
+    private static void CheckPools(Proto.Tiled.Map map)
+    {
+        foreach (var index in map.PropertyNamePoolIndex) Require(index < map.PropertyNamePool.Count, $"it has no property name {index}");
+        foreach (var set in map.PropertyPool)
+        {
+            Require(set.Names.Count == set.Types_.Count && set.Names.Count == set.Values.Count, "a set of properties is incomplete");
+            for (var i = 0; i < set.Names.Count; i++)
+            {
+                Require(set.Names[i] < map.PropertyNamePool.Count, $"it has no property name {set.Names[i]}");
+                Require(set.Types_[i] != PropertyType.String || (uint)set.Values[i] < map.PropertyValuePool.Count, $"it has no property value {set.Values[i]}");
+            }
+        }
+    }
+
+    private static void CheckTileSets(Proto.Tiled.Map map)
+    {
+        Require(map.TileSets.Count > 0, "it has no tile set");
+        uint least = 1;
+        foreach (var set in map.TileSets)
+        {
+            Require(set.FirstGid >= least && set.FirstGid <= MaxGid && set.MaxTileId <= MaxGid, $"tile set {set.Source} begins at {set.FirstGid}");
+            least = set.FirstGid + 1;
+            CheckProperties(map, set.Properties);
+            foreach (var tile in set.Tiles)
+            {
+                CheckProperties(map, tile.Properties);
+                CheckObjects(map, tile.Objects);
+            }
+        }
+    }
+
+    private static void CheckObjects(Proto.Tiled.Map map, IEnumerable<Proto.Tiled.Object>? objects)
+    {
+        foreach (var obj in objects ?? [])
+        {
+            CheckProperties(map, obj.Properties);
+            var sound = IsPixel(obj.X) && IsPixel(obj.Y) && IsPixel(obj.Width) && IsPixel(obj.Height) && float.IsFinite(obj.Rotation);
+            Require(sound && AreSound(obj.Polygon) && AreSound(obj.Polyline), $"object {obj.Id} has no sound shape");
+        }
+    }
+
+    private static void CheckProperties(Proto.Tiled.Map map, uint properties) =>
+        Require(properties == 0 || properties < map.PropertyPool.Count, $"it has no set of properties {properties}");
+
+    private static bool AreSound(Points? points) => points is null || points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
+
+    // Also false for what is no number.
+    private static bool IsPixel(float value) => MathF.Abs(value) <= MaxPixel;
+
+    private static void Require(bool condition, string fault)
+    {
+        if (!condition) throw new InvalidDataException($"The map is damaged: {fault}");
+    }
+}

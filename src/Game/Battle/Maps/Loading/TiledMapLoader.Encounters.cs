@@ -1,0 +1,99 @@
+namespace LevelData.Tiled;
+
+// Encounters are drawn as areas around enemies and are met one after the other, from the lower edge up.
+public sealed partial class TiledMapLoader
+{
+    private EncounterInfo ReadEncounter(Proto.Tiled.Object obj)
+    {
+        var encounter = new EncounterInfo
+        {
+            tagName = $"{obj.Id}_encountercondition",
+            icon = _tiledMap.GetString(obj.Properties, "icon", "level_progress_dot", true),
+            position = TrsFromTiledObject(obj, false),
+        };
+        if (_tiledMap.GetString(obj.Properties, "effect", "") != "") encounter.triggerEffects.AddRange(ParseTriggerObject(obj, true).effects);
+        return encounter;
+    }
+
+    private static void FinishEncounters(Map map)
+    {
+        ShareTags(map.encounters);
+        JoinEncounters(map.encounters, ClaimEntities(map));
+        map.encounters = [.. map.encounters.OrderBy(static encounter => encounter.position?.CalcCenter().y ?? 0)];
+        for (var i = 0; i < map.encounters.Count; i++)
+        {
+            Number(map, map.encounters[i], i + 1);
+            map.triggers.Add(CreateCompletionTrigger(map.encounters[i]));
+        }
+    }
+
+    /// <summary>Areas that overlap are one encounter.</summary>
+    private static void ShareTags(List<EncounterInfo> encounters)
+    {
+        for (var i = 0; i < encounters.Count; i++)
+        {
+            for (var j = i + 1; j < encounters.Count; j++)
+            {
+                if (encounters[i].position is { } a && encounters[j].position is { } b && a.Overlaps(b)) encounters[j].tagName = encounters[i].tagName;
+            }
+        }
+    }
+
+    /// <summary>Gives each character to the encounter around it; returns the tags that found nobody.</summary>
+    private static HashSet<string> ClaimEntities(Map map)
+    {
+        HashSet<string> empty = [];
+        foreach (var encounter in map.encounters)
+        {
+            var isEmpty = true;
+            foreach (var entity in map.entities)
+            {
+                if (encounter.tagName == "" || encounter.position?.Contains(new Vec2(entity.x, entity.y)) != true) continue;
+                (entity.isPartOfAnEncounter, entity.encounterTag, isEmpty) = (true, encounter.tagName, false);
+            }
+            if (!isEmpty) continue;
+            empty.Add(encounter.tagName);
+            EngineLog.Write(LogLevel.Warning, $"Found empty encounter {encounter.tagName}");
+        }
+        return empty;
+    }
+
+    /// <summary>Leaves one encounter a tag, and none where nobody waits.</summary>
+    private static void JoinEncounters(List<EncounterInfo> encounters, HashSet<string> empty)
+    {
+        for (var i = encounters.Count - 1; i >= 0; i--)
+        {
+            var encounter = encounters[i];
+            var earlier = i == 0 ? -1 : encounters.FindLastIndex(i - 1, other => other.tagName == encounter.tagName);
+            if (earlier >= 0)
+            {
+                empty.Remove(encounter.tagName);
+                encounters[earlier].triggerEffects.AddRange(encounter.triggerEffects);
+            }
+            if (earlier >= 0 || empty.Contains(encounter.tagName)) encounters.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Only the first encounter is there from the start.</summary>
+    private static void Number(Map map, EncounterInfo encounter, int number)
+    {
+        var tag = $"encounter_{number}";
+        foreach (var entity in map.entities)
+        {
+            if (entity.encounterTag != encounter.tagName) continue;
+            (entity.encounterTag, entity.IsEnabledForEncounter) = (tag, number == 1);
+            if (entity.combatGroupName == "") entity.combatGroupName = $"{tag}_combatgroup";
+        }
+        encounter.tagName = tag;
+    }
+
+    private static Trigger CreateCompletionTrigger(EncounterInfo encounter)
+    {
+        encounter.triggerEffects.Add(new TriggerEffect { EffectType = EffectType.SetEncounterCompleted });
+        return new Trigger
+        {
+            conditions = [new TriggerCondition { ConditionType = ConditionType.AllDeadWithTag, TargetTag = encounter.tagName }],
+            effects = [.. encounter.triggerEffects],
+        };
+    }
+}

@@ -1,0 +1,98 @@
+namespace LevelData.Tiled;
+
+// How one character of the map differs from others of its type.
+public sealed partial class TiledMapLoader
+{
+    private Entity CreateEntity(Proto.Tiled.Object obj, string type, int levelModifier, Vec2 place)
+    {
+        var properties = obj.Properties;
+        var hasOffset = _tiledMap.TryGetFloat(properties, "healthbaroffsetoverridey", out var offset);
+        return new Entity
+        {
+            name = obj.Name.ToLowerInvariant(),
+            type = type,
+            x = place.x,
+            y = place.y,
+            level = levelModifier + _tiledMap.GetInt(properties, "level", 1),
+            tags = _tiledMap.GetString(properties, "tags", "", true),
+            mode = GetEnum(obj, "mode", AiMode.Seek),
+            crew = GetEnum(obj, "crew", AiCrew.DefaultEnemyCrew),
+            combatGroupName = _tiledMap.GetString(properties, "combatgroup", "", true),
+            scaleMultiplier = _tiledMap.GetFloat(properties, "scalemultiplier", 1),
+            overrideHealthBarOffset = hasOffset,
+            healthBarOffsetOverrideY = offset,
+            skinName = _tiledMap.GetString(properties, "skinname", "", true),
+            arrivalPath = _tiledMap.GetString(properties, "arrivalpath", "", true),
+            appearEffect = _tiledMap.GetString(properties, "appeareffect", ""),
+            isBoss = _tiledMap.GetBool(properties, "boss", false),
+            active = _tiledMap.GetBool(properties, "active", true),
+            isElevated = _tiledMap.GetBool(properties, "iselevated", false),
+            priorityType = GetEnum(obj, "prioritytype", CharacterDef.PriorityType.Normal),
+            statsModifications = ParseStatsModifications(properties),
+            summoningSetups = ParseSummoningSetups(obj),
+            characterSpawnerDef = ParseCharacterSpawner(properties),
+        };
+    }
+
+    private EntityStatsModificationDef ParseStatsModifications(uint properties) => new()
+    {
+        multipliers = new EntityStatsModificationDef.StatsMultipliers
+        {
+            maxHitpointsMultiplier = _tiledMap.GetFloat(properties, "maxhitpointsmultiplier", 1),
+            damageMultiplier = _tiledMap.GetFloat(properties, "damagemultiplier", 1),
+        },
+        overrides = new EntityStatsModificationDef.StatsOverrides
+        {
+            criticalResistanceOverride = _tiledMap.GetFloat(properties, "critresistoverride", -1),
+        },
+    };
+
+    private SummonLevelSetupDef[]? ParseSummoningSetups(Proto.Tiled.Object obj)
+    {
+        var text = _tiledMap.GetString(obj.Properties, "summonsetup", "");
+        if (text.Trim() is "" or "null") return null;
+        try
+        {
+            var setups = JsonTools.DeserializeWithErrorParsing<SummonLevelSetupDef[]>(text, "<unknown>");
+            foreach (var setup in setups) setup.TagsToPassToSummons = setup.TagsToPassToSummons.ToLowerInvariant();
+            return setups;
+        }
+        catch (Exception fault)
+        {
+            AddWarning("Error on summon setup for '{0}': {1}", DisplayName(obj), BeginningOf(fault));
+            return null;
+        }
+    }
+
+    /// <summary>None for a character that spawns no others.</summary>
+    private CharacterSpawnerDef? ParseCharacterSpawner(uint properties)
+    {
+        var spawner = new CharacterSpawnerDef
+        {
+            spawnedCharacterLevel = _tiledMap.GetInt(properties, "spawnedcharacterlevel", 0),
+            spawnRate = _tiledMap.GetFloat(properties, "spawnrate", -1),
+            charactersSpawnedAtATime = _tiledMap.GetInt(properties, "charactersspawnedatatime", 0),
+            spawnerStock = _tiledMap.GetInt(properties, "spawnerstock", 0),
+            maxSpawnsAllowed = _tiledMap.GetInt(properties, "maxspawnsallowed", 0),
+            spawnedCharacterType = _tiledMap.GetString(properties, "spawnedcharacter", "", true),
+            passTagsToSpawns = _tiledMap.GetBool(properties, "passtagstospawns", true),
+            giveTagsToSpawns = _tiledMap.GetString(properties, "givetagstospawns", "", true),
+        };
+        if (spawner.spawnedCharacterLevel == 0 && spawner.maxSpawnsAllowed == 0 && string.IsNullOrWhiteSpace(spawner.spawnedCharacterType)) return null;
+
+        if (_tiledMap.TryGetFloat(properties, "spawnerdestinationx", out var x) && _tiledMap.TryGetFloat(properties, "spawnerdestinationy", out var y))
+        {
+            spawner.destination = ToLevel(x, y);
+            spawner.destinationSet = x > 0 && y > 0;
+        }
+        return spawner;
+    }
+
+    private static string DisplayName(Proto.Tiled.Object obj) => obj.Name == "" ? $"id {obj.Id}" : obj.Name;
+
+    private static string BeginningOf(Exception fault)
+    {
+        var text = fault.ToString();
+        return text[..Math.Min(text.Length, 200)];
+    }
+}

@@ -1,0 +1,28 @@
+namespace LevelData.Tiled;
+
+// From the document's pixels, counted down from the top, to level units, counted up from the lower edge.
+public sealed partial class TiledMapLoader
+{
+    private float UnitsPerPixelX => Map.RenderTileSize / _tiledMap.TileWidth;
+    private float UnitsPerPixelY => Map.RenderTileSize / _tiledMap.TileHeight;
+
+    private Vec2 ToLevel(float x, float y) => new(x * UnitsPerPixelX, ((float)_tiledMap.Height * _tiledMap.TileHeight - y) * UnitsPerPixelY);
+    private Vec2 PlaceOf(Proto.Tiled.Object obj) => ToLevel(obj.X, obj.Y);
+    private Vec2 SizeOf(Proto.Tiled.Object obj) => new(obj.Width * UnitsPerPixelX, obj.Height * UnitsPerPixelY);
+
+    /// <summary>A tile stands on its lower left corner, a rectangle hangs from its upper left one. Both turn clockwise about it.</summary>
+    private RectangleTrs TrsFromTiledObject(Proto.Tiled.Object obj, bool isTile)
+    {
+        var size = SizeOf(obj);
+        var toCenter = Matrix4.Translate(new Vec3(size.x / 2, isTile ? size.y / 2 : -size.y / 2, 0));
+        var matrix = Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), Vec3.One) * toCenter;
+        return new RectangleTrs { matrix = matrix, inverse = matrix.Inverse, size = size, valid = true };
+    }
+
+    /// <summary>The points of a line; none when the object is no line.</summary>
+    private List<Vec2>? LineOf(Proto.Tiled.Object obj)
+    {
+        if (obj.Polyline is not { X.Count: > 1 } line) return null;
+        return [.. line.X.Zip(line.Y, (x, y) => ToLevel(x + obj.X, y + obj.Y))];
+    }
+}

@@ -1,0 +1,102 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using Proto.Tiled;
+
+namespace LevelData;
+
+/// <summary>The archive that holds the maps of all levels: a header, a packed index and the packed maps.</summary>
+public sealed partial class MapPak
+{
+    public const int HeaderSize = 12;
+    private const int MaxIndexSize = 1 << 26;
+
+    private static MapPak? _instance;
+
+    private string _mpakPath = DefaultPath;
+    private MapPackIndex? _index;
+
+    /// <summary>Where the maps begin in the file.</summary>
+    private long _mpakLevelDataOffset;
+    private byte[]? _mpakDigest;
+    private string? _mapPakUrl;
+
+    private MapPak() => ReadAndValidatePak(_mpakPath);
+
+    public static MapPak Instance => _instance ??= new MapPak();
+
+    public bool HasPak => _index is not null && _mpakLevelDataOffset > 0 && _mpakDigest is { Length: > 0 };
+    public MapPackIndex? Index => _index;
+
+    /// <summary>Tells the server which archive this is.</summary>
+    public byte[]? Digest => _mpakDigest;
+
+    private static string DefaultPath => Path.Combine(App.DataFolder, "all.mpak");
+
+    /// <summary>The next use looks at the file anew.</summary>
+    public static void Reset() => _instance = null;
+
+    public static uint ReadUInt32(byte[] data, int offset) => BinaryPrimitives.ReadUInt32BigEndian(data.AsSpan(offset));
+
+    /// <summary>Loads the index of an archive. One that is not sound leaves the loaded one in place.</summary>
+    public bool ReadAndValidatePak(string path)
+    {
+        try
+        {
+            using var file = File.OpenRead(path);
+            var header = new byte[HeaderSize];
+            file.ReadAtLeast(header, HeaderSize, false);
+            if (!header.AsSpan(0, 4).SequenceEqual("MPAK"u8)) throw new InvalidDataException("expected MPAK header");
+            var version = ReadUInt32(header, 4);
+            if (version != (uint)Proto.Tiled.Version.Current) throw new InvalidDataException($"expected version {(int)Proto.Tiled.Version.Current} pak (got {version}");
+
+            var index = MapPackIndex.Parser.ParseFrom(CompressionTools.Inflate(ReadBytes(file, HeaderSize, ReadUInt32(header, 8)), MaxIndexSize));
+            var levelDataOffset = file.Position;
+            file.Position = 0;
+            var digest = SHA1.HashData(file);
+            (_index, _mpakLevelDataOffset, _mpakDigest) = (index, levelDataOffset, digest);
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            var missing = fault is FileNotFoundException or DirectoryNotFoundException;
+            EngineLog.Write(missing ? LogLevel.Warning : LogLevel.Error, $"{_mpakPath}: {fault.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The bytes of a map as they are stored, still packed; none when there is no such map.</summary>
+    public byte[]? GetMapData(string mapId)
+    {
+        var id = mapId.ToLowerInvariant();
+        foreach (var entry in _index?.Maps ?? [])
+        {
+            if (entry.Id != id) continue;
+            var start = _mpakLevelDataOffset + entry.Offset;
+            Log.MapPak.LogFormat("reading {0} from {1}-{2}", entry.Id, start, start + entry.Size);
+            using var file = File.OpenRead(_mpakPath);
+            return ReadBytes(file, start, entry.Size);
+        }
+        Log.MapPak.LogFormat("unknown map id {0}", id);
+        return null;
+    }
+
+    public void UnloadPack() => (_index, _mpakLevelDataOffset, _mpakDigest) = (null, 0, null);
+
+    public void DevClearPak() => (_index, _mpakLevelDataOffset, _mpakDigest) = (null, 0, []);
+
+    public void DevDeleteMapPak()
+    {
+        File.Delete(_mpakPath);
+        DevClearPak();
+    }
+
+    /// <summary>What the file says of sizes is believed only as far as the file goes.</summary>
+    private static byte[] ReadBytes(FileStream file, long start, uint size)
+    {
+        if (start + size > file.Length) throw new InvalidDataException($"{size} bytes from {start} on are asked of a file of {file.Length}");
+        var bytes = new byte[size];
+        file.Position = start;
+        file.ReadExactly(bytes);
+        return bytes;
+    }
+}
