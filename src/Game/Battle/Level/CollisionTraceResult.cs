@@ -1,0 +1,5 @@
+public enum CollisionTraceResult
+{
+    ReachedEnd = 0,
+    StoppedEarly = 1,
+}

@@ -1,0 +1,16 @@
+namespace LevelData;
+
+public sealed partial class Map
+{
+    /// <summary>May run beside the main thread, as long as nobody changes the map meanwhile.</summary>
+    public AStar CreatePathFinderFromCollisionMap()
+    {
+        var pathFinder = new AStar(tileSize.x * CollisionScale, tileSize.y * CollisionScale);
+        for (var y = 0; y < pathFinder.Height; y++)
+        {
+            for (var x = 0; x < pathFinder.Width; x++) pathFinder.SetBlocked(x, y, collisionMap[x + y * pathFinder.Width]);
+        }
+        pathFinder.UpdateDistanceField();
+        return pathFinder;
+    }
+}
