@@ -13,6 +13,7 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
     private readonly List<SKTypeface> _text = [], _scripts = [];
     private readonly Dictionary<(int, bool), SKTypeface?> _matches = [];
     private readonly Dictionary<int, SKTypeface> _weights = [];
+    private readonly Dictionary<byte[], SKTypeface> _files = [];
     private readonly Dictionary<(nint, bool), int> _numbers = [];
     private readonly List<(SKTypeface Face, bool IsSlanted)> _faces = [];
     private readonly Dictionary<SKTypeface, SKFont> _measures = [];
@@ -30,7 +31,13 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
         FontFallback.CharacterMatcher = this; // one for the whole process
     }
 
-    public SKTypeface TextFace(Font font, TextStyle style) => TextFace((style & TextStyle.Bold) != 0 ? Math.Max(font.Weight, BoldWeight) : font.Weight);
+    public SKTypeface TextFace(Font font, TextStyle style)
+    {
+        if (font.File is not { } file) return TextFace((style & TextStyle.Bold) != 0 ? Math.Max(font.Weight, BoldWeight) : font.Weight);
+        if (!_files.TryGetValue(file, out var face))
+            _files[file] = face = SKTypeface.FromData(SKData.CreateCopy(file)) ?? throw new FormatException($"the letters of the font \"{font.Name}\" are no font file");
+        return face;
+    }
 
     /// <summary>The face that writes a character: the text font where it can, else one of the others, else the text font's box.</summary>
     public SKTypeface FaceFor(SKTypeface text, int codePoint) =>
@@ -57,7 +64,8 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
         return font;
     }
 
-    public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => TextFace(style.FontWeight);
+    public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
+        (style as RunStyle)?.Face ?? TextFace(style.FontWeight);
 
     public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) =>
         Match(character, weight >= 600);
@@ -71,7 +79,7 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
     private SKTypeface? Match(int character, bool isBold)
     {
         if (_matches.TryGetValue((character, isBold), out var face)) return face;
-        var own = _scripts.Where(f => Measure(f).ContainsGlyph(character)).ToList();
+        var own = _scripts.Prepend(TextFace(isBold ? BoldWeight : Font.Text.Weight)).Where(f => Measure(f).ContainsGlyph(character)).ToList();
         face = own.Find(f => f.FontWeight >= 600 == isBold) ?? own.FirstOrDefault() ?? SKFontManager.Default.MatchCharacter(character);
         face ??= (_machine ??= ReadMachine()).Find(f => Measure(f).ContainsGlyph(character));
         return _matches[(character, isBold)] = face;

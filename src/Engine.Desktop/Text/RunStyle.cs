@@ -8,6 +8,7 @@ internal sealed class RunStyle : IStyle
 {
     /// <summary>The run's index in the text.</summary>
     public int Run { get; init; }
+    public SKTypeface? Face { get; set; }
     public string FontFamily => "";
     public float FontSize { get; set; }
     public int FontWeight { get; set; }

@@ -102,7 +102,8 @@ public sealed class SkiaTextShaper : ITextShaper
         while (_styles.Count <= index) _styles.Add(new RunStyle { Run = _styles.Count });
         var style = _styles[index];
         style.FontSize = run.Size;
-        style.FontWeight = _fonts.TextFace(run.Font, run.Style).FontWeight;
+        style.Face = _fonts.TextFace(run.Font, run.Style);
+        style.FontWeight = style.Face.FontWeight;
         style.FontItalic = (run.Style & TextStyle.Italic) != 0;
         style.LetterSpacing = run.IsPicture ? run.PictureWidth - Find(run.Font, run.Style, Room).Advance * run.Size : 0;
         return style;

@@ -6,24 +6,23 @@ public sealed class Font : Asset
     /// <summary>Running text.</summary>
     public static Font Text { get; } = new("Text", 500);
 
-    /// <summary>Titles and numbers. Content gives it its drawing; until then it is the text font in bold.</summary>
+    /// <summary>Titles and numbers. Content gives it its letters; until then it is the text font in bold.</summary>
     public static Font Title { get; } = new("Title", 700);
 
     private readonly GlyphTable?[] _tables = new GlyphTable?[4];
-    private IGlyphDrawing? _drawing;
 
     public Font(string name, int weight = 400) => (Name, Weight) = (name, weight);
 
     /// <summary>Thickness of the letters: 400 is regular, 700 bold.</summary>
     public int Weight { get; }
 
-    /// <summary>The letters' own drawing. Characters that it lacks come from the text font.</summary>
-    public IGlyphDrawing? Drawing
+    /// <summary>The bytes of a TrueType font with the letters. Characters that it lacks, or all without it, come from the text font.</summary>
+    public byte[]? File
     {
-        get => _drawing;
+        get;
         set
         {
-            _drawing = value;
+            field = value;
             Array.Clear(_tables);
         }
     }
@@ -33,8 +32,7 @@ public sealed class Font : Asset
     {
         foreach (var rune in text.EnumerateRunes())
         {
-            if (rune.Value < ' ' || _drawing is { } drawing && rune.IsBmp && drawing.Has((char)rune.Value)) continue;
-            if (_drawing is not null && !fallbacks || !EngineHost.Shaper.Has(this, rune.Value, fallbacks)) return false;
+            if (rune.Value >= ' ' && !EngineHost.Shaper.Has(this, rune.Value, fallbacks)) return false;
         }
         return true;
     }

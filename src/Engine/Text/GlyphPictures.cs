@@ -6,7 +6,6 @@ internal static class GlyphPictures
     private readonly record struct Key(int Face, ushort Id, ushort Size, ushort Outline, byte Quarter);
 
     private static readonly Dictionary<Key, GlyphPicture> s_pictures = [];
-    private static readonly List<IGlyphDrawing> s_drawings = [];
     private static readonly GlyphBitmap s_bitmap = new();
     private static IRenderDevice? s_device;
     private static ITextShaper? s_shaper;
@@ -15,18 +14,6 @@ internal static class GlyphPictures
     public static int Version { get; private set; }
 
     private static int s_pagesVersion;
-
-    /// <summary>Drawn letterings count as fonts with numbers below zero.</summary>
-    public static int FaceOf(IGlyphDrawing drawing)
-    {
-        var index = s_drawings.IndexOf(drawing);
-        if (index < 0)
-        {
-            index = s_drawings.Count;
-            s_drawings.Add(drawing);
-        }
-        return -1 - index;
-    }
 
     /// <summary>Forgets everything when the pages started afresh.</summary>
     public static void Check(IRenderDevice device, ITextShaper shaper)
@@ -40,13 +27,11 @@ internal static class GlyphPictures
     /// <summary>The picture, or an empty one for a space and while the pages are full.</summary>
     public static GlyphPicture Get(int face, ushort id, float size, float outline, int quarter)
     {
-        if (face < 0) quarter = 0;
         var key = new Key(face, id, (ushort)MathF.Round(size * 4), (ushort)MathF.Round(outline * 4), (byte)quarter);
         if (s_pictures.TryGetValue(key, out var picture)) return picture;
 
         s_bitmap.Resize(0, 0, 0, 0);
-        if (face < 0) s_drawings[-1 - face].Draw((char)id, key.Size / 4f, key.Outline / 4f, s_bitmap);
-        else s_shaper!.Draw(face, id, key.Size / 4f, key.Outline / 4f, quarter / 4f, s_bitmap);
+        s_shaper!.Draw(face, id, key.Size / 4f, key.Outline / 4f, quarter / 4f, s_bitmap);
         if (s_bitmap.Width > 0 && s_bitmap.Height > 0)
         {
             var region = s_device!.Upload(s_bitmap.Pixels, s_bitmap.Width, s_bitmap.Height);

@@ -10,12 +10,11 @@ internal sealed class GlyphTable
     private readonly CharGlyph[] _ascii = new CharGlyph[AsciiCount];
     private readonly Dictionary<char, CharGlyph> _others = [];
     private readonly float[] _kerning = new float[AsciiCount * AsciiCount];
-    private readonly bool _isDrawn;
 
     public GlyphTable(Font font, TextStyle style, ITextShaper shaper)
     {
-        (_font, _style, Shaper, _isDrawn) = (font, style, shaper, font.Drawing is not null);
-        Metrics = font.Drawing?.Metrics ?? shaper.Metrics(font, style);
+        (_font, _style, Shaper) = (font, style, shaper);
+        Metrics = shaper.Metrics(font, style);
         for (var i = 0; i < AsciiCount; i++) _ascii[i] = Ask((char)(AsciiStart + i));
         Array.Fill(_kerning, float.NaN);
     }
@@ -32,15 +31,11 @@ internal sealed class GlyphTable
 
     public float Kerning(char left, char right)
     {
-        if (_isDrawn || left is < (char)AsciiStart or >= (char)AsciiEnd || right is < (char)AsciiStart or >= (char)AsciiEnd) return 0;
+        if (left is < (char)AsciiStart or >= (char)AsciiEnd || right is < (char)AsciiStart or >= (char)AsciiEnd) return 0;
         ref var kerning = ref _kerning[(left - AsciiStart) * AsciiCount + right - AsciiStart];
         if (float.IsNaN(kerning)) kerning = Shaper.Kerning(_font, _style, left, right);
         return kerning;
     }
 
-    private CharGlyph Ask(char c)
-    {
-        if (c < ' ') return default;
-        return _font.Drawing is { } drawing && drawing.Has(c) ? new CharGlyph(GlyphPictures.FaceOf(drawing), c, drawing.Advance(c)) : Shaper.Find(_font, _style, c);
-    }
+    private CharGlyph Ask(char c) => c < ' ' ? default : Shaper.Find(_font, _style, c);
 }

@@ -57,32 +57,6 @@ public sealed class GlyphTests : EngineTest
         Assert.Equal(-2, _device.Vertices[0].Y - _device.Vertices[8].Y);
     }
 
-    private sealed class Digits : IGlyphDrawing
-    {
-        public string Drawn { get; private set; } = "";
-        public FontMetrics Metrics => new(1, 0, 1);
-        public bool Has(char c) => char.IsAsciiDigit(c);
-        public float Advance(char c) => 2;
-
-        public void Draw(char c, float size, float outline, GlyphBitmap into)
-        {
-            Drawn += c;
-            into.Resize((int)size, (int)size, 0, (int)size).Fill(255);
-        }
-    }
-
-    [Fact]
-    public void A_drawn_font_gives_the_letters_it_has()
-    {
-        var digits = new Digits();
-        (_label.Font, _label.Text) = (new Font("Digits") { Drawing = digits }, "1a21");
-        Frames();
-        Assert.Equal(("12", 4), (digits.Drawn, _device.Quads));
-        Assert.Equal(new Vec2(130, 20), _label.RenderedSize);
-        Assert.True(_label.Font.HasGlyphs("12", false));
-        Assert.False(_label.Font.HasGlyphs("1a", false));
-    }
-
     [Fact]
     public void Changing_numbers_cost_no_memory()
     {
