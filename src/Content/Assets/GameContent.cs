@@ -1,3 +1,5 @@
+using Brightoak.Content.Art;
+
 namespace Brightoak.Content;
 
 /// <summary>Everything authored and drawn, made known to the engine.</summary>
@@ -5,10 +7,12 @@ public static class GameContent
 {
     private static readonly (string Name, string Picture)[] s_inline = [("gold", "icon_coin"), ("energy", "icon_bolt"), ("gems", "icon_gem")];
 
+    private static readonly Lazy<byte[]> s_titleFont = new(TitleFont.Build);
+
     public static void Register()
     {
         ArtCatalogue.Register();
-        Font.Title.Drawing ??= new TitleLettering();
+        Font.Title.File = s_titleFont.Value;
         SpriteSet.Default = InlineSprites();
     }
 
