@@ -7,7 +7,7 @@ internal sealed class Options
 {
     public const string Help = """
         ./play [options]
-          --picture FILE    draw without a window and write what the screen shows as a PNG
+          --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
           --after SECONDS   game time that passes before the picture is taken (2)
           --size WxH        size of the picture in pixels (540x960)
         """;

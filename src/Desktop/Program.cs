@@ -31,5 +31,6 @@ if (options.Picture is null)
 }
 
 while (Clock.Time < options.After) EngineHost.Step();
-File.WriteAllBytes(options.Picture, Texture.FromScreen().EncodePng());
+var picture = Texture.FromScreen();
+File.WriteAllBytes(options.Picture, options.Picture.EndsWith(".jpg") ? picture.EncodeJpeg() : picture.EncodePng());
 return 0;

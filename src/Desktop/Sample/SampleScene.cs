@@ -24,6 +24,7 @@ public static class SampleScene
         var menu = New("Menu camera").Add<Camera>();
         (menu.Depth, menu.LayerMask) = (1, Layers.Mask(Layers.Ui));
         menu.Transform.LocalPosition = new Vec3(0, 5000, -100);
+        menu.Object.Add<FitPixels>();
 
         New("Pointer").Add<PointerModule>();
         var meadow = New("Meadow").Add<Meadow>();
