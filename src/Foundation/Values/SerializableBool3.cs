@@ -1,4 +1,7 @@
+using System.Text.Json.Serialization;
+
 /// <summary>The authored form of <see cref="Bool3"/>, for settings that may leave a value as it is.</summary>
+[JsonConverter(typeof(SerializableBool3Converter))]
 public struct SerializableBool3(SerializableBool3.Enum value) : IEquatable<SerializableBool3>
 {
     public enum Enum

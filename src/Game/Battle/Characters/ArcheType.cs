@@ -1,0 +1,6 @@
+public enum ArcheType
+{
+    None = 0,
+    Character = 1,
+    Building = 2,
+}

@@ -1,0 +1,11 @@
+/// <summary>Who takes the place of a character that dies.</summary>
+public sealed class EvolveDef
+{
+    public Proto.CharacterTypeId CharacterId;
+
+    /// <summary>Seconds.</summary>
+    public float Delay = 0.2f;
+
+    public float OffsetBackwards;
+    public int SpawnCount = 1;
+}

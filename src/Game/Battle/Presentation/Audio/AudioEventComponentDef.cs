@@ -1,0 +1,5 @@
+/// <summary>Sound events that belong to a moment of an act.</summary>
+public sealed class AudioEventComponentDef
+{
+    public AudioEvent[]? AudioEventsToPost;
+}

@@ -1,0 +1,8 @@
+/// <summary>A named moment of a pose.</summary>
+public sealed class AnimationEvent
+{
+    public string Name = "";
+
+    /// <summary>Counts the steps of the sequence, not the frames of the picture.</summary>
+    public int TriggerAtFrame;
+}

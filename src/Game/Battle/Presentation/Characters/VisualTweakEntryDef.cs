@@ -1,0 +1,17 @@
+/// <summary>Puts one effect in the place of another.</summary>
+public sealed class VisualTweakEntryDef
+{
+    public enum Type
+    {
+        ReplaceVfxRef = 0,
+        ReplaceVfxSetup = 1,
+    }
+
+    public Type tweakType;
+
+    /// <summary>The use whose effect is replaced.</summary>
+    public string vfxUsageReference = "";
+
+    public VfxRefDef vfxRef;
+    public VfxSetupDef? vfxSetup;
+}

@@ -1,0 +1,23 @@
+/// <summary>Strikes everybody in its area once.</summary>
+public sealed class InstantMagicDef : ISpellDefSpecialisation
+{
+    public PowerDef? Power;
+
+    /// <summary>For the one nearest to the middle, in place of the other power.</summary>
+    public PowerDef? CenterPower;
+
+    public CatchAreaDef? CatchArea;
+
+    /// <summary>Otherwise the power resolves once, on the ground.</summary>
+    public bool TargetCharacters = true;
+
+    public bool PlaceAimOnTargets;
+
+    // Seconds until targets are taken, and until the power reaches them.
+    public float Delay;
+    public float PowerDelay;
+
+    public PowerDef? GetPowerDef() => Power;
+    public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, CenterPower];
+    public CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.None;
+}

@@ -1,0 +1,12 @@
+/// <summary>Lies in wait until somebody comes near.</summary>
+public sealed class TriggerMagicDef : ISpellDefSpecialisation
+{
+    public PowerDef? Power;
+
+    /// <summary>Seconds.</summary>
+    public float Timeout = 999;
+
+    public PowerDef? GetPowerDef() => Power;
+    public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power];
+    public CatchArea GetCatchArea() => CatchArea.None;
+}
