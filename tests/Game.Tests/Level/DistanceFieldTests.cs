@@ -22,7 +22,7 @@ public class DistanceFieldTests
 
         for (var y = 0; y < grid.Height; y++)
         {
-            for (var x = 0; x < grid.Width; x++) Assert.InRange(grid.WallDist(x, y) - Searched(grid, x, y), 0, 0);
+            for (var x = 0; x < grid.Width; x++) Assert.Equal(Searched(grid, x, y), grid.WallDist(x, y));
         }
     }
 

@@ -10,7 +10,7 @@ namespace LevelData.Tiled;
 public static class MapDocument
 {
     private const int MaxBytes = 1 << 25;
-    private const int MaxCells = 1 << 20;
+    internal const int MaxCells = 1 << 20;
     private const int MaxTileSize = 1 << 12;
     private const uint MaxGid = 1 << 20;
     private const float MaxPixel = 1e7f;
