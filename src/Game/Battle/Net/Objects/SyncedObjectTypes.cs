@@ -30,7 +30,7 @@ public sealed class SyncedObjectTypes : Component
 
     public static SyncedObjectTypes? Instance => Exists(s_instance) ? s_instance : s_instance = FindFirst<SyncedObjectTypes>();
 
-    public Type GetType(NetworkBehaviour go)
+    public static Type GetType(NetworkBehaviour go)
     {
         ArgumentNullException.ThrowIfNull(go);
         switch (go)

@@ -1,0 +1,160 @@
+using static Network.ClientEndpoint.ConnectState;
+
+namespace Network;
+
+/// <summary>
+/// The client's end of a battle's connection: it logs in, keeps the replicas of what the server shows, and comes back by itself when
+/// the connection breaks.
+/// </summary>
+public sealed partial class ClientEndpoint : INetEndpoint
+{
+    public enum ConnectState
+    {
+        NOT_CONNECTED = 0,
+        CONNECTING = 1,
+        AUTHENTICATING = 2,
+        CONNECTED = 3,
+        CONNECT_FAILED = 4,
+        DISCONNECTED = 5,
+    }
+
+    /// <summary>What was sent.</summary>
+    public struct ClientNetorkStats
+    {
+        public long RxTotalCommandCount, RxTotalCommandBytes;
+    }
+
+    /// <summary>Seconds of silence until a new connection is tried, and until none is.</summary>
+    public const float RETRY_TIMEOUT = 10, FAIL_TIMEOUT = 30;
+
+    private const float Never = -1;
+
+    private readonly Dictionary<SyncedObjectId, NetworkBehaviour> _syncedObjects = [];
+    private readonly TypedBinaryReader _sharedReader = new(default, 0);
+    private readonly TypedBinaryWriter _sharedWriter = new(0);
+    private INetClientEndpointDelegate _delegate = null!;
+    private ILevelScene? _scene;
+    private ConnectState _state;
+    private int _mirrorHeight;
+    private PacketInflater? _inflateStream;
+    private ClientId _clientId = ClientId.Nobody;
+    private ClientNetorkStats _clientNetworkStats;
+    private IClientTransport? _transport;
+    private float _lastRecvAt = Never, _lastConnectAt = Never;
+    private CommandBuilder? _sharedCommandBuilder;
+
+    /// <summary>How much of the stream is here: where the server goes on after a break.</summary>
+    private int _recvPacketCount;
+
+    internal int ReceivedPackets => _recvPacketCount;
+
+    public ClientEndpoint(INetClientEndpointDelegate delegate_) => SetDelegate(delegate_);
+
+    public ConnectState State
+    {
+        get => _state;
+        private set
+        {
+            if (_state == value) return;
+            Log.NetClient.Log($"Changed state {_state} => {value}");
+            _state = value;
+        }
+    }
+
+    /// <summary>What tells the server who this is.</summary>
+    public byte[] AuthCookie { get; set; } = [];
+    public bool IsServer => false;
+    public ILevelScene? Scene => _scene;
+    public int MirrorHeight => _mirrorHeight;
+    public ClientNetorkStats NetworkStats => _clientNetworkStats;
+    public RttStats RTTStats { get; } = new();
+    public bool IsObserver => _transport is { IsObserver: true };
+    public bool IsLocalConnection => _transport is { LocalConnection: true };
+    public ClientId ClientId => _clientId;
+    public IClientTransport? Transport => _transport;
+
+    private static float Now => Clock.TimeSinceSceneLoad;
+
+    public void SetDelegate(INetClientEndpointDelegate delegate_)
+    {
+        _delegate = delegate_;
+        _scene = delegate_ as ILevelScene;
+    }
+
+    /// <summary>Turns the world upside down at the given height.</summary>
+    public void SecretMirrorHeightSetter(int mirrorHeight) => _mirrorHeight = mirrorHeight;
+
+    /// <summary>Goes on over another transport, which is connecting already.</summary>
+    public void SetTransport(IClientTransport? transport)
+    {
+        _transport?.Disconnect();
+        _transport = transport;
+        _lastConnectAt = Never;
+        if (transport is null) return;
+        State = CONNECTING;
+        _lastConnectAt = Now;
+        if (_lastRecvAt < 0) _lastRecvAt = Now;
+    }
+
+    public void Disconnect()
+    {
+        _transport?.Disconnect();
+        _transport = null;
+        State = DISCONNECTED;
+    }
+
+    /// <summary>Connects anew in the same way as before.</summary>
+    public void Reconnect()
+    {
+        if (_transport is null) return;
+        Log.NetClient.Warning("Reconnecting...");
+        var args = _transport.CurrentConnectArgs;
+        var transport = (IClientTransport)Activator.CreateInstance(_transport.GetType())!;
+        if (args is not null) transport.Connect(args);
+        SetTransport(transport);
+    }
+
+    /// <summary>Once a frame, before the battle takes its steps.</summary>
+    public void UpdateNetwork()
+    {
+        if (_transport is null || HasTimedOut()) return;
+        _transport.Update();
+        var eventType = EventType.Nothing;
+        ArraySegment<byte> data = default;
+        while (_transport is not null && _transport.GetNextMessage(ref eventType, ref data))
+        {
+            if (eventType is not (EventType.Nothing or EventType.ErrorEvent)) _lastRecvAt = Now;
+            switch (eventType)
+            {
+                case EventType.Nothing: return;
+                case EventType.ConnectEvent: OnConnect(); break;
+                case EventType.DisconnectEvent: OnDisconnect(); break;
+                case EventType.DataEvent: OnDataEvent(data); break;
+                case EventType.ErrorEvent: Reconnect(); break;
+                default: throw new ArgumentOutOfRangeException(nameof(eventType), eventType, null);
+            }
+        }
+    }
+
+    /// <summary>Seconds that a packet takes there and back.</summary>
+    public float GetRoundtripTime() => RTTStats.LatestRtt / 1000f;
+    public int GetIncomingPacketCount() => 0;
+    public int GetOutgoingPacketCount() => 0;
+
+    /// <summary>The server speaks every second. A recording may pause as long as it likes.</summary>
+    private bool HasTimedOut()
+    {
+        if (IsObserver) return false;
+        if (_lastRecvAt >= 0 && Now >= _lastRecvAt + FAIL_TIMEOUT)
+        {
+            if (_state != CONNECT_FAILED) Log.NetClient.Warning("failing connection due to timeout");
+            State = CONNECT_FAILED;
+            return true;
+        }
+        var last = Math.Max(_lastConnectAt, _lastRecvAt);
+        if (last < 0 || Now < last + RETRY_TIMEOUT) return false;
+        Log.NetClient.Warning("retrying connection due to timeout");
+        Reconnect();
+        return true;
+    }
+}

@@ -1,0 +1,9 @@
+/// <summary>What the client's end of the connection asks of its battle scene.</summary>
+public interface INetClientEndpointDelegate
+{
+    NetworkBehaviour OnCreateNewSyncedGo(SyncedObjectTypes.Type type);
+
+    /// <summary>The replica has taken over its first state.</summary>
+    void OnSpawnedNewSyncedGo(NetworkBehaviour go);
+    void OnDeletedSyncedGo(SyncedObjectId id, bool deleteNow);
+}

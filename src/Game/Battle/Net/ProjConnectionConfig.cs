@@ -1,0 +1,23 @@
+/// <summary>What both ends of a connection agree on: command numbers, the default port, and how patient they are.</summary>
+public static class ProjConnectionConfig
+{
+    public const ushort DEFAULT_PORT = 17002;
+
+    /// <summary>The bit of commands that belong to the connection itself. Only the others are counted and sent again.</summary>
+    public const int SyscmdNoqueue = 0x40;
+
+    /// <summary>Stands before a packet that is outside the compressed stream. No compressed packet begins with it.</summary>
+    public const byte NotCompressedPrefix = 0xFF;
+
+    public const int SysCmdLogin = 0x41, SysCmdLoginResp = 0x42, SysCmdFin = 0x43, SysCmdPing = 0x44;
+    public const int ObjCmdSpawn = 0x14, ObjCmdObjDespawn = 0x15, ObjCmdRPC = 0x17, ObjCmdUpdate = 0x18, ObjCmdRPCWithTimestamp = 0x19;
+
+    public const int ConnectTimeoutMs = 1000, MaxConnectionAttempts = 30, DisconnectTimeoutMs = 15000;
+    public const int MaxConnections = 64;
+
+    /// <summary>As many packets may wait for their acknowledgement.</summary>
+    public const int MaxCombinedReliableMessageCount = 1000;
+
+    /// <summary>How long a closing server waits for its last packets to go out.</summary>
+    public const int MaxDrainMs = 500;
+}

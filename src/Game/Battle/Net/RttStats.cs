@@ -1,0 +1,60 @@
+/// <summary>How long packets took there and back, in whole milliseconds.</summary>
+public sealed class RttStats
+{
+    private const int BucketCount = 10_000;
+
+    public RttStats() => LatestReport = this;
+
+    /// <summary>Those made last in this process.</summary>
+    public static RttStats? LatestReport { get; private set; }
+
+    /// <summary>How often the client came back.</summary>
+    public int Reconnects { get; set; }
+    public int LatestRtt { get; private set; }
+    public int MinRtt { get; private set; }
+    public int MaxRtt { get; private set; }
+    public int RttSampleCount { get; private set; }
+    public long RttSampleSum { get; private set; }
+    public long RttSampleSumSq { get; private set; }
+
+    /// <summary>How many samples took as many milliseconds; the last counts all slower ones too.</summary>
+    public int[] RttBuckets { get; } = new int[BucketCount];
+
+    /// <summary>Adds a sample. An answer from the future is none.</summary>
+    public void Add(int rtt)
+    {
+        if (rtt < 0) return;
+        MinRtt = RttSampleCount == 0 ? rtt : Math.Min(MinRtt, rtt);
+        MaxRtt = Math.Max(MaxRtt, rtt);
+        RttSampleCount++;
+        LatestRtt = rtt;
+        RttSampleSum += rtt;
+        RttSampleSumSq += (long)rtt * rtt;
+        RttBuckets[Math.Min(rtt, BucketCount - 1)]++;
+    }
+
+    public int GetMean() => RttSampleCount == 0 ? 0 : (int)((RttSampleSum + RttSampleCount / 2) / RttSampleCount);
+
+    public int GetStdDev()
+    {
+        if (RttSampleCount == 0) return 0;
+        var mean = (double)RttSampleSum / RttSampleCount;
+        return (int)(Math.Sqrt((double)RttSampleSumSq / RttSampleCount - mean * mean) + 0.5);
+    }
+
+    /// <summary>The times that 90, 95 and 99 of a hundred samples stay within.</summary>
+    public (int P90, int P95, int P99) GetPercentiles()
+    {
+        var (bucket, left) = (BucketCount, RttSampleCount);
+        var p99 = WalkDown(0.99f);
+        var p95 = WalkDown(0.95f);
+        return (WalkDown(0.90f), p95, p99);
+
+        int WalkDown(float part)
+        {
+            var target = (int)(RttSampleCount * part);
+            while (left > target) left -= RttBuckets[--bucket];
+            return bucket;
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Network;
+
+/// <summary>Lets clients in, anew or back to where they stopped.</summary>
+public sealed partial class ServerEndpoint
+{
+    private void OnUnauthenticatedDataEvent(IServerTransport transport, IConnectionId connectionId, ArraySegment<byte> data)
+    {
+        Log.NetServer.Log($"OnUnauthenticatedDataEvent {connectionId} ({data.Count} bytes)");
+        var login = new LoginReqCmd();
+        try
+        {
+            _sharedReader.Reset(data, 0);
+            var command = _sharedReader.ReadUInt();
+            if (command != ProjConnectionConfig.SysCmdLogin)
+            {
+                Refuse(transport, connectionId, $"unexpected command {command}");
+                return;
+            }
+            login.Unpack(_sharedReader);
+        }
+        catch (Exception fault) when (fault is NetworkStreamException or EndOfStreamException)
+        {
+            Refuse(transport, connectionId, $"failed to unpack login: {fault.Message}");
+            return;
+        }
+
+        string playerId = "", displayName = "", countryCode = "", geohash = "";
+        var clientId = _delegate.OnClientConnected(login.AuthCookie!, ref playerId, ref displayName, ref countryCode, ref geohash);
+        if (clientId == ClientId.Nobody)
+        {
+            Refuse(transport, connectionId, "OnClientConnected failed");
+            return;
+        }
+
+        var client = TryGetServerClient(clientId);
+        if (client is not null && login.PrevStreamIndex > 0)
+        {
+            if (!Resume(client, transport, connectionId, login.PrevStreamIndex)) return;
+        }
+        else if (client is not null) Restart(client);
+        else _clients.Add(client = new ServerClient(clientId));
+
+        // Whoever logs in twice goes on with the newer connection.
+        if (client.transport is not null) Drop(client);
+        (client.DbgPlayerId, client.DbgPlayerDisplayName) = (playerId, displayName);
+        (client.DbgPlayerCountryCode, client.DbgPlayerGeohash) = (countryCode, geohash);
+        (client.connectionId, client.transport, client.PingInFlight) = (connectionId, transport, false);
+        RemovePending(transport, connectionId);
+        Welcome(client);
+    }
+
+    private void Refuse(IServerTransport transport, IConnectionId connectionId, string reason)
+    {
+        Log.NetServer.Warning($"OnUnauthenticatedDataEvent {connectionId} {reason}");
+        RemovePending(transport, connectionId);
+        transport.Disconnect(connectionId);
+    }
+
+    /// <summary>Goes on with the first packet that the client misses, if it is still held.</summary>
+    private bool Resume(ServerClient client, IServerTransport transport, IConnectionId connectionId, int prevStreamIndex)
+    {
+        Log.NetServer.Log($"OnUnauthenticatedDataEvent {connectionId} OnClientConnected with PrevStreamIndex {prevStreamIndex}");
+        if (client.Stream.SetStartIndex(prevStreamIndex))
+        {
+            client.RTTStats.Reconnects++;
+            return true;
+        }
+
+        Log.NetServer.Warning($"OnUnauthenticatedDataEvent {connectionId} OnClientConnected send invalid PrevStreamIndex {prevStreamIndex}");
+        _sharedWriter.Reset(0);
+        _sharedWriter.WriteByte(ProjConnectionConfig.NotCompressedPrefix, false);
+        PackCmd(_sharedWriter, new LoginRespCmd { Error = LoginRespCmd.ErrorCode.FailedQuickConnect });
+        transport.Send(connectionId, _sharedWriter.ArraySegment);
+        transport.Disconnect(connectionId);
+        return false;
+    }
+
+    /// <summary>The client holds nothing: all that it sees is spawned again, in a new stream.</summary>
+    private void Restart(ServerClient client)
+    {
+        foreach (var info in _syncedObjects) info.seenByClientsMask &= ~client.Bit;
+        client.RTTStats.Reconnects++;
+        client.deflateStream?.Dispose();
+        client.deflateStream = null;
+        client.Stream = new SendQueue();
+    }
+
+    private void Welcome(ServerClient client)
+    {
+        _sharedWriter.Reset(0);
+        PackCmd(_sharedWriter, new LoginRespCmd { ClientId = client.clientId, UseDeflate = _useDeflate });
+        BroadcastData(_sharedWriter.ArraySegment, client.Bit, true);
+        if (_useDeflate) client.deflateStream ??= new PacketDeflater();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Network;
+
+public sealed partial class ServerEndpoint
+{
+    /// <summary>A participant of the battle. It stays when its connection breaks, so that the client can go on where it stopped.</summary>
+    public sealed class ServerClient(ClientId clientId)
+    {
+        // Both are none while the client is away.
+        public IConnectionId? connectionId;
+        public IServerTransport? transport;
+
+        public readonly ClientId clientId = clientId;
+        public SyncCircle syncCircle = SyncCircle.Inf;
+        public PacketDeflater? deflateStream;
+        public SendQueue Stream = new();
+        public float NextPingIn;
+        public bool PingInFlight;
+        public readonly RttStats RTTStats = new();
+        public string DbgPlayerId = "", DbgPlayerDisplayName = "", DbgPlayerCountryCode = "", DbgPlayerGeohash = "";
+
+        public uint Bit => BitOf(clientId);
+    }
+
+    private static uint BitOf(ClientId clientId) => 1u << ((int)clientId & 31);
+}

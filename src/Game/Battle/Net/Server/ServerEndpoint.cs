@@ -1,0 +1,112 @@
+namespace Network;
+
+/// <summary>
+/// The server's end of a battle's connection: it lets clients in, tells each what it sees and hears what they command.
+/// </summary>
+public sealed partial class ServerEndpoint : INetEndpoint
+{
+    private readonly INetServerEndpointDelegate _delegate;
+    private readonly ILevelScene? _scene;
+    private readonly List<IServerTransport> _transports = [];
+    private readonly bool _useDeflate;
+    private readonly int _serverLayer = Layers.Find("Server");
+    private readonly List<SyncedObjectInfo> _syncedObjects = [];
+    private readonly List<(IServerTransport Transport, IConnectionId Id)> _clientsPendingAuthentication = new(10);
+    private readonly List<ServerClient> _clients = [];
+    private readonly TypedBinaryWriter _sharedWriter = new(0);
+    private readonly TypedBinaryReader _sharedReader = new(default, 0);
+    private readonly List<int> _pendingRemove = new(20);
+    private SharedCommandBuilder? _sharedCommandBuilder;
+    private PlaybackWriter? _playbackWriter;
+    private float _nextUpdateIn;
+
+    /// <summary>The delegate is the battle's scene.</summary>
+    public ServerEndpoint(INetServerEndpointDelegate delegate_, bool useDeflate)
+    {
+        Log.NetServer.Log($"ctor: useDeflate:{useDeflate}");
+        _delegate = delegate_;
+        _scene = delegate_ as ILevelScene;
+        _useDeflate = useDeflate;
+    }
+
+    public bool IsServer => true;
+    public ILevelScene? Scene => _scene;
+    public int MirrorHeight => 0;
+
+    /// <summary>The participants that ever logged in, also those who are away.</summary>
+    public int ClientsConnected => _clients.Count;
+
+    public void AddTransport(IServerTransport transport) => _transports.Add(transport);
+    public T? GetFirstTransport<T>() where T : class, IServerTransport => _transports.Find(static t => t is T) as T;
+
+    /// <summary>Once a frame, before the battle takes its steps.</summary>
+    public void Update()
+    {
+        for (var i = 0; i < _transports.Count; i++) TakeEvents(_transports[i]);
+        Replicate();
+        foreach (var client in _clients)
+        {
+            if (client.transport is null) continue;
+            UpdatePing(client);
+            SendQueued(client);
+        }
+        foreach (var client in _clients) client.transport?.Flush(client.connectionId!);
+        _playbackWriter?.Flush();
+    }
+
+    public ServerClient? TryGetServerClient(ClientId clientId)
+    {
+        foreach (var client in _clients)
+        {
+            if (client.clientId == clientId) return client;
+        }
+        return null;
+    }
+
+    public ServerClient? GetServerClientForConnectionId(IServerTransport transport, IConnectionId connectionId)
+    {
+        foreach (var client in _clients)
+        {
+            if (client.transport == transport && client.connectionId!.Equals(connectionId)) return client;
+        }
+        return null;
+    }
+
+    /// <summary>Ends a client's connection. It may come back.</summary>
+    public void Kick(ClientId clientId)
+    {
+        if (TryGetServerClient(clientId) is { transport: not null } client) Drop(client);
+    }
+
+    /// <summary>Tells the clients that the battle's stream is over and stops serving.</summary>
+    public void Close()
+    {
+        Log.NetServer.Log("Close");
+        CloseRecordedPlayback();
+        _sharedWriter.Reset(0);
+        _sharedWriter.WriteByte(ProjConnectionConfig.NotCompressedPrefix, false);
+        PackCmd(_sharedWriter, new FinCmd());
+        foreach (var client in _clients)
+        {
+            client.transport?.Send(client.connectionId!, _sharedWriter.ArraySegment);
+            client.deflateStream?.Dispose();
+            client.deflateStream = null;
+        }
+        foreach (var transport in _transports) transport.Close();
+        _transports.Clear();
+    }
+
+    /// <summary>Begins a packet with the command that heads it.</summary>
+    public static void PackCmd<T>(TypedBinaryWriter writer, T cmd) where T : struct, ICmd
+    {
+        writer.WriteUInt((uint)cmd.CommandId & 0xFF);
+        cmd.Pack(writer);
+    }
+
+    private void Drop(ServerClient client)
+    {
+        var (transport, connectionId) = (client.transport!, client.connectionId!);
+        transport.Disconnect(connectionId);
+        OnDisconnect(transport, connectionId);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Buffers;
+using System.Buffers.Binary;
+using System.Net.Sockets;
+
+namespace Network;
+
+/// <summary>A TCP socket that carries packets, each behind the four bytes of its length. It reads and writes beside the main thread.</summary>
+internal sealed class TcpConnection(int number, Socket socket, TcpEvents events)
+{
+    /// <summary>A longer packet is a fault or an attack; nothing is made for it.</summary>
+    private const int MaxPacketSize = 4 << 20;
+
+    /// <summary>Bytes that may wait for the socket; what comes on top waits with the sender.</summary>
+    private const int MaxWaitingSize = 256 << 10;
+
+    private const int HeadSize = 4;
+    private const int RetryDelayMs = 1000, LingerMs = 1000;
+
+    private readonly Lock _lock = new();
+    private readonly SemaphoreSlim _moreToSend = new(0);
+    private TypedBinaryWriter _waiting = new(0), _sending = new(0);
+    private volatile bool _open, _hungUp, _sent;
+
+    public ConnectionId<int> Id { get; } = new(number);
+    public bool IsOpen => _open;
+
+    public void Start()
+    {
+        lock (_lock)
+        {
+            if (_hungUp) return;
+            _open = true;
+        }
+        socket.NoDelay = true;
+        events.Add(EventType.ConnectEvent, this);
+        _ = Task.Run(ReadAll);
+        _ = Task.Run(WriteAll);
+    }
+
+    public void Connect(string host, int port) => _ = Task.Run(async () =>
+    {
+        try
+        {
+            await socket.ConnectAsync(host, port).ConfigureAwait(false);
+            Start();
+        }
+        catch (Exception fault) when (fault is SocketException or ObjectDisposedException or ArgumentException)
+        {
+            Log.TcpMessaging.Warning($"Connect {host}:{port} failed: {fault.Message}");
+            // The owner tries again as soon as it hears of this.
+            await Task.Delay(RetryDelayMs).ConfigureAwait(false);
+            events.Add(EventType.DisconnectEvent, this);
+        }
+    });
+
+    /// <summary>Takes a copy of the packet.</summary>
+    public IServerTransport.SendError Send(ReadOnlySpan<byte> packet)
+    {
+        lock (_lock)
+        {
+            if (!_open) return IServerTransport.SendError.Error;
+            if (_waiting.Length > MaxWaitingSize) return IServerTransport.SendError.NoResources;
+            _waiting.WriteUntaggedUInt((uint)packet.Length);
+            _waiting.Append(packet);
+        }
+        _moreToSend.Release();
+        return IServerTransport.SendError.Ok;
+    }
+
+    /// <summary>Ends the connection once everything has left, at the latest a short time later.</summary>
+    public void HangUp()
+    {
+        lock (_lock)
+        {
+            if (_hungUp) return;
+            (_open, _hungUp) = (false, true);
+        }
+        _moreToSend.Release();
+        // Closed at once, the socket could take back what is still on its way.
+        Task.Delay(LingerMs).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
+    }
+
+    /// <summary>Waits for that, but not longer than to the given tick.</summary>
+    public void WaitUntilSent(long endTick)
+    {
+        while (!_sent && Environment.TickCount64 < endTick) Thread.Sleep(1);
+    }
+
+    private async Task ReadAll()
+    {
+        var head = new byte[HeadSize];
+        try
+        {
+            while (await ReadFully(head, HeadSize).ConfigureAwait(false))
+            {
+                var size = BinaryPrimitives.ReadUInt32LittleEndian(head);
+                if (size > MaxPacketSize) throw new InvalidDataException($"a packet of {size} bytes");
+                var data = ArrayPool<byte>.Shared.Rent((int)size);
+                if (!await ReadFully(data, (int)size).ConfigureAwait(false)) break;
+                events.Add(EventType.DataEvent, this, data, (int)size);
+            }
+        }
+        catch (Exception fault) when (fault is SocketException or ObjectDisposedException or InvalidDataException)
+        {
+            if (_open) Log.TcpMessaging.Warning($"Reading from {Id} failed: {fault.Message}");
+        }
+        HangUp();
+        events.Add(EventType.DisconnectEvent, this);
+    }
+
+    private async Task<bool> ReadFully(byte[] into, int count)
+    {
+        for (var at = 0; at < count;)
+        {
+            var read = await socket.ReceiveAsync(into.AsMemory(at, count - at)).ConfigureAwait(false);
+            if (read == 0) return false;
+            at += read;
+        }
+        return true;
+    }
+
+    /// <summary>Sends all that has gathered since the last time in one go.</summary>
+    private async Task WriteAll()
+    {
+        try
+        {
+            for (var goOn = true; goOn;)
+            {
+                await _moreToSend.WaitAsync().ConfigureAwait(false);
+                lock (_lock)
+                {
+                    (_waiting, _sending) = (_sending, _waiting);
+                    // Nothing is taken any more after this, so this is all.
+                    goOn = _open;
+                }
+                for (var at = 0; at < _sending.Length;)
+                    at += await socket.SendAsync(_sending.Buffer.AsMemory(at, _sending.Length - at)).ConfigureAwait(false);
+                _sending.Reset(0);
+            }
+            socket.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
+        {
+            Log.TcpMessaging.Log($"Writing to {Id} ended: {fault.Message}");
+        }
+        _sent = true;
+        HangUp();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+
+namespace Network;
+
+/// <summary>Brings what happened on the sockets' threads to the main thread, in the order in which it happened.</summary>
+internal sealed class TcpEvents
+{
+    private readonly record struct Event(EventType Type, TcpConnection Connection, byte[]? Data, int Size);
+
+    private readonly ConcurrentQueue<Event> _events = new();
+    private byte[]? _lastRead;
+
+    /// <summary>Takes over an array that was rented for the data.</summary>
+    public void Add(EventType type, TcpConnection connection, byte[]? data = null, int size = 0) =>
+        _events.Enqueue(new Event(type, connection, data, size));
+
+    /// <summary>The next event; its data holds until the next call.</summary>
+    public bool Next(out EventType type, out TcpConnection? connection, out ArraySegment<byte> data)
+    {
+        if (_lastRead is not null) ArrayPool<byte>.Shared.Return(_lastRead);
+        var any = _events.TryDequeue(out var next);
+        (type, connection, _lastRead) = (next.Type, next.Connection, next.Data);
+        data = _lastRead is null ? default : new ArraySegment<byte>(_lastRead, 0, next.Size);
+        return any;
+    }
+
+    public void DropAll() => _events.Clear();
+}

@@ -1,0 +1,91 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Network;
+
+/// <summary>Serves clients over TCP.</summary>
+public sealed class TcpServerTransport : IServerTransport
+{
+    private readonly Dictionary<int, TcpConnection> _connections = [];
+    private readonly TcpEvents _events = new();
+    private TcpListener? _server;
+
+    /// <summary>Listens on the port, on any free one for 0, and only on the address if one is given.</summary>
+    public TcpServerTransport(ushort port, IPAddress? address = null)
+    {
+        _server = address is null ? TcpListener.Create(port) : new TcpListener(address, port);
+        _server.Start();
+        Port = ((IPEndPoint)_server.LocalEndpoint).Port;
+        Log.TcpTransportServer.Log($"Listening on port {Port}");
+        _ = AcceptAll(_server);
+    }
+
+    public int Port { get; }
+    public string Type => "tcp";
+
+    public void Close()
+    {
+        if (_server is null) return;
+        Log.TcpTransportServer.Log("Stopping");
+        _server.Stop();
+        _server = null;
+        var end = Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs;
+        foreach (var connection in _connections.Values) connection.HangUp();
+        foreach (var connection in _connections.Values) connection.WaitUntilSent(end);
+        _connections.Clear();
+        _events.DropAll();
+    }
+
+    public void Update()
+    {
+    }
+
+    public void Disconnect(IConnectionId connectionId) => Find(connectionId)?.HangUp();
+
+    public bool GetNextMessage(ref EventType eventType, ref IConnectionId? connectionId, ref ArraySegment<byte> data)
+    {
+        if (!_events.Next(out eventType, out var connection, out data))
+        {
+            connectionId = null;
+            return false;
+        }
+        connectionId = connection!.Id;
+        if (eventType == EventType.ConnectEvent) _connections.Add(connection.Id.Id, connection);
+        else if (eventType == EventType.DisconnectEvent) _connections.Remove(connection.Id.Id);
+        return true;
+    }
+
+    public IServerTransport.SendError Send(IConnectionId connectionId, ArraySegment<byte> data) =>
+        Find(connectionId)?.Send(data) ?? IServerTransport.SendError.Error;
+
+    /// <summary>Packets leave at once.</summary>
+    public void Flush(IConnectionId connectionId)
+    {
+    }
+
+    /// <summary>Sockets do not tell.</summary>
+    public float GetRTT(IConnectionId connectionId) => 0;
+
+    private TcpConnection? Find(IConnectionId id) => _connections.GetValueOrDefault(((ConnectionId<int>)id).Id);
+
+    private async Task AcceptAll(TcpListener server)
+    {
+        for (var number = 1; ; number++)
+        {
+            try
+            {
+                var socket = await server.AcceptSocketAsync().ConfigureAwait(false);
+                new TcpConnection(number, socket, _events).Start();
+            }
+            catch (Exception fault) when (fault is ObjectDisposedException or InvalidOperationException || _server is null)
+            {
+                return;
+            }
+            catch (SocketException fault)
+            {
+                // A client that gave up while it waited; the next is none the worse.
+                Log.TcpMessaging.Warning($"Accept failed: {fault.Message}");
+            }
+        }
+    }
+}

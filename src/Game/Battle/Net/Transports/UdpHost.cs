@@ -1,0 +1,202 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+using ZQChannelLogger;
+using Library = LiteNetLib.NetManager;
+
+namespace Network;
+
+/// <summary>A UDP socket with its connections. The library works on threads of its own; events are taken one by one on ours.</summary>
+internal sealed class UdpHost : INetEventListener
+{
+    /// <summary>One peer. Numbers are never used again, so that a late event cannot meet a later connection.</summary>
+    public sealed class Connection(int number, NetPeer peer) : IPacketStatistics
+    {
+        private int _waiting;
+
+        public ConnectionId<int> Id { get; } = new(number);
+        public int RoundTripTime => peer.RoundTripTime;
+
+        /// <summary>Packets that the other side has not confirmed yet.</summary>
+        public int AckBufferCount => Volatile.Read(ref _waiting);
+        public int IncomingPacketCount => (int)peer.Statistics.PacketsReceived;
+        public int IncomingPacketLossCount => (int)peer.Statistics.PacketLoss;
+        public int OutgoingBytesCount => (int)peer.Statistics.BytesSent;
+        public bool IsOpen => peer.ConnectionState == ConnectionState.Connected;
+
+        public void Send(ReadOnlySpan<byte> data)
+        {
+            Interlocked.Increment(ref _waiting);
+            peer.SendWithDeliveryEvent(data, 0, DeliveryMethod.ReliableOrdered, this);
+        }
+
+        public void OnDelivered() => Interlocked.Decrement(ref _waiting);
+        public void HangUp() => peer.Disconnect();
+    }
+
+    private readonly record struct Event(EventType Type, ConnectionId<int>? Connection, NetPacketReader? Data);
+
+    private static int s_lastHostId;
+
+    private readonly StdChannel _log;
+    private readonly Library _library;
+    private readonly Queue<Event> _events = new();
+    private readonly Dictionary<int, Connection> _connections = [];
+    private readonly List<(Connection Connection, long EndTick)> _closing = [];
+    private readonly int _hostId = ++s_lastHostId;
+    private NetPacketReader? _lastRead;
+    private int _lastNumber;
+
+    public UdpHost(StdChannel log)
+    {
+        _log = log;
+        _library = new Library(this)
+        {
+            ReconnectDelay = ProjConnectionConfig.ConnectTimeoutMs,
+            MaxConnectAttempts = ProjConnectionConfig.MaxConnectionAttempts,
+            DisconnectTimeout = ProjConnectionConfig.DisconnectTimeoutMs,
+            UnsyncedDeliveryEvent = true,
+            EnableStatistics = NetPacketLogger.enabled,
+        };
+    }
+
+    public int Port => _library.IsRunning ? _library.LocalPort : -1;
+
+    /// <summary>On a client: the connection to the server, once it is there.</summary>
+    public Connection? Server { get; private set; }
+
+    public bool Listen(int port, IPAddress? address)
+    {
+        if (address is null) return _library.Start(port);
+        _library.IPv6Enabled = false;
+        return _library.Start(address, IPAddress.IPv6Any, port);
+    }
+
+    public bool Connect(string host, int port)
+    {
+        try
+        {
+            return _library.Start() && _library.Connect(host, port, "") is not null;
+        }
+        catch (Exception fault) when (fault is SocketException or ArgumentException or InvalidOperationException)
+        {
+            _log.Warning($"Connect {host}:{port} failed {fault.Message}");
+            return false;
+        }
+    }
+
+    public Connection? Find(IConnectionId id) => _connections.GetValueOrDefault(((ConnectionId<int>)id).Id);
+
+    /// <summary>The next event; its data holds until the next call.</summary>
+    public bool Next(out EventType type, out ConnectionId<int>? connection, out ArraySegment<byte> data)
+    {
+        _lastRead?.Recycle();
+        _lastRead = null;
+        if (_events.Count == 0)
+        {
+            HangUpWhereDone();
+            _library.PollEvents();
+        }
+        var any = _events.TryDequeue(out var next);
+        (type, connection, _lastRead) = next;
+        data = _lastRead is null ? default : new ArraySegment<byte>(_lastRead.RawData, _lastRead.UserDataOffset, _lastRead.UserDataSize);
+        return any;
+    }
+
+    public IServerTransport.SendError Send(Connection? connection, ReadOnlySpan<byte> data)
+    {
+        if (connection is not { IsOpen: true }) return IServerTransport.SendError.Error;
+        if (connection.AckBufferCount >= ProjConnectionConfig.MaxCombinedReliableMessageCount) return IServerTransport.SendError.NoResources;
+        connection.Send(data);
+        return IServerTransport.SendError.Ok;
+    }
+
+    /// <summary>Lets the library send now and not at its next round.</summary>
+    public void Flush() => _library.TriggerUpdate();
+
+    /// <summary>Ends a connection once the other side holds everything, or a short time later.</summary>
+    public void Disconnect(Connection connection) =>
+        _closing.Add((connection, Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs));
+
+    /// <summary>Ends all connections in the same way and waits for it.</summary>
+    public void Close()
+    {
+        if (!_library.IsRunning) return;
+        var end = Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs;
+        while (IsAnythingWaiting() && Environment.TickCount64 < end)
+        {
+            _library.TriggerUpdate();
+            Thread.Sleep(1);
+        }
+        _library.Stop();
+    }
+
+    /// <summary>Like <see cref="Close"/>, but nobody waits. The host is of no more use afterwards.</summary>
+    public void CloseBehind()
+    {
+        NetPacketLogger.RemoveHost(_hostId);
+        Task.Run(Close);
+    }
+
+    void INetEventListener.OnConnectionRequest(ConnectionRequest request)
+    {
+        if (_library.ConnectedPeersCount < ProjConnectionConfig.MaxConnections) request.Accept();
+        else request.Reject();
+    }
+
+    void INetEventListener.OnPeerConnected(NetPeer peer)
+    {
+        var connection = new Connection(++_lastNumber, peer);
+        peer.Tag = connection;
+        Server ??= connection;
+        _connections.Add(connection.Id.Id, connection);
+        NetPacketLogger.AddConnection("Client|Server", _hostId, connection.Id.Id, connection);
+        _events.Enqueue(new Event(EventType.ConnectEvent, connection.Id, null));
+    }
+
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo)
+    {
+        var id = (peer.Tag as Connection)?.Id;
+        if (id is not null)
+        {
+            _connections.Remove(id.Id);
+            NetPacketLogger.RemoveConnection(_hostId, id.Id);
+        }
+        _events.Enqueue(new Event(EventType.DisconnectEvent, id, null));
+    }
+
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod) =>
+        _events.Enqueue(new Event(EventType.DataEvent, ((Connection)peer.Tag).Id, reader));
+
+    void INetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) =>
+        _log.Warning($"GetNextMessage {endPoint} failed: {socketError}");
+
+    void INetEventListener.OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) =>
+        reader.Recycle();
+
+    void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency)
+    {
+    }
+
+    void INetEventListener.OnMessageDelivered(NetPeer peer, object userData) => ((Connection)userData).OnDelivered();
+
+    private void HangUpWhereDone()
+    {
+        for (var i = _closing.Count - 1; i >= 0; i--)
+        {
+            var (connection, endTick) = _closing[i];
+            if (connection.IsOpen && connection.AckBufferCount > 0 && Environment.TickCount64 < endTick) continue;
+            connection.HangUp();
+            _closing.RemoveAt(i);
+        }
+    }
+
+    private bool IsAnythingWaiting()
+    {
+        foreach (var connection in _connections.Values)
+        {
+            if (connection.IsOpen && connection.AckBufferCount > 0) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,22 @@
+using Network;
+
+/// <summary>Measures how long a packet takes there and back. Each side sets its own time and compares only that.</summary>
+public struct PingCmd : ICmd
+{
+    public ulong Time1;
+    public ulong Time2;
+
+    public readonly int CommandId => ProjConnectionConfig.SysCmdPing;
+
+    public readonly void Pack(TypedBinaryWriter w)
+    {
+        w.WriteULong(Time1);
+        w.WriteULong(Time2);
+    }
+
+    public void Unpack(TypedBinaryReader r)
+    {
+        Time1 = r.ReadULong();
+        Time2 = r.ReadULong();
+    }
+}

@@ -1,0 +1,54 @@
+using System.IO.Compression;
+
+namespace Network;
+
+/// <summary>Unpacks a raw deflate stream that arrives piece by piece.</summary>
+public sealed class RawInflater : IDisposable
+{
+    private readonly Source _source = new();
+    private readonly DeflateStream _inflate;
+
+    public RawInflater() => _inflate = new DeflateStream(_source, CompressionMode.Decompress);
+
+    /// <summary>The stream has come to its own end; what was added behind it is ignored.</summary>
+    public bool IsFinished { get; private set; }
+
+    /// <summary>Adds a piece. It is not copied: all of it must be read before the next comes.</summary>
+    public void Add(ArraySegment<byte> piece) => _source.Piece = piece;
+
+    /// <summary>Unpacks as much as there is room for; 0 when the next piece is needed or none is left.</summary>
+    public int Read(Span<byte> into)
+    {
+        _source.RanDry = false;
+        try
+        {
+            var read = _inflate.Read(into);
+            if (read == 0 && into.Length > 0 && !_source.RanDry) IsFinished = true;
+            return read;
+        }
+        catch (InvalidDataException fault)
+        {
+            throw new InvalidDataException($"decompression error: {fault.Message}", fault);
+        }
+    }
+
+    public void Dispose() => _inflate.Dispose();
+
+    private sealed class Source : MemoryStream
+    {
+        public ArraySegment<byte> Piece { get; set; }
+        public bool RanDry { get; set; }
+
+        public override bool CanSeek => false;
+        public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
+
+        public override int Read(Span<byte> buffer)
+        {
+            var count = Math.Min(buffer.Length, Piece.Count);
+            Piece.AsSpan(0, count).CopyTo(buffer);
+            Piece = Piece[count..];
+            if (count == 0) RanDry = true;
+            return count;
+        }
+    }
+}
