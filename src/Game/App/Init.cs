@@ -6,11 +6,14 @@ public abstract partial class Init : Component
     /// <summary>A replay to show.</summary>
     public sealed class PlaybackStartArgs
     {
-        /// <summary>A web address or a file.</summary>
+        /// <summary>A web address, or a file if <see cref="MayBeFile"/> allows it.</summary>
         public string Uri { get; init; } = "";
 
         /// <summary>Through whose eyes it is seen; nobody's for the first player's.</summary>
         public ClientId ClientIndexToWatch { get; init; } = ClientId.Nobody;
+
+        /// <summary>Only for what the player started the game with: an address from others must not reach for files.</summary>
+        public bool MayBeFile { get; init; }
     }
 
     private static Init? s_instance;
@@ -21,9 +24,10 @@ public abstract partial class Init : Component
     public static IClientInterface ClientInterface { get; set; } = null!;
 
     public Player player { get; } = new();
+    public abstract BusySpinner BusySpinner { get; }
 
-    /// <summary>Leaves the scene for the one below it.</summary>
-    public abstract void PopSceneStackAndLoad();
+    /// <summary>Leaves the running scene for another.</summary>
+    public abstract void LoadScene(string scenePath, bool viewMode);
 
     /// <summary>Loads a scene beside the others and hands it over.</summary>
     public abstract IEnumerator LoadSceneAsync(string scenePath, Action<Scene> callback);

@@ -2,11 +2,15 @@ using Network;
 
 public sealed class ReplicationTests : NetTest
 {
-    private readonly LocalServerTransport _transport = new();
+    private readonly LocalServerTransport _transport;
     private readonly TestServer _server;
     private SyncedObjectId _first;
 
-    public ReplicationTests() => _server = Serve(false, _transport);
+    public ReplicationTests()
+    {
+        _transport = new LocalServerTransport();
+        _server = Serve(false, _transport);
+    }
 
     [Fact]
     public void TickSendsSpawnsFirstThenEachObjectsCallsAndState()

@@ -18,7 +18,8 @@ public sealed class TestServer : INetServerEndpointDelegate
         return go;
     }
 
-    public ClientId OnClientConnected(byte[] authCookie, ref string playerId, ref string displayName, ref string countryCode, ref string geohash) =>
+    public ClientId OnClientConnected(
+        byte[] authCookie, ref string playerId, ref string displayName, ref string countryCode, ref string geohash) =>
         authCookie is [< 31 and var id] ? (ClientId)id : ClientId.Nobody;
 
     public void OnCreatedSyncedGo(NetworkBehaviour go)

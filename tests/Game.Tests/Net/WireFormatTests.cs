@@ -60,7 +60,10 @@ public sealed class WireFormatTests : NetTest
         { "03 19 05 00 03 07 03 02", new ObjCmdCallWithNetworkTime { objectId = (SyncedObjectId)7, cmdId = 2 } },
         {
             "03 14 03 05 03 FF FF FF FF 0F 03 03",
-            new ObjCmdSpawnHeader { objectId = (SyncedObjectId)5, clientId = ClientId.Nobody, objectType = SyncedObjectTypes.Type.Character }
+            new ObjCmdSpawnHeader
+            {
+                objectId = (SyncedObjectId)5, clientId = ClientId.Nobody, objectType = SyncedObjectTypes.Type.Character,
+            }
         },
     };
 

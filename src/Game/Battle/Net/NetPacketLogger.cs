@@ -35,7 +35,8 @@ public static class NetPacketLogger
     private static int s_lastFrameCount = -1;
     private static TextWriter? s_logStream;
 
-    public static TextWriter LogStream => s_logStream ??= new StreamWriter(new FileStream("net.log", FileMode.Create, FileAccess.Write, FileShare.Read));
+    public static TextWriter LogStream =>
+        s_logStream ??= new StreamWriter(new FileStream("net.log", FileMode.Create, FileAccess.Write, FileShare.Read));
 
     public static void AddConnection(string title, int hostId, int connectionId, IPacketStatistics statistics)
     {

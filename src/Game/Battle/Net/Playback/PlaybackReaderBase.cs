@@ -25,6 +25,16 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
     /// <summary>Whose view of the battle is shown: the first player's unless another was chosen.</summary>
     public ClientId ClientToWatch { get; } = clientToWatch == ClientId.Nobody ? 0 : clientToWatch;
 
+    /// <summary>Opens a recording on the web or, where that is allowed, in a file; none for an address that must not be followed.</summary>
+    public static PlaybackReaderBase? Open(Init.PlaybackStartArgs args)
+    {
+        if (args.Uri.StartsWith("http://", StringComparison.Ordinal) || args.Uri.StartsWith("https://", StringComparison.Ordinal))
+            return new PlaybackHttpReader(args.Uri, args.ClientIndexToWatch);
+        if (args.MayBeFile) return new PlaybackFileReader(args.Uri, args.ClientIndexToWatch);
+        EngineLog.Write(LogLevel.Warning, $"[playback] not opening {args.Uri}: it is no web address");
+        return null;
+    }
+
     public void AddIncomingBytes(ReadOnlySpan<byte> data) => _compressedQueue?.Append(data);
 
     /// <summary>No more bytes will come.</summary>

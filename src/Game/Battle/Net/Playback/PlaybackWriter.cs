@@ -10,12 +10,14 @@ public sealed class PlaybackWriter
 {
     public const byte PLAYBACK_FORMAT_VERSION = 2;
 
-    private const int MaxRecordSize = (1 << 24) - 1;
+    private const int HeadSize = 3, MaxRecordSize = (1 << 24) - 1;
 
     private readonly float _playbackStartTime = Clock.Time;
     private readonly string _filename;
-    private readonly byte[] _recordHead = new byte[3];
+
+    /// <summary>A message behind its length, the highest of three bytes first.</summary>
     private byte[] _record = new byte[4096];
+    private int _recordSize;
     private FileStream? _playbackStream;
     private DeflateStream? _deflateStream;
 
@@ -55,14 +57,11 @@ public sealed class PlaybackWriter
             EngineLog.Write(LogLevel.Error, $"Failed to write to file {_filename}: a record of {size} bytes is too long");
             return;
         }
-        if (size > _record.Length) _record = new byte[size * 2];
-        msg.WriteTo(_record.AsSpan(0, size));
-        (_recordHead[0], _recordHead[1], _recordHead[2]) = ((byte)(size >> 16), (byte)(size >> 8), (byte)size);
-        Try(static writer =>
-        {
-            writer._deflateStream!.Write(writer._recordHead);
-            writer._deflateStream.Write(writer._record, 0, writer._recordHead[0] << 16 | writer._recordHead[1] << 8 | writer._recordHead[2]);
-        });
+        if (HeadSize + size > _record.Length) _record = new byte[(HeadSize + size) * 2];
+        msg.WriteTo(_record.AsSpan(HeadSize, size));
+        (_record[0], _record[1], _record[2]) = ((byte)(size >> 16), (byte)(size >> 8), (byte)size);
+        _recordSize = HeadSize + size;
+        Try(static writer => writer._deflateStream!.Write(writer._record, 0, writer._recordSize));
     }
 
     /// <summary>Brings everything so far into the file, in a form that can be read.</summary>

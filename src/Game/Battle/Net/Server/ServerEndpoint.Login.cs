@@ -66,7 +66,8 @@ public sealed partial class ServerEndpoint
             return true;
         }
 
-        Log.NetServer.Warning($"OnUnauthenticatedDataEvent {connectionId} OnClientConnected send invalid PrevStreamIndex {prevStreamIndex}");
+        Log.NetServer.Warning(
+            $"OnUnauthenticatedDataEvent {connectionId} OnClientConnected send invalid PrevStreamIndex {prevStreamIndex}");
         _sharedWriter.Reset(0);
         _sharedWriter.WriteByte(ProjConnectionConfig.NotCompressedPrefix, false);
         PackCmd(_sharedWriter, new LoginRespCmd { Error = LoginRespCmd.ErrorCode.FailedQuickConnect });

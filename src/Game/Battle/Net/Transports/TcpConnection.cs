@@ -4,7 +4,9 @@ using System.Net.Sockets;
 
 namespace Network;
 
-/// <summary>A TCP socket that carries packets, each behind the four bytes of its length. It reads and writes beside the main thread.</summary>
+/// <summary>
+/// A TCP socket that carries packets, each behind the four bytes of its length. It reads and writes beside the main thread.
+/// </summary>
 internal sealed class TcpConnection(int number, Socket socket, TcpEvents events)
 {
     /// <summary>A longer packet is a fault or an attack; nothing is made for it.</summary>

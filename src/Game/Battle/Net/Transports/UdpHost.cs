@@ -106,7 +106,8 @@ internal sealed class UdpHost : INetEventListener
     public IServerTransport.SendError Send(Connection? connection, ReadOnlySpan<byte> data)
     {
         if (connection is not { IsOpen: true }) return IServerTransport.SendError.Error;
-        if (connection.AckBufferCount >= ProjConnectionConfig.MaxCombinedReliableMessageCount) return IServerTransport.SendError.NoResources;
+        if (connection.AckBufferCount >= ProjConnectionConfig.MaxCombinedReliableMessageCount)
+            return IServerTransport.SendError.NoResources;
         connection.Send(data);
         return IServerTransport.SendError.Ok;
     }
@@ -171,8 +172,8 @@ internal sealed class UdpHost : INetEventListener
     void INetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) =>
         _log.Warning($"GetNextMessage {endPoint} failed: {socketError}");
 
-    void INetEventListener.OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) =>
-        reader.Recycle();
+    void INetEventListener.OnNetworkReceiveUnconnected(
+        IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) => reader.Recycle();
 
     void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency)
     {

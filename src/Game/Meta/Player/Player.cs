@@ -1,0 +1,4 @@
+public partial class Player
+{
+    public Proto.SaveGame savegame = new();
+}
