@@ -191,4 +191,29 @@ public sealed class LifeCycleTests : EngineTest
         Assert.True(corner.LocalPosition == new Vec3(190, 40));
         Assert.Equal(new Vec2(380, 80), New("filled", frame).Rect.Fill(10).Size);
     }
+
+    [Fact]
+    public void What_the_opener_sets_is_there_when_a_box_starts()
+    {
+        static string Click(bool setBeforeStart)
+        {
+            var box = New("box").Add<Box>();
+            if (setBeforeStart) box.Clicked += () => box.Log += "handled ";
+            Frames();
+            if (!setBeforeStart) box.Clicked = () => box.Log += "handled ";
+            box.Clicked!();
+            return box.Log;
+        }
+        Assert.Equal("handled closed", Click(true));
+        Assert.Equal("handled ", Click(false));
+    }
+
+    /// <summary>A message box adds its own closing to the handlers that it finds.</summary>
+    private sealed class Box : Component
+    {
+        public Action? Clicked;
+        public string Log = "";
+
+        protected internal override void OnStart() => Clicked += () => Log += "closed";
+    }
 }
