@@ -10,7 +10,7 @@ public static partial class MathTools
     public const float Sqrt2 = 1.4142135f;
 
     internal const float DegToRad = 0.017453292f;
-    internal const float RadToDeg = 57.29578f;
+    public const float RadToDeg = 57.29578f;
     internal const float TwoPi = 6.2831855f;
     internal const float Pi = 3.1415927f;
 

@@ -1,0 +1,13 @@
+using Network;
+
+namespace Effects;
+
+/// <summary>For effects that look different to whoever caused them.</summary>
+public sealed class VfxPlayArgs
+{
+    public ClientId InitiatingClient;
+    public ClientId LocalClient;
+
+    /// <summary>What the camera shows now, in world units.</summary>
+    public Rect CameraRect;
+}
