@@ -3,12 +3,12 @@ namespace LevelData.Tiled;
 // From the document's pixels, counted down from the top, to level units, counted up from the lower edge.
 public sealed partial class TiledMapLoader
 {
-    private float UnitsPerPixelX => Map.RenderTileSize / _tiledMap.TileWidth;
-    private float UnitsPerPixelY => Map.RenderTileSize / _tiledMap.TileHeight;
+    // Tiles first: their whole and half numbers stay exact, whatever a tile measures.
+    private Vec2 Scale(float x, float y) => new(x / _tiledMap.TileWidth * Map.RenderTileSize, y / _tiledMap.TileHeight * Map.RenderTileSize);
 
-    private Vec2 ToLevel(float x, float y) => new(x * UnitsPerPixelX, ((float)_tiledMap.Height * _tiledMap.TileHeight - y) * UnitsPerPixelY);
+    private Vec2 ToLevel(float x, float y) => Scale(x, _tiledMap.Height * _tiledMap.TileHeight - y);
     private Vec2 PlaceOf(Proto.Tiled.Object obj) => ToLevel(obj.X, obj.Y);
-    private Vec2 SizeOf(Proto.Tiled.Object obj) => new(obj.Width * UnitsPerPixelX, obj.Height * UnitsPerPixelY);
+    private Vec2 SizeOf(Proto.Tiled.Object obj) => Scale(obj.Width, obj.Height);
 
     /// <summary>A tile stands on its lower left corner, a rectangle hangs from its upper left one. Both turn clockwise about it.</summary>
     private RectangleTrs TrsFromTiledObject(Proto.Tiled.Object obj, bool isTile)

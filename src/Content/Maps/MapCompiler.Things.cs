@@ -1,0 +1,112 @@
+using Brightoak.Content.Art;
+using Proto.Tiled;
+
+namespace Brightoak.Content.Maps;
+
+public sealed partial class MapCompiler
+{
+    private void AddThings(ObjectGroup decoration, ObjectGroup scenery, ObjectGroup logic)
+    {
+        var characters = _source.Characters.ToDictionary(static entry => entry.Key, entry => AddCharacter(entry.Value.Type, entry.Value.Properties));
+        for (var y = 0; y < _source.Height; y++)
+        {
+            for (var x = 0; x < _source.Width; x++)
+            {
+                var letter = _source.Things[y][x];
+                if (letter == Scenery.Nothing) Decorate(decoration, x, y);
+                else if (letter == Scenery.Wall) AddWall(scenery, x, y);
+                else if (letter == Scenery.Bridge) AddBridge(decoration, x, y);
+                else if (Scenery.ByLetter.TryGetValue(letter, out var thing)) AddThing(scenery, thing, x, y);
+                else if (characters.TryGetValue(letter, out var gid)) AddTile(logic, gid, new Rect(x, y, 1, 1));
+                else throw new FormatException($"{_name}, Things, row {y + 1}: nothing is known of the letter {letter}");
+            }
+        }
+    }
+
+    private uint AddCharacter(string type, Dictionary<string, System.Text.Json.JsonElement> properties)
+    {
+        var id = (uint)_characters.Tiles.Count;
+        _characters.Tiles.Add(new Tile { Id = id, Type = type, Width = TileSize, Height = TileSize, Properties = _properties.Add(properties) });
+        return _characters.FirstGid + id;
+    }
+
+    /// <summary>Places a tile without a picture; tiles stand on their lower left corner.</summary>
+    private Proto.Tiled.Object AddTile(ObjectGroup group, uint gid, Rect area)
+    {
+        var placed = AreaOf(area);
+        (placed.Gid, placed.Y) = (gid, placed.Y + (int)placed.Height);
+        Add(group, placed);
+        return placed;
+    }
+
+    private void AddThing(ObjectGroup scenery, Scenery thing, int x, int y)
+    {
+        var picture = StableHash.Of($"{_name} {x} {y}").Pick<string>("picture", thing.Pictures);
+        Put(scenery, picture, (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
+        var (left, top) = ((CellsPerTile - thing.BlockedWidth) / 2, (CellsPerTile - thing.BlockedHeight) / 2);
+        _blocked.Fill(x * CellsPerTile + left, y * CellsPerTile + top, thing.BlockedWidth, thing.BlockedHeight);
+    }
+
+    /// <summary>A wall is a third of a tile thick and reaches to the walls beside it.</summary>
+    private void AddWall(ObjectGroup scenery, int x, int y)
+    {
+        var (up, right, down, left) = (IsWall(x, y - 1), IsWall(x + 1, y), IsWall(x, y + 1), IsWall(x - 1, y));
+        var mask = (up ? 1 : 0) | (right ? 2 : 0) | (down ? 4 : 0) | (left ? 8 : 0);
+        Put(scenery, $"wall_{mask}", (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
+
+        int cellX = x * CellsPerTile, cellY = y * CellsPerTile;
+        _blocked[cellX + 1, cellY + 1] = true;
+        if (up) _blocked[cellX + 1, cellY] = true;
+        if (right) _blocked[cellX + 2, cellY + 1] = true;
+        if (down) _blocked[cellX + 1, cellY + 2] = true;
+        if (left) _blocked[cellX, cellY + 1] = true;
+    }
+
+    /// <summary>A bridge is two tiles wide; its letters reach from one bank to the other.</summary>
+    private void AddBridge(ObjectGroup decoration, int x, int y)
+    {
+        if (LetterAt(x, y - 1) == Scenery.Bridge || LetterAt(x - 1, y) == Scenery.Bridge) return;
+        var rows = 1;
+        while (LetterAt(x, y + rows) == Scenery.Bridge) rows++;
+        if (rows is < 2 or > 5 || LetterAt(x + 1, y) != Scenery.Bridge || LetterAt(x + 2, y) == Scenery.Bridge)
+            throw new FormatException($"{_name}, Things, row {y + 1}: a bridge is two letters wide and two to five long");
+
+        Put(decoration, $"bridge_{rows - 1}", (x + 1) * TileSize, (y + rows / 2f) * TileSize);
+        _blocked.Fill(x * CellsPerTile, y * CellsPerTile, 2 * CellsPerTile, rows * CellsPerTile, false);
+    }
+
+    /// <summary>Walls go on beyond the edge of the map.</summary>
+    private bool IsWall(int x, int y) => LetterAt(Math.Clamp(x, 0, _source.Width - 1), Math.Clamp(y, 0, _source.Height - 1)) == Scenery.Wall;
+    private char LetterAt(int x, int y) => x >= 0 && y >= 0 && x < _source.Width && y < _source.Height ? _source.Things[y][x] : Scenery.Nothing;
+
+    private void AddTeams(ObjectGroup logic)
+    {
+        if (_source.Teams.Length == 0) return;
+        uint spawn = AddCharacter("spawn", []), victory = AddCharacter("victoryarea", []);
+        foreach (var team in _source.Teams)
+        {
+            var crew = _properties.Add("crew", team.Crew);
+            AddTile(logic, spawn, team.Spawn).Properties = crew;
+            if (team.Victory.Size != Vec2.Zero) AddTile(logic, victory, team.Victory).Properties = crew;
+        }
+    }
+
+    private void AddShapes(ObjectGroup logic)
+    {
+        foreach (var shape in _source.Shapes)
+        {
+            var placed = AreaOf(shape.Area);
+            (placed.Type, placed.Name, placed.Properties) = (shape.Type, shape.Name, _properties.Add(shape.Properties));
+            if (shape.Line.Length > 0) placed.Polyline = new Points { X = { shape.Line.Select(static p => p.x * TileSize) }, Y = { shape.Line.Select(static p => p.y * TileSize) } };
+            Add(logic, placed);
+        }
+    }
+
+    private static Proto.Tiled.Object AreaOf(Rect tiles) => new()
+    {
+        X = (int)MathF.Round(tiles.x * TileSize),
+        Y = (int)MathF.Round(tiles.y * TileSize),
+        Width = (uint)MathF.Round(tiles.width * TileSize),
+        Height = (uint)MathF.Round(tiles.height * TileSize),
+    };
+}

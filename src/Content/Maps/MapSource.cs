@@ -1,0 +1,69 @@
+using System.Text.Json;
+
+namespace Brightoak.Content.Maps;
+
+/// <summary>
+/// A map as people write it. Places are counted in tiles from the upper left corner, as the rows of letters show them.
+/// </summary>
+public sealed class MapSource
+{
+    /// <summary>A character that a letter stands for.</summary>
+    public sealed class Character
+    {
+        public string Type = "";
+        public Dictionary<string, JsonElement> Properties = [];
+    }
+
+    /// <summary>Where a crew enters the level and where it has to go.</summary>
+    public sealed class Team
+    {
+        public string Crew = "PlayerCrew1";
+        public Rect Spawn;
+        public Rect Victory;
+    }
+
+    /// <summary>An area, or a line when it has points.</summary>
+    public sealed class Shape
+    {
+        public string Type = "";
+        public string Name = "";
+        public Rect Area;
+        public Vec2[] Line = [];
+        public Dictionary<string, JsonElement> Properties = [];
+    }
+
+    /// <summary>Such as "title", "level" and "music".</summary>
+    public Dictionary<string, JsonElement> Properties = [];
+
+    /// <summary>What the level changes in the rules of the game mode.</summary>
+    public JsonElement Rules;
+
+    /// <summary>What covers the corners of the tiles, so one more row and letter than there are tiles.</summary>
+    public string[] Ground = [];
+
+    /// <summary>What stands on the tiles.</summary>
+    public string[] Things = [];
+    public Dictionary<char, Character> Characters = [];
+    public Team[] Teams = [];
+    public Shape[] Shapes = [];
+
+    public int Width => Things.Length == 0 ? 0 : Things[0].Length;
+    public int Height => Things.Length;
+
+    public static MapSource Read(string text, string name)
+    {
+        var source = Json.Read<MapSource>(text, name);
+        CheckRows(source.Things, source.Width, source.Height, $"{name}, Things");
+        CheckRows(source.Ground, source.Width + 1, source.Height + 1, $"{name}, Ground");
+        return source;
+    }
+
+    private static void CheckRows(string[] rows, int width, int height, string where)
+    {
+        if (height == 0 || rows.Length != height) throw new FormatException($"{where}: {rows.Length} rows instead of {height}");
+        for (var i = 0; i < height; i++)
+        {
+            if (rows[i].Length != width) throw new FormatException($"{where}, row {i + 1}: {rows[i].Length} letters instead of {width}");
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.Text.Json;
+using Proto.Tiled;
+using PropertyType = Proto.Tiled.Properties.Types.Type;
+
+namespace Brightoak.Content.Maps;
+
+/// <summary>Collects the properties of a map's parts and writes them into its pools, where names can be found by halving.</summary>
+internal sealed class PropertySets
+{
+    /// <summary>JSON does not tell 2 from 2.0, but the game reads these only as fractions.</summary>
+    private static readonly HashSet<string> s_fractions =
+    [
+        "critresistoverride", "damagemultiplier", "difficulty", "generateddifficulty", "healthbaroffsetoverridey", "maxhitpointsmultiplier",
+        "pathwidth", "rate", "scalemultiplier", "scaley", "scrolly", "spawnerdestinationx", "spawnerdestinationy", "spawnrate", "weight",
+        "weightmodifier",
+    ];
+
+    // A part without properties has the number 0.
+    private readonly List<SortedDictionary<string, JsonElement>> _sets = [[]];
+    private readonly List<string> _values = [];
+
+    public uint Add(IReadOnlyDictionary<string, JsonElement> properties)
+    {
+        if (properties.Count == 0) return 0;
+        _sets.Add(new SortedDictionary<string, JsonElement>(properties.ToDictionary(), StringComparer.Ordinal));
+        return (uint)_sets.Count - 1;
+    }
+
+    public uint Add(string name, object value) => Add(new Dictionary<string, JsonElement> { [name] = JsonSerializer.SerializeToElement(value) });
+
+    public void WriteTo(Proto.Tiled.Map map)
+    {
+        var names = _sets.SelectMany(static set => set.Keys).Distinct().Order(StringComparer.Ordinal).ToList();
+        map.PropertyNamePool.Add(names);
+        map.PropertyNamePoolIndex.Add(Enumerable.Range(0, names.Count).Select(static i => (uint)i));
+        foreach (var set in _sets)
+        {
+            var written = new Properties();
+            foreach (var (name, value) in set)
+            {
+                written.Names.Add((uint)names.BinarySearch(name, StringComparer.Ordinal));
+                var (type, stored) = Write(name, value);
+                written.Types_.Add(type);
+                written.Values.Add(stored);
+            }
+            map.PropertyPool.Add(written);
+        }
+        map.PropertyValuePool.Add(_values);
+    }
+
+    private (PropertyType, long) Write(string name, JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.True => (PropertyType.Bool, 1),
+        JsonValueKind.False => (PropertyType.Bool, 0),
+        JsonValueKind.Number when s_fractions.Contains(name) => (PropertyType.Float, BitConverter.SingleToInt32Bits(value.GetSingle())),
+        JsonValueKind.Number => (PropertyType.Int, value.GetInt32()),
+        JsonValueKind.String => (PropertyType.String, IndexOf(value.GetString()!)),
+        // Lists of conditions and effects stay JSON.
+        _ => (PropertyType.String, IndexOf(JsonSerializer.Serialize(value))),
+    };
+
+    private int IndexOf(string text)
+    {
+        var at = _values.IndexOf(text);
+        if (at >= 0) return at;
+        _values.Add(text);
+        return _values.Count - 1;
+    }
+}

@@ -1,0 +1,76 @@
+using Brightoak.Content.Maps;
+using LevelData;
+using LevelData.Tiled;
+
+public class LevelMapsTests : MapsTest
+{
+    public static TheoryData<string> Ids => [.. LevelMaps.Ids];
+
+    [Theory, MemberData(nameof(Ids))]
+    public void AMapLoadsFromThePackAndAsItIs(string id)
+    {
+        var document = LevelMaps.Compile(id);
+        MapPack.Write(PackPath, [(id, document)]);
+
+        var fromPack = Load(new TiledMapLoader(id.ToUpperInvariant().Replace('/', '\\'), null, true));
+        var alone = Load(new TiledMapLoader(MapPack.Pack(document), null, false));
+
+        Assert.Equal(new Vec2i((int)document.Width, (int)document.Height), fromPack.tileSize);
+        Assert.NotEmpty(fromPack.entities);
+        Assert.Equal(fromPack.entities.Select(e => (e.type, e.x, e.y, e.encounterTag)), alone.entities.Select(e => (e.type, e.x, e.y, e.encounterTag)));
+        Assert.Equal(fromPack.collisionMap, alone.collisionMap);
+        Assert.Contains(fromPack.triggers, trigger => trigger.effects.Any(effect => effect.EffectType == EffectType.CompleteLevel));
+    }
+
+    [Fact]
+    public void TheFirstFoeWaitsAheadOfTheHeroes()
+    {
+        var map = Load("meadow/first_foe");
+
+        var foe = Assert.Single(map.entities);
+        Assert.Equal(("Goblin", "foe", 450f, 1450f), (foe.type, foe.tags, foe.x, foe.y));
+        Assert.Empty(map.teamSpawnInfo);
+        Assert.Equal((Proto.CharacterTypeId)2000, Assert.Single(map.levelConfig.FixedLoadout!.Heroes));
+        Assert.True(IsReachable(map, new Vec2(450, 200), new Vec2(450, 1900)));
+    }
+
+    [Fact]
+    public void TheOldFordIsCrossedOnBothWays()
+    {
+        var map = Load("meadow/old_ford");
+        var team = Assert.Single(map.teamSpawnInfo);
+        var (spawn, victory) = (team.SpawnArea!.CalcCenter(), team.VictoryArea.Center);
+
+        Assert.Equal(["encounter_1", "encounter_2"], map.encounters.Select(encounter => encounter.tagName));
+        Assert.All(map.entities, entity => Assert.True(entity.isPartOfAnEncounter && IsReachable(map, spawn, new Vec2(entity.x, entity.y)), entity.type));
+        Assert.True(IsReachable(map, spawn, victory));
+
+        // Without the ford the bridge is left, without the bridge the ford, and without both nothing.
+        var (ford, bridge) = (map.environmentMarkup["ford"].Rectangle!, map.environmentMarkup["bridge"].Rectangle!);
+        Block(map, ford);
+        Assert.True(IsReachable(map, spawn, victory));
+        Block(map, bridge);
+        Assert.False(IsReachable(map, spawn, victory));
+    }
+
+    private Map Load(string id) => Load(new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(id)), null, false));
+
+    /// <summary>With room for a hero all the way.</summary>
+    private static bool IsReachable(Map map, Vec2 from, Vec2 to)
+    {
+        var finder = map.CreatePathFinderFromCollisionMap();
+        var path = finder.FindPath(CellOf(from), CellOf(to), 10, true, "test");
+        return path.points.Length > 0 && path.points[^1].pos == CellOf(to);
+    }
+
+    private static void Block(Map map, RectangleTrs area)
+    {
+        var (min, max) = (CellOf(area.ToRect().Min), CellOf(area.ToRect().Max));
+        for (var y = min.y; y < max.y; y++)
+        {
+            for (var x = min.x; x < max.x; x++) map.collisionMap[x + y * map.tileSize.x * Map.CollisionScale] = true;
+        }
+    }
+
+    private static Vec2i CellOf(Vec2 place) => new((int)(place.x * 0.03f), (int)(place.y * 0.03f));
+}

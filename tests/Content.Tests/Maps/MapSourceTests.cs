@@ -1,0 +1,17 @@
+using Brightoak.Content.Maps;
+
+public class MapSourceTests : MapsTest
+{
+    [Theory]
+    [InlineData("""{ "Things": [".."], "Ground": ["...", ".."] }""", "Ground, row 2: 2 letters instead of 3")]
+    [InlineData("""{ "Things": ["..", "."], "Ground": ["...", "...", "..."] }""", "Things, row 2: 1 letters instead of 2")]
+    [InlineData("""{ "Things": [".."], "Ground": ["..."] }""", "Ground: 1 rows instead of 2")]
+    [InlineData("""{ "Things": ["?."], "Ground": ["...", "..."] }""", "row 1: nothing is known of the letter ?")]
+    [InlineData("""{ "Things": ["=="], "Ground": ["...", "..."] }""", "row 1: a bridge is two letters wide and two to five long")]
+    [InlineData("""{ "Thing": [] }""", "Thing")]
+    public void MistakesAreNamedWithTheirPlace(string text, string message)
+    {
+        var fault = Assert.Throws<FormatException>(() => MapCompiler.Compile(MapSource.Read(text, "test"), "test"));
+        Assert.Contains(message, fault.Message);
+    }
+}

@@ -1,0 +1,38 @@
+using LevelData;
+using LevelData.Tiled;
+
+/// <summary>Gives each test a data folder of its own and helps to load maps.</summary>
+public abstract class MapsTest : EngineTest, IDisposable
+{
+    private sealed class Host : Component;
+
+    private readonly string _usualFolder = App.DataFolder;
+
+    protected MapsTest()
+    {
+        Log.InitLogger();
+        App.DataFolder = Directory.CreateTempSubdirectory("maps").FullName;
+        MapPak.Reset();
+    }
+
+    protected string PackPath => Path.Combine(App.DataFolder, "all.mpak");
+
+    public void Dispose()
+    {
+        Directory.Delete(App.DataFolder, true);
+        App.DataFolder = _usualFolder;
+        MapPak.Reset();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static Routine Run(System.Collections.IEnumerator body) => New("host").Add<Host>().Run(body);
+
+    protected static Map Load(TiledMapLoader loader)
+    {
+        Run(loader.CreateMap(null, 0.01f));
+        Frames(2);
+        Assert.Null(loader.Error);
+        Assert.Empty(loader.Warnings);
+        return loader.Map!;
+    }
+}
