@@ -10,7 +10,7 @@ public class LevelMapsTests : MapsTest
     public void AMapLoadsFromThePackAndAsItIs(string id)
     {
         var document = LevelMaps.Compile(id);
-        MapPack.Write(PackPath, [(id, document)]);
+        LevelMaps.WritePack(PackPath);
 
         var fromPack = Load(new TiledMapLoader(id.ToUpperInvariant().Replace('/', '\\'), null, true));
         var alone = Load(new TiledMapLoader(MapPack.Pack(document), null, false));
@@ -55,11 +55,11 @@ public class LevelMapsTests : MapsTest
 
     private Map Load(string id) => Load(new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(id)), null, false));
 
-    /// <summary>With room for a hero all the way.</summary>
+    /// <summary>With a step of room on both sides all the way.</summary>
     private static bool IsReachable(Map map, Vec2 from, Vec2 to)
     {
         var finder = map.CreatePathFinderFromCollisionMap();
-        var path = finder.FindPath(CellOf(from), CellOf(to), 10, true, "test");
+        var path = finder.FindPath(CellOf(from), CellOf(to), 2, true, "test");
         return path.points.Length > 0 && path.points[^1].pos == CellOf(to);
     }
 

@@ -89,6 +89,19 @@ public class MapPakTests : MapsTest
         Assert.Equal(s_first, MapPak.Instance.GetMapData("one"));
     }
 
+    [Fact]
+    public void AfterAFailedDownloadTheNextOneMayStart()
+    {
+        var player = new Player();
+        for (var i = 0; i < 2; i++)
+        {
+            var routine = Run(player.DownloadMapPak("http://127.0.0.1:1/all.mpak", false, false));
+            Assert.True(player.IsDownloadingMapPak);
+            Wait(routine);
+            Assert.False(player.IsDownloadingMapPak || player.IsMapPakReady);
+        }
+    }
+
     private static void Download(string address, TcpListener server, string status, byte[] body)
     {
         var routine = Run(MapPak.Instance.DownloadPakAsync(address, false));
@@ -101,6 +114,11 @@ public class MapPakTests : MapsTest
             stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
             stream.Write(body);
         }
+        Wait(routine);
+    }
+
+    private static void Wait(Routine routine)
+    {
         while (!routine.Done)
         {
             Thread.Sleep(1);

@@ -126,6 +126,23 @@ public class MapLoadingTests : EngineTest
         Assert.Equal(["Invalid global tileset index 10", "Invalid global tileset index 500"], loader.Warnings);
     }
 
+    [Fact]
+    public void WhatAMapNeedsIsKnownWithoutBuildingIt()
+    {
+        var goblin = _map.Tile("Goblin");
+        _map.Document.TileSets[0].Tiles[0].Source = new TileSource { Atlas = "Forest", Sprite = "goblin" };
+        _map.Place(goblin, 0, 64);
+        _map.Place(goblin, 64, 64);
+        _map.Document.Properties = _map.Set(("music", "st_mus_ice"));
+        var loader = new TiledMapLoader(_map.Pack(), null, false);
+
+        List<UsedAsset> assets = [new(EAssetType.LevelAtlas, "forest")];
+        loader.LoadMapData();
+        loader.GetAllUsedAssets(ref assets);
+
+        Assert.Equal(["[LevelAtlas]:forest", "[Character]:Goblin", "[Sound]:st_mus_ice"], assets.Select(asset => asset.ToString()));
+    }
+
     public static readonly TheoryData<string, Action<Proto.Tiled.Map>> Damages = new()
     {
         { "no size", map => map.Width = 0 },
