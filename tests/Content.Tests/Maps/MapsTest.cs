@@ -1,3 +1,4 @@
+using Brightoak.Content;
 using LevelData;
 using LevelData.Tiled;
 
@@ -11,6 +12,9 @@ public abstract class MapsTest : EngineTest, IDisposable
     protected MapsTest()
     {
         Log.InitLogger();
+        // Drawings are kept from test to test, in the folder in which they are first asked for.
+        App.DataFolder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "brightoak-tests")).FullName;
+        _ = ArtCatalogue.Store;
         App.DataFolder = Directory.CreateTempSubdirectory("maps").FullName;
         MapPak.Reset();
     }
