@@ -1,0 +1,25 @@
+using CharacterAssets;
+
+namespace Brightoak.Content;
+
+/// <summary>The authored characters, spells and passives, which the build puts into this assembly.</summary>
+public static class DefinitionFiles
+{
+    public static CharacterAsset[] ReadCharacters() => ReadAll("characters/", DefinitionReader.ReadCharacter);
+
+    public static NewSpellAsset[] ReadSpells() => ReadAll("spells/", DefinitionReader.ReadSpell);
+
+    public static PassivesDef ReadPassives() => DefinitionReader.ReadPassives(Text("passives.json"), "passives.json");
+
+    private static T[] ReadAll<T>(string folder, Func<string, string, T> read) =>
+    [
+        .. typeof(DefinitionFiles).Assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith(folder)).Order(StringComparer.Ordinal).Select(name => read(Text(name), name)),
+    ];
+
+    private static string Text(string name)
+    {
+        using var reader = new StreamReader(typeof(DefinitionFiles).Assembly.GetManifestResourceStream(name)!);
+        return reader.ReadToEnd();
+    }
+}

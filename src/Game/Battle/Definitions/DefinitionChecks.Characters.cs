@@ -1,0 +1,87 @@
+internal sealed partial class DefinitionChecks
+{
+    private void CheckCharacter(string path, CharacterDef character)
+    {
+        MustBePositive(path, nameof(character.Health), character.Health);
+        foreach (var (i, variation) in character.CharacterVariations.Index())
+        {
+            if (variation.IsDefault()) continue;
+            var place = $"{path}.CharacterVariations[{i}]";
+            MustBePositive(place, nameof(variation.Health), variation.Health);
+            if (!HasAction(character, variation.RegularAttackId, StringComparison.OrdinalIgnoreCase))
+                Fault(place + ".RegularAttackId", $"names no action: \"{variation.RegularAttackId}\"");
+        }
+        foreach (var (i, upgrade) in (character.SpecialAbilityUpgrades ?? []).Index())
+        {
+            if (upgrade.OverrideId.Length > 0 && !HasAction(character, upgrade.OverrideId, StringComparison.Ordinal))
+                Fault($"{path}.SpecialAbilityUpgrades[{i}].OverrideId", $"names no action: \"{upgrade.OverrideId}\"");
+        }
+        foreach (var (i, receiver) in (character.HarvestReceivers ?? []).Index())
+            MustHaveEntry($"{path}.HarvestReceivers[{i}].ProjectileIndex", receiver.ProjectileIndex, character.Projectiles);
+    }
+
+    private void CheckKind(string path, AbilityKindDef kind)
+    {
+        switch (kind)
+        {
+            case RangedAbilityDef ranged when Owner is not null:
+                MustHaveEntry(path + ".ProjectileIndex", ranged.ProjectileIndex, Owner.Projectiles);
+                break;
+            case BeamAbilityDef beam:
+                MustHaveArea(path, beam.CatchArea);
+                break;
+            case TargetedBeamAbilityDef beam:
+                MustHaveArea(path, beam.CatchArea);
+                MustBePositive(path, nameof(beam.PowerPeriod), beam.PowerPeriod);
+                break;
+            case ChargeAbilityDef charge:
+                if (charge.Path is not { PathPoints.Length: > 0 }) Fault(path + ".Path", "is missing");
+                CheckChargePath(path, charge.Path);
+                break;
+            case ChargeChainAbilityDef chain:
+                MustBePositive(path, nameof(chain.InitialSpeed), chain.InitialSpeed);
+                MustBePositive(path, nameof(chain.TimeBetweenTargets), chain.TimeBetweenTargets);
+                break;
+            case TransformAbilityDef transform when Owner?.CharacterVariations.Any(v => v.Id == transform.TransformedVariationId) == false:
+                Fault(path + ".TransformedVariationId", $"names no variation: \"{transform.TransformedVariationId}\"");
+                break;
+        }
+    }
+
+    private void CheckMod(string path, IModdableDef.IModDef modDef)
+    {
+        switch (modDef)
+        {
+            case RangedAbilityDef.ModDef mod when Owner is not null && mod.ProjectileIndex != DefMod.UnsetInt:
+                MustHaveEntry(path + ".ProjectileIndex", mod.ProjectileIndex, Owner.Projectiles);
+                break;
+            case BeamAbilityDef.ModDef { CatchArea: { } area }:
+                MustHaveArea(path, area);
+                break;
+            case TargetedBeamAbilityDef.ModDef mod:
+                if (mod.CatchArea is not null) MustHaveArea(path, mod.CatchArea);
+                MustBePositive(path, nameof(mod.PowerPeriod), mod.PowerPeriod);
+                break;
+            case ChargeAbilityDef.ModDef mod:
+                CheckChargePath(path, mod.Path);
+                break;
+            case ChargeChainAbilityDef.ModDef mod:
+                MustBePositive(path, nameof(mod.InitialSpeed), mod.InitialSpeed);
+                MustBePositive(path, nameof(mod.TimeBetweenTargets), mod.TimeBetweenTargets);
+                break;
+        }
+    }
+
+    private void MustHaveArea(string path, CatchAreaDef? area)
+    {
+        if (area?.Convert().IsNone() != false) Fault(path + ".CatchArea", "is missing: a beam cannot do without");
+    }
+
+    private void CheckChargePath(string path, PathDef? chargePath)
+    {
+        if (chargePath?.Delay > 0) Fault(path + ".Path.Delay", "must be 0: charges start at once");
+    }
+
+    private static bool HasAction(CharacterDef character, string id, StringComparison comparison) =>
+        character.Actions?.Any(action => action.Id.Equals(id, comparison)) == true;
+}

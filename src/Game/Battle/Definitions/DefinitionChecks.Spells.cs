@@ -1,0 +1,72 @@
+using static CombatMaths;
+
+internal sealed partial class DefinitionChecks
+{
+    private void CheckSpell(string path, SpellDef spell)
+    {
+        if (spell.GetAllSpecializations().FirstOrDefault() is not { } first)
+        {
+            Fault(path, "has no kind of magic");
+            return;
+        }
+        if (first.GetCatchArea().IsNone() && spell.AreaShape is not (AreaShape.Circle or AreaShape.Cone))
+            Fault(path + ".AreaShape", $"is {spell.AreaShape}: a spell whose first magic has no area needs a circle or a cone");
+        if (IsPlayersCard && spell.Arrow is not null) Fault(path + ".Arrow", "needs a character that casts it, not a player");
+        if (IsPlayersCard && spell.PathMagic is not null) Fault(path + ".PathMagic", "needs a character that casts it, not a player");
+        if (spell.ChainMagic is { JumpType: ChainMagicDef.JumpingType.Projectile, CharacterProjectileIndex: < 0 } chain)
+            MustHaveEntry(path + ".ChainMagic.SpellProjectileIndex", chain.SpellProjectileIndex, spell.Projectiles);
+    }
+
+    private void CheckMagic(string path, ISpellDefSpecialisation magic)
+    {
+        switch (magic)
+        {
+            case MovingMagicDef moving:
+                if (moving.GetCatchArea().AreaShape is not (CatchArea.Shape.Line or CatchArea.Shape.Cone))
+                    Fault(path + ".CatchArea", "must be a line or a cone");
+                MustBePositive(path, nameof(moving.Speed), moving.Speed);
+                break;
+            case PathMagicDef paths:
+                CheckPaths(path, paths);
+                break;
+        }
+    }
+
+    private void CheckPaths(string path, PathMagicDef magic)
+    {
+        var paths = magic.Paths ?? [];
+        if (paths.Length == 0) Fault(path + ".Paths", "are missing");
+        if (magic.AttachedMagicIds is { Length: > 0 } attached && attached.Length < paths.Length)
+            Fault(path + ".AttachedMagicIds", $"must hold one for each of the {paths.Length} paths; 0 stands for none");
+        foreach (var (i, single) in paths.Index())
+        {
+            // Without speed the flight never arrives.
+            foreach (var (j, point) in single.PathPoints.Index())
+                MustBePositive($"{path}.Paths[{i}].PathPoints[{j}]", nameof(point.Speed), point.Speed);
+        }
+    }
+
+    // Only shots can be fired without the act that goes with them.
+    private void CheckPassive(string path, PassiveDef passive)
+    {
+        switch (passive.Effect)
+        {
+            case PassiveDef.EffectType.FreePassiveAbility:
+                if (passive.PassiveAbilities is not { Length: > 0 }) Fault(path + ".PassiveAbilities", "are missing");
+                foreach (var (i, ability) in (passive.PassiveAbilities ?? []).Index()) MustBeRanged($"{path}.PassiveAbilities[{i}]", ability);
+                break;
+            case PassiveDef.EffectType.FreeRegular when Owner is not null:
+                MustBeRanged(path + ".Effect", Owner.RegularAttack);
+                break;
+            case PassiveDef.EffectType.FreeSpecial when Owner is not null:
+                MustBeRanged(path + ".Effect", Owner.SpecialAbility);
+                break;
+        }
+    }
+
+    private void MustBeRanged(string path, AbilityDef? ability)
+    {
+        if (ability?.GetAllSpecializations().FirstOrDefault() is not RangedAbilityDef)
+            Fault(path, "fires an ability by itself, which only works with ranged ones");
+    }
+}

@@ -1,0 +1,45 @@
+using Brightoak.Content;
+using Proto;
+
+public class DefinitionFilesTests : EngineTest
+{
+    [Fact]
+    public void All_definitions_load_and_lead_to_each_other()
+    {
+        var characters = DefinitionFiles.ReadCharacters();
+        var spells = DefinitionFiles.ReadSpells();
+        var passives = DefinitionFiles.ReadPassives();
+
+        Assert.Empty(new DefinitionReferences(characters, spells, passives).FindBroken());
+        Assert.Contains(characters, asset => asset.typeId == CharacterTypeId.Otho && asset.UsedVfxPaths.Contains("CharacterEffects/Slash"));
+        Assert.Contains(spells, asset => asset.Def.Id == SpellTypeId.Fireball && asset.spellCircleColor != Color.White);
+    }
+
+    // Together they are the field on which battles are tried out: no kind may be missing.
+    [Fact]
+    public void The_characters_and_spells_use_every_kind_of_ability_and_magic()
+    {
+        var abilities = DefinitionFiles.ReadCharacters().SelectMany(asset => DefinitionWalk.Everything("", asset.Def)).Select(entry => entry.Value);
+        var magics = DefinitionFiles.ReadSpells().SelectMany(asset => asset.Def.GetAllSpecializations());
+
+        Assert.Equal(15, abilities.OfType<AbilityKindDef>().Select(kind => kind.GetType()).Distinct().Count());
+        Assert.Equal(9, magics.Select(magic => magic.GetType()).Distinct().Count());
+    }
+
+    // An act ends with its pose. A blow that comes later would never land.
+    [Fact]
+    public void Every_blow_falls_while_its_pose_lasts()
+    {
+        foreach (var character in DefinitionFiles.ReadCharacters())
+        {
+            character.Def.TransferAnimDefsNotThreadsafe();
+            var poses = Brightoak.Content.Art.Characters.Describe(character.typeId.ToString()).Poses;
+            foreach (var ability in DefinitionWalk.Everything("", character.Def).Select(entry => entry.Value).OfType<AbilityDef>())
+            {
+                var length = poses.First(pose => pose.Id == ability.Pose).FrameCount / character.Def.AnimationTable![ability.Pose].Fps;
+                Assert.True(ability.PowerTime < length, $"{character.typeId}: {ability.Id} strikes at {ability.PowerTime} of {length} s");
+            }
+        }
+        Assert.Empty(Faults);
+    }
+}
