@@ -14,6 +14,7 @@ public class PathBench
 
     public PathBench()
     {
+        Log.InitLogger();
         var random = new Random(3);
         for (var i = 0; i < Walkers; i++) _ways[i] = (new Vec2i(random.Next(120), random.Next(240)), new Vec2i(random.Next(120), random.Next(240)));
     }

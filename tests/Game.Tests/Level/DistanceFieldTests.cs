@@ -1,5 +1,7 @@
-public class DistanceFieldTests
+public class DistanceFieldTests : EngineTest
 {
+    public DistanceFieldTests() => Log.InitLogger();
+
     [Fact]
     public void Every_cell_knows_how_far_the_nearest_wall_or_open_cell_is()
     {

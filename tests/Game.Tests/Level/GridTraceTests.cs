@@ -1,4 +1,4 @@
-public class GridTraceTests
+public class GridTraceTests : EngineTest
 {
     private readonly AStar _grid = Grids.Draw(
         "..........",
@@ -6,6 +6,8 @@ public class GridTraceTests
         "....##....",
         "....##....",
         "..........");
+
+    public GridTraceTests() => Log.InitLogger();
 
     [Theory]
     [InlineData(0, 2, 9, 2, true, "StoppedEarly (3, 2)")]

@@ -31,6 +31,7 @@ public class SimpleCollisionTests : EngineTest
 
     public SimpleCollisionTests()
     {
+        Log.InitLogger();
         _world = new SimpleCollision(_level);
         _world.SetWorldConstants(15, 0, 1000);
     }

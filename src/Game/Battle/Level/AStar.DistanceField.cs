@@ -58,7 +58,7 @@ public sealed partial class AStar
         FindExits();
         foreach (var connections in _islandConnections) connections.UpToDate = false;
         _mapDirty = false;
-        Log.Pathfinder?.LogFormat("AStar, found {0} islands", _islands);
+        Log.Pathfinder.LogFormat("AStar, found {0} islands", _islands);
     }
 
     /// <summary>The number of the region that a cell belongs to, from 0; -1 in walls. A winding region may have several.</summary>

@@ -56,7 +56,7 @@ public sealed partial class AStar
             if (Search(start, goal, preferredDist, enforceRadius)) return PathTo(goal);
         }
 
-        Log.Pathfinder?.WarningFormat(
+        Log.Pathfinder.WarningFormat(
             "AStar.FindPath failed. from={0} to={1} radius={2}{3} - Debug Reason '{4}'",
             CellOf(start) + Vec2i.One, CellOf(goal) + Vec2i.One, preferredDist, enforceRadius ? "(enforced)" : "", debugReason);
         return PathThatStaysAt(start);

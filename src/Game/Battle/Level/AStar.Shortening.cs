@@ -56,7 +56,7 @@ public sealed partial class AStar
             if (sharpest < 0 || cosine >= StraightEnough) break;
             places[sharpest] = (places[sharpest - 1] + places[sharpest + 1]) / 2;
             if (CosineOfTurn(places, sharpest) > cosine) continue;
-            Log.Pathfinder?.LogFormat("Straightening a path stopped after {0} rounds", round + 1);
+            Log.Pathfinder.LogFormat("Straightening a path stopped after {0} rounds", round + 1);
             break;
         }
         return places;

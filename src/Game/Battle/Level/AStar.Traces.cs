@@ -124,7 +124,7 @@ public sealed partial class AStar
             if (shallower == current) break;
             current = shallower;
         }
-        Log.Pathfinder?.Log("WalkOut failed");
+        Log.Pathfinder.Log("WalkOut failed");
         return false;
     }
 
