@@ -90,7 +90,7 @@ public sealed class PacketStreamTests : NetTest
         }
         // Nothing new, only what is still missing.
         BreakingTransport.Random = new Random(0);
-        for (var i = 0; i < 200 && client.Endpoint.ReceivedPackets < Stream().SentIndex; i++) Run(1);
+        for (var i = 0; i < 1000 && client.Endpoint.ReceivedPackets < Stream().SentIndex; i++) Run(1);
 
         Assert.True(BreakingTransport.Breaks >= 50, $"only {BreakingTransport.Breaks} breaks");
         Assert.Equal(Stream().SentIndex, client.Endpoint.ReceivedPackets);

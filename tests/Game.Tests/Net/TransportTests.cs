@@ -123,6 +123,43 @@ public sealed class TransportTests : NetTest
         server.Endpoint.Close();
     }
 
+    [Theory]
+    [InlineData("udp")]
+    [InlineData("tcp")]
+    public void StrangerIsToldNothingAndGivesUp(string kind)
+    {
+        var transport = Listen(kind);
+        var server = Serve(true, transport);
+        var stranger = Join(99, Connect(kind, PortOf(transport)));
+        RunUntil(() => stranger.Endpoint.State == ClientEndpoint.ConnectState.DISCONNECTED, "the refusal");
+        Assert.Equal((0, 0), (stranger.Endpoint.ReceivedPackets, server.Endpoint.ClientsConnected));
+        server.Endpoint.Close();
+    }
+
+    [Fact]
+    public void LogOfPacketsKeepsCookiesToItself()
+    {
+        var here = Directory.GetCurrentDirectory();
+        Directory.SetCurrentDirectory(Directory.CreateTempSubdirectory().FullName);
+        NetPacketLogger.enabled = true;
+        try
+        {
+            var login = PacketStreamTests.Packet(new LoginReqCmd { AuthCookie = "cookie"u8.ToArray() });
+            NetPacketLogger.LogPackage(NetPacketLogger.Direction.Client2Server, login, "t");
+            NetPacketLogger.LogPackage(NetPacketLogger.Direction.Server2Client, "from 16 bytes on\n"u8.ToArray(), "t");
+            using var log = new StreamReader(new FileStream("net.log", FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            var lines = log.ReadToEnd().Split('\n');
+            Assert.Equal("c 0000 : 03 41 ** ** ** ** ** **  ** ** ** **             : .A****** ****    ", lines[3]);
+            Assert.Equal("  0000 : 66 72 6f 6d 20 31 36 20  62 79 74 65 73 20 6f 6e : from 16  bytes on", lines[6]);
+            Assert.StartsWith("  0010 : 0a    ", lines[7]);
+        }
+        finally
+        {
+            NetPacketLogger.enabled = false;
+            Directory.SetCurrentDirectory(here);
+        }
+    }
+
     [Fact]
     public void AnnouncedSizeIsNotBelieved()
     {

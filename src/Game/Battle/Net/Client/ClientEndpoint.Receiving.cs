@@ -141,6 +141,8 @@ public sealed partial class ClientEndpoint
         response.Unpack(_sharedReader);
         if (response.Error != LoginRespCmd.ErrorCode.Success)
         {
+            _transport!.Disconnect();
+            _transport = null;
             State = CONNECT_FAILED;
             var text = $"LoginRespCmd error code {response.Error}";
             if (response.Error == LoginRespCmd.ErrorCode.FailedQuickConnect) Log.NetClient.Warning(text);

@@ -1,16 +1,17 @@
 using System.Net;
-using Network;
 
 /// <summary>Reads a recording from the web and follows it while it grows.</summary>
 public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatch) : PlaybackReaderBase(clientToWatch)
 {
-    private const int RequestTimeout = 90, GiveUpAfter = 30;
+    private const int GiveUpAfter = 30;
     private const int RetryMissing = 10, RetryEmpty = 5, RetryGrowing = 2;
+
+    private static readonly TimeSpan s_requestTimeout = TimeSpan.FromSeconds(90);
 
     private long _playbackOffset;
     private long _lastDataTime = Now;
     private long _delayUntil;
-    private HttpGet? _request;
+    private WebGet? _request;
     private bool _done;
 
     private static long Now => Init.ClientInterface.GetUnixTime();
@@ -26,7 +27,7 @@ public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatc
     private void Poll()
     {
         if (_request is null && Now >= _delayUntil) Ask();
-        if (_request is not { IsDone: true } answer) return;
+        if (_request is not { Done: true } answer) return;
 
         _request = null;
         using (answer)
@@ -44,39 +45,43 @@ public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatc
     private void Ask()
     {
         var url = playbackUrl;
-        // A cache that knows the shorter file must not answer.
-        if (_playbackOffset > 0) url += $"{(url.Contains('?') ? '&' : '?')}cb={Now}";
-        _request = new HttpGet(url, _playbackOffset, TimeSpan.FromSeconds(RequestTimeout));
+        if (_playbackOffset == 0) _request = new WebGet(url, s_requestTimeout);
+        else
+        {
+            // A cache that knows the shorter file must not answer.
+            url += $"{(url.Contains('?') ? '&' : '?')}cb={Now}";
+            _request = new WebGet(url, s_requestTimeout, ("Range", $"bytes={_playbackOffset}-"));
+        }
         EngineLog.Write(LogLevel.Log, $"[playback] requesting {_playbackOffset}+ from {url}");
         _delayUntil = Now + RetryMissing;
     }
 
     /// <summary>The seconds until the next request, or none when this was the last.</summary>
-    private int? TakeAnswer(HttpGet answer)
+    private int? TakeAnswer(WebGet answer)
     {
         if (answer.NetworkError is { } error)
         {
             EngineLog.Write(LogLevel.Warning, $"[playback] request failed: {error}");
             return null;
         }
-        switch (answer.Status)
+        switch ((HttpStatusCode)answer.Status)
         {
             case HttpStatusCode.OK or HttpStatusCode.PartialContent:
-                EngineLog.Write(LogLevel.Log, $"[playback] headers: {answer.Headers}");
+                EngineLog.Write(LogLevel.Log, $"[playback] headers: {Describe(answer)}");
                 return TakeBytes(answer);
             case HttpStatusCode.NotFound or HttpStatusCode.RequestedRangeNotSatisfiable or HttpStatusCode.Forbidden:
-                EngineLog.Write(LogLevel.Log, $"[playback] request failed with {(int)answer.Status}");
+                EngineLog.Write(LogLevel.Log, $"[playback] request failed with {answer.Status}");
                 return RetryWithoutData(RetryMissing);
             default:
-                EngineLog.Write(LogLevel.Warning, $"[playback] request failed with {(int)answer.Status}");
+                EngineLog.Write(LogLevel.Warning, $"[playback] request failed with {answer.Status}");
                 return null;
         }
     }
 
-    private int? TakeBytes(HttpGet answer)
+    private int? TakeBytes(WebGet answer)
     {
         // A server that does not know ranges sends the whole file again.
-        var known = answer.Status == HttpStatusCode.OK ? (int)Math.Min(_playbackOffset, answer.Body.Length) : 0;
+        var known = answer.Status == (int)HttpStatusCode.OK ? (int)Math.Min(_playbackOffset, answer.Body.Length) : 0;
         var bytes = answer.Body.AsSpan(known);
         EngineLog.Write(LogLevel.Log, $"[playback] received {bytes.Length} bytes");
         if (bytes.Length == 0) return RetryWithoutData(RetryEmpty);
@@ -88,6 +93,9 @@ public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatc
         EngineLog.Write(LogLevel.Log, $"[playback] found EOFMarker @ {_playbackOffset - PlaybackWriter.EOFMarker.Length}");
         return null;
     }
+
+    private static string Describe(WebGet answer) =>
+        string.Join(",", answer.Headers!.Select(header => $"{header.Key}=\"{string.Join(", ", header.Value)}\""));
 
     private int? RetryWithoutData(int wait)
     {
