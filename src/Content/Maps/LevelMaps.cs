@@ -10,15 +10,18 @@ public static class LevelMaps
     private static readonly Assembly s_assembly = typeof(LevelMaps).Assembly;
 
     public static IEnumerable<string> Ids =>
-        s_assembly.GetManifestResourceNames().Where(static name => name.StartsWith(Prefix)).Select(static name => name[Prefix.Length..^Suffix.Length].Replace('\\', '/'));
+        from name in s_assembly.GetManifestResourceNames()
+        where name.StartsWith(Prefix)
+        select name[Prefix.Length..^Suffix.Length].Replace('\\', '/');
 
     public static Proto.Tiled.Map Compile(string id)
     {
-        var resource = s_assembly.GetManifestResourceNames().FirstOrDefault(name => name.Replace('\\', '/') == Prefix + id + Suffix);
-        using var text = new StreamReader(s_assembly.GetManifestResourceStream(resource ?? throw new ArgumentException($"There is no map {id}"))!);
+        var resource = s_assembly.GetManifestResourceNames().FirstOrDefault(name => name.Replace('\\', '/') == Prefix + id + Suffix)
+            ?? throw new ArgumentException($"There is no map {id}");
+        using var text = new StreamReader(s_assembly.GetManifestResourceStream(resource)!);
         return MapCompiler.Compile(MapSource.Read(text.ReadToEnd(), id), id);
     }
 
     /// <summary>Writes all maps into one archive.</summary>
-    public static void WritePack(string path) => MapPack.Write(path, Ids.Select(static id => (id, Compile(id))));
+    public static void WritePack(string path) => MapPack.Write(path, Ids.Select(static id => (id, MapPack.Pack(Compile(id)))));
 }

@@ -7,6 +7,11 @@ namespace Brightoak.Content.Maps;
 public sealed partial class MapCompiler
 {
     private const char Water = 'w';
+    private static readonly string[] s_decorations =
+    [
+        "tuft", "tuft", "tuft_light", "tuft_light", "flower_1", "flower_2", "flower_3", "flower_4", "patch_light", "patch_dark", "pebbles",
+    ];
+
     private static readonly (char Letter, string Picture)[] s_grounds = [('s', "stone"), ('p', "path"), (Water, "water")];
 
     private void AddGround()
@@ -14,7 +19,11 @@ public sealed partial class MapCompiler
         AddTiles("grass", static (x, y) => (x + y) % 2 == 0 ? "grass_a" : "grass_b");
         foreach (var (letter, picture) in s_grounds)
         {
-            AddTiles(picture, (x, y) => MaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{((x * 7 + y * 3) % 2 == 0 ? "" : "_b")}" : null);
+            AddTiles(picture, (x, y) =>
+            {
+                var variant = (x * 7 + y * 3) % 2 == 0 ? "" : "_b";
+                return MaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{variant}" : null;
+            });
         }
         BlockWater();
     }
@@ -26,7 +35,7 @@ public sealed partial class MapCompiler
         {
             for (var x = 0; x < _source.Width; x++) layer.Tiles.Add(pictureAt(x, y) is { } picture ? GidOf(picture) : 0);
         }
-        _map.Layers.Add(new LayerOrObjectGroup { Id = (uint)_map.Layers.Count + 1, Name = name, Visible = true, TileLayer = layer });
+        AddLayer(new LayerOrObjectGroup { Name = name, TileLayer = layer });
     }
 
     private int MaskAt(char letter, int x, int y) =>
@@ -57,7 +66,7 @@ public sealed partial class MapCompiler
         if (s_grounds.Any(ground => MaskAt(ground.Letter, x, y) != 0)) return;
         var hash = StableHash.Of($"{_name} {x} {y}");
         if (!hash.Chance("grows", 55)) return;
-        var picture = hash.Pick<string>("what", "tuft", "tuft", "tuft_light", "tuft_light", "flower_1", "flower_2", "flower_3", "flower_4", "patch_light", "patch_dark", "pebbles");
-        Put(decoration, picture, (x + hash.Pick("x", 100) / 100f) * TileSize, (y + hash.Pick("y", 100) / 100f) * TileSize);
+        var (right, down) = (hash.Pick("x", TileSize), hash.Pick("y", TileSize));
+        Put(decoration, hash.Pick<string>("what", s_decorations), x * TileSize + right, y * TileSize + down);
     }
 }

@@ -7,7 +7,8 @@ public sealed partial class MapCompiler
 {
     private void AddThings(ObjectGroup decoration, ObjectGroup scenery, ObjectGroup logic)
     {
-        var characters = _source.Characters.ToDictionary(static entry => entry.Key, entry => AddCharacter(entry.Value.Type, entry.Value.Properties));
+        var characters = _source.Characters.ToDictionary(
+            static entry => entry.Key, entry => AddCharacter(entry.Value.Type, entry.Value.Properties));
         for (var y = 0; y < _source.Height; y++)
         {
             for (var x = 0; x < _source.Width; x++)
@@ -26,7 +27,8 @@ public sealed partial class MapCompiler
     private uint AddCharacter(string type, Dictionary<string, System.Text.Json.JsonElement> properties)
     {
         var id = (uint)_characters.Tiles.Count;
-        _characters.Tiles.Add(new Tile { Id = id, Type = type, Width = TileSize, Height = TileSize, Properties = _properties.Add(properties) });
+        var set = _properties.Add(properties);
+        _characters.Tiles.Add(new Tile { Id = id, Type = type, Width = TileSize, Height = TileSize, Properties = set });
         return _characters.FirstGid + id;
     }
 
@@ -76,8 +78,11 @@ public sealed partial class MapCompiler
     }
 
     /// <summary>Walls go on beyond the edge of the map.</summary>
-    private bool IsWall(int x, int y) => LetterAt(Math.Clamp(x, 0, _source.Width - 1), Math.Clamp(y, 0, _source.Height - 1)) == Scenery.Wall;
-    private char LetterAt(int x, int y) => x >= 0 && y >= 0 && x < _source.Width && y < _source.Height ? _source.Things[y][x] : Scenery.Nothing;
+    private bool IsWall(int x, int y) =>
+        LetterAt(Math.Clamp(x, 0, _source.Width - 1), Math.Clamp(y, 0, _source.Height - 1)) == Scenery.Wall;
+
+    private char LetterAt(int x, int y) =>
+        x >= 0 && y >= 0 && x < _source.Width && y < _source.Height ? _source.Things[y][x] : Scenery.Nothing;
 
     private void AddTeams(ObjectGroup logic)
     {
@@ -97,7 +102,12 @@ public sealed partial class MapCompiler
         {
             var placed = AreaOf(shape.Area);
             (placed.Type, placed.Name, placed.Properties) = (shape.Type, shape.Name, _properties.Add(shape.Properties));
-            if (shape.Line.Length > 0) placed.Polyline = new Points { X = { shape.Line.Select(static p => p.x * TileSize) }, Y = { shape.Line.Select(static p => p.y * TileSize) } };
+            if (shape.Line.Length > 0) placed.Polyline = new Points();
+            foreach (var point in shape.Line)
+            {
+                placed.Polyline.X.Add(point.x * TileSize);
+                placed.Polyline.Y.Add(point.y * TileSize);
+            }
             Add(logic, placed);
         }
     }

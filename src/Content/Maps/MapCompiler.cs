@@ -30,7 +30,13 @@ public sealed partial class MapCompiler
         (_source, _name) = (source, name);
         _blocked = new BlockedCells(source.Width * CellsPerTile, source.Height * CellsPerTile);
         // Besides the characters there are tiles for spawn and victory areas.
-        _characters = new TileSet { Source = "characters", FirstGid = 1, MaxTileId = (uint)source.Characters.Count + 1, Properties = _properties.Add("spawns", true) };
+        _characters = new TileSet
+        {
+            Source = "characters",
+            FirstGid = 1,
+            MaxTileId = (uint)source.Characters.Count + 1,
+            Properties = _properties.Add("spawns", true),
+        };
         _pictures = new TileSet { Source = Atlas, FirstGid = _characters.FirstGid + _characters.MaxTileId + 1 };
     }
 
@@ -59,8 +65,15 @@ public sealed partial class MapCompiler
     private ObjectGroup AddObjects(string name, string? mark = null)
     {
         var group = new ObjectGroup();
-        _map.Layers.Add(new LayerOrObjectGroup { Id = (uint)_map.Layers.Count + 1, Name = name, Visible = true, ObjectGroup = group, Properties = mark is null ? 0 : _properties.Add(mark, true) });
+        var properties = mark is null ? 0 : _properties.Add(mark, true);
+        AddLayer(new LayerOrObjectGroup { Name = name, ObjectGroup = group, Properties = properties });
         return group;
+    }
+
+    private void AddLayer(LayerOrObjectGroup layer)
+    {
+        _map.Layers.Add(layer);
+        (layer.Id, layer.Visible) = ((uint)_map.Layers.Count, true);
     }
 
     private void Add(ObjectGroup group, Proto.Tiled.Object made)
@@ -87,7 +100,13 @@ public sealed partial class MapCompiler
     {
         if (_gids.TryGetValue(picture, out var known)) return known;
         var drawn = DrawnPicture(picture);
-        var tile = new Tile { Id = (uint)_pictures.Tiles.Count, Width = (uint)drawn.Width, Height = (uint)drawn.Height, Source = new TileSource { Atlas = Atlas, Sprite = picture } };
+        var tile = new Tile
+        {
+            Id = (uint)_pictures.Tiles.Count,
+            Width = (uint)drawn.Width,
+            Height = (uint)drawn.Height,
+            Source = new TileSource { Atlas = Atlas, Sprite = picture },
+        };
         tile.Objects.Add(new Proto.Tiled.Object { Type = "pivot", X = (int)drawn.Pivot.X, Y = (int)drawn.Pivot.Y });
         _pictures.Tiles.Add(tile);
         return _gids[picture] = _pictures.FirstGid + tile.Id;

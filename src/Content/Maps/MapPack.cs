@@ -10,15 +10,14 @@ public static class MapPack
     /// <summary>A map as the archive holds it and as a battle can carry it along.</summary>
     public static byte[] Pack(Proto.Tiled.Map map) => CompressionTools.Deflate(map.ToByteArray());
 
-    public static void Write(string path, IEnumerable<(string Id, Proto.Tiled.Map Map)> maps) => Write(path, maps.Select(static entry => (entry.Id, Pack(entry.Map))));
-
     public static void Write(string path, IEnumerable<(string Id, byte[] Packed)> maps)
     {
         var index = new MapPackIndex();
         using var data = new MemoryStream();
         foreach (var (id, packed) in maps)
         {
-            index.Maps.Add(new MapPackIndex.Types.Entry { Id = id.ToLowerInvariant(), Offset = (uint)data.Length, Size = (uint)packed.Length });
+            var (offset, size) = ((uint)data.Length, (uint)packed.Length);
+            index.Maps.Add(new MapPackIndex.Types.Entry { Id = id.ToLowerInvariant(), Offset = offset, Size = size });
             data.Write(packed);
         }
 

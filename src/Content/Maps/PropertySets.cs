@@ -26,7 +26,8 @@ internal sealed class PropertySets
         return (uint)_sets.Count - 1;
     }
 
-    public uint Add(string name, object value) => Add(new Dictionary<string, JsonElement> { [name] = JsonSerializer.SerializeToElement(value) });
+    public uint Add(string name, object value) =>
+        Add(new Dictionary<string, JsonElement> { [name] = JsonSerializer.SerializeToElement(value) });
 
     public void WriteTo(Proto.Tiled.Map map)
     {

@@ -17,7 +17,7 @@ public class LevelMapsTests : MapsTest
 
         Assert.Equal(new Vec2i((int)document.Width, (int)document.Height), fromPack.tileSize);
         Assert.NotEmpty(fromPack.entities);
-        Assert.Equal(fromPack.entities.Select(e => (e.type, e.x, e.y, e.encounterTag)), alone.entities.Select(e => (e.type, e.x, e.y, e.encounterTag)));
+        Assert.Equal(fromPack.entities.Select(Describe), alone.entities.Select(Describe));
         Assert.Equal(fromPack.collisionMap, alone.collisionMap);
         Assert.Contains(fromPack.triggers, trigger => trigger.effects.Any(effect => effect.EffectType == EffectType.CompleteLevel));
     }
@@ -42,7 +42,8 @@ public class LevelMapsTests : MapsTest
         var (spawn, victory) = (team.SpawnArea!.CalcCenter(), team.VictoryArea.Center);
 
         Assert.Equal(["encounter_1", "encounter_2"], map.encounters.Select(encounter => encounter.tagName));
-        Assert.All(map.entities, entity => Assert.True(entity.isPartOfAnEncounter && IsReachable(map, spawn, new Vec2(entity.x, entity.y)), entity.type));
+        Assert.All(map.entities, entity => Assert.True(entity.isPartOfAnEncounter, entity.type));
+        Assert.All(map.entities, entity => Assert.True(IsReachable(map, spawn, new Vec2(entity.x, entity.y)), entity.type));
         Assert.True(IsReachable(map, spawn, victory));
 
         // Without the ford the bridge is left, without the bridge the ford, and without both nothing.
@@ -54,6 +55,8 @@ public class LevelMapsTests : MapsTest
     }
 
     private Map Load(string id) => Load(new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(id)), null, false));
+
+    private static string Describe(Entity entity) => $"{entity.type} {entity.x} {entity.y} {entity.encounterTag}";
 
     /// <summary>With a step of room on both sides all the way.</summary>
     private static bool IsReachable(Map map, Vec2 from, Vec2 to)

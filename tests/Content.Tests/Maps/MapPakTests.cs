@@ -84,7 +84,9 @@ public class MapPakTests : MapsTest
         Assert.Equal(s_first, MapPak.Instance.GetMapData("one"));
 
         // Without an address it comes from the same place again.
-        foreach (var (status, body) in new (string, byte[])[] { ("404 Not Found", pack), ("200 OK", []), ("200 OK", pack[..9]) }) Download("", server, status, body);
+        Download("", server, "404 Not Found", pack);
+        Download("", server, "200 OK", []);
+        Download("", server, "200 OK", pack[..9]);
         Assert.Equal(pack, File.ReadAllBytes(PackPath));
         Assert.Equal(s_first, MapPak.Instance.GetMapData("one"));
     }

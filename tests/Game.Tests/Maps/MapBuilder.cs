@@ -47,23 +47,27 @@ internal sealed class MapBuilder
     public uint Tile(string type, params (string, object)[] properties)
     {
         var tiles = Document.TileSets[0].Tiles;
-        tiles.Add(new ProtoTile { Id = (uint)tiles.Count, Type = type, Width = 64, Height = 64, Properties = properties.Length > 0 ? Set(properties) : 0 });
+        var set = properties.Length > 0 ? Set(properties) : 0;
+        tiles.Add(new ProtoTile { Id = (uint)tiles.Count, Type = type, Width = 64, Height = 64, Properties = set });
         return (uint)tiles.Count;
     }
 
-    public MapObject Place(uint gid, int x, int y, params (string, object)[] properties) => Add(new MapObject { Gid = gid, X = x, Y = y, Width = 64, Height = 64 }, properties);
+    public MapObject Place(uint gid, int x, int y, params (string, object)[] properties) =>
+        Add(new MapObject { Gid = gid, X = x, Y = y, Width = 64, Height = 64 }, properties);
 
     public MapObject Area(string type, int x, int y, uint width, uint height, params (string, object)[] properties) =>
         Add(new MapObject { Type = type, X = x, Y = y, Width = width, Height = height }, properties);
 
-    public MapObject Line(string type, int x, int y, float[] xs, float[] ys) => Add(new MapObject { Type = type, X = x, Y = y, Polyline = new Points { X = { xs }, Y = { ys } } });
+    public MapObject Line(string type, int x, int y, float[] xs, float[] ys) =>
+        Add(new MapObject { Type = type, X = x, Y = y, Polyline = new Points { X = { xs }, Y = { ys } } });
 
     public byte[] Pack()
     {
         Document.PropertyNamePool.Clear();
         Document.PropertyNamePool.Add(_names);
         Document.PropertyNamePoolIndex.Clear();
-        Document.PropertyNamePoolIndex.Add(Enumerable.Range(0, _names.Count).OrderBy(i => _names[i], StringComparer.Ordinal).Select(i => (uint)i));
+        var sorted = Enumerable.Range(0, _names.Count).OrderBy(i => _names[i], StringComparer.Ordinal);
+        Document.PropertyNamePoolIndex.Add(sorted.Select(i => (uint)i));
         return CompressionTools.Deflate(Document.ToByteArray());
     }
 

@@ -16,7 +16,8 @@ public class MapLoadingTests : EngineTest
         var archer = _map.Tile("GoblinArcher");
         _map.Document.TileSets[0].Tiles[1].Objects.Add(new MapObject { Type = "pivot", X = 20, Y = 50, Width = 5, Height = 9 });
         _map.Place(guard, 128, 640, ("level", 2), ("mode", "GUARD"));
-        _map.Place(archer | 0x80000000, 0, 640, ("mode", "asleep"), ("spawnedcharacter", "Rat"), ("spawnerdestinationx", 0f), ("spawnerdestinationy", 300f));
+        _map.Place(archer | 0x80000000, 0, 640,
+            ("mode", "asleep"), ("spawnedcharacter", "Rat"), ("spawnerdestinationx", 0f), ("spawnerdestinationy", 300f));
         _map.Document.Layers[0].Properties = _map.Set(("levelmodifier", 3));
 
         var map = _map.Load().Map!;
@@ -78,17 +79,23 @@ public class MapLoadingTests : EngineTest
     {
         _map.Area("trigger", 64, 128, 128, 64,
             ("condition", """[{"ConditionType": 5, "Variable": "GateOpen"}, {"ConditionType": "AllDeadWithTag", "TargetTag": "Boss1"}]"""),
-            ("effect", """[null, {"EffectType": "RaiseFlag", "Variable": "BossDown"}, {"EffectType": "SetMode"}]"""));
+            ("effect", """
+                [null, {"EffectType": "RaiseFlag", "Variable": "BossDown"}, {"EffectType": "SetMode"},
+                 {"EffectType": "StartSkeletonAnim", "Parameter": "Waves"}]
+                """));
         _map.Area("trigger", 0, 0, 64, 64, ("condition", """[{"ConditionType": "flagraised"}]""")).Name = "{odd}";
 
         var loader = _map.Load();
         var trigger = loader.Map!.triggers[0];
 
         Assert.Equal(("id 1", "1"), (trigger.Id, trigger.CleanId));
-        Assert.Equal([(ConditionType.FlagRaised, "gateopen"), (ConditionType.AllDeadWithTag, "boss1")], trigger.conditions.Select(c => (c.ConditionType, c.TargetTag)));
+        Assert.Equal(
+            [(ConditionType.FlagRaised, "gateopen"), (ConditionType.AllDeadWithTag, "boss1")],
+            trigger.conditions.Select(c => (c.ConditionType, c.TargetTag)));
         Assert.Equal(("BossDown", "bossdown"), (trigger.effects[0].Variable, trigger.effects[0].TargetTag));
         Assert.Equal((new Vec2(100, 800), new Vec2(200, 100)), (trigger.position, trigger.size));
         Assert.True((Vec2)trigger.inverse.MultiplyPoint(new Vec3(150, 750, 0)) == new Vec2(50, 50));
+        Assert.Equal("UI/InGame/Waves", loader.Map.SkeletonAssets["Waves"].PoolId);
         Assert.Collection(loader.Warnings,
             warning => Assert.Equal("Empty trigger effects on id 1, possibly too many commas", warning),
             warning => Assert.Equal("Trigger id 1 has no target tag for effect #2 (1 is the first index)", warning),
@@ -153,10 +160,16 @@ public class MapLoadingTests : EngineTest
         { "tile sets out of order", map => map.TileSets.Add(new TileSet { FirstGid = 1 }) },
         { "a short layer", map => map.Layers.Add(new LayerOrObjectGroup { TileLayer = new TileLayer { Tiles = { 1, 1 } } }) },
         { "an unknown set of properties", map => map.Layers[0].Properties = 99 },
-        { "an unknown value", map => map.PropertyPool.Add(new Properties { Names = { 0 }, Types_ = { Properties.Types.Type.String }, Values = { -1 } }) },
+        {
+            "an unknown value",
+            map => map.PropertyPool.Add(new Properties { Names = { 0 }, Types_ = { Properties.Types.Type.String }, Values = { -1 } })
+        },
         { "a set without types", map => map.PropertyPool.Add(new Properties { Names = { 0 }, Values = { 0 } }) },
         { "a point without height", map => map.Layers[0].ObjectGroup.Objects.Add(new MapObject { Polygon = new Points { X = { 1 } } }) },
-        { "a point nowhere", map => map.Layers[0].ObjectGroup.Objects.Add(new MapObject { Polygon = new Points { X = { 1 }, Y = { float.NaN } } }) },
+        {
+            "a point nowhere",
+            map => map.Layers[0].ObjectGroup.Objects.Add(new MapObject { Polygon = new Points { X = { 1 }, Y = { float.NaN } } })
+        },
     };
 
     [Theory, MemberData(nameof(Damages))]
@@ -174,7 +187,8 @@ public class MapLoadingTests : EngineTest
     [Fact]
     public void DamagedBytesAreReportedToo()
     {
-        foreach (var bytes in new[] { [], new byte[100], _map.Pack()[..^9], CompressionTools.Deflate([0xFF, 0xFF]), CompressionTools.Deflate(new byte[1 << 26]) })
+        byte[] noMap = CompressionTools.Deflate([0xFF, 0xFF]), huge = CompressionTools.Deflate(new byte[1 << 26]);
+        foreach (var bytes in new[] { [], new byte[100], _map.Pack()[..^9], noMap, huge })
         {
             var loader = MapBuilder.Load(bytes);
             Assert.Null(loader.Map);

@@ -26,5 +26,6 @@ public partial class Player
     }
 
     /// <summary>Fetches it again from where it came last.</summary>
-    public IEnumerator ReDownloadMapPak(bool devFailOnPurpose, bool devSlowDownload) => DownloadMapPak("", devFailOnPurpose, devSlowDownload);
+    public IEnumerator ReDownloadMapPak(bool devFailOnPurpose, bool devSlowDownload) =>
+        DownloadMapPak("", devFailOnPurpose, devSlowDownload);
 }

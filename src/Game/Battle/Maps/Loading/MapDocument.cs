@@ -28,14 +28,17 @@ public static class MapDocument
     public static void Check(Proto.Tiled.Map map)
     {
         Require(map.Width > 0 && map.Height > 0 && (ulong)map.Width * map.Height <= MaxCells, $"its size is {map.Width} x {map.Height}");
-        Require(map.TileWidth is > 0 and <= MaxTileSize && map.TileHeight is > 0 and <= MaxTileSize, $"its tiles measure {map.TileWidth} x {map.TileHeight}");
+        Require(
+            map.TileWidth is > 0 and <= MaxTileSize && map.TileHeight is > 0 and <= MaxTileSize,
+            $"its tiles measure {map.TileWidth} x {map.TileHeight}");
         CheckPools(map);
         CheckProperties(map, map.Properties);
         CheckTileSets(map);
         foreach (var layer in map.Layers)
         {
             CheckProperties(map, layer.Properties);
-            if (layer.TileLayer is { } tiles) Require(tiles.Tiles.Count == (long)map.Width * map.Height, $"layer {layer.Name} has {tiles.Tiles.Count} tiles");
+            if (layer.TileLayer is { } grid)
+                Require(grid.Tiles.Count == map.Width * map.Height, $"layer {layer.Name} has {grid.Tiles.Count} tiles");
             CheckObjects(map, layer.ObjectGroup?.Objects);
         }
     }
@@ -49,7 +52,8 @@ public static class MapDocument
             for (var i = 0; i < set.Names.Count; i++)
             {
                 Require(set.Names[i] < map.PropertyNamePool.Count, $"it has no property name {set.Names[i]}");
-                Require(set.Types_[i] != PropertyType.String || (uint)set.Values[i] < map.PropertyValuePool.Count, $"it has no property value {set.Values[i]}");
+                var isKnown = set.Types_[i] != PropertyType.String || (uint)set.Values[i] < map.PropertyValuePool.Count;
+                Require(isKnown, $"it has no property value {set.Values[i]}");
             }
         }
     }
@@ -60,7 +64,9 @@ public static class MapDocument
         uint least = 1;
         foreach (var set in map.TileSets)
         {
-            Require(set.FirstGid >= least && set.FirstGid <= MaxGid && set.MaxTileId <= MaxGid, $"tile set {set.Source} begins at {set.FirstGid}");
+            Require(
+                set.FirstGid >= least && set.FirstGid <= MaxGid && set.MaxTileId <= MaxGid,
+                $"tile set {set.Source} begins at {set.FirstGid}");
             least = set.FirstGid + 1;
             CheckProperties(map, set.Properties);
             foreach (var tile in set.Tiles)
@@ -84,7 +90,8 @@ public static class MapDocument
     private static void CheckProperties(Proto.Tiled.Map map, uint properties) =>
         Require(properties == 0 || properties < map.PropertyPool.Count, $"it has no set of properties {properties}");
 
-    private static bool AreSound(Points? points) => points is null || points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
+    private static bool AreSound(Points? points) =>
+        points is null || points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
 
     // Also false for what is no number.
     private static bool IsPixel(float value) => MathF.Abs(value) <= MaxPixel;

@@ -10,7 +10,7 @@ public sealed partial class TiledMapLoader
     private int CollisionWidth => (int)_tiledMap.Width * Map.CollisionScale;
     private int CollisionHeight => (int)_tiledMap.Height * Map.CollisionScale;
 
-    partial void BuildCollisionMap()
+    private void BuildCollisionMap()
     {
         var grid = new bool[CollisionWidth * CollisionHeight];
         foreach (var layer in _tiledMap.Layers)

@@ -11,7 +11,8 @@ public sealed partial class TiledMapLoader
             icon = _tiledMap.GetString(obj.Properties, "icon", "level_progress_dot", true),
             position = TrsFromTiledObject(obj, false),
         };
-        if (_tiledMap.GetString(obj.Properties, "effect", "") != "") encounter.triggerEffects.AddRange(ParseTriggerObject(obj, true).effects);
+        if (_tiledMap.GetString(obj.Properties, "effect", "") != "")
+            encounter.triggerEffects.AddRange(ParseTriggerObject(obj, true).effects);
         return encounter;
     }
 
@@ -34,7 +35,8 @@ public sealed partial class TiledMapLoader
         {
             for (var j = i + 1; j < encounters.Count; j++)
             {
-                if (encounters[i].position is { } a && encounters[j].position is { } b && a.Overlaps(b)) encounters[j].tagName = encounters[i].tagName;
+                if (encounters[i].position is { } a && encounters[j].position is { } b && a.Overlaps(b))
+                    encounters[j].tagName = encounters[i].tagName;
             }
         }
     }

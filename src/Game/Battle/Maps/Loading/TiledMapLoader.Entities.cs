@@ -78,9 +78,11 @@ public sealed partial class TiledMapLoader
             passTagsToSpawns = _tiledMap.GetBool(properties, "passtagstospawns", true),
             giveTagsToSpawns = _tiledMap.GetString(properties, "givetagstospawns", "", true),
         };
-        if (spawner.spawnedCharacterLevel == 0 && spawner.maxSpawnsAllowed == 0 && string.IsNullOrWhiteSpace(spawner.spawnedCharacterType)) return null;
+        var spawnsNobody = string.IsNullOrWhiteSpace(spawner.spawnedCharacterType);
+        if (spawnsNobody && spawner.spawnedCharacterLevel == 0 && spawner.maxSpawnsAllowed == 0) return null;
 
-        if (_tiledMap.TryGetFloat(properties, "spawnerdestinationx", out var x) && _tiledMap.TryGetFloat(properties, "spawnerdestinationy", out var y))
+        if (_tiledMap.TryGetFloat(properties, "spawnerdestinationx", out var x) &&
+            _tiledMap.TryGetFloat(properties, "spawnerdestinationy", out var y))
         {
             spawner.destination = ToLevel(x, y);
             spawner.destinationSet = x > 0 && y > 0;

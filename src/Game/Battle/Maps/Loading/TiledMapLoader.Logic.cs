@@ -3,6 +3,9 @@ namespace LevelData.Tiled;
 // Areas, paths and triggers: what the level does besides holding characters.
 public sealed partial class TiledMapLoader
 {
+    private const string BothEncounterForms =
+        "Both deprecated encounter system and the new encounter system was used in the same map!";
+
     private void LoadLogic()
     {
         var map = _map!;
@@ -34,8 +37,7 @@ public sealed partial class TiledMapLoader
                         AddEnvironment(map, obj);
                         break;
                     case "encounter":
-                        if (drawnEncounters++ == 0 && map.encounters.Count > 0)
-                            EngineLog.Write(LogLevel.Error, "Both deprecated encounter system and the new encounter system was used in the same map!");
+                        if (drawnEncounters++ == 0 && map.encounters.Count > 0) EngineLog.Write(LogLevel.Error, BothEncounterForms);
                         map.encounters.Add(ReadEncounter(obj));
                         break;
                     case "envaudio":
@@ -72,21 +74,28 @@ public sealed partial class TiledMapLoader
         else
         {
             var width = _tiledMap.GetFloat(obj.Properties, "pathwidth", -1);
-            map.enemyPaths.Add(new Map.Path { Name = name, Points = points, Width = width, PathAi = GetEnum(obj, "pathai", PathAi.AiMode) });
+            var ai = GetEnum(obj, "pathai", PathAi.AiMode);
+            map.enemyPaths.Add(new Map.Path { Name = name, Points = points, Width = width, PathAi = ai });
         }
     }
 
     private void SetCameraPath(Map map, Proto.Tiled.Object obj)
     {
-        if (LineOf(obj) is { } points) (map.cameraPath, map.cameraSmoothing) = (points, _tiledMap.GetInt(obj.Properties, "camerasmoothing", 10));
-        else AddWarning("Camera path object {0} is not a poly line.", obj.Id);
+        if (LineOf(obj) is not { } points)
+        {
+            AddWarning("Camera path object {0} is not a poly line.", obj.Id);
+            return;
+        }
+        map.cameraPath = points;
+        map.cameraSmoothing = _tiledMap.GetInt(obj.Properties, "camerasmoothing", 10);
     }
 
     private void AddEnvironment(Map map, Proto.Tiled.Object obj)
     {
         var name = obj.Name == "" ? $"environment_{obj.Id}" : obj.Name;
         var narrow = _tiledMap.GetBool3(obj.Properties, "narrow", Bool3.None);
-        map.environmentMarkup[name] = new Map.EnvironmentMarkup { Name = name, Rectangle = TrsFromTiledObject(obj, false), Narrow = narrow };
+        var area = TrsFromTiledObject(obj, false);
+        map.environmentMarkup[name] = new Map.EnvironmentMarkup { Name = name, Rectangle = area, Narrow = narrow };
     }
 
     private void SetTeamArea(Proto.Tiled.Object obj)

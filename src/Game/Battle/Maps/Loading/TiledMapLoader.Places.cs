@@ -4,7 +4,8 @@ namespace LevelData.Tiled;
 public sealed partial class TiledMapLoader
 {
     // Tiles first: their whole and half numbers stay exact, whatever a tile measures.
-    private Vec2 Scale(float x, float y) => new(x / _tiledMap.TileWidth * Map.RenderTileSize, y / _tiledMap.TileHeight * Map.RenderTileSize);
+    private Vec2 Scale(float x, float y) =>
+        new(x / _tiledMap.TileWidth * Map.RenderTileSize, y / _tiledMap.TileHeight * Map.RenderTileSize);
 
     private Vec2 ToLevel(float x, float y) => Scale(x, _tiledMap.Height * _tiledMap.TileHeight - y);
     private Vec2 PlaceOf(Proto.Tiled.Object obj) => ToLevel(obj.X, obj.Y);

@@ -3,7 +3,7 @@ namespace LevelData.Tiled;
 public sealed partial class TiledMapLoader
 {
     /// <summary>A template from which no map can be built is played as it was drawn.</summary>
-    partial void AssembleSegments()
+    private void AssembleSegments()
     {
         try
         {

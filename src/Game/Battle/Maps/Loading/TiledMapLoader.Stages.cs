@@ -62,6 +62,7 @@ public sealed partial class TiledMapLoader
         }
 
         yield return (Action)FindContent;
+        AddSkeletons(_map);
         yield return BuildEmitterMeshes();
         _map.teamSpawnInfo = [.. _teams.Values.Where(static team => team.Crew != AiCrew.None)];
         yield return "";
@@ -78,9 +79,6 @@ public sealed partial class TiledMapLoader
         _tiledMap = document;
         _mergedProps = new MergedProps(document);
     }
-
-    /// <summary>Puts a map of pieces together and goes on with the result.</summary>
-    partial void AssembleSegments();
 
     /// <summary>Gives each tile its place in the table. No set reaches into the numbers of the next one.</summary>
     private void BuildGidTiles()
@@ -131,9 +129,6 @@ public sealed partial class TiledMapLoader
         BuildCollisionMap();
         LoadLogic();
     }
-
-    /// <summary>Finds out where nobody can stand.</summary>
-    partial void BuildCollisionMap();
 
     private LevelConfigDef ParseLevelConfig()
     {

@@ -5,6 +5,8 @@ namespace LevelData.Tiled;
 // Areas that make something happen. Their conditions and effects are lists in JSON.
 public sealed partial class TiledMapLoader
 {
+    private readonly List<string> _skeletonNames = [];
+
     private Trigger ParseTriggerObject(Proto.Tiled.Object obj, bool ignoreMissingCondition)
     {
         var id = DisplayName(obj);
@@ -32,7 +34,8 @@ public sealed partial class TiledMapLoader
         var effects = _tiledMap.GetString(obj.Properties, "effect", "[]");
         try
         {
-            var trigger = JsonTools.DeserializeWithErrorParsing<Trigger>($"{{\"conditions\": {conditions}, \"effects\": {effects}}}", "<unknown>");
+            var text = $"{{\"conditions\": {conditions}, \"effects\": {effects}}}";
+            var trigger = JsonTools.DeserializeWithErrorParsing<Trigger>(text, "<unknown>");
             trigger.conditions ??= [];
             trigger.effects ??= [];
             return trigger;
@@ -52,7 +55,8 @@ public sealed partial class TiledMapLoader
     }
 
     /// <summary>Tags are in lower case; flags of the level, which share the field, keep their own spelling too.</summary>
-    private static string TagOf(string? tag, string? variable) => (string.IsNullOrEmpty(variable) ? tag ?? "" : variable).ToLowerInvariant();
+    private static string TagOf(string? tag, string? variable) =>
+        (string.IsNullOrEmpty(variable) ? tag ?? "" : variable).ToLowerInvariant();
 
     private void CheckEffects(TriggerEffect[] effects, string id)
     {
@@ -61,16 +65,20 @@ public sealed partial class TiledMapLoader
             var effect = effects[i];
             if (effect.EffectType is EffectType.SetMode or EffectType.Activate && effect.TargetTag == "")
                 AddWarning("Trigger {0} has no target tag for effect #{1} (1 is the first index)", id, i + 1);
-            if (effect.EffectType == EffectType.StartSkeletonAnim && !string.IsNullOrEmpty(effect.Parameter)) AddSkeleton(effect.Parameter);
+            if (effect.EffectType == EffectType.StartSkeletonAnim && !string.IsNullOrEmpty(effect.Parameter))
+                _skeletonNames.Add(effect.Parameter);
         }
     }
 
-    private void AddSkeleton(string name)
+    /// <summary>Asks the pools, which belong to the main thread. A battle server has none and takes every name.</summary>
+    private void AddSkeletons(Map map)
     {
-        if (_map!.SkeletonAssets.ContainsKey(name)) return;
-        var poolId = "UI/InGame/" + name;
-        // A battle server has no pools and takes every name.
-        if (ZQPoolManager.Instance is { } pools && !pools.HasPooling(poolId)) AddWarning("Skeleton anim {0} not found.", name);
-        else _map.SkeletonAssets[name] = new Map.SkeletonAndMaterial { PoolId = poolId };
+        foreach (var name in _skeletonNames)
+        {
+            var poolId = "UI/InGame/" + name;
+            if (map.SkeletonAssets.ContainsKey(name)) continue;
+            if (ZQPoolManager.Instance is { } pools && !pools.HasPooling(poolId)) AddWarning("Skeleton anim {0} not found.", name);
+            else map.SkeletonAssets[name] = new Map.SkeletonAndMaterial { PoolId = poolId };
+        }
     }
 }

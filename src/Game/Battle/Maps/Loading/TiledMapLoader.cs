@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace LevelData.Tiled;
 
-/// <summary>Turns the document of a tile map into a level. Both sides of a battle load the same document; only the client draws it.</summary>
+/// <summary>
+/// Turns the document of a tile map into a level. Both sides of a battle load the same document; only the client draws it.
+/// </summary>
 public sealed partial class TiledMapLoader
 {
     /// <summary>Tiles that mark areas, also where characters are placed.</summary>

@@ -2,7 +2,10 @@ using Morrowen.Utils.Runtime.Extensions;
 
 namespace LevelData;
 
-/// <summary>Everything a battle knows of its level: where things stand, who appears, what happens. Places are in level units, 100 a tile, counted from the lower left corner.</summary>
+/// <summary>
+/// Everything a battle knows of its level: where things stand, who appears, what happens. Places are in level units, 100 a tile,
+/// counted from the lower left corner.
+/// </summary>
 public sealed partial class Map : Component
 {
     /// <summary>Cells of the collision grid along each side of a tile.</summary>

@@ -46,10 +46,11 @@ public sealed partial class MapPak
             var header = new byte[HeaderSize];
             file.ReadAtLeast(header, HeaderSize, false);
             if (!header.AsSpan(0, 4).SequenceEqual("MPAK"u8)) throw new InvalidDataException("expected MPAK header");
-            var version = ReadUInt32(header, 4);
-            if (version != (uint)Proto.Tiled.Version.Current) throw new InvalidDataException($"expected version {(int)Proto.Tiled.Version.Current} pak (got {version}");
+            var (version, expected) = (ReadUInt32(header, 4), (uint)Proto.Tiled.Version.Current);
+            if (version != expected) throw new InvalidDataException($"expected version {expected} pak (got {version}");
 
-            var index = MapPackIndex.Parser.ParseFrom(CompressionTools.Inflate(ReadBytes(file, HeaderSize, ReadUInt32(header, 8)), MaxIndexSize));
+            var packedIndex = ReadBytes(file, HeaderSize, ReadUInt32(header, 8));
+            var index = MapPackIndex.Parser.ParseFrom(CompressionTools.Inflate(packedIndex, MaxIndexSize));
             var levelDataOffset = file.Position;
             file.Position = 0;
             var digest = SHA1.HashData(file);
@@ -93,7 +94,8 @@ public sealed partial class MapPak
     /// <summary>What the file says of sizes is believed only as far as the file goes.</summary>
     private static byte[] ReadBytes(FileStream file, long start, uint size)
     {
-        if (start + size > file.Length) throw new InvalidDataException($"{size} bytes from {start} on are asked of a file of {file.Length}");
+        if (start + size > file.Length)
+            throw new InvalidDataException($"{size} bytes from {start} on are asked of a file of {file.Length}");
         var bytes = new byte[size];
         file.Position = start;
         file.ReadExactly(bytes);

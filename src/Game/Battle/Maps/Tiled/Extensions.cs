@@ -55,7 +55,8 @@ public static class Extensions
     }
 
     /// <summary>Takes the value from the first set that has it.</summary>
-    public static bool TryGetRawProperty(this Proto.Tiled.Map map, string name, Type type, out long value, params ReadOnlySpan<uint> propertiesIndices)
+    public static bool TryGetRawProperty(
+        this Proto.Tiled.Map map, string name, Type type, out long value, params ReadOnlySpan<uint> propertiesIndices)
     {
         foreach (var propertiesIndex in propertiesIndices)
         {
