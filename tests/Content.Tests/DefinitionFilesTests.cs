@@ -1,4 +1,5 @@
 using Brightoak.Content;
+using Brightoak.Content.Art;
 using Proto;
 
 public class DefinitionFilesTests : EngineTest
@@ -19,24 +20,26 @@ public class DefinitionFilesTests : EngineTest
     [Fact]
     public void The_characters_and_spells_use_every_kind_of_ability_and_magic()
     {
-        var abilities = DefinitionFiles.ReadCharacters().SelectMany(asset => DefinitionWalk.Everything("", asset.Def)).Select(entry => entry.Value);
+        var abilities = DefinitionFiles.ReadCharacters().SelectMany(asset => DefinitionWalk.Everything("", asset.Def))
+            .Select(entry => entry.Value);
         var magics = DefinitionFiles.ReadSpells().SelectMany(asset => asset.Def.GetAllSpecializations());
 
         Assert.Equal(15, abilities.OfType<AbilityKindDef>().Select(kind => kind.GetType()).Distinct().Count());
         Assert.Equal(9, magics.Select(magic => magic.GetType()).Distinct().Count());
     }
 
-    // An act ends with its pose. A blow that comes later would never land.
+    // An act ends with its pose: a blow that comes later would never land. A pose without pictures freezes the figure.
     [Fact]
-    public void Every_blow_falls_while_its_pose_lasts()
+    public void Every_pose_is_drawn_and_lasts_until_the_blow()
     {
         foreach (var character in DefinitionFiles.ReadCharacters())
         {
             character.Def.TransferAnimDefsNotThreadsafe();
-            var poses = Brightoak.Content.Art.Characters.Describe(character.typeId.ToString()).Poses;
+            var frames = Characters.Describe(character.typeId.ToString()).Poses.ToDictionary(pose => pose.Id, pose => pose.FrameCount);
+            Assert.Superset(character.Def.AnimationTable!.Keys.Select(id => id.ToString()).ToHashSet(), frames.Keys.ToHashSet());
             foreach (var ability in DefinitionWalk.Everything("", character.Def).Select(entry => entry.Value).OfType<AbilityDef>())
             {
-                var length = poses.First(pose => pose.Id == ability.Pose).FrameCount / character.Def.AnimationTable![ability.Pose].Fps;
+                var length = frames[ability.Pose] / character.Def.AnimationTable[ability.Pose].Fps;
                 Assert.True(ability.PowerTime < length, $"{character.typeId}: {ability.Id} strikes at {ability.PowerTime} of {length} s");
             }
         }

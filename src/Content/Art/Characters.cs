@@ -26,10 +26,19 @@ public static class Characters
     ];
 
     /// <summary>All poses in all directions. Uses up to the given number of threads, or all when it is not positive.</summary>
-    public static ArtSet Draw(string codeName, Quality quality = Quality.High, int threads = 0) => Make(codeName, quality, threads, true);
+    public static ArtSet Draw(string codeName, Quality quality = Quality.High, int threads = 0) => MakeForms(codeName, quality, threads, true);
 
     /// <summary>The same set without its pictures: poses, frame counts and attachment points. Costs next to nothing.</summary>
-    public static ArtSet Describe(string codeName, Quality quality = Quality.High) => Make(codeName, quality, 1, false);
+    public static ArtSet Describe(string codeName, Quality quality = Quality.High) => MakeForms(codeName, quality, 1, false);
+
+    /// <summary>The poses of a shifter's other form stand beside its own and begin with the name of the form.</summary>
+    private static ArtSet MakeForms(string codeName, Quality quality, int threads, bool drawn)
+    {
+        var set = Make(codeName, quality, threads, drawn);
+        if (Heroes.OtherForm(new Words(codeName)) is not { } form) return set;
+        var other = Make(codeName + form, quality, threads, drawn).Poses.Select(pose => pose with { Id = form + pose.Id });
+        return set with { Poses = [.. set.Poses.Concat(other).OrderBy(pose => pose.Id, StringComparer.Ordinal)] };
+    }
 
     private static ArtSet Make(string codeName, Quality quality, int threads, bool drawn)
     {

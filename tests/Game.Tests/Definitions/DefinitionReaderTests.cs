@@ -70,6 +70,7 @@ public class DefinitionReaderTests
     [InlineData("""{ "Id": "Fireball", "ChainMagic": { "JumpType": "Projectile" } }""", "Def.ChainMagic.SpellProjectileIndex is -1")]
     [InlineData("""{ "Id": "Fireball", "Arrow": {} }, "spellCircleColor": "#FF0000" """, "Def.Arrow needs")]
     [InlineData("""{ "Id": "Fireball", "PathMagic": { "Paths": [{}] } }, "spellCircleColor": "#FF0000" """, "Def.PathMagic needs")]
+    [InlineData("""{ "Id": "Fireball", "Tornado": {}, "AimAssist": [{ "Selection": "Self" }] }, "spellCircleColor": "#FF0000" """, "Def.AimAssist[0].Selection is")]
     public void Broken_spells_are_refused_with_source_and_place(string def, string fault)
     {
         var refusal = Assert.Throws<FormatException>(() => DefinitionReader.ReadSpell($$"""{ "Def": {{def}} }""", "fireball.json"));

@@ -84,6 +84,9 @@ internal static class Heroes
             ansh pryya revna iroshi vrimyra gelfrat yanhuan bakonja gyrtrude liroy latyra qus merkus dmytar nielle airik fryg
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>What a hero turns into in battle, if anything.</summary>
+    public static string? OtherForm(Words words) => words.Has("dagmyr") && !words.Has("beast") ? "Beast" : null;
+
     public static Figure Look(string name)
     {
         var hash = StableHash.Of(name);

@@ -27,7 +27,8 @@ public partial class CharacterDef
     private void AddFurther(AnimationDef? animation)
     {
         if (animation is null) Log.Characters.Error($"Character type {CharTypeId} has null animation");
-        else if (string.IsNullOrWhiteSpace(animation.Id)) Log.Characters.Error($"Character type {CharTypeId} has animation with missing ID");
+        else if (string.IsNullOrWhiteSpace(animation.Id))
+            Log.Characters.Error($"Character type {CharTypeId} has animation with missing ID");
         else if (!AnimationTable!.TryAdd(animation.Id, animation))
             Log.Characters.Error($"Character type {CharTypeId} has duplicate animation with ID {animation.Id}");
     }

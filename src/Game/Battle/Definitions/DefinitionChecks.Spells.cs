@@ -1,3 +1,4 @@
+using static AimAssistDef.TargetSelectionType;
 using static CombatMaths;
 
 internal sealed partial class DefinitionChecks
@@ -11,10 +12,20 @@ internal sealed partial class DefinitionChecks
         }
         if (first.GetCatchArea().IsNone() && spell.AreaShape is not (AreaShape.Circle or AreaShape.Cone))
             Fault(path + ".AreaShape", $"is {spell.AreaShape}: a spell whose first magic has no area needs a circle or a cone");
-        if (IsPlayersCard && spell.Arrow is not null) Fault(path + ".Arrow", "needs a character that casts it, not a player");
-        if (IsPlayersCard && spell.PathMagic is not null) Fault(path + ".PathMagic", "needs a character that casts it, not a player");
+        if (IsPlayersCard) CheckCard(path, spell);
         if (spell.ChainMagic is { JumpType: ChainMagicDef.JumpingType.Projectile, CharacterProjectileIndex: < 0 } chain)
             MustHaveEntry(path + ".ChainMagic.SpellProjectileIndex", chain.SpellProjectileIndex, spell.Projectiles);
+    }
+
+    private void CheckCard(string path, SpellDef spell)
+    {
+        if (spell.Arrow is not null) Fault(path + ".Arrow", "needs a character that casts it, not a player");
+        if (spell.PathMagic is not null) Fault(path + ".PathMagic", "needs a character that casts it, not a player");
+        foreach (var (i, aim) in (spell.AimAssist ?? []).Index())
+        {
+            if (aim.Selection is not (BestSingleTarget or MaximizeTargetCount))
+                Fault($"{path}.AimAssist[{i}].Selection", $"is {aim.Selection}, by which no card can be aimed");
+        }
     }
 
     private void CheckMagic(string path, ISpellDefSpecialisation magic)
@@ -53,7 +64,8 @@ internal sealed partial class DefinitionChecks
         {
             case PassiveDef.EffectType.FreePassiveAbility:
                 if (passive.PassiveAbilities is not { Length: > 0 }) Fault(path + ".PassiveAbilities", "are missing");
-                foreach (var (i, ability) in (passive.PassiveAbilities ?? []).Index()) MustBeRanged($"{path}.PassiveAbilities[{i}]", ability);
+                foreach (var (i, ability) in (passive.PassiveAbilities ?? []).Index())
+                    MustBeRanged($"{path}.PassiveAbilities[{i}]", ability);
                 break;
             case PassiveDef.EffectType.FreeRegular when Owner is not null:
                 MustBeRanged(path + ".Effect", Owner.RegularAttack);

@@ -5,7 +5,7 @@ using Proto;
 public sealed class DefinitionReferences(
     IReadOnlyCollection<CharacterAsset> characters, IReadOnlyCollection<NewSpellAsset> spells, PassivesDef passives)
 {
-    private readonly Dictionary<CharacterTypeId, CharacterDef> _characters = characters.ToDictionary(asset => asset.typeId, asset => asset.Def);
+    private readonly HashSet<CharacterTypeId> _characters = [.. characters.Select(asset => asset.typeId)];
     private readonly Dictionary<SpellTypeId, SpellDef> _spells = spells.ToDictionary(asset => asset.Def.Id, asset => asset.Def);
 
     public IEnumerable<string> FindBroken() =>
@@ -25,14 +25,14 @@ public sealed class DefinitionReferences(
                 SummonDef { CharacterId: not 0 } summon => FindBroken(summon.CharacterId),
                 EvolveDef evolve => FindBroken(evolve.CharacterId),
                 SummonMagicDef summon => FindBroken(Enum.TryParse<CharacterTypeId>(summon.CharacterId, out var id) ? id : 0),
-                PathMagicDef paths when paths.AttachedMagicIds?.Any(id => id != 0 && !_spells.ContainsKey(id)) == true => "carries an unknown spell",
+                PathMagicDef { AttachedMagicIds: { } ids } when ids.Any(id => id != 0 && !_spells.ContainsKey(id)) => "carries an unknown spell",
                 _ => null,
             };
             if (fault is not null) yield return $"{place} {fault}";
         }
     }
 
-    private string? FindBroken(CharacterTypeId id) => _characters.ContainsKey(id) ? null : $"calls an unknown character: {id}";
+    private string? FindBroken(CharacterTypeId id) => _characters.Contains(id) ? null : $"calls an unknown character: {id}";
 
     private string? FindBroken(PowerDef power, CharacterDef? caster)
     {

@@ -5,4 +5,6 @@ public sealed partial class LevelConfigDef
 
     /// <summary>When present, everybody plays with these heroes and spells.</summary>
     public FixedLayoutDef? FixedLoadout;
+
+    public ShowcaseTweaks? ShowcaseTweaks;
 }

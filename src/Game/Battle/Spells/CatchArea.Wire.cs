@@ -44,7 +44,13 @@ public partial struct CatchArea
             case Shape.Line:
                 return new CatchArea { AreaShape = shape, LineLength = r.ReadFloat(), LineWidth = r.ReadFloat() };
             case Shape.Cone:
-                return new CatchArea { AreaShape = shape, ConeAngle = r.ReadFloat(), ConeLength = r.ReadFloat(), ConeMinWidth = r.ReadFloat() };
+                return new CatchArea
+                {
+                    AreaShape = shape,
+                    ConeAngle = r.ReadFloat(),
+                    ConeLength = r.ReadFloat(),
+                    ConeMinWidth = r.ReadFloat(),
+                };
             case Shape.Path or Shape.MultiplePaths:
                 return new CatchArea { AreaShape = shape, PathScale = r.ReadFloat(), PathWidth = r.ReadFloat() };
             default:
