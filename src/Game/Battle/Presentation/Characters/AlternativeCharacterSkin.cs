@@ -7,4 +7,7 @@ public partial class AlternativeCharacterSkin
 
     /// <summary>Without pictures of its own the skin uses the usual ones.</summary>
     public string AtlasName = "";
+
+    /// <summary>Recolours the pictures.</summary>
+    public Texture? ColorRemapTexture;
 }

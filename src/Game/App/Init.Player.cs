@@ -1,0 +1,4 @@
+public abstract partial class Init
+{
+    public Player? Player { get; protected set; }
+}

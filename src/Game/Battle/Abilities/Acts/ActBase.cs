@@ -1,0 +1,2 @@
+/// <summary>Something that a character does for a while.</summary>
+public abstract partial class ActBase;

@@ -1,0 +1,36 @@
+// How a character is shown.
+public abstract partial class CharacterGo
+{
+    public enum UiOwnerTypes
+    {
+        Normal = 0,
+        Boss = 1,
+        Hero = 2,
+    }
+
+    public enum UiOwnerAttitude
+    {
+        Friendly = 0,
+        Hostile = 1,
+    }
+
+    public enum UiSpecialGfx
+    {
+        None = 0,
+        Armored = 1,
+    }
+
+    protected CharacterRenderer? _charRender;
+    protected HealthBar? _healthbar;
+
+    public abstract Proto.CharacterTypeId TypeId { get; }
+    public abstract CharacterDef? Def { get; }
+
+    /// <summary>On both sides: a server times the poses with it.</summary>
+    public CharacterRenderer? Renderer => _charRender;
+
+    /// <summary>On clients only, like the visual tweaks.</summary>
+    public HealthBar? HealthBar => _healthbar;
+
+    public VisualTweaksComponent? VisualTweaks { get; protected set; }
+}

@@ -1,0 +1,13 @@
+namespace Ticker;
+
+/// <summary>How the running frame is cut into steps of the simulation. A client takes over the plan of a server in the same process.</summary>
+public static class Dt
+{
+    /// <summary>Seconds in a step.</summary>
+    public static float Fixed { get; internal set; } = 0.016f;
+
+    /// <summary>The running step, from 1; 0 before the first of a frame.</summary>
+    public static int SubStep { get; internal set; } = 1;
+
+    public static int NumSubSteps { get; internal set; } = 1;
+}

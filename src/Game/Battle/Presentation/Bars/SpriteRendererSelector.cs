@@ -1,0 +1,15 @@
+/// <summary>Shows one of several pictures. It switches its drawer on and off with itself.</summary>
+public sealed class SpriteRendererSelector : Component
+{
+    public required SpriteDrawer SpriteRenderer { get; init; }
+    public IReadOnlyList<Sprite> Sprites { get; init; } = [];
+
+    /// <summary>An index without a picture changes nothing.</summary>
+    public void SetSpriteByIndex(int idx)
+    {
+        if (idx >= 0 && idx < Sprites.Count) SpriteRenderer.Sprite = Sprites[idx];
+    }
+
+    protected override void OnEnabled() => SpriteRenderer.Enabled = true;
+    protected override void OnDisabled() => SpriteRenderer.Enabled = false;
+}

@@ -1,0 +1,169 @@
+using Effects;
+
+public sealed partial class CharacterRenderer
+{
+    /// <summary>An effect that keeps to the figure.</summary>
+    private sealed class RunningAttachedVfx
+    {
+        public string ApName = "";
+
+        /// <summary>None once it has been let go.</summary>
+        public RootVfx? Vfx;
+
+        /// <summary>Tells whether the effect has meanwhile ended and been lent to somebody else.</summary>
+        public int UseCount;
+
+        public required VfxSetupDef Source;
+        public float RunningTime;
+
+        /// <summary>Mirrored because the character looks to the right.</summary>
+        public bool FlippingXForDirection;
+
+        /// <summary>Belongs to the pose and ends with it.</summary>
+        public bool FromAnimDef;
+
+        public bool Stopping;
+
+        public bool IsPlaying => Exists(Vfx) && Vfx.UseCount == UseCount && Vfx.IsPlaying();
+
+        public void RunToEnd()
+        {
+            if (Stopping) return;
+            Stopping = true;
+            if (IsPlaying) Vfx!.RunToEnd();
+        }
+    }
+
+    private readonly List<RunningAttachedVfx> _runningVfx = [];
+
+    /// <summary>What the pose brings and has not started yet; a started one leaves an empty place.</summary>
+    private readonly List<VfxSetupDef?> _unstartedAnimDefVfx = [];
+
+    public RootVfx? PlayEffect(VfxSetupDef? setup, Vec2 direction) => StartAttachedVfx(setup, direction, false);
+
+    public void PlayEffects(VfxSetupDef[] setups)
+    {
+        foreach (var setup in setups) StartAttachedVfx(setup, Vec2.Zero, false);
+    }
+
+    /// <summary>Ends every effect with the same path at the same point.</summary>
+    public void StopEffect(VfxSetupDef setup)
+    {
+        foreach (var running in _runningVfx)
+        {
+            if (running.ApName == setup.AttachPoint && running.Source.Vfx.Path == setup.Vfx.Path) running.RunToEnd();
+        }
+    }
+
+    public void StopEffects(VfxSetupDef[] setups)
+    {
+        foreach (var setup in setups) StopEffect(setup);
+    }
+
+    /// <summary>At once, without their ends.</summary>
+    public void StopAllAttachedVfx()
+    {
+        _unstartedAnimDefVfx.Clear();
+        foreach (var running in _runningVfx)
+        {
+            if (running.IsPlaying) running.Vfx!.Stop(true);
+            running.Vfx = null;
+        }
+    }
+
+    public RootVfx? StartAttachedVfx(VfxSetupDef? setup, Vec2 dir, bool playFromAnimDef)
+    {
+        if (setup is null || _effectPool is null) return null;
+        if (_character?.VisualTweaks is { } tweaks) setup = tweaks.TweakVfx(setup) ?? setup;
+        if (_effectPool.BorrowEffect(setup.Vfx) is not { } vfx)
+        {
+            Log.EffectPool.Warning($"Unable to borrow VFX {setup.Vfx}");
+            return null;
+        }
+
+        vfx.Transform.SetParent(_effectParent, false);
+        Turn(vfx, dir);
+        vfx.Play(Vec2.Zero);
+        var flips = vfx.MirrorWithCharacterSprite && _directionIsTowardsRight;
+        var scale = vfx.InitialLocalScale;
+        if (setup.FlipX != flips) scale.x = -scale.x;
+        if (setup.FlipY) scale.y = -scale.y;
+        vfx.Transform.LocalScale = scale;
+        _runningVfx.Add(new RunningAttachedVfx
+        {
+            ApName = setup.AttachPoint, Vfx = vfx, UseCount = vfx.UseCount, Source = setup, FromAnimDef = playFromAnimDef, FlippingXForDirection = flips,
+        });
+        return vfx;
+    }
+
+    private void Turn(RootVfx vfx, Vec2 dir)
+    {
+        switch (vfx.RotationMode)
+        {
+            case RootVfx.RotationModeType.FreelyRotate:
+                if (dir.SqrLength >= 1e-10f) vfx.SetDirection(dir);
+                break;
+            case RootVfx.RotationModeType.MatchCharacterRotationAtStart or RootVfx.RotationModeType.FollowCharacterRotationWhenAttached:
+                vfx.SetDirection(MathTools.FromAngle(Angle, 1));
+                break;
+            default: throw new ArgumentOutOfRangeException(nameof(vfx), vfx.RotationMode, "The effect turns in an unknown way");
+        }
+    }
+
+    private void EndPoseVfx()
+    {
+        foreach (var running in _runningVfx)
+        {
+            if (running.FromAnimDef) running.RunToEnd();
+        }
+        _unstartedAnimDefVfx.Clear();
+        RemoveEndedVfx();
+    }
+
+    private void UpdateAttachedVfxAll()
+    {
+        if (_effectPool is null) return;
+        for (var i = 0; i < _unstartedAnimDefVfx.Count; i++)
+        {
+            if (_unstartedAnimDefVfx[i] is not { IsSet: true } setup || _sequenceIndex < setup.StartAtFrame) continue;
+            if (setup.StopAtFrame != -1 && _sequenceIndex >= setup.StopAtFrame) continue;
+            _unstartedAnimDefVfx[i] = null;
+            StartAttachedVfx(setup, Vec2.Zero, true);
+        }
+        foreach (var running in _runningVfx)
+        {
+            if (running.IsPlaying) Update(running, running.Vfx!);
+        }
+        RemoveEndedVfx();
+    }
+
+    private void Update(RunningAttachedVfx running, RootVfx vfx)
+    {
+        var source = running.Source;
+        running.RunningTime += Clock.Delta;
+        var lift = _allowTransformChanges && source.MatchCharacterOffsetWhileAttached ? _charOffsetY : 0;
+        vfx.SetPos(new Vec2(0, lift) + GetAttachmentPointOffset(running.ApName));
+        if (vfx.MirrorWithCharacterSprite && running.FlippingXForDirection != _directionIsTowardsRight)
+        {
+            vfx.Transform.LocalScale = vfx.Transform.LocalScale with { x = -vfx.Transform.LocalScale.x };
+            running.FlippingXForDirection = _directionIsTowardsRight;
+        }
+        if (vfx.RotationMode == RootVfx.RotationModeType.FollowCharacterRotationWhenAttached) vfx.SetDirection(MathTools.FromAngle(Angle, 1));
+        if (source.StopAtFrame >= 0 && _sequenceIndex >= source.StopAtFrame) running.RunToEnd();
+        if (source.DetachTime >= 0 && running.RunningTime >= source.DetachTime)
+        {
+            vfx.Transform.SetParent(_effectPool!.DefaultEffectPool, true);
+            running.Vfx = null;
+        }
+    }
+
+    private void RemoveEndedVfx()
+    {
+        for (var i = _runningVfx.Count - 1; i >= 0; i--)
+        {
+            if (_runningVfx[i].IsPlaying) continue;
+            _runningVfx[i] = _runningVfx[^1];
+            _runningVfx.RemoveAt(_runningVfx.Count - 1);
+        }
+    }
+}

@@ -1,0 +1,157 @@
+public sealed partial class CharacterRenderer
+{
+    private const float SHADOW_ALPHA = 0.78125f;
+
+    /// <summary>Shares of a look that come or go in a second.</summary>
+    private const float FrozenFadeSpeed = 5;
+
+    private const float EnragedFadeStep = 0.1f;
+
+    private static readonly int s_colorId = Shaders.PropertyId("_Color"), s_enragedFadeId = Shaders.PropertyId("_EnragedFade"),
+        s_colorRemapTextureId = Shaders.PropertyId("_RemapTex"), s_frozenMatId = Shaders.PropertyId("_FrozenMat"),
+        s_frozenFadeId = Shaders.PropertyId("_FrozenFade");
+
+    private Color _color = Color.White, _shadowColor = new(0, 0, 0, SHADOW_ALPHA);
+    private float _alphaLerpFrom = -1, _alphaToLerpTo = -1, _alphaLerpTimer, _alphaLerpTime;
+
+    private bool _frozen, _chilled, _ghostly, _enraged, _stunned, _targeted, _notTargeted;
+
+    /// <summary>These stay set while the look of a state that is over fades away.</summary>
+    private bool _renderFrozen, _renderGhostly, _renderEnraged;
+
+    private float _frozenFade, _enragedFade;
+    private Texture? _colorRemapTexture;
+
+    public bool Frozen
+    {
+        get => _frozen;
+        set
+        {
+            _ghostly = _renderGhostly = false;
+            _frozen = value;
+            _renderFrozen |= value;
+        }
+    }
+
+    public bool Chilled
+    {
+        get => _chilled;
+        set
+        {
+            _ghostly = _renderGhostly = false;
+            _chilled = value;
+            _renderFrozen |= value;
+        }
+    }
+
+    public bool Ghostly
+    {
+        get => _ghostly;
+        set
+        {
+            _frozen = _renderFrozen = _chilled = false;
+            _ghostly = value;
+            _renderGhostly |= value;
+        }
+    }
+
+    public bool Enraged
+    {
+        get => _enraged;
+        set
+        {
+            _enraged = value;
+            _renderEnraged |= value;
+        }
+    }
+
+    public bool Stunned { get => _stunned; set => _stunned = value; }
+
+    /// <summary>Recolours the figure.</summary>
+    public Texture? ColorRemapTexture
+    {
+        get => _colorRemapTexture;
+        set
+        {
+            _colorRemapTexture = value;
+            SetKeyword("REMAPTEXTURE", Exists(value));
+        }
+    }
+
+    public void SetTargetVfx() => _targeted = true;
+    public void ClearTargetVfx() => _targeted = false;
+    public void SetNotTargeted() => _notTargeted = true;
+    public void ClearNotTargeted() => _notTargeted = false;
+    public void SetPrimaryColor(Color color) => _color = color;
+    public void SetAlpha(float alpha) => (_color.a, _shadowColor.a) = (alpha, alpha * SHADOW_ALPHA);
+
+    public void LerpToAlpha(float fromAlpha, float toAlpha, float time)
+    {
+        SetAlpha(time <= 0 ? toAlpha : fromAlpha);
+        (_alphaLerpFrom, _alphaToLerpTo, _alphaLerpTimer, _alphaLerpTime) = (fromAlpha, toAlpha, 0, MathF.Max(time, 0));
+    }
+
+    /// <summary>Each figure needs a material of its own, because the looks are switches of it. An earlier figure's are forgotten.</summary>
+    private void PrepareMaterials()
+    {
+        if (_charRender is not null)
+        {
+            _charRender.Material = new Material("Sprite");
+            _charRender.Params.Clear();
+        }
+        _shadowRender?.Params.Set(s_colorId, _shadowColor);
+    }
+
+    private void UpdateAlpha()
+    {
+        if (_alphaLerpTime <= 0) return;
+        _alphaLerpTimer += Clock.Delta;
+        SetAlpha(_alphaLerpFrom + (_alphaToLerpTo - _alphaLerpFrom) * MathF.Min(1, _alphaLerpTimer / _alphaLerpTime));
+        if (_alphaLerpTimer >= _alphaLerpTime) _alphaLerpTimer = _alphaLerpTime = 0;
+    }
+
+    private void UpdateShaderVfx()
+    {
+        if (_charRender is null) return;
+        var shadowColor = _shadowColor;
+        if (_renderFrozen || _renderGhostly) UpdateIce(_charRender, ref shadowColor);
+        if (_renderEnraged) UpdateRage(_charRender);
+
+        var color = _color;
+        if (_targeted) color += new Color(0.2f, 0.2f, 0.2f, 0);
+        if (_notTargeted) color = Color.Grey;
+
+        // Equal values change nothing in the drawers.
+        _charRender.Params.Set(s_colorId, color);
+        _shadowRender?.Params.Set(s_colorId, shadowColor);
+        if (Exists(_colorRemapTexture)) _charRender.Params.Set(s_colorRemapTextureId, _colorRemapTexture);
+    }
+
+    private void UpdateIce(SpriteDrawer drawer, ref Color shadowColor)
+    {
+        var isOn = _chilled || _frozen || _ghostly;
+        _frozenFade = Math.Clamp(_frozenFade + (isOn ? FrozenFadeSpeed : -FrozenFadeSpeed) * Clock.Delta, 0, 1);
+        if (!isOn && _frozenFade <= 0)
+        {
+            _renderFrozen = _renderGhostly = false;
+            SetKeyword("FROZEN", false);
+            SetKeyword("GHOSTLY", false);
+            return;
+        }
+        if (_renderGhostly) shadowColor.a *= 1 - _frozenFade;
+        SetKeyword(_renderFrozen ? "FROZEN" : "GHOSTLY", true);
+        drawer.Params.Set(s_frozenMatId, new Color(1, 0, 0, 1));
+        drawer.Params.Set(s_frozenFadeId, _frozenFade);
+    }
+
+    /// <summary>Comes and goes in ten updates, however long they are.</summary>
+    private void UpdateRage(SpriteDrawer drawer)
+    {
+        _enragedFade = Math.Clamp(_enragedFade + (_enraged ? EnragedFadeStep : -EnragedFadeStep), 0, 1);
+        _renderEnraged = _enraged || _enragedFade > 0;
+        SetKeyword("ENRAGED", _renderEnraged);
+        if (_renderEnraged) drawer.Params.Set(s_enragedFadeId, _enragedFade);
+    }
+
+    private void SetKeyword(string name, bool on) => _charRender?.Material?.SetKeyword(name, on);
+}

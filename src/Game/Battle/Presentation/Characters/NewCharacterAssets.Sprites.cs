@@ -1,0 +1,67 @@
+using Proto;
+
+namespace CharacterAssets;
+
+// The pictures of figures are large: those that the next level needs too are kept, all others go when it has loaded.
+public partial class NewCharacterAssets
+{
+    private readonly Dictionary<string, CharacterSprites> _cachedCharacterSprites = [];
+    private readonly Dictionary<CharacterTypeId, CharacterSpritesMeta> _cachedCharacterSpritesMeta = [];
+    private readonly List<Handle<CharacterSprites>> _asyncOperationCache = [];
+    private readonly List<Handle<CharacterSprites>> _asyncOperationCacheOld = [];
+
+    /// <summary>Hands over the pictures of one look, inside the call when they are there already. The callback always comes.</summary>
+    public void GetCharacterSpritesByAddress(CharacterTypeId typeId, string atlasName, Action<CharacterSprites> callback)
+    {
+        var key = $"{typeId}.{atlasName}";
+        if (_cachedCharacterSprites.TryGetValue(key, out var cached) && Exists(cached))
+        {
+            callback(cached);
+            return;
+        }
+
+        var load = Assets.Load<CharacterSprites>(Globals.GetCharacterSpritesAddress(typeId, atlasName, SaveGame.Load().Options.UseLowresHeroSprites));
+        _asyncOperationCache.Add(load);
+        load.Completed += done =>
+        {
+            if (done.Result is not { } sprites)
+            {
+                // The engine has logged why. A battle must not wait for this character for ever.
+                callback(CharacterSprites.Nothing(atlasName));
+                return;
+            }
+            sprites.PostLoadFixup();
+            _cachedCharacterSprites[key] = sprites;
+            callback(sprites);
+        };
+    }
+
+    public CharacterSpritesMeta GetCharacterSpritesMeta(CharacterTypeId typeId)
+    {
+        if (_cachedCharacterSpritesMeta.TryGetValue(typeId, out var cached)) return cached;
+        if (GetCharacterAsset(typeId, false) is null) throw new InvalidOperationException($"Failed to find character of type {typeId}");
+        return _cachedCharacterSpritesMeta[typeId] = Assets.BuiltIn<CharacterSpritesMeta>(typeId.ToString())
+            ?? throw new InvalidOperationException($"Failed to load CharacterSpritesMeta for atlas {typeId}");
+    }
+
+    /// <summary>Called when a level begins to load: from now on its own requests count.</summary>
+    public void StartPreloadCharacterSprites()
+    {
+        EngineLog.Write(LogLevel.Warning, "StartPreloadCharacterSprites");
+        // What a battle that was broken off has left is still there.
+        _asyncOperationCacheOld.AddRange(_asyncOperationCache);
+        _asyncOperationCache.Clear();
+        _cachedCharacterSprites.Clear();
+    }
+
+    /// <summary>Called when the level has loaded: lets go of what only the levels before it used.</summary>
+    public void ReleaseUnusedCharacterSprites()
+    {
+        EngineLog.Write(LogLevel.Warning, "ReleaseUnusedCharacterSprites");
+        foreach (var load in _asyncOperationCacheOld)
+        {
+            if (load.Valid) load.Release();
+        }
+        _asyncOperationCacheOld.Clear();
+    }
+}
