@@ -7,12 +7,18 @@ internal sealed class Options
 {
     public const string Help = """
         ./play [options]
+<<<<<<< HEAD
           --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
+=======
+          --character NAME  look at a character: its movements, directions, skins and shapes
+          --picture FILE    draw without a window and write what the screen shows as a PNG
+>>>>>>> 4c7d6ad (Let developers look at characters; find a picture for every address)
           --after SECONDS   game time that passes before the picture is taken (2)
           --size WxH        size of the picture in pixels (540x960)
         """;
 
     public bool WantsHelp { get; private init; }
+    public string? Character { get; private init; }
     public string? Picture { get; private init; }
     public float After { get; private init; } = 2;
     public Vec2i Size { get; private init; } = new(540, 960);
@@ -23,12 +29,13 @@ internal sealed class Options
         for (var i = 0; i < args.Length; i++)
         {
             if (args[i] is "--help" or "-h") return new Options { WantsHelp = true };
-            if (args[i] is not ("--picture" or "--after" or "--size")) throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
+            if (args[i] is not ("--character" or "--picture" or "--after" or "--size")) throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
             if (i + 1 == args.Length) throw new ArgumentException($"{args[i]} needs a value.\n{Help}");
             given[args[i]] = args[++i];
         }
         return new Options
         {
+            Character = given.GetValueOrDefault("--character"),
             Picture = given.GetValueOrDefault("--picture"),
             After = given.TryGetValue("--after", out var after) ? float.Parse(after, CultureInfo.InvariantCulture) : 2,
             Size = given.TryGetValue("--size", out var size) ? ReadSize(size) : new Vec2i(540, 960),

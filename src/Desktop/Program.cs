@@ -23,7 +23,10 @@ EngineLog.Output = Console.Out;
 using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(options.Size.x, options.Size.y);
 GameContent.Register();
 SampleScene.Register();
-Scenes.Load(SampleScene.Address, true);
+Log.InitLogger();
+CharacterViewerScene.Register();
+CharacterPuppet.FirstCharacter = options.Character;
+Scenes.Load(options.Character is null ? SampleScene.Address : CharacterViewerScene.Address, true);
 if (options.Picture is null)
 {
     EngineHost.Run();

@@ -9,7 +9,8 @@ namespace Brightoak.Content.Art;
 /// </summary>
 public static class Pictures
 {
-    private const int IconSize = 128;
+    /// <summary>Width and height of every icon.</summary>
+    public const int IconSize = 128;
 
     /// <summary>Ends of names that tell what somebody does, although each word may also stand in the name of a character.</summary>
     private static readonly string[] Deeds =
@@ -76,6 +77,17 @@ public static class Pictures
 
     /// <summary>A spell's picture, plain or as a card.</summary>
     public static Picture Spell(string codeName, bool framed = false) => Cards.Spell(new Words(codeName).Flat, framed);
+
+    public const int CardWidth = Cards.Width, CardHeight = Cards.Height;
+
+    public static IEnumerable<string> ProjectileNames => Projectiles.Names;
+
+    /// <summary>Something that flies, pointing to the right; an arrow when the name tells nothing.</summary>
+    public static Picture Projectile(string name) => Projectiles.Find(new Words(name).Flat) ?? Projectiles.Find("arrow")!;
+
+    /// <summary>The same sign in the size of a card.</summary>
+    public static Picture PlateCard(string name) =>
+        Picture.Paint(CardWidth, CardHeight, canvas => Pen.Put(canvas, Plate(name), CardWidth / 2f, CardHeight / 2f, CardWidth - 16));
 
     /// <summary>A sign with a name on it, for everything that has no picture.</summary>
     public static Picture Plate(string name)

@@ -3,10 +3,13 @@ using Brightoak.Content.Art;
 
 namespace Brightoak.Content;
 
-/// <summary>Gives the drawings addresses: "Art/" and the name of a picture, "Figures/" and the name of a character.</summary>
+/// <summary>
+/// Finds a drawing for every address that asks for one: characters in all their looks, atlases, and single pictures, which are files by
+/// their names ("SideEffectIcons/icon_daze.png") or begin with "Art/".
+/// </summary>
 public static class ArtCatalogue
 {
-    private const string PicturePrefix = "Art/", FigurePrefix = "Figures/";
+    private const string PicturePrefix = "Art/", PictureEnd = ".png";
 
     private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.DataFolder, "art"), Version!));
 
@@ -36,18 +39,16 @@ public static class ArtCatalogue
 
     private static bool RegisterDrawn(string key)
     {
-        if (key.StartsWith(PicturePrefix) && key.Length > PicturePrefix.Length)
-        {
-            var name = key[PicturePrefix.Length..];
-            Catalogue.Add(key, () => ToSprite(Store.Picture(name, () => Pictures.Draw(name)), name));
-            return true;
-        }
-        if (key.StartsWith(FigurePrefix) && key.Length > FigurePrefix.Length)
-        {
-            var name = key[FigurePrefix.Length..];
-            Catalogue.Add(key, () => new FigureSheet(Store.Figure(name, Quality.High)));
-            return true;
-        }
-        return false;
+        if (FigureAssets.FindSprites(key) is { } sprites) Catalogue.Add(key, sprites);
+        else if (FigureAssets.FindMeta(key) is { } meta) Catalogue.Add(key, meta);
+        else if (Atlases.Find(key) is { } atlas) Catalogue.Add(key, atlas);
+        else if (PictureName(key) is { } name) Catalogue.Add(key, () => ToSprite(Store.Picture(name, () => Pictures.Draw(name)), name));
+        else return false;
+        return true;
     }
+
+    private static string? PictureName(string key) =>
+        key.StartsWith(PicturePrefix) && key.Length > PicturePrefix.Length ? key[PicturePrefix.Length..]
+        : key.EndsWith(PictureEnd) && key.Length > PictureEnd.Length ? key[..^PictureEnd.Length]
+        : null;
 }

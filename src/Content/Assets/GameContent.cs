@@ -13,6 +13,9 @@ public static class GameContent
     {
         ArtCatalogue.Register();
         Font.Title.File = s_titleFont.Value;
+        BarPictures.Register();
+        Templates.Add(HealthBar.Template, HealthBarTemplate.Build);
+        Font.Title.Drawing ??= new TitleLettering();
         SpriteSet.Default = InlineSprites();
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Brightoak.Content;
 
 namespace Brightoak.Desktop.Sample;
 
@@ -8,7 +7,7 @@ public sealed class Wanderer : Component
 {
     private const float FramesPerSecond = 10, Speed = 70;
 
-    private Handle<FigureSheet> _sheet = null!;
+    private Handle<CharacterSprites> _sprites = null!;
     private SpriteDrawer _body = null!;
     private string _pose = "Stand";
     private int _direction = 4;
@@ -40,20 +39,20 @@ public sealed class Wanderer : Component
     protected override void OnWake()
     {
         _body = New("Body", Transform).Add<SpriteDrawer>();
-        _sheet = Assets.Load<FigureSheet>("Figures/" + Object.Name);
+        _sprites = Assets.Load<CharacterSprites>($"High/{Object.Name}/{Object.Name}_sprites.asset");
         Transform.LocalPosition = RandomPlace();
         Run(Live());
     }
 
     protected override void OnUpdate()
     {
-        if (_sheet.Result is not { } sheet) return;
-        var (frames, mirrored) = sheet.Find(_pose, _direction);
+        if (_sprites.Result is not { } sprites) return;
+        var frames = sprites.GetPoseSprites(_pose).Directions[_direction].Sprites;
         _body.Sprite = frames[(int)((Clock.Time - _poseStart) * FramesPerSecond) % frames.Length];
-        _body.FlipX = mirrored;
+        _body.FlipX = _direction > 4;
     }
 
-    protected override void OnDestroyed() => _sheet.Release();
+    protected override void OnDestroyed() => _sprites.Release();
 
     private IEnumerator Live()
     {
@@ -74,9 +73,9 @@ public sealed class Wanderer : Component
 
     private IEnumerator Once(string pose)
     {
-        if (_sheet.Result is not { } sheet) yield break;
+        if (_sprites.Result is not { } sprites) yield break;
         Take(pose);
-        yield return Wait.Seconds(sheet.Find(pose, _direction).Frames.Length / FramesPerSecond);
+        yield return Wait.Seconds(sprites.GetPoseSprites(pose).Directions[_direction].Sprites.Length / FramesPerSecond);
         Take("Stand");
     }
 

@@ -4,6 +4,9 @@ using static CharacterDef;
 /// <summary>What hangs over a character in battle: health, armour or charge, level, crown, side effects. It shows what it is told.</summary>
 public sealed partial class HealthBar : Component
 {
+    /// <summary>The address of the object to place under a character.</summary>
+    public const string Template = "Battle/HealthBar.template";
+
     private static readonly Vec3 s_levelBoxPositionInCenter = new(1, 3, -1), s_sourceLevelBoxPositionWithHealthBar = new(-36, 3, -1);
 
     // Parts of the template.

@@ -1,8 +1,8 @@
 /// <summary>Shows one of several pictures. It switches its drawer on and off with itself.</summary>
 public sealed class SpriteRendererSelector : Component
 {
-    public required SpriteDrawer SpriteRenderer { get; init; }
-    public IReadOnlyList<Sprite> Sprites { get; init; } = [];
+    public SpriteDrawer SpriteRenderer { get; set; } = null!;
+    public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
     /// <summary>An index without a picture changes nothing.</summary>
     public void SetSpriteByIndex(int idx)

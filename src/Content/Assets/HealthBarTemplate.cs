@@ -1,0 +1,81 @@
+using Brightoak.Content.Art;
+
+namespace Brightoak.Content;
+
+/// <summary>Builds what hangs over a character in battle.</summary>
+internal static class HealthBarTemplate
+{
+    /// <summary>
+    /// Parts lie just in front of each other, by less than the depth between two characters of different height on the screen, and all of
+    /// them before every character.
+    /// </summary>
+    private const float Front = -1, Layer = -0.000001f;
+
+    private static readonly Material s_numbers = new Engine.Lettering(0.09f, Color.FromHex("2B1D3D")).ToMaterial("Levels");
+
+    public static void Build(SceneObject bar)
+    {
+        // Above the head of a figure of usual height.
+        bar.Transform.LocalPosition = new Vec3(0, 112, 0);
+        var health = bar.Add<HealthBar>();
+        health._scaledObjectsParent = New("Scaled", bar.Transform).Transform;
+        health._specialReadyGlow = Draw("Ready glow", health._scaledObjectsParent, "glow", new Vec2(0, -5), -1);
+        health._healthProgress = MakeBar<HealthProgressFlashBar>("Health", health._scaledObjectsParent, 3, "", "friend", "enemy", "armored");
+        health._specialProgress = MakeBar<HealthProgressBar>("Charge", health._scaledObjectsParent, -5, "thin_", "charge");
+        health._armorProgress = MakeBar<HealthProgressFlashBar>("Armour", health._scaledObjectsParent, -5, "thin_", "armor");
+        health._bossCrownRenderer = Icon("Crown", health._scaledObjectsParent, new Vec2(0, 17), 22);
+        health._bossCrownRenderer.Sprite = Assets.BuiltIn<Sprite>("Art/icon_crown");
+        health._specialReadyGlow.Enabled = health._bossCrownRenderer.Enabled = false;
+
+        health._sideEffectsParent = New("Side effects", bar.Transform);
+        for (var i = 0; i < 3; i++) health._sideEffectIcons.Add(Icon("Icon", health._sideEffectsParent.Transform, new Vec2((i - 1) * 20, 19), 20));
+
+        var box = Draw("Level", bar.Transform, "level_friend", Vec2.Zero, 8);
+        health._levelBoxRenderer = Choose(box, "level_", "friend", "enemy", "armored");
+        health._levelText = New("Text", box.Transform).Add<WorldLabel>();
+        health._levelText.Transform.LocalPosition = new Vec3(0, 0.5f, Layer);
+        (health._levelText.Font, health._levelText.FontSize, health._levelText.Material) = (Font.Title, 13, s_numbers);
+        (health._levelText.Size, health._levelText.SortingLayer) = (new Vec2(30, 20), "Characters");
+    }
+
+    private static T MakeBar<T>(string name, Transform parent, float y, string kind, params string[] tones) where T : HealthProgressBar, new()
+    {
+        var bar = New(name, parent).Add<T>();
+        bar.Transform.LocalPosition = new Vec3(0, y, 0);
+        bar._backRenderer = Choose(Draw("Back", bar.Transform, kind + "back", Vec2.Zero, 0), kind, []);
+        if (bar is HealthProgressFlashBar flash) flash._flashRenderer = Draw("Flash", bar.Transform, kind + FrontOf(kind) + "flash", Vec2.Zero, 1);
+        bar._frontRenderer = Choose(Draw("Front", bar.Transform, kind + FrontOf(kind) + tones[0], Vec2.Zero, 2), kind + FrontOf(kind), tones);
+        if (kind != "") return bar;
+        for (var i = 0; i < 3; i++) bar._dividerRenderers.Add(Draw("Divider", bar.Transform, "divider", Vec2.Zero, 3));
+        return bar;
+    }
+
+    private static string FrontOf(string kind) => kind == "" ? "front_" : "";
+
+    private static SpriteDrawer Draw(string name, Transform parent, string picture, Vec2 at, int layer)
+    {
+        var drawer = New(name, parent).Add<SpriteDrawer>();
+        drawer.Sprite = Picture(picture);
+        drawer.SortingLayer = "Characters";
+        drawer.Transform.LocalPosition = new Vec3(at.x, at.y, Front + layer * Layer);
+        return drawer;
+    }
+
+    private static SpriteDrawer Icon(string name, Transform parent, Vec2 at, float size)
+    {
+        var drawer = New(name, parent).Add<SpriteDrawer>();
+        drawer.SortingLayer = "Characters";
+        drawer.Transform.LocalPosition = new Vec3(at.x, at.y, Front + 5 * Layer);
+        drawer.Transform.LocalScale = new Vec3(size / Pictures.IconSize, size / Pictures.IconSize, 1);
+        return drawer;
+    }
+
+    private static SpriteRendererSelector Choose(SpriteDrawer drawer, string kind, params string[] tones)
+    {
+        var selector = drawer.Object.Add<SpriteRendererSelector>();
+        (selector.SpriteRenderer, selector.Sprites) = (drawer, [.. tones.Select(tone => Picture(kind + tone))]);
+        return selector;
+    }
+
+    private static Sprite Picture(string name) => Assets.BuiltIn<Sprite>(BarPictures.Prefix + name)!;
+}
