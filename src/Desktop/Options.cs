@@ -7,12 +7,8 @@ internal sealed class Options
 {
     public const string Help = """
         ./play [options]
-<<<<<<< HEAD
-          --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
-=======
           --character NAME  look at a character: its movements, directions, skins and shapes
-          --picture FILE    draw without a window and write what the screen shows as a PNG
->>>>>>> 4c7d6ad (Let developers look at characters; find a picture for every address)
+          --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
           --after SECONDS   game time that passes before the picture is taken (2)
           --size WxH        size of the picture in pixels (540x960)
         """;

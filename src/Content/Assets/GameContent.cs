@@ -14,8 +14,8 @@ public static class GameContent
         ArtCatalogue.Register();
         Font.Title.File = s_titleFont.Value;
         BarPictures.Register();
+        ColorRows.Register();
         Templates.Add(HealthBar.Template, HealthBarTemplate.Build);
-        Font.Title.Drawing ??= new TitleLettering();
         SpriteSet.Default = InlineSprites();
     }
 

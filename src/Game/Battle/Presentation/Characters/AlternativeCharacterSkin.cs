@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace CharacterAssets;
 
 /// <summary>Another look of a character.</summary>
@@ -8,6 +10,13 @@ public partial class AlternativeCharacterSkin
     /// <summary>Without pictures of its own the skin uses the usual ones.</summary>
     public string AtlasName = "";
 
-    /// <summary>Recolours the pictures.</summary>
-    public Texture? ColorRemapTexture;
+    /// <summary>The address of a row of colours, from dark to light, that takes the place of the pictures' own.</summary>
+    public string ColorRemap = "";
+
+    [JsonIgnore]
+    public Texture? ColorRemapTexture
+    {
+        get => field ?? (ColorRemap == "" ? null : Assets.BuiltIn<Sprite>(ColorRemap)?.Texture);
+        set;
+    }
 }
