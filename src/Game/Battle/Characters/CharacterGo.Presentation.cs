@@ -20,11 +20,13 @@ public abstract partial class CharacterGo
         Armored = 1,
     }
 
+    protected Proto.CharacterTypeId _typeId = (Proto.CharacterTypeId)(-1);
+    protected CharacterDef? _def;
     protected CharacterRenderer? _charRender;
     protected HealthBar? _healthbar;
 
-    public abstract Proto.CharacterTypeId TypeId { get; }
-    public abstract CharacterDef? Def { get; }
+    public Proto.CharacterTypeId TypeId => _typeId;
+    public CharacterDef? Def => _def;
 
     /// <summary>On both sides: a server times the poses with it.</summary>
     public CharacterRenderer? Renderer => _charRender;
