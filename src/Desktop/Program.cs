@@ -24,6 +24,7 @@ using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : Deskt
 GameContent.Register();
 SampleScene.Register();
 Log.InitLogger();
+DefinitionFiles.ReadCatalogue().Init();
 CharacterViewerScene.Register();
 CharacterPuppet.FirstCharacter = options.Character;
 Scenes.Load(options.Character is null ? SampleScene.Address : CharacterViewerScene.Address, true);

@@ -26,18 +26,33 @@ public static class Characters
     ];
 
     /// <summary>All poses in all directions. Uses up to the given number of threads, or all when it is not positive.</summary>
-    public static ArtSet Draw(string codeName, Quality quality = Quality.High, int threads = 0) => MakeForms(codeName, quality, threads, true);
+    public static ArtSet Draw(string codeName, Quality quality = Quality.High, int threads = 0) =>
+        WithForms(codeName, name => Make(name, quality, threads, true));
 
-    /// <summary>The same set without its pictures: poses, frame counts and attachment points. Costs next to nothing.</summary>
-    public static ArtSet Describe(string codeName, Quality quality = Quality.High) => MakeForms(codeName, quality, 1, false);
+    /// <summary>The same set without its pictures: poses, frame counts and attachment points. Takes a twentieth of the time.</summary>
+    public static ArtSet Describe(string codeName, Quality quality = Quality.High) => WithForms(codeName, name => Make(name, quality, 1, false));
+
+    /// <summary>Poses and frame counts alone. Costs nothing.</summary>
+    public static ArtSet Outline(string codeName) => WithForms(codeName, MakeOutline);
 
     /// <summary>The poses of a shifter's other form stand beside its own and begin with the name of the form.</summary>
-    private static ArtSet MakeForms(string codeName, Quality quality, int threads, bool drawn)
+    private static ArtSet WithForms(string codeName, Func<string, ArtSet> make)
     {
-        var set = Make(codeName, quality, threads, drawn);
+        var set = make(codeName);
         if (Heroes.OtherForm(new Words(codeName)) is not { } form) return set;
-        var other = Make(codeName + form, quality, threads, drawn).Poses.Select(pose => pose with { Id = form + pose.Id });
+        var other = make(codeName + form).Poses.Select(pose => pose with { Id = form + pose.Id });
         return set with { Poses = [.. set.Poses.Concat(other).OrderBy(pose => pose.Id, StringComparer.Ordinal)] };
+    }
+
+    private static ArtSet MakeOutline(string codeName)
+    {
+        var frame = new ArtFrame(Picture.Empty, []);
+        ArtPose Pose(string id, Motion motion)
+        {
+            var direction = new ArtDirection(false, [.. Enumerable.Repeat(frame, Beat.Frames(motion))]);
+            return new ArtPose(id, AllAround([.. Yaws.Select(_ => direction)]));
+        }
+        return new ArtSet(codeName, Quality.High, HighSize, [.. Poses.Select(pose => Pose(pose.Id, pose.Motion))]);
     }
 
     private static ArtSet Make(string codeName, Quality quality, int threads, bool drawn)

@@ -5,6 +5,9 @@ namespace Brightoak.Content;
 /// <summary>The authored characters, spells and passives, which the build puts into this assembly.</summary>
 public static class DefinitionFiles
 {
+    /// <summary>All of it, ready to become the catalogue of the program.</summary>
+    public static NewCharacterAssets ReadCatalogue() => new(ReadCharacters(), ReadSpells(), ReadPassives());
+
     public static CharacterAsset[] ReadCharacters() => ReadAll("characters/", DefinitionReader.ReadCharacter);
 
     public static NewSpellAsset[] ReadSpells() => ReadAll("spells/", DefinitionReader.ReadSpell);

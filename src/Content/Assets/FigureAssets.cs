@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Brightoak.Content.Art;
 using Proto;
 
@@ -6,12 +7,15 @@ namespace Brightoak.Content;
 /// <summary>Turns drawn figures into the sprite sets and the metadata that the game asks for.</summary>
 internal static class FigureAssets
 {
+    /// <summary>Figures without pictures, for the places of their hands and heads.</summary>
+    private static readonly ConcurrentDictionary<string, ArtSet> s_described = [];
+
     /// <summary>Sets are addressed by quality, atlas and type: "High/Otho/Otho_sprites.asset".</summary>
     public static Func<CharacterSprites>? FindSprites(string address)
     {
         if (address.Split('/') is not [var quality, var atlas, var file] || !Enum.TryParse<Quality>(quality, out var drawn)) return null;
         if (!file.EndsWith("_sprites.asset") || FindType(file[..^"_sprites.asset".Length]) is not { } type) return null;
-        return () => MakeSprites(atlas, FigureName(type, atlas), drawn);
+        return () => MakeSprites(type, atlas, FigureName(type, atlas), drawn);
     }
 
     /// <summary>Metadata lies under the bare name of the type.</summary>
@@ -24,21 +28,25 @@ internal static class FigureAssets
     private static string FigureName(CharacterTypeId type, string atlas) =>
         atlas.Contains(type.ToString(), StringComparison.OrdinalIgnoreCase) ? atlas : type.ToString();
 
-    private static CharacterSprites MakeSprites(string atlas, string figure, Quality quality)
+    private static ArtSet Describe(string figure) => s_described.GetOrAdd(figure, static name => Characters.Describe(name));
+
+    private static CharacterSprites MakeSprites(CharacterTypeId type, string atlas, string figure, Quality quality)
     {
         // Where nobody sees the pictures, their number is enough.
-        var set = EngineHost.Device.IsVisible ? ArtCatalogue.Store.Figure(figure, quality) : Characters.Describe(figure, quality);
+        var isSeen = EngineHost.Device.IsVisible;
+        var poses = (isSeen ? ArtCatalogue.Store.Figure(figure, quality) : Characters.Outline(figure)).Poses;
+        // Whoever shows the figure will soon ask for its points, and this is not the main thread.
+        if (isSeen) Describe(type.ToString());
         var made = new Dictionary<Picture, Sprite>(ReferenceEqualityComparer.Instance);
+        // Poses share pictures, which are named after the plainest of them.
+        var directions = poses.OrderBy(static pose => pose.Id is "Stand" or "Walk" ? 0 : 1).ToDictionary(static pose => pose.Id, pose =>
+            pose.Directions.Select((direction, d) => MakeDirection($"{figure}_{pose.Id}_{d}", direction, made)).ToArray());
         return new CharacterSprites
         {
             Name = figure,
             AtlasName = atlas,
             AtlasScale = quality == Quality.High ? 1 : 0.5f,
-            PoseSprites = [.. set.Poses.Select(pose => new CharacterSprites.Pose
-            {
-                Id = pose.Id,
-                Directions = [.. pose.Directions.Select((direction, d) => MakeDirection($"{figure}_{pose.Id}_{d}", direction, made))],
-            })],
+            PoseSprites = [.. poses.Select(pose => new CharacterSprites.Pose { Id = pose.Id, Directions = directions[pose.Id] })],
         };
     }
 
@@ -48,31 +56,37 @@ internal static class FigureAssets
         return new CharacterSprites.Direction { Path = names, Sprites = [.. direction.Frames.Select((frame, i) => SpriteOf(frame.Picture, names[i], made))] };
     }
 
-    /// <summary>Poses share pictures.</summary>
     private static Sprite SpriteOf(Picture picture, string name, Dictionary<Picture, Sprite> made)
     {
         if (!made.TryGetValue(picture, out var sprite)) made[picture] = sprite = ArtCatalogue.ToSprite(picture, name);
         return sprite;
     }
 
-    private static CharacterSpritesMeta MakeMeta(CharacterTypeId type) => new()
+    private static CharacterSpritesMeta MakeMeta(CharacterTypeId type)
     {
-        Name = type.ToString(),
-        AttachmentPointNames = [.. ArtSet.PointNames],
-        PoseMeta = [.. Characters.Describe(type.ToString()).Poses.Select(pose => new CharacterSpritesMeta.Pose
+        var name = type.ToString();
+        return new CharacterSpritesMeta
         {
-            Id = pose.Id,
-            FrameCount = [pose.FrameCount],
-            AttachmentPoints = [.. ArtSet.PointNames.Select((_, point) => new CharacterSpritesMeta.AttachmentPoint
+            Name = name,
+            AttachmentPointNames = [.. ArtSet.PointNames],
+            PoseMeta = [.. Characters.Outline(name).Poses.Select(pose => new CharacterSpritesMeta.Pose
             {
-                Directions = [.. pose.Directions.Select(direction => MakePoints(direction, point))],
+                Id = pose.Id,
+                FrameCount = [pose.FrameCount],
+                LateAttachmentPoints = new Lazy<CharacterSpritesMeta.AttachmentPoint[]>(() => MakePoints(Describe(name)[pose.Id])),
             })],
-        })],
-    };
+        };
+    }
 
-    private static CharacterSpritesMeta.AttachmentPointDirection MakePoints(ArtDirection direction, int point) => new()
-    {
-        Pos = [.. direction.Frames.Select(frame => new Vec2(frame.Points[point].Offset.X, frame.Points[point].Offset.Y))],
-        IsBelow = direction.Frames[0].Points[point].IsBelow,
-    };
+    private static CharacterSpritesMeta.AttachmentPoint[] MakePoints(ArtPose pose) =>
+    [
+        .. ArtSet.PointNames.Select((_, point) => new CharacterSpritesMeta.AttachmentPoint
+        {
+            Directions = [.. pose.Directions.Select(direction => new CharacterSpritesMeta.AttachmentPointDirection
+            {
+                Pos = [.. direction.Frames.Select(frame => new Vec2(frame.Points[point].Offset.X, frame.Points[point].Offset.Y))],
+                IsBelow = direction.Frames[0].Points[point].IsBelow,
+            })],
+        }),
+    ];
 }

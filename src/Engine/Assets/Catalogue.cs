@@ -25,6 +25,8 @@ public static class Catalogue
     /// <summary>How many addresses have their data in memory now.</summary>
     public static int LoadedCount => s_entries.Values.Count(static entry => entry.IsLoaded);
 
+    internal static List<object> LoadedData => [.. s_entries.Values.Select(static entry => entry.Data).OfType<object>()];
+
     public static bool Has(string key) => TryGet(key, out _);
 
     internal static bool TryGet(string key, [MaybeNullWhen(false)] out CatalogueEntry entry) =>

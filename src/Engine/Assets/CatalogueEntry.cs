@@ -16,6 +16,7 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
     public bool IsPinned { get; init; }
 
     public bool IsLoaded => _data is not null && !IsPinned;
+    public object? Data => _data;
 
     public void Hold() => _holders++;
 

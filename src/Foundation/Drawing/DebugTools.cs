@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 
 /// <summary>Draws shapes for developers into the world, for one frame. Angles are in degrees.</summary>
-public static class DebugTools
+public static partial class DebugTools
 {
     public static Color32 orange = new(255, 140, 35);
     public static Color32 darkOrange = new(219, 147, 30);

@@ -4,7 +4,10 @@ using static CharacterGo;
 
 public class CharacterRendererTests : EngineTest
 {
-    private readonly SpriteDrawer _figure = New("figure").Add<SpriteDrawer>(), _shadow = New("shadow").Add<SpriteDrawer>();
+    private readonly SpriteDrawer _figure, _shadow;
+
+    // Not in the fields: the engine is reset after them.
+    public CharacterRendererTests() => (_figure, _shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
 
     private CharacterRenderer Make(string skin = "") =>
         new(null, CharacterTypeId.Goblin, skin, New("effects").Transform, 1, _figure, _shadow, true, null);

@@ -9,8 +9,17 @@ public sealed class CharacterSpritesMeta : Asset
         /// <summary>The first number is the pose's.</summary>
         public int[] FrameCount;
 
+        private readonly Lazy<AttachmentPoint[]>? _points;
+
         /// <summary>In the order of <see cref="AttachmentPointNames"/>.</summary>
-        public AttachmentPoint[] AttachmentPoints;
+        public AttachmentPoint[] AttachmentPoints
+        {
+            readonly get => _points?.Value ?? [];
+            init => _points = new Lazy<AttachmentPoint[]>(value);
+        }
+
+        /// <summary>Points that are worked out for the first who asks; servers never do.</summary>
+        public Lazy<AttachmentPoint[]> LateAttachmentPoints { init => _points = value; }
 
         public string Id;
     }

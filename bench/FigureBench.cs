@@ -1,0 +1,50 @@
+using BenchmarkDotNet.Attributes;
+using Brightoak.Engine.Desktop;
+
+namespace Brightoak.Bench;
+
+/// <summary>
+/// A hundred walking figures with shadows and bars, all of the engine's and the game's own work of a frame. It is to stay well below the
+/// 8 ms of the whole frame. The same number of plain sprites, which do nothing, tells what showing alone costs.
+/// </summary>
+[MemoryDiagnoser, IterationCount(15)]
+public class FigureBench
+{
+    private const int Figures = 100, PartsOfAFigure = 8;
+
+    [GlobalSetup(Target = nameof(FiguresWithBars))]
+    public void MakeFigures()
+    {
+        Start();
+        FigureCrowd.Make(Figures);
+        EngineHost.RunFrames(100);
+    }
+
+    [GlobalSetup(Target = nameof(PlainSprites))]
+    public void MakeSprites()
+    {
+        Start();
+        var sprite = Sprite.Of(new Texture(64, 64));
+        for (var i = 0; i < Figures * PartsOfAFigure; i++)
+        {
+            var drawer = New("sprite").Add<SpriteDrawer>();
+            (drawer.Sprite, drawer.SortingLayer) = (sprite, "Characters");
+            drawer.Transform.LocalPosition = new Vec3(i % 9 * 83, i / 72 * 100, i * 0.0001f);
+        }
+        EngineHost.RunFrames(100);
+    }
+
+    [Benchmark]
+    public void FiguresWithBars() => EngineHost.Step();
+
+    [Benchmark(Baseline = true)]
+    public void PlainSprites() => EngineHost.Step();
+
+    private static void Start()
+    {
+        EngineHost.Reset();
+        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        FigureCrowd.Prepare();
+        FigureCrowd.MakeCamera();
+    }
+}

@@ -1,0 +1,90 @@
+using Brightoak.Content;
+using CharacterAssets;
+using Proto;
+using static CharacterGo;
+
+/// <summary>Figures with their bars, as a battle shows them. Serves tests and benchmarks.</summary>
+internal static class FigureCrowd
+{
+    public static readonly CharacterTypeId[] Types =
+        [CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Adaline, CharacterTypeId.Goblin, CharacterTypeId.Troll];
+
+    private static readonly string s_drawings = Path.Combine(Path.GetTempPath(), "brightoak-tests");
+
+    /// <summary>Brings the game's pictures and a catalogue of the types above.</summary>
+    public static void Prepare()
+    {
+        App.DataFolder = Directory.CreateDirectory(s_drawings).FullName;
+        GameContent.Register();
+        Log.InitLogger();
+        new NewCharacterAssets([.. Types.Select(MakeAsset)], [], new PassivesDef()).Init();
+    }
+
+    /// <summary>A camera that sees 768 x 1365 units from the lower left.</summary>
+    public static void MakeCamera()
+    {
+        var camera = New("camera").Add<Camera>();
+        (camera.OrthoSize, camera.Clear) = (768 / 540f * 480, Color.FromHex("98C859"));
+        camera.Transform.LocalPosition = new Vec3(384, 682, -100);
+    }
+
+    /// <summary>Many figures that walk in all directions and lose health now and then.</summary>
+    public static void Make(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var member = MakeMember(Types[i % Types.Length], new Vec2(50 + i % 9 * 83, 60 + i / 9 * 100));
+            member.Renderer.SetAngle(i * 45);
+            member.Loses = true;
+        }
+    }
+
+    public static Member MakeMember(CharacterTypeId type, Vec2 at)
+    {
+        var isHero = type >= CharacterTypeId.Raebert && type < (CharacterTypeId)3000;
+        var root = New(type.ToString());
+        root.Transform.LocalPosition = new Vec3(at.x, at.y, at.y * 0.0001f);
+        var figure = New("figure", root.Transform).Add<SpriteDrawer>();
+        figure.SortingLayer = "Characters";
+
+        var member = root.Add<Member>();
+        member.Renderer = new CharacterRenderer(null, type, "", root.Transform, 1, figure, FigureShadow.Make(root.Transform), true, null);
+        member.Renderer.SetPose(AnimationId.Walk, NewCharacterAssets.Instance!.GetCharacterDef(type, null).AnimationTable![AnimationId.Walk], 1, true, false);
+        member.Bar = Instantiate(Assets.BuiltIn<Template>(HealthBar.Template)!, root.Transform).Get<HealthBar>()!;
+        member.Bar.Setup(HealthBarConfig.Create(12, isHero ? UiOwnerTypes.Hero : UiOwnerTypes.Normal, isHero ? UiOwnerAttitude.Friendly : UiOwnerAttitude.Hostile,
+            UiSpecialGfx.None, CharacterDef.HealthBarKind.Normal, 3, 1, isHero, false));
+        member.Bar.UpdateProgress(100, 100, 0, 0);
+        return member;
+    }
+
+    private static CharacterAsset MakeAsset(CharacterTypeId type) => new(type)
+    {
+        atlasName = type.ToString(),
+        AlternativeSkins = [new AlternativeCharacterSkin { Id = "gold", ColorRemap = "ColorRows/gold" }],
+        Def = new CharacterDef
+        {
+            CharTypeId = type.ToString(), StandAnim = new AnimationDef(), WalkAnim = new AnimationDef(), AttackAnim = new AnimationDef(),
+            Shape = new ShapeDef { RadiusX = 40, RadiusY = 25 },
+        },
+    };
+
+    public sealed class Member : Component
+    {
+        public CharacterRenderer Renderer = null!;
+        public HealthBar Bar = null!;
+        public bool Loses;
+
+        private float _health = 100;
+
+        protected override void OnLateUpdate()
+        {
+            if (Loses && (Clock.Frame + Object.Id) % 40 == 0)
+            {
+                _health = _health <= 20 ? 100 : _health - 13;
+                Bar.UpdateProgress(_health, 100, 0, 0);
+                Renderer.TriggerHitImpact(Vec2.Right, 5);
+            }
+            Renderer.Update();
+        }
+    }
+}
