@@ -63,7 +63,8 @@ public class MapLoadingTests : EngineTest
         _map.Area("encounter", 0, 0, 128, 128, ("effect", effect)); // the upper one
         _map.Area("encounter", 0, 512, 128, 128);
         _map.Area("encounter", 64, 512, 256, 128, ("effect", effect)); // overlaps the lower one
-        _map.Area("encounter", 500, 0, 64, 64); // nobody there
+        _map.Area("encounter", 500, 0, 64, 64); // nobody there,
+        _map.Area("encounter", 520, 0, 64, 64); // nor here
 
         var map = _map.Load().Map!;
 

@@ -19,7 +19,8 @@ public sealed partial class TiledMapLoader
     private static void FinishEncounters(Map map)
     {
         ShareTags(map.encounters);
-        JoinEncounters(map.encounters, ClaimEntities(map));
+        ClaimEntities(map);
+        JoinEncounters(map);
         map.encounters = [.. map.encounters.OrderBy(static encounter => encounter.position?.CalcCenter().y ?? 0)];
         for (var i = 0; i < map.encounters.Count; i++)
         {
@@ -41,38 +42,31 @@ public sealed partial class TiledMapLoader
         }
     }
 
-    /// <summary>Gives each character to the encounter around it; returns the tags that found nobody.</summary>
-    private static HashSet<string> ClaimEntities(Map map)
+    /// <summary>Gives each character to the encounter around it.</summary>
+    private static void ClaimEntities(Map map)
     {
-        HashSet<string> empty = [];
         foreach (var encounter in map.encounters)
         {
-            var isEmpty = true;
+            if (encounter.tagName == "" || encounter.position is not { } area) continue;
             foreach (var entity in map.entities)
             {
-                if (encounter.tagName == "" || encounter.position?.Contains(new Vec2(entity.x, entity.y)) != true) continue;
-                (entity.isPartOfAnEncounter, entity.encounterTag, isEmpty) = (true, encounter.tagName, false);
+                if (area.Contains(new Vec2(entity.x, entity.y))) (entity.isPartOfAnEncounter, entity.encounterTag) = (true, encounter.tagName);
             }
-            if (!isEmpty) continue;
-            empty.Add(encounter.tagName);
-            EngineLog.Write(LogLevel.Warning, $"Found empty encounter {encounter.tagName}");
         }
-        return empty;
     }
 
-    /// <summary>Leaves one encounter a tag, and none where nobody waits.</summary>
-    private static void JoinEncounters(List<EncounterInfo> encounters, HashSet<string> empty)
+    /// <summary>Leaves one encounter a tag, and none where nobody waits: it would be over at once.</summary>
+    private static void JoinEncounters(Map map)
     {
+        var encounters = map.encounters;
         for (var i = encounters.Count - 1; i >= 0; i--)
         {
             var encounter = encounters[i];
             var earlier = i == 0 ? -1 : encounters.FindLastIndex(i - 1, other => other.tagName == encounter.tagName);
-            if (earlier >= 0)
-            {
-                empty.Remove(encounter.tagName);
-                encounters[earlier].triggerEffects.AddRange(encounter.triggerEffects);
-            }
-            if (earlier >= 0 || empty.Contains(encounter.tagName)) encounters.RemoveAt(i);
+            if (earlier >= 0) encounters[earlier].triggerEffects.AddRange(encounter.triggerEffects);
+            else if (encounter.tagName != "" && map.entities.Exists(entity => entity.encounterTag == encounter.tagName)) continue;
+            else EngineLog.Write(LogLevel.Warning, $"Found empty encounter {encounter.tagName}");
+            encounters.RemoveAt(i);
         }
     }
 
