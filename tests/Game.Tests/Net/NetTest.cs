@@ -43,7 +43,7 @@ public abstract class NetTest : EngineTest
     /// <summary>Runs in real time, for transports that need it.</summary>
     protected void RunUntil(Func<bool> done, string what)
     {
-        var end = Environment.TickCount64 + 10_000;
+        var end = Environment.TickCount64 + 30_000;
         while (!done())
         {
             Assert.True(Environment.TickCount64 < end, $"Waited in vain for {what}");

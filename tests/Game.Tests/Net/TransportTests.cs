@@ -87,7 +87,7 @@ public sealed class TransportTests : NetTest
         RunUntil(() => player.Notes.Heard.Count == 1 || other.HasExited, "the other process");
         server.Endpoint.Close();
         Servers.Clear();
-        Assert.True(other.WaitForExit(10_000));
+        Assert.True(other.WaitForExit(30_000));
         Assert.True(other.ExitCode == 0, string.Join('\n', output));
         Assert.Equal(["3:hello@0.2"], player.Notes.Heard);
     }

@@ -1,0 +1,4 @@
+public interface IHasNotes
+{
+    Notes Notes { get; }
+}
