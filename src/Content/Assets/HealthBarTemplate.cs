@@ -16,7 +16,7 @@ internal static class HealthBarTemplate
     public static void Build(SceneObject bar)
     {
         // Above the head of a figure of usual height.
-        bar.Transform.LocalPosition = new Vec3(0, 122, 0);
+        bar.Transform.LocalPosition = new Vec3(0, 130, 0);
         var health = bar.Add<HealthBar>();
         health._scaledObjectsParent = New("Scaled", bar.Transform).Transform;
         health._specialReadyGlow = Draw("Ready glow", health._scaledObjectsParent, "glow", new Vec2(0, -5), -1);

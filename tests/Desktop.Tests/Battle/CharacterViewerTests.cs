@@ -13,9 +13,8 @@ public sealed class CharacterViewerTests : PictureTest
     [Fact]
     public void The_ground_passes_under_a_walking_figure() => OnScreen(540, 960, () =>
     {
-        var viewer = Open("raol");
-        Assert.Equal(["Adaline", "Goblin", "Otho", "Raol", "Troll"], viewer.CharacterSelector.Options.Select(o => o.Text));
-        Assert.Equal("Raol", viewer.CharacterSelector.Options[viewer.CharacterSelector.Value].Text);
+        var viewer = Open("raebert");
+        Assert.Equal("Raebert", viewer.CharacterSelector.Options[viewer.CharacterSelector.Value].Text);
 
         viewer.PoseSelector.Value = viewer.PoseSelector.Options.FindIndex(o => o.Text == "Walk");
         viewer.EnableLoop = true;
@@ -40,14 +39,16 @@ public sealed class CharacterViewerTests : PictureTest
     {
         var viewer = Open("");
         var figure = viewer.Get<SpriteDrawer>()!;
-        viewer.CharacterSelector.Value = 4;
+        Assert.StartsWith("Adaline", figure.Sprite!.Name);
+        viewer.CharacterSelector.Value = viewer.CharacterSelector.Options.FindIndex(o => o.Text == "Raebert");
         EngineHost.RunFrames(3);
-        Assert.StartsWith("Troll", figure.Sprite!.Name);
+        Assert.StartsWith("Raebert", figure.Sprite.Name);
 
         var plain = Frame();
         viewer.SkinSelector.Value = 1;
         EngineHost.RunFrames(3);
         Assert.NotEqual(default, plain.ChangesTo(Frame()));
+        Keep("skin");
 
         viewer.SetZoom();
         Assert.Equal(180, Camera.Main!.OrthoSize);

@@ -7,17 +7,17 @@ using static CharacterGo;
 internal static class FigureCrowd
 {
     public static readonly CharacterTypeId[] Types =
-        [CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Adaline, CharacterTypeId.Goblin, CharacterTypeId.Troll];
+        [CharacterTypeId.Otho, CharacterTypeId.Raebert, CharacterTypeId.Adaline, CharacterTypeId.GoblinAxeMan, CharacterTypeId.Troll];
 
     private static readonly string s_drawings = Path.Combine(Path.GetTempPath(), "brightoak-tests");
 
-    /// <summary>Brings the game's pictures and a catalogue of the types above.</summary>
+    /// <summary>Brings the game's pictures and definitions.</summary>
     public static void Prepare()
     {
         App.DataFolder = Directory.CreateDirectory(s_drawings).FullName;
         GameContent.Register();
         Log.InitLogger();
-        new NewCharacterAssets([.. Types.Select(MakeAsset)], [], new PassivesDef()).Init();
+        DefinitionFiles.ReadCatalogue().Init();
     }
 
     /// <summary>A camera that sees 768 x 1365 units from the lower left.</summary>
@@ -42,31 +42,22 @@ internal static class FigureCrowd
     public static Member MakeMember(CharacterTypeId type, Vec2 at)
     {
         var isHero = type >= CharacterTypeId.Raebert && type < (CharacterTypeId)3000;
+        var def = NewCharacterAssets.Instance!.GetCharacterDef(type, null);
         var root = New(type.ToString());
         root.Transform.LocalPosition = new Vec3(at.x, at.y, at.y * 0.0001f);
         var figure = New("figure", root.Transform).Add<SpriteDrawer>();
         figure.SortingLayer = "Characters";
 
         var member = root.Add<Member>();
-        member.Renderer = new CharacterRenderer(null, type, "", root.Transform, 1, figure, FigureShadow.Make(root.Transform), true, null);
-        member.Renderer.SetPose(AnimationId.Walk, NewCharacterAssets.Instance!.GetCharacterDef(type, null).AnimationTable![AnimationId.Walk], 1, true, false);
+        member.Renderer = new CharacterRenderer(null, type, "", root.Transform, def.Scale, figure, FigureShadow.Make(root.Transform), true, null);
+        member.Renderer.SetPose(AnimationId.Walk, def.AnimationTable![AnimationId.Walk], 1, true, false);
         member.Bar = Instantiate(Assets.BuiltIn<Template>(HealthBar.Template)!, root.Transform).Get<HealthBar>()!;
-        member.Bar.Setup(HealthBarConfig.Create(12, isHero ? UiOwnerTypes.Hero : UiOwnerTypes.Normal, isHero ? UiOwnerAttitude.Friendly : UiOwnerAttitude.Hostile,
-            UiSpecialGfx.None, CharacterDef.HealthBarKind.Normal, 3, 1, isHero, false));
+        var (owner, attitude) = isHero ? (UiOwnerTypes.Hero, UiOwnerAttitude.Friendly) : (UiOwnerTypes.Normal, UiOwnerAttitude.Hostile);
+        member.Bar.Setup(HealthBarConfig.Create(
+            12, owner, attitude, UiSpecialGfx.None, def.HealthBarType, def.HealthBarOffsetY, 1, isHero, false));
         member.Bar.UpdateProgress(100, 100, 0, 0);
         return member;
     }
-
-    private static CharacterAsset MakeAsset(CharacterTypeId type) => new(type)
-    {
-        atlasName = type.ToString(),
-        AlternativeSkins = [new AlternativeCharacterSkin { Id = "gold", ColorRemap = "ColorRows/gold" }],
-        Def = new CharacterDef
-        {
-            CharTypeId = type.ToString(), StandAnim = new AnimationDef(), WalkAnim = new AnimationDef(), AttackAnim = new AnimationDef(),
-            Shape = new ShapeDef { RadiusX = 40, RadiusY = 25 },
-        },
-    };
 
     public sealed class Member : Component
     {

@@ -23,7 +23,7 @@ public sealed class VisualTweaksComponent : CharacterComponentBase
     public VfxSetupDef? TweakVfx(VfxSetupDef vfx) => Find(vfx.Vfx, VisualTweakEntryDef.Type.ReplaceVfxSetup) is { } entry ? entry.vfxSetup : vfx;
 
     private static IEnumerable<Proto.Vantor.AppConfiguration.Types.Client.Types.Experiments.Types.CharacterVisualTweak> Configured() =>
-        FindFirst<Init>()?.Player?.AppConfiguration?.Client?.Experiments?.CharacterVisualTweaks ?? [];
+        FindFirst<Init>()?.player.AppConfiguration?.Client?.Experiments?.CharacterVisualTweaks ?? [];
 
     private void Activate(VisualTweaksDef tweak)
     {

@@ -1,4 +1,0 @@
-public abstract partial class Init
-{
-    public Player? Player { get; protected set; }
-}
