@@ -37,4 +37,11 @@ public static partial class ErrorBroker
 
     public static void ReportClientError(ClientErrorCode clientErrorCode, string devMessage) =>
         EngineLog.Write(LogLevel.Error, $"(C{(int)clientErrorCode}) {devMessage}");
+
+    /// <summary>Reports an error that players need not hear of.</summary>
+    public static void SilentClientError(ClientErrorCode clientErrorCode, string devMessage, Exception? exception = null)
+    {
+        ReportClientError(clientErrorCode, devMessage);
+        if (exception is not null) EngineLog.Write(exception);
+    }
 }

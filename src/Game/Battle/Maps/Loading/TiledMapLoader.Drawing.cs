@@ -2,13 +2,31 @@ using System.Collections;
 
 namespace LevelData.Tiled;
 
-// What only players see. Until levels are drawn these stages have nothing to do.
+// What only players see: the ground, what lies and stands on it, and effects.
 public sealed partial class TiledMapLoader
 {
     /// <summary>Loads the atlases and finds the picture of each tile.</summary>
     private IEnumerator LoadSprites()
     {
-        yield break;
+        if (!_buildMesh) yield break;
+        var loading = _assetLoaders.Count;
+        foreach (var (atlas, tiles) in _assetLoaders)
+        {
+            TiledAssetBundle.LoadAssetAtlasAsync(atlas, sprites =>
+            {
+                loading--;
+                foreach (var tile in tiles) FindSprite(tile, sprites);
+            });
+        }
+        while (loading > 0) yield return Wait.EndOfFrame;
+    }
+
+    private void FindSprite(Tile tile, LevelAtlasSprites? sprites)
+    {
+        var source = tile.ProtoTile.Source;
+        var entry = sprites is null ? null : TiledAssetBundle.GetSpriteEntry(sprites, source);
+        if (Exists(entry?.Sprite) && Exists(entry.Sprite.Texture)) tile.Sprite = entry;
+        else AddWarning("Unable to find sprite \"{0}\" from tileset \"{1}\"", source.Sprite, source.Atlas);
     }
 
     /// <summary>Neighbouring tile layers of the same depth are drawn together.</summary>
@@ -29,21 +47,15 @@ public sealed partial class TiledMapLoader
         if (first is { } last) yield return BuildTilemapSceneObject(last, _tiledMap.Layers.Count - 1);
     }
 
+    /// <summary>Layers above 0 lie over the characters.</summary>
     private int DepthOf(int layerIndex) => _tiledMap.GetInt(_tiledMap.Layers[layerIndex].Properties, "layer", 0);
 
-    private IEnumerator BuildTilemapSceneObject(int lowLayerIndex, int highLayerIndex)
+    /// <summary>A new part of the map, named after its kind and number.</summary>
+    private SceneObject NewPart(string kind)
     {
-        yield break;
-    }
-
-    private IEnumerator BuildDecalAndSceneObjects(int layerIndex)
-    {
-        yield break;
-    }
-
-    /// <summary>Effects that fill a shape of the map.</summary>
-    private IEnumerator BuildEmitterMeshes()
-    {
-        yield break;
+        var parent = _map!.Transform;
+        var part = New($"{kind}:{parent.ChildCount}", parent);
+        (part.IsStatic, part.Layer) = (true, Layers.Tiled);
+        return part;
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class TiledMapLoader
     }
 
     /// <summary>Tells of a fault in the map that does not keep it from being played.</summary>
-    private void AddWarning(string format, params object?[] args)
+    internal void AddWarning(string format, params object?[] args)
     {
         // Names from the map may hold braces.
         var message = args.Length == 0 ? format : string.Format(format, args);
@@ -86,7 +86,7 @@ public sealed partial class TiledMapLoader
         _warnings.Add(message);
     }
 
-    private string GetObjDesc(Proto.Tiled.Object obj, Proto.Tiled.LayerOrObjectGroup? layer)
+    internal string GetObjDesc(Proto.Tiled.Object obj, Proto.Tiled.LayerOrObjectGroup? layer)
     {
         var sprite = obj.Gid == 0 ? "none" : FindTile(obj.Gid)?.ProtoTile.Source?.Sprite;
         var text = $"\"{(obj.Name == "" ? "NO_NAME" : obj.Name)}\" (id: {obj.Id}) {sprite} at {obj.X},{obj.Y}";

@@ -1,12 +1,21 @@
-/// <summary>The pictures of one atlas from which levels are drawn.</summary>
-public sealed class LevelAtlasSprites
+/// <summary>The pictures of one atlas from which levels are drawn. They go with it.</summary>
+public sealed class LevelAtlasSprites : Asset
 {
     public sealed class Entry
     {
         public string Name = "";
+
+        /// <summary>Its place is the lower left corner.</summary>
         public Sprite? Sprite;
+
+        /// <summary>Texels for each pixel of the map's document: less than 1 where the picture is coarser.</summary>
         public Vec2 Scale = Vec2.One;
     }
 
     public Entry[] Sprites = [];
+
+    protected override void OnDestroyed()
+    {
+        foreach (var entry in Sprites) Destroy(entry.Sprite);
+    }
 }

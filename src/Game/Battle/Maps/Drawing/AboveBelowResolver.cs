@@ -1,0 +1,56 @@
+using Morrowen.Utils.Runtime.Extensions;
+
+namespace LevelData.Tiled;
+
+/// <summary>Puts things right in front of or behind others that they name in their property "above" or "below".</summary>
+internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map map)
+{
+    /// <summary>Nearer things are drawn later.</summary>
+    private const float Step = 0.000001f;
+
+    private readonly Dictionary<string, Transform> _resolved = [];
+    private readonly List<UnresolvedZOrdering> _unresolved = [];
+
+    private readonly record struct UnresolvedZOrdering(Proto.Tiled.Object TiledObject, Transform Transform, float ZOffset, string RelativeTo);
+
+    public void Add(Proto.Tiled.Object obj, Transform transform, Proto.Tiled.LayerOrObjectGroup layer)
+    {
+        var above = map.GetString(obj.Properties, "above", "", true);
+        var below = map.GetString(obj.Properties, "below", "", true);
+        if (above != "" && below != "") loader.AddWarning("Object {0} have both above and below set", loader.GetObjDesc(obj, layer));
+
+        if (above != "") _unresolved.Add(new UnresolvedZOrdering(obj, transform, -Step, above));
+        else if (below != "") _unresolved.Add(new UnresolvedZOrdering(obj, transform, Step, below));
+        else MarkResolved(obj, transform);
+    }
+
+    public void Resolve()
+    {
+        while (_unresolved.Count > 0)
+        {
+            var before = _unresolved.Count;
+            for (var i = before - 1; i >= 0; i--)
+            {
+                var (obj, transform, offset, relativeTo) = _unresolved[i];
+                if (!_resolved.TryGetValue(relativeTo, out var other)) continue;
+                transform.SetLocalZ(other.LocalPosition.z + offset);
+                MarkResolved(obj, transform);
+                _unresolved.RemoveAt(i);
+            }
+            if (_unresolved.Count < before) continue;
+            WarnOfRest();
+            return;
+        }
+    }
+
+    private void MarkResolved(Proto.Tiled.Object obj, Transform transform)
+    {
+        if (obj.Name != "") _resolved[obj.Name] = transform;
+    }
+
+    private void WarnOfRest()
+    {
+        loader.AddWarning("Could not resolve all above/below orderings. Check for circular dependencies or references to non existing objects.");
+        foreach (var rest in _unresolved) loader.AddWarning("Obj {0} references {1}", loader.GetObjDesc(rest.TiledObject, null), rest.RelativeTo);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+using Effects;
+using Morrowen.Utils.Runtime.Extensions;
+
+namespace LevelData.Tiled;
+
+// Effects that belong to the map: each is named by the type of its tile.
+public sealed partial class TiledMapLoader
+{
+    private readonly List<(SceneObject Effect, string Emitter)> _effectsUsingEmitters = [];
+
+    private void AddEffectMarkers(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
+    {
+        var center = ToLevel(obj.X + tile.Width * 0.5f, obj.Y - tile.Height * 0.5f);
+        foreach (var tag in TagsOf(obj)) _map!.effectMarkers.Add(new Map.EffectMarker { Position = center, Tag = tag });
+    }
+
+    private IEnumerable<string> TagsOf(Proto.Tiled.Object obj) => StringTools.Undelimit(_tiledMap.GetString(obj.Properties, "tags", "", true));
+
+    private void LoadEffect(ImageLayer layer, PlacedImage image)
+    {
+        var type = image.Tile.ProtoTile.Type;
+        layer.EffectsLoading++;
+        Assets.Load<Template>($"Levels/Effects/{type}.template").Completed += load =>
+        {
+            layer.EffectsLoading--;
+            if (load.Error is { } fault) ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, $"Failed to load effect {type}: {fault.Message}", fault);
+            else if (load.Result is not { } template) AddWarning("Unknown effect {0}", type);
+            else if (!Exists(_map)) AddWarning("Map was destroyed during async effect load: {0}", type);
+            else PlaceEffect(layer, image, Instantiate(template, _map.Transform));
+            load.Release();
+        };
+    }
+
+    private void PlaceEffect(ImageLayer layer, PlacedImage image, SceneObject effect)
+    {
+        effect.Name = $"fx:{_map!.Transform.ChildCount - 1}";
+        effect.IsStatic = true;
+        effect.SetLayerRecursively(Layers.TiledEffects);
+        MoveEffect(layer, image, effect);
+        layer.Order.Add(image.Source, effect.Transform, layer.Source);
+        foreach (var tag in TagsOf(image.Source)) _map.taggedEffects.Add(new Map.TaggedEffect { Tag = tag, Effect = effect });
+
+        List<ParticleEmitter> emitters = [];
+        effect.AllInChildren(emitters, true);
+        ChangeRate(emitters, _tiledMap.GetFloat(image.Source.Properties, "rate", 1));
+        if (layer.Depth < 0)
+        {
+            foreach (var emitter in emitters)
+            {
+                if (emitter.Get<ParticleDrawer>() is { } drawer) drawer.SortingLayer = "Default";
+            }
+        }
+
+        var emitterName = _tiledMap.GetString(image.Source.Properties, "emitter", "", true);
+        if (emitterName != "") _effectsUsingEmitters.Add((effect, emitterName));
+        var isActive = _tiledMap.GetBool(image.Source.Properties, "active", true);
+        effect.SetActive(isActive);
+        if (isActive) effect.Get<RootVfx>()?.Play();
+    }
+
+    /// <summary>Effects are made in level units, so only what the image is stretched by changes their size.</summary>
+    private void MoveEffect(ImageLayer layer, PlacedImage image, SceneObject effect)
+    {
+        var place = effect.Transform;
+        var own = Matrix4.Trs(place.LocalPosition, place.LocalRotation, place.LocalScale);
+        var matrix = Matrix4.Scale(new Vec3(1 / UnitsPerPixelX, 1 / UnitsPerPixelX, 1)) * image.ToLevel;
+        (matrix.m03, matrix.m13) = (image.Foot.x, layer.HasSceneObjects ? image.Foot.y : image.Foot.y * layer.Scroll);
+        place.SetLocalTRSMatrix2D(matrix * own);
+
+        var scale = (place.LocalScale.x + place.LocalScale.y) / 2;
+        place.LocalScale = new Vec3(scale, scale, scale);
+        place.SetLocalZ(layer.HasSceneObjects ? DepthOfFoot(image.Foot) : (layer.Index + 0.5f) * -0.001f - layer.Depth * 100);
+        if (!layer.HasSceneObjects && layer.Pans) AddPan(layer, effect);
+    }
+
+    private static void ChangeRate(List<ParticleEmitter> emitters, float rate)
+    {
+        if (rate is > 0.99f and < 1.01f) return;
+        foreach (var emitter in emitters)
+        {
+            emitter.MaxCount = (int)(emitter.MaxCount * rate);
+            if (!emitter.Emits) continue;
+            emitter.RateOverTime *= rate;
+            emitter.RateOverDistance *= rate;
+        }
+    }
+
+    /// <summary>Lets effects fill the shapes that the map draws for them.</summary>
+    private IEnumerator BuildEmitterMeshes()
+    {
+        if (!_buildMesh) yield break;
+        foreach (var layer in _tiledMap.Layers)
+        {
+            if (layer.ObjectGroup is not { } group || IsParallax(layer)) continue;
+            foreach (var obj in group.Objects)
+            {
+                if (obj.Gid != 0 || obj.Type != "emitter" || GetObjectPolygons(obj) is not [var outline]) continue;
+                if (obj.Name == "") AddWarning("Emitter obj is missing a name {0}", GetObjDesc(obj, layer));
+                else UseEmitter(obj.Name, BuildEmitterMesh(outline.Poly));
+                yield return null;
+            }
+        }
+    }
+
+    private Mesh BuildEmitterMesh(Vec2[] points)
+    {
+        GeomTools.MakeCW(ref points);
+        var triangles = GeomTools.Triangulate(points);
+        GeomTools.Scale(points, new Vec2(UnitsPerPixelX, UnitsPerPixelY));
+        var mesh = new Mesh();
+        mesh.SetVertices(GeomTools.ToVector3(points, 0));
+        mesh.SetTriangles(triangles);
+        _map!.GeneratedMeshs.Add(mesh);
+        return mesh;
+    }
+
+    private void UseEmitter(string name, Mesh mesh)
+    {
+        foreach (var (effect, emitterName) in _effectsUsingEmitters)
+        {
+            if (emitterName != name || !Exists(effect)) continue;
+            List<ParticleEmitter> emitters = [];
+            effect.AllInChildren(emitters, true);
+            var fed = emitters.Where(static emitter => emitter.HasSubEmitters).SelectMany(static emitter => emitter.SubEmitters).Select(static sub => sub.Emitter).ToHashSet();
+            // The shape is drawn in units of the level, so whatever fills it stands where the level begins.
+            PutToOrigin(effect.Transform);
+            foreach (var emitter in emitters)
+            {
+                if (fed.Contains(emitter)) continue;
+                (emitter.Shape, emitter.ShapeMesh) = (EmitterShape.Triangles, mesh);
+                if (emitter.Transform != effect.Transform) PutToOrigin(emitter.Transform);
+            }
+        }
+    }
+
+    private static void PutToOrigin(Transform place)
+    {
+        place.SetLocalXY(0, 0);
+        (place.LocalRotation, place.LocalScale) = (Rotation.None, Vec3.One);
+    }
+}

@@ -1,0 +1,154 @@
+using System.Collections;
+using Morrowen.Utils.Runtime.Extensions;
+
+namespace LevelData.Tiled;
+
+// Images placed on the map. Most lie flat and are joined to few meshes; where characters walk between them, each is an object of its own.
+public sealed partial class TiledMapLoader
+{
+    /// <summary>Images further from the first one of a mesh begin another, so that meshes outside the view can be left out.</summary>
+    private const float MaxDecalDistance = 2000;
+
+    private readonly record struct MeshBuilderInfo(Texture Texture, Material Material, MeshBuilder Builder, Vec2 Center);
+
+    /// <summary>What the images of one layer share.</summary>
+    private sealed record ImageLayer(Proto.Tiled.LayerOrObjectGroup Source, int Index, int Depth, float Scroll, bool HasSceneObjects, AboveBelowResolver Order)
+    {
+        public readonly List<MeshBuilderInfo> Decals = [];
+        public int EffectsLoading;
+
+        public bool Pans => Scroll is < 0.999f or > 1.001f;
+    }
+
+    /// <summary>An image on its way to its place: from its picture's pixels to level units, and the point in them where it touches the ground.</summary>
+    private readonly record struct PlacedImage(Proto.Tiled.Object Source, Tile Tile, Matrix4 ToLevel, Vec2 Foot)
+    {
+        public bool FlipX => (Source.Gid & MirroredHorizontally) != 0;
+        public bool FlipY => (Source.Gid & MirroredVertically) != 0;
+    }
+
+    private IEnumerator BuildDecalAndSceneObjects(int layerIndex)
+    {
+        var source = _tiledMap.Layers[layerIndex];
+        if (source.ObjectGroup is not { } group) yield break;
+        var scroll = _tiledMap.GetFloat(source.Properties, "scaley", 1) * _tiledMap.GetFloat(source.Properties, "scrolly", 1);
+        var hasSceneObjects = _tiledMap.GetBool(source.Properties, "sceneobjects", false);
+        var layer = new ImageLayer(source, layerIndex, DepthOf(layerIndex), scroll, hasSceneObjects, new AboveBelowResolver(this, _tiledMap));
+        foreach (var obj in group.Objects)
+        {
+            if (obj.Invisible || obj.Gid == 0) continue;
+            yield return null;
+            if (FindTile(obj.Gid) is { } tile) AddImage(layer, obj, tile);
+            else AddWarning("Invalid global tileset index {0}", obj.Gid & ~MirrorFlags);
+        }
+
+        // Effects too can stand above and below other things.
+        while (layer.EffectsLoading > 0) yield return Wait.EndOfFrame;
+        layer.Order.Resolve();
+        for (var i = 0; i < layer.Decals.Count; i++)
+        {
+            yield return null;
+            ShowDecals(layer, i);
+        }
+    }
+
+    private void AddImage(ImageLayer layer, Proto.Tiled.Object obj, Tile tile)
+    {
+        var set = tile.ProtoTileSet.Properties;
+        bool isEffect = _tiledMap.GetBool(set, "effects", false), isSound = _tiledMap.GetBool(set, "envaudio", false);
+        var sprite = tile.Sprite?.Sprite;
+        if (!isEffect && !isSound && sprite is null) return;
+
+        var image = Place(obj, tile);
+        if (isEffect && tile.ProtoTile.Type == "effectmarker") AddEffectMarkers(obj, tile.ProtoTile);
+        else if (isEffect) LoadEffect(layer, image);
+        else if (isSound) _map!.envAudio.Add(new Map.EnvAudio { AudioName = tile.ProtoTile.Type, Y = image.ToLevel.m13 });
+        else if (layer.HasSceneObjects) AddSceneObject(layer, image, sprite!);
+        else AddDecal(layer, image, sprite!);
+    }
+
+    private PlacedImage Place(Proto.Tiled.Object obj, Tile tile)
+    {
+        var picture = tile.ProtoTile;
+        var pixels = tile.Sprite is { Sprite: { } sprite } entry ? new Vec2(sprite.PixelsPerUnit / entry.Scale.x, sprite.PixelsPerUnit / entry.Scale.y) : Vec2.One;
+        bool flipX = (obj.Gid & MirroredHorizontally) != 0, flipY = (obj.Gid & MirroredVertically) != 0;
+        var scale = new Vec3(Ratio(obj.Width, picture.Width) * UnitsPerPixelX, Ratio(obj.Height, picture.Height) * UnitsPerPixelX, 1);
+        var toLevel = Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
+            * Matrix4.Translate(new Vec3(flipX ? picture.Width : 0, flipY ? picture.Height : 0, 0))
+            * Matrix4.Scale(new Vec3(pixels.x, pixels.y, 1));
+
+        var foot = new Vec2(0, picture.Height);
+        if (picture.Objects.FindObjectOfType("pivot") is { } pivot) foot = new Vec2(pivot.X + pivot.Width / 2, picture.Height - (float)pivot.Y - pivot.Height / 2);
+        foot = new Vec2(flipX ? -foot.x : foot.x, flipY ? -foot.y : foot.y) / pixels;
+        return new PlacedImage(obj, tile, toLevel, toLevel.MultiplyPoint(foot));
+    }
+
+    private static float Ratio(uint size, uint of) => of == 0 ? 1 : (float)size / of;
+
+    /// <summary>Its own colour goes before those of its layer and its tile.</summary>
+    private Color32 TintOf(ImageLayer layer, PlacedImage image) =>
+        image.Source.TryGetColor(out var color) || _tiledMap.TryGetColor(layer.Source.Properties, out color) || _tiledMap.TryGetColor(image.Tile.ProtoTile.Properties, out color)
+            ? color
+            : ColorTools.White;
+
+    /// <summary>Things whose foot is higher up stand behind the others, as characters do.</summary>
+    private static float DepthOfFoot(Vec2 foot) => TransformExtensions.CalcGoZ(foot.y) - 10;
+
+    private void AddSceneObject(ImageLayer layer, PlacedImage image, Sprite sprite)
+    {
+        var drawer = NewPart("obj").Add<SpriteDrawer>();
+        drawer.Transform.SetLocalTRSMatrix2D(image.ToLevel);
+        drawer.Transform.SetLocalZ(DepthOfFoot(image.Foot));
+        (drawer.SortingLayer, drawer.Material, drawer.Sprite) = ("Characters", GetMaterial(image.Source), sprite);
+        (drawer.FlipX, drawer.FlipY, drawer.Color) = (image.FlipX, image.FlipY, TintOf(layer, image));
+        layer.Order.Add(image.Source, drawer.Transform, layer.Source);
+    }
+
+    private void AddDecal(ImageLayer layer, PlacedImage image, Sprite sprite)
+    {
+        var toLevel = image.ToLevel;
+        toLevel.m13 *= layer.Scroll;
+        toLevel *= Matrix4.Scale(new Vec3(image.FlipX ? -1 : 1, image.FlipY ? -1 : 1, 1));
+        var (center, builder) = DecalMeshFor(layer, sprite.Texture, GetMaterial(image.Source), toLevel.MultiplyPoint(sprite.Vertices[0]));
+
+        var first = builder.Vertices.Count;
+        var tint = TintOf(layer, image);
+        foreach (var corner in sprite.Vertices)
+        {
+            builder.Vertices.Add(toLevel.MultiplyPoint(corner) - center);
+            builder.Colors.Add(tint);
+        }
+        builder.UV.AddRange(sprite.Uv);
+        // A mirror turns triangles round.
+        var turned = image.FlipX != image.FlipY;
+        for (var i = 0; i < sprite.Triangles.Length; i++) builder.Triangles.Add(first + sprite.Triangles[turned ? ^(i + 1) : i]);
+    }
+
+    /// <summary>The mesh of the image before, where that looks alike and is near, else a new one.</summary>
+    private static (Vec3 Center, MeshBuilder Builder) DecalMeshFor(ImageLayer layer, Texture texture, Material material, Vec2 place)
+    {
+        if (layer.Decals is [.., var last] && last.Texture == texture && last.Material == material && Vec2.Distance(place, last.Center) < MaxDecalDistance)
+            return (last.Center, last.Builder);
+        var builder = new MeshBuilder(128, 128);
+        layer.Decals.Add(new MeshBuilderInfo(texture, material, builder, place));
+        return (place, builder);
+    }
+
+    private void ShowDecals(ImageLayer layer, int index)
+    {
+        var (texture, material, builder, center) = layer.Decals[index];
+        var mesh = builder.Build(true);
+        _map!.GeneratedMeshs.Add(mesh);
+        var drawer = NewPart("decal").Add<MeshDrawer>();
+        (drawer.Mesh, drawer.Material) = (mesh, GetSharedMaterialWithTexture(material, texture));
+        if (layer.Depth > 0) drawer.SortingLayer = "Characters";
+        drawer.Transform.LocalPosition = new Vec3(center.x, center.y, -layer.Index - layer.Depth * 100 - 0.001f * index);
+        if (layer.Pans) AddPan(layer, drawer.Object);
+    }
+
+    private void AddPan(ImageLayer layer, SceneObject part)
+    {
+        var pan = part.Add<TiledMapLayerPan>();
+        (pan.ScrollScaleY, pan.MapHeight) = (layer.Scroll, _tiledMap.Height * _tiledMap.TileHeight);
+    }
+}

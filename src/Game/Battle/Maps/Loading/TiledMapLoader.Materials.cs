@@ -1,0 +1,52 @@
+namespace LevelData.Tiled;
+
+// How the pictures of a map mix with what lies beneath them.
+public sealed partial class TiledMapLoader
+{
+    /// <summary>The numbers by which shaders know their factors.</summary>
+    private const int One = 1, TargetColor = 2, SourceAlpha = 5, OneMinusSourceColor = 6, OneMinusSourceAlpha = 10;
+
+    private const string UsualBlend = "normal";
+
+    private static readonly Dictionary<string, Mode> s_modes = new()
+    {
+        [UsualBlend] = new("Normal", "", SourceAlpha, OneMinusSourceAlpha),
+        ["add"] = new("Decal", "", SourceAlpha, One),
+        ["multiply"] = new("Decal", "MULTIPLY", TargetColor, OneMinusSourceAlpha),
+        ["screen"] = new("Decal", "SCREEN", One, OneMinusSourceColor),
+        ["light"] = new("Decal", "LINEAR_LIGHT", SourceAlpha, One),
+    };
+    private static readonly Dictionary<string, Material> s_materials = [];
+
+    private readonly Dictionary<(Material, Texture), Material> _materialTextureCache = [];
+
+    private readonly record struct Mode(string Shader, string Keyword, int Src, int Dst);
+
+    /// <summary>The material of an object's blend mode, which all maps share.</summary>
+    private Material GetMaterial(Proto.Tiled.Object obj)
+    {
+        var blend = _tiledMap.GetString(obj.Properties, "blend", UsualBlend, true);
+        if (!s_modes.TryGetValue(blend, out var mode))
+        {
+            AddWarning("Map: unknown blend mode {0} for object with id {4} at ({2},{3}), must be one of: {1}", blend, string.Join(", ", s_modes.Keys), obj.X, obj.Y, obj.Id);
+            (blend, mode) = (UsualBlend, s_modes[UsualBlend]);
+        }
+        if (s_materials.TryGetValue(blend, out var known)) return known;
+
+        var material = new Material($"Map/{mode.Shader}Shader");
+        if (mode.Keyword != "") material.SetKeyword(mode.Keyword, true);
+        material.Set("_SrcBlend", mode.Src);
+        material.Set("_DstBlend", mode.Dst);
+        return s_materials[blend] = material;
+    }
+
+    /// <summary>Meshes bring no texture of their own.</summary>
+    private Material GetSharedMaterialWithTexture(Material material, Texture texture)
+    {
+        if (_materialTextureCache.TryGetValue((material, texture), out var known)) return known;
+        var copy = material.Copy();
+        copy.MainTexture = texture;
+        _map!.GeneratedMaterials.Add(copy);
+        return _materialTextureCache[(material, texture)] = copy;
+    }
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+using Morrowen.Utils.Runtime.Extensions;
+
+namespace LevelData.Tiled;
+
+// Layers of tiles become few large meshes: one for each band of rows, with one part for each texture.
+public sealed partial class TiledMapLoader
+{
+    private const int MaxTileHeightPerMesh = 16;
+    private const int MaxPasses = 1000;
+
+    /// <summary>A cell of this value is hidden by an opaque tile.</summary>
+    private const int Hidden = 1000;
+    private const uint MirroredDiagonally = 1u << 29;
+
+    private sealed class TileBand(int width)
+    {
+        public readonly List<(Texture Texture, MeshBuilder Builder)> Builders = new(10);
+
+        /// <summary>For each cell 100 less the layer that was drawn there last, or <see cref="Hidden"/>.</summary>
+        public readonly int[] Coverage = new int[width * MaxTileHeightPerMesh];
+        public int FirstRow, EndRow;
+        public Texture? Texture;
+        public bool HasDrawn, IsFirstPass;
+
+        public void Begin(int row, int rows)
+        {
+            (FirstRow, EndRow, Texture, IsFirstPass) = (row, Math.Min(row + MaxTileHeightPerMesh, rows), null, true);
+            Builders.Clear();
+            Array.Clear(Coverage);
+        }
+    }
+
+    private IEnumerator BuildTilemapSceneObject(int lowLayerIndex, int highLayerIndex)
+    {
+        var band = new TileBand((int)_tiledMap.Width);
+        for (var row = 0; row < _tiledMap.Height; row += MaxTileHeightPerMesh)
+        {
+            yield return null;
+            band.Begin(row, (int)_tiledMap.Height);
+            for (var pass = 0; pass < MaxPasses; pass++)
+            {
+                CollectTiles(band, lowLayerIndex, highLayerIndex);
+                if (!band.HasDrawn) break;
+            }
+            if (band.Builders.Count == 0) continue;
+
+            // Collected from the top down, drawn from the bottom up.
+            yield return null;
+            band.Builders.Reverse();
+            var parts = new Mesh[band.Builders.Count];
+            var materials = new Material[parts.Length];
+            for (var i = 0; i < parts.Length; i++)
+            {
+                var (texture, builder) = band.Builders[i];
+                builder.Triangles.Reverse();
+                parts[i] = builder.Build(false);
+                materials[i] = new Material("Sprite") { MainTexture = texture };
+            }
+            yield return null;
+            var mesh = Mesh.Combine(parts);
+            foreach (var part in parts) Destroy(part);
+            mesh.Upload();
+            yield return null;
+            ShowTiles(mesh, materials, highLayerIndex);
+        }
+    }
+
+    /// <summary>Takes all tiles that can be drawn now with one texture.</summary>
+    private void CollectTiles(TileBand band, int lowLayerIndex, int highLayerIndex)
+    {
+        band.HasDrawn = false;
+        for (var layer = _tiledMap.Layers.Count - 1; layer >= lowLayerIndex; layer--)
+        {
+            if (_tiledMap.Layers[layer].TileLayer is not { } tiles) continue;
+            if (!_tiledMap.TryGetColor(_tiledMap.Layers[layer].Properties, out var color)) color = ColorTools.White;
+            for (var row = band.FirstRow; row < band.EndRow; row++)
+            {
+                for (var column = 0; column < (int)_tiledMap.Width; column++)
+                {
+                    ref var coverage = ref band.Coverage[(row - band.FirstRow) * (int)_tiledMap.Width + column];
+                    if (coverage >= 100 - layer) continue;
+                    var gid = tiles.Tiles[column + (int)_tiledMap.Width * ((int)_tiledMap.Height - 1 - row)];
+                    if (gid == 0 || DrawableTile(gid, band.IsFirstPass) is not { } tile) continue;
+
+                    var hides = color.a == 255 && _tiledMap.GetBool(tile.ProtoTile.Properties, "opaque", false);
+                    if (layer > highLayerIndex)
+                    {
+                        if (hides) coverage = Hidden;
+                    }
+                    else if (TryDraw(band, tile.Sprite!.Sprite!, gid, column, row, color)) coverage = hides ? Hidden : 100 - layer;
+                }
+            }
+        }
+        band.IsFirstPass = false;
+    }
+
+    private Tile? DrawableTile(uint gid, bool warns)
+    {
+        var tile = FindTile(gid);
+        if (tile is null && warns) AddWarning("Unknown tile index {0}", gid & ~MirrorFlags);
+        if (tile?.Sprite?.Sprite is not { } sprite) return null;
+        if (!sprite.HasOutline) return tile;
+        if (warns) AddWarning("TiledLevelLoader: sprite {0} is not rect packed", sprite.Name);
+        return null;
+    }
+
+    /// <summary>False for a tile with another texture than the one that is collected now.</summary>
+    private bool TryDraw(TileBand band, Sprite sprite, uint gid, int column, int row, Color32 color)
+    {
+        if (band.Texture != sprite.Texture)
+        {
+            if (band.HasDrawn) return false;
+            band.Texture = sprite.Texture;
+            var most = ((int)_tiledMap.Width + 1) * (MaxTileHeightPerMesh + 1);
+            band.Builders.Add((sprite.Texture, new MeshBuilder(most * 4, most * 2)));
+        }
+        band.HasDrawn = true;
+        AddTile(band.Builders[^1].Builder, sprite.UvRect, gid, column, row, color);
+        return true;
+    }
+
+    private static void AddTile(MeshBuilder builder, Rect uv, uint gid, int column, int row, Color32 color)
+    {
+        Vec2 lowerLeft = uv.Min, lowerRight = new(uv.xMax, uv.yMin), upperLeft = new(uv.xMin, uv.yMax), upperRight = uv.Max;
+        if ((gid & MirroredDiagonally) != 0) (lowerLeft, upperRight) = (upperRight, lowerLeft);
+        if ((gid & MirroredHorizontally) != 0) (lowerLeft, lowerRight, upperLeft, upperRight) = (lowerRight, lowerLeft, upperRight, upperLeft);
+        if ((gid & MirroredVertically) != 0) (lowerLeft, lowerRight, upperLeft, upperRight) = (upperLeft, upperRight, lowerLeft, lowerRight);
+
+        var first = builder.Vertices.Count;
+        float left = column * Map.RenderTileSize, right = left + Map.RenderTileSize, bottom = row * Map.RenderTileSize, top = bottom + Map.RenderTileSize;
+        builder.Vertices.AddRange([new(left, bottom, 0), new(right, bottom, 0), new(left, top, 0), new(right, top, 0)]);
+        builder.UV.AddRange([lowerLeft, lowerRight, upperLeft, upperRight]);
+        builder.Colors.AddRange([color, color, color, color]);
+        builder.Triangles.AddRange([first, first + 1, first + 3, first + 3, first + 2, first]);
+    }
+
+    private void ShowTiles(Mesh mesh, Material[] materials, int highLayerIndex)
+    {
+        _map!.GeneratedMeshs.Add(mesh);
+        _map.GeneratedMaterials.AddRange(materials);
+        var drawer = NewPart("tiles").Add<MeshDrawer>();
+        (drawer.Mesh, drawer.Materials) = (mesh, materials);
+        var depth = DepthOf(highLayerIndex);
+        if (depth > 0) drawer.SortingLayer = "Characters";
+        drawer.Transform.SetLocalZ(-highLayerIndex - depth * 100);
+    }
+}
