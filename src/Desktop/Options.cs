@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brightoak.Content.Maps;
 
 namespace Brightoak.Desktop;
 
@@ -8,13 +9,15 @@ internal sealed class Options
     public const string Help = """
         ./play [options]
           --character NAME  look at a character: its movements, directions, skins and shapes
-          --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
+          --map NAME        look at a map: its ground, and figures that walk over it
+          --picture FILE    draw without a window and write what the screen shows as .png or .jpg
           --after SECONDS   game time that passes before the picture is taken (2)
           --size WxH        size of the picture in pixels (540x960)
         """;
 
     public bool WantsHelp { get; private init; }
     public string? Character { get; private init; }
+    public string? Map { get; private init; }
     public string? Picture { get; private init; }
     public float After { get; private init; } = 2;
     public Vec2i Size { get; private init; } = new(540, 960);
@@ -25,18 +28,24 @@ internal sealed class Options
         for (var i = 0; i < args.Length; i++)
         {
             if (args[i] is "--help" or "-h") return new Options { WantsHelp = true };
-            if (args[i] is not ("--character" or "--picture" or "--after" or "--size")) throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
+            if (args[i] is not ("--character" or "--map" or "--picture" or "--after" or "--size")) throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
             if (i + 1 == args.Length) throw new ArgumentException($"{args[i]} needs a value.\n{Help}");
             given[args[i]] = args[++i];
         }
         return new Options
         {
             Character = given.GetValueOrDefault("--character"),
+            Map = given.TryGetValue("--map", out var map) ? FindMap(map) : null,
             Picture = given.GetValueOrDefault("--picture"),
             After = given.TryGetValue("--after", out var after) ? float.Parse(after, CultureInfo.InvariantCulture) : 2,
             Size = given.TryGetValue("--size", out var size) ? ReadSize(size) : new Vec2i(540, 960),
         };
     }
+
+    /// <summary>Maps may be named without their folder.</summary>
+    private static string FindMap(string name) =>
+        LevelMaps.Ids.FirstOrDefault(id => id == name || id.EndsWith("/" + name)) ??
+        throw new ArgumentException($"There is no map {name}. The maps are {string.Join(", ", LevelMaps.Ids)}.");
 
     private static Vec2i ReadSize(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0

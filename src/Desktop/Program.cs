@@ -1,5 +1,6 @@
 using Brightoak.Content;
 using Brightoak.Desktop;
+using Brightoak.Desktop.Maps;
 using Brightoak.Desktop.Sample;
 using Brightoak.Engine.Desktop;
 
@@ -27,7 +28,9 @@ Log.InitLogger();
 DefinitionFiles.ReadCatalogue().Init();
 CharacterViewerScene.Register();
 CharacterPuppet.FirstCharacter = options.Character;
-Scenes.Load(options.Character is null ? SampleScene.Address : CharacterViewerScene.Address, true);
+MapViewer.Register();
+MapViewer.MapId = options.Map ?? "";
+Scenes.Load(options.Map is not null ? MapViewer.Address : options.Character is not null ? CharacterViewerScene.Address : SampleScene.Address, true);
 if (options.Picture is null)
 {
     EngineHost.Run();

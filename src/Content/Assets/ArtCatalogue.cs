@@ -42,6 +42,7 @@ public static class ArtCatalogue
         if (FigureAssets.FindSprites(key) is { } sprites) Catalogue.Add(key, sprites);
         else if (FigureAssets.FindMeta(key) is { } meta) Catalogue.Add(key, meta);
         else if (Atlases.Find(key) is { } atlas) Catalogue.Add(key, atlas);
+        else if (LevelAtlases.Find(key) is { } level) Catalogue.Add(key, level);
         else if (PictureName(key) is { } name) Catalogue.Add(key, () => ToSprite(Store.Picture(name, () => Pictures.Draw(name)), name));
         else return false;
         return true;

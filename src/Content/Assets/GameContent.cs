@@ -1,4 +1,5 @@
 using Brightoak.Content.Art;
+using Brightoak.Content.Maps;
 
 namespace Brightoak.Content;
 
@@ -12,6 +13,7 @@ public static class GameContent
     public static void Register()
     {
         ArtCatalogue.Register();
+        LevelEffects.Register();
         Font.Title.File = s_titleFont.Value;
         BarPictures.Register();
         ColorRows.Register();

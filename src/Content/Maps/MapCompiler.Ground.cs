@@ -7,26 +7,31 @@ namespace Brightoak.Content.Maps;
 public sealed partial class MapCompiler
 {
     private const char Water = 'w';
+
+    /// <summary>Depths of layers. Things lie at 0, and effects on the ground are seen between it and them.</summary>
+    private const int Bottom = -2, OnGround = -1, InAir = 1;
+
     private static readonly string[] s_decorations =
-    [
-        "tuft", "tuft", "tuft_light", "tuft_light", "flower_1", "flower_2", "flower_3", "flower_4", "patch_light", "patch_dark", "pebbles",
-    ];
+        ["tuft", "tuft", "tuft", "tuft_light", "tuft_light", "tuft_light", "flower_1", "flower_2", "flower_3", "flower_4"];
 
     private static readonly (char Letter, string Picture)[] s_grounds = [('s', "stone"), ('p', "path"), (Water, "water")];
 
     private void AddGround()
     {
         AddTiles("grass", static (x, y) => (x + y) % 2 == 0 ? "grass_a" : "grass_b");
+        AddPatches();
         foreach (var (letter, picture) in s_grounds)
         {
             AddTiles(picture, (x, y) =>
-            {
-                var variant = (x * 7 + y * 3) % 2 == 0 ? "" : "_b";
-                return MaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{variant}" : null;
-            });
+                MaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{VariantAt(letter, x, y, mask)}" : null);
         }
         BlockWater();
+        AddEffects();
     }
+
+    /// <summary>Pictures that leave nothing to be seen of the ground beneath.</summary>
+    private static bool IsWholeTile(string picture) =>
+        picture.StartsWith("grass_") || picture.Split('_') is [_, "15", ..] && s_grounds.Any(ground => picture.StartsWith(ground.Picture));
 
     private void AddTiles(string name, Func<int, int, string?> pictureAt)
     {
@@ -35,10 +40,28 @@ public sealed partial class MapCompiler
         {
             for (var x = 0; x < _source.Width; x++) layer.Tiles.Add(pictureAt(x, y) is { } picture ? GidOf(picture) : 0);
         }
-        AddLayer(new LayerOrObjectGroup { Name = name, TileLayer = layer });
+        AddLayer(name, ("layer", Bottom)).TileLayer = layer;
+    }
+
+    /// <summary>Where the border turns one way and right after it the other way, it runs aslant, so that paths have no stairs at their sides.</summary>
+    private string VariantAt(char letter, int x, int y, int mask)
+    {
+        var odd = Tiles.OddCorner(mask);
+        if (odd == 0) return StableHash.Of($"{_name} {x} {y}").Pick<string>(letter.ToString(), Tiles.VariantsOf(mask));
+        bool isLeft = odd is 1 or 8, isUpper = odd is 1 or 2;
+        var upright = Tiles.OddCorner(MaskAt(letter, x, isUpper ? y - 1 : y + 1)) is var above and not 0 && above is 1 or 8 != isLeft;
+        var sideways = Tiles.OddCorner(MaskAt(letter, isLeft ? x - 1 : x + 1, y)) is var beside and not 0 && beside is 1 or 2 != isUpper;
+        return (upright, sideways) switch
+        {
+            (true, true) => "_hv",
+            (true, false) => "_h",
+            (false, true) => "_v",
+            _ => "",
+        };
     }
 
     private int MaskAt(char letter, int x, int y) =>
+        x < 0 || y < 0 || x >= _source.Width || y >= _source.Height ? 0 :
         (_source.Ground[y][x] == letter ? 1 : 0) |
         (_source.Ground[y][x + 1] == letter ? 2 : 0) |
         (_source.Ground[y + 1][x + 1] == letter ? 4 : 0) |
@@ -60,13 +83,25 @@ public sealed partial class MapCompiler
         }
     }
 
+    /// <summary>Large light and dark spots in the grass, under all paths and waters.</summary>
+    private void AddPatches()
+    {
+        var patches = AddObjects("patches", ("layer", Bottom));
+        for (var i = 0; i < _source.Width * _source.Height / 9; i++)
+        {
+            var hash = StableHash.Of($"{_name} patch {i}");
+            var (x, y) = (hash.Pick("x", _source.Width * TileSize), hash.Pick("y", _source.Height * TileSize));
+            Put(patches, hash.Pick<string>("what", "patch_light", "patch_dark"), x, y);
+        }
+    }
+
     /// <summary>Flowers and blades on open grass, always the same for a map.</summary>
-    private void Decorate(ObjectGroup decoration, int x, int y)
+    private void Decorate(int x, int y)
     {
         if (s_grounds.Any(ground => MaskAt(ground.Letter, x, y) != 0)) return;
         var hash = StableHash.Of($"{_name} {x} {y}");
         if (!hash.Chance("grows", 55)) return;
         var (right, down) = (hash.Pick("x", TileSize), hash.Pick("y", TileSize));
-        Put(decoration, hash.Pick<string>("what", s_decorations), x * TileSize + right, y * TileSize + down);
+        Put(_decoration, hash.Pick<string>("what", s_decorations), x * TileSize + right, y * TileSize + down);
     }
 }

@@ -5,7 +5,7 @@ namespace Brightoak.Content.Maps;
 
 public sealed partial class MapCompiler
 {
-    private void AddThings(ObjectGroup decoration, ObjectGroup scenery, ObjectGroup logic)
+    private void AddThings(ObjectGroup logic)
     {
         var characters = _source.Characters.ToDictionary(
             static entry => entry.Key, entry => AddCharacter(entry.Value.Type, entry.Value.Properties));
@@ -14,10 +14,10 @@ public sealed partial class MapCompiler
             for (var x = 0; x < _source.Width; x++)
             {
                 var letter = _source.Things[y][x];
-                if (letter == Scenery.Nothing) Decorate(decoration, x, y);
-                else if (letter == Scenery.Wall) AddWall(scenery, x, y);
-                else if (letter == Scenery.Bridge) AddBridge(decoration, x, y);
-                else if (Scenery.ByLetter.TryGetValue(letter, out var thing)) AddThing(scenery, thing, x, y);
+                if (letter == Scenery.Nothing) Decorate(x, y);
+                else if (letter == Scenery.Wall) AddWall(x, y);
+                else if (Scenery.Crossings.TryGetValue(letter, out var crossing)) AddCrossing(letter, crossing, x, y);
+                else if (Scenery.ByLetter.TryGetValue(letter, out var thing)) AddThing(thing, x, y);
                 else if (characters.TryGetValue(letter, out var gid)) AddTile(logic, gid, new Rect(x, y, 1, 1));
                 else throw new FormatException($"{_name}, Things, row {y + 1}: nothing is known of the letter {letter}");
             }
@@ -41,20 +41,21 @@ public sealed partial class MapCompiler
         return placed;
     }
 
-    private void AddThing(ObjectGroup scenery, Scenery thing, int x, int y)
+    private void AddThing(Scenery thing, int x, int y)
     {
         var picture = StableHash.Of($"{_name} {x} {y}").Pick<string>("picture", thing.Pictures);
-        Put(scenery, picture, (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
+        PutWithShadow(picture, (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
+        if (thing.Effect != "") PutEffect(_scenery, thing.Effect, new Vec2(x + 0.5f, y + 0.5f));
         var (left, top) = ((CellsPerTile - thing.BlockedWidth) / 2, (CellsPerTile - thing.BlockedHeight) / 2);
         _blocked.Fill(x * CellsPerTile + left, y * CellsPerTile + top, thing.BlockedWidth, thing.BlockedHeight);
     }
 
     /// <summary>A wall is a third of a tile thick and reaches to the walls beside it.</summary>
-    private void AddWall(ObjectGroup scenery, int x, int y)
+    private void AddWall(int x, int y)
     {
         var (up, right, down, left) = (IsWall(x, y - 1), IsWall(x + 1, y), IsWall(x, y + 1), IsWall(x - 1, y));
         var mask = (up ? 1 : 0) | (right ? 2 : 0) | (down ? 4 : 0) | (left ? 8 : 0);
-        Put(scenery, $"wall_{mask}", (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
+        Put(_scenery, $"wall_{mask}", (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
 
         int cellX = x * CellsPerTile, cellY = y * CellsPerTile;
         _blocked[cellX + 1, cellY + 1] = true;
@@ -64,16 +65,16 @@ public sealed partial class MapCompiler
         if (left) _blocked[cellX, cellY + 1] = true;
     }
 
-    /// <summary>A bridge is two tiles wide; its letters reach from one bank to the other.</summary>
-    private void AddBridge(ObjectGroup decoration, int x, int y)
+    /// <summary>The picture stands where its first letter does.</summary>
+    private void AddCrossing(char letter, string picture, int x, int y)
     {
-        if (LetterAt(x, y - 1) == Scenery.Bridge || LetterAt(x - 1, y) == Scenery.Bridge) return;
+        if (LetterAt(x, y - 1) == letter || LetterAt(x - 1, y) == letter) return;
         var rows = 1;
-        while (LetterAt(x, y + rows) == Scenery.Bridge) rows++;
-        if (rows is < 2 or > 5 || LetterAt(x + 1, y) != Scenery.Bridge || LetterAt(x + 2, y) == Scenery.Bridge)
-            throw new FormatException($"{_name}, Things, row {y + 1}: a bridge is two letters wide and two to five long");
+        while (LetterAt(x, y + rows) == letter) rows++;
+        if (rows is < 2 or > 5 || LetterAt(x + 1, y) != letter || LetterAt(x + 2, y) == letter)
+            throw new FormatException($"{_name}, Things, row {y + 1}: a {picture} is two letters wide and two to five long");
 
-        Put(decoration, $"bridge_{rows - 1}", (x + 1) * TileSize, (y + rows / 2f) * TileSize);
+        Put(_decoration, $"{picture}_{rows - 1}", (x + 1) * TileSize, (y + rows / 2f) * TileSize);
         _blocked.Fill(x * CellsPerTile, y * CellsPerTile, 2 * CellsPerTile, rows * CellsPerTile, false);
     }
 
@@ -110,6 +111,30 @@ public sealed partial class MapCompiler
             }
             Add(logic, placed);
         }
+    }
+
+    private void AddEffects()
+    {
+        ObjectGroup onGround = AddObjects("ground effects", ("layer", OnGround)), inAir = AddObjects("air effects", ("layer", InAir));
+        foreach (var effect in _source.Effects)
+            PutEffect(LevelEffects.IsOnGround(effect.Type) ? onGround : inAir, effect.Type, effect.Place).Properties = _properties.Add(effect.Properties);
+    }
+
+    /// <summary>Effects have no picture, only a place.</summary>
+    private Proto.Tiled.Object PutEffect(ObjectGroup group, string type, Vec2 tile)
+    {
+        if (!LevelEffects.Names.Contains(type)) throw new FormatException($"{_name}: there is no effect {type}");
+        var known = _effects.Tiles.FirstOrDefault(known => known.Type == type);
+        if (known is null)
+        {
+            known = new Tile { Id = (uint)_effects.Tiles.Count, Type = type, Width = TileSize, Height = TileSize };
+            known.Objects.Add(new Proto.Tiled.Object { Type = "pivot", X = TileSize / 2, Y = TileSize });
+            _effects.Tiles.Add(known);
+        }
+        var placed = AreaOf(new Rect(tile.x - 0.5f, tile.y, 1, 1));
+        (placed.Gid, placed.Y) = (_effects.FirstGid + known.Id, (int)(tile.y * TileSize));
+        Add(group, placed);
+        return placed;
     }
 
     private static Proto.Tiled.Object AreaOf(Rect tiles) => new()

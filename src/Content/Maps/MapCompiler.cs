@@ -9,20 +9,28 @@ public sealed partial class MapCompiler
     /// <summary>The atlas in which all pictures of the ground and of what stands on it are found.</summary>
     public const string Atlas = "World";
 
+    /// <summary>Lies under everything that stands.</summary>
+    public const string Shadow = "fx_shadow";
+
     /// <summary>Pictures of the ground are drawn at this size, so nothing has to be scaled.</summary>
     private const int TileSize = Tiles.Size;
     private const int CellsPerTile = 3;
     private const int CellSize = TileSize / CellsPerTile;
+
+    /// <summary>The share of a picture's width.</summary>
+    private const float ShadowRadius = 0.42f;
 
     private readonly MapSource _source;
     private readonly string _name;
     private readonly PropertySets _properties = new();
     private readonly BlockedCells _blocked;
     private readonly TileSet _characters;
+    private readonly TileSet _effects;
     private readonly TileSet _pictures;
     private readonly Dictionary<string, uint> _gids = [];
     private readonly Dictionary<string, Picture> _drawn = [];
     private readonly Proto.Tiled.Map _map = new() { TileWidth = TileSize, TileHeight = TileSize };
+    private ObjectGroup _decoration = null!, _shadows = null!, _scenery = null!;
     private uint _lastObjectId;
 
     private MapCompiler(MapSource source, string name)
@@ -37,7 +45,14 @@ public sealed partial class MapCompiler
             MaxTileId = (uint)source.Characters.Count + 1,
             Properties = _properties.Add("spawns", true),
         };
-        _pictures = new TileSet { Source = Atlas, FirstGid = _characters.FirstGid + _characters.MaxTileId + 1 };
+        _effects = new TileSet
+        {
+            Source = "effects",
+            FirstGid = _characters.FirstGid + _characters.MaxTileId + 1,
+            MaxTileId = (uint)LevelEffects.Names.Count - 1,
+            Properties = _properties.Add("effects", true),
+        };
+        _pictures = new TileSet { Source = Atlas, FirstGid = _effects.FirstGid + _effects.MaxTileId + 1 };
     }
 
     public static Proto.Tiled.Map Compile(MapSource source, string name) => new MapCompiler(source, name).Compile();
@@ -49,31 +64,34 @@ public sealed partial class MapCompiler
         if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object) _map.LevelConfig = _source.Rules.GetRawText();
 
         AddGround();
-        var (decoration, scenery) = (AddObjects("decoration"), AddObjects("scenery", "sceneobjects"));
+        _decoration = AddObjects("decoration");
+        _shadows = AddObjects("shadows");
+        _scenery = AddObjects("scenery", ("sceneobjects", true));
         var logic = AddObjects("logic");
-        AddThings(decoration, scenery, logic);
+        AddThings(logic);
         AddTeams(logic);
         AddShapes(logic);
         foreach (var rectangle in _blocked.TakeRectangles(CellSize)) Add(logic, rectangle);
 
         _pictures.MaxTileId = (uint)Math.Max(0, _pictures.Tiles.Count - 1);
-        _map.TileSets.Add([_characters, _pictures]);
+        _map.TileSets.Add([_characters, _effects, _pictures]);
         _properties.WriteTo(_map);
         return _map;
     }
 
-    private ObjectGroup AddObjects(string name, string? mark = null)
+    private ObjectGroup AddObjects(string name, params (string Name, object Value)[] properties)
     {
         var group = new ObjectGroup();
-        var properties = mark is null ? 0 : _properties.Add(mark, true);
-        AddLayer(new LayerOrObjectGroup { Name = name, ObjectGroup = group, Properties = properties });
+        AddLayer(name, properties).ObjectGroup = group;
         return group;
     }
 
-    private void AddLayer(LayerOrObjectGroup layer)
+    private LayerOrObjectGroup AddLayer(string name, params (string Name, object Value)[] properties)
     {
+        var layer = new LayerOrObjectGroup { Name = name, Visible = true, Properties = _properties.Add(properties) };
         _map.Layers.Add(layer);
-        (layer.Id, layer.Visible) = ((uint)_map.Layers.Count, true);
+        layer.Id = (uint)_map.Layers.Count;
+        return layer;
     }
 
     private void Add(ObjectGroup group, Proto.Tiled.Object made)
@@ -83,17 +101,25 @@ public sealed partial class MapCompiler
     }
 
     /// <summary>Puts the foot of a picture on a place in pixels.</summary>
-    private void Put(ObjectGroup group, string picture, float x, float y)
+    private void Put(ObjectGroup group, string picture, float x, float y, float scale = 1)
     {
         var drawn = DrawnPicture(picture);
         Add(group, new Proto.Tiled.Object
         {
             Gid = GidOf(picture),
-            X = (int)(x - drawn.Pivot.X),
-            Y = (int)(y + drawn.Height - drawn.Pivot.Y),
-            Width = (uint)drawn.Width,
-            Height = (uint)drawn.Height,
+            X = (int)(x - drawn.Pivot.X * scale),
+            Y = (int)(y + (drawn.Height - drawn.Pivot.Y) * scale),
+            Width = (uint)(drawn.Width * scale),
+            Height = (uint)(drawn.Height * scale),
         });
+    }
+
+    /// <summary>The light comes from the upper left.</summary>
+    private void PutWithShadow(string picture, float x, float y)
+    {
+        var radius = DrawnPicture(picture).Width * ShadowRadius;
+        Put(_shadows, Shadow, x + radius * 0.18f, y + radius * 0.05f, radius / (DrawnPicture(Shadow).Width * ShadowRadius));
+        Put(_scenery, picture, x, y);
     }
 
     private uint GidOf(string picture)
@@ -106,6 +132,7 @@ public sealed partial class MapCompiler
             Width = (uint)drawn.Width,
             Height = (uint)drawn.Height,
             Source = new TileSource { Atlas = Atlas, Sprite = picture },
+            Properties = IsWholeTile(picture) ? _properties.Add("opaque", true) : 0,
         };
         tile.Objects.Add(new Proto.Tiled.Object { Type = "pivot", X = (int)drawn.Pivot.X, Y = (int)drawn.Pivot.Y });
         _pictures.Tiles.Add(tile);

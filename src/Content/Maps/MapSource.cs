@@ -32,6 +32,16 @@ public sealed class MapSource
         public Dictionary<string, JsonElement> Properties = [];
     }
 
+    /// <summary>Something that moves or glows, by the name of its template.</summary>
+    public sealed class Effect
+    {
+        public string Type = "";
+        public Vec2 Place;
+
+        /// <summary>Such as "emitter", the name of a shape of that type which the effect fills.</summary>
+        public Dictionary<string, JsonElement> Properties = [];
+    }
+
     /// <summary>Such as "title", "level" and "music".</summary>
     public Dictionary<string, JsonElement> Properties = [];
 
@@ -46,6 +56,7 @@ public sealed class MapSource
     public Dictionary<char, Character> Characters = [];
     public Team[] Teams = [];
     public Shape[] Shapes = [];
+    public Effect[] Effects = [];
 
     public int Width => Things.Length == 0 ? 0 : Things[0].Length;
     public int Height => Things.Length;

@@ -29,6 +29,9 @@ internal sealed class PropertySets
     public uint Add(string name, object value) =>
         Add(new Dictionary<string, JsonElement> { [name] = JsonSerializer.SerializeToElement(value) });
 
+    public uint Add(params (string Name, object Value)[] properties) =>
+        Add(properties.ToDictionary(static p => p.Name, static p => JsonSerializer.SerializeToElement(p.Value)));
+
     public void WriteTo(Proto.Tiled.Map map)
     {
         var names = _sets.SelectMany(static set => set.Keys).Distinct().Order(StringComparer.Ordinal).ToList();

@@ -1,9 +1,12 @@
 namespace Brightoak.Content.Maps;
 
-/// <summary>What a letter puts on a tile: one of several pictures, and how much of the way it blocks, in thirds of a tile.</summary>
-internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1)
+/// <summary>What a letter puts on a tile: one of several pictures, how much of the way it blocks, in thirds of a tile, and an effect.</summary>
+internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "")
 {
-    public const char Nothing = '.', Wall = '#', Bridge = '=';
+    public const char Nothing = '.', Wall = '#';
+
+    /// <summary>Ways over water. They are two tiles wide and reach from one bank to the other.</summary>
+    public static readonly IReadOnlyDictionary<char, string> Crossings = new Dictionary<char, string> { ['='] = "bridge", ['~'] = "ford" };
 
     public static readonly IReadOnlyDictionary<char, Scenery> ByLetter = new Dictionary<char, Scenery>
     {
@@ -12,7 +15,7 @@ internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedH
         ['B'] = new(["bush_1", "bush_2", "bush_3", "bush_berries"], 3),
         ['F'] = new(["bush_flowers"], 3),
         ['R'] = new(["rock_1", "rock_2", "rock_3", "rock_4"], 3),
-        ['I'] = new(["torch"], 1),
+        ['I'] = new(["torch"], 1, Effect: "torch_fire"),
         ['C'] = new(["prop_chest"], 3),
         ['T'] = new(["prop_tower"], 3, 3),
     };

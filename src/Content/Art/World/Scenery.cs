@@ -54,6 +54,7 @@ internal static class Scenery
         {
             var tiles = length;
             all[$"bridge_{length}"] = () => Flat(Tiles.Size * 2, (int)(Tiles.Size * (tiles + 0.5f)), c => Bridge(c, tiles));
+            all[$"ford_{length}"] = () => Flat(Tiles.Size * 2, (int)(Tiles.Size * (tiles + 0.5f)), c => Ford(c, tiles));
         }
 
         return all;
@@ -81,7 +82,26 @@ internal static class Scenery
         var right = (mask & 2) != 0 ? picture.Pivot.X + Half : picture.Width;
         var top = (mask & 1) != 0 ? picture.Pivot.Y - Half - Rise : 0;
         var bottom = (mask & 4) != 0 ? picture.Pivot.Y + Half - Rise : picture.Height;
+        if ((mask & 4) != 0 && (mask & 10) != 0)
+        {
+            // The front of a wall to the side reaches further down than the cut.
+            ClearBelow(picture, (int)MathF.Round(bottom));
+            bottom = picture.Height;
+        }
+
         return picture.Cut((int)MathF.Round(left), (int)MathF.Round(top), (int)MathF.Round(right), (int)MathF.Round(bottom));
+    }
+
+    /// <summary>Clears the part of a wall that comes towards the viewer.</summary>
+    private static void ClearBelow(Picture picture, int top)
+    {
+        const float HalfThick = 0.2f * Scale;
+        int left = (int)(picture.Pivot.X - HalfThick),
+            right = (int)(picture.Pivot.X + HalfThick);
+        for (var y = top; y < picture.Height; y++)
+        {
+            picture.Pixels.AsSpan((y * picture.Width + left) * 4, (right - left) * 4).Clear();
+        }
     }
 
     private static Picture Flat(int width, int height, Action<SKCanvas> paint) => Picture.Paint(width, height, paint);
@@ -129,6 +149,43 @@ internal static class Scenery
         Pen.Shape(canvas, "M28 21L50 9A24 16 0 1 1 40 5Z", Pen.Hex(0x6CC24F));
         Pen.Line(canvas, "M22 18h0.1", Pen.Hex(0xFF9EBB), 11);
         Pen.Line(canvas, "M22 17h0.1", Pen.Hex(0xFFE9F2), 5);
+    }
+
+    /// <summary>Flat stones in shallow water, two tiles wide.</summary>
+    private static void Ford(SKCanvas canvas, int tiles)
+    {
+        const float Step = Tiles.Size * 0.46f;
+        const float Bank = Tiles.Size * 0.62f;
+        var height = Tiles.Size * (tiles + 0.5f);
+        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9))
+        using (var paint = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = Pen.Hex(0xA8E8F4, 150) })
+        {
+            canvas.DrawRoundRect(new SKRect(20, Bank, Tiles.Size * 2 - 20, height - Tiles.Size * 0.36f), 26, 26, paint);
+        }
+
+        var seed = StableHash.Of("ford");
+        var rows = (int)((height - Bank - 10) / Step) + 1;
+        for (var row = 0; row < rows; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var topic = $"{row}/{column}";
+                var x = 38 + column * 56 + (row % 2 == 0 ? -8 : 10) + seed.Pick("x" + topic, 9) - 4;
+                var y = Bank + 4 + row * Step + seed.Pick("y" + topic, 9) - 4;
+                SteppingStone(canvas, x, y, 23 + seed.Pick("r" + topic, 6), seed.Pick(topic, 0xC3BED0u, 0xBBB5C9u, 0xCAC6D6u));
+            }
+        }
+    }
+
+    private static void SteppingStone(SKCanvas canvas, float x, float y, float r, uint color)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach (var (tint, alpha, down, grow) in (ReadOnlySpan<(uint, byte, float, float)>)
+            [(0xFFFFFF, 190, 5, 4), (0x2B6FB0, 150, 6, 1), (0x756E8C, 255, 4, 0), (0xE6E2EE, 255, 0, 0), (color, 255, 1.5f, -2)])
+        {
+            paint.Color = Pen.Hex(tint, alpha);
+            canvas.DrawOval(x, y + down, r + grow, (r + grow) * 0.68f, paint);
+        }
     }
 
     /// <summary>Planks across water, two tiles wide, with posts that stand on both banks.</summary>

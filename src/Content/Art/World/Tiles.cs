@@ -4,7 +4,9 @@ namespace Brightoak.Content.Art;
 
 /// <summary>
 /// Square pieces of ground. Path, stone and water lie on the grass: their tiles say which of their four corners are covered
-/// (1 upper left, 2 upper right, 4 lower right, 8 lower left), so any two neighbours that share corners fit together.
+/// (1 upper left, 2 upper right, 4 lower right, 8 lower left), so any two neighbours that share corners fit together. Where one corner
+/// differs from the others, the border turns; "h" and "v" in the name let it cross the tile's upper or lower edge and its left or right
+/// one aslant, to go on to a turn the other way. Both neighbours must do so.
 /// </summary>
 internal static class Tiles
 {
@@ -15,13 +17,33 @@ internal static class Tiles
 
     /// <summary>Borders bend by this much; less than half a tile, so that they cross the edges of tiles straight.</summary>
     private const float Bend = 31;
-    private const int Variants = 2;
+
+    /// <summary>Makes a quarter of a circle out of a curve between two edges.</summary>
+    private const float Roundness = 0.5523f * Grid / 2;
+
+    /// <summary>Both parts of a way of length 1 that goes aslant.</summary>
+    private const float Slant = 0.7071f;
 
     public static IEnumerable<string> Names =>
         from kind in new[] { "path", "stone", "water" }
         from mask in Enumerable.Range(1, 15)
-        from variant in Enumerable.Range(0, Variants)
-        select $"{kind}_{mask}{(variant == 0 ? "" : "_b")}";
+        from variant in VariantsOf(mask)
+        select $"{kind}_{mask}{variant}";
+
+    /// <summary>Ends of the names under which the same tile is drawn in other ways.</summary>
+    public static string[] VariantsOf(int mask) =>
+        mask == 15 ? ["", "_b", "_c", "_d", "_e", "_f"]
+        : OddCorner(mask) > 0 ? ["", "_b", "_h", "_v", "_hv"]
+        : ["", "_b"];
+
+    /// <summary>The corner that differs from the other three; 0 when there is none.</summary>
+    public static int OddCorner(int mask) =>
+        int.PopCount(mask) switch
+        {
+            1 => mask,
+            3 => 15 - mask,
+            _ => 0,
+        };
 
     /// <summary>A tile such as "path_6" or "water_15_b", or one of "grass_a" to "grass_d".</summary>
     public static Picture? Draw(string name)
@@ -38,7 +60,8 @@ internal static class Tiles
         }
 
         var seed = StableHash.Of(name);
-        using var area = Area(mask, seed);
+        using var smooth = OddCorner(mask) > 0 ? Turn(mask, parts[^1].Contains('h'), parts[^1].Contains('v')) : Area(mask);
+        using var area = Uneven(smooth, seed);
         return parts[0] switch
         {
             "path" => Paint(c => Path(c, area, mask, seed)),
@@ -54,8 +77,47 @@ internal static class Tiles
             paint(canvas);
         });
 
-    /// <summary>The covered part of a tile and of its surroundings, with round and slightly uneven borders.</summary>
-    private static SKPath Area(int mask, StableHash seed)
+    /// <summary>The covered part of a tile whose border turns, and of its surroundings.</summary>
+    private static SKPath Turn(int mask, bool slantsUpright, bool slantsSideways)
+    {
+        const float Half = Grid / 2f;
+        const float Far = Grid * 2.5f;
+        var odd = OddCorner(mask);
+        // From the centre towards the odd corner.
+        float x = odd is 2 or 4 ? 1 : -1,
+            y = odd is 4 or 8 ? 1 : -1;
+        // The border comes in through the upper or lower edge and leaves through the left or right one.
+        SKPoint from = new(Half, Half + y * Half),
+            to = new(Half + x * Half, Half),
+            inwards = slantsUpright ? new(x * Slant, -y * Slant) : new(0, -y),
+            backwards = slantsSideways ? new(-x * Slant, y * Slant) : new(-x, 0);
+
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(from.X - inwards.X * Far, from.Y - inwards.Y * Far);
+        builder.LineTo(from);
+        builder.CubicTo(Along(from, inwards, Roundness), Along(to, backwards, Roundness), to);
+        builder.LineTo(to.X - backwards.X * Far, to.Y - backwards.Y * Far);
+        builder.LineTo(Half + x * Far * 2, Half + y * Far * 2);
+        builder.Close();
+        var corner = builder.Detach();
+        if (odd == mask)
+        {
+            return corner;
+        }
+
+        using (corner)
+        {
+            using var all = new SKPathBuilder();
+            all.AddRect(new SKRect(-Far, -Far, Grid + Far, Grid + Far));
+            using var whole = all.Detach();
+            return whole.Op(corner, SKPathOp.Difference);
+        }
+    }
+
+    private static SKPoint Along(SKPoint from, SKPoint way, float length) => new(from.X + way.X * length, from.Y + way.Y * length);
+
+    /// <summary>The covered part of a tile and of its surroundings, with round borders.</summary>
+    private static SKPath Area(int mask)
     {
         using var region = new SKRegion();
         for (var y = -1; y <= 2; y++)
@@ -79,8 +141,7 @@ internal static class Tiles
         using var boundary = region.GetBoundaryPath();
         using var round = SKPathEffect.CreateCorner(Bend);
         using var paint = new SKPaint { PathEffect = round };
-        using var smooth = paint.GetFillPath(boundary)!;
-        return Uneven(smooth, seed);
+        return paint.GetFillPath(boundary)!;
     }
 
     /// <summary>Moves the border in and out between the edges of the tile, where it must stay in its place.</summary>
@@ -136,6 +197,29 @@ internal static class Tiles
         canvas.Restore();
     }
 
+    /// <summary>
+    /// Fills an area again and again, each time further below its far border. The fills meet at the edges that the border crosses
+    /// upright, because the tile beyond shows nothing of them.
+    /// </summary>
+    private static void Lowered(SKCanvas canvas, SKPath area, int mask, params ReadOnlySpan<(int Color, int Down)> fills)
+    {
+        const float Middle = Grid / 2f;
+        var fromBelow = mask is 4 or 5 or 8 or 10 or 12;
+        if (!fromBelow && mask is not (13 or 14))
+        {
+            canvas.Clear(Pen.Hex((uint)fills[^1].Color));
+            return;
+        }
+
+        foreach (var (color, down) in fills)
+        {
+            canvas.Save();
+            canvas.Scale(1, fromBelow ? (Middle - down) / Middle : (Middle + down) / Middle, 0, fromBelow ? Grid : 0);
+            Layer(canvas, area, (uint)color);
+            canvas.Restore();
+        }
+    }
+
     private static void Grass(SKCanvas canvas, int shade) => canvas.Clear(Pen.Hex(shade % 2 == 0 ? 0x9CCB5Cu : 0x95C556u));
 
     private static void Path(SKCanvas canvas, SKPath area, int mask, StableHash seed)
@@ -144,12 +228,8 @@ internal static class Tiles
         Layer(canvas, area, 0xB98D5A, 2.5f);
         canvas.Save();
         canvas.ClipPath(area, antialias: true);
-        Layer(canvas, area, 0xE2C08A, 0, 4);
-        Layer(canvas, area, 0xEBCD9B, 0, 9);
-        if (mask == 15)
-        {
-            canvas.Clear(Pen.Hex(0xEBCD9B));
-        }
+        canvas.Clear(Pen.Hex(0xB98D5A));
+        Lowered(canvas, area, mask, (0xE2C08A, 4), (0xEBCD9B, 9));
 
         for (var i = 0; i < 3; i++)
         {
@@ -228,23 +308,16 @@ internal static class Tiles
         Layer(canvas, area, 0x7A5138, 1);
         canvas.Save();
         canvas.ClipPath(area, antialias: true);
-        Layer(canvas, area, 0xA8734A, 0, 3);
-        Layer(canvas, area, 0xE9FBFF, 0, 12);
-        Layer(canvas, area, 0x6FD0F2, 0, 16);
-        Layer(canvas, area, 0x55B8EA, 0, 21);
-        Layer(canvas, area, 0x3C9FE0, 0, 26);
-        if (mask == 15)
-        {
-            canvas.Clear(Pen.Hex(0x3C9FE0));
-        }
+        canvas.Clear(Pen.Hex(0x7A5138));
+        Lowered(canvas, area, mask, (0xA8734A, 3), (0xE9FBFF, 12), (0x6FD0F2, 16), (0x55B8EA, 21), (0x3C9FE0, 26));
 
         for (var i = 0; i < 2; i++)
         {
-            if (mask is 15 or 12 or 14 or 13 && seed.Chance("wave" + i, 50))
+            if (mask == 15 && seed.Chance("wave" + i, 55))
             {
                 float w = 6 + seed.Pick("w" + i, 8),
-                    x = 20 + seed.Pick("wx" + i, 24),
-                    y = 44 + seed.Pick("wy" + i, 14);
+                    x = 16 + seed.Pick("wx" + i, 32),
+                    y = 8 + i * 26 + seed.Pick("wy" + i, 22);
                 Pen.Line(
                     canvas,
                     $"M{x - w} {y}Q{x - w / 2} {y + 6} {x} {y}Q{x + w / 2} {y + 6} {x + w} {y}",

@@ -64,7 +64,7 @@ public sealed partial class TiledMapLoader
     {
         var place = effect.Transform;
         var own = Matrix4.Trs(place.LocalPosition, place.LocalRotation, place.LocalScale);
-        var matrix = Matrix4.Scale(new Vec3(1 / UnitsPerPixelX, 1 / UnitsPerPixelX, 1)) * image.ToLevel;
+        var matrix = Matrix4.Scale(new Vec3(1 / UnitsPerPixel, 1 / UnitsPerPixel, 1)) * image.ToLevel;
         (matrix.m03, matrix.m13) = (image.Foot.x, layer.HasSceneObjects ? image.Foot.y : image.Foot.y * layer.Scroll);
         place.SetLocalTRSMatrix2D(matrix * own);
 
@@ -107,7 +107,7 @@ public sealed partial class TiledMapLoader
     {
         GeomTools.MakeCW(ref points);
         var triangles = GeomTools.Triangulate(points);
-        GeomTools.Scale(points, new Vec2(UnitsPerPixelX, UnitsPerPixelY));
+        GeomTools.Scale(points, Scale(1, 1));
         var mesh = new Mesh();
         mesh.SetVertices(GeomTools.ToVector3(points, 0));
         mesh.SetTriangles(triangles);

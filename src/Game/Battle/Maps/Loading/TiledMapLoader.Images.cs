@@ -72,7 +72,7 @@ public sealed partial class TiledMapLoader
         var picture = tile.ProtoTile;
         var pixels = tile.Sprite is { Sprite: { } sprite } entry ? new Vec2(sprite.PixelsPerUnit / entry.Scale.x, sprite.PixelsPerUnit / entry.Scale.y) : Vec2.One;
         bool flipX = (obj.Gid & MirroredHorizontally) != 0, flipY = (obj.Gid & MirroredVertically) != 0;
-        var scale = new Vec3(Ratio(obj.Width, picture.Width) * UnitsPerPixelX, Ratio(obj.Height, picture.Height) * UnitsPerPixelX, 1);
+        var scale = new Vec3(Ratio(obj.Width, picture.Width) * UnitsPerPixel, Ratio(obj.Height, picture.Height) * UnitsPerPixel, 1);
         var toLevel = Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
             * Matrix4.Translate(new Vec3(flipX ? picture.Width : 0, flipY ? picture.Height : 0, 0))
             * Matrix4.Scale(new Vec3(pixels.x, pixels.y, 1));
@@ -82,6 +82,8 @@ public sealed partial class TiledMapLoader
         foot = new Vec2(flipX ? -foot.x : foot.x, flipY ? -foot.y : foot.y) / pixels;
         return new PlacedImage(obj, tile, toLevel, toLevel.MultiplyPoint(foot));
     }
+
+    private float UnitsPerPixel => Map.RenderTileSize / _tiledMap.TileWidth;
 
     private static float Ratio(uint size, uint of) => of == 0 ? 1 : (float)size / of;
 

@@ -1,4 +1,4 @@
-/// <summary>The pictures of one atlas from which levels are drawn. They go with it.</summary>
+/// <summary>The pictures of one atlas from which levels are drawn. They go with it, and so do their textures.</summary>
 public sealed class LevelAtlasSprites : Asset
 {
     public sealed class Entry
@@ -16,6 +16,10 @@ public sealed class LevelAtlasSprites : Asset
 
     protected override void OnDestroyed()
     {
-        foreach (var entry in Sprites) Destroy(entry.Sprite);
+        foreach (var entry in Sprites)
+        {
+            Destroy(entry.Sprite?.Texture);
+            Destroy(entry.Sprite);
+        }
     }
 }

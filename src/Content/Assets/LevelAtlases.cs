@@ -1,0 +1,98 @@
+using System.Runtime.InteropServices;
+using Brightoak.Content.Art;
+using Brightoak.Content.Maps;
+using SkiaSharp;
+
+namespace Brightoak.Content;
+
+/// <summary>Puts the drawings of the ground and of what stands on it onto one texture, so that a level takes few steps to draw.</summary>
+internal static class LevelAtlases
+{
+    private const int Width = 2048;
+
+    /// <summary>
+    /// Neighbouring tiles must not shine through at the edges, also where the screen shows them at a quarter of their size: so each picture's
+    /// border is repeated around it.
+    /// </summary>
+    private const int Frame = 8;
+
+    private static IEnumerable<string> Names => [.. Tiles.Names, "grass_a", "grass_b", .. Art.Scenery.Names, MapCompiler.Shadow];
+
+    /// <summary>Atlases are addressed by quality and name: "Levels/High/World.asset".</summary>
+    public static Func<LevelAtlasSprites>? Find(string address) =>
+        address.Split('/') is ["Levels", var quality, MapCompiler.Atlas + ".asset"] && Enum.TryParse<Quality>(quality, out var drawn) ? () => Make(drawn) : null;
+
+    private static LevelAtlasSprites Make(Quality quality)
+    {
+        // Where nobody sees the pictures, their names are enough.
+        var pictures = EngineHost.Device.IsVisible
+            ? Names.AsParallel().AsOrdered().Select(name => (name, Picture: Draw(name, quality))).ToList()
+            : [.. Names.Select(static name => (name, Picture: Picture.Empty))];
+        var places = Arrange(pictures.Select(static entry => entry.Picture), out var height);
+        var pixels = new byte[Width * height * 4];
+        for (var i = 0; i < pictures.Count; i++) Copy(pictures[i].Picture, places[i], pixels);
+
+        var texture = new Texture(Width, height, () => pixels) { Name = MapCompiler.Atlas };
+        var scale = quality == Quality.Low ? 0.5f : 1;
+        return new LevelAtlasSprites { Sprites = [.. pictures.Select((entry, i) => new LevelAtlasSprites.Entry
+        {
+            Name = entry.name,
+            Scale = new Vec2(scale, scale),
+            Sprite = new Sprite
+            {
+                Name = entry.name,
+                Texture = texture,
+                Rect = new Rect(places[i].X, height - places[i].Y - entry.Picture.Height, entry.Picture.Width, entry.Picture.Height),
+                Pivot = Vec2.Zero,
+            },
+        })] };
+    }
+
+    private static Picture Draw(string name, Quality quality)
+    {
+        var drawn = ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name));
+        return quality == Quality.Low ? Halve(drawn) : drawn;
+    }
+
+    private static Picture Halve(Picture drawn)
+    {
+        using var bitmap = drawn.ToBitmap();
+        using var image = SKImage.FromBitmap(bitmap);
+        return Picture.Paint((drawn.Width + 1) / 2, (drawn.Height + 1) / 2, canvas =>
+        {
+            canvas.Scale(0.5f);
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+        });
+    }
+
+    /// <summary>Rows of pictures of about the same height, the highest first.</summary>
+    private static (int X, int Y)[] Arrange(IEnumerable<Picture> pictures, out int height)
+    {
+        var sizes = pictures.Select(static (picture, i) => (i, picture.Width, picture.Height)).ToArray();
+        var places = new (int X, int Y)[sizes.Length];
+        int x = 0, y = 0, rowHeight = 0;
+        foreach (var (i, width, pictureHeight) in sizes.OrderByDescending(static size => size.Height))
+        {
+            if (x + width + 2 * Frame > Width) (x, y, rowHeight) = (0, y + rowHeight, 0);
+            places[i] = (x + Frame, y + Frame);
+            x += width + 2 * Frame;
+            rowHeight = Math.Max(rowHeight, pictureHeight + 2 * Frame);
+        }
+        height = y + rowHeight;
+        return places;
+    }
+
+    private static void Copy(Picture picture, (int X, int Y) place, byte[] pixels)
+    {
+        var from = MemoryMarshal.Cast<byte, uint>(picture.Pixels);
+        var to = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        for (var y = -Frame; y < picture.Height + Frame; y++)
+        {
+            var source = from.Slice(Math.Clamp(y, 0, picture.Height - 1) * picture.Width, picture.Width);
+            var row = to.Slice((place.Y + y) * Width + place.X - Frame, picture.Width + 2 * Frame);
+            row[..Frame].Fill(source[0]);
+            source.CopyTo(row[Frame..]);
+            row[^Frame..].Fill(source[^1]);
+        }
+    }
+}

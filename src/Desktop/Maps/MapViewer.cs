@@ -1,0 +1,47 @@
+using System.Collections;
+using Brightoak.Content.Maps;
+using CharacterAssets;
+using LevelData;
+using LevelData.Tiled;
+
+namespace Brightoak.Desktop.Maps;
+
+/// <summary>Shows developers a map as battles load it, with figures that find their ways over it. Dragging moves the view, the wheel its size.</summary>
+public sealed class MapViewer : Component
+{
+    public const string Address = "Assets/Scenes/MapViewer.scene";
+
+    private const int FigureCount = 12;
+
+    /// <summary>The map that the next viewer opens.</summary>
+    public static string MapId { get; set; } = "";
+
+    public static void Register() => Scenes.Register(Address, Build);
+
+    protected override void OnStart() => Run(Show());
+
+    private static void Build()
+    {
+        var camera = New("Camera").Add<Camera>();
+        (camera.IsMain, camera.Clear) = (true, Color.FromHex("98C859"));
+        camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
+        camera.Transform.LocalPosition = new Vec3(0, 0, -500);
+        New("Viewer").Add<MapViewer>();
+    }
+
+    private static IEnumerator Show()
+    {
+        TiledAssetBundle.StartPreloadLevelSprites();
+        var loader = new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(MapId)), null, true);
+        yield return loader.CreateMap(null, 0.01f);
+        if (loader.Map is not { } map) yield break;
+        TiledAssetBundle.ReleaseUnusedLevelSprites();
+        Camera.Main!.Object.Add<MapDrag>().ShowStart(map);
+
+        var ways = map.CreatePathFinderFromCollisionMap();
+        if (NewCharacterAssets.Instance is null) new NewCharacterAssets([.. new[] { "Otho", "Raol", "Adaline", "Dagmyr", "Raebert", "GoblinAxeMan", "Troll", "SpiderMedium", "GoblinWarg", "Sceletor", "GoblinKnight", "Goblin" }.Select(n => new CharacterAsset(Enum.Parse<Proto.CharacterTypeId>(n)) { atlasName = n })], [], new PassivesDef()).Init(); // TEMP
+        while (NewCharacterAssets.Instance is null) yield return null;
+        var figures = NewCharacterAssets.Instance.AllCharacterAssets.Where(static asset => asset.Def.ArcheType == ArcheType.Character).ToArray();
+        for (var i = 0; i < FigureCount && figures.Length > 0; i++) MapWalker.Make(figures[i % figures.Length], ways, map.Transform);
+    }
+}
