@@ -1,0 +1,72 @@
+using LevelData.Tiled;
+using Proto.Tiled;
+using MapObject = Proto.Tiled.Object;
+using ProtoTile = Proto.Tiled.Tile;
+
+/// <summary>A small map with pictures from atlases of its own, loaded as players see it.</summary>
+internal sealed class DrawnMap
+{
+    private readonly Dictionary<string, LevelAtlasSprites> _atlases = [];
+    private readonly MapBuilder _map;
+    private readonly TileSet _pictures;
+
+    public DrawnMap(uint width = 10, uint height = 10)
+    {
+        _map = new MapBuilder(width, height);
+        _map.Document.Layers.Clear();
+        _pictures = new TileSet { FirstGid = 100, MaxTileId = 50 };
+        _map.Document.TileSets.Add(_pictures);
+    }
+
+    public MapBuilder Builder => _map;
+
+    /// <summary>A picture of 64 x 64 pixels with its foot in the middle of its lower edge; gives the tile's number.</summary>
+    public uint Picture(string name, string atlas = "art", params (string, object)[] properties)
+    {
+        if (!_atlases.TryGetValue(atlas, out var sprites))
+        {
+            _atlases[atlas] = sprites = new LevelAtlasSprites { Name = atlas };
+            Catalogue.AddReady($"Levels/High/{atlas}.asset", sprites);
+        }
+        var texture = sprites.Sprites is [var first, ..] ? first.Sprite!.Texture : new Texture(256, 64) { Name = atlas };
+        var sprite = new Sprite { Name = name, Texture = texture, Rect = new Rect(sprites.Sprites.Length * 64, 0, 64, 64), Pivot = Vec2.Zero };
+        sprites.Sprites = [.. sprites.Sprites, new LevelAtlasSprites.Entry { Name = name, Sprite = sprite }];
+        return Tile(new ProtoTile { Source = new TileSource { Atlas = atlas, Sprite = name } }, properties);
+    }
+
+    public uint Tile(ProtoTile tile, params (string, object)[] properties)
+    {
+        (tile.Id, tile.Width, tile.Height) = ((uint)_pictures.Tiles.Count, 64, 64);
+        tile.Objects.Add(new MapObject { Type = "pivot", X = 32, Y = 64 });
+        if (properties.Length > 0) tile.Properties = _map.Set(properties);
+        _pictures.Tiles.Add(tile);
+        return _pictures.FirstGid + tile.Id;
+    }
+
+    public void MarkTiles(string property) => _pictures.Properties = _map.Set((property, true));
+
+    /// <summary>Tiles row by row from the upper left corner; the rest of the map stays empty.</summary>
+    public Properties Tiles(uint[] gids, params (string, object)[] properties)
+    {
+        var layer = new TileLayer { Tiles = { gids } };
+        var map = _map.Document;
+        while (layer.Tiles.Count < map.Width * map.Height) layer.Tiles.Add(0);
+        map.Layers.Add(new LayerOrObjectGroup { TileLayer = layer, Properties = _map.Set(properties) });
+        return map.PropertyPool[^1];
+    }
+
+    /// <summary>Later objects go into this layer.</summary>
+    public void Images(params (string, object)[] properties) =>
+        _map.Document.Layers.Insert(0, new LayerOrObjectGroup { ObjectGroup = new ObjectGroup(), Properties = _map.Set(properties) });
+
+    public TiledMapLoader Load()
+    {
+        TiledAssetBundle.StartPreloadLevelSprites();
+        var loader = new TiledMapLoader(_map.Pack(), null, true);
+        New("loader").Add<Host>().Run(loader.CreateMap(null, 0.01f));
+        EngineHost.RunFrames(10);
+        return loader;
+    }
+
+    private sealed class Host : Component;
+}
