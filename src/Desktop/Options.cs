@@ -10,7 +10,7 @@ internal sealed class Options
         ./play [options]
           --character NAME  look at a character: its movements, directions, skins and shapes
           --map NAME        look at a map: its ground, and figures that walk over it
-          --picture FILE    draw without a window and write what the screen shows as .png or .jpg
+          --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
           --after SECONDS   game time that passes before the picture is taken (2)
           --size WxH        size of the picture in pixels (540x960)
         """;

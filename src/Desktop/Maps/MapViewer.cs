@@ -39,7 +39,6 @@ public sealed class MapViewer : Component
         Camera.Main!.Object.Add<MapDrag>().ShowStart(map);
 
         var ways = map.CreatePathFinderFromCollisionMap();
-        if (NewCharacterAssets.Instance is null) new NewCharacterAssets([.. new[] { "Otho", "Raol", "Adaline", "Dagmyr", "Raebert", "GoblinAxeMan", "Troll", "SpiderMedium", "GoblinWarg", "Sceletor", "GoblinKnight", "Goblin" }.Select(n => new CharacterAsset(Enum.Parse<Proto.CharacterTypeId>(n)) { atlasName = n })], [], new PassivesDef()).Init(); // TEMP
         while (NewCharacterAssets.Instance is null) yield return null;
         var figures = NewCharacterAssets.Instance.AllCharacterAssets.Where(static asset => asset.Def.ArcheType == ArcheType.Character).ToArray();
         for (var i = 0; i < FigureCount && figures.Length > 0; i++) MapWalker.Make(figures[i % figures.Length], ways, map.Transform);

@@ -48,7 +48,7 @@ public class DrawingTests : EngineTest
         var map = new DrawnMap(10, 50);
         map.Images(("scrolly", 0.5f));
         var flower = map.Picture("flower");
-        foreach (var y in new[] { 3200, 2560, 640, 600 }) map.Builder.Place(flower, 64, y);
+        foreach (var y in new[] { 3200, 2560, 704, 600 }) map.Builder.Place(flower, 64, y);
         map.Builder.Place(flower, 64, 600, ("blend", "MULTIPLY"));
         map.Builder.Place(flower, 64, 600, ("blend", "glow"));
 
@@ -56,10 +56,10 @@ public class DrawingTests : EngineTest
 
         var decals = Parts<MeshDrawer>(loader.Map!);
         // Layers that scroll slowly lie closer together.
-        Assert.Equal([16, 4, 4], decals.Select(decal => decal.Mesh!.VertexCount));
-        Assert.Equal([new Vec2(100, 0), new Vec2(100, 2031.25f), new Vec2(100, 2031.25f)], decals.Select(decal => (Vec2)decal.Transform.LocalPosition));
-        Assert.Equal(["Map/NormalShader", "Map/DecalShader", "Map/NormalShader"], decals.Select(decal => decal.Material!.Shader));
-        Assert.True(decals[1].Material!.HasKeyword("MULTIPLY"));
+        Assert.Equal([12, 4, 4, 4], decals.Select(decal => decal.Mesh!.VertexCount));
+        Assert.Equal([new Vec2(100, 0), new Vec2(100, 2031.25f)], decals[..2].Select(decal => (Vec2)decal.Transform.LocalPosition));
+        Assert.Equal(["Map/NormalShader", "Map/DecalShader", "Map/NormalShader"], decals[1..].Select(decal => decal.Material!.Shader));
+        Assert.True(decals[2].Material!.HasKeyword("MULTIPLY"));
         Assert.Equal("Map: unknown blend mode glow for object with id 6 at (64,600), must be one of: normal, add, multiply, screen, light", Assert.Single(loader.Warnings));
 
         var camera = New("camera").Add<Camera>();

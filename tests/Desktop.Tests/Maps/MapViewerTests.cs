@@ -1,0 +1,36 @@
+using Brightoak.Content;
+using Brightoak.Desktop.Maps;
+
+public sealed class MapViewerTests : PictureTest
+{
+    [Fact]
+    public void Figures_walk_over_a_map_that_can_be_dragged() => OnScreen(540, 960, () =>
+    {
+        App.DataFolder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "brightoak-tests")).FullName;
+        var mouse = new NoInput();
+        Host.Start(new SteppedClock(), mouse);
+        Log.InitLogger();
+        GameContent.Register();
+        DefinitionFiles.ReadCatalogue().Init();
+        MapViewer.Register();
+        MapViewer.MapId = "meadow/old_ford";
+        Scenes.Load(MapViewer.Address, true).FinishNow();
+        EngineHost.RunFrames(60);
+
+        List<MapWalker> figures = [];
+        FindAll(figures);
+        Assert.Equal(12, figures.Count);
+        var before = figures.ConvertAll(figure => figure.Transform.Position);
+        EngineHost.RunFrames(120);
+        Keep("map");
+        Assert.Contains(figures, figure => (figure.Transform.Position - before[figures.IndexOf(figure)]).Length > 50);
+
+        var from = Camera.Main!.Transform.Position;
+        foreach (var y in new[] { 600, 500, 400 })
+        {
+            mouse.State = input => (input.MousePosition, input.Buttons) = (new Vec2(270, y), 1);
+            EngineHost.Step();
+        }
+        Assert.InRange(Camera.Main.Transform.Position.y - from.y, 300, 450);
+    });
+}
