@@ -5,8 +5,10 @@ using Proto.Tiled;
 /// <summary>Draws small maps and looks at single pixels.</summary>
 public sealed class GroundPictureTests : PictureTest
 {
-    private const int TileSize = 40;
-    private static readonly Color32 s_red = new(255, 0, 0), s_green = new(0, 255, 0), s_blue = new(0, 0, 255), s_white = new(255, 255, 255);
+    private const int ScreenWidth = 180, ScreenHeight = 320;
+
+    private static readonly Color32 s_red = new(255, 0, 0), s_green = new(0, 255, 0), s_blue = new(0, 0, 255);
+    private static readonly Color32 s_white = new(255, 255, 255);
 
     [Theory]
     // The colours of the corners: lower left, lower right, upper left, upper right.
@@ -15,16 +17,20 @@ public sealed class GroundPictureTests : PictureTest
     [InlineData(1u << 30, "bwrg")]
     [InlineData(1u << 29, "wgbr")]
     [InlineData(1u << 31 | 1u << 29, "gwrb")]
-    public void Tiles_can_be_turned_over(uint flags, string corners) => OnScreen(4 * TileSize, 4 * TileSize, () =>
+    public void Tiles_can_be_turned_over(uint flags, string corners) => OnScreen(ScreenWidth, ScreenHeight, () =>
     {
-        Load(flags);
+        var camera = Load(flags);
         var picture = Frame();
-        Color32 At(int right, int up) => picture.At(TileSize + TileSize / 4 + right * TileSize / 2, TileSize + TileSize / 4 + up * TileSize / 2);
-        Assert.Equal(corners, string.Concat(new[] { At(0, 0), At(1, 0), At(0, 1), At(1, 1) }.Select(NameOf)));
+        Color32 At(float x, float y)
+        {
+            var pixel = camera.WorldToScreen(new Vec3(x, y));
+            return picture.At((int)pixel.x, (int)pixel.y);
+        }
+        Assert.Equal(corners, string.Concat(new[] { At(125, 125), At(175, 125), At(125, 175), At(175, 175) }.Select(NameOf)));
     });
 
     [Fact]
-    public void No_gaps_show_between_tiles_wherever_the_view_stands() => OnScreen(4 * TileSize, 4 * TileSize, () =>
+    public void No_gaps_show_between_tiles_wherever_the_view_stands() => OnScreen(ScreenWidth, ScreenHeight, () =>
     {
         var camera = Load(null);
         for (var i = 0; i < 12; i++)
@@ -42,7 +48,8 @@ public sealed class GroundPictureTests : PictureTest
         // Each picture has its own colours around it, as in the game's atlases.
         var texture = Texture.FromPixels(16, 8, [.. Enumerable.Range(0, 128).Select(i => (X: i % 16, Y: i / 16)).Select(at =>
             at.X >= 8 ? s_green : at.Y < 4 ? at.X < 4 ? s_blue : s_white : at.X < 4 ? s_red : s_green)]);
-        LevelAtlasSprites.Entry Entry(string name, float x) => new() { Name = name, Sprite = new Sprite { Name = name, Texture = texture, Rect = new Rect(x, 2, 4, 4), Pivot = Vec2.Zero } };
+        LevelAtlasSprites.Entry Entry(string name, float x) =>
+            new() { Name = name, Sprite = new Sprite { Name = name, Texture = texture, Rect = new Rect(x, 2, 4, 4), Pivot = Vec2.Zero } };
         Catalogue.AddReady("Levels/High/art.asset", new LevelAtlasSprites { Sprites = [Entry("four", 2), Entry("green", 10)] });
 
         var map = new Proto.Tiled.Map { Width = 4, Height = 4, TileWidth = 4, TileHeight = 4 };
@@ -60,9 +67,10 @@ public sealed class GroundPictureTests : PictureTest
         return camera;
     }
 
-    private static Proto.Tiled.Tile TileOf(uint id, string name) => new() { Id = id, Width = 4, Height = 4, Source = new TileSource { Atlas = "art", Sprite = name } };
+    private static Proto.Tiled.Tile TileOf(uint id, string name) =>
+        new() { Id = id, Width = 4, Height = 4, Source = new TileSource { Atlas = "art", Sprite = name } };
 
-    private static char NameOf(Color32 color) => color == s_red ? 'r' : color == s_green ? 'g' : color == s_blue ? 'b' : color == s_white ? 'w' : '?';
+    private static char NameOf(Color32 color) => "rgbw?"[(Array.IndexOf([s_red, s_green, s_blue, s_white], color) + 5) % 5];
 
     private sealed class Runner : Component;
 }
