@@ -28,7 +28,8 @@ internal sealed class Options
         for (var i = 0; i < args.Length; i++)
         {
             if (args[i] is "--help" or "-h") return new Options { WantsHelp = true };
-            if (args[i] is not ("--character" or "--map" or "--picture" or "--after" or "--size")) throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
+            if (args[i] is not ("--character" or "--map" or "--picture" or "--after" or "--size"))
+                throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
             if (i + 1 == args.Length) throw new ArgumentException($"{args[i]} needs a value.\n{Help}");
             given[args[i]] = args[++i];
         }

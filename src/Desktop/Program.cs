@@ -30,7 +30,8 @@ CharacterViewerScene.Register();
 CharacterPuppet.FirstCharacter = options.Character;
 MapViewer.Register();
 MapViewer.MapId = options.Map ?? "";
-Scenes.Load(options.Map is not null ? MapViewer.Address : options.Character is not null ? CharacterViewerScene.Address : SampleScene.Address, true);
+var scene = options.Map is not null ? MapViewer.Address : options.Character is not null ? CharacterViewerScene.Address : SampleScene.Address;
+Scenes.Load(scene, true);
 if (options.Picture is null)
 {
     EngineHost.Run();

@@ -11,8 +11,8 @@ internal static class LevelAtlases
     private const int Width = 2048;
 
     /// <summary>
-    /// Neighbouring tiles must not shine through at the edges, also where the screen shows them at a quarter of their size: so each picture's
-    /// border is repeated around it.
+    /// Each picture's border is repeated around it, so that its neighbours don't shine through at the edges, not even where the screen shows
+    /// them at a quarter of their size.
     /// </summary>
     private const int Frame = 8;
 
@@ -20,7 +20,9 @@ internal static class LevelAtlases
 
     /// <summary>Atlases are addressed by quality and name: "Levels/High/World.asset".</summary>
     public static Func<LevelAtlasSprites>? Find(string address) =>
-        address.Split('/') is ["Levels", var quality, MapCompiler.Atlas + ".asset"] && Enum.TryParse<Quality>(quality, out var drawn) ? () => Make(drawn) : null;
+        address.Split('/') is ["Levels", var quality, MapCompiler.Atlas + ".asset"] && Enum.TryParse<Quality>(quality, out var drawn)
+            ? () => Make(drawn)
+            : null;
 
     private static LevelAtlasSprites Make(Quality quality)
     {

@@ -49,7 +49,8 @@ public static class LevelEffects
         var glow = AddParticles(root, "Glow", "fx_glow_soft", TorchTip);
         (glow.Shape, glow.StartSpeed, glow.RateOverTime, glow.Lifetime) = (EmitterShape.Point, 0, 4, 0.9f);
         glow.StartSizeX = glow.StartSizeY = new Spread(150, 190);
-        glow.ColorOverLife = new Gradient((0, new Color(1, 0.6f, 0.2f, 0)), (0.5f, new Color(1, 0.6f, 0.2f, 0.2f)), (1, new Color(1, 0.6f, 0.2f, 0)));
+        glow.StartColor = new Color(1, 0.6f, 0.2f, 0.16f);
+        glow.ColorOverLife = FadeInAndOut;
         glow.Object.Get<ParticleDrawer>()!.Material = Light;
 
         var embers = AddParticles(root, "Embers", "fx_glow_hard", TorchTip + new Vec2(0, 8));
@@ -96,7 +97,8 @@ public static class LevelEffects
     /// <summary>Where a torch burns, from its foot.</summary>
     private static Vec2 TorchTip => new(0, 66);
 
-    private static Gradient FadeInAndOut => new((0, Color.White.WithAlpha(0)), (0.2f, Color.White), (0.8f, Color.White), (1, Color.White.WithAlpha(0)));
+    private static Gradient FadeInAndOut =>
+        new((0, Color.White.WithAlpha(0)), (0.25f, Color.White), (0.75f, Color.White), (1, Color.White.WithAlpha(0)));
 
     private static ParticleEmitter AddParticles(SceneObject root, string name, string picture, Vec2 place)
     {

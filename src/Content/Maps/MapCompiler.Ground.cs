@@ -43,7 +43,7 @@ public sealed partial class MapCompiler
         AddLayer(name, ("layer", Bottom)).TileLayer = layer;
     }
 
-    /// <summary>Where the border turns one way and right after it the other way, it runs aslant, so that paths have no stairs at their sides.</summary>
+    /// <summary>Where a border turns one way and right after it the other way, it runs aslant: so paths have no stairs at their sides.</summary>
     private string VariantAt(char letter, int x, int y, int mask)
     {
         var odd = Tiles.OddCorner(mask);

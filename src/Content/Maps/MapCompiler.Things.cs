@@ -117,7 +117,10 @@ public sealed partial class MapCompiler
     {
         ObjectGroup onGround = AddObjects("ground effects", ("layer", OnGround)), inAir = AddObjects("air effects", ("layer", InAir));
         foreach (var effect in _source.Effects)
-            PutEffect(LevelEffects.IsOnGround(effect.Type) ? onGround : inAir, effect.Type, effect.Place).Properties = _properties.Add(effect.Properties);
+        {
+            var placed = PutEffect(LevelEffects.IsOnGround(effect.Type) ? onGround : inAir, effect.Type, effect.Place);
+            placed.Properties = _properties.Add(effect.Properties);
+        }
     }
 
     /// <summary>Effects have no picture, only a place.</summary>

@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Maps;
 
-/// <summary>What a letter puts on a tile: one of several pictures, how much of the way it blocks, in thirds of a tile, and an effect.</summary>
+/// <summary>What a letter puts on a tile: one of several pictures, perhaps an effect, and how many thirds of the tile it blocks.</summary>
 internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "")
 {
     public const char Nothing = '.', Wall = '#';

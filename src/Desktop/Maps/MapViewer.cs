@@ -6,7 +6,9 @@ using LevelData.Tiled;
 
 namespace Brightoak.Desktop.Maps;
 
-/// <summary>Shows developers a map as battles load it, with figures that find their ways over it. Dragging moves the view, the wheel its size.</summary>
+/// <summary>
+/// Shows developers a map as battles load it, with figures that find their ways over it. Dragging moves the view, the wheel changes its size.
+/// </summary>
 public sealed class MapViewer : Component
 {
     public const string Address = "Assets/Scenes/MapViewer.scene";
@@ -40,7 +42,7 @@ public sealed class MapViewer : Component
 
         var ways = map.CreatePathFinderFromCollisionMap();
         while (NewCharacterAssets.Instance is null) yield return null;
-        var figures = NewCharacterAssets.Instance.AllCharacterAssets.Where(static asset => asset.Def.ArcheType == ArcheType.Character).ToArray();
+        var figures = Array.FindAll(NewCharacterAssets.Instance.AllCharacterAssets, static asset => asset.Def.ArcheType == ArcheType.Character);
         for (var i = 0; i < FigureCount && figures.Length > 0; i++) MapWalker.Make(figures[i % figures.Length], ways, map.Transform);
     }
 }

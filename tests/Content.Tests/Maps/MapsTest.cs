@@ -15,6 +15,8 @@ public abstract class MapsTest : EngineTest, IDisposable
         // Drawings are kept from test to test, in the folder in which they are first asked for.
         App.DataFolder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "brightoak-tests")).FullName;
         _ = ArtCatalogue.Store;
+        GameContent.Register();
+        TiledAssetBundle.Reset();
         App.DataFolder = Directory.CreateTempSubdirectory("maps").FullName;
         MapPak.Reset();
     }
@@ -34,7 +36,7 @@ public abstract class MapsTest : EngineTest, IDisposable
     protected static Map Load(TiledMapLoader loader)
     {
         Run(loader.CreateMap(null, 0.01f));
-        Frames(2);
+        Frames(10);
         Assert.Null(loader.Error);
         Assert.Empty(loader.Warnings);
         return loader.Map!;

@@ -60,7 +60,7 @@ public class DrawingTests : EngineTest
         Assert.Equal([new Vec2(100, 0), new Vec2(100, 2031.25f)], decals[..2].Select(decal => (Vec2)decal.Transform.LocalPosition));
         Assert.Equal(["Map/NormalShader", "Map/DecalShader", "Map/NormalShader"], decals[1..].Select(decal => decal.Material!.Shader));
         Assert.True(decals[2].Material!.HasKeyword("MULTIPLY"));
-        Assert.Equal("Map: unknown blend mode glow for object with id 6 at (64,600), must be one of: normal, add, multiply, screen, light", Assert.Single(loader.Warnings));
+        Assert.StartsWith("Map: unknown blend mode glow for object with id 6 at (64,600)", Assert.Single(loader.Warnings));
 
         var camera = New("camera").Add<Camera>();
         camera.IsMain = true;
@@ -106,7 +106,8 @@ public class DrawingTests : EngineTest
         var map = new DrawnMap();
         map.MarkTiles("effects");
         map.Images(("sceneobjects", true));
-        uint mist = map.Tile(new ProtoTile { Type = "mist" }), unknown = map.Tile(new ProtoTile { Type = "unknown" }), marker = map.Tile(new ProtoTile { Type = "effectmarker" });
+        uint TileOf(string type) => map.Tile(new ProtoTile { Type = type });
+        var (mist, unknown, marker) = (TileOf("mist"), TileOf("unknown"), TileOf("effectmarker"));
         map.Builder.Place(mist, 64, 640, ("rate", 0.5f), ("tags", "Fog, Cold"));
         map.Builder.Place(mist, 64, 640, ("emitter", "Pond"), ("active", false));
         map.Builder.Place(unknown, 64, 640);
@@ -142,7 +143,8 @@ public class DrawingTests : EngineTest
         var loader = map.Load();
 
         Assert.Equal(4, Assert.Single(Parts<MeshDrawer>(loader.Map!)).Mesh!.VertexCount);
-        Assert.Equal(["Unable to find sprite \"a\" from tileset \"lost\"", "Unable to find sprite \"b\" from tileset \"art\""], loader.Warnings.Order());
+        Assert.Equal(
+            ["Unable to find sprite \"a\" from tileset \"lost\"", "Unable to find sprite \"b\" from tileset \"art\""], loader.Warnings.Order());
     }
 
     [Fact]

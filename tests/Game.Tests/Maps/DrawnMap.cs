@@ -29,7 +29,8 @@ internal sealed class DrawnMap
             Catalogue.AddReady($"Levels/High/{atlas}.asset", sprites);
         }
         var texture = sprites.Sprites is [var first, ..] ? first.Sprite!.Texture : new Texture(256, 64) { Name = atlas };
-        var sprite = new Sprite { Name = name, Texture = texture, Rect = new Rect(sprites.Sprites.Length * 64, 0, 64, 64), Pivot = Vec2.Zero };
+        var area = new Rect(sprites.Sprites.Length * 64, 0, 64, 64);
+        var sprite = new Sprite { Name = name, Texture = texture, Rect = area, Pivot = Vec2.Zero };
         sprites.Sprites = [.. sprites.Sprites, new LevelAtlasSprites.Entry { Name = name, Sprite = sprite }];
         return Tile(new ProtoTile { Source = new TileSource { Atlas = atlas, Sprite = name } }, properties);
     }

@@ -11,7 +11,8 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
     private readonly Dictionary<string, Transform> _resolved = [];
     private readonly List<UnresolvedZOrdering> _unresolved = [];
 
-    private readonly record struct UnresolvedZOrdering(Proto.Tiled.Object TiledObject, Transform Transform, float ZOffset, string RelativeTo);
+    private readonly record struct UnresolvedZOrdering(
+        Proto.Tiled.Object TiledObject, Transform Transform, float ZOffset, string RelativeTo);
 
     public void Add(Proto.Tiled.Object obj, Transform transform, Proto.Tiled.LayerOrObjectGroup layer)
     {
@@ -50,7 +51,9 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
 
     private void WarnOfRest()
     {
-        loader.AddWarning("Could not resolve all above/below orderings. Check for circular dependencies or references to non existing objects.");
-        foreach (var rest in _unresolved) loader.AddWarning("Obj {0} references {1}", loader.GetObjDesc(rest.TiledObject, null), rest.RelativeTo);
+        loader.AddWarning("Could not resolve all above/below orderings. " +
+            "Check for circular dependencies or references to non existing objects.");
+        foreach (var rest in _unresolved)
+            loader.AddWarning("Obj {0} references {1}", loader.GetObjDesc(rest.TiledObject, null), rest.RelativeTo);
     }
 }

@@ -15,7 +15,8 @@ public sealed partial class TiledMapLoader
         foreach (var tag in TagsOf(obj)) _map!.effectMarkers.Add(new Map.EffectMarker { Position = center, Tag = tag });
     }
 
-    private IEnumerable<string> TagsOf(Proto.Tiled.Object obj) => StringTools.Undelimit(_tiledMap.GetString(obj.Properties, "tags", "", true));
+    private IEnumerable<string> TagsOf(Proto.Tiled.Object obj) =>
+        StringTools.Undelimit(_tiledMap.GetString(obj.Properties, "tags", "", true));
 
     private void LoadEffect(ImageLayer layer, PlacedImage image)
     {
@@ -24,8 +25,8 @@ public sealed partial class TiledMapLoader
         Assets.Load<Template>($"Levels/Effects/{type}.template").Completed += load =>
         {
             layer.EffectsLoading--;
-            if (load.Error is { } fault) ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, $"Failed to load effect {type}: {fault.Message}", fault);
-            else if (load.Result is not { } template) AddWarning("Unknown effect {0}", type);
+            if (load.Result is not { } template)
+                ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, $"Failed to load effect {type}", load.Error);
             else if (!Exists(_map)) AddWarning("Map was destroyed during async effect load: {0}", type);
             else PlaceEffect(layer, image, Instantiate(template, _map.Transform));
             load.Release();
@@ -122,7 +123,8 @@ public sealed partial class TiledMapLoader
             if (emitterName != name || !Exists(effect)) continue;
             List<ParticleEmitter> emitters = [];
             effect.AllInChildren(emitters, true);
-            var fed = emitters.Where(static emitter => emitter.HasSubEmitters).SelectMany(static emitter => emitter.SubEmitters).Select(static sub => sub.Emitter).ToHashSet();
+            var feeders = emitters.Where(static emitter => emitter.HasSubEmitters);
+            var fed = feeders.SelectMany(static emitter => emitter.SubEmitters, static (_, sub) => sub.Emitter).ToHashSet();
             // The shape is drawn in units of the level, so whatever fills it stands where the level begins.
             PutToOrigin(effect.Transform);
             foreach (var emitter in emitters)

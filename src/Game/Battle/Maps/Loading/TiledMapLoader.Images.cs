@@ -12,7 +12,8 @@ public sealed partial class TiledMapLoader
     private readonly record struct MeshBuilderInfo(Texture Texture, Material Material, MeshBuilder Builder, Vec2 Center);
 
     /// <summary>What the images of one layer share.</summary>
-    private sealed record ImageLayer(Proto.Tiled.LayerOrObjectGroup Source, int Index, int Depth, float Scroll, bool HasSceneObjects, AboveBelowResolver Order)
+    private sealed record ImageLayer(
+        Proto.Tiled.LayerOrObjectGroup Source, int Index, int Depth, float Scroll, bool HasSceneObjects, AboveBelowResolver Order)
     {
         public readonly List<MeshBuilderInfo> Decals = [];
         public int EffectsLoading;
@@ -20,7 +21,7 @@ public sealed partial class TiledMapLoader
         public bool Pans => Scroll is < 0.999f or > 1.001f;
     }
 
-    /// <summary>An image on its way to its place: from its picture's pixels to level units, and the point in them where it touches the ground.</summary>
+    /// <summary>An image with the way from its picture to level units, and the point where it touches the ground.</summary>
     private readonly record struct PlacedImage(Proto.Tiled.Object Source, Tile Tile, Matrix4 ToLevel, Vec2 Foot)
     {
         public bool FlipX => (Source.Gid & MirroredHorizontally) != 0;
@@ -33,7 +34,8 @@ public sealed partial class TiledMapLoader
         if (source.ObjectGroup is not { } group) yield break;
         var scroll = _tiledMap.GetFloat(source.Properties, "scaley", 1) * _tiledMap.GetFloat(source.Properties, "scrolly", 1);
         var hasSceneObjects = _tiledMap.GetBool(source.Properties, "sceneobjects", false);
-        var layer = new ImageLayer(source, layerIndex, DepthOf(layerIndex), scroll, hasSceneObjects, new AboveBelowResolver(this, _tiledMap));
+        var order = new AboveBelowResolver(this, _tiledMap);
+        var layer = new ImageLayer(source, layerIndex, DepthOf(layerIndex), scroll, hasSceneObjects, order);
         foreach (var obj in group.Objects)
         {
             if (obj.Invisible || obj.Gid == 0) continue;
@@ -70,7 +72,7 @@ public sealed partial class TiledMapLoader
     private PlacedImage Place(Proto.Tiled.Object obj, Tile tile)
     {
         var picture = tile.ProtoTile;
-        var pixels = tile.Sprite is { Sprite: { } sprite } entry ? new Vec2(sprite.PixelsPerUnit / entry.Scale.x, sprite.PixelsPerUnit / entry.Scale.y) : Vec2.One;
+        var pixels = tile.Sprite is { Sprite: { } sprite } entry ? Vec2.One * sprite.PixelsPerUnit / entry.Scale : Vec2.One;
         bool flipX = (obj.Gid & MirroredHorizontally) != 0, flipY = (obj.Gid & MirroredVertically) != 0;
         var scale = new Vec3(Ratio(obj.Width, picture.Width) * UnitsPerPixel, Ratio(obj.Height, picture.Height) * UnitsPerPixel, 1);
         var toLevel = Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
@@ -78,7 +80,8 @@ public sealed partial class TiledMapLoader
             * Matrix4.Scale(new Vec3(pixels.x, pixels.y, 1));
 
         var foot = new Vec2(0, picture.Height);
-        if (picture.Objects.FindObjectOfType("pivot") is { } pivot) foot = new Vec2(pivot.X + pivot.Width / 2, picture.Height - (float)pivot.Y - pivot.Height / 2);
+        if (picture.Objects.FindObjectOfType("pivot") is { } pivot)
+            foot = new Vec2(pivot.X + pivot.Width / 2, picture.Height - (float)pivot.Y - pivot.Height / 2);
         foot = new Vec2(flipX ? -foot.x : foot.x, flipY ? -foot.y : foot.y) / pixels;
         return new PlacedImage(obj, tile, toLevel, toLevel.MultiplyPoint(foot));
     }
@@ -89,7 +92,9 @@ public sealed partial class TiledMapLoader
 
     /// <summary>Its own colour goes before those of its layer and its tile.</summary>
     private Color32 TintOf(ImageLayer layer, PlacedImage image) =>
-        image.Source.TryGetColor(out var color) || _tiledMap.TryGetColor(layer.Source.Properties, out color) || _tiledMap.TryGetColor(image.Tile.ProtoTile.Properties, out color)
+        image.Source.TryGetColor(out var color) ||
+        _tiledMap.TryGetColor(layer.Source.Properties, out color) ||
+        _tiledMap.TryGetColor(image.Tile.ProtoTile.Properties, out color)
             ? color
             : ColorTools.White;
 
@@ -129,8 +134,8 @@ public sealed partial class TiledMapLoader
     /// <summary>The mesh of the image before, where that looks alike and is near, else a new one.</summary>
     private static (Vec3 Center, MeshBuilder Builder) DecalMeshFor(ImageLayer layer, Texture texture, Material material, Vec2 place)
     {
-        if (layer.Decals is [.., var last] && last.Texture == texture && last.Material == material && Vec2.Distance(place, last.Center) < MaxDecalDistance)
-            return (last.Center, last.Builder);
+        if (layer.Decals is [.., var last] && last.Texture == texture && last.Material == material &&
+            Vec2.Distance(place, last.Center) < MaxDecalDistance) return (last.Center, last.Builder);
         var builder = new MeshBuilder(128, 128);
         layer.Decals.Add(new MeshBuilderInfo(texture, material, builder, place));
         return (place, builder);

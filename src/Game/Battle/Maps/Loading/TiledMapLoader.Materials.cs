@@ -28,7 +28,8 @@ public sealed partial class TiledMapLoader
         var blend = _tiledMap.GetString(obj.Properties, "blend", UsualBlend, true);
         if (!s_modes.TryGetValue(blend, out var mode))
         {
-            AddWarning("Map: unknown blend mode {0} for object with id {4} at ({2},{3}), must be one of: {1}", blend, string.Join(", ", s_modes.Keys), obj.X, obj.Y, obj.Id);
+            AddWarning("Map: unknown blend mode {0} for object with id {4} at ({2},{3}), must be one of: {1}",
+                blend, string.Join(", ", s_modes.Keys), obj.X, obj.Y, obj.Id);
             (blend, mode) = (UsualBlend, s_modes[UsualBlend]);
         }
         if (s_materials.TryGetValue(blend, out var known)) return known;

@@ -122,15 +122,17 @@ public sealed partial class TiledMapLoader
 
     private static void AddTile(MeshBuilder builder, Rect uv, uint gid, int column, int row, Color32 color)
     {
-        Vec2 lowerLeft = uv.Min, lowerRight = new(uv.xMax, uv.yMin), upperLeft = new(uv.xMin, uv.yMax), upperRight = uv.Max;
-        if ((gid & MirroredDiagonally) != 0) (lowerLeft, upperRight) = (upperRight, lowerLeft);
-        if ((gid & MirroredHorizontally) != 0) (lowerLeft, lowerRight, upperLeft, upperRight) = (lowerRight, lowerLeft, upperRight, upperLeft);
-        if ((gid & MirroredVertically) != 0) (lowerLeft, lowerRight, upperLeft, upperRight) = (upperLeft, upperRight, lowerLeft, lowerRight);
+        // Lower left, lower right, upper left, upper right.
+        Vec2 a = uv.Min, b = new(uv.xMax, uv.yMin), c = new(uv.xMin, uv.yMax), d = uv.Max;
+        if ((gid & MirroredDiagonally) != 0) (a, d) = (d, a);
+        if ((gid & MirroredHorizontally) != 0) (a, b, c, d) = (b, a, d, c);
+        if ((gid & MirroredVertically) != 0) (a, b, c, d) = (c, d, a, b);
 
         var first = builder.Vertices.Count;
-        float left = column * Map.RenderTileSize, right = left + Map.RenderTileSize, bottom = row * Map.RenderTileSize, top = bottom + Map.RenderTileSize;
+        float left = column * Map.RenderTileSize, right = left + Map.RenderTileSize;
+        float bottom = row * Map.RenderTileSize, top = bottom + Map.RenderTileSize;
         builder.Vertices.AddRange([new(left, bottom, 0), new(right, bottom, 0), new(left, top, 0), new(right, top, 0)]);
-        builder.UV.AddRange([lowerLeft, lowerRight, upperLeft, upperRight]);
+        builder.UV.AddRange([a, b, c, d]);
         builder.Colors.AddRange([color, color, color, color]);
         builder.Triangles.AddRange([first, first + 1, first + 3, first + 3, first + 2, first]);
     }
