@@ -4,58 +4,29 @@ using Brightoak.Content.Art;
 
 namespace Brightoak.Content;
 
-/// <summary>
-/// Keeps what the generator drew, since a figure takes a good part of a second. Drawings of an older generator lie in
-/// another folder and are cleared away.
-/// </summary>
-public sealed class ArtStore
+/// <summary>Keeps drawings on disk: a figure takes a good part of a second.</summary>
+public sealed class ArtStore(string root, string version)
 {
-    private readonly string _folder;
-
-    public ArtStore(string root, string version)
-    {
-        _folder = Path.Combine(root, version);
-        if (Directory.Exists(_folder)) return;
-        if (Directory.Exists(root)) Directory.Delete(root, true);
-        Directory.CreateDirectory(_folder);
-    }
+    private readonly DiskStore _files = new(root, version);
 
     public ArtSet Figure(string codeName, Quality quality, int threads = 0) =>
         Keep($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);
 
     public Picture Picture(string name, Func<Picture> draw) => Keep($"picture-{name}", draw, Write, ReadPicture);
 
-    /// <summary>Reads the kept drawing, or draws and keeps it. A damaged file counts as none.</summary>
-    private T Keep<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read)
-    {
-        var path = Path.Combine(_folder, string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' ? c : '+')));
-        try
+    private T Keep<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read) => _files.Keep(
+        name,
+        draw,
+        (stream, drawn) =>
         {
-            if (File.Exists(path))
-            {
-                using var reader = new BinaryReader(new DeflateStream(new BufferedStream(File.OpenRead(path), 1 << 16), CompressionMode.Decompress));
-                return read(reader);
-            }
-        }
-        catch (Exception fault) when (fault is IOException or InvalidDataException)
+            using var writer = new BinaryWriter(new DeflateStream(stream, CompressionLevel.Fastest));
+            write(writer, drawn);
+        },
+        stream =>
         {
-            EngineLog.Write(LogLevel.Warning, $"The kept drawing {name} cannot be read: {fault.Message}");
-        }
-
-        var drawn = draw();
-        try
-        {
-            // Another process may draw the same: whoever is last wins with the same content.
-            var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
-            using (var writer = new BinaryWriter(new DeflateStream(File.Create(temporary), CompressionLevel.Fastest))) write(writer, drawn);
-            File.Move(temporary, path, true);
-        }
-        catch (IOException fault)
-        {
-            EngineLog.Write(LogLevel.Warning, $"The drawing {name} cannot be kept: {fault.Message}");
-        }
-        return drawn;
-    }
+            using var reader = new BinaryReader(new DeflateStream(stream, CompressionMode.Decompress));
+            return read(reader);
+        });
 
     private static void Write(BinaryWriter to, Picture picture)
     {

@@ -14,6 +14,7 @@ public static class GameContent
     {
         ArtCatalogue.Register();
         LevelEffects.Register();
+        SoundCatalogue.Register();
         Font.Title.File = s_titleFont.Value;
         BarPictures.Register();
         ColorRows.Register();

@@ -136,7 +136,7 @@ internal static class SampleMenu
     {
         what.Object.Add<Button>().Clicked.Add(() =>
         {
-            Audio.Post("ui_click");
+            Audio.Post("play_ui_gen_button_select");
             what.LocalScale = new Vec3(0.92f, 0.92f, 1);
             Tween.LocalScale(what, 1, 0.25f).Eased(Ease.OutBack);
             action();
@@ -168,8 +168,8 @@ internal static class SampleMenu
         private static IEnumerator Play()
         {
             yield return null;
-            Audio.SetState("music", "menu");
-            Audio.Post("music");
+            Audio.SetState("ST_Music", "st_mus_meta");
+            Audio.Post("play_mus_song");
         }
     }
 }

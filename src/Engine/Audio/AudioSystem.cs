@@ -166,8 +166,13 @@ internal static partial class AudioSystem
         return choices.Length == 0 ? null : choices[choices.Length == 1 ? 0 : Random.Range(0, choices.Length)];
     }
 
-    private static string[] Choices(SoundEventDef def, SceneObject? target) =>
-        def.Group.Length > 0 && def.Choices.TryGetValue(GetState(def.Group, target), out var chosen) ? chosen : def.Sounds;
+    private static string[] Choices(SoundEventDef def, SceneObject? target)
+    {
+        if (def.Group.Length == 0) return def.Sounds;
+        var state = GetState(def.Group, target);
+        if (def.Detail.Length > 0 && def.Choices.TryGetValue($"{state}:{GetState(def.Detail, target)}", out var exact)) return exact;
+        return def.Choices.TryGetValue(state, out var chosen) ? chosen : def.Sounds;
+    }
 
     private static (uint Id, SoundEventDef? Def) Find(string name)
     {

@@ -1,14 +1,17 @@
 namespace Brightoak.Engine;
 
 /// <summary>What an event does: it ends others, then plays one of its sounds.</summary>
-public sealed class SoundEventDef
+public sealed record SoundEventDef
 {
-    /// <summary>One of them is chosen at random.</summary>
+    /// <summary>One of them is chosen at random. A "*" stands for the event's own name.</summary>
     public string[] Sounds { get; init; } = [];
 
     /// <summary>The group whose state, or switch on the event's object, chooses among <see cref="Choices"/>; a state without an entry plays <see cref="Sounds"/>.</summary>
     public string Group { get; init; } = "";
     public Dictionary<string, string[]> Choices { get; init; } = [];
+
+    /// <summary>A second group: the choice "state:detail" goes before the choice "state".</summary>
+    public string Detail { get; init; } = "";
 
     public string Bus { get; init; } = "";
     public float Volume { get; init; } = 1;
@@ -30,4 +33,7 @@ public sealed class SoundEventDef
 
     /// <summary>Seconds that stopped sounds take to fade, and over which a looping sound changes.</summary>
     public float Fade { get; init; }
+
+    internal SoundEventDef For(string name) =>
+        Array.Exists(Sounds, static s => s.Contains('*')) ? this with { Sounds = Array.ConvertAll(Sounds, s => s.Replace("*", name)) } : this;
 }

@@ -2,25 +2,23 @@ using LevelData;
 
 public class LevelMapTests : EngineTest
 {
-    private sealed class Sounds : GlobalAudioHandler
-    {
-        public readonly List<string> Heard = [];
-
-        public override void SetEnvironment(string env, Music musicState) => Heard.Add(env);
-    }
-
     [Fact]
     public void SurroundingsSoundAsTheViewMovesUp()
     {
         Log.InitLogger();
-        var sounds = New("sounds").Add<Sounds>();
+        New("sounds").Add<MiddlewareAudioWrapper>().Object.Add<GlobalAudioHandler>().InitAudio();
+        var heard = new List<string>();
         var map = New("map").Add<Map>();
         map.envAudio.Add(new Map.EnvAudio { AudioName = "st_env_ice", Y = 500 });
         map.envAudio.Add(new Map.EnvAudio { AudioName = "NoEnvAudio", Y = 1000 });
 
-        foreach (var height in (float[])[500, 800, 800, 400, 1200, 1200]) map.UpdateEnvAudio(new Rect(0, height - 50, 100, 100));
+        foreach (var height in (float[])[500, 800, 400, 1200, 1200])
+        {
+            map.UpdateEnvAudio(new Rect(0, height - 50, 100, 100));
+            heard.Add(Audio.GetState("ST_Environment"));
+        }
 
-        Assert.Equal(["st_env_ice", "None"], sounds.Heard);
+        Assert.Equal(["None", "st_env_ice", "st_env_ice", "st_env_default", "st_env_default"], heard);
     }
 
     [Fact]

@@ -1,0 +1,50 @@
+namespace Brightoak.Content;
+
+/// <summary>
+/// Keeps what a generator made, since it takes its time. What an older generator made lies in another folder and is cleared
+/// away.
+/// </summary>
+public sealed class DiskStore
+{
+    private readonly string _folder;
+
+    public DiskStore(string root, string version)
+    {
+        _folder = Path.Combine(root, version);
+        if (Directory.Exists(_folder)) return;
+        if (Directory.Exists(root)) Directory.Delete(root, true);
+        Directory.CreateDirectory(_folder);
+    }
+
+    /// <summary>Reads what is kept, or makes and keeps it. A damaged file counts as none.</summary>
+    public T Keep<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)
+    {
+        var path = Path.Combine(_folder, string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' ? c : '+')));
+        try
+        {
+            if (File.Exists(path))
+            {
+                using var stream = new BufferedStream(File.OpenRead(path), 1 << 16);
+                return read(stream);
+            }
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            EngineLog.Write(LogLevel.Warning, $"What was kept of {name} cannot be read: {fault.Message}");
+        }
+
+        var made = make();
+        try
+        {
+            // Another process may make the same: whoever is last wins with the same content.
+            var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
+            using (var stream = new BufferedStream(File.Create(temporary), 1 << 16)) write(stream, made);
+            File.Move(temporary, path, true);
+        }
+        catch (IOException fault)
+        {
+            EngineLog.Write(LogLevel.Warning, $"{name} cannot be kept: {fault.Message}");
+        }
+        return made;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Text.RegularExpressions;
+
+namespace Brightoak.Content.Sound;
+
+/// <summary>Spells and bosses bring their sounds in banks of their own, which follow from the events that their definitions name.</summary>
+internal static partial class DefinitionBanks
+{
+    public static void AddTo(Dictionary<string, string[]> banks)
+    {
+        var found = new SortedDictionary<string, SortedSet<string>>(StringComparer.Ordinal);
+        foreach (var text in Definitions())
+        {
+            foreach (Match match in EventNames().Matches(text))
+            {
+                var bank = BankOf(match.Value);
+                if (!found.TryGetValue(bank, out var sounds)) found[bank] = sounds = new SortedSet<string>(StringComparer.Ordinal);
+                sounds.Add("Sounds/" + match.Value);
+            }
+        }
+        foreach (var (bank, sounds) in found) banks.TryAdd(bank, [.. sounds]);
+    }
+
+    private static string BankOf(string eventName) =>
+        GlobalAudioHandler.GetSoundbankName(eventName) ?? "sb_boss_" + eventName["play_char_boss_".Length..].Split('_')[0].ToLowerInvariant();
+
+    private static IEnumerable<string> Definitions()
+    {
+        var assembly = typeof(DefinitionBanks).Assembly;
+        foreach (var name in assembly.GetManifestResourceNames())
+        {
+            if (!name.StartsWith("characters/") && !name.StartsWith("spells/")) continue;
+            using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
+            yield return reader.ReadToEnd();
+        }
+    }
+
+    [GeneratedRegex(@"\bplay_(spell|char_boss)_\w+")]
+    private static partial Regex EventNames();
+}

@@ -1,0 +1,44 @@
+namespace Brightoak.Content.Sound;
+
+/// <summary>
+/// A piece of music, read from a text. Its head gives "tempo", "beats" of a bar, the "order" of the parts and "once" for
+/// what doesn't repeat. A part starts with its name in brackets; its line "chords" gives a chord for each bar, and every
+/// other line an instrument, with its loudness in percent if it should differ, and its bars between "|". A line with
+/// fewer bars than the part starts again.
+/// <para>
+/// A bar is shared out evenly among its signs, and "[...]" shares out one place again. "-" holds the last note, "." is
+/// silence. "e5" is a note, "1 3 5 8" are steps above the chord's root, "*" is the whole chord. Drums have "x", a loud "X"
+/// and a soft "o".
+/// </para>
+/// </summary>
+internal sealed record Song(string Name, float Tempo, int Beats, bool Once, IReadOnlyList<SongPart> Parts)
+{
+    /// <summary>Faster, with big drums and driving low strings.</summary>
+    public Song ForBoss() => this with
+    {
+        Tempo = Tempo * 1.12f,
+        Parts = [.. Parts.Select(static part => part.With("taiko", 100, "X . x . X x . x").With("cellos", 90, "[1 1] [1 1] [1 1] [5 1]"))],
+    };
+
+    public static Song Read(string name, string text)
+    {
+        float tempo = 100;
+        var (beats, once, order) = (4, false, Array.Empty<string>());
+        var parts = new Dictionary<string, SongPart>();
+        SongPart? part = null;
+        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = line.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries);
+            var rest = words.Length > 1 ? words[1] : "";
+            if (line[0] == '#') continue;
+            if (line[0] == '[') parts.Add(line.Trim('[', ']'), part = new SongPart(name));
+            else if (part is not null) part.Add(words[0], rest);
+            else if (words[0] == "tempo") tempo = float.Parse(rest, System.Globalization.CultureInfo.InvariantCulture);
+            else if (words[0] == "beats") beats = int.Parse(rest, System.Globalization.CultureInfo.InvariantCulture);
+            else if (words[0] == "order") order = rest.Split(' ');
+            else if (words[0] == "once") once = true;
+            else throw new FormatException($"{name}: \"{line}\" is not understood");
+        }
+        return new Song(name, tempo, beats, once, order.Length == 0 ? [.. parts.Values] : [.. order.Select(p => parts[p])]);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Brightoak.Content.Sound;
+
+/// <summary>Some bars of a song with all that is played in them. Times are in bars from the part's start.</summary>
+internal sealed class SongPart(string song)
+{
+    private readonly List<(float Start, (int Root, int[] Steps, int Bass) Chord)> _chords = [];
+    private readonly List<(string Instrument, float Level, IReadOnlyList<SongNote> Notes)> _lines = [];
+
+    public int Bars { get; private set; }
+    public IReadOnlyList<(string Instrument, float Level, IReadOnlyList<SongNote> Notes)> Lines => _lines;
+    public IReadOnlyList<(float Start, (int Root, int[] Steps, int Bass) Chord)> Chords => _chords;
+
+    public SongPart With(string instrument, int percent, string bars)
+    {
+        var more = new SongPart(song) { Bars = Bars };
+        more._chords.AddRange(_chords);
+        more._lines.AddRange(_lines);
+        more.Add($"{instrument}:{percent}", bars);
+        return more;
+    }
+
+    public void Add(string head, string text)
+    {
+        var bars = text.Split('|', StringSplitOptions.TrimEntries);
+        if (head == "chords")
+        {
+            Bars = bars.Length;
+            for (var bar = 0; bar < bars.Length; bar++)
+            {
+                var names = bars[bar].Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+                for (var i = 0; i < names.Length; i++)
+                    _chords.Add((bar + i / (float)names.Length, Pitch.Chord(names[i]) ?? throw Fault($"{names[i]} is no chord")));
+            }
+            return;
+        }
+        if (Bars == 0) throw Fault("the chords come first");
+        if (bars.Length > Bars) throw Fault($"{head} has {bars.Length} bars, the part {Bars}");
+
+        var (name, level) = head.Split(':') is [var first, var percent] ? (first, int.Parse(percent, CultureInfo.InvariantCulture) / 100f) : (head, 1);
+        if (Band.Find(name) is null && !Drums.Has(name)) throw Fault($"nobody plays the {name}");
+        var notes = new List<SongNote>();
+        for (var bar = 0; bar < Bars; bar++) Share(bars[bar % bars.Length].Replace("[", " [ ").Replace("]", " ] "), bar, 1, notes);
+        notes.RemoveAll(static n => n.Sign == ".");
+        _lines.Add((name, level, notes));
+    }
+
+    public (int Root, int[] Steps, int Bass) ChordAt(float bar)
+    {
+        var chord = _chords[0].Chord;
+        foreach (var (start, next) in _chords)
+        {
+            if (start <= bar + 0.001f) chord = next;
+        }
+        return chord;
+    }
+
+    /// <summary>Gives each sign the same share of the time; what stands in brackets shares one place.</summary>
+    private void Share(string text, float start, float length, List<SongNote> notes)
+    {
+        var places = new List<string>();
+        var depth = 0;
+        foreach (var sign in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (sign == "]" && --depth == 0) continue;
+            if (depth > 0) places[^1] += " " + sign;
+            else places.Add(sign == "[" ? "" : sign);
+            if (sign == "[") depth++;
+        }
+        if (depth != 0) throw Fault($"a bracket is missing in \"{text}\"");
+
+        var share = length / places.Count;
+        for (var i = 0; i < places.Count; i++)
+        {
+            var at = start + i * share;
+            if (places[i].StartsWith(' ')) Share(places[i], at, share, notes);
+            else if (places[i] != "-") notes.Add(new SongNote(at, share, places[i]));
+            else if (notes.Count > 0) notes[^1] = notes[^1] with { Length = notes[^1].Length + share };
+        }
+    }
+
+    private FormatException Fault(string what) => new($"{song}: {what}");
+}

@@ -1,0 +1,67 @@
+using System.Reflection;
+using Brightoak.Content.Sound;
+
+namespace Brightoak.Content;
+
+/// <summary>
+/// Gives what can be heard addresses: "Sounds/" and an event's name, "Music/" and a song, "Ambience/" and a place,
+/// "AudioEvents/" and the path of an event that definitions name.
+/// </summary>
+public static class SoundCatalogue
+{
+    private const string Effect = "Sounds/", Music = "Music/", Ambience = "Ambience/", BossEnding = "_boss";
+
+    private static readonly Lazy<SoundStore> s_store = new(static () => new SoundStore(Path.Combine(App.DataFolder, "sound"), Version!));
+
+    /// <summary>Changes with the generator's code and the songs.</summary>
+    private static string Version { get; } =
+        typeof(SoundCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().FirstOrDefault(static a => a.Key == "SoundVersion")?.Value ?? "none";
+
+    public static IEnumerable<string> Songs => typeof(SoundCatalogue).Assembly.GetManifestResourceNames()
+        .Where(static name => name.StartsWith("Sound/") && name.EndsWith(".song"))
+        .Select(static name => name["Sound/".Length..^".song".Length]);
+
+    public static void Register()
+    {
+        var others = Catalogue.RegisterOnDemand;
+        Catalogue.RegisterOnDemand = key => RegisterMade(key) || others?.Invoke(key) == true;
+        Audio.Open(ReadProject());
+    }
+
+    /// <summary>The authored project, with a bank for each spell and boss that definitions give sounds.</summary>
+    public static SoundProject ReadProject()
+    {
+        var project = SoundProject.Read(Text("sounds.json"), "sounds.json");
+        DefinitionBanks.AddTo(project.Banks);
+        return project;
+    }
+
+    /// <summary>Makes a sound anew; none for an address that isn't one of a sound.</summary>
+    internal static SoundData? Make(string address) =>
+        address.StartsWith(Effect) ? EventSounds.Make(address[Effect.Length..])
+        : address.StartsWith(Ambience) ? AmbienceSounds.Make(address[Ambience.Length..])
+        : address.StartsWith(Music) ? SongPlayer.Play(ReadSong(address[Music.Length..]))
+        : null;
+
+    internal static Song ReadSong(string name) =>
+        name.EndsWith(BossEnding) && !Songs.Contains(name) ? ReadSong(name[..^BossEnding.Length]).ForBoss() : Song.Read(name, Text(name + ".song"));
+
+    private static bool RegisterMade(string key)
+    {
+        if (key.StartsWith(AudioEventPaths.Root))
+        {
+            Catalogue.Add(key, () => AudioEvents.Make(key));
+            return true;
+        }
+        if (!key.StartsWith(Effect) && !key.StartsWith(Music) && !key.StartsWith(Ambience)) return false;
+        Catalogue.Add(key, () => s_store.Value.Sound(key, () => Make(key)!));
+        return true;
+    }
+
+    private static string Text(string name)
+    {
+        using var stream = typeof(SoundCatalogue).Assembly.GetManifestResourceStream("Sound/" + name) ??
+            throw new FileNotFoundException($"There is no \"{name}\" among the sounds");
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

@@ -1,0 +1,33 @@
+/// <summary>A character's sounds when it wakes, is hurt and dies. Clients only.</summary>
+public sealed class SoundsComponent(CharacterGo character) : CharacterComponentBase(character)
+{
+    private bool _playedAwakeSound;
+
+    public void OnCharacterCombatStanceSet(bool inCombat, int counter)
+    {
+        if (counter != 1 || !inCombat || _playedAwakeSound || _character.Def is not { } def) return;
+        var sound = def.GetAwakeSound(_character.GetCurVariation());
+        if (sound.Path == "Unused") sound = new SoundDef(AudioEventPaths.GenericAwake);
+        AudioEventHandler.Instance?.PostAudioEvent(sound, nameof(CharacterDef.AwakeSound), _character.Object);
+        _playedAwakeSound = true;
+    }
+
+    /// <summary>Whoever is revived wakes again.</summary>
+    public void OnCharacterDie()
+    {
+        _playedAwakeSound = false;
+        if (_character.Def is { } def) Play(def, def.GetDeathSound(_character.GetCurVariation()), nameof(CharacterDef.DeathSound), "death");
+    }
+
+    public void OnCharacterTakeDamage()
+    {
+        if (_character.Def is { } def) Play(def, def.GetTakeDamageSound(_character.GetCurVariation()), nameof(CharacterDef.TakeDamageSound), "hit");
+    }
+
+    private void Play(CharacterDef def, SoundDef own, string defName, string soundType)
+    {
+        if (AudioEventHandler.Instance is not { } sounds) return;
+        sounds.PostAudioEvent(own, defName, _character.Object);
+        sounds.PlayGenericCharacterSound(own, soundType, def.Size, _character.UiOwnerType, _character.Object);
+    }
+}

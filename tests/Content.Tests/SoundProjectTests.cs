@@ -1,0 +1,81 @@
+namespace Brightoak.Content.Tests;
+
+/// <summary>The game's own sound project, with short stand-ins for the sounds themselves.</summary>
+public sealed class SoundProjectTests : EngineTest
+{
+    private readonly RecordingOutput _output = new();
+    private readonly List<string> _warnings = [];
+    private readonly GlobalAudioHandler _director;
+
+    public SoundProjectTests()
+    {
+        EngineHost.Start(new SteppedClock(0.05f), new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _output);
+        Log.InitLogger();
+        EngineLog.Received += (text, _, level) =>
+        {
+            if (level == LogLevel.Warning) _warnings.Add(text);
+        };
+        Catalogue.RegisterOnDemand = static key =>
+        {
+            Catalogue.Add(key, () => new SoundData(1000, 1, new short[300]) { Name = key });
+            return true;
+        };
+        Audio.Open(SoundCatalogue.ReadProject());
+        New("Wrapper").Add<MiddlewareAudioWrapper>();
+        _director = New("Director").Add<GlobalAudioHandler>();
+        _director.InitAudio();
+        Frames(5);
+    }
+
+    private string Heard => string.Join(" ", _output.Voices.Select(static v => v.Sound).Order());
+
+    [Fact]
+    public void Each_music_state_has_a_bank_and_a_song_and_bosses_have_their_own()
+    {
+        var songs = new HashSet<string>();
+        foreach (var music in Enum.GetValues<GlobalAudioHandler.Music>().Skip(1))
+        {
+            foreach (var level in Enum.GetValues<GlobalAudioHandler.LevelType>())
+            {
+                _director.CleanUpAudio(true);
+                Frames(40);
+                _director.SetMusicState(music, level, false);
+                Frames(5);
+                Assert.StartsWith("Music/", Heard);
+                songs.Add(Heard);
+            }
+        }
+        // The default is the usual battle's music; races, the arena, stories and the menu know no bosses.
+        Assert.Equal(16 + 10, songs.Count);
+        Assert.All(songs, static song => SoundCatalogue.ReadSong(song["Music/".Length..]));
+        Assert.DoesNotContain(_warnings, static w => w.Contains("sound project"));
+    }
+
+    [Fact]
+    public void All_sounds_of_the_definitions_are_heard()
+    {
+        Catalogue.RegisterOnDemand = null;
+        SoundCatalogue.Register();
+        var paths = DefinitionFiles.ReadCharacters().SelectMany(static c => (SoundDef[])[c.Def.AwakeSound, c.Def.DeathSound, c.Def.TakeDamageSound])
+            .Concat(DefinitionFiles.ReadSpells().Select(static s => s.Def.CastSound)).Where(static s => s.IsSet && s.Path != "Unused").Select(static s => s.Path!).ToArray();
+        Assert.NotEmpty(paths);
+        foreach (var path in paths)
+        {
+            if (path.StartsWith("play_spell_")) Assert.Contains(Audio.Banks, b => b.Name == GlobalAudioHandler.GetSoundbankName(path));
+            else Assert.Equal(Path.GetFileName(path), AudioEventHandler.ValidateAudioEventAssetPath(new SoundDef(path), false, "")!.Name);
+        }
+        Assert.Contains(Audio.Banks, static b => b.Name == "sb_boss_goblin");
+    }
+
+    [Fact]
+    public void Muting_reaches_everything()
+    {
+        GlobalAudioHandler.MuteMusicAndSfx(true);
+        Frames(10);
+        _director.EnterMenu(false);
+        foreach (var name in (string[])["play_ui_gen_button_back", "play_char_goblin_hit", "play_spell_fireball_cast", "play_ability_bow", "play_mus_stinger"]) Audio.Post(name);
+        Frames(2);
+        Assert.Equal(7, _output.Voices.Count());
+        Assert.All(_output.Voices, static v => Assert.Equal(0, v.Volume));
+    }
+}

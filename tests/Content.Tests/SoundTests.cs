@@ -1,0 +1,79 @@
+using Brightoak.Content.Sound;
+
+namespace Brightoak.Content.Tests;
+
+public class SoundTests
+{
+    /// <summary>Each kind of sound, known and unknown names, with the loudness that its kind has.</summary>
+    [Theory]
+    [InlineData("Sounds/play_ui_gen_button_back", -22)]
+    [InlineData("Sounds/play_ui_resource_gain_coin", -22)]
+    [InlineData("Sounds/play_ui_reward_chest_royal_large_open", -17)]
+    [InlineData("Sounds/play_ui_nobody_thought_of_this", -22)]
+    [InlineData("Sounds/play_spell_fireball_hit", -18)]
+    [InlineData("Sounds/play_spell_healoasis_cast", -20)]
+    [InlineData("Sounds/play_spell_somethingnew", -20)]
+    [InlineData("Sounds/play_char_goblin_death~2", -20)]
+    [InlineData("Sounds/play_char_otho_attack", -23)]
+    [InlineData("Sounds/play_char_boss_dragon_roar", -18)]
+    [InlineData("Sounds/play_ability_bow~1", -23)]
+    [InlineData("Sounds/", -22)]
+    [InlineData("Music/stinger_go", -19)]
+    [InlineData("Ambience/rain", -34)]
+    public void Every_name_has_a_sound_of_its_kinds_loudness(string address, float decibels)
+    {
+        var sound = SoundCatalogue.Make(address)!;
+        var samples = Array.ConvertAll(sound.Samples, static s => s / 32767f);
+
+        Assert.InRange(sound.Seconds, 0.05f, 20);
+        Assert.InRange(Loudness.Measure(samples, sound.Channels, address.StartsWith("Music") ? 1.5f : 0.1f), decibels - 1, decibels + 1);
+        Assert.True(samples.Max(Math.Abs) < 0.9f, "no peak may be cut off");
+        Assert.Equal(sound.Samples, SoundCatalogue.Make(address)!.Samples);
+    }
+
+    [Fact]
+    public void What_repeats_has_no_seam()
+    {
+        var song = Song.Read("test", "tempo 200\n[A]\nchords C | G\nflute e5 - g5 - | d5 - - -\nstrings *\nbass 1 - 5 -");
+
+        foreach (var sound in (SoundData[])[SongPlayer.Play(song), SoundCatalogue.Make("Ambience/beach")!])
+        {
+            var (samples, channels) = (sound.Samples, sound.Channels);
+            var steps = Enumerable.Range(channels, samples.Length - channels).Max(i => Math.Abs(samples[i] - samples[i - channels]));
+            Assert.True(Math.Abs(samples[0] - samples[^channels]) <= steps);
+            Assert.Contains(samples.Take(200), static s => s != 0);
+        }
+    }
+
+    [Fact]
+    public void Songs_share_out_bars_and_follow_their_chords()
+    {
+        var part = Song.Read("test", "[A]\nchords Am F/C | G7\nflute e5 [f5 .] - a5 | - - b5 .\nharp 1 1\nstrings *").Parts[0];
+
+        Assert.Equal([("e5", 0, 0.25f), ("f5", 0.25f, 0.125f), ("a5", 0.75f, 0.75f), ("b5", 1.5f, 0.25f)], part.Lines[0].Notes.Select(static n => (n.Sign, n.Start, n.Length)));
+        Assert.Equal([57, 48, 55], part.Lines[1].Notes.Select(n => SongPlayer.NotesOf(n.Sign, part.ChordAt(n.Start), 48).Single()).Distinct());
+        Assert.Equal([55, 59, 62, 65], SongPlayer.NotesOf("*", part.ChordAt(1), 55));
+        foreach (var wrong in (string[])["chords H", "chords C\nflute e5 | e5", "chords C\nkazoo e5", "chords C\nflute [e5", "flute e5"])
+            Assert.Throws<FormatException>(() => Song.Read("test", "[A]\n" + wrong));
+    }
+
+    /// <summary>Where a melody rests on a beat, it rests on its chord; what passes by may differ.</summary>
+    [Fact]
+    public void Melodies_agree_with_their_chords()
+    {
+        foreach (var name in SoundCatalogue.Songs)
+        {
+            int fitting = 0, all = 0;
+            foreach (var part in SoundCatalogue.ReadSong(name).Parts)
+            {
+                foreach (var note in part.Lines.SelectMany(static l => l.Notes).Where(static n => n.Start % 1 < 0.01f && Pitch.Note(n.Sign) >= 0))
+                {
+                    var (root, steps, _) = part.ChordAt(note.Start);
+                    all++;
+                    fitting += steps.Any(s => (root + s) % 12 == Pitch.Note(note.Sign) % 12) ? 1 : 0;
+                }
+            }
+            Assert.True(fitting >= all * 0.85f, $"{name}: only {fitting} of {all} fit");
+        }
+    }
+}
