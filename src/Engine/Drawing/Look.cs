@@ -54,7 +54,7 @@ internal sealed class Look
             Flash = Pack(Value(Shaders.Flash)),
             Frozen = Strength("FROZEN", Shaders.FrozenFade),
             Enraged = Strength("ENRAGED", Shaders.EnragedFade),
-            Ghostly = On("GHOSTLY") ? (byte)255 : (byte)0,
+            Ghostly = Strength("GHOSTLY", Shaders.FrozenFade),
         };
         if (On("WHITE")) stamp.Flash = Pack(Color.White.WithAlpha(Value(Shaders.WetDry).r));
 
