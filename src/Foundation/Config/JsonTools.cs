@@ -58,7 +58,8 @@ public static class JsonTools
                 output.Append(jsonText[i++]);
                 continue;
             }
-            switch (i + 1 < jsonText.Length ? jsonText[i + 1] : '\0')
+            if (i + 1 == jsonText.Length) break;
+            switch (jsonText[i + 1])
             {
                 case '/':
                     i = EndOf(jsonText.IndexOf('\n', i), 0);
@@ -67,7 +68,8 @@ public static class JsonTools
                     i = EndOf(jsonText.IndexOf("*/", i + 2, StringComparison.Ordinal), 2);
                     break;
                 default:
-                    output.Append(jsonText[i++]);
+                    output.Append(jsonText, i, 2);
+                    i += 2;
                     break;
             }
         }

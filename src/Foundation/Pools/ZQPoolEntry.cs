@@ -153,6 +153,8 @@ public sealed class ZQPoolEntry
         if (PersistType != EPersistType.Scene) return;
         _inactiveObjects.Clear();
         CountAll = 0;
+        // The old scene may still be there for some frames.
+        _poolRoot = null;
         if (!IsAssetPreloaded) return;
         _asset = null;
         _loading?.Release();

@@ -85,7 +85,8 @@ public sealed class ZQPoolManager : Component
 
     protected override void OnWake()
     {
-        if (Exists(s_instance))
+        // Whoever woke earlier may have found this one already.
+        if (Exists(s_instance) && s_instance != this)
         {
             Destroy(Object);
             return;

@@ -1,3 +1,5 @@
+using Morrowen.Utils.Runtime.Extensions;
+
 namespace Brightoak.ZelFSM;
 
 /// <summary>A component that is always in one state, or in none. A subclass makes its states when it wakes.</summary>
@@ -65,7 +67,7 @@ public class ZQFiniteStateMachine : Component
 
     public bool HasState(Enum name) => _stateList.ContainsKey(FSMState.Number(name));
     public bool HasState(FSMState state) => _stateList.ContainsKey(state.GetStateRawValue());
-    public bool IsInState(Enum name) => _currentState is not null && _currentState == name;
+    public bool IsInState<T>(T name) where T : struct, Enum => IsInState(name.ToInt());
     public bool IsInState(int value) => _currentState == value;
 
     /// <summary>Leaves the current state without telling anybody.</summary>

@@ -5,6 +5,11 @@ public sealed class TemplatePoolTests : EngineTest
 {
     private sealed class Host : Component;
 
+    private sealed class EarlyUser : Component
+    {
+        protected override void OnWake() => ZQPoolManager.Instance?.HasPooling("effect");
+    }
+
     private static readonly ZQPoolEntry s_effect = new() { Id = "effect", AssetReference = "Effect" };
     private readonly List<string> _log = [];
 
@@ -146,6 +151,21 @@ public sealed class TemplatePoolTests : EngineTest
     }
 
     [Fact]
+    public void Pools_of_a_scene_leave_the_old_one_while_it_still_ends()
+    {
+        Manager(new ZQPoolEntry { Id = "scene", AssetReference = "Effect", PersistType = ZQPoolEntry.EPersistType.Scene });
+        foreach (var name in new[] { "Menu", "Battle" })
+        {
+            Scenes.Load($"Assets/Scenes/{name}.scene", false);
+            Frames(3);
+            Scenes.Active = Scenes.All[^1];
+            ZQPoolManager.Preload("scene");
+            Frames(3);
+        }
+        Assert.Equal("Battle", ZQPoolManager.Get("scene")!.Scene.Name);
+    }
+
+    [Fact]
     public void Waits_end_whatever_becomes_of_the_load()
     {
         var done = false;
@@ -204,5 +224,17 @@ public sealed class TemplatePoolTests : EngineTest
         var all = new List<ZQPoolManager>();
         FindAll(all);
         Assert.Single(all);
+    }
+
+    [Fact]
+    public void A_manager_that_was_found_before_it_woke_stays()
+    {
+        var pools = Build("pools", null, o =>
+        {
+            o.Add<EarlyUser>();
+            o.Add<ZQPoolManager>();
+        });
+        Frames(1);
+        Assert.True(Exists(pools));
     }
 }
