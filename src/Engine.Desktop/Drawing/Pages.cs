@@ -15,13 +15,16 @@ internal sealed class Pages : IDisposable
     /// <summary>The repeated texels on each side.</summary>
     private const int Frame = 2;
 
+    /// <summary>Enough for most scenes: adding layers later copies all pages, which takes longer than a frame.</summary>
+    private const int FirstLayers = 4;
+
     private readonly int _most;
-    private readonly ArrayTexture _texture = new(Size, Size, 1, true, 3);
+    private readonly ArrayTexture _texture;
     private readonly List<Page> _pages = [new Page()];
     private byte[] _framed = [], _halved = [];
     private bool _isFull;
 
-    public Pages(int most = 16) => _most = most;
+    public Pages(int most = 16) => (_most, _texture) = (most, new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, 3));
 
     private sealed class Page
     {

@@ -48,10 +48,9 @@ internal sealed class WindowInput(GameWindow window) : IInputSource
         var (at, scale, area) = (Raylib.GetMousePosition(), window.PixelsPerPoint, window.Area);
         state.MousePosition = new Vec2(at.X * scale.x - area.Left, window.Height - at.Y * scale.y - area.Bottom);
         state.Buttons = 0;
-        ReadOnlySpan<MouseButton> buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
-        for (var i = 0; i < buttons.Length; i++)
+        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
         {
-            if (Raylib.IsMouseButtonDown(buttons[i])) state.Buttons |= 1 << i;
+            if (Raylib.IsMouseButtonDown(button)) state.Buttons |= 1 << (int)button;
         }
         var wheel = Raylib.GetMouseWheelMoveV();
         state.Wheel = new Vec2(wheel.X, wheel.Y);

@@ -22,7 +22,7 @@ public static class Assets
     /// <summary>Data that is read at once and stays for the whole run; none when there is no such path.</summary>
     public static T? BuiltIn<T>(string path) where T : class
     {
-        if (s_builtIn.TryGetValue(path, out var known)) return known as T;
+        if (s_builtIn.TryGetValue(path, out var known) && known is T data) return data;
         var load = new LoadHandle<T>(path);
         if (!Catalogue.Has(path)) return null;
         load.FinishNow();

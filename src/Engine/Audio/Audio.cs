@@ -66,17 +66,7 @@ public static class Audio
         return AudioResult.Success;
     }
 
-    public static void Monitor(string text, MonitorLevel level = MonitorLevel.Message)
-    {
-        try
-        {
-            Monitored?.Invoke(text, level);
-        }
-        catch (Exception fault)
-        {
-            EngineLog.Write(fault);
-        }
-    }
+    public static void Monitor(string text, MonitorLevel level = MonitorLevel.Message) => Safe.Run(Monitored, text, level);
 
     internal static void Reset() => Monitored = null;
 }

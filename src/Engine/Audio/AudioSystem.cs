@@ -121,6 +121,7 @@ internal static partial class AudioSystem
         s_playing.Clear();
         s_over.Clear();
         (s_project, s_lastId, s_statesChanged) = (null, 0, false);
+        Random.Seed(1);
         SoundHold.Reset();
         AudioListener.Reset();
         Audio.Reset();

@@ -7,7 +7,7 @@ public static class Clock
     public const float FixedDelta = 0.02f;
 
     private static int s_frame;
-    private static double s_time, s_sceneLoadedAt;
+    private static double s_time, s_unscaledTime, s_sceneLoadedAt;
 
     /// <summary>Frames since the start; readable from any thread.</summary>
     public static int Frame => Volatile.Read(ref s_frame);
@@ -18,7 +18,7 @@ public static class Clock
 
     /// <summary>Scaled time since the start.</summary>
     public static float Time => (float)s_time;
-    public static float UnscaledTime { get; private set; }
+    public static float UnscaledTime => (float)s_unscaledTime;
     public static float TimeSinceSceneLoad => (float)(s_time - s_sceneLoadedAt);
 
     /// <summary>Seconds since the start, going on within a frame.</summary>
@@ -32,7 +32,7 @@ public static class Clock
     internal static void BeginFrame()
     {
         UnscaledDelta = Source.NextFrame();
-        UnscaledTime += UnscaledDelta;
+        s_unscaledTime += UnscaledDelta;
         Delta = UnscaledDelta * Scale;
         s_time += Delta;
         Volatile.Write(ref s_frame, s_frame + 1);
@@ -42,7 +42,7 @@ public static class Clock
 
     internal static void Reset()
     {
-        (s_time, s_sceneLoadedAt, Delta, UnscaledDelta, UnscaledTime, Scale) = (0, 0, 0, 0, 0, 1);
+        (s_time, s_unscaledTime, s_sceneLoadedAt, Delta, UnscaledDelta, Scale) = (0, 0, 0, 0, 0, 1);
         Volatile.Write(ref s_frame, 0);
     }
 }

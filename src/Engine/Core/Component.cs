@@ -5,7 +5,7 @@ namespace Brightoak.Engine;
 /// <summary>A piece of behaviour on an object. The hooks are called by the frame, and only those that a type overrides.</summary>
 public abstract class Component
 {
-    private bool _enabled = true;
+    private bool _enabled = true, _isEnding;
 
     public SceneObject Object { get; private set; } = null!;
     public Transform Transform => Object.Transform;
@@ -97,7 +97,7 @@ public abstract class Component
     /// <summary>Wakes, enables or disables the component, as its own switch and its object's activity ask.</summary>
     internal void RefreshActivity()
     {
-        if (Object is null || IsDestroyed) return;
+        if (Object is null || _isEnding) return;
         if (!IsAwake && Object.ActiveInHierarchy)
         {
             IsAwake = true;
@@ -115,7 +115,8 @@ public abstract class Component
 
     internal void End()
     {
-        if (IsDestroyed) return;
+        if (_isEnding) return;
+        _isEnding = true;
         if (IsRunning)
         {
             IsRunning = false;

@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 public class Handle
 {
     private static readonly List<Handle> s_running = [];
-    private static List<(Handle Handle, Action<Handle> Listener)> s_telling = [], s_told = [];
+    private static List<(Handle Handle, Action<Handle>? Listener)> s_telling = [], s_told = [];
 
     private Action<Handle>? _completed;
     private Action? _release;
@@ -24,7 +24,12 @@ public class Handle
             if (Done) s_telling.Add((this, value));
             else _completed += value;
         }
-        remove => _completed -= value;
+        remove
+        {
+            _completed -= value;
+            Forget(s_telling, value);
+            Forget(s_told, value);
+        }
     }
 
     /// <summary>A handle that is done from the beginning.</summary>
@@ -92,7 +97,7 @@ public class Handle
         }
 
         (s_telling, s_told) = (s_told, s_telling);
-        foreach (var (handle, listener) in s_told) Safe.Run(listener, handle);
+        for (var i = 0; i < s_told.Count; i++) Safe.Run(s_told[i].Listener, s_told[i].Handle);
         s_told.Clear();
     }
 
@@ -101,5 +106,12 @@ public class Handle
         s_running.Clear();
         s_telling.Clear();
         s_told.Clear();
+    }
+
+    /// <summary>Keeps a listener that left from hearing what it still waited for.</summary>
+    private void Forget(List<(Handle Handle, Action<Handle>? Listener)> list, Action<Handle> listener)
+    {
+        var at = list.IndexOf((this, listener));
+        if (at >= 0) list[at] = (this, null);
     }
 }

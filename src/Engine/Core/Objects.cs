@@ -35,6 +35,7 @@ public static class Objects
 
     public static SceneObject Instantiate(Template template, Transform? parent = null, bool keepWorld = false)
     {
+        parent?.RequireAlive();
         var made = BeginBuild(template.Name + "(Clone)", null, template.Build, template.IsUi || parent is UiRect);
         made.Transform.SetParent(parent, keepWorld);
         made.EndBuilding();
@@ -45,8 +46,8 @@ public static class Objects
     public static SceneObject Instantiate(SceneObject live, Transform? parent = null, bool keepWorld = false)
     {
         if (live.Builder is null) throw new InvalidOperationException($"{live.Name} cannot be copied: no builder made it");
-        var made = BeginBuild(live.Name + "(Clone)", null, live.Builder, live.Transform is UiRect);
-        TakeState(live, made);
+        parent?.RequireAlive();
+        var made = BeginBuild(live.Name + "(Clone)", null, live.Builder, live.Transform is UiRect, live);
         made.Transform.SetParent(parent, keepWorld);
         made.EndBuilding();
         return made;
@@ -122,18 +123,29 @@ public static class Objects
 
     private static SceneObject Create(string name, Transform? parent, bool ui)
     {
+        parent?.RequireAlive();
         var made = new SceneObject(name, parent?.Object.Scene ?? Scenes.ForNewObjects, ui);
         made.Transform.SetParent(parent, false);
         made.RefreshActivity();
         return made;
     }
 
-    private static SceneObject BeginBuild(string name, Transform? parent, Action<SceneObject> build, bool ui)
+    private static SceneObject BeginBuild(string name, Transform? parent, Action<SceneObject> build, bool ui, SceneObject? live = null)
     {
+        parent?.RequireAlive();
         var made = new SceneObject(name, parent?.Object.Scene ?? Scenes.ForNewObjects, ui || parent is UiRect) { Builder = build };
         made.BeginBuilding();
         made.Transform.SetParent(parent, false);
-        build(made);
+        try
+        {
+            build(made);
+            if (live is not null) TakeState(live, made);
+        }
+        catch
+        {
+            made.End();
+            throw;
+        }
         return made;
     }
 

@@ -127,10 +127,16 @@ public sealed class Routine
         WaitObject wait => wait.KeepWaiting,
         Routine other => !other.Done,
         Handle handle => !handle.Done,
-        Task { IsFaulted: true } task => throw task.Exception!.InnerException!,
-        Task task => !task.IsCompleted,
+        Task task => !HasEnded(task),
         _ => justYielded,
     };
+
+    /// <summary>Throws what ended the task before its time.</summary>
+    private static bool HasEnded(Task task)
+    {
+        if (task.IsCompleted) task.GetAwaiter().GetResult();
+        return task.IsCompleted;
+    }
 
     private void Fail(Exception fault)
     {

@@ -1,29 +1,50 @@
 namespace Brightoak.Engine;
 
-/// <summary>Calls that must not end the frame: an exception is logged and the frame goes on.</summary>
+/// <summary>Calls that must not end the frame: an exception is logged, the other listeners are called and the frame goes on.</summary>
 public static class Safe
 {
     public static void Run(Action? action)
     {
-        try
+        foreach (var one in Delegate.EnumerateInvocationList(action))
         {
-            action?.Invoke();
-        }
-        catch (Exception fault)
-        {
-            EngineLog.Write(fault);
+            try
+            {
+                one();
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault);
+            }
         }
     }
 
     public static void Run<T>(Action<T>? action, T argument)
     {
-        try
+        foreach (var one in Delegate.EnumerateInvocationList(action))
         {
-            action?.Invoke(argument);
+            try
+            {
+                one(argument);
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault);
+            }
         }
-        catch (Exception fault)
+    }
+
+    public static void Run<T1, T2>(Action<T1, T2>? action, T1 first, T2 second)
+    {
+        foreach (var one in Delegate.EnumerateInvocationList(action))
         {
-            EngineLog.Write(fault);
+            try
+            {
+                one(first, second);
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault);
+            }
         }
     }
 }

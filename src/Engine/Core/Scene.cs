@@ -54,8 +54,8 @@ public sealed class Scene
             IsBuilding = false;
             IsLoaded = true;
         }
-        // A root that wakes may leave the scene.
-        foreach (var root in RootTransforms.ToArray()) root.Object.RefreshActivity();
+        // The builder may have moved objects to those that are kept, and a root that wakes may leave the scene.
+        foreach (var root in (Transform[])[.. Scenes.Kept.RootTransforms, .. RootTransforms]) root.Object.RefreshActivity();
     }
 
     internal void End()

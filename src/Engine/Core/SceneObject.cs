@@ -39,6 +39,8 @@ public sealed class SceneObject
 
     internal int? OwnLayer { get; set; }
     internal bool IsDestroyed { get; private set; }
+    /// <summary>True from the first of its last hooks on.</summary>
+    internal bool IsEnding { get; private set; }
 
     /// <summary>Set while a builder works on the object: nothing in it wakes before the builder is done.</summary>
     internal bool IsUnfinished { get; private set; }
@@ -168,14 +170,14 @@ public sealed class SceneObject
         for (var i = 0; i < _components.Count && ActiveInHierarchy == active; i++) _components[i].RefreshActivity();
         if (!active)
         {
-            foreach (var component in _components) Routine.DropAllOf(component);
+            for (var i = 0; i < _components.Count; i++) Routine.DropAllOf(_components[i]);
         }
         for (var i = 0; i < Transform.ChildCount && ActiveInHierarchy == active; i++) Transform.Child(i).Object.RefreshActivity();
     }
 
     internal void End()
     {
-        if (IsDestroyed) return;
+        if (IsEnding) return;
         Transform.DetachForGood();
         EndTree();
     }
@@ -183,7 +185,7 @@ public sealed class SceneObject
     internal void RemoveComponent(Component component)
     {
         component.End();
-        _components.Remove(component);
+        if (!IsEnding) _components.Remove(component);
     }
 
     private void Attach(Component component)
@@ -197,7 +199,8 @@ public sealed class SceneObject
     /// <summary>Parents go first; a hook that throws or destroys more does not keep the rest.</summary>
     private void EndTree()
     {
-        if (IsDestroyed) return;
+        if (IsEnding) return;
+        IsEnding = true;
         for (var i = 0; i < _components.Count; i++) _components[i].End();
         for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.EndTree();
         ActiveInHierarchy = false;

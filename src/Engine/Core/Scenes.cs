@@ -28,7 +28,7 @@ public static class Scenes
             if (s_active == value) return;
             var old = s_active;
             s_active = value;
-            Tell(() => ActiveChanged?.Invoke(old, value));
+            Safe.Run(ActiveChanged, old, value);
         }
     }
 
@@ -59,15 +59,15 @@ public static class Scenes
         if (!s_all.Remove(scene)) return;
         s_withKept.Remove(scene);
         scene.End();
-        Tell(() => SceneUnloaded?.Invoke(scene));
         if (s_active == scene) Active = s_all.Count > 0 ? s_all[^1] : Add("");
+        Safe.Run(SceneUnloaded, scene);
     }
 
     /// <summary>Moves an object that has no parent, with all its parts.</summary>
     public static void Move(SceneObject root, Scene to)
     {
         if (root.Transform.Parent is not null) throw new ArgumentException($"{root.Name} has a parent and cannot change its scene alone");
-        if (root.Scene == to) return;
+        if (root.Scene == to || root.IsDestroyed) return;
         root.Scene.RootTransforms.Remove(root.Transform);
         to.RootTransforms.Add(root.Transform);
         root.MoveToScene(to);
@@ -84,20 +84,23 @@ public static class Scenes
         var old = s_active;
         if (handle.IsSingle)
         {
-            foreach (var scene in s_all.ToArray())
+            var gone = s_all.ToArray();
+            foreach (var scene in gone)
             {
                 s_all.Remove(scene);
                 s_withKept.Remove(scene);
                 scene.End();
-                Tell(() => SceneUnloaded?.Invoke(scene));
+                Safe.Run(SceneUnloaded, scene);
             }
+            // Last hooks may have made objects in a scene that was already empty.
+            foreach (var scene in gone) scene.End();
         }
 
         var made = Add(handle.Address);
         if (handle.IsSingle)
         {
             s_active = made;
-            Tell(() => ActiveChanged?.Invoke(old, made));
+            Safe.Run(ActiveChanged, old, made);
         }
 
         var outer = s_building;
@@ -115,7 +118,7 @@ public static class Scenes
             s_building = outer;
         }
         Clock.SceneLoaded();
-        Tell(() => SceneLoaded?.Invoke(made));
+        Safe.Run(SceneLoaded, made);
         return made;
     }
 
@@ -125,6 +128,7 @@ public static class Scenes
         s_all.Clear();
         s_withKept.Clear();
         s_loading.Clear();
+        s_builders.Clear();
         (SceneLoaded, SceneUnloaded, ActiveChanged, s_building) = (null, null, null, null);
         s_kept = new Scene("Kept") { IsLoaded = true };
         s_withKept.Add(s_kept);
@@ -139,6 +143,4 @@ public static class Scenes
         s_withKept.Add(scene);
         return scene;
     }
-
-    private static void Tell(Action raise) => Safe.Run(raise);
 }

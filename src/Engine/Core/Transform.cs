@@ -24,7 +24,7 @@ public class Transform
         set
         {
             var siblings = Parent?._children ?? Object.Scene.RootTransforms;
-            siblings.Remove(this);
+            if (!siblings.Remove(this)) return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Parent?.OnOrderChanged();
         }
@@ -107,6 +107,8 @@ public class Transform
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent) return;
+        if (Object.IsEnding) throw new InvalidOperationException($"{Object.Name} is destroyed and stays where it is");
+        parent?.RequireAlive();
         for (var above = parent; above is not null; above = above.Parent)
         {
             if (above == this) throw new InvalidOperationException($"{Object.Name} cannot become a child of its own part {parent!.Object.Name}");
@@ -144,6 +146,12 @@ public class Transform
     {
         CopyPlace(source);
         Spoil();
+    }
+
+    /// <summary>Parts of what is destroyed would never wake and never go.</summary>
+    internal void RequireAlive()
+    {
+        if (Object.IsDestroyed) throw new InvalidOperationException($"{Object.Name} is destroyed and takes no parts");
     }
 
     internal void DetachForGood()

@@ -8,6 +8,9 @@ internal static class DrawSystem
     private static int s_count;
     private static Camera? s_drawing;
 
+    /// <summary>Counts the pictures: what was gathered for one may be out of date in the next, even within a frame.</summary>
+    public static int Picture { get; private set; }
+
     /// <summary>An entry with its place in the order as two numbers that rise from back to front.</summary>
     private struct Entry : IComparable<Entry>
     {
@@ -77,6 +80,7 @@ internal static class DrawSystem
     /// <summary>Drops what is no longer shown, and sorts. The order hardly changes from frame to frame.</summary>
     private static void Refresh(bool sort)
     {
+        Picture++;
         var count = 0;
         for (var i = 0; i < s_count; i++)
         {

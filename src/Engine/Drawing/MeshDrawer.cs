@@ -13,7 +13,7 @@ public sealed class MeshDrawer : Drawer
         if (!Exists(Mesh)) return;
         for (var part = 0; part < Mesh.PartCount; part++)
         {
-            if (part < Materials.Length) painter.Use(Materials[part], Params);
+            painter.Use(part < Materials.Length ? Materials[part] : Material, Params);
             painter.Mesh(Mesh, part);
         }
     }

@@ -51,7 +51,7 @@ public sealed partial class Painter
     {
         _look = Look.Of(material, own);
         _stamp = _look.Stamp;
-        if (_look.Ramp is { } ramp) _stamp.Ramp = ramp.RampRow(_device);
+        if (_look.Ramp is { } ramp && Exists(ramp)) _stamp.Ramp = ramp.RampRow(_device);
         _bound = null;
         _canDraw = false;
     }

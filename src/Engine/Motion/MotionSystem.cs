@@ -46,7 +46,9 @@ internal static class MotionSystem
 
     public static void KillOf(object target, bool complete)
     {
-        for (var i = 0; i < s_tweens.Count; i++)
+        // What listeners start meanwhile stays.
+        var count = s_tweens.Count;
+        for (var i = 0; i < count; i++)
         {
             var tween = s_tweens[i];
             if (tween.IsOwned || !tween.IsFor(target)) continue;

@@ -66,7 +66,7 @@ internal static class UiSystem
         s_front.Clear();
         foreach (var canvas in Canvases)
         {
-            if (canvas.StandsAlone && canvas.Camera is { Target: null }) s_front.Add(canvas);
+            if (canvas.StandsAlone && canvas.Camera is { Target: null, ActiveAndEnabled: true }) s_front.Add(canvas);
         }
         s_front.Sort(static (a, b) => CompareDepth(b, a));
         foreach (var canvas in s_front)
@@ -101,7 +101,17 @@ internal static class UiSystem
 
     private static void FitCanvases()
     {
-        foreach (var canvas in Canvases) canvas.Fit();
+        for (var i = 0; i < Canvases.Count; i++)
+        {
+            try
+            {
+                Canvases[i].Fit();
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault, Canvases[i]);
+            }
+        }
     }
 
     private static void StepFades()

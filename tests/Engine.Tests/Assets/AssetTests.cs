@@ -31,6 +31,9 @@ public sealed class AssetTests : EngineTest
         var sprite = second.Result!;
         Assert.Equal((1, true, "Succeeded in 1"), (made, Exists(sprite), Assert.Single(seen)));
 
+        void Leaves(Handle<Sprite> handle) => seen.Add("left");
+        second.Completed += Leaves;
+        second.Completed -= Leaves;
         second.Completed += _ => seen.Add($"again in {Clock.Frame}");
         Assert.Single(seen);
         Frames();

@@ -169,6 +169,63 @@ public sealed class LifeCycleTests : EngineTest
     }
 
     [Fact]
+    public void Last_hooks_may_destroy_make_and_move_objects()
+    {
+        Probe Add(string name, Transform? parent = null)
+        {
+            var probe = New(name, parent).Add<Probe>();
+            probe.Label = name;
+            return probe;
+        }
+
+        var a = Add("a");
+        var b = Add("b", a.Transform);
+        Add("c", a.Transform);
+        b.Object.Add<Probe>().Label = "b2";
+        b.Last = () =>
+        {
+            DestroyNow(b);
+            DestroyNow(b.Object);
+            Assert.Throws<InvalidOperationException>(() => b.Transform.SetParent(null));
+        };
+        Probe.Take();
+        DestroyNow(a.Object);
+        Assert.Equal("a.off a.end b.off b.end b2.off b2.end c.off c.end", Probe.Take());
+        Assert.Throws<InvalidOperationException>(() => New("late", a.Transform));
+
+        // Two scenes go at once, and the second one's last hook makes an object where new ones land: in the first.
+        Scenes.Register("Assets/Scenes/One.scene", static () => { });
+        Scenes.Register("Assets/Scenes/Two.scene", () => Add("d").Last = () => New("left behind"));
+        Scenes.Load("Assets/Scenes/One.scene", true).FinishNow();
+        Scenes.Load("Assets/Scenes/Two.scene", false).FinishNow();
+        var first = Scenes.Active;
+        Scenes.Load("Assets/Scenes/One.scene", true).FinishNow();
+        Assert.Empty(first.Roots);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_scene_may_build_objects_that_are_kept()
+    {
+        Scenes.Register("Assets/Scenes/One.scene", static () =>
+        {
+            var kept = New("kept");
+            KeepAcrossScenes(kept);
+            kept.Add<Probe>().Label = "kept";
+        });
+        Scenes.Load("Assets/Scenes/One.scene", true).FinishNow();
+        Assert.Equal("kept.wake kept.on", Probe.Take());
+    }
+
+    [Fact]
+    public void A_builder_that_fails_leaves_nothing_behind()
+    {
+        var roots = Scenes.Active.Roots.Count;
+        Assert.Throws<FormatException>(() => Instantiate(new Template("bad", static o => throw new FormatException(o.Name))));
+        Assert.Equal(roots, Scenes.Active.Roots.Count);
+    }
+
+    [Fact]
     public void Places_follow_their_parents()
     {
         var parent = New("parent").Transform;

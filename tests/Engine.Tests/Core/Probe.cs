@@ -4,7 +4,7 @@ public class Probe : Component
     public static readonly List<string> Log = [];
 
     public string Label = "?";
-    public Action? Update;
+    public Action? Update, Last;
 
     protected internal override void OnWake() => Note("wake");
     protected internal override void OnEnabled() => Note("on");
@@ -17,7 +17,13 @@ public class Probe : Component
     }
 
     protected internal override void OnLateUpdate() => Note("late");
-    protected internal override void OnDisabled() => Note("off");
+
+    protected internal override void OnDisabled()
+    {
+        Note("off");
+        Last?.Invoke();
+    }
+
     protected internal override void OnDestroyed() => Note("end");
 
     public static string Take()

@@ -69,6 +69,32 @@ public sealed class OrderTests : EngineTest
         Assert.Equal((2, 4), (_device.Uploads, _device.Corners.Count));
     }
 
+    [Fact]
+    public void A_second_picture_within_a_frame_shows_what_changed()
+    {
+        var canvas = UiCanvas.Make("Canvas", null, Camera.All[0]);
+        var image = New("Image", canvas.Transform).Add<UiImage>();
+        Frames();
+        Assert.Equal(4, _device.Corners.Count);
+        image.Object.SetActive(false);
+        Camera.All[0].Render();
+        Assert.Equal(4, _device.Corners.Count);
+    }
+
+    [Fact]
+    public void Parts_of_a_mesh_without_a_material_of_their_own_take_the_common_one()
+    {
+        var mesh = new Mesh();
+        mesh.SetVertices([new Vec3(0, 0), new Vec3(0, 9), new Vec3(9, 9)]);
+        mesh.SetTriangles([0, 1, 2], 0);
+        mesh.SetTriangles([0, 1, 2], 1);
+        var drawer = New("Mesh").Add<MeshDrawer>();
+        (drawer.Mesh, drawer.Material) = (mesh, new Material("VertexColor") { Color = Color.Black });
+        drawer.Materials = [new Material("VertexColor")];
+        Frames();
+        Assert.Equal([0xFFFFFFFF, 0xFF000000], _device.Corners.Select(static c => c.Tint).Distinct());
+    }
+
     private static SpriteDrawer Make(int x, float z, int order, string layer)
     {
         var drawer = New("Sprite").Add<SpriteDrawer>();

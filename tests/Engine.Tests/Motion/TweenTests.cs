@@ -37,6 +37,16 @@ public sealed class TweenTests : MotionTest
     }
 
     [Fact]
+    public void Tweens_may_start_the_next_when_they_are_ended()
+    {
+        var target = New("target").Transform;
+        void Pulse() => Tween.LocalScale(target, 2, 1).Completed += Pulse;
+        Pulse();
+        Tween.KillOf(target, true);
+        Assert.True(target.LocalScale == Vec3.One * 2);
+    }
+
+    [Fact]
     public void Pause_stops_scaled_tweens_only()
     {
         var real = 0f;

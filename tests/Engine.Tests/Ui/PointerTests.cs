@@ -158,9 +158,25 @@ public sealed class PointerTests : UiTest
         Touch(Down(0, 150, 150));
         Touch(Move(0, 200, 150));
         EventProbe.Take();
-        EngineHost.StartHeadless(input: new NoInput { State = static state => state.HasFocus = false });
+        var state = new InputState();
+        EngineHost.StartHeadless(input: new NoInput { State = now => (now.HasFocus, now.MousePosition, now.Buttons) = (state.HasFocus, state.MousePosition, state.Buttons) });
+        state.HasFocus = false;
         Frames(2);
-        Assert.Equal("a.end", EventProbe.Take());
+        Assert.Equal("a.end a.up a.up", EventProbe.Take());
+
+        // The button goes up while nobody looks. Afterwards nothing hangs on the mouse.
+        (state.HasFocus, state.MousePosition, state.Buttons) = (true, new Vec2(150, 150), 1);
+        Frames();
+        state.MousePosition = new Vec2(200, 150);
+        Frames();
+        state.HasFocus = false;
+        Frames();
+        state.Buttons = 0;
+        Frames();
+        EventProbe.Take();
+        (state.HasFocus, state.MousePosition) = (true, new Vec2(120, 150));
+        Frames(2);
+        Assert.Equal("", EventProbe.Take());
     }
 
     [Fact]

@@ -95,17 +95,7 @@ public sealed class SkeletonView : UiGraphic
         Pose();
     }
 
-    internal void Tell(TrackEntry entry, SkeletonEvent moment)
-    {
-        try
-        {
-            EventReached?.Invoke(entry, moment);
-        }
-        catch (Exception fault)
-        {
-            EngineLog.Write(fault, this);
-        }
-    }
+    internal void Tell(TrackEntry entry, SkeletonEvent moment) => Safe.Run(EventReached, entry, moment);
 
     internal void TellCompleted(TrackEntry entry) => Safe.Run(Completed, entry);
 

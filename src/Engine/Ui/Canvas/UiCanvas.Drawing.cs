@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 public sealed partial class UiCanvas : IDrawEntry
 {
     private readonly CanvasContent _content = new();
-    private int _collectedIn = -1;
+    private int _collectedFor = -1;
 
     bool IDrawEntry.IsShown => IsRunning;
     bool IDrawEntry.IsListed { get; set; }
@@ -16,10 +16,10 @@ public sealed partial class UiCanvas : IDrawEntry
     bool IDrawEntry.IsSeenBy(Camera camera)
     {
         if (!StandsAlone || Camera is null) return false;
-        if (_collectedIn != Clock.Frame)
+        if (_collectedFor != DrawSystem.Picture)
         {
             _content.Collect(this);
-            _collectedIn = Clock.Frame;
+            _collectedFor = DrawSystem.Picture;
         }
         return (_content.Layers & camera.LayerMask) != 0;
     }
@@ -30,7 +30,7 @@ public sealed partial class UiCanvas : IDrawEntry
     internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)
     {
         if (Camera is not { } camera || !PixelRect.Contains(screenPoint)) return;
-        _collectedIn = -1;
+        _collectedFor = -1;
         _content.Collect(this);
         _content.Hit(this, camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, _planeDistance)), into, firstOnly);
     }

@@ -103,9 +103,9 @@ public sealed partial class UiCanvas : Component
 
     protected internal override void OnEnabled()
     {
+        Fit();
         UiSystem.Canvases.Add(this);
         DrawSystem.Add(this);
-        Fit();
     }
 
     protected internal override void OnDisabled() => UiSystem.Canvases.Remove(this);

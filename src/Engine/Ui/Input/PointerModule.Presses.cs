@@ -21,7 +21,6 @@ public partial class PointerModule
 
         e.DragTarget = EventRouter.TakerOf(current, EventKind.Drag);
         EventRouter.Send(e.DragTarget, EventKind.PotentialDrag, e);
-        _lastHandled = e;
     }
 
     private void Release(PointerEvent e, bool isTouch)
@@ -43,7 +42,14 @@ public partial class PointerModule
             Hover(e, null);
             Hover(e, current);
         }
-        _lastHandled = e;
+    }
+
+    /// <summary>Ends a press whose release nobody will see, without a click.</summary>
+    private static void Cancel(PointerEvent e)
+    {
+        if (e.IsDragging) EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
+        EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
+        (e.MayClick, e.PressTarget, e.PressHit, e.IsDragging, e.DragTarget) = (false, null, null, false, null);
     }
 
     private void Drag(PointerEvent e)

@@ -15,7 +15,6 @@ public partial class PointerModule : Component
 
     private readonly List<PointerEvent> _fingers = [];
     private Vec2 _position, _positionBefore;
-    private PointerEvent? _lastHandled;
 
     /// <summary>The units that a notch of the mouse wheel scrolls.</summary>
     public float UnitsPerNotch { get; set; } = 60;
@@ -73,8 +72,8 @@ public partial class PointerModule : Component
 
     private void LoseFocus()
     {
-        if (_lastHandled is { DragTarget: not null, IsDragging: true } e) EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
-        _lastHandled = null;
+        foreach (var button in _mouse) Cancel(button);
+        foreach (var finger in _fingers) Cancel(finger);
     }
 
     private void HandleMouse()
