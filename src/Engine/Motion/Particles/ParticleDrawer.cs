@@ -26,12 +26,12 @@ public sealed class ParticleDrawer : Drawer
         var uv = sprite?.UvRect ?? s_whole;
         if (p.Rotation == 0 && !emitter.HasCustomData)
         {
-            painter.Quad(sprite?.Texture, new Rect(p.Position - size / 2, size), uv, color);
+            painter.Quad(sprite?.Texture, new Rect(p.Position - size * emitter.Pivot, size), uv, color);
             return;
         }
 
         var (sin, cos) = MathF.SinCos(p.Rotation / 57.29578f);
-        Vec2 across = new Vec2(cos, sin) * size.x, up = new Vec2(-sin, cos) * size.y, corner = p.Position - (across + up) / 2;
+        Vec2 across = new Vec2(cos, sin) * size.x, up = new Vec2(-sin, cos) * size.y, corner = p.Position - across * emitter.Pivot.x - up * emitter.Pivot.y;
         if (emitter.HasCustomData)
         {
             var shift = emitter.Custom1 * p.Age + emitter.Custom2.Min;

@@ -94,7 +94,8 @@ public sealed partial class ParticleEmitter
     {
         var (place, way) = PickStart();
         var speed = StartSpeed.Pick();
-        var size = new Vec2(StartSizeX.Pick(), StartSizeY.Pick());
+        var width = StartSizeX.Pick();
+        var size = new Vec2(width, StartSizeY == StartSizeX ? width : StartSizeY.Pick());
         var rotation = StartRotation.Pick();
         if (!IsLocal)
         {

@@ -35,6 +35,8 @@ public sealed partial class ParticleEmitter : Component
 
     public Spread Lifetime { get; set; } = 5;
     public Spread StartSpeed { get; set; } = 5;
+
+    /// <summary>Particles keep their proportions while width and height are given alike.</summary>
     public Spread StartSizeX { get; set; } = 1;
     public Spread StartSizeY { get; set; } = 1;
     public Spread StartSizeZ { get; set; } = 1;
@@ -65,6 +67,9 @@ public sealed partial class ParticleEmitter : Component
     /// <summary>Pictures shown one after another during a particle's life.</summary>
     public List<Sprite> Sprites { get; } = [];
     public float SpriteRounds { get; set; } = 1;
+
+    /// <summary>The point of the picture that lies on the particle's place, as fractions from the lower left.</summary>
+    public Vec2 Pivot { get; set; } = new(0.5f, 0.5f);
 
     /// <summary>Starts each particle at another picture.</summary>
     public bool RandomSprite { get; set; }

@@ -13,7 +13,8 @@ internal static class SegmentExtensions
         }
         else if (Exists(segment.Sprite))
         {
-            segment.Transform.LocalScale = new Vec3(length / segment.Sprite.Rect.width, width / segment.Sprite.Rect.height, 1);
+            var size = segment.Sprite.Bounds.Size;
+            segment.Transform.LocalScale = new Vec3(length / size.x, width / size.y, 1);
         }
     }
 }

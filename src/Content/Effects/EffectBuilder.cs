@@ -1,0 +1,202 @@
+using Effects;
+
+namespace Brightoak.Content;
+
+/// <summary>
+/// Puts an effect together. Lengths are world units: a hero is 96 high and stands on the effect's place. Effects that have a direction are
+/// built pointing up the screen.
+/// </summary>
+internal sealed class EffectBuilder(SceneObject root, EffectArt art)
+{
+    /// <summary>How much circles on the ground are foreshortened.</summary>
+    private const float Slant = 0.55f;
+
+    private static readonly Material s_lettering =
+        new Lettering(0.09f, Color.FromHex("2B1D3D"), new Vec2(0, -0.05f), Color.FromHex("2B1D3D")).ToMaterial("Effect names");
+
+    internal static readonly Material Light = MakeLight();
+
+    private RootVfx? _root;
+    private Transform _place = root.Transform;
+
+    public RootVfx Root => _root ??= Become<RootVfx>();
+
+    /// <summary>Chooses another kind of root; to be called before anything else.</summary>
+    public T Become<T>() where T : RootVfx, new()
+    {
+        var made = root.Add<T>();
+        // Fits a character of usual width.
+        made.FunctionalRadius = 40;
+        _root = made;
+        return made;
+    }
+
+    /// <summary>The radius that the effect shows without being asked for a size.</summary>
+    public EffectBuilder Covers(float radius)
+    {
+        Root.FunctionalRadius = radius;
+        return this;
+    }
+
+    /// <summary>Plays until its owner ends it.</summary>
+    public EffectBuilder Endless()
+    {
+        Root.Playback = RootVfx.PlaybackType.Endless;
+        return this;
+    }
+
+    public EffectBuilder For(float seconds)
+    {
+        (Root.Playback, Root.Duration) = (RootVfx.PlaybackType.Timed, seconds);
+        return this;
+    }
+
+    /// <summary>Raises all parts that follow over the ground, whatever direction the effect gets.</summary>
+    public EffectBuilder Lifted(float height)
+    {
+        var lift = New("Lift", root.Transform).Add<Lift>();
+        (lift.Height, _place) = (height, lift.Transform);
+        return this;
+    }
+
+    public PicturePart Picture(string name, float width, Vec2? pivot = null) => Picture(_place, name, width, pivot);
+
+    /// <summary>A picture that lies on the ground, foreshortened like it.</summary>
+    public PicturePart Lying(string name, float width, float height = 0)
+    {
+        var ground = New("Ground", _place);
+        ground.Transform.LocalPosition = new Vec3(0, height, 0);
+        ground.Transform.LocalScale = new Vec3(1, Slant, 1);
+        return Picture(ground.Transform, name, width, null).In(Depth.Ground);
+    }
+
+    public ParticlePart Particles(string name)
+    {
+        var on = New(name, _place);
+        var emitter = on.Add<ParticleEmitter>();
+        art.Show(name, null, emitter.Sprites.Add);
+        return new ParticlePart(on, emitter, on.Add<ParticleDrawer>());
+    }
+
+    /// <summary>A drawn sequence of so many pictures.</summary>
+    public FramesPart Frames(string name, int count, float width, string? only = null)
+    {
+        var on = New(name, _place);
+        var part = new FramesPart(on, on.Add<SpriteDrawer>(), width);
+        for (var i = 0; i < count; i++)
+        {
+            var index = i;
+            art.Show(count == 1 ? only ?? name : $"{name}_{i}", null, sprite => part.Vfx.Put(index, sprite));
+        }
+        return part;
+    }
+
+    public void Shake(Shock.Magnitude magnitude, float delay = 0)
+    {
+        var shock = New("Shock", root.Transform).Add<HapticShockVfx>();
+        (shock.ShockMagnitude, shock.Delay) = (magnitude, delay);
+    }
+
+    /// <summary>A wave that runs over the ground.</summary>
+    public void Wave(string hex, float width, float seconds = 0.45f) => Lying("fx_ring", width).For(seconds)
+        .Size((0, 0.25f), (0.35f, 0.75f), (1, 1)).Tint(hex, (0, 1), (0.5f, 0.9f), (1, 0)).Fits();
+
+    /// <summary>A sign under the feet that breathes.</summary>
+    public void Sign(string picture, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) => Lying(picture, width).Every(seconds)
+        .Size((0, 0.94f), (0.5f, 1.04f), (1, 0.94f)).Tint(hex, (0, alpha), (0.5f, alpha * 0.7f), (1, alpha)).Fits();
+
+    /// <summary>Light that comes at once and goes.</summary>
+    public void Flash(string hex, float width, float height, float seconds = 0.25f)
+    {
+        Picture("fx_glow", width * 1.5f).At(0, height).For(seconds * 1.4f).Size((0, 0.7f), (0.3f, 1), (1, 0.8f)).Tint(hex, (0, 1), (0.4f, 0.8f), (1, 0));
+        Picture("fx_burst", width * 0.8f).At(0, height).For(seconds).Size((0, 0.4f), (0.25f, 1), (1, 0.75f)).Turn(0, 25).Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0));
+    }
+
+    /// <summary>A line whose ends the game places, made of repeated pictures.</summary>
+    /// <param name="own">Gives the line an object of its own, for effects with several.</param>
+    public LineVfx Line(string picture, float width, string hex = "FFFFFF", bool own = false)
+    {
+        var on = own ? New("Line", root.Transform) : root;
+        var line = on.Add<LineVfx>();
+        line.Line = New("Middle", on.Transform).Add<SpriteDrawer>();
+        line.Line.Transform.LocalScale = new Vec3(width, width, 1);
+        (line.Line.Mode, line.Line.SortingLayer, line.Line.Color) = (DrawMode.Tiled, "World UI Below Characters", Color.FromHex(hex));
+        art.Show(picture, null, sprite =>
+        {
+            line.Line.Sprite = sprite;
+            line.Line.Size = new Vec2(line.Line.Size.x, sprite.Rect.height / sprite.Rect.width);
+        });
+        return line;
+    }
+
+    /// <summary>The round end of a sweep, which is laid out anew once its picture is there.</summary>
+    public SpriteDrawer Cap(string picture, Action layOut)
+    {
+        var cap = New("Cap", root.Transform).Add<SpriteDrawer>();
+        cap.SortingLayer = "World UI Below Characters";
+        art.Show(picture, null, sprite =>
+        {
+            // The sweep scales its cap for a picture of this many texels a unit.
+            cap.Sprite = new Sprite { Texture = sprite.Texture, Rect = sprite.Rect, Pivot = new Vec2(0.5f, 0), PixelsPerUnit = 2.1f };
+            layOut();
+        });
+        return cap;
+    }
+
+    /// <summary>A path of any length, with circles where something happens.</summary>
+    public void Path(string linePicture, string circlePicture, float circleWidth)
+    {
+        var path = root.Add<PathVfx>();
+        path.LineSegmentTemplate = root.Row("Segment", row =>
+        {
+            var segment = row.Add<SpriteDrawer>();
+            segment.SortingLayer = "World UI Below Characters";
+            art.Show(linePicture, null, sprite => segment.Sprite = sprite);
+        }).Transform;
+        path.SpriteCircleTemplate = root.Row("Circle", row =>
+        {
+            var circle = row.Add<SpriteDrawer>();
+            art.Show(circlePicture, null, sprite => circle.Sprite = sprite);
+            new PicturePart(row, circle, circleWidth).Every(1).Fits().In(Depth.Ground);
+        }).Get<SpriteVfx>()!;
+        path.AbilityName = Label(0);
+        path.LineSegmentTemplate.Object.SetActive(false);
+        path.SpriteCircleTemplate.Object.SetActive(false);
+    }
+
+    /// <summary>A picture that the game stretches between two points.</summary>
+    public void Stretched(string picture, float width, string hex, float flicker = 0.12f)
+    {
+        const float Length = 256;
+        var on = New("Quad", _place);
+        var emitter = on.Add<ParticleEmitter>();
+        art.Show(picture, null, emitter.Sprites.Add);
+        new ParticlePart(on, emitter, on.Add<ParticleDrawer>()).In(Depth.Air).Wide(width, Length).Life(flicker * 1.5f, flicker * 1.5f)
+            .Stream(0.001f).Tint(hex).Fade((0, 1), (0.5f, 0.9f), (1, 0.3f)).Up(0);
+        (emitter.Pivot, emitter.Duration) = (new Vec2(0.5f, 1), flicker);
+        on.Add<QuadVfx>().ValidState = ScriptedVfx.ValidRootStates.StartLoop;
+    }
+
+    /// <summary>The name of what is aimed, written by the game.</summary>
+    public WorldLabel Label(float height)
+    {
+        var label = New("Name", root.Transform).Add<WorldLabel>();
+        label.Transform.LocalPosition = new Vec3(0, height, 0);
+        (label.Font, label.FontSize, label.Material, label.SortingLayer, label.Size) = (Font.Title, 34, s_lettering, "Projectiles", new Vec2(460, 50));
+        return label;
+    }
+
+    internal PicturePart Picture(Transform parent, string name, float width, Vec2? pivot)
+    {
+        var drawer = New(name, parent).Add<SpriteDrawer>();
+        art.Show(name, pivot, sprite => drawer.Sprite = sprite);
+        return new PicturePart(drawer.Object, drawer, width);
+    }
+
+    private static Material MakeLight()
+    {
+        var material = new Material("ScrollParticle") { Name = "Light" };
+        material.Set("_DstBlend", 1f);
+        return material;
+    }
+}

@@ -1,0 +1,35 @@
+using Brightoak.ZelPooling;
+
+namespace Brightoak.Content;
+
+/// <summary>All effects of the game, as templates and as pools with the same names.</summary>
+public static class EffectTemplates
+{
+    private const string Prefix = "Effects/";
+
+    private static readonly Dictionary<string, Action<EffectBuilder>>[] s_groups =
+        [StatusEffects.All, AimingMarks.All, CombatEffects.All, SpellEffects.All];
+
+    /// <summary>The ids of the pools.</summary>
+    public static IEnumerable<string> Ids => s_groups.SelectMany(group => group.Keys);
+
+    public static void Register()
+    {
+        var art = new EffectArt();
+        foreach (var (id, build) in s_groups.SelectMany(group => group))
+        {
+            Templates.Add(Prefix + id, root =>
+            {
+                var effect = new EffectBuilder(root, art);
+                build(effect);
+                _ = effect.Root;
+            });
+        }
+    }
+
+    /// <summary>Definitions of the pools, for the builder of the pool manager.</summary>
+    public static IEnumerable<ZQPoolEntry> Pools() => Ids.Select(id => new ZQPoolEntry
+    {
+        Id = id, AssetReference = Prefix + id, PreloadedPoolSize = AimingMarks.All.ContainsKey(id) ? 1 : 3,
+    });
+}

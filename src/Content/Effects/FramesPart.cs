@@ -1,0 +1,37 @@
+namespace Brightoak.Content;
+
+/// <summary>A drawn sequence.</summary>
+internal sealed class FramesPart : EffectPart<FramesPart, FramesVfx>
+{
+    private readonly SpriteDrawer _drawer;
+
+    public FramesPart(SceneObject on, SpriteDrawer drawer, float width) : base(on, drawer)
+    {
+        (_drawer, Vfx.Width) = (drawer, width);
+        In(Depth.Front);
+    }
+
+    public FramesPart Speed(float framesPerSecond)
+    {
+        Vfx.FramesPerSecond = framesPerSecond;
+        return this;
+    }
+
+    public FramesPart Looping()
+    {
+        Vfx.Looping = true;
+        return this;
+    }
+
+    public FramesPart Tint(string hex, float alpha = 1)
+    {
+        _drawer.Color = Color.FromHex(hex).WithAlpha(alpha);
+        return this;
+    }
+
+    public FramesPart Fits()
+    {
+        Vfx.AllowSetDiameter = true;
+        return this;
+    }
+}

@@ -1,0 +1,82 @@
+using Effects;
+
+namespace Brightoak.Content;
+
+/// <summary>Shows drawn pictures one after another, each standing on its own foot point.</summary>
+public sealed class FramesVfx : ScriptedVfx
+{
+    private readonly List<Sprite> _frames = [];
+    private SpriteDrawer _drawer = null!;
+    private Color _color;
+    private float _time;
+    private bool _isPlaying;
+
+    public float FramesPerSecond { get; set; } = 14;
+    public bool Looping { get; set; }
+
+    /// <summary>The width of the widest picture in world units, for an effect of the authored size.</summary>
+    public float Width { get; set; } = 100;
+
+    public bool AllowSetDiameter { get; set; }
+
+    /// <summary>Pictures come in any order as they are drawn.</summary>
+    internal void Put(int index, Sprite frame)
+    {
+        while (_frames.Count <= index) _frames.Add(frame);
+        _frames[index] = frame;
+    }
+
+    public override bool IsPlaying() => _isPlaying;
+
+    public override void Play()
+    {
+        base.Play();
+        (_time, _isPlaying) = (0, true);
+        Show();
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        _isPlaying = false;
+    }
+
+    public override void SetDiameter(float diameter)
+    {
+        if (AllowSetDiameter) Scale = diameter < 0 ? 1 : diameter / (2 * FunctionalRadius);
+    }
+
+    public override void SetSize(Vec2 size) => SetDiameter(size.x);
+
+    private float Scale { get; set; } = 1;
+
+    protected override void OnWake()
+    {
+        _drawer = Get<SpriteDrawer>()!;
+        _color = _drawer.Color;
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!_isPlaying) return;
+        _time += Clock.Delta;
+        if (!Looping && _time * FramesPerSecond >= _frames.Count) Stop();
+        Show();
+    }
+
+    private void Show()
+    {
+        if (_frames.Count == 0) return;
+        var index = (int)(_time * FramesPerSecond);
+        var isOver = !Looping && index >= _frames.Count;
+        var frame = _frames[index % _frames.Count];
+        _drawer.Sprite = frame;
+        _drawer.Color = _color.WithAlpha(isOver ? 0 : _color.a * (IsRunningToEnd() ? 1 - RunToEndProgress : 1));
+
+        var widest = 1f;
+        foreach (var other in _frames) widest = MathF.Max(widest, other.Rect.width);
+        var scale = Width * Scale * frame.Rect.width / widest;
+        Transform.LocalScale = new Vec3(scale, scale, 1);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Brightoak.Content;
+
+/// <summary>A single picture whose size, colour and angle move.</summary>
+internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
+{
+    private readonly SpriteDrawer _drawer;
+
+    public PicturePart(SceneObject on, SpriteDrawer drawer, float width) : base(on, drawer)
+    {
+        _drawer = drawer;
+        Vfx.BaseScale = new Vec2(width, width);
+        on.Transform.LocalScale = new Vec3(width, width, 1);
+        In(Depth.Front);
+    }
+
+    public SpriteDrawer Drawer => _drawer;
+
+    public PicturePart Wide(float width, float height)
+    {
+        Vfx.BaseScale = new Vec2(width, height);
+        On.Transform.LocalScale = new Vec3(width, height, 1);
+        return this;
+    }
+
+    public PicturePart For(float seconds)
+    {
+        Vfx.Duration = seconds;
+        return this;
+    }
+
+    /// <summary>Starts again and again.</summary>
+    public PicturePart Every(float seconds)
+    {
+        Vfx.Looping = true;
+        return For(seconds);
+    }
+
+    /// <summary>Factors of the width over the time from 0 to 1.</summary>
+    public PicturePart Size(params (float Time, float Factor)[] sizes)
+    {
+        (Vfx.AnimateSize, Vfx.SizeAnim, Vfx.SizeMax) = (true, Curve.Lines(sizes), Vfx.BaseScale.x);
+        return this;
+    }
+
+    /// <summary>A colour with its strength over the time from 0 to 1.</summary>
+    public PicturePart Tint(string hex, params (float Time, float Alpha)[] alphas)
+    {
+        var color = Color.FromHex(hex);
+        _drawer.Color = color;
+        if (alphas.Length > 0) (Vfx.AnimateColor, Vfx.ColorAnim) = (true, Fading(color, alphas));
+        return this;
+    }
+
+    public PicturePart Tint(string hex, float alpha)
+    {
+        _drawer.Color = Color.FromHex(hex).WithAlpha(alpha);
+        return this;
+    }
+
+    /// <summary>Degrees, clockwise.</summary>
+    public PicturePart Turn(float from, float to)
+    {
+        (Vfx.AnimateRotation, Vfx.RotationAnim, Vfx.RotationMin, Vfx.RotationMax) = (true, Curve.Lines((0, 0), (1, 1)), from, to);
+        return this;
+    }
+
+    /// <summary>Takes on the size that the effect is asked for.</summary>
+    public PicturePart Fits()
+    {
+        Vfx.AllowSetDiameter = true;
+        return this;
+    }
+}
