@@ -10,6 +10,7 @@ internal sealed class Options
         ./play [options]
           --character NAME  look at a character: its movements, directions, skins and shapes
           --map NAME        look at a map: its ground, and figures that walk over it
+          --effects         show all effects side by side; the arrow keys move the view
           --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
           --after SECONDS   game time that passes before the picture is taken (2)
           --size WxH        size of the picture in pixels (540x960)
@@ -18,6 +19,7 @@ internal sealed class Options
     public bool WantsHelp { get; private init; }
     public string? Character { get; private init; }
     public string? Map { get; private init; }
+    public bool ShowsEffects { get; private init; }
     public string? Picture { get; private init; }
     public float After { get; private init; } = 2;
     public Vec2i Size { get; private init; } = new(540, 960);
@@ -25,9 +27,15 @@ internal sealed class Options
     public static Options Read(string[] args)
     {
         var given = new Dictionary<string, string>();
+        var showsEffects = false;
         for (var i = 0; i < args.Length; i++)
         {
             if (args[i] is "--help" or "-h") return new Options { WantsHelp = true };
+            if (args[i] is "--effects")
+            {
+                showsEffects = true;
+                continue;
+            }
             if (args[i] is not ("--character" or "--map" or "--picture" or "--after" or "--size"))
                 throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
             if (i + 1 == args.Length) throw new ArgumentException($"{args[i]} needs a value.\n{Help}");
@@ -37,6 +45,7 @@ internal sealed class Options
         {
             Character = given.GetValueOrDefault("--character"),
             Map = given.TryGetValue("--map", out var map) ? FindMap(map) : null,
+            ShowsEffects = showsEffects,
             Picture = given.GetValueOrDefault("--picture"),
             After = given.TryGetValue("--after", out var after) ? float.Parse(after, CultureInfo.InvariantCulture) : 2,
             Size = given.TryGetValue("--size", out var size) ? ReadSize(size) : new Vec2i(540, 960),

@@ -1,5 +1,6 @@
 using Brightoak.Content;
 using Brightoak.Desktop;
+using Brightoak.Desktop.Effects;
 using Brightoak.Desktop.Maps;
 using Brightoak.Desktop.Sample;
 using Brightoak.Engine.Desktop;
@@ -30,7 +31,11 @@ CharacterViewerScene.Register();
 CharacterPuppet.FirstCharacter = options.Character;
 MapViewer.Register();
 MapViewer.MapId = options.Map ?? "";
-var scene = options.Map is not null ? MapViewer.Address : options.Character is not null ? CharacterViewerScene.Address : SampleScene.Address;
+EffectGallery.Register();
+var scene = options.ShowsEffects ? EffectGallery.Address
+    : options.Map is not null ? MapViewer.Address
+    : options.Character is not null ? CharacterViewerScene.Address
+    : SampleScene.Address;
 Scenes.Load(scene, true);
 if (options.Picture is null)
 {

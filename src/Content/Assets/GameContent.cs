@@ -15,6 +15,7 @@ public static class GameContent
         ArtCatalogue.Register();
         LevelEffects.Register();
         SoundCatalogue.Register();
+        EffectTemplates.Register();
         Font.Title.File = s_titleFont.Value;
         BarPictures.Register();
         ColorRows.Register();

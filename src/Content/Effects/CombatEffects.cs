@@ -32,7 +32,7 @@ internal static class CombatEffects
         ["CharacterEffects/DustTrail"] = fx =>
         {
             fx.Endless();
-            fx.Particles("fx_puff").At(0, 6).Stream(16).Around(14).Speed(8, 26).Fall(-25).Size(15, 30).Life(0.35f, 0.6f).Tint("F6E9CF", "DCCBAA").Grow((0, 0.6f), (0.3f, 1), (1, 0.1f)).LeftBehind().In(Depth.Behind);
+            fx.Particles("fx_puff").At(0, 6).Stream(20).Around(26).Speed(8, 26).Fall(-25).Size(20, 38).Life(0.35f, 0.65f).Tint("F6E9CF", "DCCBAA").Grow((0, 0.6f), (0.3f, 1), (1, 0.1f)).LeftBehind().In(Depth.Behind);
         },
         ["CharacterEffects/GhostTrail"] = fx =>
         {
@@ -58,8 +58,9 @@ internal static class CombatEffects
         ["CharacterEffects/MagicCharge"] = fx =>
         {
             fx.For(0.7f);
-            fx.Picture("fx_glow", 96).For(0.8f).Size((0, 0.25f), (0.85f, 1), (1, 0.6f)).Tint("FFE27A", (0, 0.7f), (0.8f, 1), (1, 0));
-            fx.Particles("fx_spark").Stream(26, 0.6f).Around(62).Speed(-150, -100).Size(9, 16).Life(0.35f, 0.45f).Tint("FFF3B0", "FFB52E").Grow((0, 0.3f), (0.4f, 1), (1, 0.4f));
+            fx.Picture("fx_glow", 130).For(0.8f).Size((0, 0.4f), (0.85f, 1), (1, 0.6f)).Tint("FFC93C", (0, 0.9f), (0.8f, 1), (1, 0));
+            fx.Picture("fx_glow_hard", 60).For(0.8f).Size((0, 0.2f), (0.85f, 1), (1, 0.5f)).Tint("FFFBE6", (0, 1), (0.9f, 1), (1, 0));
+            fx.Particles("fx_spark").Burst(6).Stream(34, 0.6f).Around(66).Speed(-150, -100).Size(14, 24).Life(0.35f, 0.45f).Tint("FFF3B0", "FFB52E").Grow((0, 0.3f), (0.4f, 1), (1, 0.4f));
             fx.Picture("fx_sparkle", 46).For(0.8f).Turn(0, 120).Size((0, 0.2f), (0.85f, 1), (1, 0)).Tint("FFFFFF");
         },
         ["CharacterEffects/MagicBurst"] = fx =>
@@ -88,7 +89,7 @@ internal static class CombatEffects
         {
             fx.Endless();
             fx.Sign("fx_scorch", "FFFFFF", 120, 1);
-            fx.Particles("fx_flame").At(0, 14).Stream(16).Up(26).Speed(50, 95).Size(20, 36).Life(0.35f, 0.6f).Tint("FF5A2A", "FFC23E").Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
+            fx.Particles("fx_flame").At(0, 14).Stream(22).Up(30).Speed(60, 110).Size(30, 50).Life(0.35f, 0.6f).Tint("FF5A2A", "FFC23E").Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
             fx.Particles("fx_spark").At(0, 26).Stream(12).Up(24, 40).Speed(110, 190).Fall(260).Size(8, 14).Life(0.3f, 0.55f).Tint("FFE98A");
         },
         ["CharacterEffects/GoldenHammer_Start"] = fx =>
@@ -134,10 +135,10 @@ internal static class CombatEffects
         ["CharacterEffects/Hook"] = fx =>
         {
             fx.Endless();
-            var chain = fx.Line("fx_chain", 30, "E3E8F4");
+            var chain = fx.Line("shape_links", 34);
             chain.Line!.SortingLayer = "Projectiles";
             chain.AlignToDirection = true;
-            chain.EndPoint = fx.Picture("fx_arrowhead", 40).Tint("E3E8F4").In(Depth.Air).Drawer;
+            chain.EndPoint = fx.Picture("shape_barb", 46).In(Depth.Air).Drawer;
         },
         ["CharacterEffects/Hook_Target"] = fx =>
         {

@@ -105,11 +105,12 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public void Sign(string picture, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) => Lying(picture, width).Every(seconds)
         .Size((0, 0.94f), (0.5f, 1.04f), (1, 0.94f)).Tint(hex, (0, alpha), (0.5f, alpha * 0.7f), (1, alpha)).Fits();
 
-    /// <summary>Light that comes at once and goes.</summary>
-    public void Flash(string hex, float width, float height, float seconds = 0.25f)
+    /// <summary>A bright star that comes at once and goes.</summary>
+    public void Flash(string hex, float width, float height, float seconds = 0.3f)
     {
-        Picture("fx_glow", width * 1.5f).At(0, height).For(seconds * 1.4f).Size((0, 0.7f), (0.3f, 1), (1, 0.8f)).Tint(hex, (0, 1), (0.4f, 0.8f), (1, 0));
-        Picture("fx_burst", width * 0.8f).At(0, height).For(seconds).Size((0, 0.4f), (0.25f, 1), (1, 0.75f)).Turn(0, 25).Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0));
+        Picture("fx_glow", width * 2).At(0, height).For(seconds * 1.3f).Size((0, 0.7f), (0.3f, 1), (1, 0.8f)).Tint(hex, (0, 0.9f), (0.4f, 0.7f), (1, 0));
+        Picture("fx_burst", width * 1.3f).At(0, height).For(seconds).Size((0, 0.5f), (0.25f, 1), (1, 0.85f)).Turn(20, 0).Tint(hex, (0, 1), (0.6f, 1), (1, 0));
+        Picture("fx_burst", width * 0.75f).At(0, height).For(seconds).Size((0, 0.6f), (0.25f, 1), (1, 0.5f)).Turn(0, 25).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
     }
 
     /// <summary>A line whose ends the game places, made of repeated pictures.</summary>

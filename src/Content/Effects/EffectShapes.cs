@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Brightoak.Content;
 
-/// <summary>White shapes that only effects need, made for being tinted and stretched.</summary>
+/// <summary>Shapes that only effects need, mostly white, made for being tinted and stretched.</summary>
 internal static class EffectShapes
 {
     private const int Size = 256;
@@ -17,8 +17,10 @@ internal static class EffectShapes
         ["shape_target"] = () => Paint(Size, Size, Target),
         ["shape_beam"] = () => Paint(Size, Size, Beam),
         ["shape_bolt"] = () => Paint(64, Size, canvas => Bolt(canvas, "M32 0L14 34L48 74L18 112L46 148L20 190L42 222L32 256")),
-        ["shape_chain"] = () => Paint(32, 64, Chain),
-        ["shape_chevron"] = () => Paint(64, 64, canvas => Pen.Line(canvas, "M12 22L32 42L52 22", SKColors.White, 13)),
+        ["shape_links"] = () => Paint(64, 32, Links),
+        ["shape_barb"] = () => Paint(96, 96, canvas => Pen.Shape(canvas, "M88 48L22 14L38 48L22 82Z", Pen.Hex(0xDCE3F0), 9)),
+        ["shape_plus"] = () => Paint(64, 64, Plus),
+        ["shape_chevron"] = () => Paint(64, 64, Chevron),
         ["shape_swirl"] = () => Paint(Size, Size, Swirl),
         ["shape_ray"] = () => Paint(Size, Size, Rays),
     };
@@ -58,10 +60,30 @@ internal static class EffectShapes
         Pen.Line(canvas, way, SKColors.White, 9);
     }
 
-    private static void Chain(SKCanvas canvas)
+    private static void Chevron(SKCanvas canvas)
     {
-        Pen.Line(canvas, "M16 6Q26 6 26 17T16 28T6 17T16 6ZM16 34V58", Pen.Ink, 9);
-        Pen.Line(canvas, "M16 6Q26 6 26 17T16 28T6 17T16 6ZM16 34V58", SKColors.White, 5);
+        const string Way = "M13 21L32 40L51 21";
+        Pen.Line(canvas, Way, Pen.Hex(0x4A3A66), 21);
+        Pen.Line(canvas, Way, SKColors.White, 13);
+    }
+
+    private static void Links(SKCanvas canvas)
+    {
+        const string Ring = "M16 7H34A9 9 0 0 1 34 25H16A9 9 0 0 1 16 7Z", Edge = "M44 16H70M-6 16H6";
+        foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[(Pen.Ink, 10), (Pen.Hex(0xDCE3F0), 5.5f)])
+        {
+            Pen.Line(canvas, Edge, color, width);
+            Pen.Line(canvas, Ring, color, width);
+        }
+    }
+
+    /// <summary>The one coloured shape: it must be read on meadows too.</summary>
+    private static void Plus(SKCanvas canvas)
+    {
+        const string Cross = "M32 14V50M14 32H50";
+        Pen.Line(canvas, Cross, Pen.Hex(0x1E5A2C), 25);
+        Pen.Line(canvas, Cross, Pen.Hex(0xE9FFD8), 18);
+        Pen.Line(canvas, Cross, Pen.Hex(0x57D63A), 10);
     }
 
     /// <summary>Three arms that wind inwards.</summary>

@@ -42,7 +42,7 @@ internal static class SpellEffects
             fx.Endless().Covers(125);
             fx.Picture("fx_circle_plain", 250).Every(1.6f).Tint("8CF06A", (0, 0.9f), (0.5f, 0.65f), (1, 0.9f)).Fits().In(Depth.Ground);
             fx.Picture("fx_oasis", 190).Every(2.2f).Size((0, 0.98f), (0.5f, 1.02f), (1, 0.98f)).Tint("FFFFFF").Fits().In(Depth.Ground);
-            fx.Particles("fx_plus").Stream(8).Around(92).Speed(0, 2).Fall(-60).Size(14, 24).Life(0.8f, 1.2f).Tint("5EDC3C", "B6F57A").Grow((0, 0.2f), (0.25f, 1), (1, 0.8f)).Fits();
+            fx.Particles("shape_plus").Stream(7).Around(92).Speed(0, 2).Fall(-60).Size(20, 30).Life(0.8f, 1.2f).Grow((0, 0.2f), (0.25f, 1), (1, 0.8f)).Fits();
             fx.Particles("fx_sparkle").Stream(10).Around(105).Speed(0, 2).Fall(-30).Size(13, 26).Life(0.5f, 0.9f).Tint("FFFFFF", "D8FFB0").Grow((0, 0), (0.4f, 1), (1, 0)).Fits();
         },
         ["SpellEffects/WaterWave/WaterWave_Running"] = fx =>
@@ -125,7 +125,7 @@ internal static class SpellEffects
         {
             fx.Endless();
             fx.Picture("fx_glow", 104).Every(1).Tint("7FD8FF", 0.7f).In(Depth.Air);
-            fx.Picture("icon_boomerang", 62).Every(0.32f).Turn(0, 360).In(Depth.Air);
+            fx.Picture("icon_boomerang", 62, new Vec2(0.5f, 0.5f)).Every(0.32f).Turn(0, 360).In(Depth.Air);
             fx.Particles("fx_spark").Stream(24).Around(16).Speed(4, 20).Size(9, 17).Life(0.25f, 0.5f).Tint("FFFFFF", "8FE9FF").LeftBehind().In(Depth.Air);
         },
     };

@@ -32,7 +32,7 @@ internal static class StatusEffects
         {
             fx.Wave("8CFF6A", 130, 0.6f);
             fx.Picture("fx_glow", 150).At(0, Chest).For(0.8f).Size((0, 0.6f), (0.3f, 1), (1, 0.9f)).Tint("9CFF78", (0, 0.9f), (0.5f, 0.6f), (1, 0));
-            fx.Particles("fx_plus").At(0, 14).Burst(4).Burst(4, 0.18f).Burst(3, 0.36f).Up(32).Speed(80, 140).Drag(0.8f).Size(15, 25).Life(0.6f, 0.95f).Tint("5EDC3C", "A8F56A")
+            fx.Particles("shape_plus").At(0, 10).Burst(3).Burst(3, 0.2f).Burst(2, 0.4f).Up(36).Speed(85, 140).Drag(0.8f).Size(24, 36).Life(0.65f, 0.95f)
                 .Grow((0, 0.3f), (0.2f, 1.15f), (0.35f, 1), (1, 0.7f));
             fx.Particles("fx_sparkle").At(0, 46).Burst(4).Burst(5, 0.25f).Around(38).Speed(8, 30).Fall(-60).Size(12, 24).Life(0.35f, 0.7f).Tint("FFFBD0").Grow((0, 0), (0.3f, 1), (1, 0));
         },
@@ -48,8 +48,9 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Picture("fx_glow", 165).At(0, Chest).Every(0.7f).Size((0, 0.92f), (0.5f, 1.06f), (1, 0.92f)).Tint("FF5A2E", 0.75f).In(Depth.Behind);
-            fx.Particles("fx_flame").At(0, 16).Stream(15).Up(30).Speed(55, 95).Size(18, 32).Life(0.45f, 0.7f).Tint("FF5A2A", "FFB52E").Grow((0, 0.5f), (0.25f, 1), (1, 0.15f)).In(Depth.Behind);
-            fx.Particles("fx_spark").At(0, 30).Stream(8).Up(34).Speed(70, 130).Size(8, 14).Life(0.4f, 0.7f).Tint("FFE07A");
+            fx.Particles("fx_flame").At(0, 20).Stream(20).Up(46).Speed(60, 110).Size(34, 58).Life(0.45f, 0.7f).Tint("FF5A2A", "FFB52E").Grow((0, 0.5f), (0.25f, 1), (1, 0.15f)).In(Depth.Behind);
+            fx.Particles("fx_flame").At(0, 4).Stream(12).Up(36).Speed(20, 45).Size(16, 26).Life(0.3f, 0.5f).Tint("FF7A2A", "FFD23E").Grow((0, 0.5f), (0.3f, 1), (1, 0.1f));
+            fx.Particles("fx_spark").At(0, 30).Stream(10).Up(40).Speed(80, 140).Size(10, 17).Life(0.4f, 0.7f).Tint("FFE07A");
         },
         ["GlobalCharacterEffects/Invincible_Effect"] = fx =>
         {
@@ -65,7 +66,7 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Sign("shape_ray", "FF3B30", 150, 0.6f);
-            fx.Picture("icon_fist", 38).At(0, OverHead + 8).Every(0.6f).Size((0, 0.85f), (0.25f, 1.12f), (1, 0.85f)).Tint("FFFFFF");
+            fx.Picture("icon_fist", 48).At(0, OverHead + 8).Every(0.6f).Size((0, 0.85f), (0.25f, 1.12f), (1, 0.85f)).Tint("FFFFFF");
         },
         ["GlobalFX/CharacterAppear"] = fx =>
         {
@@ -112,7 +113,7 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Sign("fx_circle_plain", "FFC928", 132, 1);
-            fx.Particles("fx_sparkle").At(0, 6).Stream(7).Up(44).Speed(40, 80).Size(12, 22).Life(0.6f, 1).Tint("FFE27A", "FFFFFF").Grow((0, 0.1f), (0.3f, 1), (1, 0));
+            fx.Particles("fx_sparkle").At(0, 6).Stream(12).Up(50).Speed(45, 85).Size(16, 28).Life(0.6f, 1).Tint("FFE27A", "FFFFFF").Grow((0, 0.1f), (0.3f, 1), (1, 0));
         },
         ["GlobalCharacterEffects/Weakened_Effect"] = fx =>
         {
@@ -162,7 +163,7 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Sign("fx_circle_plain", "5FE8C8", 128, 1.2f);
-            fx.Particles("fx_bubble").At(0, 10).Stream(8).Up(34).Speed(50, 85).Size(12, 24).Life(0.7f, 1.1f).Tint("C8FFF0", "FFFFFF");
+            fx.Particles("fx_bubble").At(0, 8).Stream(12).Up(44).Speed(55, 90).Size(16, 30).Life(0.7f, 1.1f).Tint("C8FFF0", "FFFFFF");
             fx.Particles("fx_sparkle").At(0, 46).Stream(5).Around(36).Size(12, 22).Life(0.4f, 0.7f).Tint("FFFFFF").Grow((0, 0), (0.4f, 1), (1, 0));
         },
         ["HeroSoul_Glow_FX"] = fx =>
@@ -213,7 +214,7 @@ internal static class StatusEffects
     private static void Chevrons(EffectBuilder fx, string hex, string other, int way)
     {
         var turn = way > 0 ? 180 : 0;
-        fx.Particles("shape_chevron").At(0, way > 0 ? 14 : 96).Stream(5).Up(34).Speed(way * 60, way * 80).Size(20, 28).Life(0.8f, 1).Tint(hex, other).Turned(turn, turn)
+        fx.Particles("shape_chevron").At(0, way > 0 ? 14 : 96).Stream(6).Up(42).Speed(way * 70, way * 90).Size(26, 34).Life(0.8f, 1).Tint(hex, other).Turned(turn, turn)
             .Fade((0, 0.1f), (0.2f, 1), (0.7f, 1), (1, 0));
     }
 }

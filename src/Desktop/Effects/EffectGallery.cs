@@ -1,0 +1,28 @@
+using Brightoak.Content;
+using Brightoak.ZelPooling;
+
+namespace Brightoak.Desktop.Effects;
+
+/// <summary>
+/// For developers: all effects side by side on a meadow, each on a character and again and again. The arrow keys move the view.
+/// </summary>
+public static class EffectGallery
+{
+    public const string Address = "Assets/Scenes/Effects.scene";
+
+    /// <summary>Units of the world between two effects.</summary>
+    public const float Cell = 250;
+
+    public static void Register() => Scenes.Register(Address, Build);
+
+    private static void Build()
+    {
+        Screen.MaxAspect = 0;
+        New("Pools").Add<ZQPoolManager>().PoolEntryCollection = new ZQPoolEntryCollection { Entries = [.. EffectTemplates.Pools()] };
+        var camera = New("Camera").Add<Camera>();
+        (camera.IsMain, camera.Clear, camera.Transform.LocalPosition) = (true, Color.FromHex("98C859"), new Vec3(0, 0, -100));
+        camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
+        camera.Object.Add<GalleryView>();
+        New("Effects").Add<GalleryCells>();
+    }
+}
