@@ -32,6 +32,7 @@ CharacterPuppet.FirstCharacter = options.Character;
 MapViewer.Register();
 MapViewer.MapId = options.Map ?? "";
 EffectGallery.Register();
+EffectTemplates.MakePools();
 var scene = options.ShowsEffects ? EffectGallery.Address
     : options.Map is not null ? MapViewer.Address
     : options.Character is not null ? CharacterViewerScene.Address

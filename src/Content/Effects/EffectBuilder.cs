@@ -165,17 +165,15 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         path.SpriteCircleTemplate.Object.SetActive(false);
     }
 
-    /// <summary>A picture that the game stretches between two points.</summary>
-    public void Stretched(string picture, float width, string hex, float flicker = 0.12f)
+    /// <summary>A flickering picture that the game stretches between two points; for a time, or without end.</summary>
+    public void Stretched(string picture, float width, string hex, float flicker = 0.12f, float seconds = 0)
     {
         const float Length = 256;
-        var on = New("Quad", _place);
-        var emitter = on.Add<ParticleEmitter>();
-        art.Show(picture, null, emitter.Sprites.Add);
-        new ParticlePart(on, emitter, on.Add<ParticleDrawer>()).In(Depth.Air).Wide(width, Length).Life(flicker * 1.5f, flicker * 1.5f)
-            .Stream(0.001f).Tint(hex).Fade((0, 1), (0.5f, 0.9f), (1, 0.3f)).Up(0);
-        (emitter.Pivot, emitter.Duration) = (new Vec2(0.5f, 1), flicker);
-        on.Add<QuadVfx>().ValidState = ScriptedVfx.ValidRootStates.StartLoop;
+        var part = Particles(picture).In(Depth.Air).Wide(width, Length).Life(flicker * 1.5f, flicker * 1.5f).Up(0).Tint(hex).Fade((0, 1), (0.5f, 0.9f), (1, 0.3f));
+        var emitter = part.Vfx.Get<ParticleEmitter>()!;
+        (emitter.Pivot, emitter.Looping, emitter.Duration) = (new Vec2(0.5f, 1), seconds <= 0, MathF.Max(seconds, flicker));
+        emitter.Bursts.Add(new Burst(0, 1, (int)MathF.Max(1, seconds / flicker), flicker));
+        part.Vfx.Object.Add<QuadVfx>();
     }
 
     /// <summary>The name of what is aimed, written by the game.</summary>

@@ -110,10 +110,8 @@ internal static class SpellEffects
         },
         ["SpellEffects/ChainLightning/ChainLightning_Chain"] = fx =>
         {
-            fx.For(0.3f);
-            fx.Lifted(Chest);
-            fx.Stretched("shape_bolt", 70, "7FD8FF", 0.09f);
-            fx.Stretched("shape_bolt", 36, "FFFFFF", 0.07f);
+            fx.Stretched("shape_bolt", 78, "7FD8FF", 0.09f, 0.3f);
+            fx.Stretched("shape_bolt", 36, "FFFFFF", 0.07f, 0.3f);
         },
         ["SpellEffects/ChainLightning/ChainLightning_Character"] = fx =>
         {

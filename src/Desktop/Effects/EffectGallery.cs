@@ -1,6 +1,3 @@
-using Brightoak.Content;
-using Brightoak.ZelPooling;
-
 namespace Brightoak.Desktop.Effects;
 
 /// <summary>
@@ -18,7 +15,6 @@ public static class EffectGallery
     private static void Build()
     {
         Screen.MaxAspect = 0;
-        New("Pools").Add<ZQPoolManager>().PoolEntryCollection = new ZQPoolEntryCollection { Entries = [.. EffectTemplates.Pools()] };
         var camera = New("Camera").Add<Camera>();
         (camera.IsMain, camera.Clear, camera.Transform.LocalPosition) = (true, Color.FromHex("98C859"), new Vec3(0, 0, -100));
         camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);

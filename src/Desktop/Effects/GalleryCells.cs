@@ -50,8 +50,9 @@ public sealed class GalleryCells : Component
             Put("fx_shadow", place + new Vec2(6, 0), new Vec3(0.7f, 0.7f, 1), -2);
             var figure = New("Figure", Transform).Add<SpriteDrawer>();
             (figure.Transform.LocalPosition, figure.SortingLayer) = (new Vec3(place.x, place.y, place.y * 0.0001f), "Characters");
-            Assets.Load<FigureSheet>("Figures/" + s_figures[index % s_figures.Length]).Completed +=
-                sheet => figure.Sprite = sheet.Result?.Find("Stand", 4).Frames[0];
+            var type = s_figures[index % s_figures.Length];
+            Assets.Load<CharacterSprites>($"High/{type}/{type}_sprites.asset").Completed +=
+                sprites => figure.Sprite = sprites.Result?.GetPoseSprites("Stand").GetSprite(4, 0);
         }
         var name = New("Name", Transform).Add<WorldLabel>();
         (name.Text, name.FontSize, name.SortingLayer, name.Color) = (id[(id.LastIndexOf('/') + 1)..], 15, "Projectiles", Color.FromHex("2B1D3D"));

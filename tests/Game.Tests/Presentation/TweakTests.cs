@@ -40,7 +40,10 @@ public sealed class TweakTests : EngineTest
         public override bool IsLoadingScene() => false;
     }
 
-    private sealed class Jump : ActBase;
+    private sealed class Jump : ActBase
+    {
+        public override void TriggerAndTrackVfx(VfxSetupDef[]? vfxSetups, Vec2 dir) => throw new NotSupportedException();
+    }
 
     private (Shown Character, SpriteDrawer Figure, SpriteDrawer Shadow) Make(Action<CharacterDef>? change = null)
     {

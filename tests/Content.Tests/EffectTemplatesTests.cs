@@ -1,0 +1,67 @@
+using Brightoak.Content;
+using Brightoak.ZelPooling;
+using Effects;
+
+public sealed class EffectTemplatesTests : EngineTest
+{
+    private readonly ZQPoolManager _pools;
+    private readonly EffectPool _pool = new(New("Effects").Transform);
+
+    public EffectTemplatesTests()
+    {
+        Log.InitLogger();
+        EffectTemplates.Register();
+        _pools = EffectTemplates.MakePools();
+    }
+
+    [Fact]
+    public void Every_effect_that_the_game_names_exists()
+    {
+        var ids = EffectTemplates.Ids.ToHashSet();
+        var global = Enum.GetValues<GlobalEffectId>().Where(id => id != GlobalEffectId.None).Select(id => _pool.GetVfxPath(id)!);
+        Assert.Empty(global.Except(ids));
+        var used = DefinitionFiles.ReadCharacters().SelectMany(c => c.UsedVfxPaths).Concat(DefinitionFiles.ReadSpells().SelectMany(s => s.UsedVfxPaths));
+        Assert.Empty(used.Select(EffectPool.GetPoolId).Except(ids));
+    }
+
+    /// <summary>Twenty times as fast as the game, where moments are skipped that effects may wait for.</summary>
+    [Fact]
+    public void Every_effect_is_seen_twice_and_returns_both_times()
+    {
+        EngineHost.StartHeadless(new SteppedClock(SteppedClock.BattleStep * 20));
+        foreach (var id in EffectTemplates.Ids) _pool.AddPredictedUsage(id, 1);
+        while (!_pools.IsPreloadingDone) Frames();
+        Frames(2);
+
+        for (var round = 0; round < 2; round++)
+        {
+            var effects = EffectTemplates.Ids.ToDictionary(id => id, id => _pool.TriggerEffect(id, Vec2.Zero, round == 0 ? 120 : -1)!);
+            foreach (var effect in effects.Values)
+                effect.GetFirstComponentInChildrenCached<PathVfx>()?.Setup([new PathDef { PathPoints = [new() { Coordinate = [0, 1] }] }], 100, "");
+            var seen = new HashSet<string>();
+            for (var frame = 0; frame < 12; frame++)
+            {
+                Frames();
+                if (frame == 6)
+                {
+                    foreach (var effect in effects.Values.Where(effect => effect.IsPlaying())) effect.RunToEnd();
+                }
+                foreach (var (id, effect) in effects)
+                {
+                    if (IsVisible(effect)) seen.Add(id);
+                }
+            }
+            Assert.Empty(EffectTemplates.Ids.Except(seen));
+            Assert.Empty(_pools.DevGetPoolEntryCollection().Where(entry => entry.CountActive != 0).Select(entry => entry.Id));
+        }
+        Assert.Empty(Faults);
+    }
+
+    private static bool IsVisible(RootVfx effect)
+    {
+        if (!effect.Object.ActiveInHierarchy) return false;
+        return effect.CachedComponentsInChildren<SpriteDrawer>().Any(sprite =>
+                sprite is { ActiveAndEnabled: true, Color.a: > 0.1f } && MathF.Abs(sprite.Transform.WorldScale.x) > 0)
+            || effect.CachedComponentsInChildren<ParticleEmitter>().Any(particles => particles.Count > 0);
+    }
+}
