@@ -1,4 +1,5 @@
 using Brightoak.Content;
+using Brightoak.Content.Art;
 using Brightoak.ZelPooling;
 using Effects;
 
@@ -10,6 +11,13 @@ public sealed class EffectTemplatesTests : EngineTest
     public EffectTemplatesTests()
     {
         Log.InitLogger();
+        // Only pictures that really exist; drawing them takes a while and is of no use here.
+        var pictures = Pictures.Names.Select(name => "Art/" + name).ToHashSet();
+        Catalogue.RegisterOnDemand = key =>
+        {
+            if (pictures.Contains(key)) Catalogue.Add(key, () => ArtCatalogue.ToSprite(new Picture(8, 8, new byte[256]), key));
+            return pictures.Contains(key);
+        };
         EffectTemplates.Register();
         _pools = EffectTemplates.MakePools();
     }

@@ -158,7 +158,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         {
             var circle = row.Add<SpriteDrawer>();
             art.Show(circlePicture, null, sprite => circle.Sprite = sprite);
-            new PicturePart(row, circle, circleWidth).Every(1).Fits().In(Depth.Ground);
+            // The path plays its circles itself.
+            new PicturePart(row, circle, circleWidth).Every(1).Fits().In(Depth.Ground).During(0);
         }).Get<SpriteVfx>()!;
         path.AbilityName = Label(0);
         path.LineSegmentTemplate.Object.SetActive(false);
