@@ -28,11 +28,11 @@ public static class SoundCatalogue
         Audio.Open(ReadProject());
     }
 
-    /// <summary>The authored project, with a bank for each spell and boss that definitions give sounds.</summary>
+    /// <summary>The authored project, with a bank for each spell, boss and story.</summary>
     public static SoundProject ReadProject()
     {
         var project = SoundProject.Read(Text("sounds.json"), "sounds.json");
-        DefinitionBanks.AddTo(project.Banks);
+        FurtherBanks.AddTo(project.Banks);
         return project;
     }
 

@@ -3,52 +3,32 @@ namespace Brightoak.Content.Sound;
 /// <summary>What is beaten and shaken in songs. Each is made once and then laid into the song wherever it sounds.</summary>
 internal static class Drums
 {
-    public static bool Has(string name) => name is "drum" or "taiko" or "shaker" or "tambourine" or "block" or "snare" or "cymbal" or "anvil" or "bells";
+    private const float Made = -26;
+
+    /// <summary>Loudness in a song in decibels, place from left to right, and share of the room.</summary>
+    private static readonly Dictionary<string, (float Decibels, float Pan, float Room, Action<Foley> Hit)> s_drums = new()
+    {
+        ["drum"] = (-11, 0, 0.1f, static s => s.Tone(0, 92, 0.11f, 1, Timbre.Pure, 0.002f, 0.7f, 0.04f).Burst(0, 1100, 400, 0.025f, 0.5f)),
+        ["taiko"] = (-9, 0, 0.3f, static s =>
+            s.Tone(0, 74, 0.22f, 1, Timbre.Pure, 0.002f, 0.68f, 0.06f).Tone(0, 131, 0.09f, 0.5f, Timbre.Pure, 0.002f, 0.8f).Burst(0, 700, 200, 0.05f, 0.7f)),
+        ["snare"] = (-14, 0.1f, 0.2f, static s => s.Tone(0, 190, 0.05f, 0.5f, Timbre.Pure, 0.001f, 0.8f).Burst(0, 3400, 2400, 0.055f, 0.7f, 0.6f)),
+        ["shaker"] = (-20, 0.4f, 0.15f, static s => s.Burst(0, 7600, 6400, 0.022f, 0.5f, 1, 0.012f)),
+        ["tambourine"] = (-18, -0.35f, 0.2f, static s => s.Burst(0, 8200, 7200, 0.045f, 0.5f, 1.2f).Tone(0, 5150, 0.06f, 0.1f, Timbre.Metal)),
+        ["block"] = (-17, -0.4f, 0.2f, static s => s.Tone(0, 820, 0.035f, 0.8f, Timbre.Wood, 0.001f)),
+        ["cymbal"] = (-15, 0.25f, 0.35f, static s => s.Burst(0, 6500, 4800, 0.5f, 0.5f, 0.5f, 0.02f).Burst(0, 9500, 8500, 0.3f, 0.3f, 0.6f, 0.01f)),
+        ["anvil"] = (-19, 0.35f, 0.35f, static s => s.Tone(0, 1180, 0.16f, 0.6f, Timbre.Metal, 0.001f)),
+        ["bells"] = (-19, 0.3f, 0.35f, static s =>
+            s.Burst(0, 9000, 8500, 0.05f, 0.4f, 4).Tone(0, 4200, 0.12f, 0.3f, Timbre.Glass).Tone(0.012f, 5020, 0.12f, 0.25f, Timbre.Glass)),
+    };
+
+    public static bool Has(string name) => s_drums.ContainsKey(name);
 
     public static (float[] Samples, float Pan, float Room) Make(string name)
     {
-        var hit = new Foley(name);
-        var (loudness, pan, room) = (-24f, 0f, 0.15f);
-        switch (name)
-        {
-            case "drum":
-                hit.Tone(0, 92, 0.11f, 1, Timbre.Pure, 0.002f, 0.7f, 0.04f).Burst(0, 900, 350, 0.025f, 0.35f);
-                loudness = -19;
-                break;
-            case "taiko":
-                hit.Tone(0, 74, 0.22f, 1, Timbre.Pure, 0.002f, 0.68f, 0.06f).Tone(0, 131, 0.09f, 0.4f, Timbre.Pure, 0.002f, 0.8f).Burst(0, 500, 180, 0.05f, 0.5f);
-                (loudness, room) = (-17, 0.35f);
-                break;
-            case "shaker":
-                hit.Burst(0, 7600, 6400, 0.022f, 0.5f, 1, 0.012f);
-                (loudness, pan) = (-27, 0.4f);
-                break;
-            case "tambourine":
-                hit.Burst(0, 8200, 7200, 0.05f, 0.5f, 1.2f, 0.002f).Tone(0, 5150, 0.06f, 0.1f, Timbre.Metal);
-                (loudness, pan) = (-26, -0.35f);
-                break;
-            case "block":
-                hit.Tone(0, 820, 0.035f, 0.8f, Timbre.Wood, 0.001f);
-                (loudness, pan) = (-29, -0.4f);
-                break;
-            case "snare":
-                hit.Tone(0, 190, 0.05f, 0.5f, Timbre.Pure, 0.001f, 0.8f).Burst(0, 3200, 2300, 0.06f, 0.55f, 0.6f);
-                (loudness, pan, room) = (-24, 0.1f, 0.25f);
-                break;
-            case "cymbal":
-                hit.Burst(0, 6500, 4800, 0.5f, 0.5f, 0.5f, 0.02f).Burst(0, 9500, 8500, 0.3f, 0.3f, 0.6f, 0.01f);
-                (loudness, pan, room) = (-25, 0.25f, 0.4f);
-                break;
-            case "anvil":
-                hit.Tone(0, 1180, 0.16f, 0.6f, Timbre.Metal, 0.001f);
-                (loudness, pan, room) = (-32, 0.35f, 0.4f);
-                break;
-            case "bells":
-                hit.Burst(0, 9000, 8500, 0.05f, 0.4f, 4).Tone(0, 4200, 0.12f, 0.3f, Timbre.Glass).Tone(0.012f, 5020, 0.12f, 0.25f, Timbre.Glass);
-                (loudness, pan, room) = (-29, 0.3f, 0.35f);
-                break;
-        }
-        var samples = Array.ConvertAll(hit.Finish(loudness).Samples, static s => s / 32767f);
-        return (samples, pan, room);
+        var (decibels, pan, room, hit) = s_drums[name];
+        var sound = new Foley(name);
+        hit(sound);
+        var gain = MathF.Pow(10, (decibels - Made) / 20) / 32767;
+        return (Array.ConvertAll(sound.Finish(Made).Samples, s => s * gain), pan, room);
     }
 }

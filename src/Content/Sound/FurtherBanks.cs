@@ -2,8 +2,8 @@ using System.Text.RegularExpressions;
 
 namespace Brightoak.Content.Sound;
 
-/// <summary>Spells and bosses bring their sounds in banks of their own, which follow from the events that their definitions name.</summary>
-internal static partial class DefinitionBanks
+/// <summary>Spells, bosses and stories bring their sounds in banks of their own, which follow from the names that the game uses.</summary>
+internal static partial class FurtherBanks
 {
     public static void AddTo(Dictionary<string, string[]> banks)
     {
@@ -18,6 +18,7 @@ internal static partial class DefinitionBanks
             }
         }
         foreach (var (bank, sounds) in found) banks.TryAdd(bank, [.. sounds]);
+        foreach (var story in Enum.GetValues<Proto.StoryId>().Skip(1)) banks.TryAdd("sb_story_" + story, ["Sounds/play_story_" + story]);
     }
 
     private static string BankOf(string eventName) =>
@@ -25,7 +26,7 @@ internal static partial class DefinitionBanks
 
     private static IEnumerable<string> Definitions()
     {
-        var assembly = typeof(DefinitionBanks).Assembly;
+        var assembly = typeof(FurtherBanks).Assembly;
         foreach (var name in assembly.GetManifestResourceNames())
         {
             if (!name.StartsWith("characters/") && !name.StartsWith("spells/")) continue;
