@@ -32,6 +32,27 @@ public class SoundTests
     }
 
     [Fact]
+    public void What_is_kept_comes_back_and_a_damaged_file_is_made_anew()
+    {
+        var folder = Directory.CreateTempSubdirectory("sound").FullName;
+        var made = 0;
+        var loud = new SoundData(Foley.Rate, 2, [.. Enumerable.Range(0, 999).Select(static i => (short)(i % 7 == 0 ? short.MinValue : i % 5 == 0 ? short.MaxValue : i * 31)), 0]);
+        SoundData Get() => new SoundStore(folder, "1").Sound("Music/loud", () =>
+        {
+            made++;
+            return loud;
+        });
+
+        Assert.Same(loud, Get());
+        Assert.Equal(loud.Samples, Get().Samples);
+        Assert.Equal(1, made);
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)) File.WriteAllBytes(file, File.ReadAllBytes(file)[..20]);
+        Assert.Equal(loud.Samples, Get().Samples);
+        Assert.Equal(2, made);
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public void What_repeats_has_no_seam()
     {
         var song = Song.Read("test", "tempo 200\n[A]\nchords C | G\nflute e5 - g5 - | d5 - - -\nstrings *\nbass 1 - 5 -");
