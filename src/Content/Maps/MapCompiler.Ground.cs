@@ -67,19 +67,22 @@ public sealed partial class MapCompiler
         (_source.Ground[y + 1][x + 1] == letter ? 4 : 0) |
         (_source.Ground[y + 1][x] == letter ? 8 : 0);
 
-    /// <summary>A cell is under water when, weighed by distance, half of the corners around it are.</summary>
+    /// <summary>How much a place, in tiles, belongs to a kind of ground: the corners around it count by their distance.</summary>
+    private float CoverAt(char letter, float x, float y)
+    {
+        var mask = MaskAt(letter, (int)x, (int)y);
+        float right = x - (int)x, down = y - (int)y;
+        var upper = (mask & 1) * (1 - right) + (mask >> 1 & 1) * right;
+        var lower = (mask >> 3 & 1) * (1 - right) + (mask >> 2 & 1) * right;
+        return upper * (1 - down) + lower * down;
+    }
+
     private void BlockWater()
     {
         for (var y = 0; y < _source.Height * CellsPerTile; y++)
         {
             for (var x = 0; x < _source.Width * CellsPerTile; x++)
-            {
-                var mask = MaskAt(Water, x / CellsPerTile, y / CellsPerTile);
-                float right = (x % CellsPerTile + 0.5f) / CellsPerTile, down = (y % CellsPerTile + 0.5f) / CellsPerTile;
-                var upper = (mask & 1) * (1 - right) + (mask >> 1 & 1) * right;
-                var lower = (mask >> 3 & 1) * (1 - right) + (mask >> 2 & 1) * right;
-                _blocked[x, y] = upper * (1 - down) + lower * down > 0.49f;
-            }
+                _blocked[x, y] = CoverAt(Water, (x + 0.5f) / CellsPerTile, (y + 0.5f) / CellsPerTile) > 0.49f;
         }
     }
 
@@ -95,13 +98,18 @@ public sealed partial class MapCompiler
         }
     }
 
-    /// <summary>Flowers and blades on open grass, always the same for a map.</summary>
+    /// <summary>Flowers and blades in the grass, lilies on the water; always the same for a map.</summary>
     private void Decorate(int x, int y)
     {
-        if (s_grounds.Any(ground => MaskAt(ground.Letter, x, y) != 0)) return;
-        var hash = StableHash.Of($"{_name} {x} {y}");
-        if (!hash.Chance("grows", 55)) return;
-        var (right, down) = (hash.Pick("x", TileSize), hash.Pick("y", TileSize));
-        Put(_decoration, hash.Pick<string>("what", s_decorations), x * TileSize + right, y * TileSize + down);
+        for (var i = 0; i < 2; i++)
+        {
+            var hash = StableHash.Of($"{_name} {x} {y} {i}");
+            if (!hash.Chance("grows", 50)) continue;
+            var place = new Vec2(x + hash.Pick("x", TileSize) / (float)TileSize, y + hash.Pick("y", TileSize) / (float)TileSize);
+            if (s_grounds.All(ground => CoverAt(ground.Letter, place.x, place.y) < 0.25f))
+                Put(_decoration, hash.Pick<string>("what", s_decorations), place.x * TileSize, place.y * TileSize);
+            else if (CoverAt(Water, place.x, place.y) == 1 && hash.Chance("lily", 30))
+                Put(_decoration, "lily", place.x * TileSize, place.y * TileSize);
+        }
     }
 }

@@ -245,7 +245,8 @@ internal static class Props
                 {
                     if ((mask & (end < 0 ? 1 : 4)) != 0)
                     {
-                        m.Box(Frame.World.Child(side * (half - 0.02f), y, end * 0.255f), 0.045f, 0.055f, 0.105f, 0.018f, pale);
+                        // Somewhat towards the viewer: their tops must not reach over the edge where the picture is cut.
+                        m.Box(Frame.World.Child(side * (half - 0.02f), y, end * 0.255f + 0.06f), 0.045f, 0.055f, 0.105f, 0.018f, pale);
                     }
                 }
             }

@@ -81,7 +81,8 @@ internal static class Scenery
         var left = (mask & 8) != 0 ? picture.Pivot.X - Half : 0;
         var right = (mask & 2) != 0 ? picture.Pivot.X + Half : picture.Width;
         var top = (mask & 1) != 0 ? picture.Pivot.Y - Half - Rise : 0;
-        var bottom = (mask & 4) != 0 ? picture.Pivot.Y + Half - Rise : picture.Height;
+        // The next piece towards the viewer covers a row more than it must, so that no gap shows.
+        var bottom = (mask & 4) != 0 ? picture.Pivot.Y + Half - Rise + 1 : picture.Height;
         if ((mask & 4) != 0 && (mask & 10) != 0)
         {
             // The front of a wall to the side reaches further down than the cut.
