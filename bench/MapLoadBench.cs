@@ -1,10 +1,11 @@
 using BenchmarkDotNet.Attributes;
+using Brightoak.Content;
 using Brightoak.Content.Maps;
 using LevelData.Tiled;
 
 namespace Brightoak.Bench;
 
-/// <summary>A level from its packed bytes to the map of a battle server, beside unpacking the same bytes alone.</summary>
+/// <summary>A level from its packed bytes to the map of a battle server and to that of a player, beside unpacking the bytes alone.</summary>
 [MemoryDiagnoser]
 public class MapLoadBench
 {
@@ -16,8 +17,9 @@ public class MapLoadBench
     [GlobalSetup]
     public void SetUp()
     {
-        EngineHost.StartHeadless();
+        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
         Log.InitLogger();
+        GameContent.Register();
         _packed = MapPack.Pack(LevelMaps.Compile("meadow/old_ford"));
         _host = New("host").Add<Host>();
     }
@@ -34,5 +36,19 @@ public class MapLoadBench
         var entities = loader.Map!.entities.Count;
         DestroyNow(loader.Map.Object);
         return entities;
+    }
+
+    /// <summary>With ground, things and effects. The pictures are kept from level to level.</summary>
+    [Benchmark]
+    public int LoadDrawn()
+    {
+        TiledAssetBundle.StartPreloadLevelSprites();
+        var loader = new TiledMapLoader(_packed, null, true);
+        var loading = _host.Run(loader.CreateMap(null, 0));
+        while (!loading.Done) EngineHost.Step();
+        TiledAssetBundle.ReleaseUnusedLevelSprites();
+        var parts = loader.Map!.Transform.ChildCount;
+        DestroyNow(loader.Map.Object);
+        return parts;
     }
 }
