@@ -5,7 +5,7 @@ using LevelData.Tiled;
 
 namespace Brightoak.Bench;
 
-/// <summary>A level from its packed bytes to the map of a battle server and to that of a player, beside unpacking the bytes alone.</summary>
+/// <summary>A level from its packed bytes to the map of a battle server and of a player, beside unpacking the bytes alone.</summary>
 [MemoryDiagnoser]
 public class MapLoadBench
 {
@@ -17,7 +17,9 @@ public class MapLoadBench
     [GlobalSetup]
     public void SetUp()
     {
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Reset();
+        var (input, screen, codec) = (new NoInput(), new UnseenDevice(), new NoImageCodec());
+        EngineHost.Start(new SteppedClock(), input, screen, new FixedTextShaper(), codec, new SilentOutput());
         Log.InitLogger();
         GameContent.Register();
         _packed = MapPack.Pack(LevelMaps.Compile("meadow/old_ford"));
