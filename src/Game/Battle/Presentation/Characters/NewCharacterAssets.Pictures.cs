@@ -24,7 +24,7 @@ public partial class NewCharacterAssets
         return raritySpecificShape ? asset.cardFront : asset.NonRarityPortrait;
     }
 
-    public Sprite? GetRoleIcon(HeroRoleType role) => _characterRoleIcons.GetValueOrDefault(role);
+    public Sprite? GetHeroTypeIconSprite(HeroRoleType role) => _characterRoleIcons.GetValueOrDefault(role);
     public Sprite? GetHeroSkinCardSprite(HeroSkinId skinId) => _heroSkinCards.GetValueOrDefault(skinId);
     public Sprite? GetProjectileSprite(string spriteName) => _projectileSprites.GetValueOrDefault(spriteName);
 
