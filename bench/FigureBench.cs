@@ -43,7 +43,8 @@ public class FigureBench
     private static void Start()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        var shaper = new SkiaTextShaper();
+        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), shaper, new NoImageCodec(), new SilentOutput());
         FigureCrowd.Prepare();
         FigureCrowd.MakeCamera();
     }

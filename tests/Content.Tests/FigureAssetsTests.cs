@@ -12,7 +12,7 @@ public class FigureAssetsTests : EngineTest
         DefinitionFiles.ReadCatalogue().Init();
     }
 
-    /// <summary>A battle server has the metadata alone, and clients draw by it: both must know every pose that a definition asks for.</summary>
+    /// <summary>Servers have the metadata alone, and clients draw by it: both must know every pose that a definition names.</summary>
     [Fact]
     public void Every_pose_has_pictures_and_metadata_that_agree()
     {
@@ -51,7 +51,8 @@ public class FigureAssetsTests : EngineTest
         foreach (var asset in catalogue.AllCharacterAssets)
         {
             var name = asset.typeId.ToString().ToLowerInvariant();
-            Assert.Equal((name + "_rarity(Clone)", name + "_special_attack(Clone)"), (asset.portrait!.Name, asset.SpecialAbilityCard!.Name));
+            Assert.Equal(name + "_rarity(Clone)", asset.portrait!.Name);
+            Assert.Equal(name + "_special_attack(Clone)", asset.SpecialAbilityCard!.Name);
             Assert.All(asset.Def.Projectiles ?? [], projectile => Assert.NotNull(catalogue.GetProjectileSprite(projectile.SpriteName)));
         }
         var card = catalogue.GetHeroSkinCardSprite(HeroSkinId.ArmoredOtho)!;

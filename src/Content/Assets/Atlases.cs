@@ -1,6 +1,7 @@
 using Brightoak.Content.Art;
 using CharacterAssets;
 using Proto;
+using static Brightoak.Content.Art.Pictures;
 
 namespace Brightoak.Content;
 
@@ -37,18 +38,29 @@ internal static class Atlases
         {
             var name = id.ToLowerInvariant();
             if (cards.ContainsKey(name)) return;
-            var texture = new Texture(Pictures.CardWidth, Pictures.CardHeight, () => ArtCatalogue.Store.Picture("card-" + name, draw).Pixels) { Name = name };
-            cards[name] = new Sprite { Name = name, Texture = texture, OwnsTexture = true, Rect = new Rect(0, 0, texture.Width, texture.Height) };
+            cards[name] = new Sprite
+            {
+                Name = name,
+                Texture = new Texture(CardWidth, CardHeight, () => ArtCatalogue.Store.Picture("card-" + name, draw).Pixels) { Name = name },
+                OwnsTexture = true,
+                Rect = new Rect(0, 0, CardWidth, CardHeight),
+            };
         }
     }
 
     /// <summary>All shapes of projectiles and those that definitions name.</summary>
     private static Atlas MakeProjectiles()
     {
-        var named = NewCharacterAssets.Instance is not { } catalogue ? [] : catalogue.AllCharacterAssets.SelectMany(static c => c.Def.Projectiles ?? [])
-            .Concat(catalogue.AllSpellAssets.SelectMany(static s => s.Def.Projectiles ?? [])).Select(static p => p.SpriteName);
+        var catalogue = NewCharacterAssets.Instance;
+        var authored = (catalogue?.AllCharacterAssets ?? []).Select(static asset => asset.Def.Projectiles)
+            .Concat((catalogue?.AllSpellAssets ?? []).Select(static asset => asset.Def.Projectiles));
+        var named = authored.SelectMany(static projectiles => projectiles ?? []).Select(static projectile => projectile.SpriteName);
         var names = Pictures.ProjectileNames.Append(new ProjectileDef().SpriteName).Concat(named).Distinct();
-        return new Atlas("ProjectileAtlas", new Texture(1, 1), names.Select(static name => ArtCatalogue.ToSprite(
-            EngineHost.Device.IsVisible ? ArtCatalogue.Store.Picture("projectile-" + name, () => Pictures.Projectile(name)) : Picture.Empty, name)));
+        var sprites = names.Select(static name => ArtCatalogue.ToSprite(DrawProjectile(name), name));
+        return new Atlas("ProjectileAtlas", new Texture(1, 1), sprites);
     }
+
+    private static Picture DrawProjectile(string name) => EngineHost.Device.IsVisible
+        ? ArtCatalogue.Store.Picture("projectile-" + name, () => Pictures.Projectile(name))
+        : Picture.Empty;
 }

@@ -23,7 +23,8 @@ internal static class ColorRows
 
     private static Picture Draw(uint[] colors) => Picture.Paint(Length, 1, canvas =>
     {
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(Length, 0), [.. colors.Select(c => Pen.Hex(c))], SKShaderTileMode.Clamp);
+        var colorsOfRow = colors.Select(static c => Pen.Hex(c)).ToArray();
+        using var shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(Length, 0), colorsOfRow, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(0, 0, Length, 1, paint);
     });

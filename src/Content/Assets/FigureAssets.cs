@@ -22,7 +22,9 @@ internal static class FigureAssets
     public static Func<CharacterSpritesMeta>? FindMeta(string address) => FindType(address) is { } type ? () => MakeMeta(type) : null;
 
     private static CharacterTypeId? FindType(string name) =>
-        name.Length > 0 && char.IsAsciiLetterUpper(name[0]) && Enum.TryParse<CharacterTypeId>(name, out var type) && type != CharacterTypeId.None ? type : null;
+        name.Length > 0 && char.IsAsciiLetterUpper(name[0]) && Enum.TryParse<CharacterTypeId>(name, out var type) && type != 0
+            ? type
+            : null;
 
     /// <summary>An atlas whose name goes on after that of the character ("OthoFrozen") shows another costume.</summary>
     private static string FigureName(CharacterTypeId type, string atlas) =>
@@ -53,7 +55,8 @@ internal static class FigureAssets
     private static CharacterSprites.Direction MakeDirection(string name, ArtDirection direction, Dictionary<Picture, Sprite> made)
     {
         var names = direction.Frames.Select((_, i) => $"{name}_{i:00}").ToArray();
-        return new CharacterSprites.Direction { Path = names, Sprites = [.. direction.Frames.Select((frame, i) => SpriteOf(frame.Picture, names[i], made))] };
+        var sprites = direction.Frames.Select((frame, i) => SpriteOf(frame.Picture, names[i], made));
+        return new CharacterSprites.Direction { Path = names, Sprites = [.. sprites] };
     }
 
     private static Sprite SpriteOf(Picture picture, string name, Dictionary<Picture, Sprite> made)

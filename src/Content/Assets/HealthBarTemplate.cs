@@ -18,17 +18,17 @@ internal static class HealthBarTemplate
         // Above the head of a figure of usual height.
         bar.Transform.LocalPosition = new Vec3(0, 130, 0);
         var health = bar.Add<HealthBar>();
-        health._scaledObjectsParent = New("Scaled", bar.Transform).Transform;
-        health._specialReadyGlow = Draw("Ready glow", health._scaledObjectsParent, "glow", new Vec2(0, -5), -1);
-        health._healthProgress = MakeBar<HealthProgressFlashBar>("Health", health._scaledObjectsParent, 3, "", "friend", "enemy", "armored");
-        health._specialProgress = MakeBar<HealthProgressBar>("Charge", health._scaledObjectsParent, -5, "thin_", "charge");
-        health._armorProgress = MakeBar<HealthProgressFlashBar>("Armour", health._scaledObjectsParent, -5, "thin_", "armor");
-        health._bossCrownRenderer = Icon("Crown", health._scaledObjectsParent, new Vec2(0, 17), 22);
+        var scaled = health._scaledObjectsParent = New("Scaled", bar.Transform).Transform;
+        health._specialReadyGlow = Draw("Ready glow", scaled, "glow", new Vec2(0, -5), -1);
+        health._healthProgress = MakeBar<HealthProgressFlashBar>("Health", scaled, 3, "", "friend", "enemy", "armored");
+        health._specialProgress = MakeBar<HealthProgressBar>("Charge", scaled, -5, "thin_", "charge");
+        health._armorProgress = MakeBar<HealthProgressFlashBar>("Armour", scaled, -5, "thin_", "armor");
+        health._bossCrownRenderer = Icon("Crown", scaled, new Vec2(0, 17), 22);
         health._bossCrownRenderer.Sprite = Assets.BuiltIn<Sprite>("Art/icon_crown");
         health._specialReadyGlow.Enabled = health._bossCrownRenderer.Enabled = false;
 
-        health._sideEffectsParent = New("Side effects", bar.Transform);
-        for (var i = 0; i < 3; i++) health._sideEffectIcons.Add(Icon("Icon", health._sideEffectsParent.Transform, new Vec2((i - 1) * 20, 19), 20));
+        var sideEffects = health._sideEffectsParent = New("Side effects", bar.Transform);
+        for (var i = 0; i < 3; i++) health._sideEffectIcons.Add(Icon("Icon", sideEffects.Transform, new Vec2((i - 1) * 20, 19), 20));
 
         var box = Draw("Level", bar.Transform, "level_friend", Vec2.Zero, 8);
         health._levelBoxRenderer = Choose(box, "level_", "friend", "enemy", "armored");
@@ -38,19 +38,19 @@ internal static class HealthBarTemplate
         (health._levelText.Size, health._levelText.SortingLayer) = (new Vec2(30, 20), "Characters");
     }
 
-    private static T MakeBar<T>(string name, Transform parent, float y, string kind, params string[] tones) where T : HealthProgressBar, new()
+    private static T MakeBar<T>(string name, Transform parent, float y, string kind, params string[] tones)
+        where T : HealthProgressBar, new()
     {
+        var front = kind == "" ? "front_" : kind;
         var bar = New(name, parent).Add<T>();
         bar.Transform.LocalPosition = new Vec3(0, y, 0);
         bar._backRenderer = Choose(Draw("Back", bar.Transform, kind + "back", Vec2.Zero, 0), kind, []);
-        if (bar is HealthProgressFlashBar flash) flash._flashRenderer = Draw("Flash", bar.Transform, kind + FrontOf(kind) + "flash", Vec2.Zero, 1);
-        bar._frontRenderer = Choose(Draw("Front", bar.Transform, kind + FrontOf(kind) + tones[0], Vec2.Zero, 2), kind + FrontOf(kind), tones);
+        if (bar is HealthProgressFlashBar flash) flash._flashRenderer = Draw("Flash", bar.Transform, front + "flash", Vec2.Zero, 1);
+        bar._frontRenderer = Choose(Draw("Front", bar.Transform, front + tones[0], Vec2.Zero, 2), front, tones);
         if (kind != "") return bar;
         for (var i = 0; i < 3; i++) bar._dividerRenderers.Add(Draw("Divider", bar.Transform, "divider", Vec2.Zero, 3));
         return bar;
     }
-
-    private static string FrontOf(string kind) => kind == "" ? "front_" : "";
 
     private static SpriteDrawer Draw(string name, Transform parent, string picture, Vec2 at, int layer)
     {

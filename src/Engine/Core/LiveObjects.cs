@@ -4,9 +4,14 @@ using System.Runtime.CompilerServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>Finds out what is in memory by following every reference from the scenes and the catalogue. For developers: it takes its time.</summary>
+/// <summary>
+/// Finds out what is in memory by following every reference from the scenes and the catalogue. For developers: it takes its time.
+/// </summary>
 public static class LiveObjects
 {
+    private const BindingFlags OwnFields =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     private const int ObjectHeader = 16, Reference = 8;
 
     /// <summary>All scene objects, components and assets that something still holds.</summary>
@@ -34,7 +39,8 @@ public static class LiveObjects
 
         void Meet(object? x)
         {
-            if (x is null or string or Delegate or MemberInfo or System.Reflection.Pointer || x.GetType() is { IsPrimitive: true } or { IsEnum: true }) return;
+            if (x is null or string or Delegate or MemberInfo or System.Reflection.Pointer) return;
+            if (x.GetType() is { IsPrimitive: true } or { IsEnum: true }) return;
             if (x is Array { Length: > 0 } array && array.GetType().GetElementType()!.IsPrimitive) return;
             // Foreign objects lead out of the game.
             var isOurs = x is IEnumerable || x.GetType().Namespace?.StartsWith("System") != true;
@@ -50,7 +56,8 @@ public static class LiveObjects
         foreach (var field in FieldsOf(x.GetType()))
         {
             size += SizeOf(field.FieldType);
-            if (field.GetValue(x) is Array array && array.GetType().GetElementType() is { IsValueType: true } item) size += ObjectHeader + (long)array.Length * SizeOf(item);
+            if (field.GetValue(x) is Array array && array.GetType().GetElementType() is { IsValueType: true } item)
+                size += ObjectHeader + (long)array.Length * SizeOf(item);
         }
         return size;
     }
@@ -70,7 +77,7 @@ public static class LiveObjects
     {
         for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
         {
-            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in at.GetFields(OwnFields))
             {
                 if (!field.FieldType.IsPointer && !field.FieldType.IsByRefLike) yield return field;
             }

@@ -33,7 +33,8 @@ public static partial class DebugTools
             WriteTextures(writer, objects.OfType<Texture>());
             WriteMeshes(writer, objects.OfType<Mesh>());
             WriteSized(writer, "Materials:", objects.OfType<Material>().Select(static m => (m.Name, LiveObjects.SizeOf(m))));
-            WriteSized(writer, "Shaders:", objects.OfType<Material>().Select(static m => m.Shader).Distinct().Select(static name => (name, 0L)));
+            var shaders = objects.OfType<Material>().Select(static m => m.Shader).Distinct();
+            WriteSized(writer, "Shaders:", shaders.Select(static name => (name, 0L)));
             WriteSized(writer, "Everything:", objects.Select(static x => ($"{x.GetType().Name} {NameOf(x)}", LiveObjects.SizeOf(x))));
         }
         EngineLog.Write(LogLevel.Warning, $"Dump written to {path}");
@@ -56,8 +57,8 @@ public static partial class DebugTools
         foreach (var (label, value) in (ReadOnlySpan<(string, long)>)
         [
             ("Max used memory", process.PeakWorkingSet64), ("Used heap size", memory.HeapSizeBytes), ("Temp allocator size", 0),
-            ("Managed heap size", memory.TotalCommittedBytes), ("Managed heap in use", used), ("Total allocated memory", process.WorkingSet64),
-            ("Total reserved memory", process.PrivateMemorySize64),
+            ("Managed heap size", memory.TotalCommittedBytes), ("Managed heap in use", used),
+            ("Total allocated memory", process.WorkingSet64), ("Total reserved memory", process.PrivateMemorySize64),
             ("Memory allocated for the graphics driver", objects.OfType<Texture>().Sum(LiveObjects.SizeOf)),
             ("Reserved memory not in use", Math.Max(0, memory.TotalCommittedBytes - used)),
         ]) writer.WriteLine((label + ":").PadRight(StatisticWidth) + value.ToString(CultureInfo.InvariantCulture));
@@ -93,8 +94,8 @@ public static partial class DebugTools
     private static void WriteSized(StreamWriter writer, string title, IEnumerable<(string Name, long Size)> entries)
     {
         writer.WriteLine("\n" + title);
-        foreach (var (name, size) in entries.OrderByDescending(static e => e.Size).ThenByDescending(static e => e.Name, StringComparer.Ordinal))
-            writer.WriteLine($"  {name} - {size / 1024} KB");
+        var sorted = entries.OrderByDescending(static e => e.Size).ThenByDescending(static e => e.Name, StringComparer.Ordinal);
+        foreach (var (name, size) in sorted) writer.WriteLine($"  {name} - {size / 1024} KB");
     }
 
     private static string NameOf(object x) => x switch

@@ -8,8 +8,9 @@ public static partial class Globals
         Icon(SideEffectId.Enraged, "rage"), Icon(SideEffectId.Protected, "protected"), Icon(SideEffectId.Taunted, "taunt"),
         Icon(SideEffectId.Frightened, "frightened"), Icon(SideEffectId.Slowed, "slow"), Icon(SideEffectId.Revenge, "revenge"),
         Icon(SideEffectId.Weakened, "weaken"), Icon(SideEffectId.Stunned, "stunned"), Icon(SideEffectId.Chilled, "chilled"),
-        Icon(SideEffectId.HealingCurse, "healingcurse"), Icon(SideEffectId.Vampirism, "vampirism"), Icon(SideEffectId.Fortitude, "fortitude"),
-        Icon(SideEffectId.Trapped, "trapped"), Icon(SideEffectId.HealDebuffs, "removedebuff"), Icon(SideEffectId.SummonCurse, "bonecurse"),
+        Icon(SideEffectId.HealingCurse, "healingcurse"), Icon(SideEffectId.Vampirism, "vampirism"),
+        Icon(SideEffectId.Fortitude, "fortitude"), Icon(SideEffectId.Trapped, "trapped"),
+        Icon(SideEffectId.HealDebuffs, "removedebuff"), Icon(SideEffectId.SummonCurse, "bonecurse"),
         Icon(SideEffectId.Speed, "speed"), Icon(SideEffectId.Frailty, "frailty"),
     ];
 

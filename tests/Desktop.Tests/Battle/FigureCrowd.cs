@@ -49,7 +49,8 @@ internal static class FigureCrowd
         figure.SortingLayer = "Characters";
 
         var member = root.Add<Member>();
-        member.Renderer = new CharacterRenderer(null, type, "", root.Transform, def.Scale, figure, FigureShadow.Make(root.Transform), true, null);
+        var shadow = FigureShadow.Make(root.Transform);
+        member.Renderer = new CharacterRenderer(null, type, "", root.Transform, def.Scale, figure, shadow, true, null);
         member.Renderer.SetPose(AnimationId.Walk, def.AnimationTable![AnimationId.Walk], 1, true, false);
         member.Bar = Instantiate(Assets.BuiltIn<Template>(HealthBar.Template)!, root.Transform).Get<HealthBar>()!;
         var (owner, attitude) = isHero ? (UiOwnerTypes.Hero, UiOwnerAttitude.Friendly) : (UiOwnerTypes.Normal, UiOwnerAttitude.Hostile);

@@ -28,7 +28,8 @@ public class CharacterCatalogueTests : EngineTest
     public void CardsFallBackToPlainOnes()
     {
         Sprite Card(string name) => Sprite.Of(new Texture(1, 1) { Name = name });
-        Catalogue.Add("Cards", () => new Atlas("Cards", new Texture(1, 1), [Card("goblin"), Card("otho"), Card("otho_rarity"), Card("missing_hero"), Card("missing")]));
+        string[] cards = ["goblin", "otho", "otho_rarity", "missing_hero", "missing"];
+        Catalogue.Add("Cards", () => new Atlas("Cards", new Texture(1, 1), cards.Select(Card)));
         Catalogue.Add("ProjectileAtlas", () => new Atlas("ProjectileAtlas", new Texture(1, 1), [Card("stone")]));
         CharacterAsset[] characters = [new(CharacterTypeId.Goblin), new(CharacterTypeId.Otho), new(CharacterTypeId.Troll)];
         var catalogue = new NewCharacterAssets(characters, [], new PassivesDef());

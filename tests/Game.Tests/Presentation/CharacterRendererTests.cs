@@ -225,7 +225,8 @@ public class CharacterRendererTests : EngineTest
         var walk = new AnimationDef();
         var crowd = Enumerable.Range(0, 100).Select(_ =>
         {
-            var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _figure.Transform, 1, New("f").Add<SpriteDrawer>(), New("s").Add<SpriteDrawer>(), true, null);
+            var (figure, shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
+            var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _figure.Transform, 1, figure, shadow, true, null);
             renderer.SetPose(AnimationId.Walk, walk, 1, true, false);
             return renderer;
         }).ToArray();

@@ -17,11 +17,15 @@ internal static class Figures
         var def = new CharacterDef { CharTypeId = id.ToString() };
         var asset = new CharacterAsset(id)
         {
-            Def = def, atlasName = id.ToString(), AlternativeSkins = [new AlternativeCharacterSkin { Id = Skinned, AtlasName = id + "Ice" }],
+            Def = def,
+            atlasName = id.ToString(),
+            AlternativeSkins = [new AlternativeCharacterSkin { Id = Skinned, AtlasName = id + "Ice" }],
         };
         new NewCharacterAssets([asset], [], new PassivesDef()).Init();
         return def;
     }
+
+    private static Sprite Picture(string name) => Sprite.Of(new Texture(1, 1) { Name = name });
 
     private static CharacterSprites Sprites(string atlas, int directions, (string Pose, int Frames)[] poses) => new()
     {
@@ -31,7 +35,7 @@ internal static class Figures
             Id = pose.Pose,
             Directions = [.. Enumerable.Range(0, directions).Select(d => new CharacterSprites.Direction
             {
-                Sprites = [.. Enumerable.Range(0, pose.Frames).Select(f => Sprite.Of(new Texture(1, 1) { Name = $"{atlas} {pose.Pose} {d} {f}" }))],
+                Sprites = [.. Enumerable.Range(0, pose.Frames).Select(f => Picture($"{atlas} {pose.Pose} {d} {f}"))],
             })],
         })],
     };

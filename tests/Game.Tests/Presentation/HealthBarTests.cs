@@ -49,12 +49,14 @@ public class HealthBarTests : EngineTest
     {
         var hero = Make(UiOwnerTypes.Hero, UiOwnerAttitude.Friendly);
         hero.UpdateProgress(100, 100, 0, 0);
-        Assert.Equal((true, false, true), (hero._healthProgress.IsVisible, hero.LevelBoxTransform.Object.ActiveSelf, hero._sideEffectsParent.ActiveSelf));
+        Assert.Equal((true, false), (hero._healthProgress.IsVisible, hero.LevelBoxTransform.Object.ActiveSelf));
+        Assert.True(hero._sideEffectsParent.ActiveSelf);
         Assert.Equal(103, hero.Transform.LocalPosition.y);
 
         var enemy = Make(UiOwnerTypes.Normal, UiOwnerAttitude.Hostile);
         enemy.UpdateProgress(100, 100, 0, 0);
-        Assert.Equal((false, true, "7"), (enemy._healthProgress.IsVisible, enemy.LevelBoxTransform.Object.ActiveSelf, enemy._levelText.Text));
+        Assert.Equal((false, true), (enemy._healthProgress.IsVisible, enemy.LevelBoxTransform.Object.ActiveSelf));
+        Assert.Equal("7", enemy._levelText.Text);
         Assert.Equal(new Vec3(1, 3, -1), enemy.LevelBoxTransform.LocalPosition);
         enemy.UpdateProgress(90, 100, 0, 0);
         Assert.True(enemy._healthProgress.IsVisible);
@@ -73,7 +75,8 @@ public class HealthBarTests : EngineTest
     public void TheSizePlacesMarksAndLevel(HealthBarKind size, float level, params float[] marks)
     {
         var bar = Make(UiOwnerTypes.Hero, UiOwnerAttitude.Friendly, size);
-        Assert.Equal(marks, bar._healthProgress._dividerRenderers.Where(mark => mark.Enabled).Select(mark => mark.Transform.LocalPosition.x));
+        var shown = bar._healthProgress._dividerRenderers.Where(mark => mark.Enabled);
+        Assert.Equal(marks, shown.Select(mark => mark.Transform.LocalPosition.x));
         Assert.Equal(level, bar.LevelBoxTransform.LocalPosition.x, 3);
     }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using Network;
 using Proto;
 using Experiments = Proto.Vantor.AppConfiguration.Types.Client.Types.Experiments;
+using Tweaks = Proto.Vantor.AppConfiguration.Types.Client.Types.Experiments.Types.CharacterVisualTweak;
 
 public sealed class TweakTests : EngineTest
 {
@@ -49,7 +50,8 @@ public sealed class TweakTests : EngineTest
     {
         var def = Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
         change?.Invoke(def);
-        var (character, figure, shadow) = (New("goblin").Add<Shown>(), New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
+        var character = New("goblin").Add<Shown>();
+        var (figure, shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
         character.Become(CharacterTypeId.Goblin, def, figure, shadow);
         return (character, figure, shadow);
     }
@@ -59,7 +61,8 @@ public sealed class TweakTests : EngineTest
     {
         var (character, figure, shadow) = Make(def => def.ShadowOffsetY = -3);
         var lift = new YOffsetComponent(character, new Jump());
-        lift.Run(new TriggeredActComponentDef { YOffset = new YOffsetComponentDef { Shape = new YOffsetShapeDef { Time = 0.32f, MaxYOffset = 50 } } });
+        var shape = new YOffsetShapeDef { Time = 0.32f, MaxYOffset = 50 };
+        lift.Run(new TriggeredActComponentDef { YOffset = new YOffsetComponentDef { Shape = shape } });
         for (var i = 0; i <= 10; i++) lift.Tick();
         Assert.Equal(50, figure.Transform.LocalPosition.y, 2);
         Assert.Equal(-3 - 70, shadow.Transform.LocalPosition.y, 2);
@@ -71,8 +74,8 @@ public sealed class TweakTests : EngineTest
     public void ExperimentsPutOtherEffectsInTheirPlace()
     {
         var experiments = new Experiments();
-        experiments.CharacterVisualTweaks.Add(new Experiments.Types.CharacterVisualTweak { CharacterTypeId = "goblin", TweakIds = { "snow", "unknown" } });
-        experiments.CharacterVisualTweaks.Add(new Experiments.Types.CharacterVisualTweak { CharacterTypeId = "nobody", TweakIds = { "fire" } });
+        experiments.CharacterVisualTweaks.Add(new Tweaks { CharacterTypeId = "goblin", TweakIds = { "snow", "unknown" } });
+        experiments.CharacterVisualTweaks.Add(new Tweaks { CharacterTypeId = "nobody", TweakIds = { "fire" } });
         New("root").Add<Root>().player.AppConfiguration = new() { Client = new() { Experiments = experiments } };
         static VisualTweaksDef Tweak(string id, string path) => new()
         {

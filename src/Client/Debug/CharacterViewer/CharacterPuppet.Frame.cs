@@ -60,15 +60,17 @@ public sealed partial class CharacterPuppet
         var points = figure.GetPoseMeta().AttachmentPoints ?? [];
         for (var i = 0; i < points.Length; i++)
         {
-            if (points[i].Directions is { Length: > 0 })
-                DebugTools.Draw2DCross(figure.GetAttachmentPointOffset(figure.GetMeta().AttachmentPointNames[i]) + center, 10, DebugTools.green);
+            if (points[i].Directions is not { Length: > 0 }) continue;
+            var at = figure.GetAttachmentPointOffset(figure.GetMeta().AttachmentPointNames[i]);
+            DebugTools.Draw2DCross(at + center, 10, DebugTools.green);
         }
     }
 
     private string Describe(CharacterRenderer figure)
     {
         static string Line(string name, string value) => $"<color=#7fff7f>{name}</color>: {value}\n";
-        return Line("Time", FormattableString.Invariant($"{figure.SequenceIndex / _fps:0.000} / {figure.NumFramesInSequence / _fps:0.000}")) +
+        var (at, end) = (figure.SequenceIndex / _fps, figure.NumFramesInSequence / _fps);
+        return Line("Time", FormattableString.Invariant($"{at:0.000} / {end:0.000}")) +
             Line("Frame", $"{figure.FrameIndex} (of {figure.NumFrames})") +
             Line("Sequence", $"{figure.SequenceIndex} (of {figure.NumFramesInSequence})") +
             Line("Center Offset", $"{_centerOffsetY}") +

@@ -33,7 +33,8 @@ public sealed partial class CharacterPuppet
         CharacterSelector.ClearOptions();
         CharacterSelector.AddOptions(_characters.Select(static asset => asset.typeId.ToString()));
 
-        var first = _characters.FindIndex(static asset => asset.typeId.ToString().Equals(FirstCharacter, StringComparison.OrdinalIgnoreCase));
+        var first = _characters.FindIndex(static asset =>
+            asset.typeId.ToString().Equals(FirstCharacter, StringComparison.OrdinalIgnoreCase));
         if (first < 0 && FirstCharacter is { Length: > 0 }) EngineLog.Write(LogLevel.Warning, $"There is no character {FirstCharacter}");
         CharacterSelector.SetSilently(Math.Max(first, 0));
         if (_characters.Count > 0) _characterType = _characters[CharacterSelector.Value].typeId;

@@ -27,7 +27,8 @@ internal static class ViewerControls
         puppet.FrameLabel = Text("Frame", root, "", 19, TextAlign.TopLeft);
         (puppet.FrameLabel.RichText, puppet.FrameLabel.Material) = (true, new Lettering(0.08f, Color.Black).ToMaterial("Read-out"));
         puppet.FrameLabel.Object.Rect.Place(new Vec2(0, 1), new Vec2(235, -320), new Vec2(440, 270));
-        puppet.CollisionHelpText = Text("Shapes", root, "orange: size   blue: touch   green: body   red: blocked ground", 19, TextAlign.Center);
+        const string Shapes = "orange: size   blue: touch   green: body   red: blocked ground";
+        puppet.CollisionHelpText = Text("Shapes", root, Shapes, 19, TextAlign.Center);
         puppet.CollisionHelpText.Object.Rect.Place(new Vec2(0.5f, 0), new Vec2(0, 310), new Vec2(740, 30));
     }
 

@@ -1,6 +1,8 @@
 namespace Ticker;
 
-/// <summary>How the running frame is cut into steps of the simulation. A client takes over the plan of a server in the same process.</summary>
+/// <summary>
+/// How the running frame is cut into steps of the simulation. A client takes over the plan of a server in the same process.
+/// </summary>
 public static class Dt
 {
     /// <summary>Seconds in a step.</summary>

@@ -1,7 +1,7 @@
 using System.Globalization;
 using static CharacterDef;
 
-/// <summary>What hangs over a character in battle: health, armour or charge, level, crown, side effects. It shows what it is told.</summary>
+/// <summary>What hangs over a character in battle: health, armour or charge, level, crown, side effects. Shows what it is told.</summary>
 public sealed partial class HealthBar : Component
 {
     /// <summary>The address of the object to place under a character.</summary>
@@ -46,7 +46,8 @@ public sealed partial class HealthBar : Component
         _levelBoxRenderer.SetSpriteByIndex(config.levelBoxSpriteIdx);
         LevelBoxTransform.LocalScale = config.size == HealthBarKind.Large ? scale : Vec3.One;
         _scaledObjectsParent.LocalScale = scale;
-        _levelBoxPositionWithHealthBar = s_sourceLevelBoxPositionWithHealthBar with { x = s_sourceLevelBoxPositionWithHealthBar.x * scale.x };
+        _levelBoxPositionWithHealthBar = s_sourceLevelBoxPositionWithHealthBar;
+        _levelBoxPositionWithHealthBar.x *= scale.x;
 
         _baseOffset = (_templateOffset + new Vec3(0, config.offsetY, 0)) * config.positionScale;
         SetOffsetMultiplierAndAddition(1, Vec3.Zero);

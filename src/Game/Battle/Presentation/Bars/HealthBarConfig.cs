@@ -31,7 +31,10 @@ public sealed class HealthBarConfig
         {
             level = level,
             size = size,
-            healthBar = new HealthProgressBarConfig { enabled = true, enableFlash = true, spriteIdx = sprite, enableDividers = isFriendly || isHero },
+            healthBar = new HealthProgressBarConfig
+            {
+                enabled = true, enableFlash = true, spriteIdx = sprite, enableDividers = isFriendly || isHero,
+            },
             specialBar = new HealthProgressBarConfig { enabled = showSpecialProgressBar },
             armorBar = new HealthProgressBarConfig { enabled = isHero, enableFlash = true },
             enableReadyGlow = isFriendly && isHero,

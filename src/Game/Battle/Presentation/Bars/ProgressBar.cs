@@ -1,4 +1,6 @@
-/// <summary>Maps a value onto the width of a rectangle or the filled part of an image. A bar that has begun is never thinner than its ends.</summary>
+/// <summary>
+/// Maps a value onto the width of a rectangle or the filled part of an image. A bar that has begun is never thinner than its ends.
+/// </summary>
 public sealed class ProgressBar
 {
     private readonly UiRect? _front, _back;
@@ -13,7 +15,8 @@ public sealed class ProgressBar
     {
     }
 
-    public ProgressBar(UiImage fillImage, float marginMin, float marginMax) : this(null, null, 1, marginMin, marginMax) => _fillImage = fillImage;
+    public ProgressBar(UiImage fillImage, float marginMin, float marginMax) : this(null, null, 1, marginMin, marginMax) =>
+        _fillImage = fillImage;
 
     public void SetRange(float min, float max) => (_valueRangeMin, _valueRangeMax) = (min, max);
 

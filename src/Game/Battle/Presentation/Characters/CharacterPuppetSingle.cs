@@ -16,7 +16,8 @@ public sealed class CharacterPuppetSingle : Component
     public void Setup(Proto.CharacterTypeId typeId)
     {
         _id = typeId;
-        var asset = NewCharacterAssets.Instance!.GetCharacterAsset(typeId, true) ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
+        var asset = NewCharacterAssets.Instance!.GetCharacterAsset(typeId, true)
+            ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
         _def = asset.Def;
         _charRender = new CharacterRenderer(null, typeId, "", Transform, _def.Scale, Get<SpriteDrawer>(), shadowrender, true, null);
         _charRender.SetScale(_def.Scale);

@@ -91,7 +91,8 @@ public sealed partial class CharacterRenderer
         vfx.Transform.LocalScale = scale;
         _runningVfx.Add(new RunningAttachedVfx
         {
-            ApName = setup.AttachPoint, Vfx = vfx, UseCount = vfx.UseCount, Source = setup, FromAnimDef = playFromAnimDef, FlippingXForDirection = flips,
+            ApName = setup.AttachPoint, Vfx = vfx, UseCount = vfx.UseCount, Source = setup, FromAnimDef = playFromAnimDef,
+            FlippingXForDirection = flips,
         });
         return vfx;
     }
@@ -148,7 +149,8 @@ public sealed partial class CharacterRenderer
             vfx.Transform.LocalScale = vfx.Transform.LocalScale with { x = -vfx.Transform.LocalScale.x };
             running.FlippingXForDirection = _directionIsTowardsRight;
         }
-        if (vfx.RotationMode == RootVfx.RotationModeType.FollowCharacterRotationWhenAttached) vfx.SetDirection(MathTools.FromAngle(Angle, 1));
+        if (vfx.RotationMode == RootVfx.RotationModeType.FollowCharacterRotationWhenAttached)
+            vfx.SetDirection(MathTools.FromAngle(Angle, 1));
         if (source.StopAtFrame >= 0 && _sequenceIndex >= source.StopAtFrame) running.RunToEnd();
         if (source.DetachTime >= 0 && running.RunningTime >= source.DetachTime)
         {

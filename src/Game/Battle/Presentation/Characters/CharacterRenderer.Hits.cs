@@ -11,7 +11,7 @@ public sealed partial class CharacterRenderer
     private Vec2 _hitImpactAngle;
     private Color _flashColor;
 
-    /// <summary>Lets the figure flash and shakes it along the direction of a blow. A second blow prolongs the shaking of the first.</summary>
+    /// <summary>Lets the figure flash and shakes it along the direction of a blow. A second blow prolongs the shaking.</summary>
     public void TriggerHitImpact(Vec2 angle, float impactStrength)
     {
         (_flashTimer, _flashColor) = (HitFlashTime, s_hitImpactFlashColor);

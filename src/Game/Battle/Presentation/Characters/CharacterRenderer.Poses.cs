@@ -87,7 +87,8 @@ public sealed partial class CharacterRenderer
         if (_poseMeta.AttachmentPoints is not { Length: > 0 } points) return Vec2.Zero;
         var index = _spritesMeta.GetAttachmentPointIndex(attachPointName);
         if (index < 0 || points[index].Directions is not { Length: > 0 } directions) return Vec2.Zero;
-        var direction = _animDef.Directions.Length == _poseSprites!.Directions.Length ? _animDef.Directions[_directionIndex] : _directionIndex;
+        var others = _animDef.Directions;
+        var direction = others.Length == _poseSprites!.Directions.Length ? others[_directionIndex] : _directionIndex;
         var offset = directions[direction].Pos[_frameIndex] * _attachmentPointScale;
         return IsMirrored ? new Vec2(-offset.x, offset.y) : offset;
     }

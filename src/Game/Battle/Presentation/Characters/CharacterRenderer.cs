@@ -60,7 +60,8 @@ public sealed partial class CharacterRenderer
         (_character, _effectParent, _characterScale, _effectPool) = (character, effectParent, characterScale, effectPool);
         (_charRender, _shadowRender, _allowTransformChanges) = (charRender, shadowRender, allowTransformChanges);
         var catalogue = NewCharacterAssets.Instance ?? throw new InvalidOperationException("There is no catalogue of characters yet");
-        var asset = catalogue.GetCharacterAsset(typeId, true) ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
+        var asset = catalogue.GetCharacterAsset(typeId, true)
+            ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
         _spritesMeta = catalogue.GetCharacterSpritesMeta(typeId);
         _oriScale = charRender?.Transform.LocalScale.x ?? 1;
         PrepareMaterials();

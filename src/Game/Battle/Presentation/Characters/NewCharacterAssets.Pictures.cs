@@ -34,7 +34,8 @@ public partial class NewCharacterAssets
         var loads = new List<Task>();
         foreach (var role in Enum.GetValues<HeroRoleType>())
         {
-            loads.Add(Load<Sprite>($"Characters/Icons/CharacterType/{RoleIconName(role)}.png", load => _characterRoleIcons[role] = load.Result));
+            var address = $"Characters/Icons/CharacterType/{RoleIconName(role)}.png";
+            loads.Add(Load<Sprite>(address, load => _characterRoleIcons[role] = load.Result));
         }
         loads.Add(LoadAtlas("Cards", CutPortraits));
         loads.Add(LoadAtlas("Cards", CutSpecialAbilityCards));
@@ -93,15 +94,19 @@ public partial class NewCharacterAssets
         _heroSkinCards.Clear();
         foreach (var skin in Enum.GetValues<HeroSkinId>())
         {
-            if (skin > HeroSkinId.Default && (cards.GetSprite("skin_" + skin.ToString().ToLowerInvariant()) ?? cards.GetSprite("missing_hero")) is { } card)
-                _heroSkinCards[skin] = card;
+            if (skin <= HeroSkinId.Default) continue;
+            var card = cards.GetSprite("skin_" + skin.ToString().ToLowerInvariant()) ?? cards.GetSprite("missing_hero");
+            if (card is not null) _heroSkinCards[skin] = card;
         }
     }
 
     private void CutSpecialAbilityCards(Atlas cards)
     {
         foreach (var asset in AllCharacterAssets)
-            asset.SpecialAbilityCard = cards.GetSprite(asset.typeId.ToString().ToLowerInvariant() + "_special_attack") ?? cards.GetSprite("missing");
+        {
+            var name = asset.typeId.ToString().ToLowerInvariant();
+            asset.SpecialAbilityCard = cards.GetSprite(name + "_special_attack") ?? cards.GetSprite("missing");
+        }
     }
 
     private void CutProjectiles(Atlas projectiles)

@@ -20,7 +20,8 @@ public partial class NewCharacterAssets
             return;
         }
 
-        var load = Assets.Load<CharacterSprites>(Globals.GetCharacterSpritesAddress(typeId, atlasName, SaveGame.Load().Options.UseLowresHeroSprites));
+        var isLowRes = SaveGame.Load().Options.UseLowresHeroSprites;
+        var load = Assets.Load<CharacterSprites>(Globals.GetCharacterSpritesAddress(typeId, atlasName, isLowRes));
         _asyncOperationCache.Add(load);
         load.Completed += done =>
         {

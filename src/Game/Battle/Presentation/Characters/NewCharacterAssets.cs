@@ -56,7 +56,8 @@ public partial class NewCharacterAssets : Asset
     {
         if (_dependentAssetsLoading is null) return true;
         if (!_dependentAssetsLoading.IsCompleted) return false;
-        EngineLog.Write(LogLevel.Log, $"NewCharacterAssets result: {_dependentAssetsLoading.Status}, Exception: {_dependentAssetsLoading.Exception}");
+        var (status, fault) = (_dependentAssetsLoading.Status, _dependentAssetsLoading.Exception);
+        EngineLog.Write(LogLevel.Log, $"NewCharacterAssets result: {status}, Exception: {fault}");
         _dependentAssetsLoading.Dispose();
         _dependentAssetsLoading = null;
         return true;
@@ -106,7 +107,8 @@ public partial class NewCharacterAssets : Asset
         if (asset.typeId == CharacterTypeId.GenericForTest) _characterAssetByStringId[def.CharTypeId] = asset;
         else _characterAssetById[asset.typeId] = asset;
         def.TransferAnimDefsNotThreadsafe();
-        for (var i = 0; i < def.Projectiles?.Length; i++) Index(def.Projectiles[i], GenerateProjectileId(def.CharTypeId, i), asset.typeId.ToString());
+        for (var i = 0; i < def.Projectiles?.Length; i++)
+            Index(def.Projectiles[i], GenerateProjectileId(def.CharTypeId, i), asset.typeId.ToString());
     }
 
     private void Index(NewSpellAsset asset)
@@ -118,7 +120,8 @@ public partial class NewCharacterAssets : Asset
 
     private void Index(ProjectileDef projectile, string id, string owner)
     {
-        if (!_cachedProjectileDefs.TryAdd(id, projectile)) throw new InvalidOperationException($"Duplicate projectile name \"{id}\", {owner}");
+        if (!_cachedProjectileDefs.TryAdd(id, projectile))
+            throw new InvalidOperationException($"Duplicate projectile name \"{id}\", {owner}");
     }
 
     private static Dictionary<string, CharacterTypeId> MakeCharacterIdLut()

@@ -20,7 +20,9 @@ public sealed class VisualTweaksComponent : CharacterComponentBase
     }
 
     public VfxRefDef TweakVfx(VfxRefDef vfx) => Find(vfx, VisualTweakEntryDef.Type.ReplaceVfxRef)?.vfxRef ?? vfx;
-    public VfxSetupDef? TweakVfx(VfxSetupDef vfx) => Find(vfx.Vfx, VisualTweakEntryDef.Type.ReplaceVfxSetup) is { } entry ? entry.vfxSetup : vfx;
+
+    public VfxSetupDef? TweakVfx(VfxSetupDef vfx) =>
+        Find(vfx.Vfx, VisualTweakEntryDef.Type.ReplaceVfxSetup) is { } entry ? entry.vfxSetup : vfx;
 
     private static IEnumerable<Proto.Vantor.AppConfiguration.Types.Client.Types.Experiments.Types.CharacterVisualTweak> Configured() =>
         FindFirst<Init>()?.player.AppConfiguration?.Client?.Experiments?.CharacterVisualTweaks ?? [];
@@ -30,14 +32,13 @@ public sealed class VisualTweaksComponent : CharacterComponentBase
         foreach (var entry in tweak.entries)
         {
             if (string.IsNullOrEmpty(entry.vfxUsageReference) || !Enum.IsDefined(entry.tweakType)) continue;
-            if (_tweaksByVfxUsageRef.ContainsKey(entry.vfxUsageReference))
-                EngineLog.Write(LogLevel.Error, $"Multiple visual tweaks applied to replace the same VFX usage ref '{entry.vfxUsageReference}'");
-            _tweaksByVfxUsageRef[entry.vfxUsageReference] = entry;
+            var usage = entry.vfxUsageReference;
+            if (_tweaksByVfxUsageRef.ContainsKey(usage))
+                EngineLog.Write(LogLevel.Error, $"Multiple visual tweaks applied to replace the same VFX usage ref '{usage}'");
+            _tweaksByVfxUsageRef[usage] = entry;
         }
     }
 
     private VisualTweakEntryDef? Find(VfxRefDef vfx, VisualTweakEntryDef.Type type) =>
-        !string.IsNullOrEmpty(vfx.UsageReference) && _tweaksByVfxUsageRef.TryGetValue(vfx.UsageReference, out var entry) && entry.tweakType == type
-            ? entry
-            : null;
+        _tweaksByVfxUsageRef.TryGetValue(vfx.UsageReference ?? "", out var entry) && entry.tweakType == type ? entry : null;
 }
