@@ -31,9 +31,6 @@ public struct Matrix4 : IEquatable<Matrix4>
 
     public readonly Vec3 Position => new(m03, m13, m23);
 
-    /// <summary>The factors by which the three axes are stretched, without their signs.</summary>
-    public readonly Vec3 StretchOfAxes => new(new Vec3(m00, m10, m20).Length, new Vec3(m01, m11, m21).Length, new Vec3(m02, m12, m22).Length);
-
     public readonly Vec3 MultiplyPoint(Vec3 p) => new(
         m00 * p.x + m01 * p.y + m02 * p.z + m03,
         m10 * p.x + m11 * p.y + m12 * p.z + m13,

@@ -56,7 +56,6 @@ internal static unsafe class Gl
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<int, void> Clear;
     public static delegate* unmanaged<void> Finish;
-    public static delegate* unmanaged<int> GetError;
 
     /// <summary>Takes the entry points anew: a closed window may have taken its library along.</summary>
     public static void Load()
@@ -98,7 +97,6 @@ internal static unsafe class Gl
         ClearColor = (delegate* unmanaged<float, float, float, float, void>)Entry("ClearColor");
         Clear = (delegate* unmanaged<int, void>)Entry("Clear");
         Finish = (delegate* unmanaged<void>)Entry("Finish");
-        GetError = (delegate* unmanaged<int>)Entry("GetError");
     }
 
     private static void* Entry(string name) => *(void**)NativeLibrary.GetExport(s_library, "glad_gl" + name);

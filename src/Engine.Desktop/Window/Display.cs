@@ -7,8 +7,6 @@ public static class Display
 {
     private static readonly Lazy<string?> s_problem = new(OperatingSystem.IsLinux() ? FindProblem : static () => null);
 
-    public static bool IsAvailable => Problem is null;
-
     /// <summary>What is missing and what to do about it; none when a window can be opened.</summary>
     public static string? Problem => s_problem.Value;
 

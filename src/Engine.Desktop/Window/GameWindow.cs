@@ -87,6 +87,7 @@ internal sealed class GameWindow : IDisposable
         if (IsHidden) return;
         if (_frameRate != targetFrameRate) Raylib.SetTargetFPS(_frameRate = targetFrameRate);
         Raylib.EndDrawing();
+        App.WatchMemory();
         if (_isFull != App.FullScreen)
         {
             _isFull = App.FullScreen;

@@ -7,6 +7,7 @@ namespace Brightoak.Engine;
 public static class App
 {
     private static string? s_dataFolder;
+    private static int s_collections;
 
     /// <summary>True until a window that once had the focus loses it, so that a run on a virtual display does not wait for ever.</summary>
     public static bool HasFocus { get; internal set; } = true;
@@ -44,7 +45,16 @@ public static class App
     [DoesNotReturn]
     public static void HardExit() => Environment.Exit(0);
 
-    internal static void RaiseLowMemory() => Safe.Run(LowMemory);
+    /// <summary>Looks after each full collection whether the machine has hardly any memory left.</summary>
+    internal static void WatchMemory()
+    {
+        var count = GC.CollectionCount(GC.MaxGeneration);
+        if (count == s_collections) return;
+        s_collections = count;
+        var memory = GC.GetGCMemoryInfo();
+        if (memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes) Safe.Run(LowMemory);
+    }
+
     internal static void RaiseQuitting() => Safe.Run(Quitting);
 
     internal static void Reset()

@@ -22,6 +22,9 @@ public sealed partial class Painter
     /// <summary>Screen pixels per unit of the object: text is rasterised for it.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
 
+    /// <summary>The axes along which glyphs may stand between two pixels of the screen.</summary>
+    internal (bool X, bool Y) LooseGlyphs { get; set; }
+
     /// <summary>The layers that the drawing camera sees.</summary>
     public uint LayerMask { get; private set; }
 
@@ -105,7 +108,7 @@ public sealed partial class Painter
         for (var i = 0; i < index.Length; i++) index[i] = first + triangles[i];
     }
 
-    /// <summary>A glyph from the pages, moved to whole pixels of the screen where the object stands upright.</summary>
+    /// <summary>A glyph from the pages, moved to whole pixels of the screen where the object stands upright and still.</summary>
     public void Glyph(in Region region, Rect place, Color32 color)
     {
         if (region.Width <= 0) return;
@@ -120,7 +123,11 @@ public sealed partial class Painter
         }
         float left = _xx * place.x + _x0, bottom = _yy * place.y + _y0, width = _xx * place.width, height = _yy * place.height;
         if (MathF.Abs(width - region.Width) < 0.5f && MathF.Abs(height - region.Height) < 0.5f)
-            (left, bottom, width, height) = (MathF.Round(left), MathF.Round(bottom), region.Width, region.Height);
+        {
+            (width, height) = (region.Width, region.Height);
+            if (!LooseGlyphs.X) left = MathF.Round(left);
+            if (!LooseGlyphs.Y) bottom = MathF.Round(bottom);
+        }
         Upright(left, bottom, left + width, bottom + height, u0, v0, u1, v1, Tint(color));
     }
 
@@ -175,6 +182,8 @@ public sealed partial class Painter
                 Tint(i < mesh.Colors.Length ? mesh.Colors[i] : White32));
         for (var i = 0; i < index.Length; i++) index[i] = first + (uint)indices[i];
     }
+
+    internal Vec2 ToPixels(Vec2 at) => new(_xx * at.x + _xy * at.y + _x0, _yx * at.x + _yy * at.y + _y0);
 
     internal static uint Premultiply(Color32 c)
     {

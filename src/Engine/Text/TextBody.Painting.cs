@@ -20,6 +20,7 @@ internal sealed partial class TextBody
     private bool _hasQuads;
     private int _picturesVersion;
     private float _quadScale, _lastScale;
+    private Vec2 _lastPlace = new(float.NaN, float.NaN);
     private Lettering _lettering;
 
     /// <summary>Paints into a rectangle given in the painter's units.</summary>
@@ -37,6 +38,8 @@ internal sealed partial class TextBody
             BuildQuads();
         }
 
+        painter.LooseGlyphs = FindMotion(painter.ToPixels(rectangle.Min));
+
         // Half-way between two pixels rounding errors would push neighbours apart: a hair to the side keeps them together.
         var corner = rectangle.Min + new Vec2(0.02f, 0.02f) * (1 / _quadScale);
         var (plain, outline, shadow) = ((Color32)tint, Faded(lettering.OutlineColor, tint), Faded(lettering.ShadowColor, tint));
@@ -52,6 +55,17 @@ internal sealed partial class TextBody
         }
         PaintPictures(painter, rectangle.Min, tint);
         PaintUnderlines(painter, rectangle.Min, tint);
+    }
+
+    /// <summary>
+    /// The axes along which the text drifts. Letters that kept to whole pixels there would tremble against what moves
+    /// with them; a jump is no drift.
+    /// </summary>
+    private (bool X, bool Y) FindMotion(Vec2 place)
+    {
+        var way = place - _lastPlace;
+        _lastPlace = place;
+        return (MathF.Abs(way.x) is > 0 and < 20, MathF.Abs(way.y) is > 0 and < 20);
     }
 
     private static Color32 Faded(Color color, Color tint) => color.WithAlpha(color.a * tint.a);

@@ -5,7 +5,6 @@ internal static class UiSystem
 {
     private const int MaxRounds = 4;
 
-    private static readonly List<PointerHit> s_hits = [];
     private static readonly List<UiCanvas> s_front = [];
     private static List<UiRect> s_dirty = [], s_layingOut = [], s_resized = [], s_checking = [];
     private static int s_round;
@@ -82,7 +81,6 @@ internal static class UiSystem
         Canvases.Clear();
         Fading.Clear();
         s_front.Clear();
-        s_hits.Clear();
         IsLayingOut = false;
         Pointer.Reset();
         Keys.Reset();

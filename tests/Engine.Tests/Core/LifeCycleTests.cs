@@ -205,6 +205,28 @@ public sealed class LifeCycleTests : EngineTest
     }
 
     [Fact]
+    public void Other_scenes_do_not_disturb_a_scene_with_random_numbers_of_its_own()
+    {
+        static List<float> Draw(bool disturbed)
+        {
+            EngineHost.Reset();
+            var drawn = new List<float>();
+            Scenes.Register("Assets/Scenes/Battle.scene", () => New("battle").Add<Probe>().Update = () => drawn.Add(Rng.Value()));
+            var battle = Scenes.Load("Assets/Scenes/Battle.scene", false);
+            battle.FinishNow();
+            battle.Scene!.Random = new RandomStream(5);
+            if (disturbed)
+            {
+                New("sparks").Add<ParticleEmitter>();
+                New("guest").Add<Probe>().Update = () => Rng.Value();
+            }
+            Frames(20);
+            return drawn;
+        }
+        Assert.Equal(Draw(false), Draw(true));
+    }
+
+    [Fact]
     public void A_scene_may_build_objects_that_are_kept()
     {
         Scenes.Register("Assets/Scenes/One.scene", static () =>

@@ -45,6 +45,26 @@ public sealed class GlyphTests : EngineTest
     }
 
     [Fact]
+    public void Drifting_letters_move_evenly_and_come_to_rest_on_whole_pixels()
+    {
+        _device.KeepsVertices = true;
+        Frames();
+        var start = _device.Vertices[0];
+        List<float> places = [];
+        for (var i = 1; i <= 3; i++)
+        {
+            _label.Transform.LocalPosition = new Vec3(0, i * 0.3f);
+            Frames();
+            places.Add(MathF.Round(_device.Vertices[0].Y - start.Y, 1));
+            Assert.Equal(start.X, _device.Vertices[0].X);
+        }
+        Frames();
+        Assert.Equal(0.3f, places[1] - places[0], 0.001f);
+        Assert.Equal(0.3f, places[2] - places[1], 0.001f);
+        Assert.Equal(start.Y + 1, _device.Vertices[0].Y);
+    }
+
+    [Fact]
     public void Outline_and_shadow_lie_below_the_letters()
     {
         _device.KeepsVertices = true;
