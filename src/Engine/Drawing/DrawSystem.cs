@@ -34,7 +34,17 @@ internal static class DrawSystem
         Refresh(device.IsVisible);
         device.BeginFrame();
         Camera.SortAll();
-        for (var i = 0; i < Camera.All.Count; i++) Render(Camera.All[i], device, false);
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            try
+            {
+                Render(Camera.All[i], device, false);
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Write(fault);
+            }
+        }
         DebugLines.Clear();
     }
 

@@ -41,7 +41,7 @@ public sealed class Clip : Component
 
     internal void Step(float delta)
     {
-        if (_startedIn == Clock.Frame) return;
+        if (!IsPlaying || _startedIn == Clock.Frame) return;
         Time += delta;
         if (Time >= Duration)
         {

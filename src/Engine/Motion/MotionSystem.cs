@@ -13,18 +13,9 @@ internal static class MotionSystem
         StepTweens(phase);
         if (phase != StepPhase.Update) return;
 
-        for (var i = 0; i < s_clips.Count; i++)
-        {
-            if (s_clips[i].IsPlaying) s_clips[i].Step(Clock.Delta);
-        }
-        for (var i = 0; i < s_skeletons.Count; i++)
-        {
-            if (s_skeletons[i].IsRunning) s_skeletons[i].Step();
-        }
-        for (var i = 0; i < s_emitters.Count; i++)
-        {
-            if (s_emitters[i].IsRunning) s_emitters[i].Step(Clock.Delta);
-        }
+        StepAll(s_clips, static clip => clip.Step(Clock.Delta));
+        StepAll(s_skeletons, static skeleton => skeleton.Step());
+        StepAll(s_emitters, static emitter => emitter.Step(Clock.Delta));
 
         s_clips.RemoveAll(static c => !c.IsPlaying);
         s_skeletons.RemoveAll(static s => !s.IsRunning);
@@ -101,6 +92,14 @@ internal static class MotionSystem
             tween.IsListed = false;
             return true;
         });
+    }
+
+    private static void StepAll<T>(List<T> list, Action<T> step) where T : Component
+    {
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (list[i].IsRunning) Safe.Run(step, list[i]);
+        }
     }
 
     private static void AddOnce<T>(List<T> list, T item)

@@ -80,6 +80,11 @@ public sealed class ParticleTests : MotionTest
             if (particle.Position.x > 4.5f) right++;
         }
         Assert.InRange(right, 850, 1150);
+
+        emitter.Stop(true);
+        mesh.SetTriangles([0, 1, 2]);
+        emitter.Emit(100);
+        Assert.Equal(100, emitter.Count);
     }
 
     [Fact]

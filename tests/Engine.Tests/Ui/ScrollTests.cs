@@ -120,6 +120,14 @@ public sealed class ScrollTests : UiTest
         Assert.Equal(160, _content.AnchoredPosition.y, 2);
         _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, 5000) });
         Assert.Equal(0, _content.AnchoredPosition.y, 2);
+
+        // Across, the wheel turned down shows what comes later, while code may ask for a way.
+        (_view.Horizontal, _view.Vertical, _view.Movement) = (true, false, ScrollMovement.Free);
+        var start = _content.AnchoredPosition.x;
+        _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, -30) });
+        Assert.Equal(start - 30, _content.AnchoredPosition.x, 2);
+        _view.OnScroll(new PointerEvent { Scroll = new Vec2(50, 0) });
+        Assert.Equal(start + 20, _content.AnchoredPosition.x, 2);
     }
 
     [Fact]

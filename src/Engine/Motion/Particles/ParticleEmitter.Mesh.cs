@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Births on the triangles of a mesh.</summary>
 public sealed partial class ParticleEmitter
 {
-    private Mesh? _measured;
+    private (Mesh? Mesh, int Version) _measured;
     private float[] _areas = [];
 
     public Mesh? ShapeMesh { get; set; }
@@ -15,7 +15,7 @@ public sealed partial class ParticleEmitter
         ReadOnlySpan<Vec3> points = mesh.Vertices;
         var corners = mesh.Indices();
         if (corners.Length < 3) return Vec2.Zero;
-        if (_measured != mesh) Measure(mesh);
+        if (_measured != (mesh, mesh.Version)) Measure(mesh);
 
         var found = Array.BinarySearch(_areas, Rng.Value() * _areas[^1]);
         var at = Math.Min(found < 0 ? ~found : found, _areas.Length - 1) * 3;
@@ -36,6 +36,6 @@ public sealed partial class ParticleEmitter
             Vec2 a = points[corners[i * 3]], ab = (Vec2)points[corners[i * 3 + 1]] - a, ac = (Vec2)points[corners[i * 3 + 2]] - a;
             _areas[i] = sum += MathF.Abs(ab.x * ac.y - ab.y * ac.x);
         }
-        _measured = mesh;
+        _measured = (mesh, mesh.Version);
     }
 }

@@ -103,9 +103,9 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
     {
         if (!ActiveAndEnabled || !Exists(Content)) return;
         var delta = new Vec2(e.Scroll.x, -e.Scroll.y);
-        // A wheel turns one way only, whichever way the view scrolls.
+        // A wheel turns one way only, whichever way the view scrolls; turned down it shows what comes later.
         if (!Horizontal) delta = new Vec2(0, MathF.Abs(delta.x) > MathF.Abs(delta.y) ? delta.x : delta.y);
-        else if (!Vertical) delta = new Vec2(MathF.Abs(delta.y) > MathF.Abs(delta.x) ? delta.y : delta.x, 0);
+        else if (!Vertical) delta = new Vec2(MathF.Abs(delta.y) > MathF.Abs(delta.x) ? -delta.y : delta.x, 0);
 
         var place = Content.AnchoredPosition + delta * ScrollSensitivity;
         if (Movement == ScrollMovement.Clamped) place += Beyond(place - Content.AnchoredPosition);
