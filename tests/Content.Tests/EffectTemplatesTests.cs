@@ -1,5 +1,6 @@
 using Brightoak.Content;
 using Brightoak.Content.Art;
+using Brightoak.UI;
 using Brightoak.ZelPooling;
 using Effects;
 
@@ -63,6 +64,27 @@ public sealed class EffectTemplatesTests : EngineTest
             Assert.Empty(_pools.DevGetPoolEntryCollection().Where(entry => entry.CountActive != 0).Select(entry => entry.Id));
         }
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Every_kind_of_text_floats_and_returns()
+    {
+        FloatingTexts.Register();
+        var manager = Instantiate(Assets.BuiltIn<Template>(FloatingTexts.Address)!).Get<ZQFloatingTextManager>()!;
+        Frames();
+        var idle = manager.Transform.ChildCount;
+        foreach (var preset in manager.Settings.Presets) manager.ShowText(preset.Id, "1");
+        Frames(5);
+        Assert.Equal(10, Showing());
+        Frames(100);
+        Assert.Equal((0, idle), (Showing(), manager.Transform.ChildCount));
+
+        int Showing()
+        {
+            var texts = new List<ZQFloatingText>();
+            manager.Object.AllInChildren(texts);
+            return texts.Count(text => text.Text.ActiveAndEnabled && text.Transform.LocalScale.x > 0.3f);
+        }
     }
 
     private static bool IsVisible(RootVfx effect)

@@ -16,6 +16,7 @@ public static class GameContent
         LevelEffects.Register();
         SoundCatalogue.Register();
         EffectTemplates.Register();
+        FloatingTexts.Register();
         Font.Title.File = s_titleFont.Value;
         BarPictures.Register();
         ColorRows.Register();

@@ -1,6 +1,7 @@
 using System.Collections;
 using Brightoak.Content;
 using Brightoak.Desktop.Sample;
+using Brightoak.UI;
 using Brightoak.ZelPooling;
 using Effects;
 
@@ -39,6 +40,16 @@ public sealed class GalleryCells : Component
             Furnish(id, place, index);
             Run(Play(id, place));
             index++;
+        }
+
+        var texts = Instantiate(Assets.BuiltIn<Template>(FloatingTexts.Address)!).Get<ZQFloatingTextManager>()!;
+        texts.Canvas!.Object.Get<UiScaler>()!.Enabled = false;
+        texts.SwitchCamera(Camera.Main!, 1, "Default");
+        foreach (var preset in texts.Settings.Presets)
+        {
+            var place = new Vec2((index % columns + 0.5f) * EffectGallery.Cell, -(index / columns + 0.78f) * EffectGallery.Cell);
+            Furnish(preset.Id, place, index++);
+            Run(Show(texts, preset.Id, place + new Vec2(0, 100)));
         }
     }
 
@@ -79,6 +90,15 @@ public sealed class GalleryCells : Component
             yield return Wait.Seconds(Shown);
             effect.RunToEnd();
             yield return Wait.Seconds(Pause);
+        }
+    }
+
+    private static IEnumerator Show(ZQFloatingTextManager texts, string preset, Vec2 place)
+    {
+        while (true)
+        {
+            texts.ShowText(preset, place, preset switch { "sideeffect" => "Stunned", "toast_normal" or "card_toast" => "Coming soon", _ => "+248" });
+            yield return Wait.Seconds(Shown / 2);
         }
     }
 

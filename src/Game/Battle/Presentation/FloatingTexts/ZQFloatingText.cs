@@ -1,0 +1,93 @@
+using Morrowen.Utils.Runtime.Extensions;
+using static Brightoak.UI.ZQFTSettings;
+
+namespace Brightoak.UI;
+
+/// <summary>A text that appears, moves and goes back to its pool.</summary>
+public sealed class ZQFloatingText : Component
+{
+    private readonly List<UiGraphic> _alphaCanvasRenders = [];
+    private UiGroup? _alphaCanvasGroup;
+    private UiRect? _rectTransform;
+    private Preset _preset = null!;
+    private Color _usedColor;
+    private Vec3 _position;
+    private float _displayTimer, _speed = 1;
+    private bool _isLocalized;
+
+    /// <summary>Set by the template.</summary>
+    public Label Text { get; set; } = null!;
+
+    public UiRect RectTransformCache => _rectTransform ??= Object.Rect;
+
+    public void Display(Preset preset, Vec3 position, string text, PresetOverride? presetOverride)
+    {
+        if (_isLocalized) ((LocalizedRichText)Text).SetNonLocalizedText(text);
+        else Text.Text = text;
+        DisplayInternal(preset, position, presetOverride);
+    }
+
+    /// <summary>Only for templates whose label follows the language.</summary>
+    public void LocalizedDisplay(
+        Preset preset, Vec3 position, LocalizationGlobals.LocalizedKey textKey, PresetOverride? presetOverride, IList<object> arguments)
+    {
+        ((LocalizedRichText)Text).SetLocalizationReference(textKey, arguments);
+        DisplayInternal(preset, position, presetOverride);
+    }
+
+    protected override void OnWake()
+    {
+        _isLocalized = Text is LocalizedRichText;
+        _alphaCanvasGroup = Get<UiGroup>();
+        Object.AllInChildren(_alphaCanvasRenders, true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_displayTimer <= _preset.Animation.Duration) Animate();
+        _displayTimer -= (_preset.UnscaleTimeMode ? Clock.UnscaledDelta : Clock.Delta) * _speed;
+        if (_displayTimer <= 0) ZQFloatingTextManager.Instance?.ReturnObjectToPool(this);
+    }
+
+    private void DisplayInternal(Preset preset, Vec3 position, PresetOverride? presetOverride)
+    {
+        var animation = preset.Animation;
+        _preset = preset;
+        _usedColor = presetOverride is { } other && other.Color != Color.Clear ? other.Color : preset.Color;
+        Transform.Position = new Vec3(position.x, position.y, 0);
+        Transform.SetLocalZ(0);
+
+        Vec2 random = Rng.PointInCircle(), step = animation.ExtraRandomOffset;
+        _position = Transform.LocalPosition + new Vec3(
+            animation.Offset.x + step.x * MathF.Floor(random.x * step.x), animation.Offset.y + step.y * MathF.Floor(random.y * step.y), 0);
+        _displayTimer = animation.Duration + animation.Delay.RandomValue();
+        Text.Color = _usedColor;
+        Text.Enabled = false;
+        _speed = animation.Speed.RandomValue();
+        SetAlpha(animation.AlphaAnim.Enabled ? animation.AlphaAnim.Evaluate(0) : 1);
+        Object.SetActive(true);
+    }
+
+    private void Animate()
+    {
+        var animation = _preset.Animation;
+        var progress = animation.Duration > 0 ? (animation.Duration - _displayTimer) / animation.Duration : 1;
+        Text.Enabled = true;
+        Transform.LocalPosition = _position + new Vec3(animation.PositionX.Evaluate(progress), animation.PositionY.Evaluate(progress), 0);
+        Transform.LocalRotation = Rotation.About(Vec3.Up, animation.RotationY.Evaluate(progress));
+        Text.Color = Color.Lerp(_usedColor, Color.White, animation.ColorLerp.Evaluate(progress));
+        SetAlpha(animation.AlphaAnim.Enabled ? animation.AlphaAnim.Evaluate(progress) : 1);
+        var scale = animation.ScaleAnim.Enabled ? animation.ScaleAnim.Evaluate(progress) : 1;
+        Transform.LocalScale = new Vec3(scale, scale, scale);
+    }
+
+    private void SetAlpha(float alpha)
+    {
+        if (_alphaCanvasGroup is not null)
+        {
+            _alphaCanvasGroup.Alpha = alpha;
+            return;
+        }
+        foreach (var graphic in _alphaCanvasRenders) graphic.RenderAlpha = alpha;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using static Brightoak.UI.ZQFTSettings;
+using LocalizedKey = LocalizationGlobals.LocalizedKey;
+
+namespace Brightoak.UI;
+
+/// <summary>The ways to show a text. Positions are in the world; without one a text appears where the manager is.</summary>
+public sealed partial class ZQFloatingTextManager
+{
+    private const string ToastPreset = "toast_normal";
+
+    public void ShowText(string presetId, string text, PresetOverride? presetOverride = null) =>
+        ShowText(presetId, Transform.Position, text, presetOverride);
+
+    public void ShowText(string presetId, Vec3 position, string text, PresetOverride? presetOverride = null)
+    {
+        if (Find(presetId) is { } preset) RentObjectFromPool(preset).Display(preset, position, text, presetOverride);
+    }
+
+    public void ShowText(string presetId, Vec3 position, string text, string id, PresetOverride? presetOverride = null)
+    {
+        if (Find(presetId) is { } preset) RentObjectFromPool(preset, id).Display(preset, position, text, presetOverride);
+    }
+
+    public void ShowText(string presetId, Vec3 position, LocalizedKey textKey, PresetOverride? presetOverride, params object[] arguments)
+    {
+        if (Find(presetId) is { } preset) RentObjectFromPool(preset).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
+    }
+
+    public void ShowText(string presetId, Vec3 position, LocalizedKey textKey, string id, PresetOverride? presetOverride, params object[] arguments)
+    {
+        if (Find(presetId) is { } preset) RentObjectFromPool(preset, id).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
+    }
+
+    public void ShowRewardText(Vec3 position, string text) => ShowText("reward_normal", position, text);
+
+    public void ShowDamageText(Vec3 position, int value, CharacterGo.UiOwnerAttitude uiOwnerAttitude, CharacterGo.DamageTextType dtt) =>
+        ShowText(PresetOf(uiOwnerAttitude, dtt), position, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void ShowToastText(string id, LocalizedKey textKey, params object[] arguments)
+    {
+        if (Instance is { } manager) manager.ShowText(ToastPreset, manager.Transform.Position, textKey, id, null, arguments);
+    }
+
+    public static void ShowToastText(string id, string text)
+    {
+        if (Instance is { } manager) manager.ShowText(ToastPreset, manager.Transform.Position, text, id);
+    }
+
+    public void ShowDisabledInPTCToast() => ShowToastText("arena_disabled", LocalizationEntries.MSG_NOT_IN_BUILD);
+    public void ShowComingSoonToast() => ShowToastText("coming_soon", LocalizationEntries.MSG_COMING_SOON);
+    public void ShowDisabledDuringTutorial() => ShowToastText("tutorial_disabled", LocalizationEntries.MSG_TUTORIAL_IN_PROGRESS);
+    public void ShowCurrentlyDisabled() => ShowToastText("temp_disabled", LocalizationEntries.MSG_TEMP_DISABLED);
+
+    private static string PresetOf(CharacterGo.UiOwnerAttitude attitude, CharacterGo.DamageTextType type) => type switch
+    {
+        CharacterGo.DamageTextType.Damage => attitude == CharacterGo.UiOwnerAttitude.Hostile ? "damage_enemy_normal" : "damage_hero_normal",
+        CharacterGo.DamageTextType.Healing => "healing",
+        CharacterGo.DamageTextType.CritDamage => "critical_damage",
+        CharacterGo.DamageTextType.CritHeal => "critical_heal",
+        CharacterGo.DamageTextType.PassiveBonusHealing => "passive_bonus_healing",
+        _ => "",
+    };
+
+    private Preset? Find(string presetId)
+    {
+        var preset = Settings.GetPresetById(presetId);
+        if (preset is null) EngineLog.Write(LogLevel.Warning, $"There is no floating text \"{presetId}\"");
+        return preset;
+    }
+}
