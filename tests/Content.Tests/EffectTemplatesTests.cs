@@ -20,7 +20,19 @@ public sealed class EffectTemplatesTests : EngineTest
             return pictures.Contains(key);
         };
         EffectTemplates.Register();
+        FloatingTexts.Register();
         _pools = EffectTemplates.MakePools();
+    }
+
+    [Fact]
+    public void A_busy_battle_allocates_nothing()
+    {
+        Rng.Seed(7);
+        EffectsCrowd.Make(100, 50);
+        Frames(2000);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]
@@ -69,7 +81,6 @@ public sealed class EffectTemplatesTests : EngineTest
     [Fact]
     public void Every_kind_of_text_floats_and_returns()
     {
-        FloatingTexts.Register();
         var manager = Instantiate(Assets.BuiltIn<Template>(FloatingTexts.Address)!).Get<ZQFloatingTextManager>()!;
         Frames();
         var idle = manager.Transform.ChildCount;

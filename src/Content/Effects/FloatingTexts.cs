@@ -38,7 +38,7 @@ public static class FloatingTexts
                 new() { Template = number, PoolPreloadedCount = 30 },
                 new() { Template = critical, PoolPreloadedCount = 10 },
                 new() { Template = note, PoolPreloadedCount = 10 },
-                new() { Template = toast, PoolPreloadedCount = 3 },
+                new() { Template = toast, PoolPreloadedCount = 5 },
             ],
         };
         Templates.AddUi(Address, root =>

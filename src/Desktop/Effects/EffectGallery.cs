@@ -18,7 +18,9 @@ public static class EffectGallery
         var camera = New("Camera").Add<Camera>();
         (camera.IsMain, camera.Clear, camera.Transform.LocalPosition) = (true, Color.FromHex("98C859"), new Vec3(0, 0, -100));
         camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
-        camera.Object.Add<GalleryView>();
-        New("Effects").Add<GalleryCells>();
+        var texts = New("Texts camera", camera.Transform).Add<Camera>();
+        (texts.Depth, texts.LayerMask) = (1, Layers.Mask(Layers.Ui));
+        camera.Object.Add<GalleryView>().Texts = texts;
+        New("Effects").Add<GalleryCells>().Texts = texts;
     }
 }

@@ -27,6 +27,8 @@ public sealed class GalleryCells : Component
 
     private readonly EffectPool _pool;
 
+    public Camera Texts { private get; set; } = null!;
+
     public GalleryCells() => _pool = new EffectPool(null!);
 
     protected override void OnStart()
@@ -44,7 +46,8 @@ public sealed class GalleryCells : Component
 
         var texts = Instantiate(Assets.BuiltIn<Template>(FloatingTexts.Address)!).Get<ZQFloatingTextManager>()!;
         texts.Canvas!.Object.Get<UiScaler>()!.Enabled = false;
-        texts.SwitchCamera(Camera.Main!, 1, "Default");
+        texts.Canvas.ScaleFactor = 1;
+        texts.SwitchCamera(Texts, 1, "UI");
         foreach (var preset in texts.Settings.Presets)
         {
             var place = new Vec2((index % columns + 0.5f) * EffectGallery.Cell, -(index / columns + 0.78f) * EffectGallery.Cell);
@@ -95,9 +98,10 @@ public sealed class GalleryCells : Component
 
     private static IEnumerator Show(ZQFloatingTextManager texts, string preset, Vec2 place)
     {
+        yield return null;
         while (true)
         {
-            texts.ShowText(preset, place, preset switch { "sideeffect" => "Stunned", "toast_normal" or "card_toast" => "Coming soon", _ => "+248" });
+            texts.ShowText(preset, place, preset switch { "sideeffect" => "Stunned", "toast_normal" or "card_toast" => "Coming soon", _ => "+248" }, preset);
             yield return Wait.Seconds(Shown / 2);
         }
     }

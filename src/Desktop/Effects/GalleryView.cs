@@ -8,6 +8,8 @@ public sealed class GalleryView : Component
     private Camera _camera = null!;
     private Vec2 _corner;
 
+    public Camera Texts { private get; set; } = null!;
+
     protected override void OnWake() => _camera = Get<Camera>()!;
 
     protected override void OnLateUpdate()
@@ -16,7 +18,7 @@ public sealed class GalleryView : Component
         _corner.x = MathF.Max(0, _corner.x + (Held(Key.Right) - Held(Key.Left)) * step);
         _corner.y = MathF.Min(0, _corner.y + (Held(Key.Up) - Held(Key.Down)) * step);
         var half = new Vec2(_camera.PixelWidth, _camera.PixelHeight) / 2;
-        _camera.OrthoSize = half.y;
+        _camera.OrthoSize = Texts.OrthoSize = half.y;
         Transform.LocalPosition = new Vec3(_corner.x + half.x, _corner.y - half.y, Transform.LocalPosition.z);
     }
 
