@@ -37,6 +37,7 @@ public sealed class DiskStore
         try
         {
             // Another process may make the same: whoever is last wins with the same content.
+            Directory.CreateDirectory(_folder); // a process of another version clears it away
             var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
             using (var stream = new BufferedStream(File.Create(temporary), 1 << 16)) write(stream, made);
             File.Move(temporary, path, true);
