@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Brightoak.Content;
 
-/// <summary>Puts the drawings of the ground and of what stands on it onto one texture, so that a level takes few steps to draw.</summary>
+/// <summary>
+/// Puts the drawings of the ground onto one texture and those of what lies and stands on it onto another, so that a level takes few steps
+/// to draw.
+/// </summary>
 internal static class LevelAtlases
 {
     private const int Width = 2048;
@@ -16,27 +19,28 @@ internal static class LevelAtlases
     /// </summary>
     private const int Frame = 8;
 
-    private static IEnumerable<string> Names => [.. Tiles.Names, "grass_a", "grass_b", .. Art.Scenery.Names, MapCompiler.Shadow];
+    private static IEnumerable<string> Ground => [.. Tiles.Names, "grass_a", "grass_b"];
+    private static IEnumerable<string> Things => [.. Art.Scenery.Names, MapCompiler.Shadow];
 
     /// <summary>Atlases are addressed by quality and name: "Levels/High/World.asset".</summary>
     public static Func<LevelAtlasSprites>? Find(string address) =>
         address.Split('/') is ["Levels", var quality, MapCompiler.Atlas + ".asset"] && Enum.TryParse<Quality>(quality, out var drawn)
-            ? () => Make(drawn)
+            ? () => new LevelAtlasSprites { Sprites = [.. Pack(Ground, drawn), .. Pack(Things, drawn)] }
             : null;
 
-    private static LevelAtlasSprites Make(Quality quality)
+    private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality)
     {
         // Where nobody sees the pictures, their names are enough.
         var pictures = EngineHost.Device.IsVisible
-            ? Names.AsParallel().AsOrdered().Select(name => (name, Picture: Draw(name, quality))).ToList()
-            : [.. Names.Select(static name => (name, Picture: Picture.Empty))];
+            ? names.AsParallel().AsOrdered().Select(name => (name, Picture: Draw(name, quality))).ToList()
+            : [.. names.Select(static name => (name, Picture: Picture.Empty))];
         var places = Arrange(pictures.Select(static entry => entry.Picture), out var height);
         var pixels = new byte[Width * height * 4];
         for (var i = 0; i < pictures.Count; i++) Copy(pictures[i].Picture, places[i], pixels);
 
         var texture = new Texture(Width, height, () => pixels) { Name = MapCompiler.Atlas };
         var scale = quality == Quality.Low ? 0.5f : 1;
-        return new LevelAtlasSprites { Sprites = [.. pictures.Select((entry, i) => new LevelAtlasSprites.Entry
+        return pictures.Select((entry, i) => new LevelAtlasSprites.Entry
         {
             Name = entry.name,
             Scale = new Vec2(scale, scale),
@@ -47,7 +51,7 @@ internal static class LevelAtlases
                 Rect = new Rect(places[i].X, height - places[i].Y - entry.Picture.Height, entry.Picture.Width, entry.Picture.Height),
                 Pivot = Vec2.Zero,
             },
-        })] };
+        });
     }
 
     private static Picture Draw(string name, Quality quality)

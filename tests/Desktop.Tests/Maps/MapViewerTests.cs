@@ -3,19 +3,29 @@ using Brightoak.Desktop.Maps;
 
 public sealed class MapViewerTests : PictureTest
 {
-    [Fact]
-    public void Figures_walk_over_a_map_that_can_be_dragged() => OnScreen(540, 960, () =>
+    private static void Load()
+    {
+        Scenes.Load(MapViewer.Address, true).FinishNow();
+        EngineHost.RunFrames(60);
+    }
+
+    private static void Prepare()
     {
         App.DataFolder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "brightoak-tests")).FullName;
-        var mouse = new NoInput();
-        Host.Start(new SteppedClock(), mouse);
         Log.InitLogger();
         GameContent.Register();
         DefinitionFiles.ReadCatalogue().Init();
         MapViewer.Register();
         MapViewer.MapId = "meadow/old_ford";
-        Scenes.Load(MapViewer.Address, true).FinishNow();
-        EngineHost.RunFrames(60);
+    }
+
+    [Fact]
+    public void Figures_walk_over_a_map_that_can_be_dragged() => OnScreen(540, 960, () =>
+    {
+        var mouse = new NoInput();
+        Host.Start(new SteppedClock(), mouse);
+        Prepare();
+        Load();
 
         List<MapWalker> figures = [];
         FindAll(figures);
@@ -33,4 +43,20 @@ public sealed class MapViewerTests : PictureTest
         }
         Assert.InRange(Camera.Main.Transform.Position.y - from.y, 300, 450);
     });
+
+    [Fact]
+    public void Nothing_is_left_behind_when_a_map_is_loaded_again()
+    {
+        EngineHost.Reset();
+        Prepare();
+        List<(int, int)> counts = [];
+        for (var i = 0; i < 4; i++)
+        {
+            Load();
+            List<Component> components = [];
+            FindAll(components, true);
+            counts.Add((components.Count, Catalogue.LoadedCount));
+        }
+        Assert.Single(counts.Distinct());
+    }
 }
