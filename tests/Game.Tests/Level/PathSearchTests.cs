@@ -50,6 +50,22 @@ public class PathSearchTests : EngineTest
         Assert.Equal(new CellRect(1, 2, 13, 3), path.bounds);
     }
 
+    [Theory]
+    [InlineData(0, 0, 11, 6, "0,0 1,0 2,0 3,0 4,0 5,1 6,2 6,3 7,4 8,5 9,5 10,5 10,6 11,6")]
+    [InlineData(11, 6, 0, 0, "11,6 10,5 9,5 8,5 7,5 7,4 6,3 5,3 4,3 3,3 2,3 1,3 1,2 1,1 0,0")]
+    public void Of_equally_good_ways_it_is_always_the_same(int fromX, int fromY, int toX, int toY, string way)
+    {
+        var grid = Grids.Draw(
+            "............",
+            "..##........",
+            "..##....#...",
+            "........#...",
+            "....##......",
+            "....##......",
+            "............");
+        Assert.Equal(way, grid.FindPath(new Vec2i(fromX, fromY), new Vec2i(toX, toY), 3, false, "").Cells());
+    }
+
     [Fact]
     public void A_search_without_a_way_stays_at_its_start_and_says_so()
     {

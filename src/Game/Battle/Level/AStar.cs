@@ -37,7 +37,7 @@ public sealed partial class AStar
         _exits = new byte[cells];
         _cameFrom = new int[cells];
         _distsToStart = new float[cells];
-        _estDistsStartToEnd = new int[cells];
+        _pendingSet = new PendingSet(cells);
     }
 
     /// <summary>Grows with every refresh. Paths from before are then no longer valid.</summary>

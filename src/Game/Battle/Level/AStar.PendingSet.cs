@@ -1,0 +1,97 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+public sealed partial class AStar
+{
+    /// <summary>
+    /// The cells that a search has reached, as a heap: that one first over which the whole way looks shortest. Which of two equals
+    /// comes first decides which of two equally short ways is found, so the order of the comparisons counts.
+    /// </summary>
+    private sealed class PendingSet(int cells)
+    {
+        private struct Entry
+        {
+            public int Place;
+            public int Cell;
+
+            /// <summary>The cell's entry before this one, 0 for none.</summary>
+            public int Older;
+        }
+
+        private const long EstimateBits = (long)int.MaxValue << 32;
+
+        // From place 1 on: the bits of the estimate, which from 0 on have the order of the floats themselves, above the number of
+        // the entry. Twice as long as needed, so that the children of children can always be read.
+        private long[] _heap = new long[8192];
+
+        // A cell has one for each time that a shorter way to it was found.
+        private Entry[] _entries = new Entry[4096];
+        private readonly int[] _newestEntry = new int[cells];
+        private int _entryCount;
+
+        public int Count { get; private set; }
+
+        public void Clear() => (Count, _entryCount) = (0, 0);
+
+        /// <summary>The entries that a cell already has take over its new estimate, but stay in their places.</summary>
+        public void Add(int cell, float estimate, bool hasEntries)
+        {
+            if (++_entryCount == _entries.Length) Array.Resize(ref _entries, _entries.Length * 2);
+            if (2 * ++Count + 4 > _heap.Length) Array.Resize(ref _heap, _heap.Length * 2);
+            ref var heap = ref MemoryMarshal.GetArrayDataReference(_heap);
+            ref var entries = ref MemoryMarshal.GetArrayDataReference(_entries);
+
+            var bits = (long)BitConverter.SingleToInt32Bits(estimate) << 32;
+            var older = hasEntries ? _newestEntry[cell] : 0;
+            for (var i = older; i != 0; i = _entries[i].Older) Unsafe.Add(ref heap, _entries[i].Place) = bits | (uint)i;
+
+            var place = Count;
+            while (place > 1)
+            {
+                var parent = Unsafe.Add(ref heap, place >> 1);
+                if (bits >= (parent & EstimateBits)) break;
+                Unsafe.Add(ref heap, place) = parent;
+                Unsafe.Add(ref entries, (int)parent).Place = place;
+                place >>= 1;
+            }
+            Unsafe.Add(ref heap, place) = bits | (uint)_entryCount;
+            Unsafe.Add(ref entries, _entryCount) = new Entry { Place = place, Cell = cell, Older = older };
+            _newestEntry[cell] = _entryCount;
+        }
+
+        public int TakeFirst()
+        {
+            ref var heap = ref MemoryMarshal.GetArrayDataReference(_heap);
+            ref var entries = ref MemoryMarshal.GetArrayDataReference(_entries);
+            var first = Unsafe.Add(ref entries, (int)Unsafe.Add(ref heap, 1)).Cell;
+
+            var moved = Unsafe.Add(ref heap, Count);
+            // Stands in for the right child where there is none.
+            Unsafe.Add(ref heap, Count) = EstimateBits;
+            var count = --Count;
+
+            var place = 1;
+            long left = Unsafe.Add(ref heap, 2), right = Unsafe.Add(ref heap, 3);
+            for (var child = 2; child <= count; child = place * 2)
+            {
+                // All four are read before it is known which child moves up, and the choice is arithmetic: no processor guesses that
+                // branch right more than half of the time.
+                ref var next = ref Unsafe.Add(ref heap, child * 2);
+                long nextLeft = next, nextRight = Unsafe.Add(ref next, 1);
+                long otherLeft = nextLeft ^ Unsafe.Add(ref next, 2), otherRight = nextRight ^ Unsafe.Add(ref next, 3);
+
+                var takeRight = ((right | uint.MaxValue) - left) >> 63;
+                var smaller = left ^ ((left ^ right) & takeRight);
+                if (smaller >> 32 >= moved >> 32) break;
+                Unsafe.Add(ref heap, place) = smaller;
+                Unsafe.Add(ref entries, (int)smaller).Place = place;
+                place = child - (int)takeRight;
+                left = nextLeft ^ (otherLeft & takeRight);
+                right = nextRight ^ (otherRight & takeRight);
+            }
+            Unsafe.Add(ref heap, place) = moved;
+            Unsafe.Add(ref entries, (int)moved).Place = place;
+            return first;
+        }
+    }
+}
