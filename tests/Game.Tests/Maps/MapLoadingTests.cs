@@ -155,6 +155,7 @@ public class MapLoadingTests : EngineTest
     {
         { "no size", map => map.Width = 0 },
         { "a huge size", map => map.Width = map.Height = 100_000 },
+        { "a side longer than any way can be found", map => (map.Width, map.Height) = (1, 6000) },
         { "no tile size", map => map.TileHeight = 0 },
         { "no tile set", map => map.TileSets.Clear() },
         { "a huge tile set", map => map.TileSets[0].MaxTileId = uint.MaxValue },
@@ -167,6 +168,7 @@ public class MapLoadingTests : EngineTest
         },
         { "a set without types", map => map.PropertyPool.Add(new Properties { Names = { 0 }, Values = { 0 } }) },
         { "a point without height", map => map.Layers[0].ObjectGroup.Objects.Add(new MapObject { Polygon = new Points { X = { 1 } } }) },
+        { "endless objects", map => map.Layers[0].ObjectGroup.Objects.Add(Enumerable.Repeat(new MapObject { Type = "enemypath" }, 100_000)) },
         {
             "a point nowhere",
             map => map.Layers[0].ObjectGroup.Objects.Add(new MapObject { Polygon = new Points { X = { 1 }, Y = { float.NaN } } })

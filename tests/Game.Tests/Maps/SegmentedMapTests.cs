@@ -125,6 +125,11 @@ public class SegmentedMapTests : EngineTest
 
         _template.Document.Properties = _template.Set(("segmented", true), ("generatedheight", int.MaxValue));
         Assert.Null(_template.Load().Map);
+
+        // Every repetition brings all of its objects along.
+        for (var i = 0; i < 100; i++) _template.Area("box", 0, 4 * RowHeight, RowHeight, RowHeight);
+        _template.Document.Properties = _template.Set(("segmented", true), ("generatedheight", 1000));
+        Assert.Null(_template.Load().Map);
     }
 
     [Fact]

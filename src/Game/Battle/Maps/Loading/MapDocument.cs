@@ -9,8 +9,15 @@ namespace LevelData.Tiled;
 /// </summary>
 public static class MapDocument
 {
-    private const int MaxBytes = 1 << 25;
-    internal const int MaxCells = 1 << 20;
+    /// <summary>Also for a map that is put together from segments, as is the number of objects.</summary>
+    internal const int MaxBytes = 1 << 24;
+    internal const int MaxObjects = 1 << 15;
+    private const int MaxTiles = 1 << 18;
+
+    // Path finding sees 16383 cells far, of which three make a tile.
+    private const int MaxSide = 5000;
+    private const int MaxShapesOfTile = 1 << 6;
+    private const int MaxPointsOfShape = 1 << 10;
     private const int MaxTileSize = 1 << 12;
     private const uint MaxGid = 1 << 20;
     private const float MaxPixel = 1e7f;
@@ -27,13 +34,15 @@ public static class MapDocument
 
     public static void Check(Proto.Tiled.Map map)
     {
-        Require(map.Width > 0 && map.Height > 0 && (ulong)map.Width * map.Height <= MaxCells, $"its size is {map.Width} x {map.Height}");
+        Require(IsPlayable(map.Width, map.Height), $"its size is {map.Width} x {map.Height}");
         Require(
             map.TileWidth is > 0 and <= MaxTileSize && map.TileHeight is > 0 and <= MaxTileSize,
             $"its tiles measure {map.TileWidth} x {map.TileHeight}");
         CheckPools(map);
         CheckProperties(map, map.Properties);
         CheckTileSets(map);
+        var objects = map.Layers.Sum(static layer => layer.ObjectGroup?.Objects.Count ?? 0);
+        Require(objects <= MaxObjects, $"it has {objects} objects");
         foreach (var layer in map.Layers)
         {
             CheckProperties(map, layer.Properties);
@@ -42,6 +51,9 @@ public static class MapDocument
             CheckObjects(map, layer.ObjectGroup?.Objects);
         }
     }
+
+    public static bool IsPlayable(long width, long height) =>
+        width is > 0 and <= MaxSide && height is > 0 and <= MaxSide && width * height <= MaxTiles;
 
     private static void CheckPools(Proto.Tiled.Map map)
     {
@@ -72,6 +84,7 @@ public static class MapDocument
             foreach (var tile in set.Tiles)
             {
                 CheckProperties(map, tile.Properties);
+                Require(tile.Objects.Count <= MaxShapesOfTile, $"tile {tile.Id} has {tile.Objects.Count} shapes");
                 CheckObjects(map, tile.Objects);
             }
         }
@@ -91,7 +104,8 @@ public static class MapDocument
         Require(properties == 0 || properties < map.PropertyPool.Count, $"it has no set of properties {properties}");
 
     private static bool AreSound(Points? points) =>
-        points is null || points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
+        points is null ||
+        points.X.Count <= MaxPointsOfShape && points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
 
     // Also false for what is no number.
     private static bool IsPixel(float value) => MathF.Abs(value) <= MaxPixel;

@@ -7,6 +7,11 @@ public sealed partial class TiledMapLoader
     private const string Walkable = "walkable";
     private const string Switchable = "switchable";
 
+    // A second of work: a few bytes can hold any number of shapes as large as the map.
+    private const long MaxTracedCells = 1 << 26;
+
+    private long _tracedCells;
+
     private int CollisionWidth => (int)_tiledMap.Width * Map.CollisionScale;
     private int CollisionHeight => (int)_tiledMap.Height * Map.CollisionScale;
 
@@ -53,8 +58,13 @@ public sealed partial class TiledMapLoader
         else _map!.mapCollisionStamps[obj.Name] = new Map.MapCollisionStamp { Name = obj.Name, Stamp = ToStamp(covered) };
     }
 
-    private Collision.TraceResult Trace(TiledPoly polygon) =>
-        Collision.TracePoly(polygon.Poly, (float)_tiledMap.TileWidth / Map.CollisionScale, CollisionWidth, CollisionHeight);
+    private Collision.TraceResult Trace(TiledPoly polygon)
+    {
+        var covered = Collision.TracePoly(polygon.Poly, (float)_tiledMap.TileWidth / Map.CollisionScale, CollisionWidth, CollisionHeight);
+        _tracedCells += (long)covered.Width * covered.Height + (long)(covered.Width + covered.Height) * polygon.Poly.Length;
+        if (_tracedCells > MaxTracedCells) throw new InvalidDataException("The map is damaged: its shapes cover it too often");
+        return covered;
+    }
 
     private static DistanceFieldStamp ToStamp(Collision.TraceResult covered)
     {

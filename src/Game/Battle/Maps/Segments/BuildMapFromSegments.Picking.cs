@@ -57,6 +57,7 @@ public static partial class BuildMapFromSegments
         foreach (var segment in srcSegments) segment.Rule.LastPickedAtHeight = 0;
         if (minHeight < 1 && (startEdgeMask & endEdgeMask) != 0) return 0;
 
+        var ways = srcSegments.ConvertAll(segment => graph.GetEdge(segment.TopMask, endEdgeMask));
         var height = 0;
         var current = startEdgeMask;
         while (true)
@@ -66,7 +67,7 @@ public static partial class BuildMapFromSegments
                 logWarning($"could not happen: {way} through {graph.EdgeMaskToNames(current)} withing desired minHeight");
                 return -1;
             }
-            if (PickNext(srcSegments, graph, current, endEdgeMask, minHeight - height, rnd) is not { } next) break;
+            if (PickNext(srcSegments, ways, current, endEdgeMask, minHeight - height, rnd) is not { } next) break;
 
             picks.Add(new SegmentPick(next));
             height += next.Height;
@@ -161,16 +162,16 @@ public static partial class BuildMapFromSegments
     /// By chance among those from which the rows still wanted can be filled; once there are enough, the one with the shortest way to
     /// the next break.
     /// </summary>
-    private static Segment? PickNext(List<Segment> segments, EdgeGraph graph, ulong current, ulong end, int wantedRows, RandomStream rnd)
+    private static Segment? PickNext(List<Segment> segments, List<Edge> ways, ulong current, ulong end, int wantedRows, RandomStream rnd)
     {
         List<Segment> longEnough = [], tooShort = [];
         Segment? nearest = null, last = null;
         var fewestRows = int.MaxValue;
-        foreach (var segment in segments)
+        for (var i = 0; i < segments.Count; i++)
         {
+            var (segment, way) = (segments[i], ways[i]);
             if ((segment.BottomMask & current) == 0) continue;
             if ((current & end) == 0 && (segment.TopMask & end) != 0) last ??= segment;
-            var way = graph.GetEdge(segment.TopMask, end);
             if (!way.Exists || way.minBreaks != 0) continue;
             (way.maxTiles >= wantedRows ? longEnough : tooShort).Add(segment);
             if (way.minTiles < fewestRows) (nearest, fewestRows) = (segment, way.minTiles);

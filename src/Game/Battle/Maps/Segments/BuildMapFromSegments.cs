@@ -19,7 +19,7 @@ public static partial class BuildMapFromSegments
     public static Proto.Tiled.Map Test1(
         Proto.Tiled.Map srcMap, Proto.MapLoaderConfig config, RandomStream rnd, Action<string> logWarning, HashSet<string>? seenSegmentedTags)
     {
-        var height = Math.Max(config.Height < 1 ? srcMap.GetInt(srcMap.Properties, "generatedheight", 100) : config.Height, 0);
+        var height = Math.Max(config.Height < 1 ? srcMap.GetInt(srcMap.Properties, "generatedheight", 100) : config.Height, 1);
         var difficulty = config.Difficulty > 0 ? config.Difficulty : srcMap.GetFloat(srcMap.Properties, "generateddifficulty", 1);
         var wantedTags = config.IncludeMapTags.ToHashSet();
         RequireSize(srcMap, height);
@@ -36,9 +36,9 @@ public static partial class BuildMapFromSegments
         return assembly.Finish(logWarning);
     }
 
-    private static void RequireSize(Proto.Tiled.Map srcMap, long height)
+    private static void RequireSize(Proto.Tiled.Map srcMap, int height)
     {
-        if (height * srcMap.Width > MapDocument.MaxCells) throw new InvalidDataException($"A map of {height} rows is too large");
+        if (!MapDocument.IsPlayable(srcMap.Width, height)) throw new InvalidDataException($"A map of {height} rows is too large");
     }
 
     private static void RemoveUnwanted(List<Segment> segments, HashSet<string> wantedTags, HashSet<string>? seenSegmentedTags)
@@ -103,6 +103,7 @@ public static partial class BuildMapFromSegments
         private readonly uint[]?[] _tiles;
         private readonly Dictionary<uint, uint> _newObjectIdToOldIdMap = [];
         private uint _nextObjectId = 1;
+        private long _bytes;
 
         public Assembly(Proto.Tiled.Map template, int height)
         {
@@ -153,6 +154,9 @@ public static partial class BuildMapFromSegments
             copy.Id = _nextObjectId++;
             copy.Y += (pick.DstStart - pick.Segment.Start) * (int)_template.TileHeight;
             if (copy.Properties != 0) copy.Properties = NameRow(copy.Properties, pick.DstStart);
+            _bytes += copy.CalculateSize();
+            if (_nextObjectId > MapDocument.MaxObjects || _bytes > MapDocument.MaxBytes)
+                throw new InvalidDataException("The segments hold too much to be repeated so often");
             return copy;
         }
 
@@ -169,6 +173,7 @@ public static partial class BuildMapFromSegments
                 own ??= set.Clone();
                 own.Values[i] = _map.PropertyValuePool.Count;
                 _map.PropertyValuePool.Add(text.Replace(RowOfSegment, $"{row}"));
+                _bytes += text.Length;
             }
             if (own is null) return properties;
             _map.PropertyPool.Add(own);
