@@ -56,8 +56,10 @@ public sealed class SoundProjectTests : EngineTest
     {
         Catalogue.RegisterOnDemand = null;
         SoundCatalogue.Register();
-        var paths = DefinitionFiles.ReadCharacters().SelectMany(static c => (SoundDef[])[c.Def.AwakeSound, c.Def.DeathSound, c.Def.TakeDamageSound])
-            .Concat(DefinitionFiles.ReadSpells().Select(static s => s.Def.CastSound)).Where(static s => s.IsSet && s.Path != "Unused").Select(static s => s.Path!).ToArray();
+        var characters = DefinitionFiles.ReadCharacters().Select(static c => c.Def);
+        var sounds = characters.SelectMany(static d => (SoundDef[])[d.AwakeSound, d.DeathSound, d.TakeDamageSound])
+            .Concat(DefinitionFiles.ReadSpells().SelectMany(static s => (SoundDef[])[s.Def.CastSound, s.Def.HitSound]));
+        var paths = sounds.Where(static s => s.IsSet && s.Path != "Unused").Select(static s => s.Path!).ToArray();
         Assert.NotEmpty(paths);
         foreach (var path in paths)
         {
@@ -73,7 +75,8 @@ public sealed class SoundProjectTests : EngineTest
         GlobalAudioHandler.MuteMusicAndSfx(true);
         Frames(10);
         _director.EnterMenu(false);
-        foreach (var name in (string[])["play_ui_gen_button_back", "play_char_goblin_hit", "play_spell_fireball_cast", "play_ability_bow", "play_mus_stinger"]) Audio.Post(name);
+        foreach (var name in (string[])["ui_gen_button_back", "char_goblin_hit", "spell_fireball_cast", "ability_bow", "mus_stinger"])
+            Audio.Post("play_" + name);
         Frames(2);
         Assert.Equal(7, _output.Voices.Count());
         Assert.All(_output.Voices, static v => Assert.Equal(0, v.Volume));

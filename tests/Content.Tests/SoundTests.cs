@@ -36,7 +36,8 @@ public class SoundTests
     {
         var folder = Directory.CreateTempSubdirectory("sound").FullName;
         var made = 0;
-        var loud = new SoundData(Foley.Rate, 2, [.. Enumerable.Range(0, 999).Select(static i => (short)(i % 7 == 0 ? short.MinValue : i % 5 == 0 ? short.MaxValue : i * 31)), 0]);
+        var samples = Enumerable.Range(0, 1000).Select(static i => i % 7 == 0 ? short.MinValue : i % 5 == 0 ? short.MaxValue : (short)(i * 31));
+        var loud = new SoundData(Foley.Rate, 2, [.. samples]);
         SoundData Get() => new SoundStore(folder, "1").Sound("Music/loud", () =>
         {
             made++;
@@ -71,7 +72,9 @@ public class SoundTests
     {
         var part = Song.Read("test", "[A]\nchords Am F/C | G7\nflute e5 [f5 .] - a5 | - - b5 .\nharp 1 1\nstrings *").Parts[0];
 
-        Assert.Equal([("e5", 0, 0.25f), ("f5", 0.25f, 0.125f), ("a5", 0.75f, 0.75f), ("b5", 1.5f, 0.25f)], part.Lines[0].Notes.Select(static n => (n.Sign, n.Start, n.Length)));
+        Assert.Equal(
+            [("e5", 0, 0.25f), ("f5", 0.25f, 0.125f), ("a5", 0.75f, 0.75f), ("b5", 1.5f, 0.25f)],
+            part.Lines[0].Notes.Select(static n => (n.Sign, n.Start, n.Length)));
         Assert.Equal([57, 48, 55], part.Lines[1].Notes.Select(n => SongPlayer.NotesOf(n.Sign, part.ChordAt(n.Start), 48).Single()).Distinct());
         Assert.Equal([55, 59, 62, 65], SongPlayer.NotesOf("*", part.ChordAt(1), 55));
         foreach (var wrong in (string[])["chords H", "chords C\nflute e5 | e5", "chords C\nkazoo e5", "chords C\nflute [e5", "flute e5"])
@@ -87,7 +90,8 @@ public class SoundTests
             int fitting = 0, all = 0;
             foreach (var part in SoundCatalogue.ReadSong(name).Parts)
             {
-                foreach (var note in part.Lines.SelectMany(static l => l.Notes).Where(static n => n.Start % 1 < 0.01f && Pitch.Note(n.Sign) >= 0))
+                var melodies = part.Lines.SelectMany(static l => l.Notes).Where(static n => Pitch.Note(n.Sign) >= 0);
+                foreach (var note in melodies.Where(static n => n.Start % 1 < 0.01f))
                 {
                     var (root, steps, _) = part.ChordAt(note.Start);
                     all++;

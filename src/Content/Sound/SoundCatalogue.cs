@@ -15,7 +15,8 @@ public static class SoundCatalogue
 
     /// <summary>Changes with the generator's code and the songs.</summary>
     private static string Version { get; } =
-        typeof(SoundCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().FirstOrDefault(static a => a.Key == "SoundVersion")?.Value ?? "none";
+        typeof(SoundCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .FirstOrDefault(static a => a.Key == "SoundVersion")?.Value ?? "none";
 
     public static IEnumerable<string> Songs => typeof(SoundCatalogue).Assembly.GetManifestResourceNames()
         .Where(static name => name.StartsWith("Sound/") && name.EndsWith(".song"))
@@ -44,7 +45,9 @@ public static class SoundCatalogue
         : null;
 
     internal static Song ReadSong(string name) =>
-        name.EndsWith(BossEnding) && !Songs.Contains(name) ? ReadSong(name[..^BossEnding.Length]).ForBoss() : Song.Read(name, Text(name + ".song"));
+        name.EndsWith(BossEnding) && !Songs.Contains(name)
+            ? ReadSong(name[..^BossEnding.Length]).ForBoss()
+            : Song.Read(name, Text(name + ".song"));
 
     private static bool RegisterMade(string key)
     {

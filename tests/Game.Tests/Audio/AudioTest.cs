@@ -7,7 +7,10 @@ public abstract class AudioTest : EngineTest
         {
           "Parameters": { "TimeScale": {}, "MusicIntensity": {} },
           "Events": {
-            "play_mus_song": { "Group": "ST_Music", "Loops": true, "Limit": 1, "Fade": 0.5, "Choices": { "st_mus_meta": ["menu"], "st_mus_orcs": ["orcs"], "st_mus_ice": ["ice"] } },
+            "play_mus_song": {
+              "Group": "ST_Music", "Loops": true, "Limit": 1, "Fade": 0.5,
+              "Choices": { "st_mus_meta": ["menu"], "st_mus_orcs": ["orcs"], "st_mus_ice": ["ice"] }
+            },
             "play_mus_song_story": { "Sounds": ["story"], "Loops": true },
             "play_mus_stinger": { "Sounds": ["stinger"] },
             "stop_mus_song_all": { "Stops": ["play_mus_song*"], "Fade": 0.5 },
@@ -20,7 +23,8 @@ public abstract class AudioTest : EngineTest
             "util_*": {}
           },
           "Banks": {
-            "Global": [], "Meta": [], "_Debug": [], "Game": [], "Story": ["story"], "sb_mus_meta": ["menu"], "sb_mus_orcs": ["orcs"], "sb_mus_ice": ["ice"],
+            "Global": [], "Meta": [], "_Debug": [], "Game": [], "Story": ["story"],
+            "sb_mus_meta": ["menu"], "sb_mus_orcs": ["orcs"], "sb_mus_ice": ["ice"],
             "sb_sfx_spell_fireball": ["short"], "sb_boss_ogre": ["short"]
           }
         }
@@ -37,8 +41,9 @@ public abstract class AudioTest : EngineTest
         {
             if (level == LogLevel.Warning) Warnings.Add(text);
         };
-        foreach (var name in (string[])["menu", "orcs", "ice", "story", "stinger", "air", "short"]) Catalogue.Add(name, () => new SoundData(1000, 1, new short[500]));
-        global::Brightoak.Engine.Audio.Open(SoundProject.Read(Project, "test"));
+        foreach (var name in (string[])["menu", "orcs", "ice", "story", "stinger", "air", "short"])
+            Catalogue.Add(name, () => new SoundData(1000, 1, new short[500]));
+        Audio.Open(SoundProject.Read(Project, "test"));
         Wrapper = New("Wrapper").Add<MiddlewareAudioWrapper>();
         Director = New("Director").Add<GlobalAudioHandler>();
         Frames(2);
@@ -49,7 +54,8 @@ public abstract class AudioTest : EngineTest
     protected GlobalAudioHandler Director { get; }
 
     protected string Heard => string.Join(" ", Output.Voices.Select(static v => v.Sound).Order());
-    protected string LoadedBanks => string.Join(" ", global::Brightoak.Engine.Audio.Banks.Where(static b => b.State != BankState.Unloaded).Select(static b => b.Name).Order(StringComparer.Ordinal));
+    protected string LoadedBanks => string.Join(
+        " ", Audio.Banks.Where(static b => b.State != BankState.Unloaded).Select(static b => b.Name).Order(StringComparer.Ordinal));
 
     protected int Count(string eventName) => Output.Posts.Count(p => p == eventName);
 

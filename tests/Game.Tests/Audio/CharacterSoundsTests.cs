@@ -27,7 +27,8 @@ public sealed class CharacterSoundsTests : AudioTest
         var goblin = New("Goblin").Add<Goblin>();
         goblin.Own = new CharacterDef
         {
-            Size = CharacterDef.CharacterSize.Small, AwakeSound = new SoundDef("Unused"), TakeDamageSound = new SoundDef("Cha/play_squeak"), DeathSound = new SoundDef("Unused"),
+            Size = CharacterDef.CharacterSize.Small,
+            AwakeSound = new SoundDef("Unused"), TakeDamageSound = new SoundDef("Cha/play_squeak"), DeathSound = new SoundDef("Unused"),
         };
         var sounds = new SoundsComponent(goblin);
 

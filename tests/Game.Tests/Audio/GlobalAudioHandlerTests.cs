@@ -133,7 +133,9 @@ public sealed class GlobalAudioHandlerTests : AudioTest
     [Fact]
     public void Names_lead_to_banks()
     {
-        Assert.Equal(["sb_mus_genericbattle", "sb_mus_orcs", "Meta", "Meta"], ((string[])["st_mus_default", "st_mus_orcs", "", "orcs"]).Select(GetBankNameForMusicState));
+        Assert.Equal(
+            ["sb_mus_genericbattle", "sb_mus_orcs", "Meta", "Meta"],
+            ((string[])["st_mus_default", "st_mus_orcs", "", "orcs"]).Select(GetBankNameForMusicState));
         Assert.Equal(
             ["sb_sfx_spell_fireball", "sb_sfx_spell_meteor", "sb_sfx_spell_", "sb_story_intro", null],
             ((string[])["play_spell_fireball_cast", "play_spell_meteor", "play_spell", "play_story_intro", "play_ui_back"]).Select(GetSoundbankName));

@@ -23,7 +23,8 @@ internal static class AbilitySounds
         }
         if (w.Has("smash", "stomp", "slam", "fist", "quake"))
         {
-            s.Swish(0, 0.16f, 250, 900, 500, 0.6f).Tone(0.1f, 72, 0.14f, 0.7f, Timbre.Pure, 0.002f, 0.6f).Tone(0.1f, 190, 0.08f, 0.8f, Timbre.Stone);
+            s.Swish(0, 0.16f, 250, 900, 500, 0.6f).Tone(0.1f, 72, 0.14f, 0.7f, Timbre.Pure, 0.002f, 0.6f);
+            s.Tone(0.1f, 190, 0.08f, 0.8f, Timbre.Stone);
             s.Burst(0.1f, 1100, 240, 0.08f, 0.8f).Crackle(0.13f, 0.4f, 34, 350, 1700, 0.45f, 0.014f).Room(0.14f, 0.5f);
             return -19;
         }
@@ -35,13 +36,15 @@ internal static class AbilitySounds
         }
         if (w.Has("teleport", "blink", "vanish"))
         {
-            s.Swish(0, 0.3f, 500, 3600, 4600, 0.6f, 2, 0.85f).Swell(0, 0.3f, 330, 990, 0.5f, 0.02f, 0.85f).Tone(0.28f, 1480, 0.2f, 0.5f, Timbre.Glass);
+            s.Swish(0, 0.3f, 500, 3600, 4600, 0.6f, 2, 0.85f).Swell(0, 0.3f, 330, 990, 0.5f, 0.02f, 0.85f);
+            s.Tone(0.28f, 1480, 0.2f, 0.5f, Timbre.Glass);
             s.Burst(0.28f, 1800, 600, 0.03f, 0.6f).Room(0.24f, 0.6f);
             return -21;
         }
         if (w.Has("beam", "ray", "laser"))
         {
-            s.Swell(0, 0.9f, 294, 294, 0.6f, 0.03f, 0.2f).Swell(0, 0.9f, 440, 441, 0.4f, 0.02f, 0.2f).Swell(0, 0.9f, 880, 884, 0.2f, 0.02f, 0.2f);
+            s.Swell(0, 0.9f, 294, 294, 0.6f, 0.03f, 0.2f).Swell(0, 0.9f, 440, 441, 0.4f, 0.02f, 0.2f);
+            s.Swell(0, 0.9f, 880, 884, 0.2f, 0.02f, 0.2f);
             s.Swish(0, 0.9f, 1400, 3000, 1800, 0.4f, 2.5f, 0.15f).Crackle(0.05f, 0.7f, 30, 2500, 6000, 0.2f, 0.005f).Room(0.16f, 0.5f);
             return -21;
         }

@@ -9,7 +9,10 @@ internal static class AmbienceSounds
     {
         var w = new EffectWords(name);
         var s = new Foley(name);
-        if (w.Has("windstorm", "snowstorm", "air", "desert", "ice", "snow")) Wind(s, w.Has("windstorm", "snowstorm") ? 1 : 0.55f, w.Has("ice", "snow", "snowstorm") ? 1.5f : 1);
+        if (w.Has("windstorm")) Wind(s, 1, 1);
+        else if (w.Has("snowstorm")) Wind(s, 1, 1.5f);
+        else if (w.Has("ice", "snow")) Wind(s, 0.55f, 1.5f);
+        else if (w.Has("air", "desert")) Wind(s, 0.55f, 1);
         else if (w.Has("fire", "volcanic")) Fire(s, w.Has("volcanic", "heavy") ? 1 : 0.6f);
         else if (w.Has("rain")) Rain(s);
         else if (w.Has("beach", "water")) Waves(s);
@@ -35,7 +38,8 @@ internal static class AmbienceSounds
         for (var i = 0; i < 11; i++) Bird(s, s.Range(0.3f, Seconds - 1.5f), s.Range(2300, 3900), s.Range(0.05f, 0.14f));
         if (people)
         {
-            for (var i = 0; i < 5; i++) s.Tone(s.Range(0.5f, Seconds - 1), s.Range(300, 900), 0.05f, 0.08f, i % 2 == 0 ? Timbre.Wood : Timbre.Metal);
+            for (var i = 0; i < 3; i++) s.Tone(s.Range(0.5f, Seconds - 1), s.Range(300, 900), 0.05f, 0.08f, Timbre.Wood);
+            for (var i = 0; i < 2; i++) s.Tone(s.Range(0.5f, Seconds - 1), s.Range(300, 900), 0.05f, 0.08f, Timbre.Metal);
         }
         if (magic)
         {
@@ -47,7 +51,8 @@ internal static class AmbienceSounds
     private static void Bird(Foley s, float at, float hz, float level)
     {
         var count = (int)s.Range(2, 6);
-        for (var i = 0; i < count; i++) s.Swell(at + i * 0.13f, s.Range(0.06f, 0.11f), hz, hz * s.Range(0.8f, 1.35f), level, 0.01f, 0.4f, Timbre.Pure);
+        for (var i = 0; i < count; i++)
+            s.Swell(at + i * 0.13f, s.Range(0.06f, 0.11f), hz, hz * s.Range(0.8f, 1.35f), level, 0.01f, 0.4f, Timbre.Pure);
     }
 
     private static void Wind(Foley s, float strength, float pitch)

@@ -68,31 +68,35 @@ internal static class CharacterSounds
     private static void Step(Foley s, Figure figure)
     {
         var deep = 1 / MathF.Sqrt(figure.Size);
-        s.Burst(0, 420 * deep, 260 * deep, 0.02f, 0.9f).Tone(0, 85 * deep, 0.03f, 0.6f, Timbre.Pure, 0.003f, 0.8f).Crackle(0.005f, 0.05f, 90, 1500, 4200, 0.25f, 0.004f);
+        s.Burst(0, 420 * deep, 260 * deep, 0.02f, 0.9f).Tone(0, 85 * deep, 0.03f, 0.6f, Timbre.Pure, 0.003f, 0.8f);
+        s.Crackle(0.005f, 0.05f, 90, 1500, 4200, 0.25f, 0.004f);
     }
 
     /// <summary>A throat for each kind of body; pitch 1 is its usual one.</summary>
     private static void Cry(Foley s, Figure figure, float at, float seconds, float pitch, float level)
     {
-        var size = figure.Size;
+        var (size, hz) = (figure.Size, 0f);
         pitch *= s.Range(0.93f, 1.07f) / MathF.Sqrt(size);
         switch (figure.Body)
         {
             case Body.Human:
                 // Who wears no beard has a lighter voice half of the time; it stays with the name.
                 var light = figure.Beard == Beard.None && (figure.Hair is Hair.Long or Hair.Ponytail or Hair.Braids or Hair.Bun);
-                var hz = (light ? 265 : 150) * pitch;
+                hz = (light ? 265 : 150) * pitch;
                 s.Voice(at, seconds, (hz, hz * 1.3f, hz * 0.8f), Vowel.Uh, Vowel.A, light ? 0.86f : 1, 0.12f, 0.14f, level);
                 break;
             case Body.Goblin or Body.Rat or Body.Bat:
                 s.Voice(at, seconds * 0.8f, (330 * pitch, 520 * pitch, 270 * pitch), Vowel.E, Vowel.I, 0.62f * size, 0.35f, 0.12f, level);
-                if (seconds > 0.3f) s.Voice(at + seconds * 0.6f, 0.15f, (420 * pitch, 560 * pitch, 380 * pitch), Vowel.I, Vowel.E, 0.6f * size, 0.3f, 0.1f, level * 0.7f);
+                if (seconds <= 0.3f) break;
+                hz = 420 * pitch;
+                s.Voice(at + seconds * 0.6f, 0.15f, (hz, hz * 1.33f, hz * 0.9f), Vowel.I, Vowel.E, 0.6f * size, 0.3f, 0.1f, level * 0.7f);
                 break;
             case Body.Wolf or Body.Lizard:
                 s.Voice(at, seconds, (130 * pitch, 210 * pitch, 105 * pitch), Vowel.O, Vowel.A, 1.25f * size, 0.85f, 0.3f, level);
                 break;
             case Body.Brute or Body.Treant or Body.Golem:
-                s.Voice(at, seconds * 1.2f, (82 * pitch, 112 * pitch, 62 * pitch), Vowel.O, figure.Body == Body.Brute ? Vowel.A : Vowel.U, 1.5f * size, 0.6f, 0.15f, level);
+                var end = figure.Body == Body.Brute ? Vowel.A : Vowel.U;
+                s.Voice(at, seconds * 1.2f, (82 * pitch, 112 * pitch, 62 * pitch), Vowel.O, end, 1.5f * size, 0.6f, 0.15f, level);
                 break;
             case Body.Zombie or Body.Skeleton:
                 s.Voice(at, seconds * 1.1f, (118 * pitch, 140 * pitch, 90 * pitch), Vowel.Uh, Vowel.O, 1.05f, 0.7f, 0.45f, level);
@@ -103,11 +107,13 @@ internal static class CharacterSounds
                 s.Swell(at, seconds * 1.4f, 480 * pitch, 400 * pitch, 0.2f * level, 0.03f);
                 break;
             case Body.Slime or Body.Leech or Body.Tentacle or Body.Mushroom or Body.Egg:
-                for (var i = 0; i < 3; i++) s.Tone(at + i * 0.06f, s.Range(190, 330) * pitch, 0.05f, 0.7f * level, Timbre.Soft, 0.006f, s.Range(1.5f, 2.2f), 0.04f);
+                for (var i = 0; i < 3; i++)
+                    s.Tone(at + i * 0.06f, s.Range(190, 330) * pitch, 0.05f, 0.7f * level, Timbre.Soft, 0.006f, s.Range(1.5f, 2.2f), 0.04f);
                 s.Burst(at, 500, 1200, 0.05f, 0.4f * level, 1.5f);
                 break;
             case Body.Spider or Body.Beetle or Body.Crab:
-                s.Voice(at, seconds * 0.8f, (520 * pitch, 690 * pitch, 430 * pitch), Vowel.I, Vowel.I, 0.55f * size, 0.9f, 0.6f, level * 0.7f);
+                hz = 520 * pitch;
+                s.Voice(at, seconds * 0.8f, (hz, hz * 1.33f, hz * 0.83f), Vowel.I, Vowel.I, 0.55f * size, 0.9f, 0.6f, level * 0.7f);
                 s.Crackle(at, seconds, 55, 1800, 4200, 0.5f * level, 0.005f);
                 break;
             default:

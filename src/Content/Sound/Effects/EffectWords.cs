@@ -10,10 +10,10 @@ internal sealed class EffectWords
         var start = 0;
         for (var i = 0; i <= name.Length; i++)
         {
-            var ends = i == name.Length || !char.IsAsciiLetterOrDigit(name[i]) || i > start && char.IsAsciiLetterUpper(name[i]) && char.IsAsciiLetterLower(name[i - 1]);
-            if (!ends) continue;
+            var isBetween = i == name.Length || !char.IsAsciiLetterOrDigit(name[i]);
+            if (!isBetween && !(i > start && char.IsAsciiLetterUpper(name[i]) && char.IsAsciiLetterLower(name[i - 1]))) continue;
             if (i > start) _words.Add(name[start..i].ToLowerInvariant());
-            start = i < name.Length && char.IsAsciiLetterOrDigit(name[i]) ? i : i + 1;
+            start = isBetween ? i + 1 : i;
         }
     }
 

@@ -14,7 +14,8 @@ internal static class EventSounds
         var words = new EffectWords(name);
         var sound = new Foley(address);
         var decibels = name.StartsWith(SpellPrefix, StringComparison.Ordinal) ? SpellSounds.Make(sound, name[SpellPrefix.Length..], words)
-            : name.StartsWith(CharacterPrefix, StringComparison.Ordinal) ? CharacterSounds.Make(sound, name[CharacterPrefix.Length..], words)
+            : name.StartsWith(CharacterPrefix, StringComparison.Ordinal)
+                ? CharacterSounds.Make(sound, name[CharacterPrefix.Length..], words)
             : name.StartsWith(AbilityPrefix, StringComparison.Ordinal) ? AbilitySounds.Make(sound, name[AbilityPrefix.Length..], words)
             : UiSounds.Make(sound, words);
         return sound.Finish(decibels);

@@ -56,10 +56,12 @@ internal static class SpellSounds
     {
         if (phase == Phase.Hit)
         {
-            s.Tone(0, 82, 0.16f, 1, Timbre.Pure, 0.002f, 0.6f).Burst(0, 1500, 260, 0.16f, 0.9f, 0.6f).Crackle(0.03f, 0.6f, 45, 900, 4200, 0.35f, 0.01f);
+            s.Tone(0, 82, 0.16f, 1, Timbre.Pure, 0.002f, 0.6f).Burst(0, 1500, 260, 0.16f, 0.9f, 0.6f);
+            s.Crackle(0.03f, 0.6f, 45, 900, 4200, 0.35f, 0.01f);
             return;
         }
-        s.Swish(0, 0.62f, 260, 1500, 700, 1, 0.7f, 0.55f).Swish(0.08f, 0.5f, 900, 3600, 1800, 0.35f, 0.9f, 0.6f).Crackle(0.1f, 0.5f, 36, 1200, 4500, 0.3f, 0.008f);
+        s.Swish(0, 0.62f, 260, 1500, 700, 1, 0.7f, 0.55f).Swish(0.08f, 0.5f, 900, 3600, 1800, 0.35f, 0.9f, 0.6f);
+        s.Crackle(0.1f, 0.5f, 36, 1200, 4500, 0.3f, 0.008f);
         s.Swell(0, 0.5f, 130, 196, 0.35f);
     }
 
@@ -70,14 +72,16 @@ internal static class SpellSounds
             Fire(s, phase);
             return;
         }
-        s.Tone(0, 66, 0.26f, 1.1f, Timbre.Pure, 0.002f, 0.55f).Burst(0, 2200, 160, 0.24f, 1, 0.5f).Crackle(0.06f, 0.7f, 40, 500, 2600, 0.4f, 0.014f);
+        s.Tone(0, 66, 0.26f, 1.1f, Timbre.Pure, 0.002f, 0.55f).Burst(0, 2200, 160, 0.24f, 1, 0.5f);
+        s.Crackle(0.06f, 0.7f, 40, 500, 2600, 0.4f, 0.014f);
     }
 
     private static void Ice(Foley s, Phase phase)
     {
         if (phase == Phase.Hit) s.Burst(0, 3400, 1800, 0.03f, 0.6f).Tone(0, 190, 0.06f, 0.5f, Timbre.Stone);
         else s.Swish(0, 0.55f, 1600, 5600, 4200, 0.55f, 1.2f, 0.6f);
-        for (var i = 0; i < 7; i++) s.Tone(i * s.Range(0.02f, 0.06f), s.Range(1900, 4800), s.Range(0.07f, 0.2f), 0.35f, Timbre.Glass, 0.001f);
+        for (var i = 0; i < 7; i++)
+            s.Tone(i * s.Range(0.02f, 0.06f), s.Range(1900, 4800), s.Range(0.07f, 0.2f), 0.35f, Timbre.Glass, 0.001f);
         s.Crackle(0.02f, 0.35f, 40, 3800, 8500, 0.3f, 0.006f);
     }
 
@@ -104,7 +108,8 @@ internal static class SpellSounds
     {
         if (phase == Phase.Cast) s.Crackle(0, 0.22f, 90, 2600, 7000, 0.4f, 0.004f);
         var at = phase == Phase.Cast ? 0.16f : 0;
-        s.Burst(at, 5200, 1100, 0.05f, 1, 0.6f, 0.001f).Burst(at + 0.05f, 3000, 700, 0.09f, 0.5f, 0.6f).Crackle(at, 0.4f, 80, 1800, 6500, 0.55f, 0.005f);
+        s.Burst(at, 5200, 1100, 0.05f, 1, 0.6f, 0.001f).Burst(at + 0.05f, 3000, 700, 0.09f, 0.5f, 0.6f);
+        s.Crackle(at, 0.4f, 80, 1800, 6500, 0.55f, 0.005f);
         s.Tone(at, 95, 0.18f, 0.7f, Timbre.Pure, 0.002f, 0.6f);
     }
 
@@ -119,20 +124,23 @@ internal static class SpellSounds
     {
         ReadOnlySpan<float> chord = [523.25f, 659.26f, 783.99f, 1046.5f, 1318.5f];
         for (var i = 0; i < (phase == Phase.Hit ? 3 : 5); i++) s.Tone(i * 0.08f, chord[i], 0.4f, 0.55f, Timbre.Bell, 0.012f);
-        s.Swell(0, 0.8f, 261.6f, 261.6f, 0.35f, 0.006f, 0.4f).Swell(0.05f, 0.8f, 392, 392, 0.25f, 0.006f, 0.4f).Crackle(0.15f, 0.6f, 20, 5000, 9000, 0.12f, 0.014f);
+        s.Swell(0, 0.8f, 261.6f, 261.6f, 0.35f, 0.006f, 0.4f).Swell(0.05f, 0.8f, 392, 392, 0.25f, 0.006f, 0.4f);
+        s.Crackle(0.15f, 0.6f, 20, 5000, 9000, 0.12f, 0.014f);
     }
 
     private static void Radiance(Foley s, Phase phase)
     {
         s.Swish(0, 0.5f, 900, 4800, 3600, 0.4f, 1, phase == Phase.Hit ? 0.1f : 0.7f);
         var at = phase == Phase.Hit ? 0 : 0.22f;
-        s.Tone(at, 587.33f, 0.4f, 0.6f, Timbre.Bell).Tone(at, 880, 0.35f, 0.5f, Timbre.Bell).Tone(at + 0.04f, 1174.7f, 0.35f, 0.4f, Timbre.Glass);
+        s.Tone(at, 587.33f, 0.4f, 0.6f, Timbre.Bell).Tone(at, 880, 0.35f, 0.5f, Timbre.Bell);
+        s.Tone(at + 0.04f, 1174.7f, 0.35f, 0.4f, Timbre.Glass);
         if (phase == Phase.Hit) s.Burst(0, 2800, 900, 0.05f, 0.6f);
     }
 
     private static void Shadow(Foley s, Phase phase)
     {
-        s.Swell(0, 0.7f, 155.6f, 110, 0.7f, 0.03f, 0.35f).Swell(0, 0.7f, 220, 155.6f, 0.35f, 0.04f, 0.35f).Swish(0, 0.65f, 1800, 500, 260, 0.7f, 2, 0.3f);
+        s.Swell(0, 0.7f, 155.6f, 110, 0.7f, 0.03f, 0.35f).Swell(0, 0.7f, 220, 155.6f, 0.35f, 0.04f, 0.35f);
+        s.Swish(0, 0.65f, 1800, 500, 260, 0.7f, 2, 0.3f);
         if (phase == Phase.Hit) s.Tone(0, 88, 0.12f, 0.9f, Timbre.Pure, 0.002f, 0.65f).Burst(0, 1000, 300, 0.06f, 0.7f);
         else s.Tone(0.1f, 466, 0.3f, 0.25f, Timbre.Glass, 0.03f, 0.94f, 0.2f);
     }
@@ -156,19 +164,23 @@ internal static class SpellSounds
 
     private static void Shield(Foley s)
     {
-        s.Tone(0, 392, 0.35f, 0.7f, Timbre.Metal, 0.01f).Tone(0.03f, 587, 0.4f, 0.5f, Timbre.Bell, 0.02f).Swell(0, 0.7f, 196, 196, 0.5f, 0.006f, 0.25f);
+        s.Tone(0, 392, 0.35f, 0.7f, Timbre.Metal, 0.01f).Tone(0.03f, 587, 0.4f, 0.5f, Timbre.Bell, 0.02f);
+        s.Swell(0, 0.7f, 196, 196, 0.5f, 0.006f, 0.25f);
         s.Swish(0, 0.4f, 700, 2800, 2000, 0.35f);
     }
 
     private static void Trap(Foley s, Phase phase)
     {
-        s.Tone(0, 720, 0.05f, 0.6f, Timbre.Metal, 0.001f).Tone(0.06f, 540, 0.08f, 0.6f, Timbre.Metal, 0.001f).Burst(0, 2200, 900, 0.02f, 0.4f);
-        s.Swell(0.05f, 0.6f, phase == Phase.Hit ? 660 : 330, phase == Phase.Hit ? 330 : 440, 0.45f, 0.05f, 0.2f).Crackle(0.06f, 0.4f, 30, 2500, 5500, 0.25f, 0.006f);
+        s.Tone(0, 720, 0.05f, 0.6f, Timbre.Metal, 0.001f).Tone(0.06f, 540, 0.08f, 0.6f, Timbre.Metal, 0.001f);
+        s.Burst(0, 2200, 900, 0.02f, 0.4f);
+        s.Swell(0.05f, 0.6f, phase == Phase.Hit ? 660 : 330, phase == Phase.Hit ? 330 : 440, 0.45f, 0.05f, 0.2f);
+        s.Crackle(0.06f, 0.4f, 30, 2500, 5500, 0.25f, 0.006f);
     }
 
     private static float End(Foley s, Element element)
     {
-        s.Swish(0, 0.45f, 2200, 1100, 300, 0.8f, 0.9f, 0.15f).Tone(0, element == Element.Shadow ? 330 : 660, 0.2f, 0.3f, Timbre.Glass, 0.01f, 0.8f, 0.2f).Room(0.18f, 0.5f);
+        s.Swish(0, 0.45f, 2200, 1100, 300, 0.8f, 0.9f, 0.15f);
+        s.Tone(0, element == Element.Shadow ? 330 : 660, 0.2f, 0.3f, Timbre.Glass, 0.01f, 0.8f, 0.2f).Room(0.18f, 0.5f);
         return -24;
     }
 }

@@ -4,9 +4,10 @@ namespace Brightoak.Content.Sound;
 /// What menus, rewards and the battle's controls sound like: little wooden knocks, glass and bells. All tones belong to the
 /// menu music's key, so that they never quarrel with it.
 /// </summary>
-internal static class UiSounds
+internal static partial class UiSounds
 {
-    private const float D5 = 587.33f, F5 = 739.99f, A5 = 880, D6 = 1174.66f, E6 = 1318.51f, F6 = 1479.98f, A6 = 1760, D7 = 2349.32f, F7 = 2959.96f;
+    private const float D5 = 587.33f, F5 = 739.99f, A5 = 880, D6 = 1174.66f, E6 = 1318.51f, F6 = 1479.98f, A6 = 1760, D7 = 2349.32f,
+        F7 = 2959.96f;
 
     private const float Quiet = -26, Normal = -22, Proud = -19;
 
@@ -57,90 +58,6 @@ internal static class UiSounds
         return Quiet;
     }
 
-    private static float Coins(Foley s, int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var at = i * s.Range(0.045f, 0.07f);
-            s.Tone(at, s.Range(2350, 2950), 0.1f, 0.6f, Timbre.Bell, 0.001f).Tone(at, s.Range(4600, 5400), 0.05f, 0.25f, Timbre.Pure, 0.001f);
-            s.Burst(at, 6000, 5000, 0.008f, 0.15f);
-        }
-        s.Room(0.1f, 0.3f);
-        return Normal;
-    }
-
-    private static float Gems(Foley s)
-    {
-        for (var i = 0; i < 3; i++) s.Tone(i * 0.07f, s_scale[4 + i], 0.22f, 0.7f - i * 0.1f, Timbre.Glass, 0.002f);
-        s.Room(0.22f, 0.6f);
-        return Normal;
-    }
-
-    private static float Energy(Foley s)
-    {
-        s.Swell(0, 0.38f, D5, D6, 0.6f, 0.02f, 0.75f).Crackle(0.05f, 0.3f, 50, 3500, 7000, 0.2f, 0.005f);
-        s.Tone(0.3f, D6, 0.2f, 0.8f, Timbre.Bell).Tone(0.3f, A6, 0.16f, 0.5f, Timbre.Bell).Room(0.18f, 0.5f);
-        return Normal;
-    }
-
-    private static float Key(Foley s)
-    {
-        s.Tone(0, 1860, 0.09f, 0.6f, Timbre.Metal, 0.001f).Tone(0.08f, 2240, 0.12f, 0.7f, Timbre.Metal, 0.001f).Tone(0.2f, D6, 0.2f, 0.6f, Timbre.Bell);
-        s.Room(0.12f, 0.4f);
-        return Normal;
-    }
-
-    private static float Gear(Foley s, EffectWords w)
-    {
-        if (w.Has("salvage", "destroy", "sell"))
-        {
-            s.Burst(0, 1500, 500, 0.06f, 0.7f).Crackle(0, 0.35f, 60, 900, 3600, 0.6f, 0.012f).Tone(0.03f, 640, 0.12f, 0.5f, Timbre.Metal);
-            s.Tone(0.32f, D6, 0.16f, 0.4f, Timbre.Glass).Room(0.12f, 0.4f);
-            return Normal;
-        }
-        if (w.Has("levelup", "upgrade"))
-        {
-            for (var i = 0; i < 2; i++) s.Tone(i * 0.17f, 980 + i * 60, 0.14f, 0.6f, Timbre.Metal, 0.001f).Burst(i * 0.17f, 3200, 1400, 0.02f, 0.4f);
-            return Arpeggio(s, 0.36f, 4, Proud);
-        }
-        if (w.Has("fly"))
-        {
-            s.Swish(0, 0.36f, 600, 3000, 1600, 0.7f).Tone(0.26f, A6, 0.15f, 0.35f, Timbre.Glass);
-            return Quiet;
-        }
-        var off = w.Has("unequip", "remove");
-        s.Swish(0, 0.14f, 900, 2400, 1100, 0.5f).Tone(0.08f, off ? 520 : 690, 0.09f, 0.7f, Timbre.Metal, 0.001f);
-        s.Burst(0.08f, 1400, 700, 0.03f, 0.5f).Tone(0.14f, off ? D5 : A5, 0.09f, 0.5f, Timbre.Marimba);
-        return Normal;
-    }
-
-    private static float Chest(Foley s, EffectWords w)
-    {
-        var size = w.Has("large") ? 2 : w.Has("medium") ? 1 : 0;
-        var (hz, timbre) = w.Has("metal") ? (310f, Timbre.Metal) : w.Has("magic", "royal", "currency") ? (420f, Timbre.Glass) : (180f, Timbre.Wood);
-        hz *= 1.15f - size * 0.14f;
-        if (w.Has("appear", "land", "drop"))
-        {
-            s.Tone(0, 88 - size * 12, 0.09f, 1, Timbre.Pure, 0.002f, 0.7f).Tone(0, hz, 0.08f + size * 0.02f, 0.7f, timbre, 0.001f).Burst(0, 700, 250, 0.05f, 0.6f);
-            s.Tone(0.13f, hz * 1.04f, 0.06f, 0.3f, timbre, 0.001f).Burst(0.13f, 600, 300, 0.03f, 0.25f).Room(0.12f, 0.4f);
-            return Normal + 2;
-        }
-        // The lid creaks, gives way, and out comes the light.
-        s.Crackle(0, 0.16f + size * 0.04f, 110, hz * 3, hz * 5, 0.35f, 0.006f).Tone(0.18f, hz, 0.08f, 0.9f, timbre, 0.001f).Burst(0.18f, 900, 400, 0.04f, 0.5f);
-        s.Swish(0.18f, 0.5f + size * 0.15f, 900, 5200, 3000, 0.35f);
-        if (w.Has("royal")) s.Tone(0.24f, D5 / 2, 0.6f, 0.5f, Timbre.Soft, 0.03f).Tone(0.24f, A5 / 2, 0.6f, 0.4f, Timbre.Soft, 0.03f);
-        return Arpeggio(s, 0.24f, 4 + size, Proud + size);
-    }
-
-    private static float Purchase(Foley s, EffectWords w)
-    {
-        if (w.Has("gem")) return Gems(s);
-        if (w.Has("coin")) return Coins(s, 5);
-        s.Tone(0, 240, 0.05f, 0.7f, Timbre.Wood, 0.001f).Burst(0, 1400, 800, 0.03f, 0.4f);
-        s.Tone(0.12f, A6, 0.35f, 0.8f, Timbre.Bell, 0.001f).Tone(0.12f, D7, 0.28f, 0.4f, Timbre.Bell, 0.001f).Room(0.15f, 0.5f);
-        return Normal + 1;
-    }
-
     private static float LevelUp(Foley s, int steps)
     {
         s.Swish(0, 0.55f, 500, 4200, 3600, 0.4f, 1.2f, 0.8f);
@@ -159,13 +76,15 @@ internal static class UiSounds
 
     private static float Revive(Foley s)
     {
-        s.Swell(0, 1.1f, D5 / 2, D5, 0.5f, 0.008f, 0.85f).Swell(0.1f, 1, A5 / 2, A5, 0.4f, 0.008f, 0.85f).Swish(0, 1.1f, 400, 4800, 3000, 0.35f, 1.2f, 0.85f);
+        s.Swell(0, 1.1f, D5 / 2, D5, 0.5f, 0.008f, 0.85f).Swell(0.1f, 1, A5 / 2, A5, 0.4f, 0.008f, 0.85f);
+        s.Swish(0, 1.1f, 400, 4800, 3000, 0.35f, 1.2f, 0.85f);
         return Arpeggio(s, 0.9f, 6, Proud + 1);
     }
 
     private static float Unlock(Foley s)
     {
-        s.Tone(0, 1500, 0.03f, 0.5f, Timbre.Metal, 0.001f).Burst(0, 2500, 1200, 0.015f, 0.4f).Tone(0.09f, 1900, 0.05f, 0.5f, Timbre.Metal, 0.001f);
+        s.Tone(0, 1500, 0.03f, 0.5f, Timbre.Metal, 0.001f).Burst(0, 2500, 1200, 0.015f, 0.4f);
+        s.Tone(0.09f, 1900, 0.05f, 0.5f, Timbre.Metal, 0.001f);
         return Arpeggio(s, 0.18f, 5, Proud);
     }
 
@@ -180,29 +99,26 @@ internal static class UiSounds
     private static float Accent(Foley s, bool isDefeat)
     {
         if (isDefeat) s.Tone(0, 98, 0.5f, 1, Timbre.Soft, 0.01f, 0.8f, 0.4f).Swish(0, 0.9f, 1400, 700, 250, 0.5f, 0.9f, 0.1f);
-        else s.Swish(0, 0.5f, 400, 3200, 2200, 0.6f, 0.9f, 0.75f).Tone(0.37f, 73, 0.2f, 1, Timbre.Pure, 0.002f, 0.75f).Burst(0.37f, 5200, 4000, 0.25f, 0.2f, 0.6f);
+        else s.Swish(0, 0.5f, 400, 3200, 2200, 0.6f, 0.9f, 0.75f).Tone(0.37f, 73, 0.2f, 1, Timbre.Pure, 0.002f, 0.75f);
+        if (!isDefeat) s.Burst(0.37f, 5200, 4000, 0.25f, 0.2f, 0.6f);
         s.Room(0.2f, 0.7f);
         return Normal;
     }
 
     private static float ToArms(Foley s)
     {
-        s.Tone(0, 78, 0.16f, 1, Timbre.Pure, 0.002f, 0.75f).Burst(0, 800, 300, 0.04f, 0.5f).Swish(0.05f, 0.32f, 2400, 6200, 5200, 0.35f, 2.5f, 0.3f);
+        s.Tone(0, 78, 0.16f, 1, Timbre.Pure, 0.002f, 0.75f).Burst(0, 800, 300, 0.04f, 0.5f);
+        s.Swish(0.05f, 0.32f, 2400, 6200, 5200, 0.35f, 2.5f, 0.3f);
         s.Tone(0.09f, 1960, 0.32f, 0.3f, Timbre.Metal, 0.01f);
         foreach (var hz in (ReadOnlySpan<float>)[D5 / 2, A5 / 2, D5]) s.Tone(0.09f, hz, 0.3f, 0.45f, Timbre.Soft, 0.02f);
         s.Room(0.18f, 0.6f);
         return Proud;
     }
 
-    private static float Gain(Foley s)
-    {
-        s.Tone(0, A5, 0.12f, 0.7f, Timbre.Bell).Tone(0.07f, D6, 0.14f, 0.7f, Timbre.Bell).Tone(0.14f, F6, 0.24f, 0.7f, Timbre.Bell).Room(0.18f, 0.5f);
-        return Normal;
-    }
-
     private static float Ready(Foley s)
     {
-        s.Swish(0, 0.2f, 1200, 4200, 3500, 0.25f).Tone(0.08f, D6, 0.2f, 0.7f, Timbre.Bell).Tone(0.17f, A6, 0.32f, 0.6f, Timbre.Bell).Room(0.2f, 0.5f);
+        s.Swish(0, 0.2f, 1200, 4200, 3500, 0.25f).Tone(0.08f, D6, 0.2f, 0.7f, Timbre.Bell).Tone(0.17f, A6, 0.32f, 0.6f, Timbre.Bell);
+        s.Room(0.2f, 0.5f);
         return Normal;
     }
 

@@ -30,12 +30,16 @@ internal static class WeaponSounds
         s.Swish(at + 0.01f, 0.2f, 2600, 3800, 1700, 0.5f * level, 1.5f, 0.15f);
     }
 
-    public static void ArrowHit(Foley s, float at) =>
-        s.Tone(at, 330, 0.045f, 0.8f, Timbre.Wood, 0.001f).Burst(at, 2100, 900, 0.018f, 0.7f).Tone(at + 0.015f, 145, 0.09f, 0.35f, Timbre.Soft, 0.002f, 1.08f, 0.03f);
+    public static void ArrowHit(Foley s, float at)
+    {
+        s.Tone(at, 330, 0.045f, 0.8f, Timbre.Wood, 0.001f).Burst(at, 2100, 900, 0.018f, 0.7f);
+        s.Tone(at + 0.015f, 145, 0.09f, 0.35f, Timbre.Soft, 0.002f, 1.08f, 0.03f);
+    }
 
     public static void MetalHit(Foley s, float at, bool heavy)
     {
-        s.Tone(at, heavy ? 92 : 130, 0.07f, 0.9f, Timbre.Pure, 0.002f, 0.7f).Tone(at, heavy ? 620 : 1150, 0.12f, 0.4f, Timbre.Metal, 0.001f);
+        s.Tone(at, heavy ? 92 : 130, 0.07f, 0.9f, Timbre.Pure, 0.002f, 0.7f);
+        s.Tone(at, heavy ? 620 : 1150, 0.12f, 0.4f, Timbre.Metal, 0.001f);
         s.Burst(at, 2800, 900, 0.025f, 0.7f);
     }
 
@@ -56,7 +60,8 @@ internal static class WeaponSounds
                 for (var i = 0; i < 4; i++) s.Tone(i * s.Range(0.015f, 0.04f), s.Range(700, 1500), 0.03f, 0.5f, Timbre.Wood, 0.001f);
                 break;
             case Body.Slime or Body.Leech or Body.Eye or Body.Tentacle or Body.Egg:
-                s.Tone(0, 240 * deep, 0.05f, 0.8f, Timbre.Pure, 0.004f, 2, 0.04f).Burst(0, 700, 1300, 0.04f, 0.7f, 1.5f).Tone(0.05f, 330 * deep, 0.03f, 0.5f, Timbre.Pure, 0.004f, 1.8f, 0.03f);
+                s.Tone(0, 240 * deep, 0.05f, 0.8f, Timbre.Pure, 0.004f, 2, 0.04f).Burst(0, 700, 1300, 0.04f, 0.7f, 1.5f);
+                s.Tone(0.05f, 330 * deep, 0.03f, 0.5f, Timbre.Pure, 0.004f, 1.8f, 0.03f);
                 break;
             case Body.Beetle or Body.Crab or Body.Spider:
                 s.Tone(0, 520 * deep, 0.03f, 0.6f, Timbre.Wood, 0.001f).Crackle(0, 0.1f, 70, 1500, 4000, 0.5f, 0.005f);
@@ -64,7 +69,10 @@ internal static class WeaponSounds
             case Body.Ghost or Body.Elemental or Body.Portal:
                 s.Swish(0, 0.22f, 1800, 900, 400, 0.8f, 2, 0.12f).Tone(0, 510, 0.1f, 0.3f, Timbre.Glass, 0.004f, 0.85f);
                 break;
-            default: s.Tone(0, 260 * deep, 0.03f, 0.35f, Timbre.Soft, 0.002f, 0.7f).Burst(0, 1000, 480, 0.028f, 1).Burst(0, 2600, 1700, 0.008f, 0.35f); break;
+            default:
+                s.Tone(0, 260 * deep, 0.03f, 0.35f, Timbre.Soft, 0.002f, 0.7f);
+                s.Burst(0, 1000, 480, 0.028f, 1).Burst(0, 2600, 1700, 0.008f, 0.35f);
+                break;
         }
     }
 }

@@ -38,7 +38,8 @@ internal sealed class SongPart(string song)
         if (Bars == 0) throw Fault("the chords come first");
         if (bars.Length > Bars) throw Fault($"{head} has {bars.Length} bars, the part {Bars}");
 
-        var (name, level) = head.Split(':') is [var first, var percent] ? (first, int.Parse(percent, CultureInfo.InvariantCulture) / 100f) : (head, 1);
+        var words = head.Split(':');
+        var (name, level) = (words[0], words.Length > 1 ? int.Parse(words[1], CultureInfo.InvariantCulture) / 100f : 1);
         if (Band.Find(name) is null && !Drums.Has(name)) throw Fault($"nobody plays the {name}");
         var notes = new List<SongNote>();
         for (var bar = 0; bar < Bars; bar++) Share(bars[bar % bars.Length].Replace("[", " [ ").Replace("]", " ] "), bar, 1, notes);

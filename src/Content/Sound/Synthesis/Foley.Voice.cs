@@ -7,7 +7,8 @@ internal sealed partial class Foley
     /// A short cry. The pitch runs over three points; a body of size 2 has a throat twice as long as a person's. A rough
     /// voice growls, a breathy one hisses.
     /// </summary>
-    public Foley Voice(float at, float seconds, (float From, float Peak, float To) hz, Vowel from, Vowel to, float size = 1, float rough = 0.2f, float breath = 0.1f, float level = 1)
+    public Foley Voice(float at, float seconds, (float From, float Peak, float To) hz, Vowel from, Vowel to, float size = 1,
+        float rough = 0.2f, float breath = 0.1f, float level = 1)
     {
         var into = Reach(at, seconds);
         Resonator first = new(), second = new(), third = new(), mouth = new();

@@ -18,7 +18,8 @@ internal sealed partial class Foley(string seed)
     public float Range(float from, float to) => _dice.Range(from, to);
 
     /// <summary>Something that is struck or plucked and fades. The pitch slides to <paramref name="bend"/> times itself.</summary>
-    public Foley Tone(float at, float hz, float decay, float level = 1, Timbre? timbre = null, float attack = 0.003f, float bend = 1, float bendTime = 0.08f)
+    public Foley Tone(float at, float hz, float decay, float level = 1, Timbre? timbre = null, float attack = 0.003f, float bend = 1,
+        float bendTime = 0.08f)
     {
         foreach (var (ratio, loudness, fading) in (timbre ?? Timbre.Soft).Partials)
         {
@@ -59,7 +60,8 @@ internal sealed partial class Foley(string seed)
     }
 
     /// <summary>Air that swells and goes: a swing, a flight, a breath of magic.</summary>
-    public Foley Swish(float at, float seconds, float hz, float peak, float to, float level = 1, float sharpness = 1.6f, float peakAt = 0.45f)
+    public Foley Swish(float at, float seconds, float hz, float peak, float to, float level = 1, float sharpness = 1.6f,
+        float peakAt = 0.45f)
     {
         var into = Reach(at, seconds);
         var air = new Air(sharpness);
@@ -91,7 +93,8 @@ internal sealed partial class Foley(string seed)
     }
 
     /// <summary>A tone that swells and goes, with a slight tremble.</summary>
-    public Foley Swell(float at, float seconds, float hz, float to, float level = 1, float tremble = 0.01f, float peakAt = 0.4f, Timbre? timbre = null)
+    public Foley Swell(float at, float seconds, float hz, float to, float level = 1, float tremble = 0.01f, float peakAt = 0.4f,
+        Timbre? timbre = null)
     {
         foreach (var (ratio, loudness, _) in (timbre ?? Timbre.Soft).Partials)
         {

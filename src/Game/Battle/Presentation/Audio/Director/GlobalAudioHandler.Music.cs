@@ -59,7 +59,8 @@ public sealed partial class GlobalAudioHandler
     public static string GetBankNameForMusicState(string? musicState)
     {
         if (musicState == nameof(Music.st_mus_default)) musicState = nameof(Music.st_mus_genericbattle);
-        return musicState is not null && (musicState.StartsWith("st_", StringComparison.Ordinal) || musicState.StartsWith("sb_", StringComparison.Ordinal))
+        return musicState is not null
+            && (musicState.StartsWith("st_", StringComparison.Ordinal) || musicState.StartsWith("sb_", StringComparison.Ordinal))
             ? "sb_" + musicState[3..]
             : MetaBank;
     }

@@ -80,7 +80,8 @@ public sealed partial class GlobalAudioHandler
 
     private const string GameStateGroup = "ST_GameState", MusicGroup = "ST_Music", StingerGroup = "ST_Stinger";
 
-    private const string Idle = nameof(AudioScene.st_gs_idle), InMenu = nameof(AudioScene.st_gs_meta), InGame = nameof(AudioScene.st_gs_game),
+    private const string Idle = nameof(AudioScene.st_gs_idle), InMenu = nameof(AudioScene.st_gs_meta),
+        InGame = nameof(AudioScene.st_gs_game),
         InTransition = nameof(AudioScene.st_gs_transition), InStory = "st_gs_story";
 
     private const string PlaySong = "play_mus_song", StopSongs = "stop_mus_song_all", StopStingers = "stop_mus_stinger_all",

@@ -18,7 +18,8 @@ public sealed partial class GlobalAudioHandler
 
     /// <summary>Entering looks at the screen's flags, leaving at the other three.</summary>
     public void SetTransitionState(
-        bool onEnter, bool resumeLastState = false, bool isFullscreen = false, bool cleanUp = false, bool stopStinger = false, bool loadingscreen = false)
+        bool onEnter, bool resumeLastState = false, bool isFullscreen = false, bool cleanUp = false, bool stopStinger = false,
+        bool loadingscreen = false)
     {
         if (onEnter)
         {

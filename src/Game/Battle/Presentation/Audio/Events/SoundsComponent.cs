@@ -21,7 +21,8 @@ public sealed class SoundsComponent(CharacterGo character) : CharacterComponentB
 
     public void OnCharacterTakeDamage()
     {
-        if (_character.Def is { } def) Play(def, def.GetTakeDamageSound(_character.GetCurVariation()), nameof(CharacterDef.TakeDamageSound), "hit");
+        if (_character.Def is not { } def) return;
+        Play(def, def.GetTakeDamageSound(_character.GetCurVariation()), nameof(CharacterDef.TakeDamageSound), "hit");
     }
 
     private void Play(CharacterDef def, SoundDef own, string defName, string soundType)

@@ -36,7 +36,8 @@ public interface IAudioWrapper
 
     /// <inheritdoc cref="PlayAmbienceOneShot(string?, float, float, bool)"/>
     IEnumerator PlayAmbienceOneShot(
-        string? eventName, float minTime, float maxTime, bool shouldPlay, string parameterName, float minParameterValue, float maxParameterValue);
+        string? eventName, float minTime, float maxTime, bool shouldPlay,
+        string parameterName, float minParameterValue, float maxParameterValue);
 
     /// <summary>Notes which music plays; whoever sets the music's state also starts it.</summary>
     void PlayMusic(string? musicEventName);

@@ -34,7 +34,8 @@ public sealed partial class MiddlewareAudioWrapper
     }
 
     public IEnumerator PlayAmbienceOneShot(
-        string? eventName, float minTime, float maxTime, bool shouldPlay, string parameterName, float minParameterValue, float maxParameterValue)
+        string? eventName, float minTime, float maxTime, bool shouldPlay,
+        string parameterName, float minParameterValue, float maxParameterValue)
     {
         shouldPlayOneShot = shouldPlay;
         while (shouldPlayOneShot)

@@ -29,7 +29,8 @@ public sealed partial class MiddlewareAudioWrapper
     }
 
     public void SetParameter(string eventName, string parameterName, float value) => WarnOfEventParameter(parameterName);
-    public void SetParameter(string eventName, string parameterName, float value, SceneObject? target) => WarnOfEventParameter(parameterName);
+    public void SetParameter(string eventName, string parameterName, float value, SceneObject? target) =>
+        WarnOfEventParameter(parameterName);
 
     private static void WarnOfEventParameter(string name) =>
         EngineLog.Write(LogLevel.Warning, $"{name} cannot be set for one event: use the form with a parameter and a value");

@@ -39,7 +39,8 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
 
     public void PostEvent(string? eventName, SceneObject? target, AudioCallBackTypes cb, Action<AudioCallBackTypes, string> callback)
     {
-        if (isInitiated && !string.IsNullOrEmpty(eventName)) Audio.Post(eventName, OrOwn(target), (AudioNotice)cb, OnMiddlewareCallback, callback);
+        if (!isInitiated || string.IsNullOrEmpty(eventName)) return;
+        Audio.Post(eventName, OrOwn(target), (AudioNotice)cb, OnMiddlewareCallback, callback);
     }
 
     public void PostEventArgs<T>(string? eventName, T args, float delay) where T : EventArgs
@@ -59,7 +60,8 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
         ProcessPostedEvent(eventName, target, fadeOutTime, AudioAction.Stop);
 
     public void PauseEvent(string? eventName, int fadeOutTime) => ActById(eventName, null, AudioAction.Pause, fadeOutTime, FadeCurve.Sine);
-    public void PauseEvent(string? eventName, int fadeOutTime, float delay) => throw new NotImplementedException("an event cannot be paused later");
+    public void PauseEvent(string? eventName, int fadeOutTime, float delay) =>
+        throw new NotImplementedException("an event cannot be paused later");
     public void ResumeEvent(string? eventName, int fadeInTime) => ActById(eventName, null, AudioAction.Resume, fadeInTime, FadeCurve.Sine);
 
     public bool IsEventPlayingOnSceneObject(string[] eventNames, SceneObject? target)
