@@ -3,6 +3,9 @@ using System.Net.Http.Headers;
 /// <summary>Fetches a web address in the background, its whole body in memory. The main thread asks whether it is done.</summary>
 public sealed class WebGet : IDisposable
 {
+    /// <summary>Nothing that a game fetches is longer; a stream without an end would fill the memory.</summary>
+    private const long MaxSize = 256 << 20;
+
     // Bodies are handed over as they were sent.
     private static readonly HttpClient s_client = new(new SocketsHttpHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -36,6 +39,7 @@ public sealed class WebGet : IDisposable
             using var request = new HttpRequestMessage(HttpMethod.Get, address);
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token);
+            if (response.Content.Headers.ContentLength > MaxSize) throw new InvalidDataException("the answer is too long");
             using var body = new MemoryStream();
             await Receive(await response.Content.ReadAsStreamAsync(_stop.Token), body);
             (Status, Headers, Body) = ((int)response.StatusCode, response.Headers, body.ToArray());
@@ -56,6 +60,7 @@ public sealed class WebGet : IDisposable
         for (int read; (read = await source.ReadAsync(buffer, _stop.Token)) > 0;)
         {
             _stop.CancelAfter(_patience);
+            if (body.Length + read > MaxSize) throw new InvalidDataException("the answer is too long");
             body.Write(buffer, 0, read);
         }
     }

@@ -13,12 +13,13 @@ public class WebGetTests
     }
 
     [Theory]
-    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf")] // then nothing more
-    [InlineData("no answer\r\n\r\n")]
-    public void ABrokenAnswerIsAnError(string answer)
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf", "no answer within")] // then nothing more
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 999999999\r\n\r\nhalf", "too long")]
+    [InlineData("no answer\r\n\r\n", "")]
+    public void ABrokenAnswerIsAnError(string answer, string error)
     {
         using var request = Ask(answer, out _);
-        Assert.NotNull(request.NetworkError);
+        Assert.Contains(error, request.NetworkError!);
         Assert.Empty(request.Body);
     }
 

@@ -183,6 +183,14 @@ public sealed class PacketStreamTests : NetTest
         Run(2);
         Assert.Equal(ClientEndpoint.ConnectState.CONNECTED, client.Endpoint.State);
 
+        // A server in this process takes its time to load and says only then where it is.
+        var waiting = new LocalClientTransport();
+        client.Endpoint.SetTransport(waiting);
+        Run(35 * 15);
+        waiting.Connect(new LocalClientTransport.ConnectArgs { ServerTransport = transport });
+        Run(2);
+        Assert.Equal(ClientEndpoint.ConnectState.CONNECTED, client.Endpoint.State);
+
         client.Endpoint.SetTransport(new SilentTransport());
         Run(35 * 31);
         Assert.Equal(ClientEndpoint.ConnectState.CONNECT_FAILED, client.Endpoint.State);

@@ -90,6 +90,31 @@ public sealed class ReplicationTests : NetTest
     }
 
     [Fact]
+    public void StrangerWhoSaysNothingHasToLeave()
+    {
+        var stranger = new LocalEndpointConnection();
+        _transport.ConnectToClient(stranger);
+        Run(35 * 9);
+        Assert.True(stranger.Connected);
+        Run(35 * 2);
+        Assert.False(stranger.Connected);
+    }
+
+    /// <summary>However much a client sends, a frame comes to its end; nothing is lost by that.</summary>
+    [Fact]
+    public void FloodOfCommandsIsSpreadOverFrames()
+    {
+        var player = _server.Add<TestPlayer>((ClientId)1);
+        var client = JoinLocally(1, _transport);
+        Run(14);
+        for (var i = 0; i < 1500; i++) client.The<TestPlayer>().BuildCommand(1).WriteString("").Send();
+        Run(1);
+        Assert.InRange(player.Notes.Heard.Count, 1, 1499);
+        Run(1);
+        Assert.Equal(1500, player.Notes.Heard.Count);
+    }
+
+    [Fact]
     public void SecondLoginTakesTheOldConnectionsPlace()
     {
         _server.Add<TestLevel>();
@@ -103,6 +128,10 @@ public sealed class ReplicationTests : NetTest
         Run(14);
         Assert.Equal(heard, old.Endpoint.ReceivedPackets);
         Assert.True(taken.Endpoint.ReceivedPackets > 2);
+        // The other device stays away, also after the time in which it would have tried again.
+        Run(35 * 11);
+        Assert.Null(old.Endpoint.Transport);
+        Assert.Equal(ClientEndpoint.ConnectState.CONNECTED, taken.Endpoint.State);
 
         _server.Endpoint.Close();
         Run(1);

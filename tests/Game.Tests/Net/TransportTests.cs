@@ -115,9 +115,11 @@ public sealed class TransportTests : NetTest
         var other = Join(2, Connect(kind, PortOf(transport)));
         var bad = Join(1, Connect(kind, PortOf(transport)));
         RunUntil(() => Clients.TrueForAll(c => c.Replicas.Count == 2), "both clients");
-        // The handler expects a text.
+        // The handler expects a text. What follows comes from someone who is no longer trusted.
         bad.Replicas[player.SyncedObjectId].BuildCommand(3).WriteInt(1).Send();
+        bad.Replicas[player.SyncedObjectId].BuildCommand(3).WriteString("and on").Send();
         RunUntil(() => server.Endpoint.TryGetServerClient((ClientId)1)!.transport is null, "the disconnect");
+        Assert.Empty(player.Notes.Heard);
         var heard = other.Endpoint.ReceivedPackets;
         RunUntil(() => other.Endpoint.ReceivedPackets > heard, "the other client's next packet");
         server.Endpoint.Close();
@@ -158,6 +160,40 @@ public sealed class TransportTests : NetTest
             NetPacketLogger.enabled = false;
             Directory.SetCurrentDirectory(here);
         }
+    }
+
+    /// <summary>Nobody reads meanwhile: a client must not fill the server's memory.</summary>
+    [Fact]
+    public void ClientThatSendsWithoutEndIsCutOff()
+    {
+        var transport = new UdpServerTransport(0, IPAddress.Loopback);
+        var server = Serve(true, transport);
+        var client = Join(1, Connect("udp", transport.Port));
+        RunUntil(() => client.Endpoint.State == ClientEndpoint.ConnectState.CONNECTED, "the login");
+        var end = Environment.TickCount64 + 30_000;
+        for (var sent = 0; sent < 10_000 && Environment.TickCount64 < end && client.Endpoint.State == ClientEndpoint.ConnectState.CONNECTED;)
+        {
+            if (client.Endpoint.Transport!.Send(PacketStreamTests.Packet(new PingCmd()))) sent++;
+            else client.Endpoint.UpdateNetwork();
+        }
+        RunUntil(() => server.Endpoint.TryGetServerClient((ClientId)1)!.transport is null, "the disconnect");
+        server.Endpoint.Close();
+    }
+
+    [Fact]
+    public void RoomForConnectionsIsLimited()
+    {
+        var transport = new TcpServerTransport(0, IPAddress.Loopback);
+        var sockets = Enumerable.Range(0, ProjConnectionConfig.MaxConnections + 1).Select(_ =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 5000 };
+            socket.Connect(IPAddress.Loopback, transport.Port);
+            return socket;
+        }).ToList();
+        Assert.Equal(0, sockets[^1].Receive(new byte[1]));
+        Assert.False(sockets[0].Poll(0, SelectMode.SelectRead));
+        foreach (var socket in sockets) socket.Dispose();
+        transport.Close();
     }
 
     [Fact]

@@ -153,6 +153,8 @@ public sealed partial class ClientEndpoint : INetEndpoint
             State = CONNECT_FAILED;
             return true;
         }
+        // A server in this process says where it is once it has loaded. Until then there is nothing to try again.
+        if (_transport!.CurrentConnectArgs is null) _lastConnectAt = Now;
         var last = Math.Max(_lastConnectAt, _lastRecvAt);
         if (last < 0 || Now < last + RETRY_TIMEOUT) return false;
         Log.NetClient.Warning("retrying connection due to timeout");

@@ -5,13 +5,16 @@ public sealed partial class ServerEndpoint
 {
     private const float NetworkDelay = 0.2f, NoNetworkDelay = -1;
 
+    /// <summary>More than all players together ever send. The rest waits, so that no client can hold up the battle.</summary>
+    private const int MaxEventsPerFrame = 1000;
+
     private void TakeEvents(IServerTransport transport)
     {
         transport.Update();
         var eventType = EventType.Nothing;
         IConnectionId? connectionId = null;
         ArraySegment<byte> data = default;
-        while (transport.GetNextMessage(ref eventType, ref connectionId, ref data))
+        for (var left = MaxEventsPerFrame; left > 0 && transport.GetNextMessage(ref eventType, ref connectionId, ref data); left--)
         {
             switch (eventType)
             {
@@ -19,7 +22,7 @@ public sealed partial class ServerEndpoint
                     break;
                 case EventType.ConnectEvent:
                     Log.NetServer.Log($"OnConnect {connectionId}");
-                    _clientsPendingAuthentication.Add((transport, connectionId!));
+                    _clientsPendingAuthentication.Add((transport, connectionId!, Clock.UnscaledTime));
                     break;
                 case EventType.DisconnectEvent:
                     // A connection that was never made has no number.

@@ -3,6 +3,8 @@ namespace Network;
 /// <summary>Lets clients in, anew or back to where they stopped.</summary>
 public sealed partial class ServerEndpoint
 {
+    private const float LoginTimeout = 10;
+
     private void OnUnauthenticatedDataEvent(IServerTransport transport, IConnectionId connectionId, ArraySegment<byte> data)
     {
         Log.NetServer.Log($"OnUnauthenticatedDataEvent {connectionId} ({data.Count} bytes)");
@@ -40,13 +42,27 @@ public sealed partial class ServerEndpoint
         else if (client is not null) Restart(client);
         else _clients.Add(client = new ServerClient(clientId));
 
-        // Whoever logs in twice goes on with the newer connection.
-        if (client.transport is not null) Drop(client);
+        // Whoever logs in twice goes on with the newer connection. Another device on the older one would take its place back otherwise.
+        if (client.transport is not null)
+        {
+            SendFin(client);
+            Drop(client);
+        }
         (client.DbgPlayerId, client.DbgPlayerDisplayName) = (playerId, displayName);
         (client.DbgPlayerCountryCode, client.DbgPlayerGeohash) = (countryCode, geohash);
         (client.connectionId, client.transport, client.PingInFlight) = (connectionId, transport, false);
         RemovePending(transport, connectionId);
         Welcome(client);
+    }
+
+    /// <summary>A client logs in as soon as it is connected. Others would only take up the room.</summary>
+    private void DropSilentStrangers()
+    {
+        for (var i = _clientsPendingAuthentication.Count - 1; i >= 0; i--)
+        {
+            var (transport, id, since) = _clientsPendingAuthentication[i];
+            if (Clock.UnscaledTime >= since + LoginTimeout) Refuse(transport, id, "no login");
+        }
     }
 
     private void Refuse(IServerTransport transport, IConnectionId connectionId, string reason)

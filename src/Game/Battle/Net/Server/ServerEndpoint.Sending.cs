@@ -44,6 +44,15 @@ public sealed partial class ServerEndpoint
         }
     }
 
+    /// <summary>Tells whoever listens on the client's connection that nothing more will come, so that it does not connect again.</summary>
+    private void SendFin(ServerClient client)
+    {
+        _sharedWriter.Reset(0);
+        _sharedWriter.WriteByte(ProjConnectionConfig.NotCompressedPrefix, false);
+        PackCmd(_sharedWriter, new FinCmd());
+        client.transport?.Send(client.connectionId!, _sharedWriter.ArraySegment);
+    }
+
     private static ArraySegment<byte> Marked(ArraySegment<byte> data)
     {
         s_marked.Reset(0);

@@ -11,7 +11,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
     private readonly bool _useDeflate;
     private readonly int _serverLayer = Layers.Find("Server");
     private readonly List<SyncedObjectInfo> _syncedObjects = [];
-    private readonly List<(IServerTransport Transport, IConnectionId Id)> _clientsPendingAuthentication = new(10);
+    private readonly List<(IServerTransport Transport, IConnectionId Id, float Since)> _clientsPendingAuthentication = new(10);
     private readonly List<ServerClient> _clients = [];
     private readonly TypedBinaryWriter _sharedWriter = new(0);
     private readonly TypedBinaryReader _sharedReader = new(default, 0);
@@ -43,6 +43,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
     public void Update()
     {
         for (var i = 0; i < _transports.Count; i++) TakeEvents(_transports[i]);
+        DropSilentStrangers();
         Replicate();
         foreach (var client in _clients)
         {
@@ -83,12 +84,9 @@ public sealed partial class ServerEndpoint : INetEndpoint
     {
         Log.NetServer.Log("Close");
         CloseRecordedPlayback();
-        _sharedWriter.Reset(0);
-        _sharedWriter.WriteByte(ProjConnectionConfig.NotCompressedPrefix, false);
-        PackCmd(_sharedWriter, new FinCmd());
         foreach (var client in _clients)
         {
-            client.transport?.Send(client.connectionId!, _sharedWriter.ArraySegment);
+            SendFin(client);
             client.deflateStream?.Dispose();
             client.deflateStream = null;
         }

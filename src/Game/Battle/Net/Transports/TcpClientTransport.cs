@@ -11,6 +11,8 @@ public sealed class TcpClientTransport : IClientTransport
         public required int ServerPort { get; init; }
     }
 
+    private const int MaxPacketSize = 4 << 20;
+
     private TcpEvents _events = new();
     private ConnectArgs? _connectArgs;
     private TcpConnection? _client;
@@ -27,7 +29,7 @@ public sealed class TcpClientTransport : IClientTransport
         Log.TcpTransportClient.Log($"Connect {_connectArgs.ServerHost}:{_connectArgs.ServerPort}");
         _client?.HangUp();
         _events = new TcpEvents();
-        _client = new TcpConnection(1, new Socket(SocketType.Stream, ProtocolType.Tcp), _events);
+        _client = new TcpConnection(1, new Socket(SocketType.Stream, ProtocolType.Tcp), _events, MaxPacketSize);
         _client.Connect(_connectArgs.ServerHost, _connectArgs.ServerPort);
     }
 

@@ -7,24 +7,25 @@ namespace Network;
 /// <summary>
 /// A TCP socket that carries packets, each behind the four bytes of its length. It reads and writes beside the main thread.
 /// </summary>
-internal sealed class TcpConnection(int number, Socket socket, TcpEvents events)
+internal sealed class TcpConnection(int number, Socket socket, TcpEvents events, int maxPacketSize)
 {
-    /// <summary>A longer packet is a fault or an attack; nothing is made for it.</summary>
-    private const int MaxPacketSize = 4 << 20;
-
     /// <summary>Bytes that may wait for the socket; what comes on top waits with the sender.</summary>
     private const int MaxWaitingSize = 256 << 10;
 
     private const int HeadSize = 4;
-    private const int RetryDelayMs = 1000, LingerMs = 1000;
+    private const int RetryDelayMs = 1000, LingerMs = 1000, ReaderPauseMs = 5;
 
     private readonly Lock _lock = new();
     private readonly SemaphoreSlim _moreToSend = new(0);
     private TypedBinaryWriter _waiting = new(0), _sending = new(0);
     private volatile bool _open, _hungUp, _sent;
+    private int _unread;
 
     public ConnectionId<int> Id { get; } = new(number);
     public bool IsOpen => _open;
+
+    /// <summary>Nothing that the other side still sends is heard.</summary>
+    public bool IsIgnored { get; set; }
 
     public void Start()
     {
@@ -33,7 +34,6 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events)
             if (_hungUp) return;
             _open = true;
         }
-        socket.NoDelay = true;
         events.Add(EventType.ConnectEvent, this);
         _ = Task.Run(ReadAll);
         _ = Task.Run(WriteAll);
@@ -43,6 +43,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events)
     {
         try
         {
+            socket.NoDelay = true;
             await socket.ConnectAsync(host, port).ConfigureAwait(false);
             Start();
         }
@@ -88,6 +89,9 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events)
         while (!_sent && Environment.TickCount64 < endTick) Thread.Sleep(1);
     }
 
+    /// <summary>The main thread has taken a packet.</summary>
+    public void OnRead(int size) => Interlocked.Add(ref _unread, -size - ProjConnectionConfig.UnreadPacketCost);
+
     private async Task ReadAll()
     {
         var head = new byte[HeadSize];
@@ -96,10 +100,15 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events)
             while (await ReadFully(head, HeadSize).ConfigureAwait(false))
             {
                 var size = BinaryPrimitives.ReadUInt32LittleEndian(head);
-                if (size > MaxPacketSize) throw new InvalidDataException($"a packet of {size} bytes");
+                // A longer packet is a fault or an attack; nothing is made for it.
+                if (size > maxPacketSize) throw new InvalidDataException($"a packet of {size} bytes");
                 var data = ArrayPool<byte>.Shared.Rent((int)size);
                 if (!await ReadFully(data, (int)size).ConfigureAwait(false)) break;
+                Interlocked.Add(ref _unread, (int)size + ProjConnectionConfig.UnreadPacketCost);
                 events.Add(EventType.DataEvent, this, data, (int)size);
+                // The other side has to wait too, once the system's own buffers are full.
+                while (Volatile.Read(ref _unread) > ProjConnectionConfig.MaxUnreadSize && !_hungUp)
+                    await Task.Delay(ReaderPauseMs).ConfigureAwait(false);
             }
         }
         catch (Exception fault) when (fault is SocketException or ObjectDisposedException or InvalidDataException)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -6,7 +7,12 @@ namespace Network;
 /// <summary>Serves clients over TCP.</summary>
 public sealed class TcpServerTransport : IServerTransport
 {
-    private readonly Dictionary<int, TcpConnection> _connections = [];
+    /// <summary>Clients send short commands only.</summary>
+    private const int MaxPacketSize = 64 << 10;
+
+    private const int AcceptPauseMs = 100;
+
+    private readonly ConcurrentDictionary<int, TcpConnection> _connections = [];
     private readonly TcpEvents _events = new();
     private TcpListener? _server;
 
@@ -40,19 +46,24 @@ public sealed class TcpServerTransport : IServerTransport
     {
     }
 
-    public void Disconnect(IConnectionId connectionId) => Find(connectionId)?.HangUp();
+    public void Disconnect(IConnectionId connectionId)
+    {
+        if (Find(connectionId) is not { } connection) return;
+        connection.IsIgnored = true;
+        connection.HangUp();
+    }
 
     public bool GetNextMessage(ref EventType eventType, ref IConnectionId? connectionId, ref ArraySegment<byte> data)
     {
-        if (!_events.Next(out eventType, out var connection, out data))
+        while (_events.Next(out eventType, out var connection, out data))
         {
-            connectionId = null;
-            return false;
+            if (eventType == EventType.DataEvent && connection!.IsIgnored) continue;
+            connectionId = connection!.Id;
+            if (eventType == EventType.DisconnectEvent) _connections.TryRemove(connection.Id.Id, out _);
+            return true;
         }
-        connectionId = connection!.Id;
-        if (eventType == EventType.ConnectEvent) _connections.Add(connection.Id.Id, connection);
-        else if (eventType == EventType.DisconnectEvent) _connections.Remove(connection.Id.Id);
-        return true;
+        connectionId = null;
+        return false;
     }
 
     public IServerTransport.SendError Send(IConnectionId connectionId, ArraySegment<byte> data) =>
@@ -75,7 +86,15 @@ public sealed class TcpServerTransport : IServerTransport
             try
             {
                 var socket = await server.AcceptSocketAsync().ConfigureAwait(false);
-                new TcpConnection(number, socket, _events).Start();
+                if (_connections.Values.Count(static c => c.IsOpen) >= ProjConnectionConfig.MaxConnections)
+                {
+                    socket.Dispose();
+                    continue;
+                }
+                socket.NoDelay = true;
+                var connection = new TcpConnection(number, socket, _events, MaxPacketSize);
+                _connections[number] = connection;
+                connection.Start();
             }
             catch (Exception fault) when (fault is ObjectDisposedException or InvalidOperationException || _server is null)
             {
@@ -85,6 +104,7 @@ public sealed class TcpServerTransport : IServerTransport
             {
                 // A client that gave up while it waited; the next is none the worse.
                 Log.TcpMessaging.Warning($"Accept failed: {fault.Message}");
+                await Task.Delay(AcceptPauseMs).ConfigureAwait(false);
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
@@ -12,7 +13,8 @@ internal sealed class UdpHost : INetEventListener
     /// <summary>One peer. Numbers are never used again, so that a late event cannot meet a later connection.</summary>
     public sealed class Connection(int number, NetPeer peer) : IPacketStatistics
     {
-        private int _waiting;
+        private int _waiting, _unread;
+        private volatile bool _isIgnored;
 
         public ConnectionId<int> Id { get; } = new(number);
         public int RoundTripTime => peer.RoundTripTime;
@@ -24,6 +26,9 @@ internal sealed class UdpHost : INetEventListener
         public int OutgoingBytesCount => (int)peer.Statistics.BytesSent;
         public bool IsOpen => peer.ConnectionState == ConnectionState.Connected;
 
+        /// <summary>Nothing that it still sends is heard.</summary>
+        public bool IsIgnored => _isIgnored;
+
         public void Send(ReadOnlySpan<byte> data)
         {
             Interlocked.Increment(ref _waiting);
@@ -31,21 +36,32 @@ internal sealed class UdpHost : INetEventListener
         }
 
         public void OnDelivered() => Interlocked.Decrement(ref _waiting);
+
+        /// <summary>Counts a packet that waits to be read; false when there are too many.</summary>
+        public bool OnReceived(int size) =>
+            Interlocked.Add(ref _unread, size + ProjConnectionConfig.UnreadPacketCost) <= ProjConnectionConfig.MaxUnreadSize;
+
+        public void OnRead(int size) => Interlocked.Add(ref _unread, -size - ProjConnectionConfig.UnreadPacketCost);
+        public void Ignore() => _isIgnored = true;
         public void HangUp() => peer.Disconnect();
     }
 
-    private readonly record struct Event(EventType Type, ConnectionId<int>? Connection, NetPacketReader? Data);
+    private readonly record struct Event(EventType Type, Connection? Connection, NetPacketReader? Data);
+
+    /// <summary>As many as the longest packet of a client's stream needs. Memory is set aside for them when the first arrives.</summary>
+    private const ushort MaxFragments = SendQueue.MaxSize / 1000;
 
     private static int s_lastHostId;
 
     private readonly StdChannel _log;
     private readonly Library _library;
-    private readonly Queue<Event> _events = new();
+    private readonly ConcurrentQueue<Event> _events = new();
     private readonly Dictionary<int, Connection> _connections = [];
     private readonly List<(Connection Connection, long EndTick)> _closing = [];
     private readonly int _hostId = ++s_lastHostId;
     private NetPacketReader? _lastRead;
     private int _lastNumber;
+    private bool _isServer;
 
     public UdpHost(StdChannel log)
     {
@@ -55,7 +71,10 @@ internal sealed class UdpHost : INetEventListener
             ReconnectDelay = ProjConnectionConfig.ConnectTimeoutMs,
             MaxConnectAttempts = ProjConnectionConfig.MaxConnectionAttempts,
             DisconnectTimeout = ProjConnectionConfig.DisconnectTimeoutMs,
+            // What clients send must be counted when it comes: the library's own queue has no end.
+            UnsyncedEvents = true,
             UnsyncedDeliveryEvent = true,
+            MaxFragmentsCount = MaxFragments,
             EnableStatistics = NetPacketLogger.enabled,
         };
     }
@@ -67,6 +86,7 @@ internal sealed class UdpHost : INetEventListener
 
     public bool Listen(int port, IPAddress? address)
     {
+        _isServer = true;
         if (address is null) return _library.Start(port);
         _library.IPv6Enabled = false;
         return _library.Start(address, IPAddress.IPv6Any, port);
@@ -90,17 +110,24 @@ internal sealed class UdpHost : INetEventListener
     /// <summary>The next event; its data holds until the next call.</summary>
     public bool Next(out EventType type, out ConnectionId<int>? connection, out ArraySegment<byte> data)
     {
+        HangUpWhereDone();
         _lastRead?.Recycle();
-        _lastRead = null;
-        if (_events.Count == 0)
+        while (_events.TryDequeue(out var next))
         {
-            HangUpWhereDone();
-            _library.PollEvents();
+            (type, connection, _lastRead, data) = (next.Type, next.Connection?.Id, next.Data, default);
+            if (_lastRead is null)
+            {
+                if (next.Connection is not null) Register(next.Connection, type == EventType.ConnectEvent);
+                return true;
+            }
+            next.Connection!.OnRead(_lastRead.UserDataSize);
+            data = new ArraySegment<byte>(_lastRead.RawData, _lastRead.UserDataOffset, _lastRead.UserDataSize);
+            if (!next.Connection.IsIgnored) return true;
+            _lastRead.Recycle();
         }
-        var any = _events.TryDequeue(out var next);
-        (type, connection, _lastRead) = next;
-        data = _lastRead is null ? default : new ArraySegment<byte>(_lastRead.RawData, _lastRead.UserDataOffset, _lastRead.UserDataSize);
-        return any;
+        _lastRead = null;
+        (type, connection, data) = (EventType.Nothing, null, default);
+        return false;
     }
 
     public IServerTransport.SendError Send(Connection? connection, ReadOnlySpan<byte> data)
@@ -115,9 +142,12 @@ internal sealed class UdpHost : INetEventListener
     /// <summary>Lets the library send now and not at its next round.</summary>
     public void Flush() => _library.TriggerUpdate();
 
-    /// <summary>Ends a connection once the other side holds everything, or a short time later.</summary>
-    public void Disconnect(Connection connection) =>
+    /// <summary>Stops listening to a connection and ends it once the other side holds everything, or a short time later.</summary>
+    public void Disconnect(Connection connection)
+    {
+        connection.Ignore();
         _closing.Add((connection, Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs));
+    }
 
     /// <summary>Ends all connections in the same way and waits for it.</summary>
     public void Close()
@@ -147,27 +177,29 @@ internal sealed class UdpHost : INetEventListener
 
     void INetEventListener.OnPeerConnected(NetPeer peer)
     {
-        var connection = new Connection(++_lastNumber, peer);
+        var connection = new Connection(Interlocked.Increment(ref _lastNumber), peer);
         peer.Tag = connection;
-        Server ??= connection;
-        _connections.Add(connection.Id.Id, connection);
-        NetPacketLogger.AddConnection("Client|Server", _hostId, connection.Id.Id, connection);
-        _events.Enqueue(new Event(EventType.ConnectEvent, connection.Id, null));
+        _events.Enqueue(new Event(EventType.ConnectEvent, connection, null));
     }
 
-    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo)
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo) =>
+        _events.Enqueue(new Event(EventType.DisconnectEvent, peer.Tag as Connection, null));
+
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
-        var id = (peer.Tag as Connection)?.Id;
-        if (id is not null)
+        var connection = (Connection)peer.Tag;
+        if (connection.IsIgnored)
         {
-            _connections.Remove(id.Id);
-            NetPacketLogger.RemoveConnection(_hostId, id.Id);
+            reader.Recycle();
+            return;
         }
-        _events.Enqueue(new Event(EventType.DisconnectEvent, id, null));
+        var isFlood = !connection.OnReceived(reader.UserDataSize) && _isServer;
+        _events.Enqueue(new Event(EventType.DataEvent, connection, reader));
+        if (!isFlood) return;
+        _log.Warning($"{connection.Id} sends more than can be read and is cut off");
+        connection.Ignore();
+        connection.HangUp();
     }
-
-    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod) =>
-        _events.Enqueue(new Event(EventType.DataEvent, ((Connection)peer.Tag).Id, reader));
 
     void INetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) =>
         _log.Warning($"GetNextMessage {endPoint} failed: {socketError}");
@@ -180,6 +212,20 @@ internal sealed class UdpHost : INetEventListener
     }
 
     void INetEventListener.OnMessageDelivered(NetPeer peer, object userData) => ((Connection)userData).OnDelivered();
+
+    private void Register(Connection connection, bool isThere)
+    {
+        var number = connection.Id.Id;
+        if (isThere)
+        {
+            Server ??= connection;
+            _connections.Add(number, connection);
+            NetPacketLogger.AddConnection("Client|Server", _hostId, number, connection);
+            return;
+        }
+        _connections.Remove(number);
+        NetPacketLogger.RemoveConnection(_hostId, number);
+    }
 
     private void HangUpWhereDone()
     {
