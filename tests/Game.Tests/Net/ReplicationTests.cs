@@ -115,6 +115,18 @@ public sealed class ReplicationTests : NetTest
     }
 
     [Fact]
+    public void CommandsDoNotOvertakeTheLogin()
+    {
+        _server.Add<TestPlayer>((ClientId)1);
+        var client = JoinLocally(1, _transport);
+        Run(14);
+        client.Endpoint.Reconnect();
+        client.The<TestPlayer>().BuildCommand(1).WriteString("").Send();
+        Run(3);
+        Assert.Equal(ClientEndpoint.ConnectState.CONNECTED, client.Endpoint.State);
+    }
+
+    [Fact]
     public void SecondLoginTakesTheOldConnectionsPlace()
     {
         _server.Add<TestLevel>();

@@ -50,7 +50,8 @@ public sealed partial class ClientEndpoint
         var builder = new CommandBuilder(null);
         builder.SetOnDone(send =>
         {
-            if (send) Send(builder);
+            // Nothing may overtake the login on a new connection: the server would take its sender for a stranger.
+            if (send && _state != ConnectState.CONNECTING) Send(builder);
             _sharedCommandBuilder = builder;
         });
         return builder;

@@ -7,9 +7,6 @@ namespace Network;
 /// <summary>Serves clients over TCP.</summary>
 public sealed class TcpServerTransport : IServerTransport
 {
-    /// <summary>Clients send short commands only.</summary>
-    private const int MaxPacketSize = 64 << 10;
-
     private const int AcceptPauseMs = 100;
 
     private readonly ConcurrentDictionary<int, TcpConnection> _connections = [];
@@ -92,7 +89,7 @@ public sealed class TcpServerTransport : IServerTransport
                     continue;
                 }
                 socket.NoDelay = true;
-                var connection = new TcpConnection(number, socket, _events, MaxPacketSize);
+                var connection = new TcpConnection(number, socket, _events, ProjConnectionConfig.MaxClientPacketSize);
                 _connections[number] = connection;
                 connection.Start();
             }

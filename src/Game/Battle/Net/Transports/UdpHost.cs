@@ -193,12 +193,15 @@ internal sealed class UdpHost : INetEventListener
             reader.Recycle();
             return;
         }
-        var isFlood = !connection.OnReceived(reader.UserDataSize) && _isServer;
+        var size = reader.UserDataSize;
+        var fits = connection.OnReceived(size) && size <= ProjConnectionConfig.MaxClientPacketSize;
+        if (_isServer && !fits)
+        {
+            _log.Warning($"{connection.Id} sends more than can be read and is cut off");
+            connection.Ignore();
+            connection.HangUp();
+        }
         _events.Enqueue(new Event(EventType.DataEvent, connection, reader));
-        if (!isFlood) return;
-        _log.Warning($"{connection.Id} sends more than can be read and is cut off");
-        connection.Ignore();
-        connection.HangUp();
     }
 
     void INetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) =>
