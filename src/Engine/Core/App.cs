@@ -33,7 +33,7 @@ public static class App
     /// <summary>Raised when memory runs short.</summary>
     public static event Action? LowMemory;
 
-    /// <summary>Raised once, before the last frame ends.</summary>
+    /// <summary>Raised once, after the last frame and before the objects go.</summary>
     public static event Action? Quitting;
 
     internal static bool IsQuitting { get; private set; }

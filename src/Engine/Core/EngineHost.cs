@@ -67,11 +67,12 @@ public static class EngineHost
         for (var i = 0; i < count; i++) Step();
     }
 
-    /// <summary>Runs until the game quits or its window is closed.</summary>
+    /// <summary>Runs until the game quits or its window is closed; then all objects get their last hooks.</summary>
     public static void Run()
     {
         while (!App.IsQuitting && !Input.WantsToClose) Step();
         App.RaiseQuitting();
+        Scenes.EndAll();
     }
 
     /// <summary>Restores everything static, so that the next run finds a fresh engine.</summary>

@@ -59,7 +59,7 @@ public static class Scenes
         if (!s_all.Remove(scene)) return;
         s_withKept.Remove(scene);
         scene.End();
-        if (s_active == scene) Active = s_all.Count > 0 ? s_all[^1] : Add("");
+        if (s_active == scene) Active = s_all.Count > 0 ? s_all[^1] : AddEmpty();
         Safe.Run(SceneUnloaded, scene);
     }
 
@@ -113,6 +113,11 @@ public static class Scenes
                 s_building = outer;
             });
         }
+        catch
+        {
+            UnloadNow(made);
+            throw;
+        }
         finally
         {
             s_building = outer;
@@ -122,9 +127,14 @@ public static class Scenes
         return made;
     }
 
-    internal static void Reset()
+    internal static void EndAll()
     {
         foreach (var scene in s_withKept.ToArray()) scene.End();
+    }
+
+    internal static void Reset()
+    {
+        EndAll();
         s_all.Clear();
         s_withKept.Clear();
         s_loading.Clear();
@@ -132,8 +142,14 @@ public static class Scenes
         (SceneLoaded, SceneUnloaded, ActiveChanged, s_building) = (null, null, null, null);
         s_kept = new Scene("Kept") { IsLoaded = true };
         s_withKept.Add(s_kept);
-        s_active = Add("");
-        s_active.IsLoaded = true;
+        s_active = AddEmpty();
+    }
+
+    private static Scene AddEmpty()
+    {
+        var scene = Add("");
+        scene.IsLoaded = true;
+        return scene;
     }
 
     private static Scene Add(string address)

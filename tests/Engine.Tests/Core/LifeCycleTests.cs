@@ -240,8 +240,23 @@ public sealed class LifeCycleTests : EngineTest
     }
 
     [Fact]
+    public void Objects_get_their_last_hooks_when_the_game_quits()
+    {
+        var probe = New("a").Add<Probe>();
+        probe.Update = App.Quit;
+        App.Quitting += () => Probe.Log.Add("quit");
+        EngineHost.Run();
+        Assert.EndsWith("?.late quit ?.off ?.end", Probe.Take());
+    }
+
+    [Fact]
     public void A_builder_that_fails_leaves_nothing_behind()
     {
+        Scenes.Register("Assets/Scenes/Bad.scene", static () => throw new FormatException(New("half").Name));
+        var load = Scenes.Load("Assets/Scenes/Bad.scene", false);
+        load.FinishNow();
+        Assert.Equal((Status.Failed, 1), (load.Status, Scenes.All.Count));
+
         var roots = Scenes.Active.Roots.Count;
         Assert.Throws<FormatException>(() => Instantiate(new Template("bad", static o => throw new FormatException(o.Name))));
         Assert.Equal(roots, Scenes.Active.Roots.Count);
