@@ -8,7 +8,7 @@ internal sealed class GameWindow : IDisposable
     public const int StartWidth = 540, StartHeight = 960;
 
     private ArrayTexture? _surface;
-    private int _width = StartWidth, _height = StartHeight, _frameRate = -1;
+    private int _width = StartWidth, _height = StartHeight, _frameRate = -1, _untilRate;
     private bool _isFull;
 
     public GameWindow(string title, bool hidden)
@@ -107,6 +107,9 @@ internal sealed class GameWindow : IDisposable
         // A minimised window may report no size at all.
         if (Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() <= 0 || Raylib.GetRenderHeight() <= 0) return;
         (_width, _height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // Asking the system for its monitors takes longer than the rest of a frame.
+        if (--_untilRate > 0) return;
+        _untilRate = 60;
         Screen.RefreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
     }
 }
