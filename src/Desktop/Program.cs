@@ -20,6 +20,11 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Help);
     return 0;
 }
+if (options.Prepares)
+{
+    Preparation.Run(Console.Out);
+    return 0;
+}
 
 EngineLog.Output = Console.Out;
 using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(options.Size.x, options.Size.y);

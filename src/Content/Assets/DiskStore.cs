@@ -16,10 +16,12 @@ public sealed class DiskStore
         Directory.CreateDirectory(_folder);
     }
 
+    public bool Has(string name) => File.Exists(PathOf(name));
+
     /// <summary>Reads what is kept, or makes and keeps it. A damaged file counts as none.</summary>
     public T Keep<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)
     {
-        var path = Path.Combine(_folder, string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' ? c : '+')));
+        var path = PathOf(name);
         try
         {
             if (File.Exists(path))
@@ -48,4 +50,7 @@ public sealed class DiskStore
         }
         return made;
     }
+
+    private string PathOf(string name) =>
+        Path.Combine(_folder, string.Concat(name.Select(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' ? c : '+')));
 }

@@ -27,7 +27,7 @@ internal static class FigureAssets
             : null;
 
     /// <summary>An atlas whose name goes on after that of the character ("OthoFrozen") shows another costume.</summary>
-    private static string FigureName(CharacterTypeId type, string atlas) =>
+    public static string FigureName(CharacterTypeId type, string atlas) =>
         atlas.Contains(type.ToString(), StringComparison.OrdinalIgnoreCase) ? atlas : type.ToString();
 
     private static ArtSet Describe(string figure) => s_described.GetOrAdd(figure, static name => Characters.Describe(name));
