@@ -38,7 +38,7 @@ internal static class CombatEffects
         {
             fx.Endless();
             fx.Picture("fx_glow_soft", 130).At(0, Chest).Every(0.8f).Tint("9A5CF0", (0, 0.6f), (0.5f, 0.9f), (1, 0.6f)).In(Depth.Behind);
-            fx.Particles("fx_smoke").At(0, 30).Stream(18).Around(18).Speed(4, 16).Fall(-30).Size(26, 46).Life(0.4f, 0.75f).Tint("7A46C8", "C58CFF").Fade((0, 0.8f), (0.4f, 0.6f), (1, 0)).LeftBehind();
+            fx.Particles("fx_smoke").At(0, 30).Stream(26).Around(34).Speed(8, 24).Fall(-30).Size(34, 58).Life(0.4f, 0.8f).Tint("7A46C8", "C58CFF").Fade((0, 0.8f), (0.4f, 0.6f), (1, 0)).LeftBehind().In(Depth.Behind);
             fx.Particles("fx_sparkle").At(0, Chest).Stream(6).Around(30).Size(10, 20).Life(0.35f, 0.6f).Tint("F2C8FF").Grow((0, 0), (0.4f, 1), (1, 0)).LeftBehind();
         },
         // Flight effects hang on projectiles, which point to the right.

@@ -19,6 +19,7 @@ internal static class EffectShapes
         ["shape_bolt"] = () => Paint(64, Size, canvas => Bolt(canvas, "M32 0L14 34L48 74L18 112L46 148L20 190L42 222L32 256")),
         ["shape_links"] = () => Paint(64, 32, Links),
         ["shape_barb"] = () => Paint(96, 96, canvas => Pen.Shape(canvas, "M88 48L22 14L38 48L22 82Z", Pen.Hex(0xDCE3F0), 9)),
+        ["shape_alert"] = () => Paint(64, 64, Alert),
         ["shape_plus"] = () => Paint(64, 64, Plus),
         ["shape_chevron"] = () => Paint(64, 64, Chevron),
         ["shape_swirl"] = () => Paint(Size, Size, Swirl),
@@ -77,7 +78,14 @@ internal static class EffectShapes
         }
     }
 
-    /// <summary>The one coloured shape: it must be read on meadows too.</summary>
+    private static void Alert(SKCanvas canvas)
+    {
+        const string Mark = "M32 12L32 36M32 51V52";
+        Pen.Line(canvas, Mark, Pen.Ink, 22);
+        Pen.Line(canvas, Mark, Pen.Hex(0xFF3B30), 13);
+    }
+
+    /// <summary>Coloured, because it must be read on meadows too.</summary>
     private static void Plus(SKCanvas canvas)
     {
         const string Cross = "M32 14V50M14 32H50";

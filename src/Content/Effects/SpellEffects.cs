@@ -14,10 +14,10 @@ internal static class SpellEffects
             var ball = fx.Become<FlyingFireballVfx>();
             fx.Endless();
             (ball.StartPosAnchor, ball.RemotePlayerMirrorY, ball.YCurve) = (new Vec2(0.5f, 0), true, Curve.Smooth((0, 0), (0.5f, 0.62f), (1, 1)));
-            fx.Picture("fx_glow", 150).Every(0.3f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("FFB52E", 0.9f).In(Depth.Air);
-            fx.Particles("fx_flame").At(0, -10).Stream(48).Around(14).Speed(5, 30).Size(30, 54).Life(0.25f, 0.5f).Tint("FF5A2A", "FFC23E").Grow((0, 1), (1, 0.1f)).LeftBehind().In(Depth.Air);
-            fx.Picture("fx_glow_hard", 78).Every(1).Tint("FF9A2E", 1).In(Depth.Air);
-            fx.Picture("fx_glow_hard", 48).Every(1).Tint("FFF6C8", 1).In(Depth.Air);
+            // The flight turns the lower side ahead.
+            fx.Picture("fx_glow", 170).Every(0.3f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("FFB52E", 0.9f).In(Depth.Air);
+            fx.Particles("fx_flame").At(0, 34).Stream(40).Around(16).Speed(5, 30).Size(26, 48).Life(0.25f, 0.5f).Tint("FF5A2A", "FFC23E").Grow((0, 1), (1, 0.1f)).LeftBehind().In(Depth.Air);
+            fx.Frames("fx_meteor", 4, 66).At(0, -14).Speed(12).Looping().In(Depth.Air);
             fx.Particles("fx_spark").Stream(20).Around(20).Speed(20, 60).Fall(120).Size(9, 17).Life(0.3f, 0.6f).Tint("FFE98A").LeftBehind().In(Depth.Air);
         },
         ["SpellEffects/Fireball/Fireball_Explosion"] = fx =>

@@ -48,8 +48,8 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Picture("fx_glow", 165).At(0, Chest).Every(0.7f).Size((0, 0.92f), (0.5f, 1.06f), (1, 0.92f)).Tint("FF5A2E", 0.75f).In(Depth.Behind);
-            fx.Particles("fx_flame").At(0, 20).Stream(20).Up(46).Speed(60, 110).Size(34, 58).Life(0.45f, 0.7f).Tint("FF5A2A", "FFB52E").Grow((0, 0.5f), (0.25f, 1), (1, 0.15f)).In(Depth.Behind);
-            fx.Particles("fx_flame").At(0, 4).Stream(12).Up(36).Speed(20, 45).Size(16, 26).Life(0.3f, 0.5f).Tint("FF7A2A", "FFD23E").Grow((0, 0.5f), (0.3f, 1), (1, 0.1f));
+            fx.Particles("fx_flame").At(0, 16).Stream(26).Up(58).Speed(60, 110).Size(34, 58).Life(0.45f, 0.7f).Tint("FF5A2A", "FFB52E").Grow((0, 0.5f), (0.25f, 1), (1, 0.15f)).In(Depth.Behind);
+            fx.Particles("fx_flame").At(0, 6).Stream(18).Up(44).Speed(25, 55).Size(20, 32).Life(0.3f, 0.5f).Tint("FF7A2A", "FFD23E").Grow((0, 0.5f), (0.3f, 1), (1, 0.1f));
             fx.Particles("fx_spark").At(0, 30).Stream(10).Up(40).Speed(80, 140).Size(10, 17).Life(0.4f, 0.7f).Tint("FFE07A");
         },
         ["GlobalCharacterEffects/Invincible_Effect"] = fx =>
@@ -66,7 +66,7 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Sign("shape_ray", "FF3B30", 150, 0.6f);
-            fx.Picture("icon_fist", 48).At(0, OverHead + 8).Every(0.6f).Size((0, 0.85f), (0.25f, 1.12f), (1, 0.85f)).Tint("FFFFFF");
+            fx.Picture("shape_alert", 46).At(0, OverHead + 12).Every(0.6f).Size((0, 0.85f), (0.25f, 1.12f), (1, 0.85f)).Tint("FFFFFF");
         },
         ["GlobalFX/CharacterAppear"] = fx =>
         {
