@@ -54,6 +54,7 @@ public class EffectsBench
     private static void Start()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(),
+            new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
     }
 }

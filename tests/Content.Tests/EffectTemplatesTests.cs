@@ -41,7 +41,8 @@ public sealed class EffectTemplatesTests : EngineTest
         var ids = EffectTemplates.Ids.ToHashSet();
         var global = Enum.GetValues<GlobalEffectId>().Where(id => id != GlobalEffectId.None).Select(id => _pool.GetVfxPath(id)!);
         Assert.Empty(global.Except(ids));
-        var used = DefinitionFiles.ReadCharacters().SelectMany(c => c.UsedVfxPaths).Concat(DefinitionFiles.ReadSpells().SelectMany(s => s.UsedVfxPaths));
+        var used = DefinitionFiles.ReadCharacters().SelectMany(c => c.UsedVfxPaths)
+            .Concat(DefinitionFiles.ReadSpells().SelectMany(s => s.UsedVfxPaths));
         Assert.Empty(used.Select(EffectPool.GetPoolId).Except(ids));
     }
 
@@ -58,7 +59,8 @@ public sealed class EffectTemplatesTests : EngineTest
         {
             var effects = EffectTemplates.Ids.ToDictionary(id => id, id => _pool.TriggerEffect(id, Vec2.Zero, round == 0 ? 120 : -1)!);
             foreach (var effect in effects.Values)
-                effect.GetFirstComponentInChildrenCached<PathVfx>()?.Setup([new PathDef { PathPoints = [new() { Coordinate = [0, 1] }] }], 100, "");
+                effect.GetFirstComponentInChildrenCached<PathVfx>()
+                    ?.Setup([new PathDef { PathPoints = [new() { Coordinate = [0, 1] }] }], 100, "");
             var seen = new HashSet<string>();
             for (var frame = 0; frame < 12; frame++)
             {

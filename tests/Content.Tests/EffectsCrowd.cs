@@ -30,7 +30,7 @@ public static class EffectsCrowd
     private static bool IsLasting(RootVfx effect)
     {
         effect.Stop();
-        return effect.Playback == RootVfx.PlaybackType.Endless;
+        return effect is { Playback: RootVfx.PlaybackType.Endless } and not FlyingFireballVfx;
     }
 
     private static Vec2 Place(int i) => new(i % 8 * 90 - 320, i / 8 % 13 * 95 - 580);

@@ -102,15 +102,19 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         .Size((0, 0.25f), (0.35f, 0.75f), (1, 1)).Tint(hex, (0, 1), (0.5f, 0.9f), (1, 0)).Fits();
 
     /// <summary>A sign under the feet that breathes.</summary>
-    public void Sign(string picture, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) => Lying(picture, width).Every(seconds)
+    public void Sign(string picture, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) => Lying(picture, width)
+        .Every(seconds)
         .Size((0, 0.94f), (0.5f, 1.04f), (1, 0.94f)).Tint(hex, (0, alpha), (0.5f, alpha * 0.7f), (1, alpha)).Fits();
 
     /// <summary>A bright star that comes at once and goes.</summary>
     public void Flash(string hex, float width, float height, float seconds = 0.3f)
     {
-        Picture("fx_glow", width * 2).At(0, height).For(seconds * 1.3f).Size((0, 0.7f), (0.3f, 1), (1, 0.8f)).Tint(hex, (0, 0.9f), (0.4f, 0.7f), (1, 0));
-        Picture("fx_burst", width * 1.3f).At(0, height).For(seconds).Size((0, 0.5f), (0.25f, 1), (1, 0.85f)).Turn(20, 0).Tint(hex, (0, 1), (0.6f, 1), (1, 0));
-        Picture("fx_burst", width * 0.75f).At(0, height).For(seconds).Size((0, 0.6f), (0.25f, 1), (1, 0.5f)).Turn(0, 25).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
+        Picture("fx_glow", width * 2).At(0, height).For(seconds * 1.3f).Size((0, 0.7f), (0.3f, 1), (1, 0.8f))
+            .Tint(hex, (0, 0.9f), (0.4f, 0.7f), (1, 0));
+        Picture("fx_burst", width * 1.3f).At(0, height).For(seconds).Size((0, 0.5f), (0.25f, 1), (1, 0.85f)).Turn(20, 0)
+            .Tint(hex, (0, 1), (0.6f, 1), (1, 0));
+        Picture("fx_burst", width * 0.75f).At(0, height).For(seconds).Size((0, 0.6f), (0.25f, 1), (1, 0.5f)).Turn(0, 25)
+            .Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
     }
 
     /// <summary>A line whose ends the game places, made of repeated pictures.</summary>
@@ -170,7 +174,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public void Stretched(string picture, float width, string hex, float flicker = 0.12f, float seconds = 0)
     {
         const float Length = 256;
-        var part = Particles(picture).In(Depth.Air).Wide(width, Length).Life(flicker * 1.5f, flicker * 1.5f).Up(0).Tint(hex).Fade((0, 1), (0.5f, 0.9f), (1, 0.3f));
+        var part = Particles(picture).In(Depth.Air).Wide(width, Length).Life(flicker * 1.5f, flicker * 1.5f).Up(0).Tint(hex)
+            .Fade((0, 1), (0.5f, 0.9f), (1, 0.3f));
         var emitter = part.Vfx.Get<ParticleEmitter>()!;
         (emitter.Pivot, emitter.Looping, emitter.Duration) = (new Vec2(0.5f, 1), seconds <= 0, MathF.Max(seconds, flicker));
         emitter.Bursts.Add(new Burst(0, 1, (int)MathF.Max(1, seconds / flicker), flicker));
@@ -182,7 +187,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     {
         var label = New("Name", root.Transform).Add<WorldLabel>();
         label.Transform.LocalPosition = new Vec3(0, height, 0);
-        (label.Font, label.FontSize, label.Material, label.SortingLayer, label.Size) = (Font.Title, 34, s_lettering, "Projectiles", new Vec2(460, 50));
+        (label.Font, label.FontSize, label.Material, label.SortingLayer, label.Size) =
+            (Font.Title, 34, s_lettering, "Projectiles", new Vec2(460, 50));
         return label;
     }
 

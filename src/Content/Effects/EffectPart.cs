@@ -29,7 +29,8 @@ internal abstract class EffectPart<TSelf, TVfx>(SceneObject on, Drawer drawer)
             Depth.Air => "Projectiles",
             _ => "Characters",
         };
-        on.Transform.LocalPosition = on.Transform.LocalPosition with { z = depth switch { Depth.Front => FrontZ, Depth.Behind => BehindZ, _ => 0 } };
+        on.Transform.LocalPosition = on.Transform.LocalPosition
+            with { z = depth switch { Depth.Front => FrontZ, Depth.Behind => BehindZ, _ => 0 } };
         return Self;
     }
 

@@ -12,7 +12,8 @@ internal static class EffectShapes
     {
         // Its tip is the lower middle.
         ["shape_cone"] = () => Paint(Size, Size, canvas => Mark(canvas, "M128 250L10 62Q128 -42 246 62Z", 10)),
-        ["shape_field"] = () => Paint(Size, Size, canvas => Mark(canvas, "M14 8H242Q248 8 248 14V242Q248 248 242 248H14Q8 248 8 242V14Q8 8 14 8Z", 8)),
+        ["shape_field"] = () => Paint(Size, Size, canvas =>
+            Mark(canvas, "M14 8H242Q248 8 248 14V242Q248 248 242 248H14Q8 248 8 242V14Q8 8 14 8Z", 8)),
         ["shape_arrow"] = () => Paint(Size, Size, canvas => Mark(canvas, "M128 8L236 96H186V248H70V96H20Z", 8)),
         ["shape_target"] = () => Paint(Size, Size, Target),
         ["shape_beam"] = () => Paint(Size, Size, Beam),
@@ -50,7 +51,8 @@ internal static class EffectShapes
     {
         canvas.Scale(4, 1);
         using var across = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(64, 0),
-            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(130), SKColors.White, SKColors.White, SKColors.White.WithAlpha(130), SKColors.White.WithAlpha(0)],
+            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(130), SKColors.White,
+            SKColors.White, SKColors.White.WithAlpha(130), SKColors.White.WithAlpha(0)],
             [0, 0.28f, 0.36f, 0.64f, 0.72f, 1], SKShaderTileMode.Clamp);
         Pen.Shape(canvas, "M0 26Q32 -12 64 26V240Q32 262 0 240Z", SKColors.White, 0, across);
     }

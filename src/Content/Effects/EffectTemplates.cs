@@ -30,8 +30,10 @@ public static class EffectTemplates
     /// <summary>Makes the object that owns the pools and lives as long as the game.</summary>
     public static ZQPoolManager MakePools()
     {
-        var entries = Ids.Select(id => new ZQPoolEntry { Id = id, AssetReference = Prefix + id, PreloadedPoolSize = AimingMarks.All.ContainsKey(id) ? 1 : 3 });
-        var pools = new ZQPoolEntryCollection { Entries = [.. entries], ExceptionHandle = ZQPoolEntryCollection.EExceptionHandleType.CustomHandling };
+        var entries = Ids.Select(id =>
+            new ZQPoolEntry { Id = id, AssetReference = Prefix + id, PreloadedPoolSize = AimingMarks.All.ContainsKey(id) ? 1 : 3 });
+        var pools = new ZQPoolEntryCollection { Entries = [.. entries],
+            ExceptionHandle = ZQPoolEntryCollection.EExceptionHandleType.CustomHandling };
         return Build("Pools", null, made => made.Add<ZQPoolManager>().PoolEntryCollection = pools).Get<ZQPoolManager>()!;
     }
 }

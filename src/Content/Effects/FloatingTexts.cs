@@ -75,7 +75,8 @@ public static class FloatingTexts
     }
 
     private static void Write(Label label, float size) =>
-        (label.Font, label.FontSize, label.Align, label.Material, label.CatchesPointer) = (Font.Title, size, TextAlign.Center, s_lettering, false);
+        (label.Font, label.FontSize, label.Align, label.Material, label.CatchesPointer) =
+            (Font.Title, size, TextAlign.Center, s_lettering, false);
 
     /// <summary>Jumps out, hangs a moment and drops a little.</summary>
     private static ZQFTAnim Hit() => new()

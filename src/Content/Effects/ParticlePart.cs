@@ -84,7 +84,8 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
     /// <summary>Born on a line and flying to its upper side.</summary>
     public ParticlePart Up(float halfWidth, float spread = 0)
     {
-        (_emitter.Shape, _emitter.ShapeRadius, _emitter.ShapeAngle, Vfx.BaseEmitterRadius) = (EmitterShape.Cone, halfWidth, spread, halfWidth);
+        (_emitter.Shape, _emitter.ShapeRadius, _emitter.ShapeAngle, Vfx.BaseEmitterRadius) =
+            (EmitterShape.Cone, halfWidth, spread, halfWidth);
         return this;
     }
 

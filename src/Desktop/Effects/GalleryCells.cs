@@ -22,7 +22,8 @@ public sealed class GalleryCells : Component
             new() { Coordinate = [-0.6f, 0], CanScale = [true, true], PreviewWidth = 10 },
             new() { Coordinate = [0.3f, -0.8f], CanScale = [true, true], PreviewWidth = 10 },
         ],
-        PowerDefTriggerAtPoint = 1, Power = new PowerDef { SpellId = Proto.SpellTypeId.Fireball }, PowerCatchArea = new CatchAreaDef { CircleRadius = 30 },
+        PowerDefTriggerAtPoint = 1, Power = new PowerDef { SpellId = Proto.SpellTypeId.Fireball },
+        PowerCatchArea = new CatchAreaDef { CircleRadius = 30 },
     };
 
     private readonly EffectPool _pool;
@@ -69,7 +70,8 @@ public sealed class GalleryCells : Component
                 sprites => figure.Sprite = sprites.Result?.GetPoseSprites("Stand").GetSprite(4, 0);
         }
         var name = New("Name", Transform).Add<WorldLabel>();
-        (name.Text, name.FontSize, name.SortingLayer, name.Color) = (id[(id.LastIndexOf('/') + 1)..], 15, "Projectiles", Color.FromHex("2B1D3D"));
+        (name.Text, name.FontSize, name.SortingLayer, name.Color) =
+            (id[(id.LastIndexOf('/') + 1)..], 15, "Projectiles", Color.FromHex("2B1D3D"));
         name.Transform.LocalPosition = new Vec3(place.x, place.y - 42, 0);
     }
 
@@ -101,7 +103,8 @@ public sealed class GalleryCells : Component
         yield return null;
         while (true)
         {
-            texts.ShowText(preset, place, preset switch { "sideeffect" => "Stunned", "toast_normal" or "card_toast" => "Coming soon", _ => "+248" }, preset);
+            texts.ShowText(preset, place,
+                preset switch { "sideeffect" => "Stunned", "toast_normal" or "card_toast" => "Coming soon", _ => "+248" }, preset);
             yield return Wait.Seconds(Shown / 2);
         }
     }
@@ -109,9 +112,11 @@ public sealed class GalleryCells : Component
     /// <summary>Does what the game does for effects between two points.</summary>
     private static void Arrange(RootVfx effect, Vec2 place)
     {
-        foreach (var quad in effect.CachedComponentsInChildren<QuadVfx>()) quad.SetEnds(place + new Vec2(-70, 20), place + new Vec2(90, 90));
+        foreach (var quad in effect.CachedComponentsInChildren<QuadVfx>())
+            quad.SetEnds(place + new Vec2(-70, 20), place + new Vec2(90, 90));
         foreach (var label in effect.CachedComponentsInChildren<WorldLabel>()) label.Text = "Name";
-        if (effect is not (AxeSweepVfx or BladedFansVfx)) effect.GetFirstComponentInChildrenCached<LineVfx>()?.SetEnds(new Vec2(-90, 0), new Vec2(40, 70));
+        if (effect is not (AxeSweepVfx or BladedFansVfx))
+            effect.GetFirstComponentInChildrenCached<LineVfx>()?.SetEnds(new Vec2(-90, 0), new Vec2(40, 70));
         effect.GetFirstComponentInChildrenCached<PathVfx>()?.Setup([s_path], 170, "Name");
     }
 }

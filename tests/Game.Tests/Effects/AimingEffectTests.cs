@@ -30,7 +30,8 @@ public sealed class AimingEffectTests : EffectTest
         (sweep.LineOut, sweep.LineUp) = (MakeLine(New("Out", sweep.Transform), true), MakeLine(New("Up", sweep.Transform), true));
         (sweep.LineBack, sweep.LineDown) = (MakeLine(New("Back", sweep.Transform), true), null);
         sweep.Setup(30, 100);
-        foreach (var (line, end) in new[] { (sweep.LineOut, new Vec2(-50, 86.6f)), (sweep.LineUp, new(-50, 186.6f)), (sweep.LineBack, new(50, 86.6f)) })
+        foreach (var (line, end) in new[] { (sweep.LineOut, new Vec2(-50, 86.6f)),
+            (sweep.LineUp, new(-50, 186.6f)), (sweep.LineBack, new(50, 86.6f)) })
             Assert.True(Vec2.Distance(EndOf(line), end) < 0.01f);
 
         var fans = New("Fans").Add<BladedFansVfx>();
@@ -77,8 +78,10 @@ public sealed class AimingEffectTests : EffectTest
         Assert.Equal((42, 2), Shown());
         Assert.Equal(47, root.Transform.ChildCount);
 
-        IEnumerable<Transform> Shapes() => Enumerable.Range(0, root.Transform.ChildCount).Select(root.Transform.Child).Where(c => c.Object.ActiveSelf);
-        (int, int) Shown() => (Shapes().Count(s => s.Object.Name.StartsWith("Segment")), Shapes().Count(s => s.Object.Name.StartsWith("Circle")));
+        IEnumerable<Transform> Shapes() => Enumerable.Range(0, root.Transform.ChildCount).Select(root.Transform.Child)
+            .Where(c => c.Object.ActiveSelf);
+        (int, int) Shown() => (Shapes().Count(s => s.Object.Name.StartsWith("Segment")),
+            Shapes().Count(s => s.Object.Name.StartsWith("Circle")));
     }
 
     [Fact]
@@ -95,7 +98,8 @@ public sealed class AimingEffectTests : EffectTest
         foreach (var (initiator, startY) in new[] { (0, 50), (1, 1050) })
         {
             var vfx = Pool.BorrowEffect("Fireball")!;
-            vfx.SetArgs(new VfxPlayArgs { InitiatingClient = (ClientId)initiator, LocalClient = 0, CameraRect = new Rect(100, 50, 400, 1000) });
+            vfx.SetArgs(new VfxPlayArgs { InitiatingClient = (ClientId)initiator, LocalClient = 0,
+                CameraRect = new Rect(100, 50, 400, 1000) });
             vfx.Play(new Vec2(300, 500));
             Assert.Equal(new Vec2(200, startY), (Vec2)vfx.Transform.LocalPosition);
             Seconds(0.5f);

@@ -44,7 +44,8 @@ public sealed class EffectPoolTests : EffectTest
         Add("Effect", o =>
         {
             var root = o.Add<RootVfx>();
-            (root.Playback, root.InitialDelay, root.StartStateDuration, root.RunToEndMode) = (PlaybackType.Endless, 0.5f, 0.5f, StopMode.KillImmediately);
+            (root.Playback, root.InitialDelay, root.StartStateDuration, root.RunToEndMode) =
+                (PlaybackType.Endless, 0.5f, 0.5f, StopMode.KillImmediately);
             foreach (var state in new[] { ValidRootStates.Start, ValidRootStates.Loop, ValidRootStates.End })
             {
                 var part = New(state.ToString(), o.Transform);
@@ -67,7 +68,8 @@ public sealed class EffectPoolTests : EffectTest
         Seconds(0.5f);
         Assert.Equal(0, InUse);
 
-        string Playing() => string.Join(' ', new[] { "Start", "Loop", "End" }.Where(id => effect.FetchVfx(id)!.Get<ParticleEmitter>()!.Count > 0));
+        string Playing() => string.Join(' ', new[] { "Start", "Loop", "End" }
+            .Where(id => effect.FetchVfx(id)!.Get<ParticleEmitter>()!.Count > 0));
     }
 
     [Fact]

@@ -33,7 +33,8 @@ public abstract class EffectTest : EngineTest
     protected static ParticleEmitter Burst(SceneObject on, float life, bool looping = false)
     {
         var emitter = on.Add<ParticleEmitter>();
-        (emitter.PlaysWhenActive, emitter.Looping, emitter.Duration, emitter.Lifetime, emitter.RateOverTime) = (false, looping, 0.1f, life, looping ? 100 : 0);
+        (emitter.PlaysWhenActive, emitter.Looping, emitter.Duration, emitter.Lifetime, emitter.RateOverTime) =
+            (false, looping, 0.1f, life, looping ? 100 : 0);
         emitter.Bursts.Add(new Burst(0, 5));
         on.Add<ParticleDrawer>();
         return emitter;

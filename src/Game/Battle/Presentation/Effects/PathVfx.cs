@@ -96,7 +96,8 @@ public sealed class PathVfx : ScriptedVfx
                 case PathPointDef.SegmentTypes.HalfCircle: HalfCircle(from, to, scale * (half * way.Length), point.PreviewWidth); break;
                 default: throw new ArgumentOutOfRangeException(nameof(path), point.SegmentType, "A path has a segment of unknown type");
             }
-            if (path.Power is { } power && power.SpellId != 0 && i + 1 == path.PowerDefTriggerAtPoint) AddCircle(to, DiameterOf(path, power));
+            if (path.Power is { } power && power.SpellId != 0 && i + 1 == path.PowerDefTriggerAtPoint)
+                AddCircle(to, DiameterOf(path, power));
             from = to;
         }
     }

@@ -27,9 +27,11 @@ public sealed partial class ZQFloatingTextManager
         if (Find(presetId) is { } preset) RentObjectFromPool(preset).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
     }
 
-    public void ShowText(string presetId, Vec3 position, LocalizedKey textKey, string id, PresetOverride? presetOverride, params object[] arguments)
+    public void ShowText(string presetId, Vec3 position, LocalizedKey textKey, string id,
+        PresetOverride? presetOverride, params object[] arguments)
     {
-        if (Find(presetId) is { } preset) RentObjectFromPool(preset, id).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
+        if (Find(presetId) is { } preset)
+            RentObjectFromPool(preset, id).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
     }
 
     public void ShowRewardText(Vec3 position, string text) => ShowText("reward_normal", position, text);

@@ -31,7 +31,8 @@ public sealed partial class ZQFloatingTextManager : Component
     /// <summary>Back to the camera that lies over all dialogs.</summary>
     public void ResetCameraToDefault()
     {
-        if (Exists(Init.Instance) && Init.Instance.UIModalParticleCamera is { } camera && Exists(camera)) SwitchCamera(camera, 200, "UI Modal Particles");
+        if (Exists(Init.Instance) && Init.Instance.UIModalParticleCamera is { } camera && Exists(camera))
+            SwitchCamera(camera, 200, "UI Modal Particles");
     }
 
     public void Preload(Template template, int count)
