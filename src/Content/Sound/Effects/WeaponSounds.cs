@@ -16,7 +16,7 @@ internal static class WeaponSounds
                 s.Swish(0, 0.3f, 700, 2600, 1500, 0.7f).Tone(0.1f, s.Range(620, 760), 0.2f, 0.5f, Timbre.Glass, 0.01f, 1.2f, 0.1f);
                 break;
             case Weapon.Sword or Weapon.Rapier or Weapon.Daggers or Weapon.Scythe:
-                s.Swish(0, 0.2f, 1200, 4200, 2200, 0.9f).Tone(0.05f, s.Range(2500, 2900), 0.09f, 0.1f, Timbre.Metal, 0.02f);
+                s.Swish(0, 0.2f, 800, 2900, 1400, 0.9f).Tone(0.05f, s.Range(2500, 2900), 0.09f, 0.1f, Timbre.Metal, 0.02f);
                 break;
             case Weapon.Spear or Weapon.Bomb or Weapon.Boomerang: s.Swish(0, 0.24f, 600, 2300, 1300, 1); break;
             case Weapon.Axe or Weapon.Hammer or Weapon.Mace or Weapon.Club: s.Swish(0, 0.3f, 250, 1300, 600, 1.1f, 1.3f); break;
@@ -26,8 +26,8 @@ internal static class WeaponSounds
 
     public static void Bow(Foley s, float at, float level, float hz = 196)
     {
-        s.Pluck(at, hz * s.Range(0.95f, 1.05f), 0.05f, level, 0.2f).Burst(at, 1500, 900, 0.012f, 0.4f * level);
-        s.Swish(at + 0.01f, 0.2f, 2600, 3800, 1700, 0.5f * level, 1.5f, 0.15f);
+        s.Pluck(at, hz * s.Range(0.95f, 1.05f), 0.06f, level * 2, 0.2f).Burst(at, 1500, 900, 0.012f, 0.4f * level);
+        s.Swish(at + 0.01f, 0.2f, 1700, 2500, 1000, 0.4f * level, 1.5f, 0.15f);
     }
 
     public static void ArrowHit(Foley s, float at)
