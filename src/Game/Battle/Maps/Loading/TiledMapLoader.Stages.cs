@@ -153,7 +153,7 @@ public sealed partial class TiledMapLoader
         if (text == "") return [];
         try
         {
-            return [.. Json.Read<EncounterInfo[]>(text.Replace("\\n", ""), "encounters", true)];
+            return [.. Json.Read<EncounterInfo?[]>(text.Replace("\\n", ""), "encounters", true).OfType<EncounterInfo>()];
         }
         catch (Exception fault)
         {
