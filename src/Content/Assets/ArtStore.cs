@@ -10,9 +10,11 @@ public sealed class ArtStore(string root, string version)
     private readonly DiskStore _files = new(root, version);
 
     /// <summary>Whether the pictures of the whole game were drawn ahead.</summary>
-    public bool IsFilled => _files.Has("filled");
-
-    public void MarkFilled() => _files.Keep("filled", static () => true, static (stream, _) => stream.WriteByte(1), static _ => true);
+    public bool IsFilled
+    {
+        get => _files.IsFilled;
+        set => _files.IsFilled = value;
+    }
 
     public ArtSet Figure(string codeName, Quality quality, int threads = 0) =>
         Keep($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);

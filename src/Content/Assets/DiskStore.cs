@@ -6,6 +6,8 @@ namespace Brightoak.Content;
 /// </summary>
 public sealed class DiskStore
 {
+    private const string Filled = "filled";
+
     private readonly string _folder;
 
     public DiskStore(string root, string version)
@@ -16,7 +18,16 @@ public sealed class DiskStore
         Directory.CreateDirectory(_folder);
     }
 
-    public bool Has(string name) => File.Exists(PathOf(name));
+    /// <summary>Whether everything that the game shows or plays at first was made ahead.</summary>
+    public bool IsFilled
+    {
+        get => File.Exists(PathOf(Filled));
+        set
+        {
+            if (value) File.WriteAllText(PathOf(Filled), "");
+            else File.Delete(PathOf(Filled));
+        }
+    }
 
     /// <summary>Reads what is kept, or makes and keeps it. A damaged file counts as none.</summary>
     public T Keep<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)

@@ -37,6 +37,11 @@ public static class SoundCatalogue
         return project;
     }
 
+    public static SoundStore Store => s_store.Value;
+
+    /// <summary>A sound from the store, made where it is not yet there.</summary>
+    public static SoundData Read(string address) => Store.Sound(address, () => Make(address)!);
+
     /// <summary>Makes a sound anew; none for an address that isn't one of a sound.</summary>
     internal static SoundData? Make(string address) =>
         address.StartsWith(Effect) ? EventSounds.Make(address[Effect.Length..])
@@ -57,7 +62,7 @@ public static class SoundCatalogue
             return true;
         }
         if (!key.StartsWith(Effect) && !key.StartsWith(Music) && !key.StartsWith(Ambience)) return false;
-        Catalogue.Add(key, () => s_store.Value.Sound(key, () => Make(key)!));
+        Catalogue.Add(key, () => Read(key));
         return true;
     }
 
