@@ -9,7 +9,7 @@ public sealed class PacketStreamTests : NetTest
         public static int Breaks;
 
         private readonly LocalClientTransport _inner = new();
-        private int _left = Random.Next(150);
+        private int _left = Random.Next(-20, 150);
 
         public bool IsObserver => false;
         public bool LocalConnection => false;
@@ -87,6 +87,7 @@ public sealed class PacketStreamTests : NetTest
             characters.Insert(1, come);
             all.Add(come.SyncedObjectId, come);
             Run(7);
+            Assert.NotEqual(ClientEndpoint.ConnectState.DISCONNECTED, client.Endpoint.State);
         }
         // Nothing new, only what is still missing.
         BreakingTransport.Random = new Random(0);

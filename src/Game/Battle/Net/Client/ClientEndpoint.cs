@@ -130,8 +130,8 @@ public sealed partial class ClientEndpoint : INetEndpoint
                 case EventType.ConnectEvent: OnConnect(); break;
                 case EventType.DisconnectEvent: OnDisconnect(); break;
                 case EventType.DataEvent: OnDataEvent(data); break;
-                // A server that hangs up on a login will do so again.
-                case EventType.ErrorEvent when _state == AUTHENTICATING: OnDisconnect(); break;
+                // A server that hangs up on a stranger will do so again. Whoever was let in before has lost the line.
+                case EventType.ErrorEvent when _state == AUTHENTICATING && _clientId == ClientId.Nobody: OnDisconnect(); break;
                 case EventType.ErrorEvent: Reconnect(); break;
                 default: throw new ArgumentOutOfRangeException(nameof(eventType), eventType, null);
             }
