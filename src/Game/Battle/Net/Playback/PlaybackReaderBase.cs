@@ -114,7 +114,7 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
         {
             for (int read; (read = inflater.Read(_inflateOutBuffer)) > 0;) _decompressedQueue.Append(_inflateOutBuffer.AsSpan(0, read));
         }
-        catch (InvalidDataException)
+        catch (NetworkStreamException)
         {
             _compressedQueue = null;
             throw;

@@ -8,44 +8,8 @@ using Library = LiteNetLib.NetManager;
 namespace Network;
 
 /// <summary>A UDP socket with its connections. The library works on threads of its own; events are taken one by one on ours.</summary>
-internal sealed class UdpHost : INetEventListener
+internal sealed partial class UdpHost : INetEventListener
 {
-    /// <summary>One peer. Numbers are never used again, so that a late event cannot meet a later connection.</summary>
-    public sealed class Connection(int number, NetPeer peer) : IPacketStatistics
-    {
-        private int _waiting, _unread;
-        private volatile bool _isIgnored;
-
-        public ConnectionId<int> Id { get; } = new(number);
-        public int RoundTripTime => peer.RoundTripTime;
-
-        /// <summary>Packets that the other side has not confirmed yet.</summary>
-        public int AckBufferCount => Volatile.Read(ref _waiting);
-        public int IncomingPacketCount => (int)peer.Statistics.PacketsReceived;
-        public int IncomingPacketLossCount => (int)peer.Statistics.PacketLoss;
-        public int OutgoingBytesCount => (int)peer.Statistics.BytesSent;
-        public bool IsOpen => peer.ConnectionState == ConnectionState.Connected;
-
-        /// <summary>Nothing that it still sends is heard.</summary>
-        public bool IsIgnored => _isIgnored;
-
-        public void Send(ReadOnlySpan<byte> data)
-        {
-            Interlocked.Increment(ref _waiting);
-            peer.SendWithDeliveryEvent(data, 0, DeliveryMethod.ReliableOrdered, this);
-        }
-
-        public void OnDelivered() => Interlocked.Decrement(ref _waiting);
-
-        /// <summary>Counts a packet that waits to be read; false when there are too many.</summary>
-        public bool OnReceived(int size) =>
-            Interlocked.Add(ref _unread, size + ProjConnectionConfig.UnreadPacketCost) <= ProjConnectionConfig.MaxUnreadSize;
-
-        public void OnRead(int size) => Interlocked.Add(ref _unread, -size - ProjConnectionConfig.UnreadPacketCost);
-        public void Ignore() => _isIgnored = true;
-        public void HangUp() => peer.Disconnect();
-    }
-
     private readonly record struct Event(EventType Type, Connection? Connection, NetPacketReader? Data);
 
     /// <summary>As many as the longest packet of a client's stream needs. Memory is set aside for them when the first arrives.</summary>
@@ -149,24 +113,18 @@ internal sealed class UdpHost : INetEventListener
         _closing.Add((connection, Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs));
     }
 
-    /// <summary>Ends all connections in the same way and waits for it.</summary>
+    /// <summary>Ends all connections in the same way and waits for it. The host is of no more use afterwards.</summary>
     public void Close()
     {
-        if (!_library.IsRunning) return;
-        var end = Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs;
-        while (IsAnythingWaiting() && Environment.TickCount64 < end)
-        {
-            _library.TriggerUpdate();
-            Thread.Sleep(1);
-        }
-        _library.Stop();
+        NetPacketLogger.RemoveHost(_hostId);
+        Drain();
     }
 
-    /// <summary>Like <see cref="Close"/>, but nobody waits. The host is of no more use afterwards.</summary>
+    /// <summary>Like <see cref="Close"/>, but nobody waits.</summary>
     public void CloseBehind()
     {
         NetPacketLogger.RemoveHost(_hostId);
-        Task.Run(Close);
+        Task.Run(Drain);
     }
 
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)
@@ -239,6 +197,18 @@ internal sealed class UdpHost : INetEventListener
             connection.HangUp();
             _closing.RemoveAt(i);
         }
+    }
+
+    private void Drain()
+    {
+        if (!_library.IsRunning) return;
+        var end = Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs;
+        while (IsAnythingWaiting() && Environment.TickCount64 < end)
+        {
+            _library.TriggerUpdate();
+            Thread.Sleep(1);
+        }
+        _library.Stop();
     }
 
     private bool IsAnythingWaiting()

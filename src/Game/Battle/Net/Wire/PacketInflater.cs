@@ -23,10 +23,10 @@ public sealed class PacketInflater : IDisposable
         {
             length += read;
             if (length < _out.Length) continue;
-            if (length >= MaxPacketSize) throw new InvalidDataException("decompression error: the packet is too large");
+            if (length >= MaxPacketSize) throw new NetworkStreamException("decompression error: the packet is too large");
             Array.Resize(ref _out, _out.Length * 2);
         }
-        if (length == 0) throw new InvalidDataException("decompression error: the packet is empty");
+        if (length == 0) throw new NetworkStreamException("decompression error: the packet is empty");
         return new ArraySegment<byte>(_out, 0, length);
     }
 

@@ -28,7 +28,7 @@ public sealed class RawInflater : IDisposable
         }
         catch (InvalidDataException fault)
         {
-            throw new InvalidDataException($"decompression error: {fault.Message}", fault);
+            throw new NetworkStreamException($"decompression error: {fault.Message}");
         }
     }
 
