@@ -9,41 +9,33 @@ public sealed partial class AStar
     /// </summary>
     private sealed class PendingSet(int cells)
     {
-        private struct Entry
-        {
-            public int Place;
-            public int Cell;
-
-            /// <summary>The cell's entry before this one, 0 for none.</summary>
-            public int Older;
-        }
-
         private const long EstimateBits = (long)int.MaxValue << 32;
+
+        // A cell has an entry for each time that a shorter way to it was found, at most one from each neighbour.
+        private const int EntriesOfCell = 8;
 
         // From place 1 on: the bits of the estimate, which from 0 on have the order of the floats themselves, above the number of
         // the entry. Twice as long as needed, so that the children of children can always be read.
         private long[] _heap = new long[8192];
-
-        // A cell has one for each time that a shorter way to it was found.
-        private Entry[] _entries = new Entry[4096];
-        private readonly int[] _newestEntry = new int[cells];
-        private int _entryCount;
+        private readonly int[] _placeOfEntry = new int[cells * EntriesOfCell];
+        private readonly byte[] _entryCounts = new byte[cells];
 
         public int Count { get; private set; }
 
-        public void Clear() => (Count, _entryCount) = (0, 0);
+        public void Clear() => Count = 0;
 
         /// <summary>The entries that a cell already has take over its new estimate, but stay in their places.</summary>
         public void Add(int cell, float estimate, bool hasEntries)
         {
-            if (++_entryCount == _entries.Length) Array.Resize(ref _entries, _entries.Length * 2);
             if (2 * ++Count + 4 > _heap.Length) Array.Resize(ref _heap, _heap.Length * 2);
             ref var heap = ref MemoryMarshal.GetArrayDataReference(_heap);
-            ref var entries = ref MemoryMarshal.GetArrayDataReference(_entries);
+            ref var places = ref MemoryMarshal.GetArrayDataReference(_placeOfEntry);
 
             var bits = (long)BitConverter.SingleToInt32Bits(estimate) << 32;
-            var older = hasEntries ? _newestEntry[cell] : 0;
-            for (var i = older; i != 0; i = _entries[i].Older) Unsafe.Add(ref heap, _entries[i].Place) = bits | (uint)i;
+            var entry = cell * EntriesOfCell;
+            var count = hasEntries ? _entryCounts[cell] : 0;
+            _entryCounts[cell] = (byte)(count + 1);
+            for (; count > 0; count--, entry++) Unsafe.Add(ref heap, Unsafe.Add(ref places, entry)) = bits | (uint)entry;
 
             var place = Count;
             while (place > 1)
@@ -51,20 +43,19 @@ public sealed partial class AStar
                 var parent = Unsafe.Add(ref heap, place >> 1);
                 if (bits >= (parent & EstimateBits)) break;
                 Unsafe.Add(ref heap, place) = parent;
-                Unsafe.Add(ref entries, (int)parent).Place = place;
+                Unsafe.Add(ref places, (int)parent) = place;
                 place >>= 1;
             }
-            Unsafe.Add(ref heap, place) = bits | (uint)_entryCount;
-            Unsafe.Add(ref entries, _entryCount) = new Entry { Place = place, Cell = cell, Older = older };
-            _newestEntry[cell] = _entryCount;
+            Unsafe.Add(ref heap, place) = bits | (uint)entry;
+            Unsafe.Add(ref places, entry) = place;
         }
 
-        public int TakeFirst()
+        public int First => (int)_heap[1] / EntriesOfCell;
+
+        public void RemoveFirst()
         {
             ref var heap = ref MemoryMarshal.GetArrayDataReference(_heap);
-            ref var entries = ref MemoryMarshal.GetArrayDataReference(_entries);
-            var first = Unsafe.Add(ref entries, (int)Unsafe.Add(ref heap, 1)).Cell;
-
+            ref var places = ref MemoryMarshal.GetArrayDataReference(_placeOfEntry);
             var moved = Unsafe.Add(ref heap, Count);
             // Stands in for the right child where there is none.
             Unsafe.Add(ref heap, Count) = EstimateBits;
@@ -84,14 +75,13 @@ public sealed partial class AStar
                 var smaller = left ^ ((left ^ right) & takeRight);
                 if (smaller >> 32 >= moved >> 32) break;
                 Unsafe.Add(ref heap, place) = smaller;
-                Unsafe.Add(ref entries, (int)smaller).Place = place;
+                Unsafe.Add(ref places, (int)smaller) = place;
                 place = child - (int)takeRight;
                 left = nextLeft ^ (otherLeft & takeRight);
                 right = nextRight ^ (otherRight & takeRight);
             }
             Unsafe.Add(ref heap, place) = moved;
-            Unsafe.Add(ref entries, (int)moved).Place = place;
-            return first;
+            Unsafe.Add(ref places, (int)moved) = place;
         }
     }
 }

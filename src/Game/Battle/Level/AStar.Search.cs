@@ -94,9 +94,13 @@ public sealed partial class AStar
 
         while (_pendingSet.Count > 0)
         {
-            var current = _pendingSet.TakeFirst();
+            var current = _pendingSet.First;
             ref var dist = ref Unsafe.Add(ref dists, current);
-            if (dist == Visited) continue;
+            if (dist == Visited)
+            {
+                _pendingSet.RemoveFirst();
+                continue;
+            }
             if (current == goal) return true;
 
             // All eight neighbours at once: hardly any branch here could be foreseen by the processor.
@@ -107,6 +111,8 @@ public sealed partial class AStar
             var estimates = costs + DistancesAround(current, goalCell);
             ref var cost = ref Unsafe.As<Vector256<float>, float>(ref costs);
             ref var estimate = ref Unsafe.As<Vector256<float>, float>(ref estimates);
+            // Not before: the processor does this and the sums above side by side.
+            _pendingSet.RemoveFirst();
             for (; shorter != 0; shorter &= shorter - 1)
             {
                 var direction = BitOperations.TrailingZeroCount(shorter);
