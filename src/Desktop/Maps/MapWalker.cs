@@ -26,7 +26,7 @@ public sealed class MapWalker : Component
         var body = New("Body", made.Transform).Add<SpriteDrawer>();
         body.SortingLayer = "Characters";
         walker._figure = new CharacterRenderer(
-            null, asset.typeId, null, made.Transform, asset.Def.Scale, body, FigureShadow.Make(made.Transform), true, null);
+            null, asset.typeId, null, made.Transform, asset.Def.Scale, body, FigureShadow.Make(body), true, null);
         walker.StandAt(walker.PickCell() + MathTools.Half);
         return walker;
     }

@@ -34,6 +34,7 @@ public class DefinitionReaderTests
     [InlineData("""{ "Healht": 3 }""", "Healht")]
     [InlineData("""{ "Size": "Biggest" }""", "$.Def.Size")]
     [InlineData("""{ "Health": 0 }""", "Def.Health must")]
+    [InlineData("""{ "Health": 1, "WalkAnim": { "Fps": 0 } }""", "Def.WalkAnim.Fps must")]
     [InlineData("""{ "Health": 1, "SpecialAbility": { "Id": "Idle" } }""", "Def.SpecialAbility is of no kind")]
     [InlineData("""{ "Health": 1, "CharacterVariations": [{ "Id": "default" }, { "Id": "Beast" }] }""", "Def.CharacterVariations[1].Health must")]
     [InlineData("""{ "Health": 1, "CharacterVariations": [{ "Id": "Beast", "Health": 1 }] }""", "Def.CharacterVariations[0].RegularAttackId names")]

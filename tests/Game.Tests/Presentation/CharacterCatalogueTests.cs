@@ -69,6 +69,23 @@ public class CharacterCatalogueTests : EngineTest
     }
 
     [Fact]
+    public void PicturesThatComeAfterTheirLevelDoNotServeTheNext()
+    {
+        Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
+        var catalogue = NewCharacterAssets.Instance!;
+        catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", _ => { });
+        catalogue.StartPreloadCharacterSprites();
+        Frames(3);
+
+        CharacterSprites? sprites = null;
+        catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", got => sprites = got);
+        Frames(3);
+        catalogue.ReleaseUnusedCharacterSprites();
+        Frames(2);
+        Assert.True(Exists(sprites));
+    }
+
+    [Fact]
     public void NobodyWaitsForPicturesThatCannotBeHad()
     {
         Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));

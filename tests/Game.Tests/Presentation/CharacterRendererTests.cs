@@ -178,6 +178,24 @@ public class CharacterRendererTests : EngineTest
     }
 
     [Fact]
+    public void TheEndOfOneLookLeavesTheOther()
+    {
+        var renderer = MakeReady();
+        renderer.Chilled = true;
+        renderer.Ghostly = true;
+        Pass(renderer, 0.3f);
+        renderer.Chilled = false;
+        Assert.True(renderer.Ghostly);
+        renderer.Ghostly = false;
+        Pass(renderer, 0.3f);
+        Assert.False(_figure.Material!.HasKeyword("GHOSTLY"));
+
+        renderer.Frozen = true;
+        renderer.Ghostly = false;
+        Assert.True(renderer.Frozen);
+    }
+
+    [Fact]
     public void FiguresAndTheirShadowsFadeTogether()
     {
         var renderer = MakeReady();

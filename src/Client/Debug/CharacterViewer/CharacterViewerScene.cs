@@ -56,7 +56,7 @@ public static class CharacterViewerScene
         var puppet = figure.Add<CharacterPuppet>();
         (puppet.Ground, puppet.ParentForCenterOffset) = (ground, center.Transform);
         puppet.DefaultEffectParent = New("Effects", root.Transform).Transform;
-        puppet.shadowrender = FigureShadow.Make(center.Transform);
+        puppet.shadowrender = FigureShadow.Make(drawer);
         ViewerControls.Build(puppet, UiCanvas.Make("Controls", null, menu).Object.Rect);
     }
 }

@@ -31,6 +31,7 @@ internal sealed partial class DefinitionChecks(string source)
             case ISpellDefSpecialisation magic: CheckMagic(path, magic); break;
             case PassiveDef passive: CheckPassive(path, passive); break;
             case ProjectileDef projectile: MustBePositive(path, nameof(projectile.Speed), projectile.Speed); break;
+            case AnimationDef animation: MustBePositive(path, nameof(animation.Fps), animation.Fps); break;
             case RandomPowerTriggerDef { AimedPowerDef: null }: Fault(path + ".AimedPowerDef", "is missing"); break;
             case PathPointDef { Coordinate.Length: not 2 }: Fault(path + ".Coordinate", "must hold x and y"); break;
             case PathPointDef { CanScale.Length: not 2 }: Fault(path + ".CanScale", "must hold a value for x and one for y"); break;

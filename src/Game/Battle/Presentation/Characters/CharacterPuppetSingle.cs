@@ -20,7 +20,6 @@ public sealed class CharacterPuppetSingle : Component
             ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
         _def = asset.Def;
         _charRender = new CharacterRenderer(null, typeId, "", Transform, _def.Scale, Get<SpriteDrawer>(), shadowrender, true, null);
-        _charRender.SetScale(_def.Scale);
         _charRender.SetCenterOffsetForPuppet(_def.CenterOffsetX, _def.CenterOffsetY);
         _charRender.SetShadowOffsetY(_def.ShadowOffsetY);
         _charRender.SetAngle(310);

@@ -15,7 +15,7 @@ public sealed partial class CharacterRenderer
     public void TriggerHitImpact(Vec2 angle, float impactStrength)
     {
         (_flashTimer, _flashColor) = (HitFlashTime, s_hitImpactFlashColor);
-        if (_hitImpactAnim is not { Animating: true })
+        if (_hitImpactShakeTimer <= 0)
         {
             if (angle.SqrLength < 1e-10f) return;
             (_hitImpactAngle, _hitImpactStrength) = (angle, impactStrength);

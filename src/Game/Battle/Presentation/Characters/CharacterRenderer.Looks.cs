@@ -22,12 +22,13 @@ public sealed partial class CharacterRenderer
     private float _frozenFade, _enragedFade;
     private Texture? _colorRemapTexture;
 
+    // Ice and a ghost's look end each other when they begin. The end of one leaves the other alone.
     public bool Frozen
     {
         get => _frozen;
         set
         {
-            _ghostly = _renderGhostly = false;
+            if (value) _ghostly = _renderGhostly = false;
             _frozen = value;
             _renderFrozen |= value;
         }
@@ -38,7 +39,7 @@ public sealed partial class CharacterRenderer
         get => _chilled;
         set
         {
-            _ghostly = _renderGhostly = false;
+            if (value) _ghostly = _renderGhostly = false;
             _chilled = value;
             _renderFrozen |= value;
         }
@@ -49,7 +50,7 @@ public sealed partial class CharacterRenderer
         get => _ghostly;
         set
         {
-            _frozen = _renderFrozen = _chilled = false;
+            if (value) _frozen = _renderFrozen = _chilled = false;
             _ghostly = value;
             _renderGhostly |= value;
         }

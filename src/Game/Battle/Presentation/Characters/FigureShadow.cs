@@ -1,11 +1,15 @@
-/// <summary>The shadow under a figure: its outline as the light sees it from behind, laid on the ground towards the viewer.</summary>
+/// <summary>The shadow under a figure: its outline as the light sees it from behind on the left, laid on the ground.</summary>
 public static class FigureShadow
 {
-    public static SpriteDrawer Make(Transform parent)
+    /// <summary>Grows and moves with the figure.</summary>
+    public static SpriteDrawer Make(SpriteDrawer figure)
     {
-        var shadow = New("Shadow", parent).Add<SpriteDrawer>();
+        // A step sets the feet before and behind the figure's place: the shadow begins where the farther one stands.
+        var ground = New("Ground", figure.Transform).Transform;
+        ground.LocalPosition = new Vec3(12, 5, 0);
+        var shadow = New("Shadow", ground).Add<SpriteDrawer>();
         (shadow.SortingLayer, shadow.Color) = ("World UI Below Characters", new Color(1, 1, 1, 0.4f));
-        shadow.Transform.LocalScale = new Vec3(-1.1f, -0.35f, 1);
+        shadow.Transform.LocalScale = new Vec3(0.9f, -0.25f, 1);
         return shadow;
     }
 }

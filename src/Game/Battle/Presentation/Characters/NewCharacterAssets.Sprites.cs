@@ -32,7 +32,8 @@ public partial class NewCharacterAssets
                 return;
             }
             sprites.PostLoadFixup();
-            _cachedCharacterSprites[key] = sprites;
+            // What an earlier level asked for goes with that level, however late it comes.
+            if (_asyncOperationCache.Contains(load)) _cachedCharacterSprites[key] = sprites;
             callback(sprites);
         };
     }
