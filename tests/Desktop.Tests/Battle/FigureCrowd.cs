@@ -49,7 +49,7 @@ internal static class FigureCrowd
         figure.SortingLayer = "Characters";
 
         var member = root.Add<Member>();
-        var shadow = FigureShadow.Make(root.Transform);
+        var shadow = FigureShadow.Make(figure);
         member.Renderer = new CharacterRenderer(null, type, "", root.Transform, def.Scale, figure, shadow, true, null);
         member.Renderer.SetPose(AnimationId.Walk, def.AnimationTable![AnimationId.Walk], 1, true, false);
         member.Bar = Instantiate(Assets.BuiltIn<Template>(HealthBar.Template)!, root.Transform).Get<HealthBar>()!;
