@@ -140,6 +140,7 @@ public sealed class BattleStartTests : NetTest
         {
             for (var frame = 0; frame < 2 * 35; frame++) show.OnTick();
         });
+        Assert.False(show.OnTick());
         Assert.Empty(((TestSpinner)_init.BusySpinner).Shown);
     }
 

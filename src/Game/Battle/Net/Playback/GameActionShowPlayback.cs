@@ -39,6 +39,8 @@ public sealed class GameActionShowPlayback(Init.PlaybackStartArgs args) : GameAc
         _fetchMetaTimer += Clock.Delta;
         if (_fetchMetaTimer < FetchMetaMaxWaitingTime || reader.GetMeta() is not null) return;
         Init.Instance.BusySpinner.Hide(SpinnerId);
+        // The step is asked again after the error and must not raise it each frame.
+        _reader = null;
         throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.GenericError, "Timeout while waiting for play stream data");
     }
 }

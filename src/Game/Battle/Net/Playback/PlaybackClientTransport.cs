@@ -63,7 +63,7 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
         }
         if (reader.GetNextMessage() is not { } message) return false;
         if (message.DataCase != Message.DataOneofCase.Broadcast)
-            throw new InvalidDataException($"PlaybackClientEndpoint: Datatype not support yet: {message.DataCase}");
+            throw new NetworkStreamException($"PlaybackClientEndpoint: Datatype not support yet: {message.DataCase}");
         (eventType, data) = (EventType.DataEvent, message.Broadcast.Payload.ToByteArray());
         return true;
     }
