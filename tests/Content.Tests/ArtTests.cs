@@ -52,6 +52,24 @@ public class ArtTests
     }
 
     [Fact]
+    public void The_store_gives_back_what_was_drawn()
+    {
+        var folder = Directory.CreateTempSubdirectory("art");
+        try
+        {
+            var store = new ArtStore(Path.Combine(folder.FullName, "art"), "1");
+            ArtSet drawn = store.Figure("Otho", Quality.Low), read = store.Figure("Otho", Quality.Low);
+            Assert.NotSame(drawn, read);
+            Assert.Equal(Pixels(drawn), Pixels(read));
+            Assert.Equal(drawn["Attack"].Directions[3].Frames[5].Points, read["Attack"].Directions[3].Frames[5].Points);
+        }
+        finally
+        {
+            folder.Delete(true);
+        }
+    }
+
+    [Fact]
     public void The_description_without_pictures_agrees_with_the_drawn_set()
     {
         var drawn = Characters.Draw("Raol", Quality.Low);

@@ -4,13 +4,19 @@ using SkiaSharp;
 namespace Brightoak.Content.Art;
 
 /// <summary>A drawn picture: rows from the top, four bytes (red, green, blue, alpha) a pixel, colours premultiplied by alpha.</summary>
-public sealed class Picture(int width, int height, byte[] pixels)
+public sealed class Picture(int width, int height, Func<byte[]> pixels)
 {
     public static readonly Picture Empty = new(1, 1, new byte[4]);
 
+    public Picture(int width, int height, byte[] pixels) : this(width, height, () => pixels)
+    {
+    }
+
     public int Width { get; } = width;
     public int Height { get; } = height;
-    public byte[] Pixels { get; } = pixels;
+
+    /// <summary>Some pictures unpack them for each who asks.</summary>
+    public byte[] Pixels => pixels();
 
     /// <summary>The point that is placed on the object's position, in pixels from the upper left corner.</summary>
     public Vector2 Pivot { get; init; } = new(width / 2f, height / 2f);
@@ -21,12 +27,13 @@ public sealed class Picture(int width, int height, byte[] pixels)
     /// <summary>The picture seen in a mirror, with its pivot.</summary>
     public Picture Mirror()
     {
-        var mirrored = new byte[Pixels.Length];
+        var own = Pixels;
+        var mirrored = new byte[own.Length];
         for (var y = 0; y < Height; y++)
         {
             for (var x = 0; x < Width; x++)
             {
-                Pixels.AsSpan((y * Width + x) * 4, 4).CopyTo(mirrored.AsSpan((y * Width + Width - 1 - x) * 4));
+                own.AsSpan((y * Width + x) * 4, 4).CopyTo(mirrored.AsSpan((y * Width + Width - 1 - x) * 4));
             }
         }
 
@@ -42,13 +49,14 @@ public sealed class Picture(int width, int height, byte[] pixels)
 
     internal Picture Cut(int left, int top, int right, int bottom)
     {
-        var pixels = new byte[(right - left) * (bottom - top) * 4];
+        var own = Pixels;
+        var cut = new byte[(right - left) * (bottom - top) * 4];
         for (var y = top; y < bottom; y++)
         {
-            Pixels.AsSpan((y * Width + left) * 4, (right - left) * 4).CopyTo(pixels.AsSpan((y - top) * (right - left) * 4));
+            own.AsSpan((y * Width + left) * 4, (right - left) * 4).CopyTo(cut.AsSpan((y - top) * (right - left) * 4));
         }
 
-        return new Picture(right - left, bottom - top, pixels) { Pivot = Pivot - new Vector2(left, top) };
+        return new Picture(right - left, bottom - top, cut) { Pivot = Pivot - new Vector2(left, top) };
     }
 
     public byte[] ToPng()

@@ -16,24 +16,18 @@ public sealed class ArtStore(string root, string version)
         set => _files.IsFilled = value;
     }
 
+    /// <summary>Read pictures stay packed, at a third of their size, until they are shown.</summary>
     public ArtSet Figure(string codeName, Quality quality, int threads = 0) =>
         Keep($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);
 
-    public Picture Picture(string name, Func<Picture> draw) => Keep($"picture-{name}", draw, Write, ReadPicture);
+    public Picture Picture(string name, Func<Picture> draw) => Keep($"picture-{name}", draw, Write, static from =>
+    {
+        var packed = ReadPicture(from);
+        return new Picture(packed.Width, packed.Height, packed.Pixels) { Pivot = packed.Pivot, Border = packed.Border };
+    });
 
     private T Keep<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read) => _files.Keep(
-        name,
-        draw,
-        (stream, drawn) =>
-        {
-            using var writer = new BinaryWriter(new DeflateStream(stream, CompressionLevel.Fastest));
-            write(writer, drawn);
-        },
-        stream =>
-        {
-            using var reader = new BinaryReader(new DeflateStream(stream, CompressionMode.Decompress));
-            return read(reader);
-        });
+        name, draw, (stream, drawn) => write(new BinaryWriter(stream), drawn), stream => read(new BinaryReader(stream)));
 
     private static void Write(BinaryWriter to, Picture picture)
     {
@@ -45,7 +39,10 @@ public sealed class ArtStore(string root, string version)
         to.Write(picture.Border.Top);
         to.Write(picture.Border.Right);
         to.Write(picture.Border.Bottom);
-        to.Write(picture.Pixels);
+        var packed = new MemoryStream();
+        using (var packer = new DeflateStream(packed, CompressionLevel.Fastest, true)) packer.Write(picture.Pixels);
+        to.Write((int)packed.Length);
+        to.Write(packed.GetBuffer(), 0, (int)packed.Length);
     }
 
     private static Picture ReadPicture(BinaryReader from)
@@ -54,9 +51,19 @@ public sealed class ArtStore(string root, string version)
         if (width is <= 0 or > 8192 || height is <= 0 or > 8192) throw new InvalidDataException("a picture of no possible size");
         var pivot = new Vector2(from.ReadSingle(), from.ReadSingle());
         var border = new PictureBorder(from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadInt32());
-        var pixels = new byte[width * height * 4];
-        from.BaseStream.ReadExactly(pixels);
-        return new Picture(width, height, pixels) { Pivot = pivot, Border = border };
+        var length = from.ReadInt32();
+        if (length < 0 || length > width * height * 5) throw new InvalidDataException("a picture of no possible length");
+        var packed = new byte[length];
+        from.BaseStream.ReadExactly(packed);
+        return new Picture(width, height, Unpack) { Pivot = pivot, Border = border };
+
+        byte[] Unpack()
+        {
+            var pixels = new byte[width * height * 4];
+            using var unpacker = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+            unpacker.ReadExactly(pixels);
+            return pixels;
+        }
     }
 
     /// <summary>Poses and directions share pictures: each is written once and then named by its number.</summary>
