@@ -25,9 +25,9 @@ public static class LiveObjects
         while (open.TryPop(out var next))
         {
             if (next is SceneObject or Component or Asset) found.Add(next);
-            if (next is IEnumerable items and not string && next.GetType().Namespace?.StartsWith("System") == true)
+            if (next is Array || next is IEnumerable && next.GetType().Namespace?.StartsWith("System") == true)
             {
-                foreach (var item in items) Meet(item);
+                foreach (var item in (IEnumerable)next) Meet(item);
                 continue;
             }
             foreach (var field in FieldsOf(next.GetType()))
@@ -41,7 +41,7 @@ public static class LiveObjects
         {
             if (x is null or string or Delegate or MemberInfo or System.Reflection.Pointer) return;
             if (x.GetType() is { IsPrimitive: true } or { IsEnum: true }) return;
-            if (x is Array { Length: > 0 } array && array.GetType().GetElementType()!.IsPrimitive) return;
+            if (x is Array && !LeadsOn(x.GetType().GetElementType()!)) return;
             // Foreign objects lead out of the game.
             var isOurs = x is IEnumerable || x.GetType().Namespace?.StartsWith("System") != true;
             if (isOurs && (x.GetType().IsValueType || seen.Add(x))) open.Push(x);
@@ -72,6 +72,10 @@ public static class LiveObjects
             : type.IsPrimitive ? 8
             : FieldsOf(type).Sum(static field => SizeOf(field.FieldType));
     }
+
+    /// <summary>False for plain data, of which there may be millions.</summary>
+    private static bool LeadsOn(Type type) =>
+        !type.IsValueType || !type.IsPrimitive && !type.IsEnum && FieldsOf(type).Any(static field => LeadsOn(field.FieldType));
 
     private static IEnumerable<FieldInfo> FieldsOf(Type type)
     {

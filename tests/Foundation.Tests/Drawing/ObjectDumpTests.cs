@@ -7,7 +7,8 @@ public class ObjectDumpTests : EngineTest
         var child = New("child", parent.Transform).Add<SpriteDrawer>();
         child.Sprite = Sprite.Of(new Texture(64, 32) { Name = "small" });
         child.Material = new Material("Sprite") { Name = "look" };
-        New("other").Add<SpriteDrawer>().Sprite = Sprite.Of(new Texture(128, 64) { Name = "large" });
+        Catalogue.AddReady<Sprite[]>("loaded", [Sprite.Of(new Texture(128, 64) { Name = "large" })]);
+        Assets.BuiltIn<Sprite[]>("loaded");
         var path = "";
         EngineLog.Received += (text, _, _) => path = text;
 
