@@ -17,6 +17,7 @@ public sealed class CharacterViewerTests : PictureTest
         Assert.Equal("Raebert", viewer.CharacterSelector.Options[viewer.CharacterSelector.Value].Text);
 
         viewer.PoseSelector.Value = viewer.PoseSelector.Options.FindIndex(o => o.Text == "Walk");
+        viewer.FPS = 10;
         viewer.EnableLoop = true;
         viewer.AngleUI.Value = 2;
         EngineHost.Step();
