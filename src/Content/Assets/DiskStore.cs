@@ -1,21 +1,33 @@
 namespace Brightoak.Content;
 
 /// <summary>
-/// Keeps what a generator made, since it takes its time. What an older generator made lies in another folder and is cleared
-/// away.
+/// Keeps what a generator made, since it takes its time. What other versions of the generator made lies in folders beside this one, and is
+/// cleared away once nobody has used it for some days.
 /// </summary>
 public sealed class DiskStore
 {
     private const string Filled = "filled";
+
+    private static readonly TimeSpan s_keepsUnused = TimeSpan.FromDays(3);
 
     private readonly string _folder;
 
     public DiskStore(string root, string version)
     {
         _folder = Path.Combine(root, version);
-        if (Directory.Exists(_folder)) return;
-        if (Directory.Exists(root)) Directory.Delete(root, true);
-        Directory.CreateDirectory(_folder);
+        // Without its folder the store still makes everything, only each time anew.
+        Try(() =>
+        {
+            Directory.CreateDirectory(_folder);
+            Directory.SetLastWriteTimeUtc(_folder, DateTime.UtcNow);
+        });
+        Try(() =>
+        {
+            foreach (var other in new DirectoryInfo(root).EnumerateDirectories())
+            {
+                if (other.LastWriteTimeUtc < DateTime.UtcNow - s_keepsUnused) Try(() => other.Delete(true));
+            }
+        });
     }
 
     /// <summary>Whether everything that the game shows or plays at first was made ahead.</summary>
@@ -41,7 +53,7 @@ public sealed class DiskStore
                 return read(stream);
             }
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             EngineLog.Write(LogLevel.Warning, $"What was kept of {name} cannot be read: {fault.Message}");
         }
@@ -50,16 +62,27 @@ public sealed class DiskStore
         try
         {
             // Another process may make the same: whoever is last wins with the same content.
-            Directory.CreateDirectory(_folder); // a process of another version clears it away
             var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
             using (var stream = new BufferedStream(File.Create(temporary), 1 << 16)) write(stream, made);
             File.Move(temporary, path, true);
         }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             EngineLog.Write(LogLevel.Warning, $"{name} cannot be kept: {fault.Message}");
         }
         return made;
+    }
+
+    private static void Try(Action act)
+    {
+        try
+        {
+            act();
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Write(LogLevel.Warning, $"A folder of kept files is out of reach: {fault.Message}");
+        }
     }
 
     private string PathOf(string name) =>

@@ -45,7 +45,8 @@ internal static class AimingMarks
         ["UIEffects/UI_DragPathEffect"] = fx =>
         {
             fx.Endless().Covers(100);
-            fx.Path("fx_line", "fx_circle_plain", 200);
+            // A path is laid out at once, when a drawing from disk may still be on its way.
+            fx.Path("shape_line", "fx_circle_plain", 200);
         },
     };
 

@@ -18,8 +18,10 @@ internal static class CombatEffects
         ["CharacterEffects/Slash"] = fx =>
         {
             fx.Lifted(Chest);
-            fx.Picture("fx_slash", 118).At(0, 26).For(0.28f).Turn(-70, 55).Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
-                .Tint("FFF3D2", (0, 1), (0.5f, 1), (1, 0));
+            fx.Picture("fx_slash", 158).At(0, 26).For(0.3f).Turn(-85, 45).Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
+                .Tint("FFC23E", (0, 0.8f), (0.5f, 0.7f), (1, 0));
+            fx.Picture("fx_slash", 140).At(0, 26).For(0.3f).Turn(-70, 60).Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
+                .Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0));
             fx.Particles("fx_spark").At(0, 58).Burst(4, 0.1f).Up(30, 70).Speed(70, 150).Drag(3).Size(9, 15).Life(0.2f, 0.35f)
                 .Tint("FFFFFF", "FFE07A");
         },
@@ -83,7 +85,7 @@ internal static class CombatEffects
         },
         ["CharacterEffects/LightBeam"] = fx =>
         {
-            fx.Covers(100).For(0.55f).Lifted(34);
+            fx.Covers(100).For(0.6f).Lifted(34);
             Beam(fx, 62, "FFC93C", 0.75f);
             Beam(fx, 32, "FFFBE6", 1);
             fx.Picture("fx_glow", 130).Every(0.2f).Size((0, 0.9f), (0.5f, 1.1f), (1, 0.9f)).Tint("FFE98A", 1);
@@ -134,7 +136,7 @@ internal static class CombatEffects
             fx.Covers(90);
             fx.Lying("fx_scorch", 210).For(1.6f).Size((0, 0.6f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).Fits();
             fx.Picture("fx_glow", 290).At(0, 30).For(0.35f).Tint("FFB52E", (0, 1), (0.4f, 0.8f), (1, 0));
-            fx.Frames("fx_explosion", 10, 225).At(0, 4).Speed(15).Fits();
+            fx.Explosion(190);
             fx.Particles("fx_spark").At(0, 34).Burst(14).Around(16).Speed(220, 400).Drag(2.5f).Fall(300).Size(12, 22).Life(0.35f, 0.7f)
                 .Tint("FFE98A", "FF9A2E");
             fx.Shake(Shock.Magnitude.Moderate);

@@ -106,6 +106,15 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         .Every(seconds)
         .Size((0, 0.94f), (0.5f, 1.04f), (1, 0.94f)).Tint(hex, (0, alpha), (0.5f, alpha * 0.7f), (1, alpha)).Fits();
 
+    /// <summary>A ball of fire that bursts and leaves smoke.</summary>
+    public void Explosion(float width)
+    {
+        Particles("fx_puff").At(0, width * 0.2f).Burst(9, 0.16f).Burst(5, 0.24f).Around(width * 0.26f).Speed(25, 80).Drag(2).Fall(-90)
+            .Size(width * 0.22f, width * 0.38f).Life(0.5f, 0.95f).Tint("5E5670", "8F88A0").Turned(0, 360, -50, 50)
+            .Grow((0, 0.4f), (0.2f, 1), (0.6f, 0.8f), (1, 0.1f)).Fits();
+        Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits();
+    }
+
     /// <summary>A bright star that comes at once and goes.</summary>
     public void Flash(string hex, float width, float height, float seconds = 0.3f)
     {

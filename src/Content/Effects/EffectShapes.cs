@@ -18,6 +18,11 @@ internal static class EffectShapes
         ["shape_target"] = () => Paint(Size, Size, Target),
         ["shape_beam"] = () => Paint(Size, Size, Beam),
         ["shape_bolt"] = () => Paint(64, Size, canvas => Bolt(canvas, "M32 0L14 34L48 74L18 112L46 148L20 190L42 222L32 256")),
+        ["shape_line"] = () => Paint(32, 32, canvas =>
+        {
+            Pen.Line(canvas, "M-20 16H52", SKColors.White.WithAlpha(120), 26, 2);
+            Pen.Line(canvas, "M-20 16H52", SKColors.White, 14);
+        }),
         ["shape_links"] = () => Paint(64, 32, Links),
         ["shape_barb"] = () => Paint(96, 96, canvas => Pen.Shape(canvas, "M88 48L22 14L38 48L22 82Z", Pen.Hex(0xDCE3F0), 9)),
         ["shape_alert"] = () => Paint(64, 64, Alert),

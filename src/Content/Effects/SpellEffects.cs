@@ -29,7 +29,7 @@ internal static class SpellEffects
             fx.Lying("fx_scorch", 270).For(1.8f).Size((0, 0.6f), (0.06f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).Fits();
             fx.Wave("FFC23E", 290, 0.45f);
             fx.Picture("fx_glow", 360).At(0, 40).For(0.4f).Tint("FF9A2E", (0, 1), (0.4f, 0.8f), (1, 0)).Fits();
-            fx.Frames("fx_explosion", 10, 260).At(0, 2).Speed(15).Fits();
+            fx.Explosion(230);
             fx.Particles("fx_flame").At(0, 14).Burst(12, 0.1f).Around(70).Speed(20, 60).Fall(-120).Size(26, 46).Life(0.5f, 0.9f)
                 .Tint("FF5A2A", "FFC23E").Grow((0, 0.4f), (0.25f, 1), (1, 0.1f)).Fits();
             fx.Particles("fx_spark").At(0, 40).Burst(18).Around(24).Speed(240, 470).Drag(2.5f).Fall(320).Size(12, 24).Life(0.4f, 0.8f)
@@ -66,13 +66,16 @@ internal static class SpellEffects
         {
             fx.Covers(130);
             fx.Wave("9FE4FF", 280, 0.55f);
-            fx.Frames("fx_splash", 7, 200).At(0, 4).Speed(13).Fits();
+            fx.Particles("fx_puff").At(0, 10).Burst(14).Burst(8, 0.08f).Up(70, 28).Speed(90, 260).Drag(2.4f).Fall(260).Size(30, 62)
+                .Life(0.4f, 0.8f).Tint("FFFFFF", "9FDCFF").Turned(0, 360, -60, 60).Grow((0, 0.5f), (0.25f, 1), (1, 0.1f)).Fits();
             fx.Particles("fx_drop").At(0, 16).Burst(18).Up(60, 50).Speed(190, 340).Fall(700).Size(13, 25).Life(0.45f, 0.8f)
                 .Tint("4FB4FF", "D4F4FF");
         },
         ["SpellEffects/WaterWave/WaterWave_Character"] = fx =>
         {
-            fx.Frames("fx_splash", 7, 110).At(0, 4).Speed(14);
+            fx.Wave("BDEBFF", 130, 0.4f);
+            fx.Particles("fx_puff").At(0, 14).Burst(9).Up(22, 34).Speed(80, 170).Drag(2).Fall(260).Size(22, 40).Life(0.35f, 0.6f)
+                .Tint("FFFFFF", "9FDCFF").Turned(0, 360, -60, 60).Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
             fx.Particles("fx_drop").At(0, 30).Burst(8).Around(14).Speed(120, 210).Fall(560).Size(11, 19).Life(0.35f, 0.6f)
                 .Tint("4FB4FF", "D4F4FF");
         },

@@ -21,8 +21,10 @@ internal static class StatusEffects
         ["GlobalCharacterEffects/SlowSpeed_Effect"] = fx =>
         {
             fx.Endless();
-            fx.Lying("shape_swirl", 72, OverHead).Every(1.1f).Turn(0, 360).Tint("C9A6FF", 0.95f).In(Depth.Front);
-            fx.Particles("fx_bubble").At(0, OverHead).Stream(4).Around(26).Speed(5, 12).Fall(-35).Size(9, 16).Life(0.7f, 1.1f)
+            fx.Sign("fx_glow_soft", "8A5CE0", 130, 1.6f);
+            fx.Lying("shape_swirl", 104, OverHead).Every(1.1f).Turn(0, 360).Tint("6E3FC4", 0.9f).In(Depth.Front);
+            fx.Lying("shape_swirl", 88, OverHead + 2).Every(1.1f).Turn(0, 360).Tint("E2CCFF", 1).In(Depth.Front);
+            fx.Particles("fx_bubble").At(0, OverHead).Stream(5).Around(30).Speed(5, 12).Fall(-35).Size(12, 21).Life(0.7f, 1.1f)
                 .Tint("F1E6FF");
         },
         ["GlobalCharacterEffects/Vulnerable_Effect"] = fx =>

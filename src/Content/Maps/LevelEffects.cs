@@ -8,6 +8,7 @@ public static class LevelEffects
     private static readonly Dictionary<string, Action<SceneObject>> s_builders = new()
     {
         ["torch_fire"] = BuildTorchFire,
+        ["camp_fire"] = BuildCampFire,
         ["water_glints"] = BuildWaterGlints,
         ["falling_leaves"] = BuildFallingLeaves,
         ["drifting_seeds"] = BuildDriftingSeeds,
@@ -46,14 +47,35 @@ public static class LevelEffects
 
     private static void BuildTorchFire(SceneObject root)
     {
-        var glow = AddParticles(root, "Glow", "fx_glow_soft", TorchTip);
+        AddGlow(root, TorchTip, 170);
+        AddEmbers(root, TorchTip + new Vec2(0, 8));
+    }
+
+    private static void BuildCampFire(SceneObject root)
+    {
+        AddGlow(root, new Vec2(0, 20), 250);
+        var flames = AddParticles(root, "Flames", "fx_flame", new Vec2(0, 14));
+        (flames.Shape, flames.ShapeRadius, flames.ShapeAngle) = (EmitterShape.Cone, 11, 6);
+        (flames.StartSpeed, flames.RateOverTime, flames.Lifetime) = (new Spread(40, 85), 22, new Spread(0.4f, 0.75f));
+        flames.StartSizeX = flames.StartSizeY = new Spread(30, 54);
+        (flames.StartColor, flames.OtherStartColor) = (Color.FromHex("FF6A2A"), Color.FromHex("FFD04A"));
+        flames.SizeOverLife = Curve.Lines((0, 0.5f), (0.25f, 1), (1, 0.1f));
+        AddEmbers(root, new Vec2(0, 40));
+    }
+
+    private static void AddGlow(SceneObject root, Vec2 place, float size)
+    {
+        var glow = AddParticles(root, "Glow", "fx_glow_soft", place);
         (glow.Shape, glow.StartSpeed, glow.RateOverTime, glow.Lifetime) = (EmitterShape.Point, 0, 4, 0.9f);
-        glow.StartSizeX = glow.StartSizeY = new Spread(150, 190);
+        glow.StartSizeX = glow.StartSizeY = new Spread(size * 0.9f, size * 1.1f);
         glow.StartColor = new Color(1, 0.6f, 0.2f, 0.16f);
         glow.ColorOverLife = FadeInAndOut;
         glow.Object.Get<ParticleDrawer>()!.Material = Light;
+    }
 
-        var embers = AddParticles(root, "Embers", "fx_glow_hard", TorchTip + new Vec2(0, 8));
+    private static void AddEmbers(SceneObject root, Vec2 place)
+    {
+        var embers = AddParticles(root, "Embers", "fx_glow_hard", place);
         (embers.Shape, embers.ShapeRadius, embers.ShapeAngle) = (EmitterShape.Cone, 7, 18);
         (embers.StartSpeed, embers.RateOverTime, embers.Lifetime) = (new Spread(35, 75), 5, new Spread(0.6f, 1.3f));
         embers.StartSizeX = embers.StartSizeY = 7;

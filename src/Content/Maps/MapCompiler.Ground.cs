@@ -11,8 +11,10 @@ public sealed partial class MapCompiler
     /// <summary>Depths of layers. Things lie at 0, and effects on the ground are seen between it and them.</summary>
     private const int Bottom = -2, OnGround = -1, InAir = 1;
 
-    private static readonly string[] s_decorations =
-        ["tuft", "tuft", "tuft", "tuft_light", "tuft_light", "tuft_light", "flower_1", "flower_2", "flower_3", "flower_4"];
+    private static readonly string[] s_meadow =
+        ["tuft", "tuft", "tuft", "tuft_light", "tuft_light", "tuft_light", "tuft_thick", "clover", "clover", "fern", "mushrooms"];
+    private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];
+    private static readonly string[] s_trodden = ["sand_light", "sand_light", "sand_dark", "sand_dark", "pebbles", "tuft_light", "tuft_thick"];
 
     private static readonly (char Letter, string Picture)[] s_grounds = [('s', "stone"), ('p', "path"), (Water, "water")];
 
@@ -98,18 +100,37 @@ public sealed partial class MapCompiler
         }
     }
 
-    /// <summary>Flowers and blades in the grass, lilies on the water; always the same for a map.</summary>
+    /// <summary>What grows and lies where nothing stands; always the same for a map.</summary>
     private void Decorate(int x, int y)
     {
         for (var i = 0; i < 2; i++)
         {
             var hash = StableHash.Of($"{_name} {x} {y} {i}");
-            if (!hash.Chance("grows", 50)) continue;
+            if (!hash.Chance("grows", 55)) continue;
             var place = new Vec2(x + hash.Pick("x", TileSize) / (float)TileSize, y + hash.Pick("y", TileSize) / (float)TileSize);
-            if (s_grounds.All(ground => CoverAt(ground.Letter, place.x, place.y) < 0.25f))
-                Put(_decoration, hash.Pick<string>("what", s_decorations), place.x * TileSize, place.y * TileSize);
-            else if (CoverAt(Water, place.x, place.y) == 1 && hash.Chance("lily", 30))
-                Put(_decoration, "lily", place.x * TileSize, place.y * TileSize);
+            if (DecorationAt(place, hash) is { } picture) Put(_decoration, picture, place.x * TileSize, place.y * TileSize);
         }
+    }
+
+    private string? DecorationAt(Vec2 place, StableHash hash)
+    {
+        if (s_grounds.All(ground => CoverAt(ground.Letter, place.x, place.y) < 0.25f))
+        {
+            // Flowers of one kind grow together.
+            var bed = StableHash.Of($"{_name} bed {(int)place.x / 3} {(int)place.y / 3}");
+            return hash.Chance("flower", 40) ? bed.Pick<string>("kind", s_flowers) : hash.Pick<string>("what", s_meadow);
+        }
+        var water = CoverAt(Water, place.x, place.y);
+        if (water == 1) return hash.Chance("lily", 30) ? "lily" : null;
+        if (water is > 0.55f and < 0.8f) return hash.Chance("reeds", 60) ? "reeds" : null;
+        return IsWide('p', place) && hash.Chance("trodden", 70) ? hash.Pick<string>("what", s_trodden) : null;
+    }
+
+    /// <summary>Whether large spots find room on this ground.</summary>
+    private bool IsWide(char letter, Vec2 place)
+    {
+        const float Room = 0.55f;
+        return CoverAt(letter, place.x - Room, place.y) == 1 && CoverAt(letter, place.x + Room, place.y) == 1 &&
+            CoverAt(letter, place.x, place.y - Room) == 1 && CoverAt(letter, place.x, place.y + Room) == 1;
     }
 }

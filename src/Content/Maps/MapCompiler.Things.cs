@@ -43,8 +43,12 @@ public sealed partial class MapCompiler
 
     private void AddThing(Scenery thing, int x, int y)
     {
-        var picture = StableHash.Of($"{_name} {x} {y}").Pick<string>("picture", thing.Pictures);
-        PutWithShadow(picture, (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
+        var hash = StableHash.Of($"{_name} {x} {y}");
+        // The foot stays on the cell in the middle, which is blocked.
+        var (aside, down, size) = thing.Grows
+            ? (hash.Pick("aside", CellSize) - CellSize / 2, hash.Pick("down", CellSize) - CellSize / 2, 0.84f + hash.Pick("size", 30) * 0.01f)
+            : (0, 0, 1);
+        PutWithShadow(hash.Pick<string>("picture", thing.Pictures), (x + 0.5f) * TileSize + aside, (y + 0.5f) * TileSize + down, size);
         if (thing.Effect != "") PutEffect(_scenery, thing.Effect, new Vec2(x + 0.5f, y + 0.5f));
         var (left, top) = ((CellsPerTile - thing.BlockedWidth) / 2, (CellsPerTile - thing.BlockedHeight) / 2);
         _blocked.Fill(x * CellsPerTile + left, y * CellsPerTile + top, thing.BlockedWidth, thing.BlockedHeight);
@@ -55,6 +59,7 @@ public sealed partial class MapCompiler
     {
         var (up, right, down, left) = (IsWall(x, y - 1), IsWall(x + 1, y), IsWall(x, y + 1), IsWall(x - 1, y));
         var mask = (up ? 1 : 0) | (right ? 2 : 0) | (down ? 4 : 0) | (left ? 8 : 0);
+        Put(_shadows, $"wall_shade_{mask}", (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
         Put(_scenery, $"wall_{mask}", (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
 
         int cellX = x * CellsPerTile, cellY = y * CellsPerTile;

@@ -115,11 +115,11 @@ public sealed partial class MapCompiler
     }
 
     /// <summary>The light comes from the upper left.</summary>
-    private void PutWithShadow(string picture, float x, float y)
+    private void PutWithShadow(string picture, float x, float y, float scale)
     {
-        var radius = DrawnPicture(picture).Width * ShadowRadius;
+        var radius = DrawnPicture(picture).Width * ShadowRadius * scale;
         Put(_shadows, Shadow, x + radius * 0.18f, y + radius * 0.05f, radius / (DrawnPicture(Shadow).Width * ShadowRadius));
-        Put(_scenery, picture, x, y);
+        Put(_scenery, picture, x, y, scale);
     }
 
     private uint GidOf(string picture)

@@ -1,7 +1,8 @@
 namespace Brightoak.Content.Maps;
 
 /// <summary>What a letter puts on a tile: one of several pictures, perhaps an effect, and how many thirds of the tile it blocks.</summary>
-internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "")
+/// <param name="Grows">Plants have different sizes and don't stand in rows.</param>
+internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "", bool Grows = false)
 {
     public const char Nothing = '.', Wall = '#';
 
@@ -10,12 +11,24 @@ internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedH
 
     public static readonly IReadOnlyDictionary<char, Scenery> ByLetter = new Dictionary<char, Scenery>
     {
-        ['O'] = new(["oak_1", "oak_2", "oak_3", "oak_4"], 1),
-        ['P'] = new(["pine_1", "pine_2", "pine_3", "pine_4"], 1),
-        ['B'] = new(["bush_1", "bush_2", "bush_3", "bush_berries"], 3),
-        ['F'] = new(["bush_flowers"], 3),
-        ['R'] = new(["rock_1", "rock_2", "rock_3", "rock_4"], 3),
+        ['O'] = new(["oak_1", "oak_2", "oak_3", "oak_4"], 1, Grows: true),
+        ['P'] = new(["pine_1", "pine_2", "pine_3", "pine_4"], 1, Grows: true),
+        ['Y'] = new(["birch_1", "birch_2", "birch_3", "birch_4"], 1, Grows: true),
+        ['B'] = new(["bush_1", "bush_2", "bush_3", "bush_berries"], 3, Grows: true),
+        ['F'] = new(["bush_flowers"], 3, Grows: true),
+        ['R'] = new(["rock_1", "rock_2", "rock_3", "rock_4"], 3, Grows: true),
+        ['S'] = new(["stump"], 1, Grows: true),
+        ['L'] = new(["log"], 3),
+        ['U'] = new(["pillar"], 3),
+        ['E'] = new(["fence"], 3),
+        ['G'] = new(["signpost"], 1),
         ['I'] = new(["torch"], 1, Effect: "torch_fire"),
+        ['K'] = new(["fireplace"], 3, Effect: "camp_fire"),
+        ['A'] = new(["tent_red"], 3, 3),
+        ['H'] = new(["tent_blue"], 3, 3),
+        ['N'] = new(["banner_red"], 1),
+        ['D'] = new(["barrels"], 3),
+        ['X'] = new(["crates"], 3),
         ['C'] = new(["prop_chest"], 3),
         ['T'] = new(["prop_tower"], 3, 3),
     };

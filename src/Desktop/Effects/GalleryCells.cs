@@ -89,7 +89,7 @@ public sealed class GalleryCells : Component
         {
             if (_pool.BorrowEffect(id) is not { } effect) yield break;
             effect.SetArgs(new VfxPlayArgs { CameraRect = new Rect(place - new Vec2(110, 60), new Vec2(220, 230)) });
-            if (id.StartsWith("UIEffects")) effect.SetSize(new Vec2(130, 150));
+            if (id.StartsWith("UIEffects")) effect.SetDiameter(140);
             effect.Play(place);
             Arrange(effect, place);
             yield return Wait.Seconds(Shown);

@@ -97,6 +97,8 @@ public sealed class EffectPoolTests : EffectTest
         effect.RunToEnd();
         Frames(9);
         Assert.Equal(0.8f * 0.5f, drawer.Color.a, 0.05f);
+        Frames(12);
+        Assert.Equal((1, 0), (InUse, drawer.Color.a));
         Seconds(2);
         Assert.Equal(0, InUse);
 

@@ -29,15 +29,24 @@ internal static class Props
             );
         });
 
-    public static Model Oak(int seed)
+    public static Model Oak(int seed) => LeafTree(seed, 0.115f, Bark, 0x4FA648, 0x5DB44C, 0x6CC24F);
+
+    /// <summary>Lighter than an oak, with black marks on its white trunk.</summary>
+    public static Model Birch(int seed)
+    {
+        Tint trunk = new(Tones.Rgb(0xEDE6DC), Surface.Cloth, q =>
+            new Vector4(Tones.Rgb(MathF.Sin(q.Y * 48 + MathF.Floor(MathF.Atan2(q.X, q.Z) * 1.1f) * 2.3f) > 0.9f ? 0x5A4A58u : 0xEDE6DCu), 0));
+        return LeafTree(seed, 0.085f, trunk, 0x8DB83E, 0xA3C94A, 0xBBDA5C);
+    }
+
+    private static Model LeafTree(int seed, float thick, Tint trunk, params uint[] greens)
     {
         var m = new Model();
         var random = new Random(seed);
-        m.Group(0.05f).Limb(new Vector3(0, 0.03f, 0), new Vector3(0.02f, 0.42f, 0), 0.115f, 0.080f, Bark);
+        m.Group(0.05f).Limb(new Vector3(0, 0.03f, 0), new Vector3(0.02f, 0.42f, 0), thick, thick * 0.7f, trunk);
         m.Around(4, 1.6f, 0.5f, (sin, cos, i) =>
-            m.Limb(new Vector3(0, 0.07f, 0), new Vector3(sin * 0.17f, 0.01f, cos * 0.17f), 0.06f, 0.02f, Bark)
+            m.Limb(new Vector3(0, 0.07f, 0), new Vector3(sin * 0.17f, 0.01f, cos * 0.17f), thick * 0.52f, 0.02f, trunk)
         );
-        uint[] greens = [0x4FA648, 0x5DB44C, 0x6CC24F];
         (float X, float Y, float Z, float R)[] crowns =
         [
             (-0.25f, 0.58f, 0.02f, 0.23f),
@@ -234,7 +243,8 @@ internal static class Props
         m.Group();
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            if ((mask & (side < 0 ? 8 : 2)) != 0 || mask == 0)
+            // Where the wall also comes towards the viewer, its own battlements go on.
+            if ((mask & 4) == 0 && ((mask & (side < 0 ? 8 : 2)) != 0 || mask == 0))
             {
                 m.Box(Frame.World.Child(side * 0.15f, y, half - 0.02f), 0.080f, 0.055f, 0.045f, 0.018f, pale);
             }

@@ -53,8 +53,8 @@ internal static class Sparks
                 Pen.Line(
                     c,
                     "M0 -1V1M-1 0H1M-0.7 -0.7L0.7 0.7M-0.7 0.7L0.7 -0.7M0 -0.4L0.28 -0.28L0.4 0L0.28 0.28L0 0.4L-0.28 0.28L-0.4 0L-0.28 -0.28ZM0 -0.75L0.53 -0.53L0.75 0L0.53 0.53L0 0.75L-0.53 0.53L-0.75 0L-0.53 -0.53Z",
-                    SKColors.White.WithAlpha(220),
-                    0.03f
+                    SKColors.White.WithAlpha(235),
+                    0.045f
                 )
             ),
         ["shadow"] = Shadow,

@@ -119,6 +119,11 @@ internal static class SpellSprites
                     Paints.Of(i == 4 ? 0x7DBB4Eu : 0xA8845Au)
                 );
             }
+
+            if (i < 7) continue;
+            // One looks into it from above.
+            m.Group().Cone(layer.Child(0, 0.052f, 0), r * 0.86f, r * 0.86f, 0.004f, 0.002f, Paints.Of(0x6FB0CE));
+            m.Group().Cone(layer.Child(sin * 0.03f, 0.060f, cos * 0.03f), r * 0.56f, r * 0.56f, 0.004f, 0.002f, Paints.Of(0x4F8FB4));
         }
 
         return m;
@@ -227,7 +232,8 @@ internal static class SpellSprites
     {
         var m = new Model();
         var turn = t * MathF.Tau;
-        m.Group(0.02f).Box(Frame.World.Child(0, 0.20f, 0, 30, 20, 10), 0.17f, 0.16f, 0.16f, 0.07f, Paints.Of(0x7A5A5E), 0.2f);
+        m.Group(0.02f).Ball(new Vector3(0, 0.20f, 0), 0.19f, Paints.Of(0xFF7A2A, Surface.Glow));
+        m.Group(0.02f).Ball(new Vector3(0.01f, 0.19f, 0.09f), 0.125f, Paints.Of(0xFFE27A, Surface.Glow));
         for (var i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 1.05f);
@@ -294,9 +300,19 @@ internal static class SpellSprites
             for (var i = -5; i <= 5; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 0.27f);
-                var bob = 3.5f * MathF.Sin(t * MathF.Tau + i * 2.2f);
-                Pen.Line(canvas, $"M{sin * 104} {112 - cos * 92 + bob}h0.1", SKColors.White, 21 - Math.Abs(i));
-                Pen.Line(canvas, $"M{sin * 96} {124 - cos * 60 - bob}v12", SKColors.White.WithAlpha(130), 5);
+                Pen.Line(canvas, $"M{sin * 92} {100 - cos * 62 - 4 * MathF.Sin(t * MathF.Tau + i)}v16", SKColors.White.WithAlpha(110), 5);
+            }
+
+            // Foam: many bubbles that run into each other, first their shaded side.
+            foreach (var (color, down, less) in (ReadOnlySpan<(SKColor, float, float)>)[(Pen.Hex(0xA9DDF7), 5, 0), (SKColors.White, 0, 1)])
+            {
+                for (var i = -13; i <= 13; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(i * 0.113f);
+                    var swell = MathF.Sin(t * MathF.Tau + i * 2.4f);
+                    var size = 20 - MathF.Abs(i) * 0.75f + 4 * swell - less;
+                    Pen.Line(canvas, $"M{sin * 106} {112 - cos * 92 + down + 2 * MathF.Cos(i * 4.1f)}h0.1", color, size);
+                }
             }
         });
 

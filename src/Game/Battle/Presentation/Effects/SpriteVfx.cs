@@ -51,6 +51,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
 
     public override void Stop()
     {
+        // The rest of the effect may go on without it.
+        if (IsRunningToEnd()) SetAlpha(0);
         base.Stop();
         _playing = false;
     }
@@ -76,12 +78,10 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
             return;
         }
         _timer += Clock.Delta;
-        if (_timer >= Duration)
-        {
-            if (Looping) _timer -= Duration;
-            else Stop();
-        }
+        var isOver = !Looping && _timer >= Duration;
+        if (Looping && _timer >= Duration) _timer -= Duration;
         UpdateAnimation(Duration > 0 ? _timer / Duration : 1);
+        if (isOver) Stop();
     }
 
     private void Request(Vec2 size, bool isSet)
