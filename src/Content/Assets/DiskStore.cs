@@ -61,6 +61,8 @@ public sealed class DiskStore
         var made = make();
         try
         {
+            // A game that runs for days may have lost it.
+            Directory.CreateDirectory(_folder);
             // Another process may make the same: whoever is last wins with the same content.
             var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
             using (var stream = new BufferedStream(File.Create(temporary), 1 << 16)) write(stream, made);

@@ -75,7 +75,7 @@ internal static class Camp
             new Vector4(Tones.Rgb((int)MathF.Floor((MathF.Atan2(q.X, q.Z) + 10) / 0.5236f) % 2 == 0 ? color : 0xF6E8C8u), 0));
         m.Group().Cone(Frame.World.Child(0, 0.14f, 0), 0.34f, 0.36f, 0.14f, 0.02f, cloth);
         m.Group().Cone(Frame.World.Child(0, 0.45f, 0), 0.41f, 0.03f, 0.19f, 0.02f, cloth);
-        m.Group().Ball(new Frame(new Vector3(0, 0.10f, 0.33f), Quaternion.Identity), 0.09f, 0.17f, 0.05f, Night);
+        m.Group().Ball(new Frame(new Vector3(0, 0.13f, 0.33f), Quaternion.Identity), 0.09f, 0.14f, 0.05f, Night);
         m.Group().Limb(new Vector3(0, 0.60f, 0), new Vector3(0, 0.76f, 0), 0.014f, 0.012f, Bark);
         m.Box(Frame.World.Child(0.075f, 0.72f, 0, -12, 0, -4), 0.07f, 0.036f, 0.008f, 0.008f, Paints.Of(color));
         m.Ball(new Vector3(0, 0.77f, 0), 0.024f, Gold);

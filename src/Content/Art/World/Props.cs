@@ -35,7 +35,7 @@ internal static class Props
     public static Model Birch(int seed)
     {
         Tint trunk = new(Tones.Rgb(0xEDE6DC), Surface.Cloth, q =>
-            new Vector4(Tones.Rgb(MathF.Sin(q.Y * 48 + MathF.Floor(MathF.Atan2(q.X, q.Z) * 1.1f) * 2.3f) > 0.9f ? 0x5A4A58u : 0xEDE6DCu), 0));
+            new Vector4(Tones.Rgb(MathF.Sin(q.Y * 30 + MathF.Floor(MathF.Atan2(q.X, q.Z) * 0.8f) * 2.3f) > 0.93f ? 0x5A4A58u : 0xEDE6DCu), 0));
         return LeafTree(seed, 0.085f, trunk, 0x8DB83E, 0xA3C94A, 0xBBDA5C);
     }
 

@@ -8,6 +8,9 @@ internal static class Scenery
     /// <summary>A tile of ground is 0.6 units wide.</summary>
     private const float Scale = Tiles.Size / 0.6f;
 
+    /// <summary>A tile and as much around it as the shadow of a wall may reach.</summary>
+    private const int ShadeSize = 136;
+
     private static readonly Dictionary<string, Func<Picture>> Makers = Collect();
 
     public static IEnumerable<string> Names => Makers.Keys;
@@ -50,7 +53,7 @@ internal static class Scenery
         {
             var sides = mask;
             all[$"wall_{mask}"] = () => Wall(sides);
-            all[$"wall_shade_{mask}"] = () => Picture.Paint(Tiles.Size * 2, Tiles.Size * 2, c => WallShade(c, sides));
+            all[$"wall_shade_{mask}"] = () => Picture.Paint(ShadeSize, ShadeSize, c => WallShade(c, sides));
         }
 
         all["wall_gate"] = () => Stand(Props.Gate());
@@ -115,20 +118,20 @@ internal static class Scenery
     /// </summary>
     private static void WallShade(SKCanvas canvas, int mask)
     {
-        const float Middle = Tiles.Size, Half = Tiles.Size / 2f;
+        const float Middle = ShadeSize / 2f, Half = Tiles.Size / 2f, Far = ShadeSize;
         // What the foot of a wall covers, half as long as wide because the ground is seen aslant.
         const float HalfWide = 0.17f * Scale, HalfDeep = HalfWide * 0.59f;
         canvas.ClipRect(new SKRect(
             (mask & 8) != 0 ? Middle - Half : 0,
             (mask & 1) != 0 ? Middle - Half : 0,
-            (mask & 2) != 0 ? Middle + Half : Middle * 2,
-            (mask & 4) != 0 ? Middle + Half : Middle * 2
+            (mask & 2) != 0 ? Middle + Half : ShadeSize,
+            (mask & 4) != 0 ? Middle + Half : ShadeSize
         ));
         using var foot = new SKPathBuilder();
         foot.AddRect(new SKRect(
-            Middle - ((mask & 8) != 0 ? Middle : HalfWide), Middle - HalfDeep, Middle + ((mask & 2) != 0 ? Middle : HalfWide), Middle + HalfDeep));
+            Middle - ((mask & 8) != 0 ? Far : HalfWide), Middle - HalfDeep, Middle + ((mask & 2) != 0 ? Far : HalfWide), Middle + HalfDeep));
         foot.AddRect(new SKRect(
-            Middle - HalfWide, Middle - ((mask & 1) != 0 ? Middle : HalfDeep), Middle + HalfWide, Middle + ((mask & 4) != 0 ? Middle : HalfDeep)));
+            Middle - HalfWide, Middle - ((mask & 1) != 0 ? Far : HalfDeep), Middle + HalfWide, Middle + ((mask & 4) != 0 ? Far : HalfDeep)));
         using var area = foot.Detach();
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
         using var paint = new SKPaint

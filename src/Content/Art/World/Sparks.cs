@@ -248,18 +248,57 @@ internal static class Sparks
         Pen.Line(canvas, "M0.86 0A0.86 0.86 0 1 1 0.86 -0.001Z", SKColors.White.WithAlpha(190), 0.02f);
     }
 
+    /// <summary>Gaping ground: clefts that run out into points, with light on their near edges.</summary>
     private static void Crack(SKCanvas canvas)
     {
-        const string Lines =
-            "M0 0L-0.2 -0.3L-0.15 -0.55L-0.4 -0.85M0 0L0.3 -0.2L0.45 -0.5L0.8 -0.6M0 0L0.25 0.25L0.7 0.3L0.9 0.55M0 0L-0.1 0.4L0.1 0.65L0 0.95M0 0L-0.4 0.1L-0.6 0.35L-0.95 0.3M-0.2 -0.3L-0.55 -0.4M0.25 0.25L0.3 0.6";
-        Pen.Line(canvas, Lines, Pen.Hex(0x2A2C4A, 90), 0.11f, 0.02f);
-        Pen.Line(canvas, Lines, Pen.Hex(0x2A2C4A, 210), 0.045f);
+        (float Wide, SKPoint[] Way)[] clefts =
+        [
+            (0.09f, [new(0.02f, 0.03f), new(-0.2f, -0.3f), new(-0.15f, -0.55f), new(-0.4f, -0.88f)]),
+            (0.09f, [new(-0.03f, 0.02f), new(0.3f, -0.2f), new(0.45f, -0.5f), new(0.84f, -0.62f)]),
+            (0.09f, [new(-0.03f, -0.03f), new(0.25f, 0.25f), new(0.7f, 0.3f), new(0.95f, 0.56f)]),
+            (0.09f, [new(0, -0.04f), new(-0.1f, 0.4f), new(0.1f, 0.65f), new(0, 0.97f)]),
+            (0.09f, [new(0.04f, 0), new(-0.4f, 0.1f), new(-0.6f, 0.35f), new(-0.97f, 0.3f)]),
+            (0.05f, [new(-0.18f, -0.27f), new(-0.4f, -0.32f), new(-0.62f, -0.5f)]),
+            (0.05f, [new(0.23f, 0.22f), new(0.26f, 0.45f), new(0.4f, 0.68f)]),
+        ];
+        foreach (var (color, down) in (ReadOnlySpan<(SKColor, float)>)[(Pen.Hex(0xFFF0CC, 150), 0.035f), (Pen.Hex(0x33283C), 0)])
+        {
+            foreach (var (wide, way) in clefts) Pen.Shape(canvas, Cleft(way, wide, down), color);
+        }
     }
 
+    /// <summary>There along one side and back along the other, nearer to it with each corner.</summary>
+    private static string Cleft(SKPoint[] way, float wide, float down)
+    {
+        var outline = "M";
+        for (var i = 0; i < way.Length * 2 - 1; i++)
+        {
+            var at = i < way.Length ? i : way.Length * 2 - 2 - i;
+            SKPoint from = way[Math.Max(at - 1, 0)], to = way[Math.Min(at + 1, way.Length - 1)], along = to - from;
+            var aside = (i < way.Length ? 1 : -1) * wide * (1 - at / (way.Length - 1f)) / along.Length;
+            outline += $"{way[at].X - along.Y * aside} {way[at].Y + along.X * aside + down}L";
+        }
+        return outline[..^1] + "Z";
+    }
+
+    /// <summary>Burnt ground, darkest in the middle, in which something still glows.</summary>
     private static void Scorch(SKCanvas canvas)
     {
-        Pen.Shape(canvas, Star(11, 0.70f), Pen.Hex(0x2A2438, 110), blur: 0.09f);
-        Pen.Shape(canvas, "M0.55 0A0.55 0.55 0 1 1 0.55 -0.001Z", Pen.Hex(0x1E1A2C, 130), blur: 0.12f);
+        (float X, float Y, float R)[] balls =
+            [(0, 0, 0.6f), (0.5f, 0.12f, 0.34f), (-0.5f, -0.08f, 0.36f), (0.12f, -0.52f, 0.32f), (-0.24f, 0.5f, 0.34f), (0.38f, 0.5f, 0.26f)];
+        using var layer = new SKPaint { Color = SKColors.White.WithAlpha(190) };
+        canvas.SaveLayer(layer);
+        foreach (var (size, color) in (ReadOnlySpan<(float, uint)>)[(1, 0x7A5E42), (0.8f, 0x54413C), (0.5f, 0x352A36)])
+        {
+            foreach (var (x, y, r) in balls)
+            {
+                Pen.Line(canvas, $"M{x * size} {y * size}h0.001", Pen.Hex(color), r * size * 2);
+            }
+        }
+
+        Pen.Line(canvas, "M-0.3 0.1L-0.12 -0.04L-0.16 -0.22M0.06 0.2L0.26 0.12L0.34 -0.06", Pen.Hex(0xFF8A3A), 0.045f);
+        Pen.Line(canvas, "M-0.42 0.3h0.001M0.02 -0.36h0.001M0.46 0.28h0.001", Pen.Hex(0xFFB04A), 0.08f);
+        canvas.Restore();
     }
 
     private static void Splat(SKCanvas canvas)
