@@ -6,18 +6,17 @@ public sealed class DiskStoreTests : EngineTest
     public void Only_versions_that_nobody_uses_any_more_are_cleared_away()
     {
         var root = Directory.CreateTempSubdirectory("store").FullName;
-        var older = new DiskStore(root, "older");
-        Keep(older);
+        var older = new DiskStore(root, "older") { IsFilled = true };
         _ = new DiskStore(root, "newer");
-        Assert.True(older.Has("file"));
+        Assert.True(older.IsFilled);
 
         Directory.SetLastWriteTimeUtc(Path.Combine(root, "older"), DateTime.UtcNow.AddDays(-10));
         _ = new DiskStore(root, "newer");
-        Assert.False(older.Has("file"));
-        Keep(older);
-        Assert.True(older.Has("file"));
-        Directory.Delete(root, true);
+        Assert.False(older.IsFilled);
 
-        static void Keep(DiskStore store) => store.Keep("file", () => 7, (stream, made) => stream.WriteByte((byte)made), stream => stream.ReadByte());
+        // It goes on with a new folder.
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(7, older.Keep("file", () => 7 + i, (stream, made) => stream.WriteByte((byte)made), stream => stream.ReadByte()));
+        Directory.Delete(root, true);
     }
 }

@@ -34,11 +34,11 @@ public sealed class DiskStore
     public bool IsFilled
     {
         get => File.Exists(PathOf(Filled));
-        set
+        set => Try(() =>
         {
             if (value) File.WriteAllText(PathOf(Filled), "");
             else File.Delete(PathOf(Filled));
-        }
+        });
     }
 
     /// <summary>Reads what is kept, or makes and keeps it. A damaged file counts as none.</summary>
