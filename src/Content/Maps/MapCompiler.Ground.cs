@@ -6,7 +6,7 @@ namespace Brightoak.Content.Maps;
 // Letters of the ground stand at the corners of tiles; the picture of a tile says which of its corners are covered.
 public sealed partial class MapCompiler
 {
-    private const char Water = 'w';
+    private const char Path = 'p', Stone = 's', Water = 'w';
 
     /// <summary>Depths of layers. Things lie at 0, and effects on the ground are seen between it and them.</summary>
     private const int Bottom = -2, OnGround = -1, InAir = 1;
@@ -16,7 +16,7 @@ public sealed partial class MapCompiler
     private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];
     private static readonly string[] s_trodden = ["sand_light", "sand_light", "sand_dark", "sand_dark", "pebbles", "tuft_light", "tuft_thick"];
 
-    private static readonly (char Letter, string Picture)[] s_grounds = [('s', "stone"), ('p', "path"), (Water, "water")];
+    private static readonly (char Letter, string Picture)[] s_grounds = [(Path, "path"), (Stone, "stone"), (Water, "water")];
 
     private void AddGround()
     {
@@ -25,7 +25,7 @@ public sealed partial class MapCompiler
         foreach (var (letter, picture) in s_grounds)
         {
             AddTiles(picture, (x, y) =>
-                MaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{VariantAt(letter, x, y, mask)}" : null);
+                DrawnMaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{VariantAt(letter, x, y, mask)}" : null);
         }
         BlockWater();
         AddEffects();
@@ -51,8 +51,8 @@ public sealed partial class MapCompiler
         var odd = Tiles.OddCorner(mask);
         if (odd == 0) return StableHash.Of($"{_name} {x} {y}").Pick<string>(letter.ToString(), Tiles.VariantsOf(mask));
         bool isLeft = odd is 1 or 8, isUpper = odd is 1 or 2;
-        var upright = Tiles.OddCorner(MaskAt(letter, x, isUpper ? y - 1 : y + 1)) is var above and not 0 && above is 1 or 8 != isLeft;
-        var sideways = Tiles.OddCorner(MaskAt(letter, isLeft ? x - 1 : x + 1, y)) is var beside and not 0 && beside is 1 or 2 != isUpper;
+        var upright = Tiles.OddCorner(DrawnMaskAt(letter, x, isUpper ? y - 1 : y + 1)) is var above and not 0 && above is 1 or 8 != isLeft;
+        var sideways = Tiles.OddCorner(DrawnMaskAt(letter, isLeft ? x - 1 : x + 1, y)) is var beside and not 0 && beside is 1 or 2 != isUpper;
         return (upright, sideways) switch
         {
             (true, true) => "_hv",
@@ -60,6 +60,13 @@ public sealed partial class MapCompiler
             (false, true) => "_v",
             _ => "",
         };
+    }
+
+    /// <summary>Paths go on beneath stone, so that no grass shows where they meet.</summary>
+    private int DrawnMaskAt(char letter, int x, int y)
+    {
+        var mask = MaskAt(letter, x, y);
+        return letter == Path && mask != 0 ? mask | MaskAt(Stone, x, y) : mask;
     }
 
     private int MaskAt(char letter, int x, int y) =>
@@ -123,7 +130,7 @@ public sealed partial class MapCompiler
         var water = CoverAt(Water, place.x, place.y);
         if (water == 1) return hash.Chance("lily", 30) ? "lily" : null;
         if (water is > 0.55f and < 0.8f) return hash.Chance("reeds", 60) ? "reeds" : null;
-        return IsWide('p', place) && hash.Chance("trodden", 70) ? hash.Pick<string>("what", s_trodden) : null;
+        return IsWide(Path, place) && hash.Chance("trodden", 70) ? hash.Pick<string>("what", s_trodden) : null;
     }
 
     /// <summary>Whether large spots find room on this ground.</summary>

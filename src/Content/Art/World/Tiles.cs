@@ -179,13 +179,13 @@ internal static class Tiles
     }
 
     /// <summary>Fills an area that may be grown, moved down and blurred.</summary>
-    private static void Layer(SKCanvas canvas, SKPath area, uint color, float grow = 0, float down = 0, float blur = 0)
+    private static void Layer(SKCanvas canvas, SKPath area, uint color, float grow = 0, float down = 0, float blur = 0, byte alpha = 255)
     {
         using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         using var paint = new SKPaint
         {
             IsAntialias = true,
-            Color = Pen.Hex(color),
+            Color = Pen.Hex(color, alpha),
             MaskFilter = soft,
             StrokeWidth = grow * 2,
             StrokeJoin = SKStrokeJoin.Round,
@@ -252,7 +252,8 @@ internal static class Tiles
 
     private static void Stone(SKCanvas canvas, SKPath area, StableHash seed)
     {
-        Layer(canvas, area, 0x6FA544, 8);
+        // A shadow, because stone lies on grass and on sand.
+        Layer(canvas, area, 0x3A5428, 7, 1, alpha: 120);
         Layer(canvas, area, 0x756E8C, 4, 3);
         Layer(canvas, area, 0x8E879F, 2);
         canvas.Save();
@@ -290,15 +291,15 @@ internal static class Tiles
         Pen.Fill(canvas, Pen.Box(x + 1.5f, y + 1.5f, w - 3, h - 2.5f), 7, Pen.Hex(0x9891AC));
         Pen.Fill(canvas, Pen.Box(x + 1.5f, y + 1.5f, w - 3, h - 5.5f), 7, Pen.Hex(0xDEDAE6));
         Pen.Fill(canvas, Pen.Box(x + 3.5f, y + 3.5f, w - 5.5f, h - 7.5f), 6, Pen.Hex(color));
-        if (seed.Chance("crack" + topic, 25))
-        {
-            Pen.Line(
-                canvas,
-                $"M{x + w * 0.3f} {y + 4}L{x + w * 0.45f} {y + h * 0.4f}L{x + w * 0.36f} {y + h * 0.6f}",
-                Pen.Hex(0x8A83A0),
-                1.8f
-            );
-        }
+        if (!seed.Chance("crack" + topic, 18)) return;
+
+        // From an edge of the slab inwards, in a bend of its own.
+        float from = 0.25f + seed.Pick("from" + topic, 50) / 100f,
+            bend = from + (seed.Pick("bend" + topic, 40) - 20) / 100f,
+            end = bend + (seed.Pick("end" + topic, 30) - 15) / 100f;
+        var (start, way) = seed.Chance("upwards" + topic, 50) ? (y + h - 6, -1) : (y + 4, 1);
+        var line = $"M{x + w * from} {start}L{x + w * bend} {start + way * h * 0.28f}L{x + w * end} {start + way * h * 0.48f}";
+        Pen.Line(canvas, line, Pen.Hex(0x8A83A0), 1.8f);
     }
 
     /// <summary>The bank: a light turf edge, an earth wall on the far side, then water that lies lower than the land.</summary>
