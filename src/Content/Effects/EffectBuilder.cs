@@ -83,6 +83,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     {
         var on = New(name, _place);
         var part = new FramesPart(on, on.Add<SpriteDrawer>(), width);
+        part.Vfx.Count = count;
         for (var i = 0; i < count; i++)
         {
             var index = i;

@@ -11,6 +11,9 @@ public sealed class FramesVfx : ScriptedVfx
     private float _time;
     private bool _isPlaying;
 
+    /// <summary>The length of the sequence, also while its pictures are still being drawn.</summary>
+    public int Count { get; set; }
+
     public float FramesPerSecond { get; set; } = 14;
     public bool Looping { get; set; }
 
@@ -39,6 +42,8 @@ public sealed class FramesVfx : ScriptedVfx
     {
         base.Stop();
         _isPlaying = false;
+        // The rest of the effect may go on without it.
+        _drawer.Color = _color.WithAlpha(0);
     }
 
     public override void SetDiameter(float diameter)
@@ -61,18 +66,16 @@ public sealed class FramesVfx : ScriptedVfx
         base.OnUpdate();
         if (!_isPlaying) return;
         _time += Clock.Delta;
-        if (!Looping && _time * FramesPerSecond >= _frames.Count) Stop();
-        Show();
+        if (!Looping && _time * FramesPerSecond >= Count) Stop();
+        else Show();
     }
 
     private void Show()
     {
         if (_frames.Count == 0) return;
-        var index = (int)(_time * FramesPerSecond);
-        var isOver = !Looping && index >= _frames.Count;
-        var frame = _frames[index % _frames.Count];
+        var frame = _frames[(int)(_time * FramesPerSecond) % _frames.Count];
         _drawer.Sprite = frame;
-        _drawer.Color = _color.WithAlpha(isOver ? 0 : _color.a * (IsRunningToEnd() ? 1 - RunToEndProgress : 1));
+        _drawer.Color = _color.WithAlpha(IsRunningToEnd() ? _color.a * (1 - RunToEndProgress) : _color.a);
 
         var widest = 1f;
         foreach (var other in _frames) widest = MathF.Max(widest, other.Rect.width);

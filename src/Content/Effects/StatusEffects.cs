@@ -95,11 +95,11 @@ internal static class StatusEffects
         ["GlobalCharacterEffects/Frightened_Enemy_FX"] = fx =>
         {
             fx.Endless();
-            fx.Picture("fx_smoke", 120).At(0, Chest).Every(0.9f).Size((0, 0.95f), (0.5f, 1.05f), (1, 0.95f)).Tint("6A3FA0", 0.5f)
+            fx.Picture("fx_smoke", 120).At(0, Chest).Every(0.9f).Size((0, 0.95f), (0.5f, 1.05f), (1, 0.95f)).Tint("5A2F94", 0.7f)
                 .In(Depth.Behind);
             fx.Particles("fx_drop").At(0, Head).Stream(11).Up(16, 70).Speed(90, 140).Fall(330).Size(11, 17).Life(0.4f, 0.6f)
                 .Tint("8EDCFF", "E2F7FF");
-            fx.Particles("icon_skull").At(0, OverHead + 4).Stream(0.9f).Up(2).Speed(16, 20).Size(30, 30).Life(1, 1)
+            fx.Particles("icon_skull").At(0, OverHead + 4).Stream(0.9f).Up(2).Speed(16, 20).Size(40, 40).Life(1, 1)
                 .Fade((0, 0.2f), (0.15f, 1), (0.7f, 1), (1, 0));
         },
         ["GlobalCharacterEffects/Sludge_Spell_Char_FX"] = fx =>
@@ -158,8 +158,9 @@ internal static class StatusEffects
         ["GlobalCharacterEffects/Chilled_Char_FX"] = fx =>
         {
             fx.Endless();
-            fx.Sign("fx_glow", "A6EEFF", 150, 1.8f);
-            fx.Particles("fx_snow").At(0, 100).Stream(8).Up(34).Speed(-70, -45).Size(12, 20).Life(1.1f, 1.5f).Tint("FFFFFF", "BDF0FF")
+            fx.Sign("fx_circle_plain", "4FC3F5", 126, 1.8f);
+            fx.Sign("fx_glow", "6FD6FF", 150, 1.8f);
+            fx.Particles("fx_snow").At(0, 100).Stream(9).Up(38).Speed(-70, -45).Size(17, 27).Life(1.1f, 1.5f).Tint("FFFFFF", "BDF0FF")
                 .Turned(0, 60, -70, 70);
         },
         ["GlobalCharacterEffects/Cursed_Character_Effect"] = fx =>
@@ -204,8 +205,9 @@ internal static class StatusEffects
         ["HeroSoul_Glow_FX"] = fx =>
         {
             fx.Endless();
+            fx.Sign("fx_circle_plain", "FFD95A", 118, 1.8f, 0.7f);
             var glow = fx.Particles("fx_glow").At(0, Chest).Stream(3).Around(0.1f).Life(0.9f, 0.9f).Tint("FFE27A")
-                .Fade((0, 0.15f), (0.4f, 0.8f), (1, 0)).In(Depth.Behind).Named("glow");
+                .Fade((0, 0.15f), (0.4f, 1), (1, 0)).In(Depth.Behind).Named("glow");
             (glow.Vfx.ParticleSize, glow.Vfx.ScaleParticles, glow.Vfx.AllowSetDiameter) = (new Vec3(170, 190, 1), true, true);
             fx.Particles("fx_spark").At(0, 12).Stream(4).Up(32).Speed(35, 60).Size(8, 13).Life(0.7f, 1.1f).Tint("FFFFFF")
                 .Grow((0, 0.2f), (0.4f, 1), (1, 0));
