@@ -29,13 +29,8 @@ public class ConfigurationFormTests
 
     [Theory]
     [MemberData(nameof(Forms))]
-    public void Messages_have_their_exact_form_on_the_wire_and_in_JSON(IMessage message, string wire, string json)
-    {
-        Assert.Equal(wire, Convert.ToHexString(message.ToByteArray()));
-        Assert.Equal(json, message.ToString());
-        Assert.Equal(message, message.Descriptor.Parser.ParseFrom(Convert.FromHexString(wire)));
-        Assert.Equal(message, message.Descriptor.Parser.ParseJson(json));
-    }
+    public void Messages_have_their_exact_form_on_the_wire_and_in_JSON(IMessage message, string wire, string json) =>
+        MessageForm.Check(message, wire, json);
 
     [Fact]
     public void A_field_that_no_longer_exists_is_passed_on_behind_the_others()
