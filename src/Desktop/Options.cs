@@ -11,7 +11,6 @@ internal sealed class Options
           --character NAME  look at a character: its movements, directions, skins and shapes
           --map NAME        look at a map: its ground, and figures that walk over it
           --effects         show all effects side by side; the arrow keys move the view
-          --prepare         draw all pictures ahead and end; play does this by itself
           --picture FILE    draw without a window and write what the screen shows, as .png or .jpg
           --after SECONDS   game time that passes before the picture is taken (2)
           --size WxH        size of the picture in pixels (540x960)
@@ -21,7 +20,6 @@ internal sealed class Options
     public string? Character { get; private init; }
     public string? Map { get; private init; }
     public bool ShowsEffects { get; private init; }
-    public bool Prepares { get; private init; }
     public string? Picture { get; private init; }
     public float After { get; private init; } = 2;
     public Vec2i Size { get; private init; } = new(540, 960);
@@ -33,7 +31,6 @@ internal sealed class Options
         for (var i = 0; i < args.Length; i++)
         {
             if (args[i] is "--help" or "-h") return new Options { WantsHelp = true };
-            if (args[i] is "--prepare") return new Options { Prepares = true };
             if (args[i] is "--effects")
             {
                 showsEffects = true;

@@ -20,11 +20,8 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Help);
     return 0;
 }
-if (options.Prepares)
-{
-    Preparation.Run(Console.Out);
-    return 0;
-}
+// Developers who look at one thing want it at once; players want nothing to pop up late.
+if (args.Length == 0) Preparation.Run(Console.Out);
 
 EngineLog.Output = Console.Out;
 using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(options.Size.x, options.Size.y);

@@ -31,6 +31,7 @@ public static class EngineHost
         s_input.Sample(Input);
         UiSystem.TakeInput(Input);
 
+        Handle.BeginFrame();
         MainThread.RunPosted();
         Handle.AdvanceAll();
         AudioSystem.Step(Sound);

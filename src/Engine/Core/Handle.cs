@@ -6,6 +6,9 @@ public class Handle
     private static readonly List<Handle> s_running = [];
     private static List<(Handle Handle, Action<Handle>? Listener)> s_telling = [], s_told = [];
 
+    /// <summary>What waited when the frame began; whatever comes after that is for a later frame.</summary>
+    private static int s_oldRunning, s_oldTelling;
+
     private Action<Handle>? _completed;
     private Action? _release;
 
@@ -75,10 +78,15 @@ public class Handle
         _completed = null;
     }
 
+    internal static void BeginFrame() => (s_oldRunning, s_oldTelling) = (s_running.Count, s_telling.Count);
+
     internal static void AdvanceAll()
     {
-        var count = s_running.Count;
-        for (var i = 0; i < count; i++)
+        // The other list is empty here and takes what is told only in the next frame.
+        for (var i = s_oldTelling; i < s_telling.Count; i++) s_told.Add(s_telling[i]);
+        s_telling.RemoveRange(s_oldTelling, s_telling.Count - s_oldTelling);
+
+        for (var i = 0; i < s_oldRunning; i++)
         {
             var handle = s_running[i];
             if (handle.Done) continue;
@@ -106,6 +114,7 @@ public class Handle
         s_running.Clear();
         s_telling.Clear();
         s_told.Clear();
+        BeginFrame();
     }
 
     /// <summary>Keeps a listener that left from hearing what it still waited for.</summary>

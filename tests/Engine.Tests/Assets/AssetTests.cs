@@ -70,6 +70,20 @@ public sealed class AssetTests : EngineTest
     }
 
     [Fact]
+    public void What_a_posted_action_begins_ends_in_a_later_frame()
+    {
+        Catalogue.Add("text", () => "words");
+        List<int> told = [];
+        MainThread.Post(() =>
+        {
+            Assets.Load<string>("text").Completed += _ => told.Add(Clock.Frame);
+            Handle.Finished().Completed += _ => told.Add(Clock.Frame);
+        });
+        Frames(4);
+        Assert.Equal([2, 2], told);
+    }
+
+    [Fact]
     public void Copies_go_with_their_handles()
     {
         Templates.Add("Box.template", o => New("lid", o.Transform), "boxes");
