@@ -31,7 +31,7 @@ public unsafe class DrawingBench
     public void OpenWithoutWindow()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true }, new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
         Crowd.Make();
     }
 

@@ -54,7 +54,7 @@ public class EffectsBench
     private static void Start()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(),
+        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true },
             new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
     }
 }

@@ -44,7 +44,7 @@ public class FigureBench
     {
         EngineHost.Reset();
         var shaper = new SkiaTextShaper();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), shaper, new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true }, shaper, new NoImageCodec(), new SilentOutput());
         FigureCrowd.Prepare();
         FigureCrowd.MakeCamera();
     }

@@ -18,7 +18,7 @@ public class MapLoadBench
     public void SetUp()
     {
         EngineHost.Reset();
-        var (input, screen, codec) = (new NoInput(), new UnseenDevice(), new NoImageCodec());
+        var (input, screen, codec) = (new NoInput(), new NoRenderDevice { IsVisible = true }, new NoImageCodec());
         EngineHost.Start(new SteppedClock(), input, screen, new FixedTextShaper(), codec, new SilentOutput());
         Log.InitLogger();
         GameContent.Register();

@@ -24,7 +24,7 @@ public class TextLabels
     public void Setup()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new UnseenDevice(), new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true }, new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
         var camera = New("camera").Add<Camera>();
         (camera.OrthoSize, camera.Transform.Position) = (480, new Vec3(0, 0, -10));
         for (var i = 0; i < Count; i++)

@@ -3,7 +3,8 @@ namespace Brightoak.Engine;
 /// <summary>A screen that nobody sees.</summary>
 public sealed class NoRenderDevice(int width = 540, int height = 960) : IRenderDevice
 {
-    public bool IsVisible => false;
+    /// <summary>On request everything is prepared as for a screen that somebody sees, to measure it.</summary>
+    public bool IsVisible { get; init; }
     public Vec2i ScreenSize { get; set; } = new(width, height);
     public int PageSize => 2048;
     public int PagesVersion => 1;
