@@ -18,10 +18,11 @@ public class GearUpgradeMaterialTests : EngineTest
     }
 
     [Fact]
-    public void Material_can_be_added_to_itself_and_cleared()
+    public void Material_is_added_and_cleared()
     {
         var material = new GearUpgradeMaterial { Common = 1, Rare = 2, Epic = 3 };
         material.Add(material);
+        material.Add(new Prize().GearMaterials);
         Assert.Equal(new GearUpgradeMaterial { Common = 2, Rare = 4, Epic = 6 }, material);
         material.Clear();
         Assert.Equal(new GearUpgradeMaterial(), material);
