@@ -73,6 +73,7 @@ public class MessageFormTests
             """{ "givenName": "1", "heroes": [ { "heroId": "RAEBERT", "gearPieces": [ 0, 5 ] } ], "spells": [ "FIREBALL", "HEAL" ], "heroLeader": "RAEBERT" }"""
         },
         { new ValueChange { Before = 1, Diff = -1 }, "10011801", """{ "before": 1, "diff": -1 }""" },
+        { new Proto.Admin.V2.Meriq.Map { LocationCounts = { ["a"] = 3 } }, "22050A01611003", """{ "locationCounts": { "a": 3 } }""" },
     };
 
     [Theory]
