@@ -52,7 +52,7 @@ public static partial class DebugTools
     private static void WriteStatistics(StreamWriter writer, List<object> objects)
     {
         var memory = GC.GetGCMemoryInfo();
-        var used = GC.GetTotalMemory(false);
+        var used = Math.Max(0, GC.GetTotalMemory(false)); // below zero for a moment while a collection runs
         using var process = System.Diagnostics.Process.GetCurrentProcess();
         foreach (var (label, value) in (ReadOnlySpan<(string, long)>)
         [
