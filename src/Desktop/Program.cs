@@ -25,9 +25,8 @@ if (args.Length == 0) Preparation.Run(Console.Out);
 
 EngineLog.Output = Console.Out;
 using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(options.Size.x, options.Size.y);
-GameContent.Register();
+GameBootstrap.Register();
 SampleScene.Register();
-Log.InitLogger();
 DefinitionFiles.ReadCatalogue().Init();
 CharacterViewerScene.Register();
 CharacterPuppet.FirstCharacter = options.Character;

@@ -1,6 +1,6 @@
 using Brightoak.Content;
 
-public sealed class DiskStoreTests : EngineTest
+public sealed class DiskStoreTests : GameTest
 {
     [Fact]
     public void Only_versions_that_nobody_uses_any_more_are_cleared_away()

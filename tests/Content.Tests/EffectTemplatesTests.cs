@@ -1,17 +1,16 @@
 using Brightoak.Content;
-using Brightoak.Content.Art;
+using Brightoak.Art;
 using Brightoak.UI;
 using Brightoak.ZelPooling;
 using Effects;
 
-public sealed class EffectTemplatesTests : EngineTest
+public sealed class EffectTemplatesTests : GameTest
 {
     private readonly ZQPoolManager _pools;
     private readonly EffectPool _pool = new(New("Effects").Transform);
 
     public EffectTemplatesTests()
     {
-        Log.InitLogger();
         // Only pictures that really exist; drawing them takes a while and is of no use here.
         var pictures = Pictures.Names.Select(name => "Art/" + name).ToHashSet();
         Catalogue.RegisterOnDemand = key =>
@@ -77,7 +76,6 @@ public sealed class EffectTemplatesTests : EngineTest
             Assert.Empty(EffectTemplates.Ids.Except(seen));
             Assert.Empty(_pools.DevGetPoolEntryCollection().Where(entry => entry.CountActive != 0).Select(entry => entry.Id));
         }
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -1,13 +1,12 @@
 using Brightoak.Content;
-using Brightoak.Content.Art;
+using Brightoak.Art;
 using CharacterAssets;
 using Proto;
 
-public class FigureAssetsTests : EngineTest
+public class FigureAssetsTests : GameTest
 {
     public FigureAssetsTests()
     {
-        Log.InitLogger();
         GameContent.Register();
         DefinitionFiles.ReadCatalogue().Init();
     }
@@ -31,7 +30,6 @@ public class FigureAssetsTests : EngineTest
                 Assert.Equal((8, meta.GetPoseMeta(id).FrameCount[0]), (pose.Directions.Length, pose.Directions[0].Sprites.Length));
             }
         }
-        Assert.Empty(Faults);
     }
 
     [Theory]

@@ -1,7 +1,7 @@
 namespace Brightoak.Content.Tests;
 
 /// <summary>The game's own sound project, with short stand-ins for the sounds themselves.</summary>
-public sealed class SoundProjectTests : EngineTest
+public sealed class SoundProjectTests : GameTest
 {
     private readonly RecordingOutput _output = new();
     private readonly List<string> _warnings = [];
@@ -10,7 +10,6 @@ public sealed class SoundProjectTests : EngineTest
     public SoundProjectTests()
     {
         EngineHost.Start(new SteppedClock(0.05f), new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _output);
-        Log.InitLogger();
         EngineLog.Received += (text, _, level) =>
         {
             if (level == LogLevel.Warning) _warnings.Add(text);

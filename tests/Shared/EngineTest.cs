@@ -1,18 +1,44 @@
+using System.Runtime.CompilerServices;
+
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
-/// <summary>Gives each test a fresh engine and the lines that it logged.</summary>
-public abstract class EngineTest
+/// <summary>Gives each test a fresh engine and an empty data folder. A logged error or exception fails the test unless the test claims it.</summary>
+public abstract class EngineTest : IDisposable
 {
-    protected List<string> Faults { get; } = [];
+    private readonly ErrorWatch _errors;
+    private readonly string _dataFolder = Directory.CreateTempSubdirectory("brightoak-test-").FullName;
 
     protected EngineTest()
     {
         EngineHost.Reset();
-        EngineLog.Received += (text, _, level) =>
-        {
-            if (level >= LogLevel.Error) Faults.Add(text);
-        };
+        App.DataFolder = _dataFolder;
+        _errors = new ErrorWatch();
     }
 
+    public virtual void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        // Objects get their last hooks now, so that what they log or write belongs to this test.
+        EngineHost.Reset();
+        Directory.Delete(_dataFolder, true);
+        _errors.AssertAllClaimed();
+    }
+
+    /// <summary>Claims every error that contains the text, whether logged before or after. The test fails if there is none.</summary>
+    protected void ExpectError(string text) => _errors.Expect(text);
+
+    /// <summary>Claims and returns all errors logged so far.</summary>
+    protected List<string> ClaimErrors() => _errors.ClaimAll();
+
     protected static void Frames(int count = 1) => EngineHost.RunFrames(count);
+
+    /// <summary>Runs frames until the condition holds, and fails if it doesn't within the limit.</summary>
+    protected static void Until(Func<bool> condition, int maxFrames = 2000, [CallerArgumentExpression(nameof(condition))] string text = "")
+    {
+        for (var frame = 0; !condition(); frame++)
+        {
+            if (frame == maxFrames) Assert.Fail($"Still false after {maxFrames} frames: {text}");
+            EngineHost.Step();
+        }
+    }
 }

@@ -1,5 +1,5 @@
 using System.Reflection;
-using Brightoak.Content.Art;
+using Brightoak.Art;
 
 namespace Brightoak.Content;
 
@@ -11,7 +11,7 @@ public static class ArtCatalogue
 {
     private const string PicturePrefix = "Art/", PictureEnd = ".png";
 
-    private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.DataFolder, "art"), Version!));
+    private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.CacheFolder, "art"), Version!));
 
     /// <summary>Changes with the generator's code.</summary>
     public static string Version { get; } =

@@ -1,7 +1,7 @@
-using Brightoak.Content.Art;
+using Brightoak.Art;
 using CharacterAssets;
 using Proto;
-using static Brightoak.Content.Art.Pictures;
+using static Brightoak.Art.Pictures;
 
 namespace Brightoak.Content;
 

@@ -8,9 +8,9 @@ public static class DefinitionFiles
     /// <summary>All of it, ready to become the catalogue of the program.</summary>
     public static NewCharacterAssets ReadCatalogue() => new(ReadCharacters(), ReadSpells(), ReadPassives());
 
-    public static CharacterAsset[] ReadCharacters() => ReadAll("characters/", DefinitionReader.ReadCharacter);
+    public static CharacterAsset[] ReadCharacters() => ReadAll("Characters/", DefinitionReader.ReadCharacter);
 
-    public static NewSpellAsset[] ReadSpells() => ReadAll("spells/", DefinitionReader.ReadSpell);
+    public static NewSpellAsset[] ReadSpells() => ReadAll("Spells/", DefinitionReader.ReadSpell);
 
     public static PassivesDef ReadPassives() => DefinitionReader.ReadPassives(Text("passives.json"), "passives.json");
 

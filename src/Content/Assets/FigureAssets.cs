@@ -1,5 +1,5 @@
 using System.Collections.Concurrent;
-using Brightoak.Content.Art;
+using Brightoak.Art;
 using Proto;
 
 namespace Brightoak.Content;

@@ -1,5 +1,5 @@
 using System.Runtime.InteropServices;
-using Brightoak.Content.Art;
+using Brightoak.Art;
 using Brightoak.Content.Maps;
 using SkiaSharp;
 
@@ -20,7 +20,7 @@ internal static class LevelAtlases
     private const int Frame = 8;
 
     private static IEnumerable<string> Ground => [.. Tiles.Names, "grass_a", "grass_b"];
-    private static IEnumerable<string> Things => [.. Art.Scenery.Names, MapCompiler.Shadow];
+    private static IEnumerable<string> Things => [.. SceneryArt.Names, MapCompiler.Shadow];
 
     /// <summary>Atlases are addressed by quality and name: "Levels/High/World.asset".</summary>
     public static Func<LevelAtlasSprites>? Find(string address) =>

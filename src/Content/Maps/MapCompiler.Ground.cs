@@ -1,4 +1,4 @@
-using Brightoak.Content.Art;
+using Brightoak.Art;
 using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;

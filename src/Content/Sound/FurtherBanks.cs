@@ -29,7 +29,7 @@ internal static partial class FurtherBanks
         var assembly = typeof(FurtherBanks).Assembly;
         foreach (var name in assembly.GetManifestResourceNames())
         {
-            if (!name.StartsWith("characters/") && !name.StartsWith("spells/")) continue;
+            if (!name.StartsWith("Characters/") && !name.StartsWith("Spells/")) continue;
             using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
             yield return reader.ReadToEnd();
         }

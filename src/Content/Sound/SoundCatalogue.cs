@@ -11,7 +11,7 @@ public static class SoundCatalogue
 {
     private const string Effect = "Sounds/", Music = "Music/", Ambience = "Ambience/", BossEnding = "_boss";
 
-    private static readonly Lazy<SoundStore> s_store = new(static () => new SoundStore(Path.Combine(App.DataFolder, "sound"), Version!));
+    private static readonly Lazy<SoundStore> s_store = new(static () => new SoundStore(Path.Combine(App.CacheFolder, "sound"), Version!));
 
     /// <summary>Changes with the generator's code and the songs.</summary>
     private static string Version { get; } =

@@ -79,7 +79,7 @@ public sealed class GalleryCells : Component
     {
         var drawer = New(picture, Transform).Add<SpriteDrawer>();
         (drawer.Transform.LocalPosition, drawer.Transform.LocalScale, drawer.SortingOrder) = (place, scale, order);
-        Pictures.Show(picture, drawer);
+        SampleSprites.Show(picture, drawer);
     }
 
     private IEnumerator Play(string id, Vec2 place)

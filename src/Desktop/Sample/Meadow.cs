@@ -70,7 +70,7 @@ public sealed class Meadow : Component
         drawer.SortingOrder = order;
         drawer.Transform.LocalScale = new Vec3(Shrink, Shrink, 1);
         drawer.Transform.LocalPosition = PlaceOf(x, y);
-        Pictures.Show(picture, drawer);
+        SampleSprites.Show(picture, drawer);
         return drawer.Transform;
     }
 

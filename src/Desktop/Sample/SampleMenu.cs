@@ -147,7 +147,7 @@ internal static class SampleMenu
     {
         var image = New(name, parent).Add<UiImage>();
         image.PreserveAspect = type == ImageType.Simple;
-        Pictures.Show(picture, image, type);
+        SampleSprites.Show(picture, image, type);
         image.CatchesPointer = type != ImageType.Simple;
         return image.Object.Rect;
     }

@@ -22,7 +22,7 @@ public sealed class Wanderer : Component
         var shadow = New("Shadow", made.Transform).Add<SpriteDrawer>();
         shadow.SortingOrder = -2;
         shadow.Transform.LocalScale = new Vec3(0.55f, 0.55f, 1);
-        Pictures.Show("fx_shadow", shadow);
+        SampleSprites.Show("fx_shadow", shadow);
 
         var wanderer = made.Add<Wanderer>();
         wanderer.IsFriend = isFriend;

@@ -7,6 +7,7 @@ namespace Brightoak.Engine;
 public static class App
 {
     private static string? s_dataFolder;
+    private static string? s_cacheFolder;
     private static int s_collections;
 
     /// <summary>True until a window that once had the focus loses it, so that a run on a virtual display does not wait for ever.</summary>
@@ -18,9 +19,15 @@ public static class App
     /// <summary>Where the game keeps its files between runs.</summary>
     public static string DataFolder
     {
-        get => s_dataFolder ??= Directory.CreateDirectory(
-            Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Brightoak")).FullName;
+        get => s_dataFolder ??= DefaultFolder();
         set => s_dataFolder = value;
+    }
+
+    /// <summary>Where generated art and sound are cached. All data folders of a user share it.</summary>
+    public static string CacheFolder
+    {
+        get => s_cacheFolder ??= DefaultFolder();
+        set => s_cacheFolder = value;
     }
 
     /// <summary>The text that the player copied last, in whatever program.</summary>
@@ -61,5 +68,11 @@ public static class App
     {
         (HasFocus, TargetFrameRate, FullScreen, IsQuitting) = (true, 60, false, false);
         (LowMemory, Quitting) = (null, null);
+    }
+
+    private static string DefaultFolder()
+    {
+        var root = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return Directory.CreateDirectory(Path.Combine(root, "Brightoak")).FullName;
     }
 }

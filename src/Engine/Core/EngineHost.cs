@@ -3,6 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Holds the devices and runs the frames.</summary>
 public static class EngineHost
 {
+    private static readonly List<Action> s_resets = [];
     private static IInputSource s_input = new NoInput();
 
     public static IRenderDevice Device { get; private set; } = new NoRenderDevice();
@@ -76,11 +77,19 @@ public static class EngineHost
         Scenes.EndAll();
     }
 
+    /// <summary>Adds a callback to every later <see cref="Reset"/>. A class with mutable statics calls it from its static constructor.</summary>
+    public static void OnReset(Action reset)
+    {
+        lock (s_resets) s_resets.Add(reset);
+    }
+
     /// <summary>Restores everything static, so that the next run finds a fresh engine.</summary>
     public static void Reset()
     {
         MainThread.Claim();
         Scenes.Reset();
+        // By index: a callback may trigger another static constructor.
+        for (var i = 0; i < s_resets.Count; i++) s_resets[i]();
         FrameDriver.Reset();
         Routine.Reset();
         Handle.Reset();

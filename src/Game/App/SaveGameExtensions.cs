@@ -5,6 +5,9 @@ public static class SaveGameExtensions
 {
     private static SaveGame? s_instance;
 
+    static SaveGameExtensions() => EngineHost.OnReset(static () => s_instance = null);
+
+
     extension(SaveGame)
     {
         /// <summary>The same instance for everybody. It lives in memory only: nothing is read from or written to a file yet.</summary>

@@ -52,7 +52,7 @@ public class MapPakTests : MapsTest
             var path = Path.Combine(App.DataFolder, "damaged");
             File.WriteAllBytes(path, damaged);
             Assert.False(MapPak.Instance.ReadAndValidatePak(path));
-            Assert.Contains(message, Faults[^1]);
+            Assert.Contains(message, ClaimErrors()[^1]);
         }
         Assert.Equal(s_first, MapPak.Instance.GetMapData("one"));
     }

@@ -2,34 +2,14 @@ using Brightoak.Content;
 using LevelData;
 using LevelData.Tiled;
 
-/// <summary>Gives each test a data folder of its own and helps to load maps.</summary>
-public abstract class MapsTest : EngineTest, IDisposable
+/// <summary>Helps to load maps.</summary>
+public abstract class MapsTest : GameTest
 {
     private sealed class Host : Component;
 
-    private readonly string _usualFolder = App.DataFolder;
-
-    protected MapsTest()
-    {
-        Log.InitLogger();
-        // Drawings are kept from test to test, in the folder in which they are first asked for.
-        App.DataFolder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "brightoak-tests")).FullName;
-        _ = ArtCatalogue.Store;
-        GameContent.Register();
-        TiledAssetBundle.Reset();
-        App.DataFolder = Directory.CreateTempSubdirectory("maps").FullName;
-        MapPak.Reset();
-    }
+    protected MapsTest() => GameContent.Register();
 
     protected string PackPath => Path.Combine(App.DataFolder, "all.mpak");
-
-    public void Dispose()
-    {
-        Directory.Delete(App.DataFolder, true);
-        App.DataFolder = _usualFolder;
-        MapPak.Reset();
-        GC.SuppressFinalize(this);
-    }
 
     protected static Routine Run(System.Collections.IEnumerator body) => New("host").Add<Host>().Run(body);
 

@@ -5,7 +5,7 @@ public sealed class LabelPictureTests : PictureTest
     public void A_tag_changes_only_what_follows_it() => OnScreen(540, 960, () =>
     {
         UseCoins();
-        Font.Title.File = Brightoak.Content.Art.TitleFont.Build();
+        Font.Title.File = Brightoak.Art.TitleFont.Build();
         var canvas = Canvas();
         Write(canvas, "<b>Brightoak</b> <i>keeps</i> <u>every</u> <smallcaps>Promise</smallcaps>", 880);
         Write(canvas, "\u05E2\u05DC\u05D5\u05EA 150 <sprite=0> <color=yellow>\u05D6\u05D4\u05D1</color> \u05E9\u05DC\u05D5\u05DD \u05E2\u05D5\u05DC\u05DD", 820, l => (l.RightToLeft, l.Align) = (true, TextAlign.TopRight));

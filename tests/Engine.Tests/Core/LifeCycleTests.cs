@@ -84,7 +84,7 @@ public sealed class LifeCycleTests : EngineTest
         Frames();
         DestroyNow(bad);
         Assert.Equal("x!.wake x!.on ?.wake ?.on x!.start y.start x!.update y.update x!.late y.late x!.off x!.end", Probe.Take());
-        Assert.Equal(7, Faults.Count);
+        Assert.Equal(7, ClaimErrors().Count);
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class LifeCycleTests : EngineTest
         Frames(5);
         Assert.Equal(["inner 0", "inner 1", "end 1", "time 3", "finally"], log);
         Assert.True(routine.Done);
-        Assert.Contains("task", Assert.Single(Faults));
+        Assert.Contains("task", Assert.Single(ClaimErrors()));
 
         log.Clear();
         owner.Run(Outer());
@@ -201,7 +201,6 @@ public sealed class LifeCycleTests : EngineTest
         var first = Scenes.Active;
         Scenes.Load("Assets/Scenes/One.scene", true).FinishNow();
         Assert.Empty(first.Roots);
-        Assert.Empty(Faults);
     }
 
     [Fact]

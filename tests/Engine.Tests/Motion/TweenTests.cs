@@ -115,7 +115,6 @@ public sealed class TweenTests : MotionTest
         Destroy(target.Object);
         Frames(2);
         Assert.False(pulse.IsAlive);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -165,7 +164,7 @@ public sealed class TweenTests : MotionTest
         Run(1);
         Assert.False(lost.IsAlive || called.IsAlive || paused.IsAlive || broken.IsAlive);
         Assert.Equal(1, kept.LocalScale.x);
-        Assert.Single(Faults);
+        Assert.Single(ClaimErrors());
     }
 
     [Fact]

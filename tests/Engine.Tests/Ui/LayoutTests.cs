@@ -142,7 +142,7 @@ public sealed class LayoutTests : UiTest
         Part(good, 20, 20);
         Frames();
         Assert.Equal("0,0 20x20", Places(good));
-        Assert.Equal("InvalidOperationException: no width (bad)", Assert.Single(Faults));
+        Assert.Equal("InvalidOperationException: no width (bad)", Assert.Single(ClaimErrors()));
     }
 
     [Fact]

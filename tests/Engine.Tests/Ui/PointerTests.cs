@@ -197,6 +197,6 @@ public sealed class PointerTests : UiTest
         _a.Object.Get<EventProbe>()!.Enabled = false;
         Click(110, 110);
         Assert.Equal(2, clicks);
-        Assert.Single(Faults);
+        Assert.Single(ClaimErrors());
     }
 }

@@ -65,7 +65,7 @@ public sealed class PlainPoolTests : EngineTest
         Assert.NotSame(first, pool.TakeWrapperless());
 
         Assert.Null(new LazyPool<Thing>(null, 0, 0).TakeWrapperless());
-        Assert.Equal(["Pool of Thing is empty"], Faults);
+        Assert.Equal(["Pool of Thing is empty"], ClaimErrors());
     }
 
     [Fact]

@@ -131,7 +131,6 @@ public sealed class TemplatePoolTests : EngineTest
 
         Change("Init");
         Assert.Equal([10, 0, 0], Counts());
-        Assert.Empty(Faults);
 
         static int[] Counts() => [Pool(0).CountAll, Pool(1).CountAll, Pool(2).CountAll];
     }
@@ -147,7 +146,6 @@ public sealed class TemplatePoolTests : EngineTest
         var copy = ZQPoolManager.Get("late");
         Assert.True(Exists(copy));
         Assert.Equal("Battle", copy.Scene.Name);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -193,7 +191,7 @@ public sealed class TemplatePoolTests : EngineTest
         var manager = Manager(s_effect);
         Assert.Equal("effect", Assert.Throws<ZQPoolException>(() => ZQPoolManager.Get("effect")).Entry.Id);
         Assert.Null(ZQPoolManager.Get("unknown"));
-        Assert.Equal(["ZQPooling :: Missing id unknown in pools."], Faults);
+        Assert.Equal(["ZQPooling :: Missing id unknown in pools."], ClaimErrors());
         DestroyNow(manager.Object);
 
         Manager(ZQPoolEntryCollection.EExceptionHandleType.CustomHandling, s_effect);

@@ -62,7 +62,7 @@ public sealed class StateMachineTests : EngineTest
         _machine.ChangeState(Door.Locked);
         Assert.Equal("Open>", Take());
         Assert.Equal((null, "", false), (_machine.CurrentState, _machine.CurrentStateString, _machine.IsInState(Door.Open)));
-        Assert.Contains("No state named 'Locked' was found for game object 'door'", Assert.Single(Faults));
+        Assert.Contains("No state named 'Locked' was found for game object 'door'", Assert.Single(ClaimErrors()));
 
         _machine.ChangeState(Door.Shut);
         Assert.Equal("Shut", _machine.CurrentStateString);

@@ -1,7 +1,7 @@
 using Proto;
 using Proto.Player.Progress;
 
-public class GameProgressTests : EngineTest
+public class GameProgressTests : GameTest
 {
     [Theory]
     [InlineData(-1, false)]
@@ -30,6 +30,6 @@ public class GameProgressTests : EngineTest
 
         Assert.Equal(
             ["Error getting loadout with id CampaignEasy", """Error storing loadout { "heroLeader": 5 } with id MagicTower"""],
-            Faults);
+            ClaimErrors());
     }
 }

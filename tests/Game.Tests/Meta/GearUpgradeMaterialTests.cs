@@ -1,20 +1,18 @@
 using Proto;
 
-public class GearUpgradeMaterialTests : EngineTest
+public class GearUpgradeMaterialTests : GameTest
 {
     [Fact]
     public void Only_amounts_that_fall_short_become_zero()
     {
-        Log.InitLogger();
         var material = new GearUpgradeMaterial { Common = 5, Rare = 5, Epic = 5 };
 
         material.Subtract(new GearUpgradeMaterial { Common = 1, Rare = 5 });
         Assert.Equal(new GearUpgradeMaterial { Common = 4, Epic = 5 }, material);
-        Assert.Empty(Faults);
 
         material.Subtract(new GearUpgradeMaterial { Common = 5, Rare = 1, Epic = 1 });
         Assert.Equal(new GearUpgradeMaterial { Epic = 4 }, material);
-        Assert.Single(Faults);
+        Assert.Single(ClaimErrors());
     }
 
     [Fact]

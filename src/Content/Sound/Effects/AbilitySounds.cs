@@ -1,4 +1,4 @@
-using Brightoak.Content.Art;
+using Brightoak.Art;
 
 namespace Brightoak.Content.Sound;
 

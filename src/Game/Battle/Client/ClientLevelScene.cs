@@ -6,6 +6,9 @@ public abstract partial class ClientLevelScene : Component
     /// <summary>The recording that the next scene shows; none for a battle of one's own.</summary>
     public static PlaybackReaderBase? NextPlayback { get; private set; }
 
+    static ClientLevelScene() => EngineHost.OnReset(static () => NextPlayback = null);
+
+
     /// <summary>Shows a recording whose beginning has been read.</summary>
     public static void LoadScene(PlaybackReaderBase reader)
     {

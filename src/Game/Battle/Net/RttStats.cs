@@ -8,6 +8,9 @@ public sealed class RttStats
     /// <summary>Those made last in this process.</summary>
     public static RttStats? LatestReport { get; private set; }
 
+    static RttStats() => EngineHost.OnReset(static () => LatestReport = null);
+
+
     /// <summary>How often the client came back.</summary>
     public int Reconnects { get; set; }
     public int LatestRtt { get; private set; }

@@ -12,4 +12,7 @@ public static class Dt
     public static int SubStep { get; internal set; } = 1;
 
     public static int NumSubSteps { get; internal set; } = 1;
+
+    static Dt() => EngineHost.OnReset(static () => { Fixed = 0.016f; SubStep = 1; NumSubSteps = 1; });
+
 }

@@ -12,6 +12,9 @@ public sealed partial class MapPak
 
     private static MapPak? _instance;
 
+    static MapPak() => EngineHost.OnReset(Reset);
+
+
     private string _mpakPath = DefaultPath;
     private MapPackIndex? _index;
 

@@ -9,6 +9,9 @@ public static class TiledAssetBundle
     private static readonly Dictionary<TileSource, LevelAtlasSprites.Entry?> s_sprites = [];
     private static readonly List<Handle> s_loads = [], s_oldLoads = [];
 
+    static TiledAssetBundle() => EngineHost.OnReset(Reset);
+
+
     /// <summary>Hands over the atlas, or nothing when it cannot be loaded.</summary>
     public static void LoadAssetAtlasAsync(string levelAtlasSpritesName, Action<LevelAtlasSprites?> callback)
     {

@@ -86,7 +86,9 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     /// <summary>Waits for that, but not longer than to the given tick.</summary>
     public void WaitUntilSent(long endTick)
     {
+#pragma warning disable RS0030 // Waits for the socket, not for game time.
         while (!_sent && Environment.TickCount64 < endTick) Thread.Sleep(1);
+#pragma warning restore RS0030
     }
 
     /// <summary>The main thread has taken a packet.</summary>

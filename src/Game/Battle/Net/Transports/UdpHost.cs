@@ -206,7 +206,9 @@ internal sealed partial class UdpHost : INetEventListener
         while (IsAnythingWaiting() && Environment.TickCount64 < end)
         {
             _library.TriggerUpdate();
+#pragma warning disable RS0030 // Waits for the socket, not for game time.
             Thread.Sleep(1);
+#pragma warning restore RS0030
         }
         _library.Stop();
     }

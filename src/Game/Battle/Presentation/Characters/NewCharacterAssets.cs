@@ -23,6 +23,9 @@ public partial class NewCharacterAssets : Asset
 
     public static NewCharacterAssets? Instance { get; private set; }
 
+    static NewCharacterAssets() => EngineHost.OnReset(static () => Instance = null);
+
+
     /// <summary>False when the definitions were read with errors; such a catalogue cannot be used.</summary>
     public bool ImportedSuccess { get; init; } = true;
 

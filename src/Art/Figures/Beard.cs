@@ -1,0 +1,10 @@
+namespace Brightoak.Art;
+
+internal enum Beard
+{
+    None,
+    Full,
+    Long,
+    Moustache,
+    Goatee,
+}

@@ -1,0 +1,38 @@
+namespace Brightoak.Art;
+
+/// <summary>What a figure is made of; the first seven stand on two legs.</summary>
+internal enum Body
+{
+    Human,
+    Goblin,
+    Lizard,
+    Brute,
+    Golem,
+    Skeleton,
+    Zombie,
+    Wolf,
+    Rat,
+    Bat,
+    Spider,
+    Beetle,
+    Crab,
+    Ghost,
+    Slime,
+    Eye,
+    Leech,
+    Elemental,
+    Tentacle,
+    Treant,
+    Mushroom,
+    Barrel,
+    Bomb,
+    Egg,
+    Stone,
+    Portal,
+    Ballista,
+    Door,
+    Rocks,
+    Hut,
+    Tower,
+    Castle,
+}

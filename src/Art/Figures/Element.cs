@@ -1,0 +1,10 @@
+namespace Brightoak.Art;
+
+internal enum Element
+{
+    Fire,
+    Water,
+    Nature,
+    Light,
+    Shadow,
+}

@@ -1,0 +1,10 @@
+namespace Brightoak.Art;
+
+internal enum Mood
+{
+    Calm,
+    Shout,
+    Hurt,
+    Out,
+    Joy,
+}

@@ -1,0 +1,11 @@
+namespace Brightoak.Art;
+
+internal enum Motion
+{
+    Stand,
+    Walk,
+    Attack,
+    Special,
+    Death,
+    Victory,
+}

@@ -1,0 +1,9 @@
+namespace Brightoak.Art;
+
+internal enum Rarity
+{
+    Common,
+    Rare,
+    Epic,
+    Legendary,
+}

@@ -1,0 +1,12 @@
+namespace Brightoak.Art;
+
+/// <summary>What a two-legged figure wears.</summary>
+internal enum Role
+{
+    Tank,
+    Archer,
+    Healer,
+    Mage,
+    Rogue,
+    Brawler,
+}

@@ -1,0 +1,12 @@
+namespace Brightoak.Art;
+
+internal enum Form : byte
+{
+    Ball,
+    Limb,
+    Box,
+    Cone,
+    Ring,
+    Arc,
+    Shield,
+}

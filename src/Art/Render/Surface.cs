@@ -1,0 +1,10 @@
+namespace Brightoak.Art;
+
+internal enum Surface : byte
+{
+    Cloth,
+    Skin,
+    Metal,
+    Gem,
+    Glow,
+}

@@ -1,0 +1,246 @@
+using System.Numerics;
+
+namespace Brightoak.Art;
+
+internal static partial class Symbol
+{
+    private static Model Heart()
+    {
+        var m = new Model();
+        m.Group(0.05f);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Limb(At(side * 0.105f, 0.09f), At(side * 0.012f, -0.20f), 0.135f, 0.030f, Red);
+        }
+
+        m.Group().Ball(On(-0.12f, 0.13f, 0.115f, 0, 0, 30), 0.034f, 0.020f, 0.015f, White);
+        return m;
+    }
+
+    private static Model Cross()
+    {
+        var m = new Model();
+        m.Group(0.01f).Box(On(0, 0), 0.088f, 0.255f, 0.075f, 0.035f, Red);
+        m.Box(On(0, 0), 0.255f, 0.088f, 0.075f, 0.035f, Red);
+        return m;
+    }
+
+    private static Model Plus(Palette c)
+    {
+        var m = new Model();
+        var tint = Paints.Of(c.Main, Surface.Gem);
+        m.Group(0.01f).Box(On(0, 0), 0.075f, 0.235f, 0.065f, 0.03f, tint);
+        m.Box(On(0, 0), 0.235f, 0.075f, 0.065f, 0.03f, tint);
+        return m;
+    }
+
+    private static Model Shield(Palette c)
+    {
+        var m = new Model();
+        m.Group().Shield(On(0, 0.03f), 0.245f, 0.245f, 0.022f, Gold);
+        m.Shield(On(0, 0.033f, 0.032f), 0.198f, 0.198f, 0.016f, Paints.Of(c.Main, Surface.Skin));
+        m.Ball(On(0, 0.05f, 0.05f), 0.068f, 0.078f, 0.035f, Gold);
+        return m;
+    }
+
+    private static Model Boot(Palette c)
+    {
+        var m = new Model();
+        Tint leather = Paints.Of(c.Main, Surface.Skin);
+        m.Group(0.04f).Limb(At(-0.05f, 0.13f), At(-0.05f, -0.11f), 0.105f, 0.10f, leather);
+        m.Limb(At(-0.05f, -0.14f), At(0.16f, -0.16f), 0.105f, 0.085f, leather);
+        m.Group().Box(On(0.045f, -0.245f), 0.20f, 0.028f, 0.095f, 0.02f, Wood);
+        m.Ring(On(-0.05f, 0.17f), 0.105f, 0.036f, Paints.Of(c.Second));
+        m.Group(0.015f);
+        for (var i = 0; i < 3; i++)
+        {
+            m.Limb(At(-0.12f, 0.02f - i * 0.05f, 0.09f), At(-0.29f + i * 0.035f, 0.15f - i * 0.085f, 0.08f), 0.032f, 0.018f, White);
+        }
+
+        return m;
+    }
+
+    private static Model Potion(Palette c)
+    {
+        var m = new Model();
+        m.Group(0.03f).Ball(At(0, -0.08f), 0.185f, Paints.Of(c.Main, Surface.Gem));
+        m.Limb(At(0, 0.02f), At(0, 0.16f), 0.062f, 0.058f, Paints.Of(0xCFE8F2, Surface.Gem));
+        m.Group().Ring(On(0, 0.17f), 0.062f, 0.020f, Gold);
+        m.Cone(On(0, 0.225f), 0.046f, 0.054f, 0.038f, 0.010f, Wood);
+        foreach (
+            var (x, y, r) in (ReadOnlySpan<(float, float, float)>)
+                [(-0.06f, -0.05f, 0.026f), (0.05f, -0.12f, 0.020f), (0.07f, -0.02f, 0.014f)]
+        )
+        {
+            m.Ball(At(x, y, 0.16f), r, White);
+        }
+
+        return m;
+    }
+
+    private static Model Bones()
+    {
+        var m = new Model();
+        var bone = Paints.Of(Palette.Bone, Surface.Skin);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var at = On(0, 0, side * 0.05f, 0, 0, side * 45);
+            m.Group(0.02f).Limb(at.Point(0, -0.19f, 0), at.Point(0, 0.19f, 0), 0.042f, 0.042f, bone);
+            foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (-1, 1), (1, 1)])
+            {
+                m.Ball(at.Point(x * 0.045f, y * 0.225f, 0), 0.058f, bone);
+            }
+        }
+
+        return m;
+    }
+
+    private static Model Book(Palette c)
+    {
+        var m = new Model();
+        var at = On(0, 0, 0, -22, 0, -8);
+        m.Group().Box(at.Child(0.012f, 0, 0), 0.175f, 0.220f, 0.055f, 0.012f, White);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Box(at.Child(0, 0, side * 0.065f), 0.195f, 0.245f, 0.016f, 0.014f, Paints.Of(c.Main));
+        }
+
+        m.Box(at.Child(-0.19f, 0, 0), 0.026f, 0.245f, 0.072f, 0.022f, Paints.Of(c.Dark));
+        m.Ball(at.Child(0.01f, 0.02f, 0.082f), 0.078f, 0.078f, 0.018f, Gold);
+        m.Ball(at.Child(0.01f, 0.02f, 0.098f), 0.045f, 0.045f, 0.016f, Paints.Of(c.Glow, Surface.Gem));
+        return m;
+    }
+
+    private static Model Scroll()
+    {
+        var m = new Model();
+        var paper = new Tint(Tones.Rgb(0xFBEBC8), Surface.Cloth, q => new Vector4(
+            Tones.Rgb(q.Z > 0 && MathF.Abs(q.X) < 0.12f && MathF.Abs((q.Y + 1) % 0.07f - 0.035f) < 0.008f ? 0xB08A5Au : 0xFBEBC8u),
+            0
+        ));
+        m.Group().Box(On(0, 0), 0.175f, 0.205f, 0.014f, 0.008f, paper);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Limb(At(-0.20f, side * 0.215f, 0.02f), At(0.20f, side * 0.215f, 0.02f), 0.044f, 0.044f, Paints.Of(0xF0D8A4));
+            m.Ball(At(-0.225f, side * 0.215f, 0.02f), 0.036f, Red);
+            m.Ball(At(0.225f, side * 0.215f, 0.02f), 0.036f, Red);
+        }
+
+        return m;
+    }
+
+    private static Model Cup()
+    {
+        var m = new Model();
+        m.Group(0.02f).Shell(On(0, 0.10f), 0.175f, 0.195f, 0.175f, new Vector3(0, 0.24f, 0), 0.20f, Gold);
+        m.Limb(At(0, -0.08f), At(0, -0.17f), 0.040f, 0.046f, Gold);
+        m.Group().Cone(On(0, -0.235f), 0.125f, 0.105f, 0.036f, 0.014f, Wood);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Arc(On(side * 0.175f, 0.08f, 0, 0, 0, -side * 90), 0.078f, 0.022f, 110, Gold);
+        }
+
+        m.Ring(On(0, 0.17f), 0.172f, 0.022f, Gold);
+        m.Ball(On(0, 0.06f, 0.165f), 0.046f, 0.052f, 0.022f, Red);
+        return m;
+    }
+
+    private static Model Crown()
+    {
+        var m = new Model();
+        m.Group(0.015f).Cone(On(0, -0.13f, 0, 0, 8), 0.195f, 0.215f, 0.060f, 0.014f, Gold);
+        for (var i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
+            m.Limb(At(sin * 0.20f, -0.08f, cos * 0.20f), At(sin * 0.245f, 0.14f, cos * 0.245f), 0.055f, 0.012f, Gold);
+        }
+
+        m.Group();
+        for (var i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
+            m.Ball(At(sin * 0.25f, 0.17f, cos * 0.25f), 0.034f, i % 2 == 0 ? Red : Paints.Of(0x3FA7F5, Surface.Gem));
+        }
+
+        m.Ball(At(0, -0.13f, 0.215f), 0.042f, Red);
+        return m;
+    }
+
+    private static Model Letter()
+    {
+        var m = new Model();
+        m.Group().Box(On(0, 0), 0.265f, 0.180f, 0.035f, 0.018f, White);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            m.Limb(At(side * 0.235f, 0.15f, 0.036f), At(0, -0.03f, 0.042f), 0.016f, 0.016f, Paints.Of(0xD8B98A));
+        }
+
+        m.Ball(On(0, -0.035f, 0.048f), 0.056f, 0.056f, 0.024f, Red);
+        return m;
+    }
+
+    private static Model People(Palette c)
+    {
+        var m = new Model();
+        foreach (
+            var (x, z, tint) in (ReadOnlySpan<(float, float, Tint)>)
+                [
+                    (-0.13f, -0.08f, Paints.Of(c.Second, Surface.Skin)),
+                    (0.13f, -0.08f, Paints.Of(c.Second, Surface.Skin)),
+                    (0, 0.08f, Paints.Of(c.Main, Surface.Skin)),
+                ]
+        )
+        {
+            m.Group().Ball(At(x, z > 0 ? 0.06f : 0.12f, z), 0.098f, tint);
+            m.Group(0.02f).Ball(On(x, z > 0 ? -0.155f : -0.09f, z), 0.145f, 0.115f, 0.09f, tint);
+        }
+
+        return m;
+    }
+
+    private static Model Flag(Palette c)
+    {
+        var m = new Model();
+        m.Group().Limb(At(-0.15f, -0.28f), At(-0.15f, 0.27f), 0.026f, 0.022f, Wood);
+        m.Ball(At(-0.15f, 0.285f), 0.042f, Gold);
+        m.Box(On(0.055f, 0.12f, 0, -14, 0, -3), 0.20f, 0.125f, 0.016f, 0.012f, Paints.Of(c.Main), 0, 1.6f);
+        return m;
+    }
+
+    private static Model Bag()
+    {
+        var m = new Model();
+        Tint cloth = Paints.Of(0xC98A4A);
+        m.Group(0.05f).Ball(On(0, -0.09f), 0.215f, 0.185f, 0.165f, cloth);
+        m.Limb(At(0, 0.02f), At(0, 0.16f), 0.115f, 0.060f, cloth);
+        m.Group(0.02f).Cone(On(0, 0.205f), 0.062f, 0.125f, 0.040f, 0.018f, cloth);
+        m.Group().Ring(On(0, 0.150f), 0.068f, 0.024f, Red);
+        m.Cone(On(0, -0.08f, 0.155f, 0, 80), 0.085f, 0.085f, 0.020f, 0.010f, Gold);
+        return m;
+    }
+
+    private static Model Ticket(Palette c)
+    {
+        var m = new Model();
+        var at = On(0, 0, 0, -10, 0, 18);
+        m.Group().Box(at, 0.265f, 0.145f, 0.018f, 0.012f, Paints.Of(c.Main));
+        m.Box(at.Child(0, 0, 0.012f), 0.215f, 0.100f, 0.014f, 0.010f, Paints.Of(c.Second));
+        m.Group(0.012f);
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
+            m.Limb(at.Point(0, 0, 0.03f), at.Point(sin * 0.075f, cos * 0.075f, 0.03f), 0.034f, 0.010f, Gold);
+        }
+
+        return m;
+    }
+
+    private static Model Stone()
+    {
+        var m = new Model();
+        m.Group(0.01f).Box(On(0, 0.02f, 0, 25, 10, 12), 0.20f, 0.18f, 0.17f, 0.06f, Paints.Of(0xA7A6B8), 0.25f);
+        m.Box(On(0.13f, -0.16f, 0.08f, 50, 0, 20), 0.11f, 0.09f, 0.10f, 0.04f, Paints.Of(0x8F8DA6), 0.25f);
+        m.Box(On(-0.14f, -0.17f, 0.06f, 10, 20, 0), 0.10f, 0.08f, 0.10f, 0.04f, Paints.Of(0xB8B7C8), 0.25f);
+        return m;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Brightoak.Art;
+
+/// <summary>Small models that stand for something on icons, cards and buttons. Each fills a circle of 0.28 units around (0, 0.3, 0).</summary>
+internal static partial class Symbol
+{
+    private static readonly Tint Gold = Paints.Of(0xFFC22E, Surface.Metal);
+    private static readonly Tint Steel = Paints.Of(0xC3D0E2, Surface.Metal);
+    private static readonly Tint Iron = Paints.Of(0x7C7894, Surface.Metal);
+    private static readonly Tint White = Paints.Of(0xFFFAEE);
+    private static readonly Tint Red = Paints.Of(0xE8483E, Surface.Gem);
+    private static readonly Tint Wood = Paints.Of(0xB4703A);
+
+    private static readonly Dictionary<string, Func<Palette, Model>> Makers = new()
+    {
+        ["air"] = Tornado,
+        ["aim"] = _ => Target(),
+        ["arrow"] = c => Arrows(c, 1),
+        ["arrows"] = c => Arrows(c, 3),
+        ["aura"] = Aura,
+        ["axe"] = _ => Axe(),
+        ["bag"] = _ => Bag(),
+        ["bolt"] = _ => Bolt(),
+        ["bomb"] = _ => Creature("bomb"),
+        ["bone"] = _ => Bones(),
+        ["book"] = Book,
+        ["boomerang"] = Boomerang,
+        ["boot"] = Boot,
+        ["burst"] = Burst,
+        ["castle"] = _ => Creature("castle"),
+        ["chain"] = _ => Chain(),
+        ["chest"] = _ => Props.Chest(),
+        ["chest_open"] = _ => Props.Chest(true),
+        ["clock"] = _ => Clock(),
+        ["coin"] = _ => Coin(),
+        ["cross"] = _ => Cross(),
+        ["crown"] = _ => Crown(),
+        ["cup"] = _ => Cup(),
+        ["drop"] = Drop,
+        ["eye"] = Eye,
+        ["fist"] = Fist,
+        ["flag"] = Flag,
+        ["flame"] = Flame,
+        ["gear"] = _ => Gear(),
+        ["gem"] = c => Gem(c.Main),
+        ["golem"] = _ => Creature("golem"),
+        ["hammer"] = _ => Hammer(),
+        ["heart"] = _ => Heart(),
+        ["key"] = _ => Key(),
+        ["leaf"] = Leaf,
+        ["letter"] = _ => Letter(),
+        ["lock"] = _ => Lock(),
+        ["moon"] = Moon,
+        ["mushroom"] = _ => Creature("myconid"),
+        ["people"] = People,
+        ["plus"] = Plus,
+        ["potion"] = Potion,
+        ["scroll"] = _ => Scroll(),
+        ["shield"] = Shield,
+        ["skull"] = Skull,
+        ["snow"] = _ => Snow(),
+        ["star"] = _ => Star(),
+        ["stars"] = _ => Stars(),
+        ["stone"] = _ => Stone(),
+        ["sun"] = Sun,
+        ["swords"] = _ => Swords(),
+        ["ticket"] = Ticket,
+        ["tornado"] = Tornado,
+        ["trap"] = _ => Trap(),
+        ["wave"] = Wave,
+        ["web"] = _ => Web(),
+    };
+
+    public static IEnumerable<string> Names => Makers.Keys;
+
+    public static Model Model(string name, Palette colors) => Makers[name](colors);
+
+    public static Picture Draw(string name, Palette colors, int size)
+    {
+        var (yaw, elevation, zoom) = name switch
+        {
+            "chest" or "chest_open" => (-28f, 17f, 1f),
+            "castle" => (-20, 26, 0.36f),
+            "golem" => (18, 12, 0.56f),
+            "bomb" => (0, 10, 1.05f),
+            "mushroom" => (0, 6, 1f),
+            "coin" => (-24, 8, 1),
+            "gem" => (0, 10, 1),
+            "bolt" => (-20, 5, 1),
+            "heart" or "shield" or "potion" or "lock" or "clock" or "cup" or "hammer" or "axe" or "boot" => (-16, 8, 1),
+            _ => (0, 0, 1),
+        };
+        return Icons.Draw(Makers[name](colors), size, yaw, elevation, zoom);
+    }
+
+    private static Model Creature(string name) => Figures.Build(FigureRules.For(name), new Beat(Motion.Stand, 0));
+}

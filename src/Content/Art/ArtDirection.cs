@@ -1,4 +1,0 @@
-namespace Brightoak.Content.Art;
-
-/// <summary>The frames of one direction. A mirrored direction shares the pictures of its counterpart and must be shown flipped.</summary>
-public sealed record ArtDirection(bool Mirrored, IReadOnlyList<ArtFrame> Frames);

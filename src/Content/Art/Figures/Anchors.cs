@@ -1,6 +1,0 @@
-using System.Numerics;
-
-namespace Brightoak.Content.Art;
-
-/// <summary>Where effects can be fixed to a figure, in the model's space; the feet are always at its origin.</summary>
-internal readonly record struct Anchors(Vector3 Chest, Vector3 Hand, Vector3 Head, Vector3 WeaponTip);

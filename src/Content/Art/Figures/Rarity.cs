@@ -1,9 +1,0 @@
-namespace Brightoak.Content.Art;
-
-internal enum Rarity
-{
-    Common,
-    Rare,
-    Epic,
-    Legendary,
-}

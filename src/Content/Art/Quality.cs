@@ -1,8 +1,0 @@
-namespace Brightoak.Content.Art;
-
-/// <summary>The size at which character sprites are drawn.</summary>
-public enum Quality
-{
-    Low,
-    High,
-}

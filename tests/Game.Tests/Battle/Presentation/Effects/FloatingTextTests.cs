@@ -1,0 +1,86 @@
+using Brightoak.UI;
+using static CharacterGo;
+
+public sealed class FloatingTextTests : GameTest
+{
+    private static readonly Color s_presetColor = Color.Red;
+
+    private readonly ZQFloatingTextManager _manager;
+    private readonly ZQFTSettings _settings = new();
+
+    public FloatingTextTests()
+    {
+        var template = Templates.AddUi("Text", root => root.Add<ZQFloatingText>().Text = root.Add<LocalizedRichText>());
+        _settings.PoolSettings.Add(new ZQFTSettings.TemplateSettings { Template = template, PoolPreloadedCount = 2 });
+        foreach (var id in new[] { "damage_enemy_normal", "damage_hero_normal", "healing", "critical_damage", "toast_normal" })
+            _settings.Presets.Add(new ZQFTSettings.Preset { Id = id, Template = template, Color = s_presetColor });
+        _manager = New("Texts", UiCanvas.Make("Canvas").Transform).Add<ZQFloatingTextManager>();
+        _manager.Settings = _settings;
+        Frames();
+    }
+
+    [Fact]
+    public void Toasts_of_one_name_start_anew_and_others_stack()
+    {
+        ZQFloatingTextManager.ShowToastText("a", "first");
+        Frames(20);
+        ZQFloatingTextManager.ShowToastText("a", "second");
+        Frames(20);
+        Assert.Equal(["second"], Shown());
+        ZQFloatingTextManager.ShowToastText("b", "third");
+        _manager.ShowComingSoonToast();
+        Frames();
+        Assert.Equal(["second", "third", "msg:coming_soon"], Shown());
+        Frames(40);
+        Assert.Empty(Shown());
+        Assert.Equal(12, _manager.Transform.ChildCount);
+        ZQFloatingTextManager.ShowToastText("a", "fourth");
+        Frames();
+        Assert.Equal(["fourth"], Shown());
+    }
+
+    [Theory]
+    [InlineData(UiOwnerAttitude.Hostile, DamageTextType.Damage, "damage_enemy_normal")]
+    [InlineData(UiOwnerAttitude.Friendly, DamageTextType.Damage, "damage_hero_normal")]
+    [InlineData(UiOwnerAttitude.Hostile, DamageTextType.Healing, "healing")]
+    [InlineData(UiOwnerAttitude.Friendly, DamageTextType.CritDamage, "critical_damage")]
+    [InlineData(UiOwnerAttitude.Friendly, (DamageTextType)77, null)]
+    public void Numbers_take_the_look_of_their_kind(UiOwnerAttitude attitude, DamageTextType type, string? preset)
+    {
+        foreach (var known in _settings.Presets) known.Color = known.Id == preset ? Color.Blue : Color.Red;
+        _manager.ShowDamageText(new Vec2(30, 40), 1234, attitude, type);
+        Frames();
+        Assert.Equal(preset is null ? [] : ["1234"], Shown());
+        if (preset is not null)
+        {
+            Assert.Equal(Color.Blue, Labels().Single().Color);
+            Assert.True(Vec2.Distance(new Vec2(30, 40), Labels().Single().Transform.Position) < 0.01f);
+        }
+    }
+
+    [Fact]
+    public void Delays_pauses_and_colours_are_obeyed()
+    {
+        var preset = _settings.GetPresetById("healing")!;
+        (preset.Animation.Delay, preset.UnscaleTimeMode) = (new Brightoak.MinMaxRange(0.5f, 0.5f), true);
+        Clock.Scale = 0;
+        _manager.ShowText("healing", "late", new ZQFTSettings.PresetOverride { Color = Color.Green });
+        _manager.ShowText("toast_normal", "still", new ZQFTSettings.PresetOverride());
+        Frames(15);
+        Assert.Equal(["still"], Shown());
+        Assert.Equal(s_presetColor, Labels().Single().Color);
+        Frames(10);
+        Assert.Equal(["late", "still"], Shown().Order());
+        Frames(35);
+        Assert.Equal(["still"], Shown());
+    }
+
+    private IEnumerable<Label> Labels()
+    {
+        var labels = new List<Label>();
+        _manager.Object.AllInChildren(labels);
+        return labels.Where(label => label.ActiveAndEnabled);
+    }
+
+    private string[] Shown() => [.. Labels().Select(label => label.Text)];
+}

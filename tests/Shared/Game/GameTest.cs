@@ -1,0 +1,14 @@
+/// <summary>The base of tests above the engine: log channels, a seeded generator and a scripted mouse.</summary>
+public abstract class GameTest : EngineTest
+{
+    protected GameTest()
+    {
+        EngineHost.StartHeadless(input: Mouse);
+        Log.InitLogger();
+        Rng.Seed(1);
+    }
+
+    protected TestMouse Mouse { get; } = new();
+
+    protected void Click(Component widget) => Mouse.Click(widget);
+}
