@@ -31,7 +31,14 @@ public unsafe class DrawingBench
     public void OpenWithoutWindow()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true }, new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(
+            new SteppedClock(),
+            new NoInput(),
+            new NoRenderDevice { IsVisible = true },
+            new SkiaTextShaper(),
+            new NoImageCodec(),
+            new SilentOutput()
+        );
         Crowd.Make();
     }
 
@@ -67,12 +74,19 @@ public unsafe class DrawingBench
             Draw(0, at.x, at.y + 40, 51, 6, 0, Raylib_cs.Color.Black);
             Draw(0, at.x, at.y + 40, 64 * (0.2f + (_frame + i) % 60 * 0.01f), 4, 0, Raylib_cs.Color.Green);
         }
-        for (var i = 0; i < Crowd.Effects; i++) Draw(i + 3, i * 61 % 540, i * 89 % 960, 64, 64, _frame * 3 + i, new(255, 204, 102, 178));
+        for (var i = 0; i < Crowd.Effects; i++)
+            Draw(i + 3, i * 61 % 540, i * 89 % 960, 64, 64, _frame * 3 + i, new(255, 204, 102, 178));
         for (var i = 0; i < Crowd.Sparks; i++)
         {
             var at = Crowd.Place(i, _frame * (1 + i % 3));
-            Raylib.DrawTexturePro(_sheets[i % 4], new Rectangle(0, 0, 64, 64), new Rectangle(at.x, at.y, 4, 4), Vector2.Zero, 0,
-                new(255, 200, 90, 200));
+            Raylib.DrawTexturePro(
+                _sheets[i % 4],
+                new Rectangle(0, 0, 64, 64),
+                new Rectangle(at.x, at.y, 4, 4),
+                Vector2.Zero,
+                0,
+                new(255, 200, 90, 200)
+            );
         }
         sbyte* digits = stackalloc sbyte[12];
         for (var i = 0; i < Crowd.Numbers; i++)
@@ -88,18 +102,30 @@ public unsafe class DrawingBench
     private void Draw(int number, float x, float y, float width, float height, float turn, Raylib_cs.Color tint)
     {
         var part = Crowd.SheetPart(number / 4);
-        Raylib.DrawTexturePro(_sheets[number % 4], new Rectangle(part.x, part.y, 64, 64), new Rectangle(x, y, width, height),
-            new Vector2(width / 2, height / 2), turn, tint);
+        Raylib.DrawTexturePro(
+            _sheets[number % 4],
+            new Rectangle(part.x, part.y, 64, 64),
+            new Rectangle(x, y, width, height),
+            new Vector2(width / 2, height / 2),
+            turn,
+            tint
+        );
     }
 
     private static Texture2D Load(Texture sheet)
     {
         fixed (Color32* pixels = sheet.ReadPixels())
         {
-            return Raylib.LoadTextureFromImage(new Image
-            {
-                Data = pixels, Width = sheet.Width, Height = sheet.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-            });
+            return Raylib.LoadTextureFromImage(
+                new Image
+                {
+                    Data = pixels,
+                    Width = sheet.Width,
+                    Height = sheet.Height,
+                    Mipmaps = 1,
+                    Format = PixelFormat.UncompressedR8G8B8A8,
+                }
+            );
         }
     }
 }

@@ -11,7 +11,9 @@ namespace Brightoak.Bench;
 [MemoryDiagnoser, IterationCount(15)]
 public class EffectsBench
 {
-    private const int Effects = 100, Texts = 50, PicturesOfAnEffect = 12;
+    private const int Effects = 100,
+        Texts = 50,
+        PicturesOfAnEffect = 12;
 
     [GlobalSetup(Target = nameof(EffectsAndTexts))]
     public void MakeEffects()
@@ -54,7 +56,13 @@ public class EffectsBench
     private static void Start()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true },
-            new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(
+            new SteppedClock(),
+            new NoInput(),
+            new NoRenderDevice { IsVisible = true },
+            new SkiaTextShaper(),
+            new NoImageCodec(),
+            new SilentOutput()
+        );
     }
 }

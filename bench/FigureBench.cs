@@ -10,7 +10,8 @@ namespace Brightoak.Bench;
 [MemoryDiagnoser, IterationCount(15)]
 public class FigureBench
 {
-    private const int Figures = 100, PartsOfAFigure = 8;
+    private const int Figures = 100,
+        PartsOfAFigure = 8;
 
     [GlobalSetup(Target = nameof(FiguresWithBars))]
     public void MakeFigures()
@@ -44,7 +45,14 @@ public class FigureBench
     {
         EngineHost.Reset();
         var shaper = new SkiaTextShaper();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true }, shaper, new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(
+            new SteppedClock(),
+            new NoInput(),
+            new NoRenderDevice { IsVisible = true },
+            shaper,
+            new NoImageCodec(),
+            new SilentOutput()
+        );
         FigureCrowd.Prepare();
         FigureCrowd.MakeCamera();
     }

@@ -47,7 +47,8 @@ public class MapLoadBench
         TiledAssetBundle.StartPreloadLevelSprites();
         var loader = new TiledMapLoader(_packed, null, true);
         var loading = _host.Run(loader.CreateMap(null, 0));
-        while (!loading.Done) EngineHost.Step();
+        while (!loading.Done)
+            EngineHost.Step();
         TiledAssetBundle.ReleaseUnusedLevelSprites();
         var parts = loader.Map!.Transform.ChildCount;
         DestroyNow(loader.Map.Object);

@@ -7,12 +7,14 @@ namespace Brightoak.Bench;
 [MemoryDiagnoser]
 public class NetReplicationBench : INetServerEndpointDelegate
 {
-    private const int Characters = 300, Players = 4;
+    private const int Characters = 300,
+        Players = 4;
 
     private sealed class Character : CharacterServerGo
     {
         public int Health = 1000;
         public override SyncCircle SyncCircle => new(Transform.Position, 50);
+
         public override void PackSpawn(TypedBinaryWriter w) => PackUpdate(w);
 
         public override void PackUpdate(TypedBinaryWriter w)
@@ -26,6 +28,7 @@ public class NetReplicationBench : INetServerEndpointDelegate
         }
 
         public override void UnpackSpawn(TypedBinaryReader r) => throw new NotSupportedException();
+
         public override void UnpackUpdate(TypedBinaryReader r) => throw new NotSupportedException();
     }
 
@@ -60,7 +63,8 @@ public class NetReplicationBench : INetServerEndpointDelegate
         }
         EngineHost.Step();
         // Long enough for the queues to be as full as they get.
-        for (var i = 0; i < 500; i++) Round();
+        for (var i = 0; i < 500; i++)
+            Round();
     }
 
     [Benchmark]
@@ -70,21 +74,19 @@ public class NetReplicationBench : INetServerEndpointDelegate
         ArraySegment<byte> packet = default;
         foreach (var connection in _connections)
         {
-            while (connection.PopServer2ClientSegment(ref packet))
-            {
-            }
+            while (connection.PopServer2ClientSegment(ref packet)) { }
         }
     }
 
     public ClientId OnClientConnected(
-        byte[] authCookie, ref string playerId, ref string displayName, ref string countryCode, ref string geohash) =>
-        (ClientId)authCookie[0];
+        byte[] authCookie,
+        ref string playerId,
+        ref string displayName,
+        ref string countryCode,
+        ref string geohash
+    ) => (ClientId)authCookie[0];
 
-    public void OnCreatedSyncedGo(NetworkBehaviour go)
-    {
-    }
+    public void OnCreatedSyncedGo(NetworkBehaviour go) { }
 
-    public void OnDeletedSyncedGo(SyncedObjectId id)
-    {
-    }
+    public void OnDeletedSyncedGo(SyncedObjectId id) { }
 }

@@ -16,7 +16,8 @@ public class PathBench
     {
         Log.InitLogger();
         var random = new Random(3);
-        for (var i = 0; i < Walkers; i++) _ways[i] = (new Vec2i(random.Next(120), random.Next(240)), new Vec2i(random.Next(120), random.Next(240)));
+        for (var i = 0; i < Walkers; i++)
+            _ways[i] = (new Vec2i(random.Next(120), random.Next(240)), new Vec2i(random.Next(120), random.Next(240)));
     }
 
     /// <summary>From the bottom to the top, as a squad plans it.</summary>
@@ -31,7 +32,8 @@ public class PathBench
     public int AllWalkers()
     {
         var points = 0;
-        foreach (var (from, to) in _ways) points += _field.FindPath(from, to, 3, false, "").points.Length;
+        foreach (var (from, to) in _ways)
+            points += _field.FindPath(from, to, 3, false, "").points.Length;
         return points;
     }
 
@@ -48,20 +50,23 @@ public class PathBench
     {
         _chain.UpdateDistanceField();
         var sum = 0;
-        for (var i = 0; i < _chain.Islands; i++) sum += _chain.IslandConnection(0, 0, i).y;
+        for (var i = 0; i < _chain.Islands; i++)
+            sum += _chain.IslandConnection(0, 0, i).y;
         return sum;
     }
 
     private static AStar Scatter(AStar grid, int walls)
     {
         var random = new Random(7);
-        for (var i = 0; i < walls; i++) grid.SetRectBlocked(random.Next(110), 8 + random.Next(215), 3 + random.Next(8), 3 + random.Next(6), true);
+        for (var i = 0; i < walls; i++)
+            grid.SetRectBlocked(random.Next(110), 8 + random.Next(215), 3 + random.Next(8), 3 + random.Next(6), true);
         return grid;
     }
 
     private static AStar Rooms(AStar grid, int rooms)
     {
-        for (var i = 1; i < rooms; i++) grid.SetRectBlocked(0, i * grid.Height / rooms, grid.Width, 1, true);
+        for (var i = 1; i < rooms; i++)
+            grid.SetRectBlocked(0, i * grid.Height / rooms, grid.Width, 1, true);
         return grid;
     }
 }

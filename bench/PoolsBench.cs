@@ -18,7 +18,12 @@ public class PoolsBench
     {
         EngineHost.Reset();
         Templates.Add("Effect", static o => New("part", o.Transform));
-        var entry = new ZQPoolEntry { Id = "effect", AssetReference = "Effect", PreloadedPoolSize = Taken };
+        var entry = new ZQPoolEntry
+        {
+            Id = "effect",
+            AssetReference = "Effect",
+            PreloadedPoolSize = Taken,
+        };
         Build("pools", null, o => o.Add<ZQPoolManager>().PoolEntryCollection = new ZQPoolEntryCollection { Entries = [entry] });
         ZQPoolManager.Preload("effect");
         EngineHost.RunFrames(5);
@@ -27,7 +32,8 @@ public class PoolsBench
     [Benchmark(Baseline = true)]
     public void BuildTenTemplateCopies()
     {
-        for (var i = 0; i < Taken; i++) DestroyNow(Build("effect", null, static o => New("part", o.Transform)));
+        for (var i = 0; i < Taken; i++)
+            DestroyNow(Build("effect", null, static o => New("part", o.Transform)));
     }
 
     [Benchmark]
@@ -38,7 +44,8 @@ public class PoolsBench
             _copies[i] = ZQPoolManager.Get("effect")!;
             _copies[i].SetActive(true);
         }
-        foreach (var copy in _copies) ZQPoolManager.Release(copy);
+        foreach (var copy in _copies)
+            ZQPoolManager.Release(copy);
     }
 
     [Benchmark]

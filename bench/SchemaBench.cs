@@ -28,10 +28,12 @@ public class SchemaBench
     [GlobalSetup]
     public void Setup()
     {
-        while (_configuration.CalculateSize() < ConfigurationSize) Fill(_configuration, depth: 5);
+        while (_configuration.CalculateSize() < ConfigurationSize)
+            Fill(_configuration, depth: 5);
         Fill(_battleStart, depth: 4);
         foreach (var player in _battleStart.Players)
-            while (player.Inventory.CalculateSize() < InventorySize) Fill(player.Inventory, depth: 3);
+            while (player.Inventory.CalculateSize() < InventorySize)
+                Fill(player.Inventory, depth: 3);
         _configurationBytes = _configuration.ToByteArray();
         _battleStartBytes = _battleStart.ToByteArray();
         Console.WriteLine($"// configuration: {_configurationBytes.Length} bytes, battle start: {_battleStartBytes.Length} bytes");
@@ -60,7 +62,8 @@ public class SchemaBench
     {
         foreach (var field in message.Descriptor.Fields.InFieldNumberOrder())
         {
-            if (field.IsMap || (field.FieldType == FieldType.Message && depth == 0)) continue;
+            if (field.IsMap || (field.FieldType == FieldType.Message && depth == 0))
+                continue;
             if (field.IsRepeated)
             {
                 var list = (System.Collections.IList)field.Accessor.GetValue(message);
@@ -82,16 +85,26 @@ public class SchemaBench
                 var message = field.MessageType.Parser.ParseFrom(ByteString.Empty);
                 Fill(message, depth - 1);
                 return message;
-            case FieldType.Enum: return Enum.ToObject(field.EnumType.ClrType, field.EnumType.Values[^1].Number);
-            case FieldType.String: return field.Name;
-            case FieldType.Bytes: return ByteString.CopyFromUtf8(field.Name);
-            case FieldType.Bool: return true;
-            case FieldType.Float: return 1.5f;
-            case FieldType.Double: return 1.5;
-            case FieldType.Int64 or FieldType.SInt64 or FieldType.SFixed64: return 1_700_000_000L;
-            case FieldType.UInt64 or FieldType.Fixed64: return 1_700_000_000UL;
-            case FieldType.UInt32 or FieldType.Fixed32: return 300u;
-            default: return 300;
+            case FieldType.Enum:
+                return Enum.ToObject(field.EnumType.ClrType, field.EnumType.Values[^1].Number);
+            case FieldType.String:
+                return field.Name;
+            case FieldType.Bytes:
+                return ByteString.CopyFromUtf8(field.Name);
+            case FieldType.Bool:
+                return true;
+            case FieldType.Float:
+                return 1.5f;
+            case FieldType.Double:
+                return 1.5;
+            case FieldType.Int64 or FieldType.SInt64 or FieldType.SFixed64:
+                return 1_700_000_000L;
+            case FieldType.UInt64 or FieldType.Fixed64:
+                return 1_700_000_000UL;
+            case FieldType.UInt32 or FieldType.Fixed32:
+                return 300u;
+            default:
+                return 300;
         }
     }
 }

@@ -10,8 +10,9 @@ namespace Brightoak.Bench;
 public class TextLabels
 {
     private const int Count = 1000;
-    private const string Paragraph = "The old keeper counts his coins by lamplight, and every evening the number is a little smaller than he remembers. " +
-        "He blames the mice, the draught under the door, and, on bad days, the lamp itself, which has seen too much and says too little.";
+    private const string Paragraph =
+        "The old keeper counts his coins by lamplight, and every evening the number is a little smaller than he remembers. "
+        + "He blames the mice, the draught under the door, and, on bad days, the lamp itself, which has seen too much and says too little.";
 
     private readonly List<WorldLabel> _labels = [];
     private readonly SKBitmap _bitmap = new(600, 200);
@@ -24,7 +25,14 @@ public class TextLabels
     public void Setup()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true }, new SkiaTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(
+            new SteppedClock(),
+            new NoInput(),
+            new NoRenderDevice { IsVisible = true },
+            new SkiaTextShaper(),
+            new NoImageCodec(),
+            new SilentOutput()
+        );
         var camera = New("camera").Add<Camera>();
         (camera.OrthoSize, camera.Transform.Position) = (480, new Vec3(0, 0, -10));
         for (var i = 0; i < Count; i++)
@@ -74,7 +82,8 @@ public class TextLabels
 
     private void Change(string before, string after)
     {
-        foreach (var label in _labels) label.Text = $"{before}{_number++}{after}";
+        foreach (var label in _labels)
+            label.Text = $"{before}{_number++}{after}";
         EngineHost.Step();
     }
 }

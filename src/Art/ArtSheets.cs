@@ -37,19 +37,23 @@ public static class ArtSheets
         var set = Characters.Draw(name);
         string[] ids = ["Stand", "Walk", "Attack", "Special", "Death", "Victory"];
         var rows = ids.SelectMany(id => new[] { 4, 3, 2, 1, 0 }.Select(d => (Id: id, Direction: d))).ToArray();
-        return Picture.Paint(9 * Cell, rows.Length * Cell, canvas =>
-        {
-            canvas.Clear(Meadow);
-            for (var y = 0; y < rows.Length; y++)
+        return Picture.Paint(
+            9 * Cell,
+            rows.Length * Cell,
+            canvas =>
             {
-                var frames = set[rows[y].Id].Directions[rows[y].Direction].Frames;
-                TitleLetters.Bold(canvas, rows[y].Id, 8, (y + 0.5f) * Cell, 15, 0);
-                for (var x = 0; x < frames.Count; x++)
+                canvas.Clear(Meadow);
+                for (var y = 0; y < rows.Length; y++)
                 {
-                    Place(canvas, frames[x].Picture, (x + 1.5f) * Cell, (y + 0.8f) * Cell);
+                    var frames = set[rows[y].Id].Directions[rows[y].Direction].Frames;
+                    TitleLetters.Bold(canvas, rows[y].Id, 8, (y + 0.5f) * Cell, 15, 0);
+                    for (var x = 0; x < frames.Count; x++)
+                    {
+                        Place(canvas, frames[x].Picture, (x + 1.5f) * Cell, (y + 0.8f) * Cell);
+                    }
                 }
             }
-        });
+        );
     }
 
     private static Picture Kit()
@@ -57,24 +61,28 @@ public static class ArtSheets
         var names = Pictures.Names.ToArray();
         var pictures = new Picture[names.Length];
         Parallel.For(0, names.Length, i => pictures[i] = Pictures.Draw(names[i]));
-        return Picture.Paint(Columns * Cell, (names.Length + Columns - 1) / Columns * (Cell + 18), canvas =>
-        {
-            canvas.Clear(Meadow);
-            for (var i = 0; i < names.Length; i++)
+        return Picture.Paint(
+            Columns * Cell,
+            (names.Length + Columns - 1) / Columns * (Cell + 18),
+            canvas =>
             {
-                float x = (i % Columns + 0.5f) * Cell,
-                    y = i / Columns * (Cell + 18) + Cell * 0.5f;
-                var longest = Math.Max(pictures[i].Width, pictures[i].Height);
-                Pen.Put(canvas, pictures[i], x, y, MathF.Min(longest, Cell - 8));
-                TitleLetters.Bold(
-                    canvas,
-                    names[i],
-                    x,
-                    y + Cell * 0.5f + 10,
-                    MathF.Min(10, 10 * Cell * 0.9f / TitleLetters.Measure(names[i], 10))
-                );
+                canvas.Clear(Meadow);
+                for (var i = 0; i < names.Length; i++)
+                {
+                    float x = (i % Columns + 0.5f) * Cell,
+                        y = i / Columns * (Cell + 18) + Cell * 0.5f;
+                    var longest = Math.Max(pictures[i].Width, pictures[i].Height);
+                    Pen.Put(canvas, pictures[i], x, y, MathF.Min(longest, Cell - 8));
+                    TitleLetters.Bold(
+                        canvas,
+                        names[i],
+                        x,
+                        y + Cell * 0.5f + 10,
+                        MathF.Min(10, 10 * Cell * 0.9f / TitleLetters.Measure(names[i], 10))
+                    );
+                }
             }
-        });
+        );
     }
 
     private static void Place(SKCanvas canvas, Picture picture, float x, float y)

@@ -30,7 +30,8 @@ public static class Characters
         WithForms(codeName, name => Make(name, quality, threads, true));
 
     /// <summary>The same set without its pictures: poses, frame counts and attachment points. Takes a twentieth of the time.</summary>
-    public static ArtSet Describe(string codeName, Quality quality = Quality.High) => WithForms(codeName, name => Make(name, quality, 1, false));
+    public static ArtSet Describe(string codeName, Quality quality = Quality.High) =>
+        WithForms(codeName, name => Make(name, quality, 1, false));
 
     /// <summary>Poses and frame counts alone. Costs nothing.</summary>
     public static ArtSet Outline(string codeName) => WithForms(codeName, MakeOutline);
@@ -39,7 +40,8 @@ public static class Characters
     private static ArtSet WithForms(string codeName, Func<string, ArtSet> make)
     {
         var set = make(codeName);
-        if (Heroes.OtherForm(new Words(codeName)) is not { } form) return set;
+        if (Heroes.OtherForm(new Words(codeName)) is not { } form)
+            return set;
         var other = make(codeName + form).Poses.Select(pose => pose with { Id = form + pose.Id });
         return set with { Poses = [.. set.Poses.Concat(other).OrderBy(pose => pose.Id, StringComparer.Ordinal)] };
     }

@@ -8,9 +8,8 @@ public sealed class Picture(int width, int height, Func<byte[]> pixels)
 {
     public static readonly Picture Empty = new(1, 1, new byte[4]);
 
-    public Picture(int width, int height, byte[] pixels) : this(width, height, () => pixels)
-    {
-    }
+    public Picture(int width, int height, byte[] pixels)
+        : this(width, height, () => pixels) { }
 
     public int Width { get; } = width;
     public int Height { get; } = height;

@@ -78,7 +78,8 @@ public static class Pictures
     /// <summary>A spell's picture, plain or as a card.</summary>
     public static Picture Spell(string codeName, bool framed = false) => Cards.Spell(new Words(codeName).Flat, framed);
 
-    public const int CardWidth = Cards.Width, CardHeight = Cards.Height;
+    public const int CardWidth = Cards.Width,
+        CardHeight = Cards.Height;
 
     public static IEnumerable<string> ProjectileNames => Projectiles.Names;
 
@@ -99,18 +100,22 @@ public static class Pictures
             .Select(c => string.Join(' ', c))
             .Take(3)
             .ToArray();
-        return Picture.Paint(Width, Height, canvas =>
-        {
-            Pen.Fill(canvas, new SKRect(0, 0, Width, Height), 18, Pen.Ink);
-            Pen.Fill(canvas, new SKRect(4, 4, Width - 4, Height - 4), 15, Pen.Hex(0xD9A168), Pen.Hex(0xB07645));
-            Pen.Fill(canvas, new SKRect(10, 10, Width - 10, Height - 10), 10, Pen.Hex(0xE4B277), Pen.Hex(0xC98F56));
-            for (var i = 0; i < lines.Length; i++)
+        return Picture.Paint(
+            Width,
+            Height,
+            canvas =>
             {
-                var text = char.ToUpperInvariant(lines[i][0]) + lines[i][1..];
-                var size = MathF.Min(24, 24 * (Width - 36) / MathF.Max(1, TitleLetters.Measure(text, 24)));
-                TitleLetters.Bold(canvas, text, Width / 2f, Height / 2f + (i - (lines.Length - 1) / 2f) * 27 + size / 2, size);
+                Pen.Fill(canvas, new SKRect(0, 0, Width, Height), 18, Pen.Ink);
+                Pen.Fill(canvas, new SKRect(4, 4, Width - 4, Height - 4), 15, Pen.Hex(0xD9A168), Pen.Hex(0xB07645));
+                Pen.Fill(canvas, new SKRect(10, 10, Width - 10, Height - 10), 10, Pen.Hex(0xE4B277), Pen.Hex(0xC98F56));
+                for (var i = 0; i < lines.Length; i++)
+                {
+                    var text = char.ToUpperInvariant(lines[i][0]) + lines[i][1..];
+                    var size = MathF.Min(24, 24 * (Width - 36) / MathF.Max(1, TitleLetters.Measure(text, 24)));
+                    TitleLetters.Bold(canvas, text, Width / 2f, Height / 2f + (i - (lines.Length - 1) / 2f) * 27 + size / 2, size);
+                }
             }
-        });
+        );
     }
 
     private static Picture? Card(string name, string flat)

@@ -11,19 +11,35 @@ public static class GameBootstrap
     /// <summary>Call once after the engine has started. Loads no scene.</summary>
     public static void Register()
     {
-        if (!Log.Initialized) Log.InitLogger();
+        if (!Log.Initialized)
+            Log.InitLogger();
         GameContent.Register();
-        foreach (var register in s_features.Value) register();
+        foreach (var register in s_features.Value)
+            register();
     }
 
     private static Action[] FindFeatures()
     {
-        Assembly[] assemblies = [typeof(Init).Assembly, typeof(GameContent).Assembly, typeof(CharacterViewerScene).Assembly, typeof(GameBootstrap).Assembly];
+        Assembly[] assemblies =
+        [
+            typeof(Init).Assembly,
+            typeof(GameContent).Assembly,
+            typeof(CharacterViewerScene).Assembly,
+            typeof(GameBootstrap).Assembly,
+        ];
         return
         [
-            .. assemblies.SelectMany(static assembly => assembly.GetTypes().Where(static type => type.IsDefined(typeof(FeatureAttribute))).OrderBy(static type => type.FullName, StringComparer.Ordinal))
-                .Select(static type => type.GetMethod("Register", Type.EmptyTypes)?.CreateDelegate<Action>()
-                    ?? throw new InvalidOperationException($"The feature {type} has no public static Register().")),
+            .. assemblies
+                .SelectMany(static assembly =>
+                    assembly
+                        .GetTypes()
+                        .Where(static type => type.IsDefined(typeof(FeatureAttribute)))
+                        .OrderBy(static type => type.FullName, StringComparer.Ordinal)
+                )
+                .Select(static type =>
+                    type.GetMethod("Register", Type.EmptyTypes)?.CreateDelegate<Action>()
+                    ?? throw new InvalidOperationException($"The feature {type} has no public static Register().")
+                ),
         ];
     }
 }

@@ -30,7 +30,8 @@ internal sealed class Options
         var showsEffects = false;
         for (var i = 0; i < args.Length; i++)
         {
-            if (args[i] is "--help" or "-h") return new Options { WantsHelp = true };
+            if (args[i] is "--help" or "-h")
+                return new Options { WantsHelp = true };
             if (args[i] is "--effects")
             {
                 showsEffects = true;
@@ -38,7 +39,8 @@ internal sealed class Options
             }
             if (args[i] is not ("--character" or "--map" or "--picture" or "--after" or "--size"))
                 throw new ArgumentException($"There is no option {args[i]}.\n{Help}");
-            if (i + 1 == args.Length) throw new ArgumentException($"{args[i]} needs a value.\n{Help}");
+            if (i + 1 == args.Length)
+                throw new ArgumentException($"{args[i]} needs a value.\n{Help}");
             given[args[i]] = args[++i];
         }
         return new Options
@@ -54,8 +56,8 @@ internal sealed class Options
 
     /// <summary>Maps may be named without their folder.</summary>
     private static string FindMap(string name) =>
-        LevelMaps.Ids.FirstOrDefault(id => id == name || id.EndsWith("/" + name)) ??
-        throw new ArgumentException($"There is no map {name}. The maps are {string.Join(", ", LevelMaps.Ids)}.");
+        LevelMaps.Ids.FirstOrDefault(id => id == name || id.EndsWith("/" + name))
+        ?? throw new ArgumentException($"There is no map {name}. The maps are {string.Join(", ", LevelMaps.Ids)}.");
 
     private static Vec2i ReadSize(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0

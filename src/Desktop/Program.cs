@@ -20,8 +20,10 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Help);
     return 0;
 }
+
 // Developers who look at one thing want it at once; players want nothing to pop up late.
-if (args.Length == 0) Preparation.Run(Console.Out);
+if (args.Length == 0)
+    Preparation.Run(Console.Out);
 
 EngineLog.Output = Console.Out;
 using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(options.Size.x, options.Size.y);
@@ -34,7 +36,8 @@ MapViewer.Register();
 MapViewer.MapId = options.Map ?? "";
 EffectGallery.Register();
 EffectTemplates.MakePools();
-var scene = options.ShowsEffects ? EffectGallery.Address
+var scene =
+    options.ShowsEffects ? EffectGallery.Address
     : options.Map is not null ? MapViewer.Address
     : options.Character is not null ? CharacterViewerScene.Address
     : SampleScene.Address;
@@ -45,7 +48,8 @@ if (options.Picture is null)
     return 0;
 }
 
-while (Clock.Time < options.After) EngineHost.Step();
+while (Clock.Time < options.After)
+    EngineHost.Step();
 var picture = Texture.FromScreen();
 File.WriteAllBytes(options.Picture, options.Picture.EndsWith(".jpg") ? picture.EncodeJpeg() : picture.EncodePng());
 return 0;

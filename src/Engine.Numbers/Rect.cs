@@ -12,9 +12,8 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     public float width = width;
     public float height = height;
 
-    public Rect(Vec2 position, Vec2 size) : this(position.x, position.y, size.x, size.y)
-    {
-    }
+    public Rect(Vec2 position, Vec2 size)
+        : this(position.x, position.y, size.x, size.y) { }
 
     public static Rect FromCorners(Vec2 min, Vec2 max) => new(min, max - min);
 
@@ -29,6 +28,7 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
 
     /// <summary>The lower and left edges belong to the rectangle, the upper and right ones do not.</summary>
     public readonly bool Contains(Vec2 p) => p.x >= x && p.x < xMax && p.y >= y && p.y < yMax;
+
     public readonly bool Overlaps(Rect other) => other.xMax > x && other.x < xMax && other.yMax > y && other.y < yMax;
 
     /// <summary>The common area; its size is zero when there is none.</summary>
@@ -39,11 +39,15 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     }
 
     public static bool operator ==(Rect a, Rect b) => a.x == b.x && a.y == b.y && a.width == b.width && a.height == b.height;
+
     public static bool operator !=(Rect a, Rect b) => !(a == b);
 
     public readonly bool Equals(Rect other) => this == other;
+
     public override readonly bool Equals(object? other) => other is Rect r && this == r;
+
     public override readonly int GetHashCode() => HashCode.Combine(x, y, width, height);
+
     public override readonly string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"(x:{x:F2}, y:{y:F2}, width:{width:F2}, height:{height:F2})");
 }

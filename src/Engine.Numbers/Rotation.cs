@@ -24,8 +24,7 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
     }
 
     /// <summary>Turns about z first, then about x, then about y.</summary>
-    public static Rotation FromEuler(float x, float y, float z) =>
-        About(Vec3.Up, y) * About(Vec3.Right, x) * About(Vec3.Forward, z);
+    public static Rotation FromEuler(float x, float y, float z) => About(Vec3.Up, y) * About(Vec3.Right, x) * About(Vec3.Forward, z);
 
     /// <summary>The turn in the plane of the screen in degrees, from -180 to 180.</summary>
     public readonly float Degrees => MathF.Atan2(2 * (w * z + x * y), 1 - 2 * (y * y + z * z)) * 57.29578f;
@@ -37,7 +36,8 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
     {
         t = Math.Clamp(t, 0f, 1f);
         var dot = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
-        if (dot < 0) (b, dot) = (new Rotation(-b.x, -b.y, -b.z, -b.w), -dot);
+        if (dot < 0)
+            (b, dot) = (new Rotation(-b.x, -b.y, -b.z, -b.w), -dot);
         var angle = MathF.Acos(MathF.Min(dot, 1));
         var sin = MathF.Sin(angle);
         var (ka, kb) = sin < 0.001f ? (1 - t, t) : (MathF.Sin((1 - t) * angle) / sin, MathF.Sin(t * angle) / sin);
@@ -47,11 +47,13 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
     }
 
     /// <summary>The turn b followed by the turn a.</summary>
-    public static Rotation operator *(Rotation a, Rotation b) => new(
-        a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y,
-        a.w * b.y - a.x * b.z + a.y * b.w + a.z * b.x,
-        a.w * b.z + a.x * b.y - a.y * b.x + a.z * b.w,
-        a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z);
+    public static Rotation operator *(Rotation a, Rotation b) =>
+        new(
+            a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y,
+            a.w * b.y - a.x * b.z + a.y * b.w + a.z * b.x,
+            a.w * b.z + a.x * b.y - a.y * b.x + a.z * b.w,
+            a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z
+        );
 
     public static Vec3 operator *(Rotation r, Vec3 v)
     {
@@ -62,10 +64,14 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
 
     /// <summary>True when both turn everything to the same place, but for rounding.</summary>
     public static bool operator ==(Rotation a, Rotation b) => MathF.Abs(a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w) > 0.999999f;
+
     public static bool operator !=(Rotation a, Rotation b) => !(a == b);
 
     public readonly bool Equals(Rotation other) => x.Equals(other.x) && y.Equals(other.y) && z.Equals(other.z) && w.Equals(other.w);
+
     public override readonly bool Equals(object? other) => other is Rotation r && Equals(r);
+
     public override readonly int GetHashCode() => HashCode.Combine(x, y, z, w);
+
     public override readonly string ToString() => $"{Degrees:F1} degrees";
 }

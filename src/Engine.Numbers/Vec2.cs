@@ -38,17 +38,25 @@ public struct Vec2(float x, float y) : IEquatable<Vec2>
         readonly get => axis == 0 ? x : y;
         set
         {
-            if (axis == 0) x = value;
-            else y = value;
+            if (axis == 0)
+                x = value;
+            else
+                y = value;
         }
     }
 
     public static float Dot(Vec2 a, Vec2 b) => a.x * b.x + a.y * b.y;
+
     public static float Distance(Vec2 a, Vec2 b) => (a - b).Length;
+
     public static Vec2 Min(Vec2 a, Vec2 b) => new(MathF.Min(a.x, b.x), MathF.Min(a.y, b.y));
+
     public static Vec2 Max(Vec2 a, Vec2 b) => new(MathF.Max(a.x, b.x), MathF.Max(a.y, b.y));
+
     public static Vec2 Scale(Vec2 a, Vec2 b) => new(a.x * b.x, a.y * b.y);
+
     public static Vec2 Lerp(Vec2 a, Vec2 b, float t) => LerpUnclamped(a, b, Math.Clamp(t, 0f, 1f));
+
     public static Vec2 LerpUnclamped(Vec2 a, Vec2 b, float t) => new(a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t);
 
     /// <summary>A step from a towards b that is at most <paramref name="maxStep"/> long.</summary>
@@ -70,24 +78,36 @@ public struct Vec2(float x, float y) : IEquatable<Vec2>
     public static float SignedAngle(Vec2 a, Vec2 b) => Angle(a, b) * (a.x * b.y - a.y * b.x < 0 ? -1 : 1);
 
     public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.x + b.x, a.y + b.y);
+
     public static Vec2 operator -(Vec2 a, Vec2 b) => new(a.x - b.x, a.y - b.y);
+
     public static Vec2 operator -(Vec2 a) => new(-a.x, -a.y);
+
     public static Vec2 operator *(Vec2 a, float k) => new(a.x * k, a.y * k);
+
     public static Vec2 operator *(float k, Vec2 a) => new(a.x * k, a.y * k);
+
     public static Vec2 operator *(Vec2 a, Vec2 b) => new(a.x * b.x, a.y * b.y);
+
     public static Vec2 operator /(Vec2 a, float k) => new(a.x / k, a.y / k);
+
     public static Vec2 operator /(Vec2 a, Vec2 b) => new(a.x / b.x, a.y / b.y);
 
     /// <summary>True when the two are so close that no player could tell them apart.</summary>
     public static bool operator ==(Vec2 a, Vec2 b) => (a - b).SqrLength < 1e-10f;
+
     public static bool operator !=(Vec2 a, Vec2 b) => !(a == b);
 
     public static implicit operator Vec2(Vec3 v) => new(v.x, v.y);
+
     public static implicit operator Vec2(Vec2i v) => new(v.x, v.y);
 
     /// <summary>Exact equality, as hashing needs it; <c>==</c> allows for rounding.</summary>
     public readonly bool Equals(Vec2 other) => x.Equals(other.x) && y.Equals(other.y);
+
     public override readonly bool Equals(object? other) => other is Vec2 v && Equals(v);
+
     public override readonly int GetHashCode() => HashCode.Combine(x, y);
+
     public override readonly string ToString() => string.Create(CultureInfo.InvariantCulture, $"({x:F2}, {y:F2})");
 }

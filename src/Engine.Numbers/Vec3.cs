@@ -35,22 +35,38 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
 
     public float this[int axis]
     {
-        readonly get => axis switch { 0 => x, 1 => y, _ => z };
+        readonly get =>
+            axis switch
+            {
+                0 => x,
+                1 => y,
+                _ => z,
+            };
         set
         {
-            if (axis == 0) x = value;
-            else if (axis == 1) y = value;
-            else z = value;
+            if (axis == 0)
+                x = value;
+            else if (axis == 1)
+                y = value;
+            else
+                z = value;
         }
     }
 
     public static float Dot(Vec3 a, Vec3 b) => a.x * b.x + a.y * b.y + a.z * b.z;
+
     public static Vec3 Cross(Vec3 a, Vec3 b) => new(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
+
     public static float Distance(Vec3 a, Vec3 b) => (a - b).Length;
+
     public static Vec3 Min(Vec3 a, Vec3 b) => new(MathF.Min(a.x, b.x), MathF.Min(a.y, b.y), MathF.Min(a.z, b.z));
+
     public static Vec3 Max(Vec3 a, Vec3 b) => new(MathF.Max(a.x, b.x), MathF.Max(a.y, b.y), MathF.Max(a.z, b.z));
+
     public static Vec3 Scale(Vec3 a, Vec3 b) => new(a.x * b.x, a.y * b.y, a.z * b.z);
+
     public static Vec3 Lerp(Vec3 a, Vec3 b, float t) => LerpUnclamped(a, b, Math.Clamp(t, 0f, 1f));
+
     public static Vec3 LerpUnclamped(Vec3 a, Vec3 b, float t) => a + (b - a) * t;
 
     /// <summary>A step from a towards b that is at most <paramref name="maxStep"/> long.</summary>
@@ -62,21 +78,30 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
     }
 
     public static Vec3 operator +(Vec3 a, Vec3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
+
     public static Vec3 operator -(Vec3 a, Vec3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
+
     public static Vec3 operator -(Vec3 a) => new(-a.x, -a.y, -a.z);
+
     public static Vec3 operator *(Vec3 a, float k) => new(a.x * k, a.y * k, a.z * k);
+
     public static Vec3 operator *(float k, Vec3 a) => a * k;
+
     public static Vec3 operator /(Vec3 a, float k) => new(a.x / k, a.y / k, a.z / k);
 
     /// <summary>True when the two are so close that no player could tell them apart.</summary>
     public static bool operator ==(Vec3 a, Vec3 b) => (a - b).SqrLength < 1e-10f;
+
     public static bool operator !=(Vec3 a, Vec3 b) => !(a == b);
 
     public static implicit operator Vec3(Vec2 v) => new(v.x, v.y, 0);
 
     /// <summary>Exact equality, as hashing needs it; <c>==</c> allows for rounding.</summary>
     public readonly bool Equals(Vec3 other) => x.Equals(other.x) && y.Equals(other.y) && z.Equals(other.z);
+
     public override readonly bool Equals(object? other) => other is Vec3 v && Equals(v);
+
     public override readonly int GetHashCode() => HashCode.Combine(x, y, z);
+
     public override readonly string ToString() => string.Create(CultureInfo.InvariantCulture, $"({x:F2}, {y:F2}, {z:F2})");
 }

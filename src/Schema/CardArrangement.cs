@@ -8,9 +8,18 @@ namespace Proto;
 /// </summary>
 public sealed partial class CardArrangement
 {
-    public float cardTrsX, cardTrsY, cardTrsA, cardTrsS = 1;
-    public float imageTrsX, imageTrsY, imageTrsA, imageTrsS = 1;
-    public float counterTrsX, counterTrsY, counterTrsA, counterTrsS = 1;
+    public float cardTrsX,
+        cardTrsY,
+        cardTrsA,
+        cardTrsS = 1;
+    public float imageTrsX,
+        imageTrsY,
+        imageTrsA,
+        imageTrsS = 1;
+    public float counterTrsX,
+        counterTrsY,
+        counterTrsA,
+        counterTrsS = 1;
 
     public void OnBeforeSerialize()
     {

@@ -6,7 +6,8 @@ public sealed partial class LeaderBoards
     public Types.LeaderBoardPayouts? GetPayoutsById(string? id)
     {
         for (var i = 0; i < Payouts.Count; i++)
-            if (Payouts[i].Id == id) return Payouts[i];
+            if (Payouts[i].Id == id)
+                return Payouts[i];
         return null;
     }
 
@@ -18,7 +19,8 @@ public sealed partial class LeaderBoards
             public bool HasPayoutByType(LeaderBoardType payoutType)
             {
                 for (var i = 0; i < PayoutForType.Count; i++)
-                    if (PayoutForType[i].Type == payoutType) return true;
+                    if (PayoutForType[i].Type == payoutType)
+                        return true;
                 return false;
             }
 
@@ -27,7 +29,8 @@ public sealed partial class LeaderBoards
             public LeaderBoardPayout? GetPayoutByType(LeaderBoardType payoutType, int playerLevel)
             {
                 for (var i = 0; i < PayoutForType.Count; i++)
-                    if (PayoutForType[i].Type == payoutType && PayoutForType[i].IsFor(playerLevel)) return PayoutForType[i];
+                    if (PayoutForType[i].Type == payoutType && PayoutForType[i].IsFor(playerLevel))
+                        return PayoutForType[i];
                 return null;
             }
         }
@@ -35,8 +38,8 @@ public sealed partial class LeaderBoards
         public sealed partial class LeaderBoardPayout
         {
             internal bool IsFor(int playerLevel) =>
-                (PlayerLevelRange.Count < 1 || PlayerLevelRange[0] <= playerLevel) &&
-                (PlayerLevelRange.Count < 2 || playerLevel <= PlayerLevelRange[1]);
+                (PlayerLevelRange.Count < 1 || PlayerLevelRange[0] <= playerLevel)
+                && (PlayerLevelRange.Count < 2 || playerLevel <= PlayerLevelRange[1]);
         }
     }
 }

@@ -44,8 +44,10 @@ public class ArtTests
     public void The_same_name_gives_the_same_pixels_on_any_thread()
     {
         var sets = new ArtSet[4];
-        Parallel.For(0, sets.Length, i =>
-            sets[i] = Characters.Draw(i % 2 == 0 ? "FrostGoblinKnight" : "FROST_GOBLIN_KNIGHT", Quality.Low, 1)
+        Parallel.For(
+            0,
+            sets.Length,
+            i => sets[i] = Characters.Draw(i % 2 == 0 ? "FrostGoblinKnight" : "FROST_GOBLIN_KNIGHT", Quality.Low, 1)
         );
 
         Assert.All(sets, s => Assert.Equal(Pixels(sets[0]), Pixels(s)));
@@ -58,7 +60,8 @@ public class ArtTests
         try
         {
             var store = new ArtStore(Path.Combine(folder.FullName, "art"), "1");
-            ArtSet drawn = store.Figure("Otho", Quality.Low), read = store.Figure("Otho", Quality.Low);
+            ArtSet drawn = store.Figure("Otho", Quality.Low),
+                read = store.Figure("Otho", Quality.Low);
             Assert.NotSame(drawn, read);
             Assert.Equal(Pixels(drawn), Pixels(read));
             Assert.Equal(drawn["Attack"].Directions[3].Frames[5].Points, read["Attack"].Directions[3].Frames[5].Points);

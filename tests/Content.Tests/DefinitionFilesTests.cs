@@ -1,5 +1,5 @@
-using Brightoak.Content;
 using Brightoak.Art;
+using Brightoak.Content;
 using Proto;
 
 public class DefinitionFilesTests : GameTest
@@ -20,7 +20,9 @@ public class DefinitionFilesTests : GameTest
     [Fact]
     public void The_characters_and_spells_use_every_kind_of_ability_and_magic()
     {
-        var abilities = DefinitionFiles.ReadCharacters().SelectMany(asset => DefinitionWalk.Everything("", asset.Def))
+        var abilities = DefinitionFiles
+            .ReadCharacters()
+            .SelectMany(asset => DefinitionWalk.Everything("", asset.Def))
             .Select(entry => entry.Value);
         var magics = DefinitionFiles.ReadSpells().SelectMany(asset => asset.Def.GetAllSpecializations());
 

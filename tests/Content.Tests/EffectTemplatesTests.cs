@@ -1,5 +1,5 @@
-using Brightoak.Content;
 using Brightoak.Art;
+using Brightoak.Content;
 using Brightoak.UI;
 using Brightoak.ZelPooling;
 using Effects;
@@ -15,7 +15,8 @@ public sealed class EffectTemplatesTests : GameTest
         var pictures = Pictures.Names.Select(name => "Art/" + name).ToHashSet();
         Catalogue.RegisterOnDemand = key =>
         {
-            if (pictures.Contains(key)) Catalogue.Add(key, () => ArtCatalogue.ToSprite(new Picture(8, 8, new byte[256]), key));
+            if (pictures.Contains(key))
+                Catalogue.Add(key, () => ArtCatalogue.ToSprite(new Picture(8, 8, new byte[256]), key));
             return pictures.Contains(key);
         };
         EffectTemplates.Register();
@@ -40,7 +41,9 @@ public sealed class EffectTemplatesTests : GameTest
         var ids = EffectTemplates.Ids.ToHashSet();
         var global = Enum.GetValues<GlobalEffectId>().Where(id => id != GlobalEffectId.None).Select(id => _pool.GetVfxPath(id)!);
         Assert.Empty(global.Except(ids));
-        var used = DefinitionFiles.ReadCharacters().SelectMany(c => c.UsedVfxPaths)
+        var used = DefinitionFiles
+            .ReadCharacters()
+            .SelectMany(c => c.UsedVfxPaths)
             .Concat(DefinitionFiles.ReadSpells().SelectMany(s => s.UsedVfxPaths));
         Assert.Empty(used.Select(EffectPool.GetPoolId).Except(ids));
     }
@@ -50,15 +53,18 @@ public sealed class EffectTemplatesTests : GameTest
     public void Every_effect_is_seen_twice_and_returns_both_times()
     {
         EngineHost.StartHeadless(new SteppedClock(SteppedClock.BattleStep * 20));
-        foreach (var id in EffectTemplates.Ids) _pool.AddPredictedUsage(id, 1);
-        while (!_pools.IsPreloadingDone) Frames();
+        foreach (var id in EffectTemplates.Ids)
+            _pool.AddPredictedUsage(id, 1);
+        while (!_pools.IsPreloadingDone)
+            Frames();
         Frames(2);
 
         for (var round = 0; round < 2; round++)
         {
             var effects = EffectTemplates.Ids.ToDictionary(id => id, id => _pool.TriggerEffect(id, Vec2.Zero, round == 0 ? 120 : -1)!);
             foreach (var effect in effects.Values)
-                effect.GetFirstComponentInChildrenCached<PathVfx>()
+                effect
+                    .GetFirstComponentInChildrenCached<PathVfx>()
                     ?.Setup([new PathDef { PathPoints = [new() { Coordinate = [0, 1] }] }], 100, "");
             var seen = new HashSet<string>();
             for (var frame = 0; frame < 12; frame++)
@@ -66,11 +72,13 @@ public sealed class EffectTemplatesTests : GameTest
                 Frames();
                 if (frame == 6)
                 {
-                    foreach (var effect in effects.Values.Where(effect => effect.IsPlaying())) effect.RunToEnd();
+                    foreach (var effect in effects.Values.Where(effect => effect.IsPlaying()))
+                        effect.RunToEnd();
                 }
                 foreach (var (id, effect) in effects)
                 {
-                    if (IsVisible(effect)) seen.Add(id);
+                    if (IsVisible(effect))
+                        seen.Add(id);
                 }
             }
             Assert.Empty(EffectTemplates.Ids.Except(seen));
@@ -84,7 +92,8 @@ public sealed class EffectTemplatesTests : GameTest
         var manager = Instantiate(Assets.BuiltIn<Template>(FloatingTexts.Address)!).Get<ZQFloatingTextManager>()!;
         Frames();
         var idle = manager.Transform.ChildCount;
-        foreach (var preset in manager.Settings.Presets) manager.ShowText(preset.Id, "1");
+        foreach (var preset in manager.Settings.Presets)
+            manager.ShowText(preset.Id, "1");
         Frames(5);
         Assert.Equal(10, Showing());
         Frames(100);
@@ -100,9 +109,11 @@ public sealed class EffectTemplatesTests : GameTest
 
     private static bool IsVisible(RootVfx effect)
     {
-        if (!effect.Object.ActiveInHierarchy) return false;
-        return effect.CachedComponentsInChildren<SpriteDrawer>().Any(sprite =>
-                sprite is { ActiveAndEnabled: true, Color.a: > 0.1f } && MathF.Abs(sprite.Transform.WorldScale.x) > 0)
+        if (!effect.Object.ActiveInHierarchy)
+            return false;
+        return effect
+                .CachedComponentsInChildren<SpriteDrawer>()
+                .Any(sprite => sprite is { ActiveAndEnabled: true, Color.a: > 0.1f } && MathF.Abs(sprite.Transform.WorldScale.x) > 0)
             || effect.CachedComponentsInChildren<ParticleEmitter>().Any(particles => particles.Count > 0);
     }
 }

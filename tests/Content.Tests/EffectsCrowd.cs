@@ -14,17 +14,22 @@ public static class EffectsCrowd
         camera.Transform.LocalPosition = new Vec3(0, 0, -100);
         var pools = ZQPoolManager.Instance ?? EffectTemplates.MakePools();
         var pool = new EffectPool(New("Effects").Transform);
-        foreach (var id in EffectTemplates.Ids) pool.AddPredictedUsage(id, 1);
-        while (!pools.IsPreloadingDone) EngineHost.Step();
+        foreach (var id in EffectTemplates.Ids)
+            pool.AddPredictedUsage(id, 1);
+        while (!pools.IsPreloadingDone)
+            EngineHost.Step();
 
         var lasting = EffectTemplates.Ids.Where(id => !id.StartsWith("UI") && IsLasting(pool.BorrowEffect(id)!)).ToArray();
-        for (var i = 0; i < effects; i++) pool.TriggerEffect(lasting[i % lasting.Length], Place(i), -1);
+        for (var i = 0; i < effects; i++)
+            pool.TriggerEffect(lasting[i % lasting.Length], Place(i), -1);
 
         var manager = Instantiate(Assets.BuiltIn<Template>(FloatingTexts.Address)!).Get<ZQFloatingTextManager>()!;
         manager.Canvas!.Camera = camera;
         EngineHost.Step();
-        foreach (var preset in manager.Settings.Presets) preset.Animation.Duration = 1000;
-        for (var i = 0; i < texts; i++) manager.ShowText(manager.Settings.Presets[i % 8].Id, Place(i), "1234");
+        foreach (var preset in manager.Settings.Presets)
+            preset.Animation.Duration = 1000;
+        for (var i = 0; i < texts; i++)
+            manager.ShowText(manager.Settings.Presets[i % 8].Id, Place(i), "1234");
     }
 
     private static bool IsLasting(RootVfx effect)

@@ -1,5 +1,5 @@
-using Brightoak.Content;
 using Brightoak.Art;
+using Brightoak.Content;
 using CharacterAssets;
 using Proto;
 

@@ -12,7 +12,8 @@ public sealed class SoundProjectTests : GameTest
         EngineHost.Start(new SteppedClock(0.05f), new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _output);
         EngineLog.Received += (text, _, level) =>
         {
-            if (level == LogLevel.Warning) _warnings.Add(text);
+            if (level == LogLevel.Warning)
+                _warnings.Add(text);
         };
         Catalogue.RegisterOnDemand = static key =>
         {
@@ -56,14 +57,17 @@ public sealed class SoundProjectTests : GameTest
         Catalogue.RegisterOnDemand = null;
         SoundCatalogue.Register();
         var characters = DefinitionFiles.ReadCharacters().Select(static c => c.Def);
-        var sounds = characters.SelectMany(static d => (SoundDef[])[d.AwakeSound, d.DeathSound, d.TakeDamageSound])
+        var sounds = characters
+            .SelectMany(static d => (SoundDef[])[d.AwakeSound, d.DeathSound, d.TakeDamageSound])
             .Concat(DefinitionFiles.ReadSpells().SelectMany(static s => (SoundDef[])[s.Def.CastSound, s.Def.HitSound]));
         var paths = sounds.Where(static s => s.IsSet && s.Path != "Unused").Select(static s => s.Path!).ToArray();
         Assert.NotEmpty(paths);
         foreach (var path in paths)
         {
-            if (path.StartsWith("play_spell_")) Assert.Contains(Audio.Banks, b => b.Name == GlobalAudioHandler.GetSoundbankName(path));
-            else Assert.Equal(Path.GetFileName(path), AudioEventHandler.ValidateAudioEventAssetPath(new SoundDef(path), false, "")!.Name);
+            if (path.StartsWith("play_spell_"))
+                Assert.Contains(Audio.Banks, b => b.Name == GlobalAudioHandler.GetSoundbankName(path));
+            else
+                Assert.Equal(Path.GetFileName(path), AudioEventHandler.ValidateAudioEventAssetPath(new SoundDef(path), false, "")!.Name);
         }
         Assert.Contains(Audio.Banks, static b => b.Name == "sb_boss_goblin");
     }

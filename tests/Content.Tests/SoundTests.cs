@@ -36,18 +36,29 @@ public class SoundTests
     {
         var folder = Directory.CreateTempSubdirectory("sound").FullName;
         var made = 0;
-        var samples = Enumerable.Range(0, 1000).Select(static i => i % 7 == 0 ? short.MinValue : i % 5 == 0 ? short.MaxValue : (short)(i * 31));
+        var samples = Enumerable
+            .Range(0, 1000)
+            .Select(static i =>
+                i % 7 == 0 ? short.MinValue
+                : i % 5 == 0 ? short.MaxValue
+                : (short)(i * 31)
+            );
         var loud = new SoundData(Foley.Rate, 2, [.. samples]);
-        SoundData Get() => new SoundStore(folder, "1").Sound("Music/loud", () =>
-        {
-            made++;
-            return loud;
-        });
+        SoundData Get() =>
+            new SoundStore(folder, "1").Sound(
+                "Music/loud",
+                () =>
+                {
+                    made++;
+                    return loud;
+                }
+            );
 
         Assert.Same(loud, Get());
         Assert.Equal(loud.Samples, Get().Samples);
         Assert.Equal(1, made);
-        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)) File.WriteAllBytes(file, File.ReadAllBytes(file)[..20]);
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..20]);
         Assert.Equal(loud.Samples, Get().Samples);
         Assert.Equal(2, made);
         Directory.Delete(folder, true);
@@ -74,8 +85,12 @@ public class SoundTests
 
         Assert.Equal(
             [("e5", 0, 0.25f), ("f5", 0.25f, 0.125f), ("a5", 0.75f, 0.75f), ("b5", 1.5f, 0.25f)],
-            part.Lines[0].Notes.Select(static n => (n.Sign, n.Start, n.Length)));
-        Assert.Equal([57, 48, 55], part.Lines[1].Notes.Select(n => SongPlayer.NotesOf(n.Sign, part.ChordAt(n.Start), 48).Single()).Distinct());
+            part.Lines[0].Notes.Select(static n => (n.Sign, n.Start, n.Length))
+        );
+        Assert.Equal(
+            [57, 48, 55],
+            part.Lines[1].Notes.Select(n => SongPlayer.NotesOf(n.Sign, part.ChordAt(n.Start), 48).Single()).Distinct()
+        );
         Assert.Equal([55, 59, 62, 65], SongPlayer.NotesOf("*", part.ChordAt(1), 55));
         foreach (var wrong in (string[])["chords H", "chords C\nflute e5 | e5", "chords C\nkazoo e5", "chords C\nflute [e5", "flute e5"])
             Assert.Throws<FormatException>(() => Song.Read("test", "[A]\n" + wrong));
@@ -87,7 +102,8 @@ public class SoundTests
     {
         foreach (var name in SoundCatalogue.Songs)
         {
-            int fitting = 0, all = 0;
+            int fitting = 0,
+                all = 0;
             foreach (var part in SoundCatalogue.ReadSong(name).Parts)
             {
                 var melodies = part.Lines.SelectMany(static l => l.Notes).Where(static n => Pitch.Note(n.Sign) >= 0);

@@ -18,12 +18,16 @@ public abstract class PictureTest
         /// <summary>The smallest area, from the lower left, outside which the other picture is the same.</summary>
         public Rect ChangesTo(Picture other)
         {
-            int left = Width, right = 0, low = Height, high = 0;
+            int left = Width,
+                right = 0,
+                low = Height,
+                high = 0;
             for (var y = 0; y < Height; y++)
             {
                 for (var x = 0; x < Width; x++)
                 {
-                    if (At(x, y) == other.At(x, y)) continue;
+                    if (At(x, y) == other.At(x, y))
+                        continue;
                     (left, right, low, high) = (Math.Min(left, x), Math.Max(right, x + 1), Math.Min(low, y), Math.Max(high, y + 1));
                 }
             }
@@ -45,7 +49,8 @@ public abstract class PictureTest
             List<string> faults = [];
             EngineLog.Received += (text, _, level) =>
             {
-                if (level >= LogLevel.Error) faults.Add(text);
+                if (level >= LogLevel.Error)
+                    faults.Add(text);
             };
             test();
             EngineHost.Step();
@@ -70,7 +75,8 @@ public abstract class PictureTest
 
     private sealed class Studio
     {
-        private readonly SemaphoreSlim _asked = new(0), _done = new(0);
+        private readonly SemaphoreSlim _asked = new(0),
+            _done = new(0);
         private Action? _work;
         private ExceptionDispatchInfo? _fault;
 

@@ -26,7 +26,15 @@ public class LeaderBoardsTests
     [Fact]
     public void Payouts_are_found_by_their_exact_id_and_type()
     {
-        var boards = new LeaderBoards { Payouts = { new LeaderBoardPayouts { Id = "A" }, _payouts, _payouts.Clone() } };
+        var boards = new LeaderBoards
+        {
+            Payouts =
+            {
+                new LeaderBoardPayouts { Id = "A" },
+                _payouts,
+                _payouts.Clone(),
+            },
+        };
 
         Assert.Same(_payouts, boards.GetPayoutsById("a"));
         Assert.Null(boards.GetPayoutsById(null));
@@ -38,5 +46,10 @@ public class LeaderBoardsTests
     [InlineData(1, "e:event_currency_type_generic")]
     [InlineData(7, "e:event_currency_type_7")]
     public void Boards_of_event_currencies_are_named_after_them(int currency, string id) =>
-        Assert.Equal(id, new SpecialEvents.Types.Event.Types.EventCurrencyLeaderboard { CurrencyType = (EventCurrencyType)currency }.GetLeaderBoardId("e"));
+        Assert.Equal(
+            id,
+            new SpecialEvents.Types.Event.Types.EventCurrencyLeaderboard { CurrencyType = (EventCurrencyType)currency }.GetLeaderBoardId(
+                "e"
+            )
+        );
 }

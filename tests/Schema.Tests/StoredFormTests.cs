@@ -7,7 +7,15 @@ public class StoredFormTests
     [Fact]
     public void Placements_survive_in_the_flat_fields()
     {
-        var card = new CardArrangement { ImageTrs = new() { Position = Vec2.Create(1, 2), RotationDegrees = 3, Scale = 4 } };
+        var card = new CardArrangement
+        {
+            ImageTrs = new()
+            {
+                Position = Vec2.Create(1, 2),
+                RotationDegrees = 3,
+                Scale = 4,
+            },
+        };
         card.OnBeforeSerialize();
         Assert.Equal((1, 2, 3, 4), (card.imageTrsX, card.imageTrsY, card.imageTrsA, card.imageTrsS));
 
@@ -18,10 +26,17 @@ public class StoredFormTests
         Assert.Equal(
             new CardArrangement
             {
-                CardTrs = untouched, CounterTrs = untouched,
-                ImageTrs = new() { Position = Vec2.Create(1, 2), RotationDegrees = 3, Scale = 4 },
+                CardTrs = untouched,
+                CounterTrs = untouched,
+                ImageTrs = new()
+                {
+                    Position = Vec2.Create(1, 2),
+                    RotationDegrees = 3,
+                    Scale = 4,
+                },
             },
-            card);
+            card
+        );
     }
 
     [Fact]
@@ -29,9 +44,17 @@ public class StoredFormTests
     {
         var stored = new RewardResourceRef
         {
-            Type = RewardResourceRef.Types.RewardResourceType.Gear, Rarity = (Rarity)1, Element = (ElementalType)2, Token = (TokenType)3,
-            Stone = (StoneType)4, Character = (CharacterTypeId)5, Spell = (SpellTypeId)6, Gear = (GearPiece.Types.GearId)7,
-            Soul = (HeroSoulId)8, SoulQuality = (SoulQuality)9, ResourceIndex = 10,
+            Type = RewardResourceRef.Types.RewardResourceType.Gear,
+            Rarity = (Rarity)1,
+            Element = (ElementalType)2,
+            Token = (TokenType)3,
+            Stone = (StoneType)4,
+            Character = (CharacterTypeId)5,
+            Spell = (SpellTypeId)6,
+            Gear = (GearPiece.Types.GearId)7,
+            Soul = (HeroSoulId)8,
+            SoulQuality = (SoulQuality)9,
+            ResourceIndex = 10,
         };
         var expected = stored.Clone();
         stored.OnBeforeSerialize();
@@ -44,5 +67,6 @@ public class StoredFormTests
     [Theory]
     [InlineData(ChestVisual.SmallWoodenLog, "Small_wooden_log")]
     [InlineData((ChestVisual)999, null)]
-    public void Chests_know_the_name_of_their_art(ChestVisual visual, string? name) => Assert.Equal(name, visual.GetOriginalEnumValueName());
+    public void Chests_know_the_name_of_their_art(ChestVisual visual, string? name) =>
+        Assert.Equal(name, visual.GetOriginalEnumValueName());
 }

@@ -37,7 +37,8 @@ public abstract class EngineTest : IDisposable
     {
         for (var frame = 0; !condition(); frame++)
         {
-            if (frame == maxFrames) Assert.Fail($"Still false after {maxFrames} frames: {text}");
+            if (frame == maxFrames)
+                Assert.Fail($"Still false after {maxFrames} frames: {text}");
             EngineHost.Step();
         }
     }

@@ -7,10 +7,12 @@ public sealed class ErrorWatch
     private readonly List<string> _expected = [];
     private int _claimed;
 
-    public ErrorWatch() => EngineLog.Received += (text, stack, level) =>
-    {
-        if (level >= LogLevel.Error) _logged.Add((text, stack));
-    };
+    public ErrorWatch() =>
+        EngineLog.Received += (text, stack, level) =>
+        {
+            if (level >= LogLevel.Error)
+                _logged.Add((text, stack));
+        };
 
     public void Expect(string text) => _expected.Add(text);
 
@@ -28,7 +30,8 @@ public sealed class ErrorWatch
             var shown = unclaimed.DistinctBy(error => error.Text).Take(MaxReported).Select(error => $"{error.Text}\n{Top(error.Stack)}");
             Assert.Fail($"{unclaimed.Count} unexpected errors were logged:\n{string.Join('\n', shown)}");
         }
-        foreach (var text in _expected) Assert.True(_logged.Any(error => error.Text.Contains(text)), $"No error was logged that contains: {text}");
+        foreach (var text in _expected)
+            Assert.True(_logged.Any(error => error.Text.Contains(text)), $"No error was logged that contains: {text}");
     }
 
     private static string Top(string stack) => string.Join('\n', stack.Split('\n').Take(14));

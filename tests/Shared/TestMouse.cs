@@ -23,7 +23,8 @@ public sealed class TestMouse : IInputSource
     {
         for (var hit = Ui.Hit(CenterOf(widget))?.Object.Transform; hit is not null; hit = hit.Parent)
         {
-            if (hit == widget.Transform) return true;
+            if (hit == widget.Transform)
+                return true;
         }
         return false;
     }
@@ -34,7 +35,8 @@ public sealed class TestMouse : IInputSource
         state.Buttons = _isDown ? 1 : 0;
         state.Wheel = _wheel;
         state.Keys.Clear();
-        if (_key is { } key) state.Keys.Add(key);
+        if (_key is { } key)
+            state.Keys.Add(key);
         state.Typed.Clear();
         state.Typed.AddRange(_typed);
         _wheel = default;

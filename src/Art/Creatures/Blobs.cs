@@ -105,24 +105,28 @@ internal static class Blobs
         const float R = 0.27f;
         var lid = b.Mood is Mood.Out or Mood.Hurt ? 0.10f : 0.62f - b.Gather * 0.30f + b.Burst * 0.08f;
         var iris = Tones.Rgb(f.Eyes ?? 0xF2B32E);
-        var ball = new Tint(Tones.Rgb(coat), Surface.Skin, raw =>
-        {
-            var q = raw / R;
-            var y = (q.Y - 0.12f) / lid;
-            var x = q.X / 0.66f;
-            var rim = x * x + y * y;
-            if (q.Z < 0 || rim > 1.18f)
+        var ball = new Tint(
+            Tones.Rgb(coat),
+            Surface.Skin,
+            raw =>
             {
-                return MouthOf(q, Tones.Rgb(coat), b.Mood);
-            }
+                var q = raw / R;
+                var y = (q.Y - 0.12f) / lid;
+                var x = q.X / 0.66f;
+                var rim = x * x + y * y;
+                if (q.Z < 0 || rim > 1.18f)
+                {
+                    return MouthOf(q, Tones.Rgb(coat), b.Mood);
+                }
 
-            var d = MathF.Sqrt(q.X * q.X + (q.Y - 0.12f) * (q.Y - 0.12f));
-            return rim > 1 ? new Vector4(Tones.Rgb(0x2A1830), 0.8f)
-                : (q.X + 0.10f) * (q.X + 0.10f) + (q.Y - 0.26f) * (q.Y - 0.26f) < 0.006f ? Vector4.One
-                : MathF.Abs(q.X) < 0.06f + b.Burst * 0.08f && d < 0.25f ? new Vector4(Tones.Rgb(0x2A1830), 1)
-                : d < 0.32f ? new Vector4(d > 0.27f ? Tones.Ink(iris, 0.5f) : iris, 0.95f)
-                : new Vector4(1, 0.97f, 0.92f, 0.8f);
-        });
+                var d = MathF.Sqrt(q.X * q.X + (q.Y - 0.12f) * (q.Y - 0.12f));
+                return rim > 1 ? new Vector4(Tones.Rgb(0x2A1830), 0.8f)
+                    : (q.X + 0.10f) * (q.X + 0.10f) + (q.Y - 0.26f) * (q.Y - 0.26f) < 0.006f ? Vector4.One
+                    : MathF.Abs(q.X) < 0.06f + b.Burst * 0.08f && d < 0.25f ? new Vector4(Tones.Rgb(0x2A1830), 1)
+                    : d < 0.32f ? new Vector4(d > 0.27f ? Tones.Ink(iris, 0.5f) : iris, 0.95f)
+                    : new Vector4(1, 0.97f, 0.92f, 0.8f);
+            }
+        );
         m.Group(0.03f).Ball(body, R, R, R * 0.96f, ball);
         for (var i = 0; i < 7; i++)
         {

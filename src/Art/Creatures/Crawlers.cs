@@ -11,11 +11,15 @@ internal static class Crawlers
         var mark = f.Skin == null ? 0xF2603Au : f.Palette.Glow;
         var shell = Paints.Of(coat);
         var light = Tones.Lift(Tones.Rgb(coat), 0.12f);
-        var back = new Tint(light, Surface.Cloth, q =>
-        {
-            var stripe = MathF.Abs(MathF.Abs(q.X) - 0.075f + q.Z * 0.10f) < 0.024f && q.Y > 0 && MathF.Abs(q.Z) < 0.17f;
-            return new Vector4(stripe ? Tones.Rgb(mark) : light, stripe ? 0.35f : 0);
-        });
+        var back = new Tint(
+            light,
+            Surface.Cloth,
+            q =>
+            {
+                var stripe = MathF.Abs(MathF.Abs(q.X) - 0.075f + q.Z * 0.10f) < 0.024f && q.Y > 0 && MathF.Abs(q.Z) < 0.17f;
+                return new Vector4(stripe ? Tones.Rgb(mark) : light, stripe ? 0.35f : 0);
+            }
+        );
         var (sin, cos) = MathF.SinCos(b.Cycle);
         var rear = MathF.Max(b.Coil, b.Strike * 0.35f);
         // In death it rolls onto its back and curls up its legs.
@@ -99,31 +103,36 @@ internal static class Crawlers
         m.Ball(knee, r * 1.1f, joint);
     }
 
-    private static Tint Eyes(Vector3 skin, Mood mood, Vector3 iris) => new(skin, Surface.Skin, q =>
-        {
-            if (q.Z < 0)
+    private static Tint Eyes(Vector3 skin, Mood mood, Vector3 iris) =>
+        new(
+            skin,
+            Surface.Skin,
+            q =>
             {
-                return new Vector4(skin, 0);
-            }
-
-            foreach (
-                var (x, y, r) in (ReadOnlySpan<(float, float, float)>)
-                    [(0.047f, 0.005f, 0.038f), (0.100f, 0.030f, 0.024f), (0.036f, 0.070f, 0.020f)]
-            )
-            {
-                float dx = MathF.Abs(q.X) - x,
-                    dy = q.Y - y,
-                    d = MathF.Sqrt(dx * dx + dy * dy);
-                if (d <= r + 0.008f)
+                if (q.Z < 0)
                 {
-                    return d > r ? new Vector4(Tones.Rgb(0x24142E), 0.9f)
-                        : mood is Mood.Out or Mood.Hurt ? new Vector4(Tones.Rgb(0x4A2A50), 0.9f)
-                        : new Vector4(dx < -r * 0.1f && dy > r * 0.2f ? Vector3.One : iris, 1);
+                    return new Vector4(skin, 0);
                 }
-            }
 
-            return new Vector4(skin, 0.2f);
-        });
+                foreach (
+                    var (x, y, r) in (ReadOnlySpan<(float, float, float)>)
+                        [(0.047f, 0.005f, 0.038f), (0.100f, 0.030f, 0.024f), (0.036f, 0.070f, 0.020f)]
+                )
+                {
+                    float dx = MathF.Abs(q.X) - x,
+                        dy = q.Y - y,
+                        d = MathF.Sqrt(dx * dx + dy * dy);
+                    if (d <= r + 0.008f)
+                    {
+                        return d > r ? new Vector4(Tones.Rgb(0x24142E), 0.9f)
+                            : mood is Mood.Out or Mood.Hurt ? new Vector4(Tones.Rgb(0x4A2A50), 0.9f)
+                            : new Vector4(dx < -r * 0.1f && dy > r * 0.2f ? Vector3.One : iris, 1);
+                    }
+                }
+
+                return new Vector4(skin, 0.2f);
+            }
+        );
 
     public static Anchors Beetle(Model m, Frame ground, Figure f, Beat b)
     {
@@ -138,10 +147,11 @@ internal static class Crawlers
             b.Walking * cos * 4,
             b.Coil * 14 - b.Strike * 16
         );
-        var shell = new Tint(Tones.Rgb(coat), Surface.Gem, q => new Vector4(
-            MathF.Abs(q.X) < 0.010f ? Tones.Ink(Tones.Rgb(coat), 0.7f) : Tones.Rgb(coat),
-            0
-        ));
+        var shell = new Tint(
+            Tones.Rgb(coat),
+            Surface.Gem,
+            q => new Vector4(MathF.Abs(q.X) < 0.010f ? Tones.Ink(Tones.Rgb(coat), 0.7f) : Tones.Rgb(coat), 0)
+        );
         Tint dark = new(Tones.Drop(Tones.Rgb(coat), 0.8f)),
             horn = Paints.Of(Palette.Bone);
         m.Group(0.02f).Ball(body.Child(0, 0, -0.08f), 0.20f, 0.12f, 0.25f, dark);
@@ -257,7 +267,9 @@ internal static class Crawlers
     }
 
     private static Tint Eyeball() =>
-        new(Vector3.One, Surface.Gem, q =>
-            q.Z > 0 && q.X * q.X + q.Y * q.Y < 0.0005f ? new Vector4(Tones.Rgb(0x2A1830), 0.9f) : new Vector4(1, 1, 1, 0.6f)
+        new(
+            Vector3.One,
+            Surface.Gem,
+            q => q.Z > 0 && q.X * q.X + q.Y * q.Y < 0.0005f ? new Vector4(Tones.Rgb(0x2A1830), 0.9f) : new Vector4(1, 1, 1, 0.6f)
         );
 }

@@ -198,14 +198,18 @@ internal static class Plants
 
         var face = new Face(0xF3E6CF, f.Eyes ?? 0x7A4A2A, b.Mood) { EyeY = 0.02f, Fierce = 0.2f };
         m.Group(0.04f).Ball(body.Child(0, 0.10f * squash, 0), 0.175f, 0.19f * squash, 0.165f, face.On(0.175f));
-        var spots = new Tint(cap, Surface.Cloth, q =>
-        {
-            var u = MathF.Atan2(q.X, q.Z) * 1.27f;
-            float x = u - MathF.Floor(u) - 0.5f,
-                y = (q.Y - 0.02f) / 0.11f;
-            var top = q.X * q.X + q.Z * q.Z < 0.005f;
-            return new Vector4(top || x * x * 5 + (y - 0.3f) * (y - 0.3f) < 0.24f ? Tones.Rgb(0xFFF4DC) : cap, 0);
-        });
+        var spots = new Tint(
+            cap,
+            Surface.Cloth,
+            q =>
+            {
+                var u = MathF.Atan2(q.X, q.Z) * 1.27f;
+                float x = u - MathF.Floor(u) - 0.5f,
+                    y = (q.Y - 0.02f) / 0.11f;
+                var top = q.X * q.X + q.Z * q.Z < 0.005f;
+                return new Vector4(top || x * x * 5 + (y - 0.3f) * (y - 0.3f) < 0.24f ? Tones.Rgb(0xFFF4DC) : cap, 0);
+            }
+        );
         var hat = body.Child(0, 0.315f * squash, -0.045f, 0, -20);
         m.Group(0.02f).Shell(hat, 0.31f, 0.235f * squash, 0.31f, new Vector3(0, -0.36f, 0), 0.36f, spots);
         m.Cone(hat.Child(0, 0.012f, 0), 0.285f, 0.295f, 0.012f, 0.012f, Paints.Of(0xF7E3C4));

@@ -100,18 +100,22 @@ internal static partial class Things
     {
         var flat = 1 - b.Fall * 0.8f;
         var push = 1 + (b.Strike + b.Burst + b.Cheer) * 0.08f - (b.Coil + b.Gather) * 0.06f;
-        var hide = new Tint(Tones.Rgb(0xC08A58), Surface.Cloth, q =>
-        {
-            var u = MathF.Atan2(q.X, q.Z) * 1.27f;
-            var seam = MathF.Abs(u - MathF.Round(u)) < 0.035f;
-            var band = MathF.Abs(q.Y + 0.12f) < 0.035f;
-            return new Vector4(
-                seam ? Tones.Rgb(0x7A4E30)
-                    : band ? Tones.Rgb(f.Palette.Main)
-                    : Tones.Rgb(0xC08A58),
-                0
-            );
-        });
+        var hide = new Tint(
+            Tones.Rgb(0xC08A58),
+            Surface.Cloth,
+            q =>
+            {
+                var u = MathF.Atan2(q.X, q.Z) * 1.27f;
+                var seam = MathF.Abs(u - MathF.Round(u)) < 0.035f;
+                var band = MathF.Abs(q.Y + 0.12f) < 0.035f;
+                return new Vector4(
+                    seam ? Tones.Rgb(0x7A4E30)
+                        : band ? Tones.Rgb(f.Palette.Main)
+                        : Tones.Rgb(0xC08A58),
+                    0
+                );
+            }
+        );
         m.Group(0.02f).Cone(ground.Child(0, 0.34f * flat * push, 0), 0.42f, 0.06f, 0.33f * flat * push, 0.02f, hide);
         m.Group().Ball(ground.Child(0, 0.16f * flat, 0.34f, 0, -26), 0.125f, 0.20f * flat, 0.07f, Paints.Of(0x3A2438));
         m.Group(0.01f);

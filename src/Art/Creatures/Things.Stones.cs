@@ -8,12 +8,16 @@ internal static partial class Things
     {
         var shell = Tones.Rgb(f.Skin ?? 0xE9E2D4);
         var spot = Tones.Rgb(f.Palette.Main);
-        var tint = new Tint(shell, Surface.Skin, q => new Vector4(
-            MathF.Sin(q.X * 34 + 1.3f) * MathF.Sin(q.Y * 27) * MathF.Sin(q.Z * 31 + 0.7f) > 0.30f
-                ? Vector3.Lerp(shell, spot, 0.75f)
-                : shell,
-            0
-        ));
+        var tint = new Tint(
+            shell,
+            Surface.Skin,
+            q => new Vector4(
+                MathF.Sin(q.X * 34 + 1.3f) * MathF.Sin(q.Y * 27) * MathF.Sin(q.Z * 31 + 0.7f) > 0.30f
+                    ? Vector3.Lerp(shell, spot, 0.75f)
+                    : shell,
+                0
+            )
+        );
         Tint web = Paints.Of(0xF4F1FA),
             inside = Paints.Of(f.Palette.Glow, Surface.Glow);
         var beat = 1 + 0.03f * MathF.Sin(b.Cycle) + b.Gather * 0.06f + b.Burst * 0.14f + b.Coil * 0.05f + b.Strike * 0.10f;
@@ -55,19 +59,23 @@ internal static partial class Things
         Tint glow = Paints.Of(f.Palette.Glow, Surface.Glow),
             gem = Paints.Of(f.Palette.Main, Surface.Gem);
         var power = 0.5f + 0.2f * MathF.Sin(b.Cycle) + b.Coil * 0.4f + b.Strike + b.Gather * 0.4f + b.Burst + b.Cheer;
-        var runes = new Tint(Tones.Rgb(rock), Surface.Cloth, q =>
-        {
-            var c = Tones.Rgb(rock);
-            var v = q.Y / 0.13f;
-            var y = v - MathF.Floor(v) - 0.5f;
-            var x = MathF.Abs(q.X) / 0.07f;
-            var rune =
-                q.Z > 0.05f
-                && x < 1
-                && MathF.Abs(q.Y) < 0.27f
-                && (MathF.Abs(y - x * 0.4f + 0.1f) < 0.11f || ((int)MathF.Floor(v) & 1) == 0 && x < 0.16f);
-            return rune ? new Vector4(Vector3.Lerp(Tones.Rgb(f.Palette.Glow), Vector3.One, power * 0.25f), 0.9f) : new Vector4(c, 0);
-        });
+        var runes = new Tint(
+            Tones.Rgb(rock),
+            Surface.Cloth,
+            q =>
+            {
+                var c = Tones.Rgb(rock);
+                var v = q.Y / 0.13f;
+                var y = v - MathF.Floor(v) - 0.5f;
+                var x = MathF.Abs(q.X) / 0.07f;
+                var rune =
+                    q.Z > 0.05f
+                    && x < 1
+                    && MathF.Abs(q.Y) < 0.27f
+                    && (MathF.Abs(y - x * 0.4f + 0.1f) < 0.11f || ((int)MathF.Floor(v) & 1) == 0 && x < 0.16f);
+                return rune ? new Vector4(Vector3.Lerp(Tones.Rgb(f.Palette.Glow), Vector3.One, power * 0.25f), 0.9f) : new Vector4(c, 0);
+            }
+        );
         var root = ground.Child(0, 0, 0, 0, -b.Fall * b.Fall * 70, b.Strike * 2);
         m.Group(0.01f).Box(ground.Child(0, 0.055f, 0, 45), 0.22f, 0.055f, 0.22f, 0.03f, Paints.Of(0x7F7998), 0.15f);
         m.Box(root.Child(0, 0.38f, 0, 6), 0.155f, 0.31f, 0.12f, 0.05f, runes, 0.30f);
@@ -93,12 +101,16 @@ internal static partial class Things
         var c = f.Palette;
         var turn = b.Cycle + b.Time * 5 * (b.Coil + b.Strike + b.Gather + b.Burst + b.Cheer);
         var open = (0.82f + 0.03f * MathF.Sin(b.Cycle) + MathF.Max(b.Strike, b.Burst) * 0.2f) * (1 - b.Fall);
-        var swirl = new Tint(Tones.Rgb(c.Main), Surface.Glow, q =>
-        {
-            var r = MathF.Sqrt(q.X * q.X + q.Z * q.Z) / 0.36f;
-            var arm = MathF.Sin(MathF.Atan2(q.X, q.Z) * 3 + r * 7 - turn * 3);
-            return new Vector4(arm > 0.25f ? Tones.Rgb(c.Glow) : Tones.Rgb(r < 0.3f ? 0xFFFFFFu : c.Main), 1);
-        });
+        var swirl = new Tint(
+            Tones.Rgb(c.Main),
+            Surface.Glow,
+            q =>
+            {
+                var r = MathF.Sqrt(q.X * q.X + q.Z * q.Z) / 0.36f;
+                var arm = MathF.Sin(MathF.Atan2(q.X, q.Z) * 3 + r * 7 - turn * 3);
+                return new Vector4(arm > 0.25f ? Tones.Rgb(c.Glow) : Tones.Rgb(r < 0.3f ? 0xFFFFFFu : c.Main), 1);
+            }
+        );
         var center = ground.Child(0, 0.50f, 0, 0, 90);
         if (open > 0.05f)
         {

@@ -59,21 +59,25 @@ internal sealed partial class Humanoid
         var cloth = _c.Main.Color;
         var mark = _c.Trim.Color;
         var sign = StableHash.Of(_figure.Name).Pick("emblem", 4);
-        return new Tint(cloth, Surface.Cloth, q =>
-        {
-            float x = MathF.Abs(q.X) / wide,
-                y = (q.Y + high * 0.1f) / wide;
-            var on = sign switch
+        return new Tint(
+            cloth,
+            Surface.Cloth,
+            q =>
             {
-                0 => x + MathF.Abs(y) < 0.42f && x + MathF.Abs(y) > 0.20f,
-                1 => x * x + y * y < 0.13f && x * x + (y - 0.14f) * (y - 0.14f) > 0.06f,
-                2 => MathF.Abs(y - x * 0.8f + 0.15f) < 0.10f && x < 0.45f,
-                _ => x * x + (y + 0.10f) * (y + 0.10f) < 0.045f
-                    || (x - 0.27f) * (x - 0.27f) + (y - 0.18f) * (y - 0.18f) < 0.016f
-                    || x * x + (y - 0.30f) * (y - 0.30f) < 0.016f,
-            };
-            return new Vector4(on || q.Y < -high * 0.86f ? mark : cloth, 0);
-        });
+                float x = MathF.Abs(q.X) / wide,
+                    y = (q.Y + high * 0.1f) / wide;
+                var on = sign switch
+                {
+                    0 => x + MathF.Abs(y) < 0.42f && x + MathF.Abs(y) > 0.20f,
+                    1 => x * x + y * y < 0.13f && x * x + (y - 0.14f) * (y - 0.14f) > 0.06f,
+                    2 => MathF.Abs(y - x * 0.8f + 0.15f) < 0.10f && x < 0.45f,
+                    _ => x * x + (y + 0.10f) * (y + 0.10f) < 0.045f
+                        || (x - 0.27f) * (x - 0.27f) + (y - 0.18f) * (y - 0.18f) < 0.016f
+                        || x * x + (y - 0.30f) * (y - 0.30f) < 0.016f,
+                };
+                return new Vector4(on || q.Y < -high * 0.86f ? mark : cloth, 0);
+            }
+        );
     }
 
     private void Wings()

@@ -38,16 +38,20 @@ internal sealed partial class Humanoid
     private Tint Cracked()
     {
         var stone = Tones.Rgb(_skin);
-        return new Tint(stone, Surface.Cloth, q =>
-        {
-            var line = MathF.Abs(q.X * 0.9f + q.Y * 0.35f + 0.02f * MathF.Sin(q.Y * 55) - 0.05f);
-            return new Vector4(
-                line < 0.008f ? Tones.Ink(stone, 0.5f)
-                    : line < 0.016f ? Tones.Lift(stone, 0.25f)
-                    : stone,
-                0
-            );
-        });
+        return new Tint(
+            stone,
+            Surface.Cloth,
+            q =>
+            {
+                var line = MathF.Abs(q.X * 0.9f + q.Y * 0.35f + 0.02f * MathF.Sin(q.Y * 55) - 0.05f);
+                return new Vector4(
+                    line < 0.008f ? Tones.Ink(stone, 0.5f)
+                        : line < 0.016f ? Tones.Lift(stone, 0.25f)
+                        : stone,
+                    0
+                );
+            }
+        );
     }
 
     private void Robe()
@@ -73,14 +77,18 @@ internal sealed partial class Humanoid
         if (wild || _figure.Body == Body.Zombie)
         {
             // Torn hide hangs from the belt.
-            _m.Around(9, MathF.Tau / 9, 0.35f, (sin, cos, i) =>
-                _m.Limb(
-                    _hip.Point(new Vector3(sin * 0.92f, -0.05f, cos * 0.92f) * _p.BellyR),
-                    _hip.Point(new Vector3(sin * 1.12f, -0.62f - 0.12f * (i % 2), cos * 1.12f) * _p.BellyR),
-                    _p.BellyR * 0.36f,
-                    _p.BellyR * 0.08f,
-                    skirt
-                )
+            _m.Around(
+                9,
+                MathF.Tau / 9,
+                0.35f,
+                (sin, cos, i) =>
+                    _m.Limb(
+                        _hip.Point(new Vector3(sin * 0.92f, -0.05f, cos * 0.92f) * _p.BellyR),
+                        _hip.Point(new Vector3(sin * 1.12f, -0.62f - 0.12f * (i % 2), cos * 1.12f) * _p.BellyR),
+                        _p.BellyR * 0.36f,
+                        _p.BellyR * 0.08f,
+                        skirt
+                    )
             );
         }
         else if (_figure.Rarity != Rarity.Common)

@@ -99,15 +99,19 @@ internal sealed partial class Humanoid
     private void WizardHat(float r)
     {
         var hat = _head.Child(0, r * 0.60f, -r * 0.06f, 0, -10);
-        var stars = new Tint(_c.Main.Color, Surface.Cloth, q =>
-        {
-            // A few small stars on the cone.
-            var u = MathF.Atan2(q.X, q.Z) * 1.6f;
-            var v = q.Y / (r * 0.42f) + MathF.Floor(u) * 0.37f;
-            float x = u - MathF.Floor(u) - 0.5f,
-                y = v - MathF.Floor(v) - 0.5f;
-            return new Vector4(MathF.Abs(x) * MathF.Abs(y) < 0.004f && x * x + y * y < 0.035f ? _c.Second.Color : _c.Main.Color, 0);
-        });
+        var stars = new Tint(
+            _c.Main.Color,
+            Surface.Cloth,
+            q =>
+            {
+                // A few small stars on the cone.
+                var u = MathF.Atan2(q.X, q.Z) * 1.6f;
+                var v = q.Y / (r * 0.42f) + MathF.Floor(u) * 0.37f;
+                float x = u - MathF.Floor(u) - 0.5f,
+                    y = v - MathF.Floor(v) - 0.5f;
+                return new Vector4(MathF.Abs(x) * MathF.Abs(y) < 0.004f && x * x + y * y < 0.035f ? _c.Second.Color : _c.Main.Color, 0);
+            }
+        );
         _m.Group(0.03f).Cone(hat, r * 1.52f, r * 1.36f, 0.008f, 0.014f, _c.Main);
         _m.Limb(hat.Point(0, 0.03f, 0), hat.Point(0, r * 0.85f, -0.01f), r * 0.92f, r * 0.46f, stars);
         _m.Limb(
@@ -158,10 +162,11 @@ internal sealed partial class Humanoid
 
     private void StrawHat(float r)
     {
-        var straw = new Tint(Tones.Rgb(0xE8C273), Surface.Cloth, q => new Vector4(
-            Tones.Rgb(MathF.Abs(MathF.Atan2(q.X, q.Z) * 9 % 1) < 0.16f ? 0xC99A4Eu : 0xE8C273u),
-            0
-        ));
+        var straw = new Tint(
+            Tones.Rgb(0xE8C273),
+            Surface.Cloth,
+            q => new Vector4(Tones.Rgb(MathF.Abs(MathF.Atan2(q.X, q.Z) * 9 % 1) < 0.16f ? 0xC99A4Eu : 0xE8C273u), 0)
+        );
         var hat = _head.Child(0, r * 0.72f, -r * 0.05f, 0, -8);
         _m.Group(0.02f).Cone(hat.Child(0, r * 0.22f, 0), r * 1.62f, r * 0.10f, r * 0.42f, 0.02f, straw);
         _m.Group().Ring(hat.Child(0, r * 0.22f, 0), r * 0.90f, 0.024f, _c.Main);

@@ -159,12 +159,16 @@ internal sealed partial class Humanoid
     private static Tint Teeth()
     {
         var bone = Tones.Rgb(Palette.Bone);
-        return new Tint(bone, Surface.Skin, q =>
-        {
-            var tooth = q.Z > 0.05f && MathF.Abs(q.Y - 0.005f) < 0.034f && MathF.Abs(q.X) < 0.09f;
-            var gap = MathF.Abs(MathF.Abs(q.X) % 0.036f - 0.018f) > 0.0135f || MathF.Abs(q.Y - 0.005f) > 0.029f;
-            return tooth && gap ? new Vector4(0.33f, 0.22f, 0.30f, 0.7f) : new Vector4(bone, tooth ? 0.5f : 0);
-        });
+        return new Tint(
+            bone,
+            Surface.Skin,
+            q =>
+            {
+                var tooth = q.Z > 0.05f && MathF.Abs(q.Y - 0.005f) < 0.034f && MathF.Abs(q.X) < 0.09f;
+                var gap = MathF.Abs(MathF.Abs(q.X) % 0.036f - 0.018f) > 0.0135f || MathF.Abs(q.Y - 0.005f) > 0.029f;
+                return tooth && gap ? new Vector4(0.33f, 0.22f, 0.30f, 0.7f) : new Vector4(bone, tooth ? 0.5f : 0);
+            }
+        );
     }
 
     private void Whiskers(float r)

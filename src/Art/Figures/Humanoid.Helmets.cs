@@ -131,15 +131,23 @@ internal sealed partial class Humanoid
 
     private void GreatHelm(float r)
     {
-        var slit = new Tint(_c.Steel.Color, Surface.Metal, q =>
-        {
-            var eyes = q.Z > 0 && MathF.Abs(q.Y - r * 0.02f) < r * 0.10f && MathF.Abs(q.X) is var x && x > r * 0.10f && x < r * 0.68f;
-            var holes =
-                q.Z > 0 && q.Y < -r * 0.30f && q.Y > -r * 0.75f && MathF.Abs(q.X) % (r * 0.22f) < r * 0.07f && MathF.Abs(q.X) < r * 0.5f;
-            return eyes ? new Vector4(_figure.Eyes is { } glow ? Tones.Rgb(glow) : Tones.Rgb(0x2A2038), 1)
-                : holes ? new Vector4(Tones.Rgb(0x4A4460), 0.8f)
-                : new Vector4(_c.Steel.Color, 0);
-        });
+        var slit = new Tint(
+            _c.Steel.Color,
+            Surface.Metal,
+            q =>
+            {
+                var eyes = q.Z > 0 && MathF.Abs(q.Y - r * 0.02f) < r * 0.10f && MathF.Abs(q.X) is var x && x > r * 0.10f && x < r * 0.68f;
+                var holes =
+                    q.Z > 0
+                    && q.Y < -r * 0.30f
+                    && q.Y > -r * 0.75f
+                    && MathF.Abs(q.X) % (r * 0.22f) < r * 0.07f
+                    && MathF.Abs(q.X) < r * 0.5f;
+                return eyes ? new Vector4(_figure.Eyes is { } glow ? Tones.Rgb(glow) : Tones.Rgb(0x2A2038), 1)
+                    : holes ? new Vector4(Tones.Rgb(0x4A4460), 0.8f)
+                    : new Vector4(_c.Steel.Color, 0);
+            }
+        );
         _m.Group(0.02f).Cone(_head.Child(0, -r * 0.12f, 0), r * 1.02f, r * 1.10f, r * 0.80f, 0.03f, slit);
         _m.Ball(_head.Child(0, r * 0.62f, 0), r * 1.08f, r * 0.55f, r * 1.08f, _c.Steel);
         _m.Group().Ring(_head.Child(0, r * 0.58f, 0), r * 1.13f, 0.020f, _c.Trim);

@@ -4,8 +4,13 @@ namespace Brightoak.Art;
 
 internal sealed partial class Humanoid
 {
-    private static readonly Tint Edge = new(Tones.Rgb(0xDCE8F6), Surface.Metal, q =>
-        MathF.Abs(q.X) < 0.011f ? new Vector4(Tones.Rgb(0x8FA3C4), 0.5f) : new Vector4(Tones.Rgb(q.X < 0 ? 0xF2F8FFu : 0xC3D3EAu), 0.55f)
+    private static readonly Tint Edge = new(
+        Tones.Rgb(0xDCE8F6),
+        Surface.Metal,
+        q =>
+            MathF.Abs(q.X) < 0.011f
+                ? new Vector4(Tones.Rgb(0x8FA3C4), 0.5f)
+                : new Vector4(Tones.Rgb(q.X < 0 ? 0xF2F8FFu : 0xC3D3EAu), 0.55f)
     );
 
     /// <summary>Puts weapons and shield into the hands and returns the tip of the weapon.</summary>

@@ -64,21 +64,25 @@ internal static class Trail
         low = new Vector2(MathF.Floor(low.X), MathF.Floor(low.Y));
         var size = high - low;
         var pivot = picture.Pivot + new Vector2(MathF.Round(-picture.Pivot.X - low.X), MathF.Round(-picture.Pivot.Y - low.Y));
-        var painted = Picture.Paint((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y), canvas =>
-        {
-            using var bitmap = picture.ToBitmap();
-            canvas.Translate(pivot.X, pivot.Y);
-            if (!inFront)
+        var painted = Picture.Paint(
+            (int)MathF.Ceiling(size.X),
+            (int)MathF.Ceiling(size.Y),
+            canvas =>
             {
-                Streak(canvas, tips, hilts);
-            }
+                using var bitmap = picture.ToBitmap();
+                canvas.Translate(pivot.X, pivot.Y);
+                if (!inFront)
+                {
+                    Streak(canvas, tips, hilts);
+                }
 
-            canvas.DrawBitmap(bitmap, -picture.Pivot.X, -picture.Pivot.Y, new SKSamplingOptions(), null);
-            if (inFront)
-            {
-                Streak(canvas, tips, hilts);
+                canvas.DrawBitmap(bitmap, -picture.Pivot.X, -picture.Pivot.Y, new SKSamplingOptions(), null);
+                if (inFront)
+                {
+                    Streak(canvas, tips, hilts);
+                }
             }
-        });
+        );
         return new Picture(painted.Width, painted.Height, painted.Pixels) { Pivot = pivot };
     }
 

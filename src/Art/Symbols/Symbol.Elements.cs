@@ -32,11 +32,15 @@ internal static partial class Symbol
     {
         var m = new Model();
         var green = Tones.Rgb(c.Main);
-        var tint = new Tint(green, Surface.Skin, q =>
-        {
-            var vein = MathF.Abs(q.X) < 0.010f || MathF.Abs((q.Y - MathF.Abs(q.X) * 0.8f + 1) % 0.085f - 0.04f) < 0.006f;
-            return new Vector4(vein ? Tones.Rgb(c.Second) : green, 0);
-        });
+        var tint = new Tint(
+            green,
+            Surface.Skin,
+            q =>
+            {
+                var vein = MathF.Abs(q.X) < 0.010f || MathF.Abs((q.Y - MathF.Abs(q.X) * 0.8f + 1) % 0.085f - 0.04f) < 0.006f;
+                return new Vector4(vein ? Tones.Rgb(c.Second) : green, 0);
+            }
+        );
         m.Group(0.02f).Ball(On(0.01f, 0.03f, 0, 0, 0, -32), 0.155f, 0.265f, 0.05f, tint);
         m.Limb(At(-0.12f, -0.16f), At(-0.20f, -0.28f), 0.022f, 0.016f, Paints.Of(c.Dark));
         return m;

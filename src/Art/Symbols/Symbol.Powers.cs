@@ -89,13 +89,17 @@ internal static partial class Symbol
     {
         var m = new Model();
         var iris = Tones.Rgb(c.Main);
-        var ball = new Tint(Vector3.One, Surface.Gem, q =>
-        {
-            var d = MathF.Sqrt(q.X * q.X + q.Y * q.Y);
-            return d < 0.042f ? new Vector4(Tones.Rgb(0x2A1830), 0.9f)
-                : d < 0.098f ? new Vector4(iris, 0.7f)
-                : new Vector4(1, 0.98f, 0.95f, 0.3f);
-        });
+        var ball = new Tint(
+            Vector3.One,
+            Surface.Gem,
+            q =>
+            {
+                var d = MathF.Sqrt(q.X * q.X + q.Y * q.Y);
+                return d < 0.042f ? new Vector4(Tones.Rgb(0x2A1830), 0.9f)
+                    : d < 0.098f ? new Vector4(iris, 0.7f)
+                    : new Vector4(1, 0.98f, 0.95f, 0.3f);
+            }
+        );
         m.Group().Ball(On(0, 0), 0.255f, 0.165f, 0.14f, ball);
         m.Group(0.01f).Arc(On(0, -0.19f), 0.34f, 0.034f, 47, Paints.Of(c.Dark));
         m.Arc(On(0, 0.19f, 0, 0, 0, 180), 0.34f, 0.030f, 47, Paints.Of(c.Dark));

@@ -114,10 +114,14 @@ internal static partial class Symbol
     private static Model Scroll()
     {
         var m = new Model();
-        var paper = new Tint(Tones.Rgb(0xFBEBC8), Surface.Cloth, q => new Vector4(
-            Tones.Rgb(q.Z > 0 && MathF.Abs(q.X) < 0.12f && MathF.Abs((q.Y + 1) % 0.07f - 0.035f) < 0.008f ? 0xB08A5Au : 0xFBEBC8u),
-            0
-        ));
+        var paper = new Tint(
+            Tones.Rgb(0xFBEBC8),
+            Surface.Cloth,
+            q => new Vector4(
+                Tones.Rgb(q.Z > 0 && MathF.Abs(q.X) < 0.12f && MathF.Abs((q.Y + 1) % 0.07f - 0.035f) < 0.008f ? 0xB08A5Au : 0xFBEBC8u),
+                0
+            )
+        );
         m.Group().Box(On(0, 0), 0.175f, 0.205f, 0.014f, 0.008f, paper);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {

@@ -23,11 +23,15 @@ internal static partial class Symbol
     {
         var m = new Model();
         var c = Tones.Rgb(color);
-        var cut = new Tint(c, Surface.Gem, q =>
-        {
-            var k = MathF.Floor((MathF.Atan2(q.X, q.Z) + 0.39f) / 0.785f);
-            return new Vector4((int)k % 2 == 0 ? Tones.Lift(c, q.Y > 0 ? 0.30f : 0.10f) : c, 0.25f);
-        });
+        var cut = new Tint(
+            c,
+            Surface.Gem,
+            q =>
+            {
+                var k = MathF.Floor((MathF.Atan2(q.X, q.Z) + 0.39f) / 0.785f);
+                return new Vector4((int)k % 2 == 0 ? Tones.Lift(c, q.Y > 0 ? 0.30f : 0.10f) : c, 0.25f);
+            }
+        );
         m.Group().Cone(Frame.World.Child(0, 0.21f, 0, 0, 12), 0.02f, 0.27f, 0.17f, 0.012f, cut);
         m.Cone(Frame.World.Child(0, 0.425f, 0, 0, 12).Child(0, 0, -0.045f), 0.27f, 0.15f, 0.055f, 0.012f, cut);
         return m;
@@ -47,8 +51,11 @@ internal static partial class Symbol
     {
         var m = new Model();
         m.Group(0.035f);
-        m.Around(5, MathF.Tau / 5, 0, (sin, cos, i) =>
-            m.Limb(new Vector3(0, 0.30f, 0), new Vector3(sin * 0.26f, 0.30f + cos * 0.26f, 0), 0.135f, 0.035f, Gold)
+        m.Around(
+            5,
+            MathF.Tau / 5,
+            0,
+            (sin, cos, i) => m.Limb(new Vector3(0, 0.30f, 0), new Vector3(sin * 0.26f, 0.30f + cos * 0.26f, 0), 0.135f, 0.035f, Gold)
         );
         return m;
     }

@@ -31,19 +31,24 @@ internal static class Cards
             Tones.ToColor(Tones.Drop(Tones.Rgb(element == Element.Light ? colors.Second : colors.Main), 0.25f)),
             Tones.ToColor(Tones.Rgb(colors.Dark))
         );
-        return Draw(framed, back, rarity, (canvas, window) =>
-        {
-            var size = MathF.Min(window.Width, window.Height) * 0.86f;
-            var glow = new SKPoint(window.MidX, window.MidY);
-            using var shader = SKShader.CreateRadialGradient(
-                glow,
-                size * 0.62f,
-                [SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)],
-                SKShaderTileMode.Clamp
-            );
-            Pen.Shape(canvas, $"M{window.Left} {window.Top}H{window.Right}V{window.Bottom}H{window.Left}Z", SKColors.White, 0, shader);
-            Pen.Put(canvas, Symbol.Draw(symbol, Bright(colors, element), (int)size), window.MidX, window.MidY, size);
-        });
+        return Draw(
+            framed,
+            back,
+            rarity,
+            (canvas, window) =>
+            {
+                var size = MathF.Min(window.Width, window.Height) * 0.86f;
+                var glow = new SKPoint(window.MidX, window.MidY);
+                using var shader = SKShader.CreateRadialGradient(
+                    glow,
+                    size * 0.62f,
+                    [SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)],
+                    SKShaderTileMode.Clamp
+                );
+                Pen.Shape(canvas, $"M{window.Left} {window.Top}H{window.Right}V{window.Bottom}H{window.Left}Z", SKColors.White, 0, shader);
+                Pen.Put(canvas, Symbol.Draw(symbol, Bright(colors, element), (int)size), window.MidX, window.MidY, size);
+            }
+        );
     }
 
     /// <summary>Symbols of pale elements would vanish before their pale ground.</summary>
@@ -51,23 +56,27 @@ internal static class Cards
         element == Element.Light ? colors with { Main = colors.Second } : colors;
 
     private static Picture Draw(bool framed, (SKColor, SKColor, SKColor) back, Rarity rarity, Action<SKCanvas, SKRect> content) =>
-        Picture.Paint(Width, Height, canvas =>
-        {
-            var all = new SKRect(0, 0, Width, Height);
-            var window = all;
-            if (framed)
+        Picture.Paint(
+            Width,
+            Height,
+            canvas =>
             {
-                Frame(canvas, all, rarity, 1.5f);
-                window = new SKRect(19, 19, Width - 19, Height - 66);
-                Pen.Fill(canvas, Pen.Inset(window, -4.5f), 15, Pen.Ink);
-            }
+                var all = new SKRect(0, 0, Width, Height);
+                var window = all;
+                if (framed)
+                {
+                    Frame(canvas, all, rarity, 1.5f);
+                    window = new SKRect(19, 19, Width - 19, Height - 66);
+                    Pen.Fill(canvas, Pen.Inset(window, -4.5f), 15, Pen.Ink);
+                }
 
-            canvas.Save();
-            canvas.ClipRoundRect(new SKRoundRect(window, framed ? 12 : 0), antialias: true);
-            Ground(canvas, window, back);
-            content(canvas, window);
-            canvas.Restore();
-        });
+                canvas.Save();
+                canvas.ClipRoundRect(new SKRoundRect(window, framed ? 12 : 0), antialias: true);
+                Ground(canvas, window, back);
+                content(canvas, window);
+                canvas.Restore();
+            }
+        );
 
     /// <summary>The body of a card in the colour of its rarity, with room for a name at the bottom.</summary>
     public static void Frame(SKCanvas canvas, SKRect r, Rarity rarity, float unit)

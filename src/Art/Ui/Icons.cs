@@ -128,7 +128,8 @@ internal static class Icons
         }
 
         var flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit));
-        var symbol = Symbol.Names.Where(s => name == s || name.EndsWith("_" + s)).MaxBy(s => s.Length)
+        var symbol =
+            Symbol.Names.Where(s => name == s || name.EndsWith("_" + s)).MaxBy(s => s.Length)
             ?? Rules.FirstOrDefault(r => flat.Contains(r.Part)).Symbol;
         symbol ??= Symbol.Names.Where(s => flat.Contains(s.Replace("_", ""))).MaxBy(s => s.Length);
         return string.IsNullOrEmpty(symbol) ? null : Symbol.Draw(symbol, ColorsOf(flat, symbol), size);

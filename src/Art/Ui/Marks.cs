@@ -43,17 +43,24 @@ internal static class Marks
 
     public static IEnumerable<string> Names => Lines.Keys;
 
-    public static Picture? Draw(string name) => Lines.TryGetValue(name, out var line) ? Picture.Paint(Size, Size, canvas =>
-            {
-                canvas.Scale(Size / 100f);
-                canvas.Translate(0, 3);
-                Pen.Line(canvas, line, Pen.Ink, 27);
-                canvas.Translate(0, -3);
-                Pen.Line(canvas, line, Pen.Ink, 27);
-                Pen.Line(canvas, line, SKColors.White, 14);
-                if (Solid.Contains(name))
+    public static Picture? Draw(string name) =>
+        Lines.TryGetValue(name, out var line)
+            ? Picture.Paint(
+                Size,
+                Size,
+                canvas =>
                 {
-                    Pen.Shape(canvas, line, SKColors.White);
+                    canvas.Scale(Size / 100f);
+                    canvas.Translate(0, 3);
+                    Pen.Line(canvas, line, Pen.Ink, 27);
+                    canvas.Translate(0, -3);
+                    Pen.Line(canvas, line, Pen.Ink, 27);
+                    Pen.Line(canvas, line, SKColors.White, 14);
+                    if (Solid.Contains(name))
+                    {
+                        Pen.Shape(canvas, line, SKColors.White);
+                    }
                 }
-            }) : null;
+            )
+            : null;
 }

@@ -46,8 +46,10 @@ public static class TitleLetters
         var edge = size * 0.12f;
         var width = (int)MathF.Ceiling(Measure(text, size) + edge * 2 + 4);
         var height = (int)MathF.Ceiling(size * 1.75f + edge * 3);
-        return Picture.Paint(width, height, c =>
-            Draw(c, text, width / 2f, size * 1.5f, size, Pen.Hex(top), Pen.Hex(bottom), Pen.Ink, edge)
+        return Picture.Paint(
+            width,
+            height,
+            c => Draw(c, text, width / 2f, size * 1.5f, size, Pen.Hex(top), Pen.Hex(bottom), Pen.Ink, edge)
         );
     }
 

@@ -144,32 +144,37 @@ internal static class Backgrounds
     }
 
     /// <summary>The game's name before an oak.</summary>
-    private static Picture Logo() => Picture.Paint(640, 400, canvas =>
-        {
-            var oak = Rasterizer.Draw(
-                Props.Oak(3),
-                new View(300)
-                {
-                    Elevation = 18,
-                    Outline = 6,
-                    InnerLine = 2.5f,
-                    Samples = 2,
-                }
-            );
-            using var bitmap = oak.ToBitmap();
-            canvas.DrawBitmap(bitmap, 320 - oak.Pivot.X, 358 - oak.Pivot.Y, new SKSamplingOptions(), null);
-            Parts.Ribbon(canvas, 320, 246, 430, 96, 0xE8483E);
-            var size = 62 * 390 / TitleLetters.Measure("Brightoak", 62);
-            TitleLetters.Draw(
-                canvas,
-                "Brightoak",
-                320,
-                246 + 48 + size * 0.5f,
-                size,
-                SKColors.White,
-                Pen.Hex(0xFFDF8A),
-                Pen.Ink,
-                size * 0.13f
-            );
-        });
+    private static Picture Logo() =>
+        Picture.Paint(
+            640,
+            400,
+            canvas =>
+            {
+                var oak = Rasterizer.Draw(
+                    Props.Oak(3),
+                    new View(300)
+                    {
+                        Elevation = 18,
+                        Outline = 6,
+                        InnerLine = 2.5f,
+                        Samples = 2,
+                    }
+                );
+                using var bitmap = oak.ToBitmap();
+                canvas.DrawBitmap(bitmap, 320 - oak.Pivot.X, 358 - oak.Pivot.Y, new SKSamplingOptions(), null);
+                Parts.Ribbon(canvas, 320, 246, 430, 96, 0xE8483E);
+                var size = 62 * 390 / TitleLetters.Measure("Brightoak", 62);
+                TitleLetters.Draw(
+                    canvas,
+                    "Brightoak",
+                    320,
+                    246 + 48 + size * 0.5f,
+                    size,
+                    SKColors.White,
+                    Pen.Hex(0xFFDF8A),
+                    Pen.Ink,
+                    size * 0.13f
+                );
+            }
+        );
 }

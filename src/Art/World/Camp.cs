@@ -55,24 +55,32 @@ internal static class Camp
     }
 
     /// <summary>Boards side by side, around the upright axis or along the first one.</summary>
-    private static Tint Planks(uint color, float wide, bool round) => new(Tones.Rgb(color), Surface.Cloth, q =>
-        {
-            var c = Tones.Rgb(color);
-            var at = (round ? MathF.Atan2(q.X, q.Z) : q.X) / wide + 100;
-            var board = MathF.Floor(at);
-            return new Vector4(
-                at - board < 0.12f ? Tones.Ink(c, 0.38f)
-                    : (int)board % 2 == 0 ? Tones.Lift(c, 0.10f)
-                    : c,
-                0
-            );
-        });
+    private static Tint Planks(uint color, float wide, bool round) =>
+        new(
+            Tones.Rgb(color),
+            Surface.Cloth,
+            q =>
+            {
+                var c = Tones.Rgb(color);
+                var at = (round ? MathF.Atan2(q.X, q.Z) : q.X) / wide + 100;
+                var board = MathF.Floor(at);
+                return new Vector4(
+                    at - board < 0.12f ? Tones.Ink(c, 0.38f)
+                        : (int)board % 2 == 0 ? Tones.Lift(c, 0.10f)
+                        : c,
+                    0
+                );
+            }
+        );
 
     public static Model Tent(uint color)
     {
         var m = new Model();
-        Tint cloth = new(Tones.Rgb(color), Surface.Cloth, q =>
-            new Vector4(Tones.Rgb((int)MathF.Floor((MathF.Atan2(q.X, q.Z) + 10) / 0.5236f) % 2 == 0 ? color : 0xF6E8C8u), 0));
+        Tint cloth = new(
+            Tones.Rgb(color),
+            Surface.Cloth,
+            q => new Vector4(Tones.Rgb((int)MathF.Floor((MathF.Atan2(q.X, q.Z) + 10) / 0.5236f) % 2 == 0 ? color : 0xF6E8C8u), 0)
+        );
         m.Group().Cone(Frame.World.Child(0, 0.14f, 0), 0.34f, 0.36f, 0.14f, 0.02f, cloth);
         m.Group().Cone(Frame.World.Child(0, 0.45f, 0), 0.41f, 0.03f, 0.19f, 0.02f, cloth);
         m.Group().Ball(new Frame(new Vector3(0, 0.13f, 0.33f), Quaternion.Identity), 0.09f, 0.14f, 0.05f, Night);
@@ -87,11 +95,29 @@ internal static class Camp
     {
         var m = new Model();
         uint[] greys = [0xA7A6B8, 0xB8B7C8, 0x9897AC];
-        m.Around(9, MathF.Tau / 9, 0.2f, (sin, cos, i) =>
-            m.Group().Box(Frame.World.Child(sin * 0.19f, 0.035f, cos * 0.19f, i * 40, 8), 0.055f, 0.042f, 0.05f, 0.03f, Paints.Of(greys[i % 3])));
+        m.Around(
+            9,
+            MathF.Tau / 9,
+            0.2f,
+            (sin, cos, i) =>
+                m.Group()
+                    .Box(
+                        Frame.World.Child(sin * 0.19f, 0.035f, cos * 0.19f, i * 40, 8),
+                        0.055f,
+                        0.042f,
+                        0.05f,
+                        0.03f,
+                        Paints.Of(greys[i % 3])
+                    )
+        );
         m.Group();
-        m.Around(4, MathF.Tau / 4, 0.5f, (sin, cos, _) =>
-            m.Limb(new Vector3(sin * 0.13f, 0.03f, cos * 0.13f), new Vector3(-sin * 0.02f, 0.15f, -cos * 0.02f), 0.028f, 0.022f, Bark));
+        m.Around(
+            4,
+            MathF.Tau / 4,
+            0.5f,
+            (sin, cos, _) =>
+                m.Limb(new Vector3(sin * 0.13f, 0.03f, cos * 0.13f), new Vector3(-sin * 0.02f, 0.15f, -cos * 0.02f), 0.028f, 0.022f, Bark)
+        );
         return m;
     }
 
@@ -115,7 +141,8 @@ internal static class Camp
     public static Model Signpost()
     {
         var m = new Model();
-        Tint board = Paints.Of(0xD29B62), other = Paints.Of(0xC98F56);
+        Tint board = Paints.Of(0xD29B62),
+            other = Paints.Of(0xC98F56);
         m.Group().Limb(Vector3.Zero, new Vector3(0.01f, 0.50f, 0), 0.030f, 0.026f, Bark);
         m.Group().Box(Frame.World.Child(0.05f, 0.42f, 0.035f, -8, 0, 3), 0.16f, 0.055f, 0.014f, 0.012f, board);
         m.Group().Box(Frame.World.Child(-0.05f, 0.27f, 0.035f, 10, 0, -4), 0.14f, 0.048f, 0.014f, 0.012f, other);
@@ -126,8 +153,13 @@ internal static class Camp
     {
         var m = new Model();
         m.Group(0.04f).Cone(Frame.World.Child(0, 0.08f, 0), 0.15f, 0.125f, 0.08f, 0.02f, Bark);
-        m.Around(5, MathF.Tau / 5, 0.4f, (sin, cos, _) =>
-            m.Limb(new Vector3(sin * 0.08f, 0.05f, cos * 0.08f), new Vector3(sin * 0.21f, 0.005f, cos * 0.21f), 0.05f, 0.02f, Bark));
+        m.Around(
+            5,
+            MathF.Tau / 5,
+            0.4f,
+            (sin, cos, _) =>
+                m.Limb(new Vector3(sin * 0.08f, 0.05f, cos * 0.08f), new Vector3(sin * 0.21f, 0.005f, cos * 0.21f), 0.05f, 0.02f, Bark)
+        );
         m.Group().Cone(Frame.World.Child(0, 0.186f, 0), 0.112f, 0.112f, 0.006f, 0.005f, CutWood);
         m.Group().Ring(Frame.World.Child(0, 0.194f, 0), 0.058f, 0.007f, Paints.Of(0xC98F56));
         m.Group(0.02f).Ball(new Frame(new Vector3(0.13f, 0.10f, 0.06f), Quaternion.Identity), 0.045f, 0.02f, 0.04f, Paints.Of(0xE8604A));
@@ -163,7 +195,8 @@ internal static class Camp
     public static Model Fence()
     {
         var m = new Model();
-        Tint rail = Paints.Of(0xC98F56), post = Paints.Of(0xA5693C);
+        Tint rail = Paints.Of(0xC98F56),
+            post = Paints.Of(0xA5693C);
         foreach (var y in (ReadOnlySpan<float>)[0.13f, 0.25f])
         {
             m.Group().Box(Frame.World.Child(0, y, -0.01f, 0, 0, y > 0.2f ? 1.5f : -1.5f), 0.31f, 0.024f, 0.014f, 0.010f, rail);

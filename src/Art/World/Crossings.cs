@@ -17,7 +17,14 @@ internal static class Crossings
         const float Bank = Tiles.Size * 0.62f;
         var height = Tiles.Size * (tiles + 0.5f);
         using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9))
-        using (var paint = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = Pen.Hex(0xA8E8F4, 150) })
+        using (
+            var paint = new SKPaint
+            {
+                IsAntialias = true,
+                MaskFilter = blur,
+                Color = Pen.Hex(0xA8E8F4, 150),
+            }
+        )
         {
             canvas.DrawRoundRect(new SKRect(20, Bank, Width - 20, height - Tiles.Size * 0.36f), 26, 26, paint);
         }
@@ -39,8 +46,10 @@ internal static class Crossings
     private static void SteppingStone(SKCanvas canvas, float x, float y, float r, uint color)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (tint, alpha, down, grow) in (ReadOnlySpan<(uint, byte, float, float)>)
-            [(0xFFFFFF, 190, 5, 4), (0x2B6FB0, 150, 6, 1), (0x756E8C, 255, 4, 0), (0xE6E2EE, 255, 0, 0), (color, 255, 1.5f, -2)])
+        foreach (
+            var (tint, alpha, down, grow) in (ReadOnlySpan<(uint, byte, float, float)>)
+                [(0xFFFFFF, 190, 5, 4), (0x2B6FB0, 150, 6, 1), (0x756E8C, 255, 4, 0), (0xE6E2EE, 255, 0, 0), (color, 255, 1.5f, -2)]
+        )
         {
             paint.Color = Pen.Hex(tint, alpha);
             canvas.DrawOval(x, y + down, r + grow, (r + grow) * 0.68f, paint);
@@ -74,10 +83,20 @@ internal static class Crossings
                 shift = seed.Pick("shift" + topic, 5) - 2;
             Pen.Fill(canvas, new SKRect(r.Left + shift, y, r.Right + shift, y + high - 2), 5, Pen.Hex(0x8A5733));
             Pen.Fill(canvas, new SKRect(r.Left + shift, y, r.Right + shift, y + high - 6), 5, Pen.Hex(0xE9BC83));
-            Pen.Fill(canvas, new SKRect(r.Left + shift, y + 3, r.Right + shift, y + high - 6), 5, Pen.Hex(seed.Pick<uint>("color" + topic, colors)));
+            Pen.Fill(
+                canvas,
+                new SKRect(r.Left + shift, y + 3, r.Right + shift, y + high - 6),
+                5,
+                Pen.Hex(seed.Pick<uint>("color" + topic, colors))
+            );
             var crack = r.Left + 34 + seed.Pick("crack" + topic, 70);
             Pen.Line(canvas, $"M{crack} {y + high * 0.45f}h{10 + seed.Pick("long" + topic, 16)}", Pen.Hex(0x9A6238, 190), 2.2f);
-            Pen.Line(canvas, $"M{r.Left + 16 + shift} {y + high * 0.4f}h0.1M{r.Right - 16 + shift} {y + high * 0.4f}h0.1", Pen.Hex(0x6B422C), 4);
+            Pen.Line(
+                canvas,
+                $"M{r.Left + 16 + shift} {y + high * 0.4f}h0.1M{r.Right - 16 + shift} {y + high * 0.4f}h0.1",
+                Pen.Hex(0x6B422C),
+                4
+            );
         }
     }
 
@@ -85,7 +104,8 @@ internal static class Crossings
     private static void Railing(SKCanvas canvas, float x, float top, float bottom)
     {
         const float Height = 24;
-        float first = top + 12 - Height, last = bottom - 2 - Height;
+        float first = top + 12 - Height,
+            last = bottom - 2 - Height;
         Pen.Line(canvas, $"M{x} {last}V{bottom + 2}", Pen.Ink, 19);
         Pen.Line(canvas, $"M{x} {last}V{bottom + 2}", Pen.Hex(0x8A5733), 13);
         Pen.Line(canvas, $"M{x - 3} {last}V{bottom + 1}", Pen.Hex(0xB07645), 5);

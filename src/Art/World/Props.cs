@@ -8,34 +8,45 @@ internal static class Props
     private static readonly Tint Gold = Paints.Of(0xFFC22E, Surface.Metal),
         Bark = Paints.Of(0x8C5A3A);
 
-    private static Tint Leaves(uint color, uint seed) => new(Tones.Rgb(color), Surface.Cloth, q =>
-        {
-            var c = Tones.Rgb(color);
-            // Small leaf-shaped strokes, laid out as the camera sees them.
-            float u = q.X / 0.105f + seed * 0.37f,
-                v = (q.Y * 0.84f - q.Z * 0.54f) / 0.085f;
-            var row = MathF.Floor(v);
-            u += row * 0.5f;
-            var pick = MathF.Sin(MathF.Floor(u) * 12.9f + row * 78.2f + seed) * 43758.5f;
-            pick -= MathF.Floor(pick);
-            float x = u - MathF.Floor(u) - 0.5f,
-                y = v - row - 0.5f + (pick - 0.5f) * 0.3f;
-            var leaf = x * x / 0.13f + y * y / 0.09f < 1 && x * x / 0.13f + (y + 0.22f) * (y + 0.22f) / 0.09f > 1;
-            return new Vector4(
-                !leaf || pick < 0.35f ? c
-                    : q.Y > -0.02f ? Tones.Lift(c, 0.24f)
-                    : Tones.Drop(c, 0.22f),
-                0
-            );
-        });
+    private static Tint Leaves(uint color, uint seed) =>
+        new(
+            Tones.Rgb(color),
+            Surface.Cloth,
+            q =>
+            {
+                var c = Tones.Rgb(color);
+                // Small leaf-shaped strokes, laid out as the camera sees them.
+                float u = q.X / 0.105f + seed * 0.37f,
+                    v = (q.Y * 0.84f - q.Z * 0.54f) / 0.085f;
+                var row = MathF.Floor(v);
+                u += row * 0.5f;
+                var pick = MathF.Sin(MathF.Floor(u) * 12.9f + row * 78.2f + seed) * 43758.5f;
+                pick -= MathF.Floor(pick);
+                float x = u - MathF.Floor(u) - 0.5f,
+                    y = v - row - 0.5f + (pick - 0.5f) * 0.3f;
+                var leaf = x * x / 0.13f + y * y / 0.09f < 1 && x * x / 0.13f + (y + 0.22f) * (y + 0.22f) / 0.09f > 1;
+                return new Vector4(
+                    !leaf || pick < 0.35f ? c
+                        : q.Y > -0.02f ? Tones.Lift(c, 0.24f)
+                        : Tones.Drop(c, 0.22f),
+                    0
+                );
+            }
+        );
 
     public static Model Oak(int seed) => LeafTree(seed, 0.115f, Bark, 0x4FA648, 0x5DB44C, 0x6CC24F);
 
     /// <summary>Lighter than an oak, with black marks on its white trunk.</summary>
     public static Model Birch(int seed)
     {
-        Tint trunk = new(Tones.Rgb(0xEDE6DC), Surface.Cloth, q =>
-            new Vector4(Tones.Rgb(MathF.Sin(q.Y * 30 + MathF.Floor(MathF.Atan2(q.X, q.Z) * 0.8f) * 2.3f) > 0.93f ? 0x5A4A58u : 0xEDE6DCu), 0));
+        Tint trunk = new(
+            Tones.Rgb(0xEDE6DC),
+            Surface.Cloth,
+            q => new Vector4(
+                Tones.Rgb(MathF.Sin(q.Y * 30 + MathF.Floor(MathF.Atan2(q.X, q.Z) * 0.8f) * 2.3f) > 0.93f ? 0x5A4A58u : 0xEDE6DCu),
+                0
+            )
+        );
         return LeafTree(seed, 0.085f, trunk, 0x8DB83E, 0xA3C94A, 0xBBDA5C);
     }
 
@@ -44,8 +55,11 @@ internal static class Props
         var m = new Model();
         var random = new Random(seed);
         m.Group(0.05f).Limb(new Vector3(0, 0.03f, 0), new Vector3(0.02f, 0.42f, 0), thick, thick * 0.7f, trunk);
-        m.Around(4, 1.6f, 0.5f, (sin, cos, i) =>
-            m.Limb(new Vector3(0, 0.07f, 0), new Vector3(sin * 0.17f, 0.01f, cos * 0.17f), thick * 0.52f, 0.02f, trunk)
+        m.Around(
+            4,
+            1.6f,
+            0.5f,
+            (sin, cos, i) => m.Limb(new Vector3(0, 0.07f, 0), new Vector3(sin * 0.17f, 0.01f, cos * 0.17f), thick * 0.52f, 0.02f, trunk)
         );
         (float X, float Y, float Z, float R)[] crowns =
         [
@@ -81,14 +95,18 @@ internal static class Props
             m.Group(0.03f);
             var tint = Leaves(greens[level], (uint)(seed + level));
             m.Cone(Frame.World.Child(0, y + 0.08f, 0), r * 0.86f, 0.05f, 0.13f, 0.03f, tint);
-            m.Around(9, MathF.Tau / 9, level * 0.35f, (sin, cos, i) =>
-                m.Limb(
-                    new Vector3(sin * r * 0.55f, y + 0.06f, cos * r * 0.55f),
-                    new Vector3(sin * r, y - 0.07f, cos * r),
-                    0.075f,
-                    0.025f,
-                    tint
-                )
+            m.Around(
+                9,
+                MathF.Tau / 9,
+                level * 0.35f,
+                (sin, cos, i) =>
+                    m.Limb(
+                        new Vector3(sin * r * 0.55f, y + 0.06f, cos * r * 0.55f),
+                        new Vector3(sin * r, y - 0.07f, cos * r),
+                        0.075f,
+                        0.025f,
+                        tint
+                    )
             );
         }
         return m;
@@ -113,12 +131,16 @@ internal static class Props
                 );
         if (berry == 0)
             return m;
-        m.Around(7, 2.4f, seed, (sin, cos, i) =>
-            m.Ball(
-                new Vector3(sin * 0.22f, 0.20f + cos * 0.08f, 0.13f + MathF.Cos(i * 1.3f) * 0.07f),
-                0.030f,
-                Paints.Of(berry, Surface.Gem)
-            )
+        m.Around(
+            7,
+            2.4f,
+            seed,
+            (sin, cos, i) =>
+                m.Ball(
+                    new Vector3(sin * 0.22f, 0.20f + cos * 0.08f, 0.13f + MathF.Cos(i * 1.3f) * 0.07f),
+                    0.030f,
+                    Paints.Of(berry, Surface.Gem)
+                )
         );
         return m;
     }

@@ -80,29 +80,34 @@ internal static class SampleScene
         ("ExplodingBarrel", "Stand", 4, 0, 600, 560),
     ];
 
-    public static Picture Draw() => Picture.Paint(Columns * 64, Rows * 64, canvas =>
-        {
-            Ground(canvas);
-            var items = new List<(float Y, Action Draw)>();
-            foreach (var (name, x, y) in Things)
+    public static Picture Draw() =>
+        Picture.Paint(
+            Columns * 64,
+            Rows * 64,
+            canvas =>
             {
-                var picture = Pictures.Draw(name);
-                Shadow(canvas, x, y, picture.Width * Shrink * 0.42f);
-                items.Add((y, () => Put(canvas, picture, x, y, Shrink, false)));
-            }
+                Ground(canvas);
+                var items = new List<(float Y, Action Draw)>();
+                foreach (var (name, x, y) in Things)
+                {
+                    var picture = Pictures.Draw(name);
+                    Shadow(canvas, x, y, picture.Width * Shrink * 0.42f);
+                    items.Add((y, () => Put(canvas, picture, x, y, Shrink, false)));
+                }
 
-            foreach (var (name, pose, direction, frame, x, y) in Fighters)
-            {
-                var view = Characters.Draw(name)[pose].Directions[direction];
-                Shadow(canvas, x, y, name == "Troll" ? 44 : 28);
-                items.Add((y, () => Put(canvas, view.Frames[frame].Picture, x, y, 1, view.Mirrored)));
-            }
+                foreach (var (name, pose, direction, frame, x, y) in Fighters)
+                {
+                    var view = Characters.Draw(name)[pose].Directions[direction];
+                    Shadow(canvas, x, y, name == "Troll" ? 44 : 28);
+                    items.Add((y, () => Put(canvas, view.Frames[frame].Picture, x, y, 1, view.Mirrored)));
+                }
 
-            foreach (var (_, draw) in items.OrderBy(i => i.Y))
-            {
-                draw();
+                foreach (var (_, draw) in items.OrderBy(i => i.Y))
+                {
+                    draw();
+                }
             }
-        });
+        );
 
     private static void Ground(SKCanvas canvas)
     {

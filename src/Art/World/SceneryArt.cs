@@ -64,7 +64,8 @@ internal static class SceneryArt
             all[$"ford_{length}"] = () => Crossings.Draw(Crossings.Ford, tiles);
         }
 
-        foreach (var (name, draw) in Undergrowth.All) all[name] = draw;
+        foreach (var (name, draw) in Undergrowth.All)
+            all[name] = draw;
         return all;
     }
 
@@ -118,20 +119,37 @@ internal static class SceneryArt
     /// </summary>
     private static void WallShade(SKCanvas canvas, int mask)
     {
-        const float Middle = ShadeSize / 2f, Half = Tiles.Size / 2f, Far = ShadeSize;
+        const float Middle = ShadeSize / 2f,
+            Half = Tiles.Size / 2f,
+            Far = ShadeSize;
         // What the foot of a wall covers, half as long as wide because the ground is seen aslant.
-        const float HalfWide = 0.17f * Scale, HalfDeep = HalfWide * 0.59f;
-        canvas.ClipRect(new SKRect(
-            (mask & 8) != 0 ? Middle - Half : 0,
-            (mask & 1) != 0 ? Middle - Half : 0,
-            (mask & 2) != 0 ? Middle + Half : ShadeSize,
-            (mask & 4) != 0 ? Middle + Half : ShadeSize
-        ));
+        const float HalfWide = 0.17f * Scale,
+            HalfDeep = HalfWide * 0.59f;
+        canvas.ClipRect(
+            new SKRect(
+                (mask & 8) != 0 ? Middle - Half : 0,
+                (mask & 1) != 0 ? Middle - Half : 0,
+                (mask & 2) != 0 ? Middle + Half : ShadeSize,
+                (mask & 4) != 0 ? Middle + Half : ShadeSize
+            )
+        );
         using var foot = new SKPathBuilder();
-        foot.AddRect(new SKRect(
-            Middle - ((mask & 8) != 0 ? Far : HalfWide), Middle - HalfDeep, Middle + ((mask & 2) != 0 ? Far : HalfWide), Middle + HalfDeep));
-        foot.AddRect(new SKRect(
-            Middle - HalfWide, Middle - ((mask & 1) != 0 ? Far : HalfDeep), Middle + HalfWide, Middle + ((mask & 4) != 0 ? Far : HalfDeep)));
+        foot.AddRect(
+            new SKRect(
+                Middle - ((mask & 8) != 0 ? Far : HalfWide),
+                Middle - HalfDeep,
+                Middle + ((mask & 2) != 0 ? Far : HalfWide),
+                Middle + HalfDeep
+            )
+        );
+        foot.AddRect(
+            new SKRect(
+                Middle - HalfWide,
+                Middle - ((mask & 1) != 0 ? Far : HalfDeep),
+                Middle + HalfWide,
+                Middle + ((mask & 4) != 0 ? Far : HalfDeep)
+            )
+        );
         using var area = foot.Detach();
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
         using var paint = new SKPaint

@@ -120,7 +120,8 @@ internal static class SpellSprites
                 );
             }
 
-            if (i < 7) continue;
+            if (i < 7)
+                continue;
             // One looks into it from above.
             m.Group().Cone(layer.Child(0, 0.052f, 0), r * 0.86f, r * 0.86f, 0.004f, 0.002f, Paints.Of(0x6FB0CE));
             m.Group().Cone(layer.Child(sin * 0.03f, 0.060f, cos * 0.03f), r * 0.56f, r * 0.56f, 0.004f, 0.002f, Paints.Of(0x4F8FB4));
@@ -281,83 +282,114 @@ internal static class SpellSprites
         }
 
         line.Append($"L64 {Height - 22}");
-        var painted = Picture.Paint(Width, Height, canvas =>
-        {
-            Pen.Line(canvas, line.ToString(), Pen.Hex(0x7FD8FF, 130), 26, 7);
-            Pen.Line(canvas, line.ToString(), Pen.Hex(0xFFE96A), 12);
-            Pen.Line(canvas, line.ToString(), SKColors.White, 6);
-            Pen.Line(canvas, $"M50 {Height - 22}h28", SKColors.White.WithAlpha(200), 20, 6);
-        });
+        var painted = Picture.Paint(
+            Width,
+            Height,
+            canvas =>
+            {
+                Pen.Line(canvas, line.ToString(), Pen.Hex(0x7FD8FF, 130), 26, 7);
+                Pen.Line(canvas, line.ToString(), Pen.Hex(0xFFE96A), 12);
+                Pen.Line(canvas, line.ToString(), SKColors.White, 6);
+                Pen.Line(canvas, $"M50 {Height - 22}h28", SKColors.White.WithAlpha(200), 20, 6);
+            }
+        );
         return new Picture(Width, Height, painted.Pixels) { Pivot = new Vector2(64, Height - 22) };
     }
 
     /// <summary>A wall of water that runs upwards; seen from above, so that it may be turned.</summary>
-    private static Picture Wave(float t) => Picture.Paint(256, 144, canvas =>
-        {
-            canvas.Translate(128, 0);
-            Pen.Shape(canvas, "M-118 96Q-70 14 0 14Q70 14 118 96Q60 62 0 62Q-60 62 -118 96Z", Pen.Hex(0x2F7FDB), 6);
-            Pen.Shape(canvas, "M-104 82Q-62 24 0 24Q62 24 104 82Q56 50 0 50Q-56 50 -104 82Z", Pen.Hex(0x55B8EA));
-            for (var i = -5; i <= 5; i++)
+    private static Picture Wave(float t) =>
+        Picture.Paint(
+            256,
+            144,
+            canvas =>
             {
-                var (sin, cos) = MathF.SinCos(i * 0.27f);
-                Pen.Line(canvas, $"M{sin * 92} {100 - cos * 62 - 4 * MathF.Sin(t * MathF.Tau + i)}v16", SKColors.White.WithAlpha(110), 5);
-            }
-
-            // Foam: many bubbles that run into each other, first their shaded side.
-            foreach (var (color, down, less) in (ReadOnlySpan<(SKColor, float, float)>)[(Pen.Hex(0xA9DDF7), 5, 0), (SKColors.White, 0, 1)])
-            {
-                for (var i = -13; i <= 13; i++)
+                canvas.Translate(128, 0);
+                Pen.Shape(canvas, "M-118 96Q-70 14 0 14Q70 14 118 96Q60 62 0 62Q-60 62 -118 96Z", Pen.Hex(0x2F7FDB), 6);
+                Pen.Shape(canvas, "M-104 82Q-62 24 0 24Q62 24 104 82Q56 50 0 50Q-56 50 -104 82Z", Pen.Hex(0x55B8EA));
+                for (var i = -5; i <= 5; i++)
                 {
-                    var (sin, cos) = MathF.SinCos(i * 0.113f);
-                    var swell = MathF.Sin(t * MathF.Tau + i * 2.4f);
-                    var size = 20 - MathF.Abs(i) * 0.75f + 4 * swell - less;
-                    Pen.Line(canvas, $"M{sin * 106} {112 - cos * 92 + down + 2 * MathF.Cos(i * 4.1f)}h0.1", color, size);
+                    var (sin, cos) = MathF.SinCos(i * 0.27f);
+                    Pen.Line(
+                        canvas,
+                        $"M{sin * 92} {100 - cos * 62 - 4 * MathF.Sin(t * MathF.Tau + i)}v16",
+                        SKColors.White.WithAlpha(110),
+                        5
+                    );
+                }
+
+                // Foam: many bubbles that run into each other, first their shaded side.
+                foreach (
+                    var (color, down, less) in (ReadOnlySpan<(SKColor, float, float)>)[(Pen.Hex(0xA9DDF7), 5, 0), (SKColors.White, 0, 1)]
+                )
+                {
+                    for (var i = -13; i <= 13; i++)
+                    {
+                        var (sin, cos) = MathF.SinCos(i * 0.113f);
+                        var swell = MathF.Sin(t * MathF.Tau + i * 2.4f);
+                        var size = 20 - MathF.Abs(i) * 0.75f + 4 * swell - less;
+                        Pen.Line(canvas, $"M{sin * 106} {112 - cos * 92 + down + 2 * MathF.Cos(i * 4.1f)}h0.1", color, size);
+                    }
                 }
             }
-        });
+        );
 
-    private static Picture Oasis() => Picture.Paint(352, 224, canvas =>
-        {
-            Pen.Shape(
-                canvas,
-                "M176 14C290 10 342 60 334 116C326 186 246 212 168 208C76 206 12 170 18 108C24 44 90 16 176 14Z",
-                Pen.Hex(0xC3E27A)
-            );
-            Pen.Shape(
-                canvas,
-                "M176 24C280 20 330 64 322 114C314 178 240 200 168 196C84 194 26 162 30 108C34 50 96 26 176 24Z",
-                Pen.Hex(0xF2E2AE)
-            );
-            Pen.Shape(
-                canvas,
-                "M176 40C264 36 308 72 300 116C292 166 230 184 168 180C96 178 48 152 52 108C56 60 108 42 176 40Z",
-                Pen.Hex(0xE9FBFF)
-            );
-            Pen.Shape(
-                canvas,
-                "M176 48C258 44 300 78 292 118C284 162 228 178 168 174C100 172 56 150 60 110C64 68 112 50 176 48Z",
-                Pen.Hex(0x6FE0C8)
-            );
-            Pen.Shape(
-                canvas,
-                "M180 66C244 64 276 88 270 118C264 150 220 162 170 158C116 156 84 142 86 112C88 82 124 68 180 66Z",
-                Pen.Hex(0x3FC4B4)
-            );
-            Pen.Line(canvas, "M120 92Q132 102 144 92M196 134Q210 144 224 134M214 90Q224 98 234 90", SKColors.White.WithAlpha(180), 4.5f);
-        });
+    private static Picture Oasis() =>
+        Picture.Paint(
+            352,
+            224,
+            canvas =>
+            {
+                Pen.Shape(
+                    canvas,
+                    "M176 14C290 10 342 60 334 116C326 186 246 212 168 208C76 206 12 170 18 108C24 44 90 16 176 14Z",
+                    Pen.Hex(0xC3E27A)
+                );
+                Pen.Shape(
+                    canvas,
+                    "M176 24C280 20 330 64 322 114C314 178 240 200 168 196C84 194 26 162 30 108C34 50 96 26 176 24Z",
+                    Pen.Hex(0xF2E2AE)
+                );
+                Pen.Shape(
+                    canvas,
+                    "M176 40C264 36 308 72 300 116C292 166 230 184 168 180C96 178 48 152 52 108C56 60 108 42 176 40Z",
+                    Pen.Hex(0xE9FBFF)
+                );
+                Pen.Shape(
+                    canvas,
+                    "M176 48C258 44 300 78 292 118C284 162 228 178 168 174C100 172 56 150 60 110C64 68 112 50 176 48Z",
+                    Pen.Hex(0x6FE0C8)
+                );
+                Pen.Shape(
+                    canvas,
+                    "M180 66C244 64 276 88 270 118C264 150 220 162 170 158C116 156 84 142 86 112C88 82 124 68 180 66Z",
+                    Pen.Hex(0x3FC4B4)
+                );
+                Pen.Line(
+                    canvas,
+                    "M120 92Q132 102 144 92M196 134Q210 144 224 134M214 90Q224 98 234 90",
+                    SKColors.White.WithAlpha(180),
+                    4.5f
+                );
+            }
+        );
 
     /// <summary>A bubble of protection around somebody.</summary>
-    private static Picture Dome() => Picture.Paint(224, 224, canvas =>
-        {
-            using var fade = SKShader.CreateRadialGradient(
-                new SKPoint(112, 118),
-                104,
-                [SKColors.White.WithAlpha(15), SKColors.White.WithAlpha(45), SKColors.White.WithAlpha(190)],
-                [0, 0.72f, 1],
-                SKShaderTileMode.Clamp
-            );
-            Pen.Shape(canvas, "M216 112A104 104 0 1 1 216 111.9Z", SKColors.White, 0, fade);
-            Pen.Line(canvas, "M214 112A102 102 0 1 1 214 111.9Z", SKColors.White.WithAlpha(220), 4);
-            Pen.Line(canvas, "M44 84A76 76 0 0 1 84 44M36 104V105", SKColors.White.WithAlpha(210), 10);
-        });
+    private static Picture Dome() =>
+        Picture.Paint(
+            224,
+            224,
+            canvas =>
+            {
+                using var fade = SKShader.CreateRadialGradient(
+                    new SKPoint(112, 118),
+                    104,
+                    [SKColors.White.WithAlpha(15), SKColors.White.WithAlpha(45), SKColors.White.WithAlpha(190)],
+                    [0, 0.72f, 1],
+                    SKShaderTileMode.Clamp
+                );
+                Pen.Shape(canvas, "M216 112A104 104 0 1 1 216 111.9Z", SKColors.White, 0, fade);
+                Pen.Line(canvas, "M214 112A102 102 0 1 1 214 111.9Z", SKColors.White.WithAlpha(220), 4);
+                Pen.Line(canvas, "M44 84A76 76 0 0 1 84 44M36 104V105", SKColors.White.WithAlpha(210), 10);
+            }
+        );
 }

@@ -71,11 +71,16 @@ internal static class Tiles
         };
     }
 
-    private static Picture Paint(Action<SKCanvas> paint) => Picture.Paint(Size, Size, canvas =>
-        {
-            canvas.Scale(Size / (float)Grid);
-            paint(canvas);
-        });
+    private static Picture Paint(Action<SKCanvas> paint) =>
+        Picture.Paint(
+            Size,
+            Size,
+            canvas =>
+            {
+                canvas.Scale(Size / (float)Grid);
+                paint(canvas);
+            }
+        );
 
     /// <summary>The covered part of a tile whose border turns, and of its surroundings.</summary>
     private static SKPath Turn(int mask, bool slantsUpright, bool slantsSideways)
@@ -291,7 +296,8 @@ internal static class Tiles
         Pen.Fill(canvas, Pen.Box(x + 1.5f, y + 1.5f, w - 3, h - 2.5f), 7, Pen.Hex(0x9891AC));
         Pen.Fill(canvas, Pen.Box(x + 1.5f, y + 1.5f, w - 3, h - 5.5f), 7, Pen.Hex(0xDEDAE6));
         Pen.Fill(canvas, Pen.Box(x + 3.5f, y + 3.5f, w - 5.5f, h - 7.5f), 6, Pen.Hex(color));
-        if (!seed.Chance("crack" + topic, 18)) return;
+        if (!seed.Chance("crack" + topic, 18))
+            return;
 
         // From an edge of the slab inwards, in a bend of its own.
         float from = 0.25f + seed.Pick("from" + topic, 50) / 100f,

@@ -20,8 +20,8 @@ internal static class Undergrowth
         ["pebbles"] = () => Picture.Paint(48, 32, Pebbles),
         ["reeds"] = () => Picture.Paint(56, 64, Reeds),
         ["lily"] = () => Picture.Paint(56, 44, Lily),
-        ["ripple"] = () => Picture.Paint(64, 20, static c =>
-            Pen.Line(c, "M6 8Q16 18 26 8Q36 18 46 8Q52 14 58 8", SKColors.White.WithAlpha(150), 3.4f)),
+        ["ripple"] = () =>
+            Picture.Paint(64, 20, static c => Pen.Line(c, "M6 8Q16 18 26 8Q36 18 46 8Q52 14 58 8", SKColors.White.WithAlpha(150), 3.4f)),
         ["flower_1"] = () => Picture.Paint(28, 32, static c => Flower(c, 0xFFFFFF)),
         ["flower_2"] = () => Picture.Paint(28, 32, static c => Flower(c, 0xFFE15A)),
         ["flower_3"] = () => Picture.Paint(28, 32, static c => Flower(c, 0xFF9EBB)),
@@ -31,12 +31,16 @@ internal static class Undergrowth
     private static void Patch(SKCanvas canvas, uint color, byte alpha)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 22);
-        using var paint = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = Pen.Hex(color, alpha) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            MaskFilter = blur,
+            Color = Pen.Hex(color, alpha),
+        };
         canvas.DrawOval(112, 80, 62, 34, paint);
     }
 
-    private static void Blades(SKCanvas canvas, uint color) =>
-        Pen.Line(canvas, "M12 20l-5 -9m7 9v-13m2 13l5 -9", Pen.Hex(color), 3.5f);
+    private static void Blades(SKCanvas canvas, uint color) => Pen.Line(canvas, "M12 20l-5 -9m7 9v-13m2 13l5 -9", Pen.Hex(color), 3.5f);
 
     private static void ThickTuft(SKCanvas canvas)
     {
@@ -46,7 +50,10 @@ internal static class Undergrowth
 
     private static void Clover(SKCanvas canvas)
     {
-        foreach (var (x, y, color) in (ReadOnlySpan<(float, float, uint)>)[(12, 14, 0x6FAE45), (31, 10, 0x7CBB4C), (23, 25, 0x66A33E), (39, 24, 0x6FAE45)])
+        foreach (
+            var (x, y, color) in (ReadOnlySpan<(float, float, uint)>)
+                [(12, 14, 0x6FAE45), (31, 10, 0x7CBB4C), (23, 25, 0x66A33E), (39, 24, 0x6FAE45)]
+        )
         {
             Pen.Line(canvas, $"M{x - 3.6f} {y + 1}h0.1M{x + 3.6f} {y + 1}h0.1M{x} {y - 3.4f}h0.1", Pen.Hex(color), 7.4f);
         }
@@ -54,8 +61,14 @@ internal static class Undergrowth
 
     private static void Fern(SKCanvas canvas)
     {
-        foreach (var (way, color) in (ReadOnlySpan<(string, uint)>)
-            [("M32 44Q18 30 5 29M32 44Q46 30 59 29", 0x4C8F3C), ("M32 44Q22 22 14 13M32 44Q42 22 50 13", 0x5FA645), ("M32 44V6", 0x76BA50)])
+        foreach (
+            var (way, color) in (ReadOnlySpan<(string, uint)>)
+                [
+                    ("M32 44Q18 30 5 29M32 44Q46 30 59 29", 0x4C8F3C),
+                    ("M32 44Q22 22 14 13M32 44Q42 22 50 13", 0x5FA645),
+                    ("M32 44V6", 0x76BA50),
+                ]
+        )
         {
             Pen.Line(canvas, way, Pen.Hex(color), 8);
             Pen.Line(canvas, way, Pen.Hex(0xA6D867), 1.6f);
@@ -68,8 +81,18 @@ internal static class Undergrowth
         {
             Pen.Line(canvas, $"M{x} {y + 2}V{y + r * 1.5f}", Pen.Hex(0x6B4A4E), 9.5f);
             Pen.Line(canvas, $"M{x} {y + 2}V{y + r * 1.5f}", Pen.Hex(0xF6E8D0), 6);
-            Pen.Shape(canvas, $"M{x - r} {y + 3}Q{x - r} {y - r} {x} {y - r}Q{x + r} {y - r} {x + r} {y + 3}Q{x} {y + 7} {x - r} {y + 3}Z", Pen.Hex(0xE8503E), 3.4f);
-            Pen.Line(canvas, $"M{x - r * 0.4f} {y - r * 0.25f}h0.1M{x + r * 0.4f} {y - r * 0.4f}h0.1M{x + r * 0.1f} {y + 1}h0.1", Pen.Hex(0xFFF3DC), r * 0.34f);
+            Pen.Shape(
+                canvas,
+                $"M{x - r} {y + 3}Q{x - r} {y - r} {x} {y - r}Q{x + r} {y - r} {x + r} {y + 3}Q{x} {y + 7} {x - r} {y + 3}Z",
+                Pen.Hex(0xE8503E),
+                3.4f
+            );
+            Pen.Line(
+                canvas,
+                $"M{x - r * 0.4f} {y - r * 0.25f}h0.1M{x + r * 0.4f} {y - r * 0.4f}h0.1M{x + r * 0.1f} {y + 1}h0.1",
+                Pen.Hex(0xFFF3DC),
+                r * 0.34f
+            );
         }
     }
 

@@ -9,13 +9,18 @@ namespace Brightoak.Content;
 /// </summary>
 public static class ArtCatalogue
 {
-    private const string PicturePrefix = "Art/", PictureEnd = ".png";
+    private const string PicturePrefix = "Art/",
+        PictureEnd = ".png";
 
     private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.CacheFolder, "art"), Version!));
 
     /// <summary>Changes with the generator's code.</summary>
     public static string Version { get; } =
-        typeof(ArtCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().FirstOrDefault(static a => a.Key == "ArtVersion")?.Value ?? "none";
+        typeof(ArtCatalogue)
+            .Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .FirstOrDefault(static a => a.Key == "ArtVersion")
+            ?.Value
+        ?? "none";
 
     public static ArtStore Store => s_store.Value;
 
@@ -26,25 +31,32 @@ public static class ArtCatalogue
     }
 
     /// <summary>A sprite of a drawn picture, which owns its texture.</summary>
-    public static Sprite ToSprite(Picture picture, string name, float pixelsPerUnit = 1) => new()
-    {
-        Name = name,
-        Texture = new Texture(picture.Width, picture.Height, () => picture.Pixels) { Name = name },
-        OwnsTexture = true,
-        Rect = new Rect(0, 0, picture.Width, picture.Height),
-        Pivot = new Vec2(picture.Pivot.X / picture.Width, 1 - picture.Pivot.Y / picture.Height),
-        Border = new Border(picture.Border.Left, picture.Border.Bottom, picture.Border.Right, picture.Border.Top),
-        PixelsPerUnit = pixelsPerUnit,
-    };
+    public static Sprite ToSprite(Picture picture, string name, float pixelsPerUnit = 1) =>
+        new()
+        {
+            Name = name,
+            Texture = new Texture(picture.Width, picture.Height, () => picture.Pixels) { Name = name },
+            OwnsTexture = true,
+            Rect = new Rect(0, 0, picture.Width, picture.Height),
+            Pivot = new Vec2(picture.Pivot.X / picture.Width, 1 - picture.Pivot.Y / picture.Height),
+            Border = new Border(picture.Border.Left, picture.Border.Bottom, picture.Border.Right, picture.Border.Top),
+            PixelsPerUnit = pixelsPerUnit,
+        };
 
     private static bool RegisterDrawn(string key)
     {
-        if (FigureAssets.FindSprites(key) is { } sprites) Catalogue.Add(key, sprites);
-        else if (FigureAssets.FindMeta(key) is { } meta) Catalogue.Add(key, meta);
-        else if (Atlases.Find(key) is { } atlas) Catalogue.Add(key, atlas);
-        else if (LevelAtlases.Find(key) is { } level) Catalogue.Add(key, level);
-        else if (PictureName(key) is { } name) Catalogue.Add(key, () => ToSprite(Store.Picture(name, () => Pictures.Draw(name)), name));
-        else return false;
+        if (FigureAssets.FindSprites(key) is { } sprites)
+            Catalogue.Add(key, sprites);
+        else if (FigureAssets.FindMeta(key) is { } meta)
+            Catalogue.Add(key, meta);
+        else if (Atlases.Find(key) is { } atlas)
+            Catalogue.Add(key, atlas);
+        else if (LevelAtlases.Find(key) is { } level)
+            Catalogue.Add(key, level);
+        else if (PictureName(key) is { } name)
+            Catalogue.Add(key, () => ToSprite(Store.Picture(name, () => Pictures.Draw(name)), name));
+        else
+            return false;
         return true;
     }
 

@@ -8,12 +8,13 @@ namespace Brightoak.Content;
 /// <summary>The atlases that the game cuts its cards and projectiles from. Their pictures are drawn when they are first shown.</summary>
 internal static class Atlases
 {
-    public static Func<Atlas>? Find(string address) => address switch
-    {
-        "Cards" => MakeCards,
-        "ProjectileAtlas" => MakeProjectiles,
-        _ => null,
-    };
+    public static Func<Atlas>? Find(string address) =>
+        address switch
+        {
+            "Cards" => MakeCards,
+            "ProjectileAtlas" => MakeProjectiles,
+            _ => null,
+        };
 
     private static Atlas MakeCards()
     {
@@ -30,14 +31,17 @@ internal static class Atlases
             Add(id, () => Pictures.Spell(id));
             Add(id + "_rarity", () => Pictures.Spell(id, true));
         }
-        foreach (var id in Enum.GetNames<HeroSkinId>()) Add("skin_" + id, () => Pictures.Character(id, true));
-        foreach (var name in (ReadOnlySpan<string>)["missing_hero", "missing_spell", "missing"]) Add(name, () => Pictures.PlateCard(name));
+        foreach (var id in Enum.GetNames<HeroSkinId>())
+            Add("skin_" + id, () => Pictures.Character(id, true));
+        foreach (var name in (ReadOnlySpan<string>)["missing_hero", "missing_spell", "missing"])
+            Add(name, () => Pictures.PlateCard(name));
         return new Atlas("Cards", new Texture(1, 1), cards.Values);
 
         void Add(string id, Func<Picture> draw)
         {
             var name = id.ToLowerInvariant();
-            if (cards.ContainsKey(name)) return;
+            if (cards.ContainsKey(name))
+                return;
             cards[name] = new Sprite
             {
                 Name = name,
@@ -52,7 +56,8 @@ internal static class Atlases
     private static Atlas MakeProjectiles()
     {
         var catalogue = NewCharacterAssets.Instance;
-        var authored = (catalogue?.AllCharacterAssets ?? []).Select(static asset => asset.Def.Projectiles)
+        var authored = (catalogue?.AllCharacterAssets ?? [])
+            .Select(static asset => asset.Def.Projectiles)
             .Concat((catalogue?.AllSpellAssets ?? []).Select(static asset => asset.Def.Projectiles));
         var named = authored.SelectMany(static projectiles => projectiles ?? []).Select(static projectile => projectile.SpriteName);
         var names = Pictures.ProjectileNames.Append(new ProjectileDef().SpriteName).Concat(named).Distinct();
@@ -60,7 +65,6 @@ internal static class Atlases
         return new Atlas("ProjectileAtlas", new Texture(1, 1), sprites);
     }
 
-    private static Picture DrawProjectile(string name) => EngineHost.Device.IsVisible
-        ? ArtCatalogue.Store.Picture("projectile-" + name, () => Pictures.Projectile(name))
-        : Picture.Empty;
+    private static Picture DrawProjectile(string name) =>
+        EngineHost.Device.IsVisible ? ArtCatalogue.Store.Picture("projectile-" + name, () => Pictures.Projectile(name)) : Picture.Empty;
 }

@@ -12,8 +12,12 @@ internal static class BarPictures
 
     private static readonly (string Name, uint Light, uint Body)[] s_tones =
     [
-        ("friend", 0xA5E84B, 0x5FC02E), ("enemy", 0xFF8A6E, 0xE8483E), ("armored", 0xC9BFE8, 0x8478B8), ("armor", 0xF2F6FF, 0xA9BCD8),
-        ("charge", 0xFFE27A, 0xFBAE24), ("flash", 0xFFFFFF, 0xFFFFFF),
+        ("friend", 0xA5E84B, 0x5FC02E),
+        ("enemy", 0xFF8A6E, 0xE8483E),
+        ("armored", 0xC9BFE8, 0x8478B8),
+        ("armor", 0xF2F6FF, 0xA9BCD8),
+        ("charge", 0xFFE27A, 0xFBAE24),
+        ("flash", 0xFFFFFF, 0xFFFFFF),
     ];
 
     public static void Register()
@@ -30,11 +34,16 @@ internal static class BarPictures
         Add("glow", 78, 20, (canvas, r) => Pen.Line(canvas, $"M40 {r.MidY}H{r.Right - 40}", Pen.Hex(0xFFE98A), 40, 8));
     }
 
-    private static void Add(string name, float width, float height, Action<SKCanvas, SKRect> paint) => Catalogue.Add(Prefix + name, () =>
-    {
-        int w = (int)(width * Fineness), h = (int)(height * Fineness);
-        return ArtCatalogue.ToSprite(Picture.Paint(w, h, canvas => paint(canvas, new SKRect(0, 0, w, h))), name, Fineness);
-    });
+    private static void Add(string name, float width, float height, Action<SKCanvas, SKRect> paint) =>
+        Catalogue.Add(
+            Prefix + name,
+            () =>
+            {
+                int w = (int)(width * Fineness),
+                    h = (int)(height * Fineness);
+                return ArtCatalogue.ToSprite(Picture.Paint(w, h, canvas => paint(canvas, new SKRect(0, 0, w, h))), name, Fineness);
+            }
+        );
 
     private static void Trough(SKCanvas canvas, SKRect r, float radius)
     {

@@ -18,14 +18,25 @@ internal static class ColorRows
 
     public static void Register()
     {
-        foreach (var (name, colors) in s_rows) Catalogue.Add("ColorRows/" + name, () => ArtCatalogue.ToSprite(Draw(colors), name));
+        foreach (var (name, colors) in s_rows)
+            Catalogue.Add("ColorRows/" + name, () => ArtCatalogue.ToSprite(Draw(colors), name));
     }
 
-    private static Picture Draw(uint[] colors) => Picture.Paint(Length, 1, canvas =>
-    {
-        var colorsOfRow = colors.Select(static c => Pen.Hex(c)).ToArray();
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(Length, 0), colorsOfRow, SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader };
-        canvas.DrawRect(0, 0, Length, 1, paint);
-    });
+    private static Picture Draw(uint[] colors) =>
+        Picture.Paint(
+            Length,
+            1,
+            canvas =>
+            {
+                var colorsOfRow = colors.Select(static c => Pen.Hex(c)).ToArray();
+                using var shader = SKShader.CreateLinearGradient(
+                    new SKPoint(0, 0),
+                    new SKPoint(Length, 0),
+                    colorsOfRow,
+                    SKShaderTileMode.Clamp
+                );
+                using var paint = new SKPaint { Shader = shader };
+                canvas.DrawRect(0, 0, Length, 1, paint);
+            }
+        );
 }

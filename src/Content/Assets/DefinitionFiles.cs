@@ -15,10 +15,13 @@ public static class DefinitionFiles
     public static PassivesDef ReadPassives() => DefinitionReader.ReadPassives(Text("passives.json"), "passives.json");
 
     private static T[] ReadAll<T>(string folder, Func<string, string, T> read) =>
-    [
-        .. typeof(DefinitionFiles).Assembly.GetManifestResourceNames()
-            .Where(name => name.StartsWith(folder)).Order(StringComparer.Ordinal).Select(name => read(Text(name), name)),
-    ];
+        [
+            .. typeof(DefinitionFiles)
+                .Assembly.GetManifestResourceNames()
+                .Where(name => name.StartsWith(folder))
+                .Order(StringComparer.Ordinal)
+                .Select(name => read(Text(name), name)),
+        ];
 
     private static string Text(string name)
     {

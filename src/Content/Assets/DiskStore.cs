@@ -25,7 +25,8 @@ public sealed class DiskStore
         {
             foreach (var other in new DirectoryInfo(root).EnumerateDirectories())
             {
-                if (other.LastWriteTimeUtc < DateTime.UtcNow - s_keepsUnused) Try(() => other.Delete(true));
+                if (other.LastWriteTimeUtc < DateTime.UtcNow - s_keepsUnused)
+                    Try(() => other.Delete(true));
             }
         });
     }
@@ -34,11 +35,14 @@ public sealed class DiskStore
     public bool IsFilled
     {
         get => File.Exists(PathOf(Filled));
-        set => Try(() =>
-        {
-            if (value) File.WriteAllText(PathOf(Filled), "");
-            else File.Delete(PathOf(Filled));
-        });
+        set =>
+            Try(() =>
+            {
+                if (value)
+                    File.WriteAllText(PathOf(Filled), "");
+                else
+                    File.Delete(PathOf(Filled));
+            });
     }
 
     /// <summary>Reads what is kept, or makes and keeps it. A damaged file counts as none.</summary>
@@ -65,7 +69,8 @@ public sealed class DiskStore
             Directory.CreateDirectory(_folder);
             // Another process may make the same: whoever is last wins with the same content.
             var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
-            using (var stream = new BufferedStream(File.Create(temporary), 1 << 16)) write(stream, made);
+            using (var stream = new BufferedStream(File.Create(temporary), 1 << 16))
+                write(stream, made);
             File.Move(temporary, path, true);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)

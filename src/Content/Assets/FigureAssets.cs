@@ -13,8 +13,10 @@ internal static class FigureAssets
     /// <summary>Sets are addressed by quality, atlas and type: "High/Otho/Otho_sprites.asset".</summary>
     public static Func<CharacterSprites>? FindSprites(string address)
     {
-        if (address.Split('/') is not [var quality, var atlas, var file] || !Enum.TryParse<Quality>(quality, out var drawn)) return null;
-        if (!file.EndsWith("_sprites.asset") || FindType(file[..^"_sprites.asset".Length]) is not { } type) return null;
+        if (address.Split('/') is not [var quality, var atlas, var file] || !Enum.TryParse<Quality>(quality, out var drawn))
+            return null;
+        if (!file.EndsWith("_sprites.asset") || FindType(file[..^"_sprites.asset".Length]) is not { } type)
+            return null;
         return () => MakeSprites(type, atlas, FigureName(type, atlas), drawn);
     }
 
@@ -38,11 +40,16 @@ internal static class FigureAssets
         var isSeen = EngineHost.Device.IsVisible;
         var poses = (isSeen ? ArtCatalogue.Store.Figure(figure, quality) : Characters.Outline(figure)).Poses;
         // Whoever shows the figure will soon ask for its points, and this is not the main thread.
-        if (isSeen) Describe(type.ToString());
+        if (isSeen)
+            Describe(type.ToString());
         var made = new Dictionary<Picture, Sprite>(ReferenceEqualityComparer.Instance);
         // Poses share pictures, which are named after the plainest of them.
-        var directions = poses.OrderBy(static pose => pose.Id is "Stand" or "Walk" ? 0 : 1).ToDictionary(static pose => pose.Id, pose =>
-            pose.Directions.Select((direction, d) => MakeDirection($"{figure}_{pose.Id}_{d}", direction, made)).ToArray());
+        var directions = poses
+            .OrderBy(static pose => pose.Id is "Stand" or "Walk" ? 0 : 1)
+            .ToDictionary(
+                static pose => pose.Id,
+                pose => pose.Directions.Select((direction, d) => MakeDirection($"{figure}_{pose.Id}_{d}", direction, made)).ToArray()
+            );
         return new CharacterSprites
         {
             Name = figure,
@@ -61,7 +68,8 @@ internal static class FigureAssets
 
     private static Sprite SpriteOf(Picture picture, string name, Dictionary<Picture, Sprite> made)
     {
-        if (!made.TryGetValue(picture, out var sprite)) made[picture] = sprite = ArtCatalogue.ToSprite(picture, name);
+        if (!made.TryGetValue(picture, out var sprite))
+            made[picture] = sprite = ArtCatalogue.ToSprite(picture, name);
         return sprite;
     }
 
@@ -72,24 +80,41 @@ internal static class FigureAssets
         {
             Name = name,
             AttachmentPointNames = [.. ArtSet.PointNames],
-            PoseMeta = [.. Characters.Outline(name).Poses.Select(pose => new CharacterSpritesMeta.Pose
-            {
-                Id = pose.Id,
-                FrameCount = [pose.FrameCount],
-                LateAttachmentPoints = new Lazy<CharacterSpritesMeta.AttachmentPoint[]>(() => MakePoints(Describe(name)[pose.Id])),
-            })],
+            PoseMeta =
+            [
+                .. Characters
+                    .Outline(name)
+                    .Poses.Select(pose => new CharacterSpritesMeta.Pose
+                    {
+                        Id = pose.Id,
+                        FrameCount = [pose.FrameCount],
+                        LateAttachmentPoints = new Lazy<CharacterSpritesMeta.AttachmentPoint[]>(() => MakePoints(Describe(name)[pose.Id])),
+                    }),
+            ],
         };
     }
 
     private static CharacterSpritesMeta.AttachmentPoint[] MakePoints(ArtPose pose) =>
-    [
-        .. ArtSet.PointNames.Select((_, point) => new CharacterSpritesMeta.AttachmentPoint
-        {
-            Directions = [.. pose.Directions.Select(direction => new CharacterSpritesMeta.AttachmentPointDirection
-            {
-                Pos = [.. direction.Frames.Select(frame => new Vec2(frame.Points[point].Offset.X, frame.Points[point].Offset.Y))],
-                IsBelow = direction.Frames[0].Points[point].IsBelow,
-            })],
-        }),
-    ];
+        [
+            .. ArtSet.PointNames.Select(
+                (_, point) =>
+                    new CharacterSpritesMeta.AttachmentPoint
+                    {
+                        Directions =
+                        [
+                            .. pose.Directions.Select(direction => new CharacterSpritesMeta.AttachmentPointDirection
+                            {
+                                Pos =
+                                [
+                                    .. direction.Frames.Select(frame => new Vec2(
+                                        frame.Points[point].Offset.X,
+                                        frame.Points[point].Offset.Y
+                                    )),
+                                ],
+                                IsBelow = direction.Frames[0].Points[point].IsBelow,
+                            }),
+                        ],
+                    }
+            ),
+        ];
 }

@@ -6,7 +6,12 @@ namespace Brightoak.Content;
 /// <summary>Everything authored and drawn, made known to the engine.</summary>
 public static class GameContent
 {
-    private static readonly (string Name, string Picture)[] s_inline = [("gold", "icon_coin"), ("energy", "icon_bolt"), ("gems", "icon_gem")];
+    private static readonly (string Name, string Picture)[] s_inline =
+    [
+        ("gold", "icon_coin"),
+        ("energy", "icon_bolt"),
+        ("gems", "icon_gem"),
+    ];
 
     private static readonly Lazy<byte[]> s_titleFont = new(TitleFont.Build);
 

@@ -9,7 +9,8 @@ internal static class HealthBarTemplate
     /// Parts lie just in front of each other, by less than the depth between two characters of different height on the screen, and all of
     /// them before every character.
     /// </summary>
-    private const float Front = -1, Layer = -0.000001f;
+    private const float Front = -1,
+        Layer = -0.000001f;
 
     private static readonly Material s_numbers = new Engine.Lettering(0.09f, Color.FromHex("2B1D3D")).ToMaterial("Levels");
 
@@ -28,7 +29,8 @@ internal static class HealthBarTemplate
         health._specialReadyGlow.Enabled = health._bossCrownRenderer.Enabled = false;
 
         var sideEffects = health._sideEffectsParent = New("Side effects", bar.Transform);
-        for (var i = 0; i < 3; i++) health._sideEffectIcons.Add(Icon("Icon", sideEffects.Transform, new Vec2((i - 1) * 20, 19), 20));
+        for (var i = 0; i < 3; i++)
+            health._sideEffectIcons.Add(Icon("Icon", sideEffects.Transform, new Vec2((i - 1) * 20, 19), 20));
 
         var box = Draw("Level", bar.Transform, "level_friend", Vec2.Zero, 8);
         health._levelBoxRenderer = Choose(box, "level_", "friend", "enemy", "armored");
@@ -45,10 +47,13 @@ internal static class HealthBarTemplate
         var bar = New(name, parent).Add<T>();
         bar.Transform.LocalPosition = new Vec3(0, y, 0);
         bar._backRenderer = Choose(Draw("Back", bar.Transform, kind + "back", Vec2.Zero, 0), kind, []);
-        if (bar is HealthProgressFlashBar flash) flash._flashRenderer = Draw("Flash", bar.Transform, front + "flash", Vec2.Zero, 1);
+        if (bar is HealthProgressFlashBar flash)
+            flash._flashRenderer = Draw("Flash", bar.Transform, front + "flash", Vec2.Zero, 1);
         bar._frontRenderer = Choose(Draw("Front", bar.Transform, front + tones[0], Vec2.Zero, 2), front, tones);
-        if (kind != "") return bar;
-        for (var i = 0; i < 3; i++) bar._dividerRenderers.Add(Draw("Divider", bar.Transform, "divider", Vec2.Zero, 3));
+        if (kind != "")
+            return bar;
+        for (var i = 0; i < 3; i++)
+            bar._dividerRenderers.Add(Draw("Divider", bar.Transform, "divider", Vec2.Zero, 3));
         return bar;
     }
 

@@ -36,22 +36,31 @@ internal static class LevelAtlases
             : [.. names.Select(static name => (name, Picture: Picture.Empty))];
         var places = Arrange(pictures.Select(static entry => entry.Picture), out var height);
         var pixels = new byte[Width * height * 4];
-        for (var i = 0; i < pictures.Count; i++) Copy(pictures[i].Picture, places[i], pixels);
+        for (var i = 0; i < pictures.Count; i++)
+            Copy(pictures[i].Picture, places[i], pixels);
 
         var texture = new Texture(Width, height, () => pixels) { Name = MapCompiler.Atlas };
         var scale = quality == Quality.Low ? 0.5f : 1;
-        return pictures.Select((entry, i) => new LevelAtlasSprites.Entry
-        {
-            Name = entry.name,
-            Scale = new Vec2(scale, scale),
-            Sprite = new Sprite
-            {
-                Name = entry.name,
-                Texture = texture,
-                Rect = new Rect(places[i].X, height - places[i].Y - entry.Picture.Height, entry.Picture.Width, entry.Picture.Height),
-                Pivot = Vec2.Zero,
-            },
-        });
+        return pictures.Select(
+            (entry, i) =>
+                new LevelAtlasSprites.Entry
+                {
+                    Name = entry.name,
+                    Scale = new Vec2(scale, scale),
+                    Sprite = new Sprite
+                    {
+                        Name = entry.name,
+                        Texture = texture,
+                        Rect = new Rect(
+                            places[i].X,
+                            height - places[i].Y - entry.Picture.Height,
+                            entry.Picture.Width,
+                            entry.Picture.Height
+                        ),
+                        Pivot = Vec2.Zero,
+                    },
+                }
+        );
     }
 
     private static Picture Draw(string name, Quality quality)
@@ -64,11 +73,15 @@ internal static class LevelAtlases
     {
         using var bitmap = drawn.ToBitmap();
         using var image = SKImage.FromBitmap(bitmap);
-        return Picture.Paint((drawn.Width + 1) / 2, (drawn.Height + 1) / 2, canvas =>
-        {
-            canvas.Scale(0.5f);
-            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
-        });
+        return Picture.Paint(
+            (drawn.Width + 1) / 2,
+            (drawn.Height + 1) / 2,
+            canvas =>
+            {
+                canvas.Scale(0.5f);
+                canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+            }
+        );
     }
 
     /// <summary>Rows of pictures of about the same height, the highest first.</summary>
@@ -76,10 +89,13 @@ internal static class LevelAtlases
     {
         var sizes = pictures.Select(static (picture, i) => (i, picture.Width, picture.Height)).ToArray();
         var places = new (int X, int Y)[sizes.Length];
-        int x = 0, y = 0, rowHeight = 0;
+        int x = 0,
+            y = 0,
+            rowHeight = 0;
         foreach (var (i, width, pictureHeight) in sizes.OrderByDescending(static size => size.Height))
         {
-            if (x + width + 2 * Frame > Width) (x, y, rowHeight) = (0, y + rowHeight, 0);
+            if (x + width + 2 * Frame > Width)
+                (x, y, rowHeight) = (0, y + rowHeight, 0);
             places[i] = (x + Frame, y + Frame);
             x += width + 2 * Frame;
             rowHeight = Math.Max(rowHeight, pictureHeight + 2 * Frame);

@@ -15,7 +15,10 @@ public static class Preparation
         if (!SoundCatalogue.Store.IsFilled)
         {
             report.WriteLine("Playing the game's music and sounds to disk. This happens once, too.");
-            Parallel.ForEach(SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct(), static address => SoundCatalogue.Read(address));
+            Parallel.ForEach(
+                SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct(),
+                static address => SoundCatalogue.Read(address)
+            );
             SoundCatalogue.Store.IsFilled = true;
         }
     }
@@ -25,7 +28,8 @@ public static class Preparation
         var characters = DefinitionFiles.ReadCharacters();
         var portraits = characters.Select(static c => c.typeId.ToString());
         Parallel.ForEach(Pictures.Names.Concat(portraits), name => store.Picture(name, () => Pictures.Draw(name)));
-        foreach (var character in characters) store.Figure(FigureAssets.FigureName(character.typeId, character.atlasName), Quality.High);
+        foreach (var character in characters)
+            store.Figure(FigureAssets.FigureName(character.typeId, character.atlasName), Quality.High);
         store.IsFilled = true;
     }
 }

@@ -12,17 +12,39 @@ internal static class CombatEffects
         ["CharacterEffects/Impact"] = fx =>
         {
             fx.Flash("FF9A3C", 62, Chest);
-            fx.Particles("fx_spark").At(0, Chest).Burst(7).Around(8).Speed(130, 240).Drag(4).Size(10, 19).Life(0.2f, 0.38f)
+            fx.Particles("fx_spark")
+                .At(0, Chest)
+                .Burst(7)
+                .Around(8)
+                .Speed(130, 240)
+                .Drag(4)
+                .Size(10, 19)
+                .Life(0.2f, 0.38f)
                 .Tint("FFF0B0", "FFB347");
         },
         ["CharacterEffects/Slash"] = fx =>
         {
             fx.Lifted(Chest);
-            fx.Picture("fx_slash", 158).At(0, 26).For(0.3f).Turn(-85, 45).Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
+            fx.Picture("fx_slash", 158)
+                .At(0, 26)
+                .For(0.3f)
+                .Turn(-85, 45)
+                .Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
                 .Tint("FFC23E", (0, 0.8f), (0.5f, 0.7f), (1, 0));
-            fx.Picture("fx_slash", 140).At(0, 26).For(0.3f).Turn(-70, 60).Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
+            fx.Picture("fx_slash", 140)
+                .At(0, 26)
+                .For(0.3f)
+                .Turn(-70, 60)
+                .Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
                 .Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0));
-            fx.Particles("fx_spark").At(0, 58).Burst(4, 0.1f).Up(30, 70).Speed(70, 150).Drag(3).Size(9, 15).Life(0.2f, 0.35f)
+            fx.Particles("fx_spark")
+                .At(0, 58)
+                .Burst(4, 0.1f)
+                .Up(30, 70)
+                .Speed(70, 150)
+                .Drag(3)
+                .Size(9, 15)
+                .Life(0.2f, 0.35f)
                 .Tint("FFFFFF", "FFE07A");
         },
         ["CharacterEffects/Stomp"] = fx =>
@@ -30,33 +52,85 @@ internal static class CombatEffects
             fx.Covers(80);
             fx.Lying("fx_crack", 190).For(1).Size((0, 0.5f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0)).Fits();
             fx.Wave("FFF3D2", 220, 0.4f);
-            fx.Particles("fx_puff").At(0, 6).Burst(12).Around(34).Speed(110, 190).Drag(4).Size(20, 38).Life(0.35f, 0.65f)
-                .Tint("F2E2C2", "D8C6A8").Grow((0, 0.5f), (0.25f, 1), (1, 0.1f)).Fits();
-            fx.Particles("fx_pebble").At(0, 10).Burst(9).Up(48, 24).Speed(170, 300).Fall(720).Size(9, 18).Life(0.45f, 0.7f)
-                .Tint("C9BBA6", "9A8E86").Turned(0, 360, -300, 300);
+            fx.Particles("fx_puff")
+                .At(0, 6)
+                .Burst(12)
+                .Around(34)
+                .Speed(110, 190)
+                .Drag(4)
+                .Size(20, 38)
+                .Life(0.35f, 0.65f)
+                .Tint("F2E2C2", "D8C6A8")
+                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f))
+                .Fits();
+            fx.Particles("fx_pebble")
+                .At(0, 10)
+                .Burst(9)
+                .Up(48, 24)
+                .Speed(170, 300)
+                .Fall(720)
+                .Size(9, 18)
+                .Life(0.45f, 0.7f)
+                .Tint("C9BBA6", "9A8E86")
+                .Turned(0, 360, -300, 300);
             fx.Shake(Shock.Magnitude.Slight);
         },
         ["CharacterEffects/DustTrail"] = fx =>
         {
             fx.Endless();
-            fx.Particles("fx_puff").At(0, 6).Stream(20).Around(26).Speed(8, 26).Fall(-25).Size(20, 38).Life(0.35f, 0.65f)
-                .Tint("F6E9CF", "DCCBAA").Grow((0, 0.6f), (0.3f, 1), (1, 0.1f)).LeftBehind().In(Depth.Behind);
+            fx.Particles("fx_puff")
+                .At(0, 6)
+                .Stream(20)
+                .Around(26)
+                .Speed(8, 26)
+                .Fall(-25)
+                .Size(20, 38)
+                .Life(0.35f, 0.65f)
+                .Tint("F6E9CF", "DCCBAA")
+                .Grow((0, 0.6f), (0.3f, 1), (1, 0.1f))
+                .LeftBehind()
+                .In(Depth.Behind);
         },
         ["CharacterEffects/GhostTrail"] = fx =>
         {
             fx.Endless();
             fx.Picture("fx_glow_soft", 130).At(0, Chest).Every(0.8f).Tint("9A5CF0", (0, 0.6f), (0.5f, 0.9f), (1, 0.6f)).In(Depth.Behind);
-            fx.Particles("fx_smoke").At(0, 30).Stream(26).Around(34).Speed(8, 24).Fall(-30).Size(34, 58).Life(0.4f, 0.8f)
-                .Tint("7A46C8", "C58CFF").Fade((0, 0.8f), (0.4f, 0.6f), (1, 0)).LeftBehind().In(Depth.Behind);
-            fx.Particles("fx_sparkle").At(0, Chest).Stream(6).Around(30).Size(10, 20).Life(0.35f, 0.6f).Tint("F2C8FF")
-                .Grow((0, 0), (0.4f, 1), (1, 0)).LeftBehind();
+            fx.Particles("fx_smoke")
+                .At(0, 30)
+                .Stream(26)
+                .Around(34)
+                .Speed(8, 24)
+                .Fall(-30)
+                .Size(34, 58)
+                .Life(0.4f, 0.8f)
+                .Tint("7A46C8", "C58CFF")
+                .Fade((0, 0.8f), (0.4f, 0.6f), (1, 0))
+                .LeftBehind()
+                .In(Depth.Behind);
+            fx.Particles("fx_sparkle")
+                .At(0, Chest)
+                .Stream(6)
+                .Around(30)
+                .Size(10, 20)
+                .Life(0.35f, 0.6f)
+                .Tint("F2C8FF")
+                .Grow((0, 0), (0.4f, 1), (1, 0))
+                .LeftBehind();
         },
         // Flight effects hang on projectiles, which point to the right.
         ["CharacterEffects/ArrowTrail"] = fx =>
         {
             fx.Endless();
             fx.Picture("fx_trail", 96, new Vec2(0.95f, 0.5f)).Every(1).Tint("FFF6D8", 0.75f).In(Depth.Air);
-            fx.Particles("fx_spark").At(-10, 0).Stream(14).Around(3).Speed(2, 12).Size(7, 12).Life(0.2f, 0.4f).Tint("FFE98A").LeftBehind()
+            fx.Particles("fx_spark")
+                .At(-10, 0)
+                .Stream(14)
+                .Around(3)
+                .Speed(2, 12)
+                .Size(7, 12)
+                .Life(0.2f, 0.4f)
+                .Tint("FFE98A")
+                .LeftBehind()
                 .In(Depth.Air);
         },
         ["CharacterEffects/HealOrb"] = fx =>
@@ -64,23 +138,45 @@ internal static class CombatEffects
             fx.Endless();
             fx.Picture("fx_glow", 92).Every(0.5f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("8CFF6A", 0.95f).In(Depth.Air);
             fx.Picture("fx_glow_hard", 34).Every(1).Tint("F6FFE0", 1).In(Depth.Air);
-            fx.Particles("fx_plus").Stream(11).Around(8).Speed(4, 20).Fall(20).Size(9, 15).Life(0.3f, 0.55f).Tint("5EDC3C", "C8F58A")
-                .LeftBehind().In(Depth.Air);
+            fx.Particles("fx_plus")
+                .Stream(11)
+                .Around(8)
+                .Speed(4, 20)
+                .Fall(20)
+                .Size(9, 15)
+                .Life(0.3f, 0.55f)
+                .Tint("5EDC3C", "C8F58A")
+                .LeftBehind()
+                .In(Depth.Air);
         },
         ["CharacterEffects/MagicCharge"] = fx =>
         {
             fx.For(0.7f);
             fx.Picture("fx_glow", 130).For(0.8f).Size((0, 0.4f), (0.85f, 1), (1, 0.6f)).Tint("FFC93C", (0, 0.9f), (0.8f, 1), (1, 0));
             fx.Picture("fx_glow_hard", 60).For(0.8f).Size((0, 0.2f), (0.85f, 1), (1, 0.5f)).Tint("FFFBE6", (0, 1), (0.9f, 1), (1, 0));
-            fx.Particles("fx_spark").Burst(6).Stream(34, 0.6f).Around(66).Speed(-150, -100).Size(14, 24).Life(0.35f, 0.45f)
-                .Tint("FFF3B0", "FFB52E").Grow((0, 0.3f), (0.4f, 1), (1, 0.4f));
+            fx.Particles("fx_spark")
+                .Burst(6)
+                .Stream(34, 0.6f)
+                .Around(66)
+                .Speed(-150, -100)
+                .Size(14, 24)
+                .Life(0.35f, 0.45f)
+                .Tint("FFF3B0", "FFB52E")
+                .Grow((0, 0.3f), (0.4f, 1), (1, 0.4f));
             fx.Picture("fx_sparkle", 46).For(0.8f).Turn(0, 120).Size((0, 0.2f), (0.85f, 1), (1, 0)).Tint("FFFFFF");
         },
         ["CharacterEffects/MagicBurst"] = fx =>
         {
             fx.Flash("FFD447", 80, 0, 0.3f);
             fx.Picture("fx_ring", 120).For(0.35f).Size((0, 0.2f), (0.5f, 0.85f), (1, 1)).Tint("FFF0B0", (0, 1), (0.5f, 0.9f), (1, 0));
-            fx.Particles("fx_sparkle").Burst(10).Around(10).Speed(90, 170).Drag(3).Size(12, 24).Life(0.35f, 0.65f).Tint("FFE98A", "FFFFFF")
+            fx.Particles("fx_sparkle")
+                .Burst(10)
+                .Around(10)
+                .Speed(90, 170)
+                .Drag(3)
+                .Size(12, 24)
+                .Life(0.35f, 0.65f)
+                .Tint("FFE98A", "FFFFFF")
                 .Grow((0, 0.5f), (0.3f, 1), (1, 0));
         },
         ["CharacterEffects/LightBeam"] = fx =>
@@ -89,7 +185,13 @@ internal static class CombatEffects
             Beam(fx, 62, "FFC93C", 0.75f);
             Beam(fx, 32, "FFFBE6", 1);
             fx.Picture("fx_glow", 130).Every(0.2f).Size((0, 0.9f), (0.5f, 1.1f), (1, 0.9f)).Tint("FFE98A", 1);
-            fx.Particles("fx_sparkle").At(0, 20).Stream(26, 0.5f).Up(24, 8).Speed(420, 760).Size(14, 26).Life(0.3f, 0.6f)
+            fx.Particles("fx_sparkle")
+                .At(0, 20)
+                .Stream(26, 0.5f)
+                .Up(24, 8)
+                .Speed(420, 760)
+                .Size(14, 26)
+                .Life(0.3f, 0.6f)
                 .Tint("FFFFFF", "FFE27A");
             fx.Shake(Shock.Magnitude.Slight);
         },
@@ -104,18 +206,39 @@ internal static class CombatEffects
         {
             fx.Endless();
             fx.Sign("fx_scorch", "FFFFFF", 120, 1);
-            fx.Particles("fx_flame").At(0, 14).Stream(22).Up(30).Speed(60, 110).Size(30, 50).Life(0.35f, 0.6f).Tint("FF5A2A", "FFC23E")
+            fx.Particles("fx_flame")
+                .At(0, 14)
+                .Stream(22)
+                .Up(30)
+                .Speed(60, 110)
+                .Size(30, 50)
+                .Life(0.35f, 0.6f)
+                .Tint("FF5A2A", "FFC23E")
                 .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
             fx.Particles("fx_spark").At(0, 26).Stream(12).Up(24, 40).Speed(110, 190).Fall(260).Size(8, 14).Life(0.3f, 0.55f).Tint("FFE98A");
         },
         ["CharacterEffects/GoldenHammer_Start"] = fx =>
         {
             fx.For(0.9f);
-            fx.Picture("shape_ray", 190).At(0, 118).For(1).Turn(0, 70).Size((0, 0.3f), (0.4f, 1), (1, 0.9f))
-                .Tint("FFD447", (0, 0.9f), (0.7f, 0.9f), (1, 0)).In(Depth.Behind);
-            fx.Picture("icon_hammer", 92).At(0, 120).For(1).Size((0, 0.2f), (0.3f, 1.15f), (0.45f, 1), (1, 1))
+            fx.Picture("shape_ray", 190)
+                .At(0, 118)
+                .For(1)
+                .Turn(0, 70)
+                .Size((0, 0.3f), (0.4f, 1), (1, 0.9f))
+                .Tint("FFD447", (0, 0.9f), (0.7f, 0.9f), (1, 0))
+                .In(Depth.Behind);
+            fx.Picture("icon_hammer", 92)
+                .At(0, 120)
+                .For(1)
+                .Size((0, 0.2f), (0.3f, 1.15f), (0.45f, 1), (1, 1))
                 .Tint("FFE9A0", (0, 1), (0.85f, 1), (1, 0));
-            fx.Particles("fx_sparkle").At(0, 118).Stream(14, 0.7f).Around(50).Size(14, 26).Life(0.3f, 0.6f).Tint("FFFFFF", "FFE98A")
+            fx.Particles("fx_sparkle")
+                .At(0, 118)
+                .Stream(14, 0.7f)
+                .Around(50)
+                .Size(14, 26)
+                .Life(0.3f, 0.6f)
+                .Tint("FFFFFF", "FFE98A")
                 .Grow((0, 0), (0.4f, 1), (1, 0));
         },
         ["CharacterEffects/GoldenHammer_Hit"] = fx =>
@@ -125,9 +248,25 @@ internal static class CombatEffects
             fx.Wave("FFD447", 280, 0.5f);
             fx.Wave("FFFFFF", 190, 0.35f);
             fx.Flash("FFC928", 130, 30, 0.32f);
-            fx.Particles("fx_star").At(0, 20).Burst(10).Up(30, 55).Speed(200, 340).Fall(640).Size(16, 28).Life(0.5f, 0.8f)
-                .Tint("FFD447", "FFF0B0").Turned(0, 72, -260, 260);
-            fx.Particles("fx_puff").At(0, 6).Burst(12).Around(36).Speed(140, 240).Drag(4).Size(22, 42).Life(0.35f, 0.7f).Tint("F6E9CF")
+            fx.Particles("fx_star")
+                .At(0, 20)
+                .Burst(10)
+                .Up(30, 55)
+                .Speed(200, 340)
+                .Fall(640)
+                .Size(16, 28)
+                .Life(0.5f, 0.8f)
+                .Tint("FFD447", "FFF0B0")
+                .Turned(0, 72, -260, 260);
+            fx.Particles("fx_puff")
+                .At(0, 6)
+                .Burst(12)
+                .Around(36)
+                .Speed(140, 240)
+                .Drag(4)
+                .Size(22, 42)
+                .Life(0.35f, 0.7f)
+                .Tint("F6E9CF")
                 .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
             fx.Shake(Shock.Magnitude.Violent);
         },
@@ -137,29 +276,79 @@ internal static class CombatEffects
             fx.Lying("fx_scorch", 210).For(1.6f).Size((0, 0.6f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).Fits();
             fx.Picture("fx_glow", 290).At(0, 30).For(0.35f).Tint("FFB52E", (0, 1), (0.4f, 0.8f), (1, 0));
             fx.Explosion(190);
-            fx.Particles("fx_spark").At(0, 34).Burst(14).Around(16).Speed(220, 400).Drag(2.5f).Fall(300).Size(12, 22).Life(0.35f, 0.7f)
+            fx.Particles("fx_spark")
+                .At(0, 34)
+                .Burst(14)
+                .Around(16)
+                .Speed(220, 400)
+                .Drag(2.5f)
+                .Fall(300)
+                .Size(12, 22)
+                .Life(0.35f, 0.7f)
                 .Tint("FFE98A", "FF9A2E");
             fx.Shake(Shock.Magnitude.Moderate);
         },
         ["CharacterEffects/AcidSplash"] = fx =>
         {
-            fx.Lying("fx_splat", 130).For(1.3f).Size((0, 0.3f), (0.1f, 1.05f), (0.2f, 1), (1, 0.95f))
+            fx.Lying("fx_splat", 130)
+                .For(1.3f)
+                .Size((0, 0.3f), (0.1f, 1.05f), (0.2f, 1), (1, 0.95f))
                 .Tint("7FCB3A", (0, 1), (0.6f, 0.95f), (1, 0));
-            fx.Particles("fx_drop").At(0, 22).Burst(14).Up(18, 62).Speed(150, 270).Fall(640).Size(13, 25).Life(0.4f, 0.7f)
+            fx.Particles("fx_drop")
+                .At(0, 22)
+                .Burst(14)
+                .Up(18, 62)
+                .Speed(150, 270)
+                .Fall(640)
+                .Size(13, 25)
+                .Life(0.4f, 0.7f)
                 .Tint("7FCB3A", "C6F06A");
-            fx.Particles("fx_bubble").At(0, 6).Burst(6, 0.25f).Around(40).Speed(2, 10).Fall(-40).Size(12, 24).Life(0.4f, 0.8f)
-                .Tint("E2F9A8").Grow((0, 0.2f), (0.9f, 1), (1, 1.3f));
+            fx.Particles("fx_bubble")
+                .At(0, 6)
+                .Burst(6, 0.25f)
+                .Around(40)
+                .Speed(2, 10)
+                .Fall(-40)
+                .Size(12, 24)
+                .Life(0.4f, 0.8f)
+                .Tint("E2F9A8")
+                .Grow((0, 0.2f), (0.9f, 1), (1, 1.3f));
         },
         ["CharacterEffects/Transform"] = fx =>
         {
-            fx.Lying("shape_swirl", 170).For(0.8f).Turn(0, 420).Size((0, 0.3f), (0.4f, 1), (1, 0.3f))
-                .Tint("8FE04A", (0, 1), (0.7f, 1), (1, 0)).Fits();
-            fx.Picture("fx_glow", 170).At(0, 46).For(0.6f).Size((0, 0.5f), (0.4f, 1), (1, 0.8f))
+            fx.Lying("shape_swirl", 170)
+                .For(0.8f)
+                .Turn(0, 420)
+                .Size((0, 0.3f), (0.4f, 1), (1, 0.3f))
+                .Tint("8FE04A", (0, 1), (0.7f, 1), (1, 0))
+                .Fits();
+            fx.Picture("fx_glow", 170)
+                .At(0, 46)
+                .For(0.6f)
+                .Size((0, 0.5f), (0.4f, 1), (1, 0.8f))
                 .Tint("D6FF8A", (0, 0.9f), (0.5f, 0.9f), (1, 0));
-            fx.Particles("fx_puff").At(0, 40).Burst(12, 0.12f).Around(24).Speed(70, 140).Drag(3).Size(30, 54).Life(0.4f, 0.75f)
-                .Tint("FFFFFF", "E4F7C8").Grow((0, 0.5f), (0.2f, 1), (1, 0.1f)).Turned(0, 360, -50, 50);
-            fx.Particles("fx_leaf").At(0, 40).Burst(14, 0.05f).Around(20).Speed(120, 210).Drag(2.4f).Fall(70).Size(14, 25).Life(0.6f, 1)
-                .Tint("5FBF3A", "C3E86A").Turned(0, 360, -320, 320);
+            fx.Particles("fx_puff")
+                .At(0, 40)
+                .Burst(12, 0.12f)
+                .Around(24)
+                .Speed(70, 140)
+                .Drag(3)
+                .Size(30, 54)
+                .Life(0.4f, 0.75f)
+                .Tint("FFFFFF", "E4F7C8")
+                .Grow((0, 0.5f), (0.2f, 1), (1, 0.1f))
+                .Turned(0, 360, -50, 50);
+            fx.Particles("fx_leaf")
+                .At(0, 40)
+                .Burst(14, 0.05f)
+                .Around(20)
+                .Speed(120, 210)
+                .Drag(2.4f)
+                .Fall(70)
+                .Size(14, 25)
+                .Life(0.6f, 1)
+                .Tint("5FBF3A", "C3E86A")
+                .Turned(0, 360, -320, 320);
         },
         ["CharacterEffects/Hook"] = fx =>
         {
@@ -173,8 +362,16 @@ internal static class CombatEffects
         {
             fx.Endless();
             fx.Sign("fx_circle_plain", "E3E8F4", 118, 0.5f);
-            fx.Particles("fx_puff").At(0, 4).Stream(14).Around(18).Speed(8, 24).Size(14, 28).Life(0.3f, 0.55f).Tint("F6E9CF")
-                .Grow((0, 0.6f), (0.3f, 1), (1, 0.1f)).LeftBehind();
+            fx.Particles("fx_puff")
+                .At(0, 4)
+                .Stream(14)
+                .Around(18)
+                .Speed(8, 24)
+                .Size(14, 28)
+                .Life(0.3f, 0.55f)
+                .Tint("F6E9CF")
+                .Grow((0, 0.6f), (0.3f, 1), (1, 0.1f))
+                .LeftBehind();
             fx.Particles("fx_spark").At(0, Chest).Stream(8).Around(10).Speed(60, 110).Size(8, 14).Life(0.2f, 0.35f).Tint("FFFFFF");
         },
     };

@@ -12,9 +12,12 @@ internal sealed class EffectArt
     /// <param name="pivot">In place of the picture's own, as fractions from its lower left.</param>
     public void Show(string name, Vec2? pivot, Action<Sprite> show)
     {
-        if (!_entries.TryGetValue((name, pivot), out var entry)) _entries[(name, pivot)] = entry = Load(name, pivot);
-        if (entry.Sprite is { } sprite) show(sprite);
-        else entry.Waiting += show;
+        if (!_entries.TryGetValue((name, pivot), out var entry))
+            _entries[(name, pivot)] = entry = Load(name, pivot);
+        if (entry.Sprite is { } sprite)
+            show(sprite);
+        else
+            entry.Waiting += show;
     }
 
     private static Entry Load(string name, Vec2? pivot)
@@ -27,7 +30,8 @@ internal sealed class EffectArt
         }
         Assets.Load<Sprite>("Art/" + name).Completed += load =>
         {
-            if (load.Result is not { } drawn) return;
+            if (load.Result is not { } drawn)
+                return;
             entry.Sprite = Fit(drawn, pivot);
             entry.Waiting?.Invoke(entry.Sprite);
             entry.Waiting = null;
@@ -35,10 +39,15 @@ internal sealed class EffectArt
         return entry;
     }
 
-    private static Sprite Fit(Sprite drawn, Vec2? pivot) => new()
-    {
-        Name = drawn.Name, Texture = drawn.Texture, Rect = drawn.Rect, Pivot = pivot ?? drawn.Pivot, PixelsPerUnit = drawn.Rect.width,
-    };
+    private static Sprite Fit(Sprite drawn, Vec2? pivot) =>
+        new()
+        {
+            Name = drawn.Name,
+            Texture = drawn.Texture,
+            Rect = drawn.Rect,
+            Pivot = pivot ?? drawn.Pivot,
+            PixelsPerUnit = drawn.Rect.width,
+        };
 
     private sealed class Entry
     {

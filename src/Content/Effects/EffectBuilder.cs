@@ -11,8 +11,12 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     /// <summary>How much circles on the ground are foreshortened.</summary>
     private const float Slant = 0.55f;
 
-    private static readonly Material s_lettering =
-        new Lettering(0.09f, Color.FromHex("2B1D3D"), new Vec2(0, -0.05f), Color.FromHex("2B1D3D")).ToMaterial("Effect names");
+    private static readonly Material s_lettering = new Lettering(
+        0.09f,
+        Color.FromHex("2B1D3D"),
+        new Vec2(0, -0.05f),
+        Color.FromHex("2B1D3D")
+    ).ToMaterial("Effect names");
 
     internal static readonly Material Light = MakeLight();
 
@@ -22,7 +26,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public RootVfx Root => _root ??= Become<RootVfx>();
 
     /// <summary>Chooses another kind of root; to be called before anything else.</summary>
-    public T Become<T>() where T : RootVfx, new()
+    public T Become<T>()
+        where T : RootVfx, new()
     {
         var made = root.Add<T>();
         // Fits a character of usual width.
@@ -99,31 +104,56 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     }
 
     /// <summary>A wave that runs over the ground.</summary>
-    public void Wave(string hex, float width, float seconds = 0.45f) => Lying("fx_ring", width).For(seconds)
-        .Size((0, 0.25f), (0.35f, 0.75f), (1, 1)).Tint(hex, (0, 1), (0.5f, 0.9f), (1, 0)).Fits();
+    public void Wave(string hex, float width, float seconds = 0.45f) =>
+        Lying("fx_ring", width).For(seconds).Size((0, 0.25f), (0.35f, 0.75f), (1, 1)).Tint(hex, (0, 1), (0.5f, 0.9f), (1, 0)).Fits();
 
     /// <summary>A sign under the feet that breathes.</summary>
-    public void Sign(string picture, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) => Lying(picture, width)
-        .Every(seconds)
-        .Size((0, 0.94f), (0.5f, 1.04f), (1, 0.94f)).Tint(hex, (0, alpha), (0.5f, alpha * 0.7f), (1, alpha)).Fits();
+    public void Sign(string picture, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) =>
+        Lying(picture, width)
+            .Every(seconds)
+            .Size((0, 0.94f), (0.5f, 1.04f), (1, 0.94f))
+            .Tint(hex, (0, alpha), (0.5f, alpha * 0.7f), (1, alpha))
+            .Fits();
 
     /// <summary>A ball of fire that bursts and leaves smoke.</summary>
     public void Explosion(float width)
     {
-        Particles("fx_puff").At(0, width * 0.2f).Burst(9, 0.16f).Burst(5, 0.24f).Around(width * 0.26f).Speed(25, 80).Drag(2).Fall(-90)
-            .Size(width * 0.22f, width * 0.38f).Life(0.5f, 0.95f).Tint("5E5670", "8F88A0").Turned(0, 360, -50, 50)
-            .Grow((0, 0.4f), (0.2f, 1), (0.6f, 0.8f), (1, 0.1f)).Fits();
+        Particles("fx_puff")
+            .At(0, width * 0.2f)
+            .Burst(9, 0.16f)
+            .Burst(5, 0.24f)
+            .Around(width * 0.26f)
+            .Speed(25, 80)
+            .Drag(2)
+            .Fall(-90)
+            .Size(width * 0.22f, width * 0.38f)
+            .Life(0.5f, 0.95f)
+            .Tint("5E5670", "8F88A0")
+            .Turned(0, 360, -50, 50)
+            .Grow((0, 0.4f), (0.2f, 1), (0.6f, 0.8f), (1, 0.1f))
+            .Fits();
         Frames("fx_explosion", 5, width).At(0, 4).Speed(16).Fits();
     }
 
     /// <summary>A bright star that comes at once and goes.</summary>
     public void Flash(string hex, float width, float height, float seconds = 0.3f)
     {
-        Picture("fx_glow", width * 2).At(0, height).For(seconds * 1.3f).Size((0, 0.7f), (0.3f, 1), (1, 0.8f))
+        Picture("fx_glow", width * 2)
+            .At(0, height)
+            .For(seconds * 1.3f)
+            .Size((0, 0.7f), (0.3f, 1), (1, 0.8f))
             .Tint(hex, (0, 0.9f), (0.4f, 0.7f), (1, 0));
-        Picture("fx_burst", width * 1.3f).At(0, height).For(seconds).Size((0, 0.5f), (0.25f, 1), (1, 0.85f)).Turn(20, 0)
+        Picture("fx_burst", width * 1.3f)
+            .At(0, height)
+            .For(seconds)
+            .Size((0, 0.5f), (0.25f, 1), (1, 0.85f))
+            .Turn(20, 0)
             .Tint(hex, (0, 1), (0.6f, 1), (1, 0));
-        Picture("fx_burst", width * 0.75f).At(0, height).For(seconds).Size((0, 0.6f), (0.25f, 1), (1, 0.5f)).Turn(0, 25)
+        Picture("fx_burst", width * 0.75f)
+            .At(0, height)
+            .For(seconds)
+            .Size((0, 0.6f), (0.25f, 1), (1, 0.5f))
+            .Turn(0, 25)
             .Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
     }
 
@@ -136,11 +166,15 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         line.Line = New("Middle", on.Transform).Add<SpriteDrawer>();
         line.Line.Transform.LocalScale = new Vec3(width, width, 1);
         (line.Line.Mode, line.Line.SortingLayer, line.Line.Color) = (DrawMode.Tiled, "World UI Below Characters", Color.FromHex(hex));
-        art.Show(picture, null, sprite =>
-        {
-            line.Line.Sprite = sprite;
-            line.Line.Size = new Vec2(line.Line.Size.x, sprite.Rect.height / sprite.Rect.width);
-        });
+        art.Show(
+            picture,
+            null,
+            sprite =>
+            {
+                line.Line.Sprite = sprite;
+                line.Line.Size = new Vec2(line.Line.Size.x, sprite.Rect.height / sprite.Rect.width);
+            }
+        );
         return line;
     }
 
@@ -149,12 +183,22 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     {
         var cap = New("Cap", root.Transform).Add<SpriteDrawer>();
         cap.SortingLayer = "World UI Below Characters";
-        art.Show(picture, null, sprite =>
-        {
-            // The sweep scales its cap for a picture of this many texels a unit.
-            cap.Sprite = new Sprite { Texture = sprite.Texture, Rect = sprite.Rect, Pivot = new Vec2(0.5f, 0), PixelsPerUnit = 2.1f };
-            layOut();
-        });
+        art.Show(
+            picture,
+            null,
+            sprite =>
+            {
+                // The sweep scales its cap for a picture of this many texels a unit.
+                cap.Sprite = new Sprite
+                {
+                    Texture = sprite.Texture,
+                    Rect = sprite.Rect,
+                    Pivot = new Vec2(0.5f, 0),
+                    PixelsPerUnit = 2.1f,
+                };
+                layOut();
+            }
+        );
         return cap;
     }
 
@@ -162,19 +206,30 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public void Path(string linePicture, string circlePicture, float circleWidth)
     {
         var path = root.Add<PathVfx>();
-        path.LineSegmentTemplate = root.Row("Segment", row =>
-        {
-            var segment = row.Add<SpriteDrawer>();
-            segment.SortingLayer = "World UI Below Characters";
-            art.Show(linePicture, null, sprite => segment.Sprite = sprite);
-        }).Transform;
-        path.SpriteCircleTemplate = root.Row("Circle", row =>
-        {
-            var circle = row.Add<SpriteDrawer>();
-            art.Show(circlePicture, null, sprite => circle.Sprite = sprite);
-            // The path plays its circles itself.
-            new PicturePart(row, circle, circleWidth).Every(1).Fits().In(Depth.Ground).During(0);
-        }).Get<SpriteVfx>()!;
+        path.LineSegmentTemplate = root.Row(
+            "Segment",
+            row =>
+            {
+                var segment = row.Add<SpriteDrawer>();
+                segment.SortingLayer = "World UI Below Characters";
+                art.Show(linePicture, null, sprite => segment.Sprite = sprite);
+            }
+        ).Transform;
+        path.SpriteCircleTemplate = root.Row(
+                "Circle",
+                row =>
+                {
+                    var circle = row.Add<SpriteDrawer>();
+                    art.Show(circlePicture, null, sprite => circle.Sprite = sprite);
+                    // The path plays its circles itself.
+                    new PicturePart(row, circle, circleWidth)
+                        .Every(1)
+                        .Fits()
+                        .In(Depth.Ground)
+                        .During(0);
+                }
+            )
+            .Get<SpriteVfx>()!;
         path.AbilityName = Label(0);
         path.LineSegmentTemplate.Object.SetActive(false);
         path.SpriteCircleTemplate.Object.SetActive(false);
@@ -184,7 +239,12 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public void Stretched(string picture, float width, string hex, float flicker = 0.12f, float seconds = 0)
     {
         const float Length = 256;
-        var part = Particles(picture).In(Depth.Air).Wide(width, Length).Life(flicker * 1.5f, flicker * 1.5f).Up(0).Tint(hex)
+        var part = Particles(picture)
+            .In(Depth.Air)
+            .Wide(width, Length)
+            .Life(flicker * 1.5f, flicker * 1.5f)
+            .Up(0)
+            .Tint(hex)
             .Fade((0, 1), (0.5f, 0.9f), (1, 0.3f));
         var emitter = part.Vfx.Get<ParticleEmitter>()!;
         (emitter.Pivot, emitter.Looping, emitter.Duration) = (new Vec2(0.5f, 1), seconds <= 0, MathF.Max(seconds, flicker));
@@ -197,8 +257,13 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     {
         var label = New("Name", root.Transform).Add<WorldLabel>();
         label.Transform.LocalPosition = new Vec3(0, height, 0);
-        (label.Font, label.FontSize, label.Material, label.SortingLayer, label.Size) =
-            (Font.Title, 34, s_lettering, "Projectiles", new Vec2(460, 50));
+        (label.Font, label.FontSize, label.Material, label.SortingLayer, label.Size) = (
+            Font.Title,
+            34,
+            s_lettering,
+            "Projectiles",
+            new Vec2(460, 50)
+        );
         return label;
     }
 

@@ -8,7 +8,8 @@ internal abstract class EffectPart<TSelf, TVfx>(SceneObject on, Drawer drawer)
     where TVfx : ScriptedVfx, new()
 {
     /// <summary>Enough to stand before a character from its feet to above its head.</summary>
-    private const float FrontZ = -0.012f, BehindZ = 0.0008f;
+    private const float FrontZ = -0.012f,
+        BehindZ = 0.0008f;
 
     public TVfx Vfx { get; } = on.Add<TVfx>();
 
@@ -29,8 +30,15 @@ internal abstract class EffectPart<TSelf, TVfx>(SceneObject on, Drawer drawer)
             Depth.Air => "Projectiles",
             _ => "Characters",
         };
-        on.Transform.LocalPosition = on.Transform.LocalPosition
-            with { z = depth switch { Depth.Front => FrontZ, Depth.Behind => BehindZ, _ => 0 } };
+        on.Transform.LocalPosition = on.Transform.LocalPosition with
+        {
+            z = depth switch
+            {
+                Depth.Front => FrontZ,
+                Depth.Behind => BehindZ,
+                _ => 0,
+            },
+        };
         return Self;
     }
 

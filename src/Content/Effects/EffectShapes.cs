@@ -12,17 +12,22 @@ internal static class EffectShapes
     {
         // Its tip is the lower middle.
         ["shape_cone"] = () => Paint(Size, Size, canvas => Mark(canvas, "M128 250L10 62Q128 -42 246 62Z", 10)),
-        ["shape_field"] = () => Paint(Size, Size, canvas =>
-            Mark(canvas, "M14 8H242Q248 8 248 14V242Q248 248 242 248H14Q8 248 8 242V14Q8 8 14 8Z", 8)),
+        ["shape_field"] = () =>
+            Paint(Size, Size, canvas => Mark(canvas, "M14 8H242Q248 8 248 14V242Q248 248 242 248H14Q8 248 8 242V14Q8 8 14 8Z", 8)),
         ["shape_arrow"] = () => Paint(Size, Size, canvas => Mark(canvas, "M128 8L236 96H186V248H70V96H20Z", 8)),
         ["shape_target"] = () => Paint(Size, Size, Target),
         ["shape_beam"] = () => Paint(Size, Size, Beam),
         ["shape_bolt"] = () => Paint(64, Size, canvas => Bolt(canvas, "M32 0L14 34L48 74L18 112L46 148L20 190L42 222L32 256")),
-        ["shape_line"] = () => Paint(32, 32, canvas =>
-        {
-            Pen.Line(canvas, "M-20 16H52", SKColors.White.WithAlpha(120), 26, 2);
-            Pen.Line(canvas, "M-20 16H52", SKColors.White, 14);
-        }),
+        ["shape_line"] = () =>
+            Paint(
+                32,
+                32,
+                canvas =>
+                {
+                    Pen.Line(canvas, "M-20 16H52", SKColors.White.WithAlpha(120), 26, 2);
+                    Pen.Line(canvas, "M-20 16H52", SKColors.White, 14);
+                }
+            ),
         ["shape_links"] = () => Paint(64, 32, Links),
         ["shape_barb"] = () => Paint(96, 96, canvas => Pen.Shape(canvas, "M88 48L22 14L38 48L22 82Z", Pen.Hex(0xDCE3F0), 9)),
         ["shape_alert"] = () => Paint(64, 64, Alert),
@@ -39,8 +44,12 @@ internal static class EffectShapes
     /// <summary>A clear edge around a surface that lets the ground show.</summary>
     private static void Mark(SKCanvas canvas, string outline, float edge)
     {
-        using var fade = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Size),
-            [SKColors.White.WithAlpha(120), SKColors.White.WithAlpha(45)], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateLinearGradient(
+            new SKPoint(0, 0),
+            new SKPoint(0, Size),
+            [SKColors.White.WithAlpha(120), SKColors.White.WithAlpha(45)],
+            SKShaderTileMode.Clamp
+        );
         Pen.Shape(canvas, outline, SKColors.White, 0, fade);
         Pen.Line(canvas, outline, SKColors.White.WithAlpha(235), edge);
     }
@@ -55,10 +64,20 @@ internal static class EffectShapes
     private static void Beam(SKCanvas canvas)
     {
         canvas.Scale(4, 1);
-        using var across = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(64, 0),
-            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(130), SKColors.White,
-            SKColors.White, SKColors.White.WithAlpha(130), SKColors.White.WithAlpha(0)],
-            [0, 0.28f, 0.36f, 0.64f, 0.72f, 1], SKShaderTileMode.Clamp);
+        using var across = SKShader.CreateLinearGradient(
+            new SKPoint(0, 0),
+            new SKPoint(64, 0),
+            [
+                SKColors.White.WithAlpha(0),
+                SKColors.White.WithAlpha(130),
+                SKColors.White,
+                SKColors.White,
+                SKColors.White.WithAlpha(130),
+                SKColors.White.WithAlpha(0),
+            ],
+            [0, 0.28f, 0.36f, 0.64f, 0.72f, 1],
+            SKShaderTileMode.Clamp
+        );
         Pen.Shape(canvas, "M0 26Q32 -12 64 26V240Q32 262 0 240Z", SKColors.White, 0, across);
     }
 
@@ -77,7 +96,8 @@ internal static class EffectShapes
 
     private static void Links(SKCanvas canvas)
     {
-        const string Ring = "M16 7H34A9 9 0 0 1 34 25H16A9 9 0 0 1 16 7Z", Edge = "M44 16H70M-6 16H6";
+        const string Ring = "M16 7H34A9 9 0 0 1 34 25H16A9 9 0 0 1 16 7Z",
+            Edge = "M44 16H70M-6 16H6";
         foreach (var (color, width) in (ReadOnlySpan<(SKColor, float)>)[(Pen.Ink, 10), (Pen.Hex(0xDCE3F0), 5.5f)])
         {
             Pen.Line(canvas, Edge, color, width);
@@ -116,8 +136,13 @@ internal static class EffectShapes
 
     private static void Rays(SKCanvas canvas)
     {
-        using var fade = SKShader.CreateRadialGradient(new SKPoint(128, 128), 126,
-            [SKColors.White, SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(0)], [0.1f, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateRadialGradient(
+            new SKPoint(128, 128),
+            126,
+            [SKColors.White, SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(0)],
+            [0.1f, 0.45f, 1],
+            SKShaderTileMode.Clamp
+        );
         for (var ray = 0; ray < 12; ray++)
         {
             canvas.Save();

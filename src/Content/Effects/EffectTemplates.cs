@@ -8,7 +8,12 @@ public static class EffectTemplates
     private const string Prefix = "Effects/";
 
     private static readonly Dictionary<string, Action<EffectBuilder>>[] s_groups =
-        [StatusEffects.All, AimingMarks.All, CombatEffects.All, SpellEffects.All];
+    [
+        StatusEffects.All,
+        AimingMarks.All,
+        CombatEffects.All,
+        SpellEffects.All,
+    ];
 
     /// <summary>The ids of the pools.</summary>
     public static IEnumerable<string> Ids => s_groups.SelectMany(group => group.Keys);
@@ -18,22 +23,32 @@ public static class EffectTemplates
         var art = new EffectArt();
         foreach (var (id, build) in s_groups.SelectMany(group => group))
         {
-            Templates.Add(Prefix + id, root =>
-            {
-                var effect = new EffectBuilder(root, art);
-                build(effect);
-                _ = effect.Root;
-            });
+            Templates.Add(
+                Prefix + id,
+                root =>
+                {
+                    var effect = new EffectBuilder(root, art);
+                    build(effect);
+                    _ = effect.Root;
+                }
+            );
         }
     }
 
     /// <summary>Makes the object that owns the pools and lives as long as the game.</summary>
     public static ZQPoolManager MakePools()
     {
-        var entries = Ids.Select(id =>
-            new ZQPoolEntry { Id = id, AssetReference = Prefix + id, PreloadedPoolSize = AimingMarks.All.ContainsKey(id) ? 1 : 3 });
-        var pools = new ZQPoolEntryCollection { Entries = [.. entries],
-            ExceptionHandle = ZQPoolEntryCollection.EExceptionHandleType.CustomHandling };
+        var entries = Ids.Select(id => new ZQPoolEntry
+        {
+            Id = id,
+            AssetReference = Prefix + id,
+            PreloadedPoolSize = AimingMarks.All.ContainsKey(id) ? 1 : 3,
+        });
+        var pools = new ZQPoolEntryCollection
+        {
+            Entries = [.. entries],
+            ExceptionHandle = ZQPoolEntryCollection.EExceptionHandleType.CustomHandling,
+        };
         return Build("Pools", null, made => made.Add<ZQPoolManager>().PoolEntryCollection = pools).Get<ZQPoolManager>()!;
     }
 }

@@ -9,8 +9,12 @@ public static class FloatingTexts
     /// <summary>The template of the manager with its canvas.</summary>
     public const string Address = "FloatingTexts";
 
-    private static readonly Material s_lettering =
-        new Lettering(0.1f, Color.FromHex("2B1D3D"), new Vec2(0, -0.055f), Color.FromHex("2B1D3D")).ToMaterial("Floating texts");
+    private static readonly Material s_lettering = new Lettering(
+        0.1f,
+        Color.FromHex("2B1D3D"),
+        new Vec2(0, -0.055f),
+        Color.FromHex("2B1D3D")
+    ).ToMaterial("Floating texts");
 
     public static void Register()
     {
@@ -41,24 +45,38 @@ public static class FloatingTexts
                 new() { Template = toast, PoolPreloadedCount = 5 },
             ],
         };
-        Templates.AddUi(Address, root =>
-        {
-            var manager = root.Add<ZQFloatingTextManager>();
-            (manager.Settings, manager.Canvas) = (settings, root.Add<UiCanvas>());
-            root.Add<UiScaler>();
-        });
+        Templates.AddUi(
+            Address,
+            root =>
+            {
+                var manager = root.Add<ZQFloatingTextManager>();
+                (manager.Settings, manager.Canvas) = (settings, root.Add<UiCanvas>());
+                root.Add<UiScaler>();
+            }
+        );
     }
 
     private static Preset Make(string id, Template template, string hex, ZQFTAnim animation, bool unscaled = false) =>
-        new() { Id = id, Template = template, Color = Color.FromHex(hex), Animation = animation, UnscaleTimeMode = unscaled };
+        new()
+        {
+            Id = id,
+            Template = template,
+            Color = Color.FromHex(hex),
+            Animation = animation,
+            UnscaleTimeMode = unscaled,
+        };
 
-    private static Template Text(string name, float size) => Templates.AddUi(name, root =>
-    {
-        var label = root.Add<LocalizedRichText>();
-        Write(label, size);
-        root.Rect.SizeDelta = new Vec2(400, size * 1.4f);
-        root.Add<ZQFloatingText>().Text = label;
-    });
+    private static Template Text(string name, float size) =>
+        Templates.AddUi(
+            name,
+            root =>
+            {
+                var label = root.Add<LocalizedRichText>();
+                Write(label, size);
+                root.Rect.SizeDelta = new Vec2(400, size * 1.4f);
+                root.Add<ZQFloatingText>().Text = label;
+            }
+        );
 
     private static void BuildToast(SceneObject root)
     {
@@ -75,46 +93,59 @@ public static class FloatingTexts
     }
 
     private static void Write(Label label, float size) =>
-        (label.Font, label.FontSize, label.Align, label.Material, label.CatchesPointer) =
-            (Font.Title, size, TextAlign.Center, s_lettering, false);
+        (label.Font, label.FontSize, label.Align, label.Material, label.CatchesPointer) = (
+            Font.Title,
+            size,
+            TextAlign.Center,
+            s_lettering,
+            false
+        );
 
     /// <summary>Jumps out, hangs a moment and drops a little.</summary>
-    private static ZQFTAnim Hit() => new()
-    {
-        Duration = 0.85f, ExtraRandomOffset = new Vec2(5, 3), Speed = new MinMaxRange(0.95f, 1.1f),
-        ScaleAnim = Along((0, 0.5f), (0.12f, 1.3f), (0.25f, 1), (1, 0.9f)),
-        PositionY = Along((0, 0), (0.25f, 46), (0.6f, 54), (1, 40)),
-        AlphaAnim = Along((0, 1), (0.7f, 1), (1, 0)),
-        ColorLerp = Along((0, 1), (0.15f, 0.6f), (0.3f, 0)),
-    };
+    private static ZQFTAnim Hit() =>
+        new()
+        {
+            Duration = 0.85f,
+            ExtraRandomOffset = new Vec2(5, 3),
+            Speed = new MinMaxRange(0.95f, 1.1f),
+            ScaleAnim = Along((0, 0.5f), (0.12f, 1.3f), (0.25f, 1), (1, 0.9f)),
+            PositionY = Along((0, 0), (0.25f, 46), (0.6f, 54), (1, 40)),
+            AlphaAnim = Along((0, 1), (0.7f, 1), (1, 0)),
+            ColorLerp = Along((0, 1), (0.15f, 0.6f), (0.3f, 0)),
+        };
 
     /// <summary>Comes down on the target, larger than life.</summary>
-    private static ZQFTAnim Strike() => new()
-    {
-        Duration = 1.2f, ExtraRandomOffset = new Vec2(3, 2),
-        ScaleAnim = Along((0, 1.9f), (0.12f, 0.9f), (0.2f, 1.12f), (0.3f, 1), (0.8f, 1.02f), (1, 1.15f)),
-        PositionY = Along((0, 40), (0.12f, 46), (1, 78)),
-        PositionX = Along((0.12f, 0), (0.16f, 9), (0.2f, -8), (0.24f, 5), (0.28f, 0)),
-        AlphaAnim = Along((0, 0.4f), (0.08f, 1), (0.75f, 1), (1, 0)),
-        ColorLerp = Along((0, 1), (0.14f, 1), (0.3f, 0)),
-    };
+    private static ZQFTAnim Strike() =>
+        new()
+        {
+            Duration = 1.2f,
+            ExtraRandomOffset = new Vec2(3, 2),
+            ScaleAnim = Along((0, 1.9f), (0.12f, 0.9f), (0.2f, 1.12f), (0.3f, 1), (0.8f, 1.02f), (1, 1.15f)),
+            PositionY = Along((0, 40), (0.12f, 46), (1, 78)),
+            PositionX = Along((0.12f, 0), (0.16f, 9), (0.2f, -8), (0.24f, 5), (0.28f, 0)),
+            AlphaAnim = Along((0, 0.4f), (0.08f, 1), (0.75f, 1), (1, 0)),
+            ColorLerp = Along((0, 1), (0.14f, 1), (0.3f, 0)),
+        };
 
-    private static ZQFTAnim Rise(float height, float seconds) => new()
-    {
-        Duration = seconds, ExtraRandomOffset = new Vec2(3, 2),
-        ScaleAnim = Along((0, 0.4f), (0.15f, 1.15f), (0.25f, 1), (1, 1)),
-        PositionY = Along((0, 0), (0.3f, height * 0.55f), (1, height)),
-        AlphaAnim = Along((0, 1), (0.7f, 1), (1, 0)),
-        ColorLerp = Along((0, 0.8f), (0.25f, 0)),
-    };
+    private static ZQFTAnim Rise(float height, float seconds) =>
+        new()
+        {
+            Duration = seconds,
+            ExtraRandomOffset = new Vec2(3, 2),
+            ScaleAnim = Along((0, 0.4f), (0.15f, 1.15f), (0.25f, 1), (1, 1)),
+            PositionY = Along((0, 0), (0.3f, height * 0.55f), (1, height)),
+            AlphaAnim = Along((0, 1), (0.7f, 1), (1, 0)),
+            ColorLerp = Along((0, 0.8f), (0.25f, 0)),
+        };
 
-    private static ZQFTAnim Notice(float seconds, float height) => new()
-    {
-        Duration = seconds,
-        ScaleAnim = Along((0, 0.6f), (0.08f, 1.06f), (0.13f, 1), (1, 1)),
-        PositionY = Along((0, 0), (0.13f, height * 0.4f), (0.85f, height * 0.5f), (1, height)),
-        AlphaAnim = Along((0, 0.2f), (0.06f, 1), (0.85f, 1), (1, 0)),
-    };
+    private static ZQFTAnim Notice(float seconds, float height) =>
+        new()
+        {
+            Duration = seconds,
+            ScaleAnim = Along((0, 0.6f), (0.08f, 1.06f), (0.13f, 1), (1, 1)),
+            PositionY = Along((0, 0), (0.13f, height * 0.4f), (0.85f, height * 0.5f), (1, height)),
+            AlphaAnim = Along((0, 0.2f), (0.06f, 1), (0.85f, 1), (1, 0)),
+        };
 
     private static AnimationCurveEx Along(params (float Time, float Value)[] points) => new() { Curve = Curve.Lines(points) };
 }

@@ -5,7 +5,8 @@ internal sealed class FramesPart : EffectPart<FramesPart, FramesVfx>
 {
     private readonly SpriteDrawer _drawer;
 
-    public FramesPart(SceneObject on, SpriteDrawer drawer, float width) : base(on, drawer)
+    public FramesPart(SceneObject on, SpriteDrawer drawer, float width)
+        : base(on, drawer)
     {
         (_drawer, Vfx.Width) = (drawer, width);
         In(Depth.Front);

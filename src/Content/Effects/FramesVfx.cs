@@ -25,7 +25,8 @@ public sealed class FramesVfx : ScriptedVfx
     /// <summary>Pictures come in any order as they are drawn.</summary>
     internal void Put(int index, Sprite frame)
     {
-        while (_frames.Count <= index) _frames.Add(frame);
+        while (_frames.Count <= index)
+            _frames.Add(frame);
         _frames[index] = frame;
     }
 
@@ -48,7 +49,8 @@ public sealed class FramesVfx : ScriptedVfx
 
     public override void SetDiameter(float diameter)
     {
-        if (AllowSetDiameter) Scale = diameter < 0 ? 1 : diameter / (2 * FunctionalRadius);
+        if (AllowSetDiameter)
+            Scale = diameter < 0 ? 1 : diameter / (2 * FunctionalRadius);
     }
 
     public override void SetSize(Vec2 size) => SetDiameter(size.x);
@@ -64,21 +66,26 @@ public sealed class FramesVfx : ScriptedVfx
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_isPlaying) return;
+        if (!_isPlaying)
+            return;
         _time += Clock.Delta;
-        if (!Looping && _time * FramesPerSecond >= Count) Stop();
-        else Show();
+        if (!Looping && _time * FramesPerSecond >= Count)
+            Stop();
+        else
+            Show();
     }
 
     private void Show()
     {
-        if (_frames.Count == 0) return;
+        if (_frames.Count == 0)
+            return;
         var frame = _frames[(int)(_time * FramesPerSecond) % _frames.Count];
         _drawer.Sprite = frame;
         _drawer.Color = _color.WithAlpha(IsRunningToEnd() ? _color.a * (1 - RunToEndProgress) : _color.a);
 
         var widest = 1f;
-        foreach (var other in _frames) widest = MathF.Max(widest, other.Rect.width);
+        foreach (var other in _frames)
+            widest = MathF.Max(widest, other.Rect.width);
         var scale = Width * Scale * frame.Rect.width / widest;
         Transform.LocalScale = new Vec3(scale, scale, 1);
     }

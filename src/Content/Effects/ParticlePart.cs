@@ -5,7 +5,8 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
 {
     private readonly ParticleEmitter _emitter;
 
-    public ParticlePart(SceneObject on, ParticleEmitter emitter, ParticleDrawer drawer) : base(on, drawer)
+    public ParticlePart(SceneObject on, ParticleEmitter emitter, ParticleDrawer drawer)
+        : base(on, drawer)
     {
         _emitter = emitter;
         (emitter.PlaysWhenActive, emitter.RateOverTime, emitter.Shape, emitter.ShapeRadius) = (false, 0, EmitterShape.Circle, 1);
@@ -84,8 +85,12 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
     /// <summary>Born on a line and flying to its upper side.</summary>
     public ParticlePart Up(float halfWidth, float spread = 0)
     {
-        (_emitter.Shape, _emitter.ShapeRadius, _emitter.ShapeAngle, Vfx.BaseEmitterRadius) =
-            (EmitterShape.Cone, halfWidth, spread, halfWidth);
+        (_emitter.Shape, _emitter.ShapeRadius, _emitter.ShapeAngle, Vfx.BaseEmitterRadius) = (
+            EmitterShape.Cone,
+            halfWidth,
+            spread,
+            halfWidth
+        );
         return this;
     }
 

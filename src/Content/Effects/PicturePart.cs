@@ -5,7 +5,8 @@ internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
 {
     private readonly SpriteDrawer _drawer;
 
-    public PicturePart(SceneObject on, SpriteDrawer drawer, float width) : base(on, drawer)
+    public PicturePart(SceneObject on, SpriteDrawer drawer, float width)
+        : base(on, drawer)
     {
         _drawer = drawer;
         Vfx.BaseScale = new Vec2(width, width);
@@ -47,7 +48,8 @@ internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
     {
         var color = Color.FromHex(hex);
         _drawer.Color = color;
-        if (alphas.Length > 0) (Vfx.AnimateColor, Vfx.ColorAnim) = (true, Fading(color, alphas));
+        if (alphas.Length > 0)
+            (Vfx.AnimateColor, Vfx.ColorAnim) = (true, Fading(color, alphas));
         return this;
     }
 

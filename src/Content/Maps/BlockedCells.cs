@@ -17,7 +17,8 @@ internal sealed class BlockedCells(int width, int height)
     {
         for (var row = y; row < y + height; row++)
         {
-            for (var column = x; column < x + width; column++) _blocked[column, row] = blocked;
+            for (var column = x; column < x + width; column++)
+                _blocked[column, row] = blocked;
         }
     }
 
@@ -28,10 +29,14 @@ internal sealed class BlockedCells(int width, int height)
         {
             for (var x = 0; x < width; x++)
             {
-                if (!_blocked[x, y]) continue;
-                int right = x + 1, bottom = y + 1;
-                while (right < width && _blocked[right, y]) right++;
-                while (bottom < height && IsFull(x, right, bottom)) bottom++;
+                if (!_blocked[x, y])
+                    continue;
+                int right = x + 1,
+                    bottom = y + 1;
+                while (right < width && _blocked[right, y])
+                    right++;
+                while (bottom < height && IsFull(x, right, bottom))
+                    bottom++;
                 Fill(x, y, right - x, bottom - y, false);
                 yield return new Proto.Tiled.Object
                 {
@@ -49,7 +54,8 @@ internal sealed class BlockedCells(int width, int height)
     {
         for (var x = left; x < right; x++)
         {
-            if (!_blocked[x, row]) return false;
+            if (!_blocked[x, row])
+                return false;
         }
         return true;
     }

@@ -23,7 +23,8 @@ public static class LevelEffects
     {
         get
         {
-            if (s_light is not null) return s_light;
+            if (s_light is not null)
+                return s_light;
             s_light = new Material("Map/DecalShader");
             s_light.Set("_DstBlend", 1);
             return s_light;
@@ -37,11 +38,14 @@ public static class LevelEffects
     {
         foreach (var (name, build) in s_builders)
         {
-            Templates.Add($"Levels/Effects/{name}.template", root =>
-            {
-                root.Add<RootVfx>().Playback = RootVfx.PlaybackType.Endless;
-                build(root);
-            });
+            Templates.Add(
+                $"Levels/Effects/{name}.template",
+                root =>
+                {
+                    root.Add<RootVfx>().Playback = RootVfx.PlaybackType.Endless;
+                    build(root);
+                }
+            );
         }
     }
 

@@ -5,7 +5,8 @@ namespace Brightoak.Content.Maps;
 /// <summary>The maps that come with the game. Each is named after its file below Levels.</summary>
 public static class LevelMaps
 {
-    private const string Prefix = "Levels/", Suffix = ".json";
+    private const string Prefix = "Levels/",
+        Suffix = ".json";
 
     private static readonly Assembly s_assembly = typeof(LevelMaps).Assembly;
 
@@ -16,7 +17,8 @@ public static class LevelMaps
 
     public static Proto.Tiled.Map Compile(string id)
     {
-        var resource = s_assembly.GetManifestResourceNames().FirstOrDefault(name => name.Replace('\\', '/') == Prefix + id + Suffix)
+        var resource =
+            s_assembly.GetManifestResourceNames().FirstOrDefault(name => name.Replace('\\', '/') == Prefix + id + Suffix)
             ?? throw new ArgumentException($"There is no map {id}");
         using var text = new StreamReader(s_assembly.GetManifestResourceStream(resource)!);
         return MapCompiler.Compile(MapSource.Read(text.ReadToEnd(), id), id);

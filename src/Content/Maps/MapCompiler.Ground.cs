@@ -6,15 +6,40 @@ namespace Brightoak.Content.Maps;
 // Letters of the ground stand at the corners of tiles; the picture of a tile says which of its corners are covered.
 public sealed partial class MapCompiler
 {
-    private const char Path = 'p', Stone = 's', Water = 'w';
+    private const char Path = 'p',
+        Stone = 's',
+        Water = 'w';
 
     /// <summary>Depths of layers. Things lie at 0, and effects on the ground are seen between it and them.</summary>
-    private const int Bottom = -2, OnGround = -1, InAir = 1;
+    private const int Bottom = -2,
+        OnGround = -1,
+        InAir = 1;
 
     private static readonly string[] s_meadow =
-        ["tuft", "tuft", "tuft", "tuft_light", "tuft_light", "tuft_light", "tuft_thick", "clover", "clover", "fern", "mushrooms"];
+    [
+        "tuft",
+        "tuft",
+        "tuft",
+        "tuft_light",
+        "tuft_light",
+        "tuft_light",
+        "tuft_thick",
+        "clover",
+        "clover",
+        "fern",
+        "mushrooms",
+    ];
     private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];
-    private static readonly string[] s_trodden = ["sand_light", "sand_light", "sand_dark", "sand_dark", "pebbles", "tuft_light", "tuft_thick"];
+    private static readonly string[] s_trodden =
+    [
+        "sand_light",
+        "sand_light",
+        "sand_dark",
+        "sand_dark",
+        "pebbles",
+        "tuft_light",
+        "tuft_thick",
+    ];
 
     private static readonly (char Letter, string Picture)[] s_grounds = [(Path, "path"), (Stone, "stone"), (Water, "water")];
 
@@ -24,8 +49,10 @@ public sealed partial class MapCompiler
         AddPatches();
         foreach (var (letter, picture) in s_grounds)
         {
-            AddTiles(picture, (x, y) =>
-                DrawnMaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{VariantAt(letter, x, y, mask)}" : null);
+            AddTiles(
+                picture,
+                (x, y) => DrawnMaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{VariantAt(letter, x, y, mask)}" : null
+            );
         }
         BlockWater();
         AddEffects();
@@ -40,7 +67,8 @@ public sealed partial class MapCompiler
         var layer = new TileLayer();
         for (var y = 0; y < _source.Height; y++)
         {
-            for (var x = 0; x < _source.Width; x++) layer.Tiles.Add(pictureAt(x, y) is { } picture ? GidOf(picture) : 0);
+            for (var x = 0; x < _source.Width; x++)
+                layer.Tiles.Add(pictureAt(x, y) is { } picture ? GidOf(picture) : 0);
         }
         AddLayer(name, ("layer", Bottom)).TileLayer = layer;
     }
@@ -49,10 +77,13 @@ public sealed partial class MapCompiler
     private string VariantAt(char letter, int x, int y, int mask)
     {
         var odd = Tiles.OddCorner(mask);
-        if (odd == 0) return StableHash.Of($"{_name} {x} {y}").Pick<string>(letter.ToString(), Tiles.VariantsOf(mask));
-        bool isLeft = odd is 1 or 8, isUpper = odd is 1 or 2;
+        if (odd == 0)
+            return StableHash.Of($"{_name} {x} {y}").Pick<string>(letter.ToString(), Tiles.VariantsOf(mask));
+        bool isLeft = odd is 1 or 8,
+            isUpper = odd is 1 or 2;
         var upright = Tiles.OddCorner(DrawnMaskAt(letter, x, isUpper ? y - 1 : y + 1)) is var above and not 0 && above is 1 or 8 != isLeft;
-        var sideways = Tiles.OddCorner(DrawnMaskAt(letter, isLeft ? x - 1 : x + 1, y)) is var beside and not 0 && beside is 1 or 2 != isUpper;
+        var sideways =
+            Tiles.OddCorner(DrawnMaskAt(letter, isLeft ? x - 1 : x + 1, y)) is var beside and not 0 && beside is 1 or 2 != isUpper;
         return (upright, sideways) switch
         {
             (true, true) => "_hv",
@@ -70,17 +101,19 @@ public sealed partial class MapCompiler
     }
 
     private int MaskAt(char letter, int x, int y) =>
-        x < 0 || y < 0 || x >= _source.Width || y >= _source.Height ? 0 :
-        (_source.Ground[y][x] == letter ? 1 : 0) |
-        (_source.Ground[y][x + 1] == letter ? 2 : 0) |
-        (_source.Ground[y + 1][x + 1] == letter ? 4 : 0) |
-        (_source.Ground[y + 1][x] == letter ? 8 : 0);
+        x < 0 || y < 0 || x >= _source.Width || y >= _source.Height
+            ? 0
+            : (_source.Ground[y][x] == letter ? 1 : 0)
+                | (_source.Ground[y][x + 1] == letter ? 2 : 0)
+                | (_source.Ground[y + 1][x + 1] == letter ? 4 : 0)
+                | (_source.Ground[y + 1][x] == letter ? 8 : 0);
 
     /// <summary>How much a place, in tiles, belongs to a kind of ground: the corners around it count by their distance.</summary>
     private float CoverAt(char letter, float x, float y)
     {
         var mask = MaskAt(letter, (int)x, (int)y);
-        float right = x - (int)x, down = y - (int)y;
+        float right = x - (int)x,
+            down = y - (int)y;
         var upper = (mask & 1) * (1 - right) + (mask >> 1 & 1) * right;
         var lower = (mask >> 3 & 1) * (1 - right) + (mask >> 2 & 1) * right;
         return upper * (1 - down) + lower * down;
@@ -113,9 +146,11 @@ public sealed partial class MapCompiler
         for (var i = 0; i < 2; i++)
         {
             var hash = StableHash.Of($"{_name} {x} {y} {i}");
-            if (!hash.Chance("grows", 55)) continue;
+            if (!hash.Chance("grows", 55))
+                continue;
             var place = new Vec2(x + hash.Pick("x", TileSize) / (float)TileSize, y + hash.Pick("y", TileSize) / (float)TileSize);
-            if (DecorationAt(place, hash) is { } picture) Put(_decoration, picture, place.x * TileSize, place.y * TileSize);
+            if (DecorationAt(place, hash) is { } picture)
+                Put(_decoration, picture, place.x * TileSize, place.y * TileSize);
         }
     }
 
@@ -128,8 +163,10 @@ public sealed partial class MapCompiler
             return hash.Chance("flower", 40) ? bed.Pick<string>("kind", s_flowers) : hash.Pick<string>("what", s_meadow);
         }
         var water = CoverAt(Water, place.x, place.y);
-        if (water == 1) return hash.Chance("lily", 30) ? "lily" : null;
-        if (water is > 0.55f and < 0.8f) return hash.Chance("reeds", 60) ? "reeds" : null;
+        if (water == 1)
+            return hash.Chance("lily", 30) ? "lily" : null;
+        if (water is > 0.55f and < 0.8f)
+            return hash.Chance("reeds", 60) ? "reeds" : null;
         return IsWide(Path, place) && hash.Chance("trodden", 70) ? hash.Pick<string>("what", s_trodden) : null;
     }
 
@@ -137,7 +174,9 @@ public sealed partial class MapCompiler
     private bool IsWide(char letter, Vec2 place)
     {
         const float Room = 0.55f;
-        return CoverAt(letter, place.x - Room, place.y) == 1 && CoverAt(letter, place.x + Room, place.y) == 1 &&
-            CoverAt(letter, place.x, place.y - Room) == 1 && CoverAt(letter, place.x, place.y + Room) == 1;
+        return CoverAt(letter, place.x - Room, place.y) == 1
+            && CoverAt(letter, place.x + Room, place.y) == 1
+            && CoverAt(letter, place.x, place.y - Room) == 1
+            && CoverAt(letter, place.x, place.y + Room) == 1;
     }
 }

@@ -8,18 +8,26 @@ public sealed partial class MapCompiler
     private void AddThings(ObjectGroup logic)
     {
         var characters = _source.Characters.ToDictionary(
-            static entry => entry.Key, entry => AddCharacter(entry.Value.Type, entry.Value.Properties));
+            static entry => entry.Key,
+            entry => AddCharacter(entry.Value.Type, entry.Value.Properties)
+        );
         for (var y = 0; y < _source.Height; y++)
         {
             for (var x = 0; x < _source.Width; x++)
             {
                 var letter = _source.Things[y][x];
-                if (letter == Scenery.Nothing) Decorate(x, y);
-                else if (letter == Scenery.Wall) AddWall(x, y);
-                else if (Scenery.Crossings.TryGetValue(letter, out var crossing)) AddCrossing(letter, crossing, x, y);
-                else if (Scenery.ByLetter.TryGetValue(letter, out var thing)) AddThing(thing, x, y);
-                else if (characters.TryGetValue(letter, out var gid)) AddTile(logic, gid, new Rect(x, y, 1, 1));
-                else throw new FormatException($"{_name}, Things, row {y + 1}: nothing is known of the letter {letter}");
+                if (letter == Scenery.Nothing)
+                    Decorate(x, y);
+                else if (letter == Scenery.Wall)
+                    AddWall(x, y);
+                else if (Scenery.Crossings.TryGetValue(letter, out var crossing))
+                    AddCrossing(letter, crossing, x, y);
+                else if (Scenery.ByLetter.TryGetValue(letter, out var thing))
+                    AddThing(thing, x, y);
+                else if (characters.TryGetValue(letter, out var gid))
+                    AddTile(logic, gid, new Rect(x, y, 1, 1));
+                else
+                    throw new FormatException($"{_name}, Things, row {y + 1}: nothing is known of the letter {letter}");
             }
         }
     }
@@ -28,7 +36,16 @@ public sealed partial class MapCompiler
     {
         var id = (uint)_characters.Tiles.Count;
         var set = _properties.Add(properties);
-        _characters.Tiles.Add(new Tile { Id = id, Type = type, Width = TileSize, Height = TileSize, Properties = set });
+        _characters.Tiles.Add(
+            new Tile
+            {
+                Id = id,
+                Type = type,
+                Width = TileSize,
+                Height = TileSize,
+                Properties = set,
+            }
+        );
         return _characters.FirstGid + id;
     }
 
@@ -46,10 +63,15 @@ public sealed partial class MapCompiler
         var hash = StableHash.Of($"{_name} {x} {y}");
         // The foot stays on the cell in the middle, which is blocked.
         var (aside, down, size) = thing.Grows
-            ? (hash.Pick("aside", CellSize) - CellSize / 2, hash.Pick("down", CellSize) - CellSize / 2, 0.84f + hash.Pick("size", 30) * 0.01f)
+            ? (
+                hash.Pick("aside", CellSize) - CellSize / 2,
+                hash.Pick("down", CellSize) - CellSize / 2,
+                0.84f + hash.Pick("size", 30) * 0.01f
+            )
             : (0, 0, 1);
         PutWithShadow(hash.Pick<string>("picture", thing.Pictures), (x + 0.5f) * TileSize + aside, (y + 0.5f) * TileSize + down, size);
-        if (thing.Effect != "") PutEffect(_scenery, thing.Effect, new Vec2(x + 0.5f, y + 0.5f));
+        if (thing.Effect != "")
+            PutEffect(_scenery, thing.Effect, new Vec2(x + 0.5f, y + 0.5f));
         var (left, top) = ((CellsPerTile - thing.BlockedWidth) / 2, (CellsPerTile - thing.BlockedHeight) / 2);
         _blocked.Fill(x * CellsPerTile + left, y * CellsPerTile + top, thing.BlockedWidth, thing.BlockedHeight);
     }
@@ -62,20 +84,27 @@ public sealed partial class MapCompiler
         Put(_shadows, $"wall_shade_{mask}", (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
         Put(_scenery, $"wall_{mask}", (x + 0.5f) * TileSize, (y + 0.5f) * TileSize);
 
-        int cellX = x * CellsPerTile, cellY = y * CellsPerTile;
+        int cellX = x * CellsPerTile,
+            cellY = y * CellsPerTile;
         _blocked[cellX + 1, cellY + 1] = true;
-        if (up) _blocked[cellX + 1, cellY] = true;
-        if (right) _blocked[cellX + 2, cellY + 1] = true;
-        if (down) _blocked[cellX + 1, cellY + 2] = true;
-        if (left) _blocked[cellX, cellY + 1] = true;
+        if (up)
+            _blocked[cellX + 1, cellY] = true;
+        if (right)
+            _blocked[cellX + 2, cellY + 1] = true;
+        if (down)
+            _blocked[cellX + 1, cellY + 2] = true;
+        if (left)
+            _blocked[cellX, cellY + 1] = true;
     }
 
     /// <summary>The picture stands where its first letter does.</summary>
     private void AddCrossing(char letter, string picture, int x, int y)
     {
-        if (LetterAt(x, y - 1) == letter || LetterAt(x - 1, y) == letter) return;
+        if (LetterAt(x, y - 1) == letter || LetterAt(x - 1, y) == letter)
+            return;
         var rows = 1;
-        while (LetterAt(x, y + rows) == letter) rows++;
+        while (LetterAt(x, y + rows) == letter)
+            rows++;
         if (rows is < 2 or > 5 || LetterAt(x + 1, y) != letter || LetterAt(x + 2, y) == letter)
             throw new FormatException($"{_name}, Things, row {y + 1}: a {picture} is two letters wide and two to five long");
 
@@ -92,13 +121,16 @@ public sealed partial class MapCompiler
 
     private void AddTeams(ObjectGroup logic)
     {
-        if (_source.Teams.Length == 0) return;
-        uint spawn = AddCharacter("spawn", []), victory = AddCharacter("victoryarea", []);
+        if (_source.Teams.Length == 0)
+            return;
+        uint spawn = AddCharacter("spawn", []),
+            victory = AddCharacter("victoryarea", []);
         foreach (var team in _source.Teams)
         {
             var crew = _properties.Add("crew", team.Crew);
             AddTile(logic, spawn, team.Spawn).Properties = crew;
-            if (team.Victory.Size != Vec2.Zero) AddTile(logic, victory, team.Victory).Properties = crew;
+            if (team.Victory.Size != Vec2.Zero)
+                AddTile(logic, victory, team.Victory).Properties = crew;
         }
     }
 
@@ -108,7 +140,8 @@ public sealed partial class MapCompiler
         {
             var placed = AreaOf(shape.Area);
             (placed.Type, placed.Name, placed.Properties) = (shape.Type, shape.Name, _properties.Add(shape.Properties));
-            if (shape.Line.Length > 0) placed.Polyline = new Points();
+            if (shape.Line.Length > 0)
+                placed.Polyline = new Points();
             foreach (var point in shape.Line)
             {
                 placed.Polyline.X.Add(point.x * TileSize);
@@ -120,7 +153,8 @@ public sealed partial class MapCompiler
 
     private void AddEffects()
     {
-        ObjectGroup onGround = AddObjects("ground effects", ("layer", OnGround)), inAir = AddObjects("air effects", ("layer", InAir));
+        ObjectGroup onGround = AddObjects("ground effects", ("layer", OnGround)),
+            inAir = AddObjects("air effects", ("layer", InAir));
         foreach (var effect in _source.Effects)
         {
             var placed = PutEffect(LevelEffects.IsOnGround(effect.Type) ? onGround : inAir, effect.Type, effect.Place);
@@ -131,12 +165,26 @@ public sealed partial class MapCompiler
     /// <summary>Effects have no picture, only a place.</summary>
     private Proto.Tiled.Object PutEffect(ObjectGroup group, string type, Vec2 tile)
     {
-        if (!LevelEffects.Names.Contains(type)) throw new FormatException($"{_name}: there is no effect {type}");
+        if (!LevelEffects.Names.Contains(type))
+            throw new FormatException($"{_name}: there is no effect {type}");
         var known = _effects.Tiles.FirstOrDefault(known => known.Type == type);
         if (known is null)
         {
-            known = new Tile { Id = (uint)_effects.Tiles.Count, Type = type, Width = TileSize, Height = TileSize };
-            known.Objects.Add(new Proto.Tiled.Object { Type = "pivot", X = TileSize / 2, Y = TileSize });
+            known = new Tile
+            {
+                Id = (uint)_effects.Tiles.Count,
+                Type = type,
+                Width = TileSize,
+                Height = TileSize,
+            };
+            known.Objects.Add(
+                new Proto.Tiled.Object
+                {
+                    Type = "pivot",
+                    X = TileSize / 2,
+                    Y = TileSize,
+                }
+            );
             _effects.Tiles.Add(known);
         }
         var placed = AreaOf(new Rect(tile.x - 0.5f, tile.y, 1, 1));
@@ -145,11 +193,12 @@ public sealed partial class MapCompiler
         return placed;
     }
 
-    private static Proto.Tiled.Object AreaOf(Rect tiles) => new()
-    {
-        X = (int)MathF.Round(tiles.x * TileSize),
-        Y = (int)MathF.Round(tiles.y * TileSize),
-        Width = (uint)MathF.Round(tiles.width * TileSize),
-        Height = (uint)MathF.Round(tiles.height * TileSize),
-    };
+    private static Proto.Tiled.Object AreaOf(Rect tiles) =>
+        new()
+        {
+            X = (int)MathF.Round(tiles.x * TileSize),
+            Y = (int)MathF.Round(tiles.y * TileSize),
+            Width = (uint)MathF.Round(tiles.width * TileSize),
+            Height = (uint)MathF.Round(tiles.height * TileSize),
+        };
 }

@@ -30,7 +30,9 @@ public sealed partial class MapCompiler
     private readonly Dictionary<string, uint> _gids = [];
     private readonly Dictionary<string, Picture> _drawn = [];
     private readonly Proto.Tiled.Map _map = new() { TileWidth = TileSize, TileHeight = TileSize };
-    private ObjectGroup _decoration = null!, _shadows = null!, _scenery = null!;
+    private ObjectGroup _decoration = null!,
+        _shadows = null!,
+        _scenery = null!;
     private uint _lastObjectId;
 
     private MapCompiler(MapSource source, string name)
@@ -61,7 +63,8 @@ public sealed partial class MapCompiler
     {
         (_map.Width, _map.Height) = ((uint)_source.Width, (uint)_source.Height);
         _map.Properties = _properties.Add(_source.Properties);
-        if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object) _map.LevelConfig = _source.Rules.GetRawText();
+        if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object)
+            _map.LevelConfig = _source.Rules.GetRawText();
 
         AddGround();
         _decoration = AddObjects("decoration");
@@ -71,7 +74,8 @@ public sealed partial class MapCompiler
         AddThings(logic);
         AddTeams(logic);
         AddShapes(logic);
-        foreach (var rectangle in _blocked.TakeRectangles(CellSize)) Add(logic, rectangle);
+        foreach (var rectangle in _blocked.TakeRectangles(CellSize))
+            Add(logic, rectangle);
 
         _pictures.MaxTileId = (uint)Math.Max(0, _pictures.Tiles.Count - 1);
         _map.TileSets.Add([_characters, _effects, _pictures]);
@@ -88,7 +92,12 @@ public sealed partial class MapCompiler
 
     private LayerOrObjectGroup AddLayer(string name, params (string Name, object Value)[] properties)
     {
-        var layer = new LayerOrObjectGroup { Name = name, Visible = true, Properties = _properties.Add(properties) };
+        var layer = new LayerOrObjectGroup
+        {
+            Name = name,
+            Visible = true,
+            Properties = _properties.Add(properties),
+        };
         _map.Layers.Add(layer);
         layer.Id = (uint)_map.Layers.Count;
         return layer;
@@ -104,14 +113,17 @@ public sealed partial class MapCompiler
     private void Put(ObjectGroup group, string picture, float x, float y, float scale = 1)
     {
         var drawn = DrawnPicture(picture);
-        Add(group, new Proto.Tiled.Object
-        {
-            Gid = GidOf(picture),
-            X = (int)(x - drawn.Pivot.X * scale),
-            Y = (int)(y + (drawn.Height - drawn.Pivot.Y) * scale),
-            Width = (uint)(drawn.Width * scale),
-            Height = (uint)(drawn.Height * scale),
-        });
+        Add(
+            group,
+            new Proto.Tiled.Object
+            {
+                Gid = GidOf(picture),
+                X = (int)(x - drawn.Pivot.X * scale),
+                Y = (int)(y + (drawn.Height - drawn.Pivot.Y) * scale),
+                Width = (uint)(drawn.Width * scale),
+                Height = (uint)(drawn.Height * scale),
+            }
+        );
     }
 
     /// <summary>The light comes from the upper left.</summary>
@@ -124,7 +136,8 @@ public sealed partial class MapCompiler
 
     private uint GidOf(string picture)
     {
-        if (_gids.TryGetValue(picture, out var known)) return known;
+        if (_gids.TryGetValue(picture, out var known))
+            return known;
         var drawn = DrawnPicture(picture);
         var tile = new Tile
         {
@@ -134,14 +147,22 @@ public sealed partial class MapCompiler
             Source = new TileSource { Atlas = Atlas, Sprite = picture },
             Properties = IsWholeTile(picture) ? _properties.Add("opaque", true) : 0,
         };
-        tile.Objects.Add(new Proto.Tiled.Object { Type = "pivot", X = (int)drawn.Pivot.X, Y = (int)drawn.Pivot.Y });
+        tile.Objects.Add(
+            new Proto.Tiled.Object
+            {
+                Type = "pivot",
+                X = (int)drawn.Pivot.X,
+                Y = (int)drawn.Pivot.Y,
+            }
+        );
         _pictures.Tiles.Add(tile);
         return _gids[picture] = _pictures.FirstGid + tile.Id;
     }
 
     private Picture DrawnPicture(string name)
     {
-        if (!_drawn.TryGetValue(name, out var drawn)) _drawn[name] = drawn = ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name));
+        if (!_drawn.TryGetValue(name, out var drawn))
+            _drawn[name] = drawn = ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name));
         return drawn;
     }
 }

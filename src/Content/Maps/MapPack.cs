@@ -17,7 +17,14 @@ public static class MapPack
         foreach (var (id, packed) in maps)
         {
             var (offset, size) = ((uint)data.Length, (uint)packed.Length);
-            index.Maps.Add(new MapPackIndex.Types.Entry { Id = id.ToLowerInvariant(), Offset = offset, Size = size });
+            index.Maps.Add(
+                new MapPackIndex.Types.Entry
+                {
+                    Id = id.ToLowerInvariant(),
+                    Offset = offset,
+                    Size = size,
+                }
+            );
             data.Write(packed);
         }
 

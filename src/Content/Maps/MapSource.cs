@@ -71,10 +71,12 @@ public sealed class MapSource
 
     private static void CheckRows(string[] rows, int width, int height, string where)
     {
-        if (height == 0 || rows.Length != height) throw new FormatException($"{where}: {rows.Length} rows instead of {height}");
+        if (height == 0 || rows.Length != height)
+            throw new FormatException($"{where}: {rows.Length} rows instead of {height}");
         for (var i = 0; i < height; i++)
         {
-            if (rows[i].Length != width) throw new FormatException($"{where}, row {i + 1}: {rows[i].Length} letters instead of {width}");
+            if (rows[i].Length != width)
+                throw new FormatException($"{where}, row {i + 1}: {rows[i].Length} letters instead of {width}");
         }
     }
 }

@@ -10,18 +10,35 @@ internal sealed class PropertySets
     /// <summary>JSON does not tell 2 from 2.0, but the game reads these only as fractions.</summary>
     private static readonly HashSet<string> s_fractions =
     [
-        "critresistoverride", "damagemultiplier", "difficulty", "generateddifficulty", "healthbaroffsetoverridey", "maxhitpointsmultiplier",
-        "pathwidth", "rate", "scalemultiplier", "scaley", "scrolly", "spawnerdestinationx", "spawnerdestinationy", "spawnrate", "weight",
+        "critresistoverride",
+        "damagemultiplier",
+        "difficulty",
+        "generateddifficulty",
+        "healthbaroffsetoverridey",
+        "maxhitpointsmultiplier",
+        "pathwidth",
+        "rate",
+        "scalemultiplier",
+        "scaley",
+        "scrolly",
+        "spawnerdestinationx",
+        "spawnerdestinationy",
+        "spawnrate",
+        "weight",
         "weightmodifier",
     ];
 
     // A part without properties has the number 0.
-    private readonly List<SortedDictionary<string, JsonElement>> _sets = [[]];
+    private readonly List<SortedDictionary<string, JsonElement>> _sets =
+    [
+        [],
+    ];
     private readonly List<string> _values = [];
 
     public uint Add(IReadOnlyDictionary<string, JsonElement> properties)
     {
-        if (properties.Count == 0) return 0;
+        if (properties.Count == 0)
+            return 0;
         _sets.Add(new SortedDictionary<string, JsonElement>(properties.ToDictionary(), StringComparer.Ordinal));
         return (uint)_sets.Count - 1;
     }
@@ -52,21 +69,23 @@ internal sealed class PropertySets
         map.PropertyValuePool.Add(_values);
     }
 
-    private (PropertyType, long) Write(string name, JsonElement value) => value.ValueKind switch
-    {
-        JsonValueKind.True => (PropertyType.Bool, 1),
-        JsonValueKind.False => (PropertyType.Bool, 0),
-        JsonValueKind.Number when s_fractions.Contains(name) => (PropertyType.Float, BitConverter.SingleToInt32Bits(value.GetSingle())),
-        JsonValueKind.Number => (PropertyType.Int, value.GetInt32()),
-        JsonValueKind.String => (PropertyType.String, IndexOf(value.GetString()!)),
-        // Lists of conditions and effects stay JSON.
-        _ => (PropertyType.String, IndexOf(JsonSerializer.Serialize(value))),
-    };
+    private (PropertyType, long) Write(string name, JsonElement value) =>
+        value.ValueKind switch
+        {
+            JsonValueKind.True => (PropertyType.Bool, 1),
+            JsonValueKind.False => (PropertyType.Bool, 0),
+            JsonValueKind.Number when s_fractions.Contains(name) => (PropertyType.Float, BitConverter.SingleToInt32Bits(value.GetSingle())),
+            JsonValueKind.Number => (PropertyType.Int, value.GetInt32()),
+            JsonValueKind.String => (PropertyType.String, IndexOf(value.GetString()!)),
+            // Lists of conditions and effects stay JSON.
+            _ => (PropertyType.String, IndexOf(JsonSerializer.Serialize(value))),
+        };
 
     private int IndexOf(string text)
     {
         var at = _values.IndexOf(text);
-        if (at >= 0) return at;
+        if (at >= 0)
+            return at;
         _values.Add(text);
         return _values.Count - 1;
     }

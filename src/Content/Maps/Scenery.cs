@@ -4,7 +4,8 @@ namespace Brightoak.Content.Maps;
 /// <param name="Grows">Plants have different sizes and don't stand in rows.</param>
 internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "", bool Grows = false)
 {
-    public const char Nothing = '.', Wall = '#';
+    public const char Nothing = '.',
+        Wall = '#';
 
     /// <summary>Ways over water. They are two tiles wide and reach from one bank to the other.</summary>
     public static readonly IReadOnlyDictionary<char, string> Crossings = new Dictionary<char, string> { ['='] = "bridge", ['~'] = "ford" };

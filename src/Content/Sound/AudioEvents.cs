@@ -18,7 +18,13 @@ internal static class AudioEvents
         var words = new EffectWords(name);
         foreach (var (known, cooldown, probability) in s_rules)
         {
-            if (words.Has(known)) return new AudioEvent { Name = name, Cooldown = cooldown, Probability = probability };
+            if (words.Has(known))
+                return new AudioEvent
+                {
+                    Name = name,
+                    Cooldown = cooldown,
+                    Probability = probability,
+                };
         }
         return new AudioEvent { Name = name };
     }

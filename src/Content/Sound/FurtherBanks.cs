@@ -13,23 +13,28 @@ internal static partial class FurtherBanks
             foreach (Match match in EventNames().Matches(text))
             {
                 var bank = BankOf(match.Value);
-                if (!found.TryGetValue(bank, out var sounds)) found[bank] = sounds = new SortedSet<string>(StringComparer.Ordinal);
+                if (!found.TryGetValue(bank, out var sounds))
+                    found[bank] = sounds = new SortedSet<string>(StringComparer.Ordinal);
                 sounds.Add("Sounds/" + match.Value);
             }
         }
-        foreach (var (bank, sounds) in found) banks.TryAdd(bank, [.. sounds]);
-        foreach (var story in Enum.GetValues<Proto.StoryId>().Skip(1)) banks.TryAdd("sb_story_" + story, ["Sounds/play_story_" + story]);
+        foreach (var (bank, sounds) in found)
+            banks.TryAdd(bank, [.. sounds]);
+        foreach (var story in Enum.GetValues<Proto.StoryId>().Skip(1))
+            banks.TryAdd("sb_story_" + story, ["Sounds/play_story_" + story]);
     }
 
     private static string BankOf(string eventName) =>
-        GlobalAudioHandler.GetSoundbankName(eventName) ?? "sb_boss_" + eventName["play_char_boss_".Length..].Split('_')[0].ToLowerInvariant();
+        GlobalAudioHandler.GetSoundbankName(eventName)
+        ?? "sb_boss_" + eventName["play_char_boss_".Length..].Split('_')[0].ToLowerInvariant();
 
     private static IEnumerable<string> Definitions()
     {
         var assembly = typeof(FurtherBanks).Assembly;
         foreach (var name in assembly.GetManifestResourceNames())
         {
-            if (!name.StartsWith("Characters/") && !name.StartsWith("Spells/")) continue;
+            if (!name.StartsWith("Characters/") && !name.StartsWith("Spells/"))
+                continue;
             using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
             yield return reader.ReadToEnd();
         }

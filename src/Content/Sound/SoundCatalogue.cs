@@ -9,18 +9,26 @@ namespace Brightoak.Content;
 /// </summary>
 public static class SoundCatalogue
 {
-    private const string Effect = "Sounds/", Music = "Music/", Ambience = "Ambience/", BossEnding = "_boss";
+    private const string Effect = "Sounds/",
+        Music = "Music/",
+        Ambience = "Ambience/",
+        BossEnding = "_boss";
 
     private static readonly Lazy<SoundStore> s_store = new(static () => new SoundStore(Path.Combine(App.CacheFolder, "sound"), Version!));
 
     /// <summary>Changes with the generator's code and the songs.</summary>
     private static string Version { get; } =
-        typeof(SoundCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-            .FirstOrDefault(static a => a.Key == "SoundVersion")?.Value ?? "none";
+        typeof(SoundCatalogue)
+            .Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .FirstOrDefault(static a => a.Key == "SoundVersion")
+            ?.Value
+        ?? "none";
 
-    public static IEnumerable<string> Songs => typeof(SoundCatalogue).Assembly.GetManifestResourceNames()
-        .Where(static name => name.StartsWith("Sound/") && name.EndsWith(".song"))
-        .Select(static name => name["Sound/".Length..^".song".Length]);
+    public static IEnumerable<string> Songs =>
+        typeof(SoundCatalogue)
+            .Assembly.GetManifestResourceNames()
+            .Where(static name => name.StartsWith("Sound/") && name.EndsWith(".song"))
+            .Select(static name => name["Sound/".Length..^".song".Length]);
 
     public static void Register()
     {
@@ -61,15 +69,17 @@ public static class SoundCatalogue
             Catalogue.Add(key, () => AudioEvents.Make(key));
             return true;
         }
-        if (!key.StartsWith(Effect) && !key.StartsWith(Music) && !key.StartsWith(Ambience)) return false;
+        if (!key.StartsWith(Effect) && !key.StartsWith(Music) && !key.StartsWith(Ambience))
+            return false;
         Catalogue.Add(key, () => Read(key));
         return true;
     }
 
     private static string Text(string name)
     {
-        using var stream = typeof(SoundCatalogue).Assembly.GetManifestResourceStream("Sound/" + name) ??
-            throw new FileNotFoundException($"There is no \"{name}\" among the sounds");
+        using var stream =
+            typeof(SoundCatalogue).Assembly.GetManifestResourceStream("Sound/" + name)
+            ?? throw new FileNotFoundException($"There is no \"{name}\" among the sounds");
         return new StreamReader(stream).ReadToEnd();
     }
 }

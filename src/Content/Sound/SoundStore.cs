@@ -41,7 +41,8 @@ public sealed class SoundStore(string root, string version)
     {
         var head = new int[3];
         from.ReadExactly(MemoryMarshal.AsBytes(head.AsSpan()));
-        if (head is not [Foley.Rate, 1 or 2, >= 0 and <= LongestSamples]) throw new InvalidDataException("no possible sound");
+        if (head is not [Foley.Rate, 1 or 2, >= 0 and <= LongestSamples])
+            throw new InvalidDataException("no possible sound");
         var (samples, bytes) = (new short[head[2]], new byte[head[2] * 2]);
         using var packed = new DeflateStream(from, CompressionMode.Decompress);
         packed.ReadExactly(bytes);

@@ -10,7 +10,8 @@ namespace Brightoak.Desktop.Effects;
 /// <summary>Lays out the effects and plays them for ever.</summary>
 public sealed class GalleryCells : Component
 {
-    private const float Shown = 2.2f, Pause = 0.8f;
+    private const float Shown = 2.2f,
+        Pause = 0.8f;
 
     private static readonly string[] s_figures = ["Otho", "Raol", "Adaline", "Dagmyr", "Raebert", "GoblinAxeMan", "Troll", "Sceletor"];
 
@@ -18,11 +19,28 @@ public sealed class GalleryCells : Component
     {
         PathPoints =
         [
-            new() { Coordinate = [0.3f, 0.8f], CanScale = [true, true], SegmentType = PathPointDef.SegmentTypes.Curve, PreviewWidth = 10 },
-            new() { Coordinate = [-0.6f, 0], CanScale = [true, true], PreviewWidth = 10 },
-            new() { Coordinate = [0.3f, -0.8f], CanScale = [true, true], PreviewWidth = 10 },
+            new()
+            {
+                Coordinate = [0.3f, 0.8f],
+                CanScale = [true, true],
+                SegmentType = PathPointDef.SegmentTypes.Curve,
+                PreviewWidth = 10,
+            },
+            new()
+            {
+                Coordinate = [-0.6f, 0],
+                CanScale = [true, true],
+                PreviewWidth = 10,
+            },
+            new()
+            {
+                Coordinate = [0.3f, -0.8f],
+                CanScale = [true, true],
+                PreviewWidth = 10,
+            },
         ],
-        PowerDefTriggerAtPoint = 1, Power = new PowerDef { SpellId = Proto.SpellTypeId.Fireball },
+        PowerDefTriggerAtPoint = 1,
+        Power = new PowerDef { SpellId = Proto.SpellTypeId.Fireball },
         PowerCatchArea = new CatchAreaDef { CircleRadius = 30 },
     };
 
@@ -66,12 +84,16 @@ public sealed class GalleryCells : Component
             var figure = New("Figure", Transform).Add<SpriteDrawer>();
             (figure.Transform.LocalPosition, figure.SortingLayer) = (new Vec3(place.x, place.y, place.y * 0.0001f), "Characters");
             var type = s_figures[index % s_figures.Length];
-            Assets.Load<CharacterSprites>($"High/{type}/{type}_sprites.asset").Completed +=
-                sprites => figure.Sprite = sprites.Result?.GetPoseSprites("Stand").GetSprite(4, 0);
+            Assets.Load<CharacterSprites>($"High/{type}/{type}_sprites.asset").Completed += sprites =>
+                figure.Sprite = sprites.Result?.GetPoseSprites("Stand").GetSprite(4, 0);
         }
         var name = New("Name", Transform).Add<WorldLabel>();
-        (name.Text, name.FontSize, name.SortingLayer, name.Color) =
-            (id[(id.LastIndexOf('/') + 1)..], 15, "Projectiles", Color.FromHex("2B1D3D"));
+        (name.Text, name.FontSize, name.SortingLayer, name.Color) = (
+            id[(id.LastIndexOf('/') + 1)..],
+            15,
+            "Projectiles",
+            Color.FromHex("2B1D3D")
+        );
         name.Transform.LocalPosition = new Vec3(place.x, place.y - 42, 0);
     }
 
@@ -87,9 +109,11 @@ public sealed class GalleryCells : Component
         yield return ZQPoolManager.Instance!.WaitForPreloadCompletion();
         while (true)
         {
-            if (_pool.BorrowEffect(id) is not { } effect) yield break;
+            if (_pool.BorrowEffect(id) is not { } effect)
+                yield break;
             effect.SetArgs(new VfxPlayArgs { CameraRect = new Rect(place - new Vec2(110, 60), new Vec2(220, 230)) });
-            if (id.StartsWith("UIEffects")) effect.SetDiameter(140);
+            if (id.StartsWith("UIEffects"))
+                effect.SetDiameter(140);
             effect.Play(place);
             Arrange(effect, place);
             yield return Wait.Seconds(Shown);
@@ -103,8 +127,17 @@ public sealed class GalleryCells : Component
         yield return null;
         while (true)
         {
-            texts.ShowText(preset, place,
-                preset switch { "sideeffect" => "Stunned", "toast_normal" or "card_toast" => "Coming soon", _ => "+248" }, preset);
+            texts.ShowText(
+                preset,
+                place,
+                preset switch
+                {
+                    "sideeffect" => "Stunned",
+                    "toast_normal" or "card_toast" => "Coming soon",
+                    _ => "+248",
+                },
+                preset
+            );
             yield return Wait.Seconds(Shown / 2);
         }
     }
@@ -114,7 +147,8 @@ public sealed class GalleryCells : Component
     {
         foreach (var quad in effect.CachedComponentsInChildren<QuadVfx>())
             quad.SetEnds(place + new Vec2(-70, 20), place + new Vec2(90, 90));
-        foreach (var label in effect.CachedComponentsInChildren<WorldLabel>()) label.Text = "Name";
+        foreach (var label in effect.CachedComponentsInChildren<WorldLabel>())
+            label.Text = "Name";
         if (effect is not (AxeSweepVfx or BladedFansVfx))
             effect.GetFirstComponentInChildrenCached<LineVfx>()?.SetEnds(new Vec2(-90, 0), new Vec2(40, 70));
         effect.GetFirstComponentInChildrenCached<PathVfx>()?.Setup([s_path], 170, "Name");

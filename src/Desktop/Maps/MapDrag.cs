@@ -8,7 +8,8 @@ public sealed class MapDrag : Component
     private const float LeastWidth = 400;
 
     private Camera _camera = null!;
-    private Vec2 _size, _dragged;
+    private Vec2 _size,
+        _dragged;
     private float _width;
 
     /// <summary>Looks at the place where the players begin.</summary>

@@ -36,13 +36,19 @@ public sealed class MapViewer : Component
         TiledAssetBundle.StartPreloadLevelSprites();
         var loader = new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(MapId)), null, true);
         yield return loader.CreateMap(null, 0.01f);
-        if (loader.Map is not { } map) yield break;
+        if (loader.Map is not { } map)
+            yield break;
         TiledAssetBundle.ReleaseUnusedLevelSprites();
         Camera.Main!.Object.Add<MapDrag>().ShowStart(map);
 
         var ways = map.CreatePathFinderFromCollisionMap();
-        while (NewCharacterAssets.Instance is null) yield return null;
-        var figures = Array.FindAll(NewCharacterAssets.Instance.AllCharacterAssets, static asset => asset.Def.ArcheType == ArcheType.Character);
-        for (var i = 0; i < FigureCount && figures.Length > 0; i++) MapWalker.Make(figures[i % figures.Length], ways, map.Transform);
+        while (NewCharacterAssets.Instance is null)
+            yield return null;
+        var figures = Array.FindAll(
+            NewCharacterAssets.Instance.AllCharacterAssets,
+            static asset => asset.Def.ArcheType == ArcheType.Character
+        );
+        for (var i = 0; i < FigureCount && figures.Length > 0; i++)
+            MapWalker.Make(figures[i % figures.Length], ways, map.Transform);
     }
 }

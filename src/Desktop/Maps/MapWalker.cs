@@ -26,7 +26,16 @@ public sealed class MapWalker : Component
         var body = New("Body", made.Transform).Add<SpriteDrawer>();
         body.SortingLayer = "Characters";
         walker._figure = new CharacterRenderer(
-            null, asset.typeId, null, made.Transform, asset.Def.Scale, body, FigureShadow.Make(body), true, null);
+            null,
+            asset.typeId,
+            null,
+            made.Transform,
+            asset.Def.Scale,
+            body,
+            FigureShadow.Make(body),
+            true,
+            null
+        );
         walker.StandAt(walker.PickCell() + MathTools.Half);
         return walker;
     }
@@ -40,7 +49,8 @@ public sealed class MapWalker : Component
         while (true)
         {
             Take(AnimationId.Walk);
-            foreach (var place in FindWay()) yield return WalkTo(place);
+            foreach (var place in FindWay())
+                yield return WalkTo(place);
             Take(AnimationId.Stand);
             yield return Wait.Seconds(Rng.Range(0.3f, 1.5f));
         }
@@ -58,14 +68,17 @@ public sealed class MapWalker : Component
         while (true)
         {
             var cell = new Vec2i(Rng.Range(0, _ways.Width), Rng.Range(0, _ways.Height));
-            if (_ways.WallDist(cell.x, cell.y) >= Room) return cell;
+            if (_ways.WallDist(cell.x, cell.y) >= Room)
+                return cell;
         }
     }
 
     private IEnumerator WalkTo(Vec2 cell)
     {
-        Vec2 from = Transform.LocalPosition, way = cell / CellsPerUnit - from;
-        if (way.Length < 1) yield break;
+        Vec2 from = Transform.LocalPosition,
+            way = cell / CellsPerUnit - from;
+        if (way.Length < 1)
+            yield break;
         _figure.SetAngle(MathF.Atan2(way.y, way.x) * MathTools.RadToDeg);
         for (var gone = 0f; gone < way.Length; gone += Clock.Delta * _asset.Def.WalkSpeed)
         {

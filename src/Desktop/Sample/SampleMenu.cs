@@ -5,13 +5,27 @@ namespace Brightoak.Desktop.Sample;
 /// <summary>The menu over the meadow: purses, a title, a speech bubble in two scripts, a list of heroes and buttons.</summary>
 internal static class SampleMenu
 {
-    private static readonly Material s_title =
-        new Lettering(0.07f, Color.FromHex("2B1D3D"), new Vec2(0, -0.05f), Color.FromHex("2B1D3D")).ToMaterial("Title");
+    private static readonly Material s_title = new Lettering(
+        0.07f,
+        Color.FromHex("2B1D3D"),
+        new Vec2(0, -0.05f),
+        Color.FromHex("2B1D3D")
+    ).ToMaterial("Title");
 
     private static readonly (string Name, string Frame)[] s_heroes =
     [
-        ("Otho", "rare"), ("Raol", "common"), ("Adaline", "legendary"), ("Dagmyr", "epic"), ("Raebert", "rare"), ("Niena", "epic"),
-        ("Marthe", "common"), ("Jargen", "legendary"), ("Iroshi", "rare"), ("Qeijie", "epic"), ("Bezar", "common"), ("Cruzo", "legendary"),
+        ("Otho", "rare"),
+        ("Raol", "common"),
+        ("Adaline", "legendary"),
+        ("Dagmyr", "epic"),
+        ("Raebert", "rare"),
+        ("Niena", "epic"),
+        ("Marthe", "common"),
+        ("Jargen", "legendary"),
+        ("Iroshi", "rare"),
+        ("Qeijie", "epic"),
+        ("Bezar", "common"),
+        ("Cruzo", "legendary"),
     ];
 
     public static void Build(Camera camera, Meadow meadow)
@@ -53,8 +67,12 @@ internal static class SampleMenu
         var bubble = Image("Bubble", root, "bubble", ImageType.Sliced);
         bubble.Place(new Vec2(0.5f, 1), new Vec2(150, -300), new Vec2(380, 120));
         var text = New("Text", bubble).Add<Label>();
-        (text.Text, text.FontSize, text.RichText, text.Wrap) =
-            ("Ready when you are! <b><color=#D8402F>\u05DE\u05D5\u05DB\u05E0\u05D9\u05DD?</color></b> <sprite name=\"gems\">", 30, true, true);
+        (text.Text, text.FontSize, text.RichText, text.Wrap) = (
+            "Ready when you are! <b><color=#D8402F>\u05DE\u05D5\u05DB\u05E0\u05D9\u05DD?</color></b> <sprite name=\"gems\">",
+            30,
+            true,
+            true
+        );
         (text.Color, text.Align) = (Color.FromHex("2B1D3D"), TextAlign.Center);
         text.Object.Rect.Fill(14);
 
@@ -126,7 +144,8 @@ internal static class SampleMenu
         var load = Assets.Load<Sprite>("Art/fx_star");
         load.Completed += done =>
         {
-            if (done.Result is { } sprite) sparks.Sprites.Add(sprite);
+            if (done.Result is { } sprite)
+                sparks.Sprites.Add(sprite);
         };
         place.Add<ParticleDrawer>().SortingOrder = 10;
         return sparks;
@@ -134,13 +153,14 @@ internal static class SampleMenu
 
     private static void Clickable(UiRect what, Action action)
     {
-        what.Object.Add<Button>().Clicked.Add(() =>
-        {
-            Audio.Post("play_ui_gen_button_select");
-            what.LocalScale = new Vec3(0.92f, 0.92f, 1);
-            Tween.LocalScale(what, 1, 0.25f).Eased(Ease.OutBack);
-            action();
-        });
+        what.Object.Add<Button>()
+            .Clicked.Add(() =>
+            {
+                Audio.Post("play_ui_gen_button_select");
+                what.LocalScale = new Vec3(0.92f, 0.92f, 1);
+                Tween.LocalScale(what, 1, 0.25f).Eased(Ease.OutBack);
+                action();
+            });
     }
 
     private static UiRect Image(string name, UiRect parent, string picture, ImageType type = ImageType.Simple)
@@ -155,8 +175,14 @@ internal static class SampleMenu
     private static UiRect Text(string name, UiRect parent, string text, float size)
     {
         var label = New(name, parent).Add<Label>();
-        (label.Text, label.Font, label.FontSize, label.Align, label.Material, label.CatchesPointer) =
-            (text, Font.Title, size, TextAlign.Center, s_title, false);
+        (label.Text, label.Font, label.FontSize, label.Align, label.Material, label.CatchesPointer) = (
+            text,
+            Font.Title,
+            size,
+            TextAlign.Center,
+            s_title,
+            false
+        );
         return label.Object.Rect;
     }
 

@@ -18,7 +18,8 @@ internal static class SampleSprites
         on.Object.Add<Holder>().Load = load;
         load.Completed += done =>
         {
-            if (Exists(on) && done.Result is { } sprite) show(sprite);
+            if (Exists(on) && done.Result is { } sprite)
+                show(sprite);
         };
     }
 

@@ -5,14 +5,16 @@ namespace Brightoak.Desktop.Sample;
 /// <summary>A figure that walks about the meadow, rests and now and then shows what it can.</summary>
 public sealed class Wanderer : Component
 {
-    private const float FramesPerSecond = 10, Speed = 70;
+    private const float FramesPerSecond = 10,
+        Speed = 70;
 
     private Handle<CharacterSprites> _sprites = null!;
     private SpriteDrawer _body = null!;
     private string _pose = "Stand";
     private int _direction = 4;
     private float _poseStart;
-    private Vec2 _from, _to;
+    private Vec2 _from,
+        _to;
 
     public bool IsFriend { get; private set; }
 
@@ -46,7 +48,8 @@ public sealed class Wanderer : Component
 
     protected override void OnUpdate()
     {
-        if (_sprites.Result is not { } sprites) return;
+        if (_sprites.Result is not { } sprites)
+            return;
         var frames = sprites.GetPoseSprites(_pose).Directions[_direction].Sprites;
         _body.Sprite = frames[(int)((Clock.Time - _poseStart) * FramesPerSecond) % frames.Length];
         _body.FlipX = _direction > 4;
@@ -61,7 +64,8 @@ public sealed class Wanderer : Component
             yield return Walk(RandomPlace());
             Take("Stand");
             yield return Wait.Seconds(Rng.Range(0.5f, 2f));
-            if (Rng.Value() < 0.4f) yield return Once(Rng.Value() < 0.5f ? "Attack" : "Special");
+            if (Rng.Value() < 0.4f)
+                yield return Once(Rng.Value() < 0.5f ? "Attack" : "Special");
         }
     }
 
@@ -73,7 +77,8 @@ public sealed class Wanderer : Component
 
     private IEnumerator Once(string pose)
     {
-        if (_sprites.Result is not { } sprites) yield break;
+        if (_sprites.Result is not { } sprites)
+            yield break;
         Take(pose);
         yield return Wait.Seconds(sprites.GetPoseSprites(pose).Directions[_direction].Sprites.Length / FramesPerSecond);
         Take("Stand");
@@ -96,7 +101,8 @@ public sealed class Wanderer : Component
 
     private void Take(string pose)
     {
-        if (_pose == pose) return;
+        if (_pose == pose)
+            return;
         (_pose, _poseStart) = (pose, Clock.Time);
     }
 

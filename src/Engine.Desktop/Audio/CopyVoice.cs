@@ -22,10 +22,13 @@ internal sealed class CopyVoice(Sound copy) : IVoice
     public void Pause(bool paused)
     {
         _isPaused = paused;
-        if (paused) Raylib.PauseSound(_sound);
-        else Raylib.ResumeSound(_sound);
+        if (paused)
+            Raylib.PauseSound(_sound);
+        else
+            Raylib.ResumeSound(_sound);
     }
 
     public bool GoOn() => _isPaused || Raylib.IsSoundPlaying(_sound);
+
     public void Free() => Raylib.UnloadSoundAlias(_sound);
 }

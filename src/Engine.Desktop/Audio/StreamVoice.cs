@@ -12,7 +12,8 @@ internal sealed class StreamVoice : IVoice
     private readonly bool _looping;
     private readonly AudioStream _stream;
     private readonly short[] _piece;
-    private int _next, _silentPieces;
+    private int _next,
+        _silentPieces;
 
     public StreamVoice(SoundData data, bool looping)
     {
@@ -38,16 +39,20 @@ internal sealed class StreamVoice : IVoice
 
     public void Pause(bool paused)
     {
-        if (paused) Raylib.PauseAudioStream(_stream);
-        else Raylib.ResumeAudioStream(_stream);
+        if (paused)
+            Raylib.PauseAudioStream(_stream);
+        else
+            Raylib.ResumeAudioStream(_stream);
     }
 
     public unsafe bool GoOn()
     {
         while (_silentPieces < 3 && Raylib.IsAudioStreamProcessed(_stream))
         {
-            if (!FillPiece()) _silentPieces++;
-            fixed (short* piece = _piece) Raylib.UpdateAudioStream(_stream, piece, BufferLength);
+            if (!FillPiece())
+                _silentPieces++;
+            fixed (short* piece = _piece)
+                Raylib.UpdateAudioStream(_stream, piece, BufferLength);
         }
         return _silentPieces < 3;
     }
@@ -62,7 +67,8 @@ internal sealed class StreamVoice : IVoice
         {
             if (_next >= _data.Samples.Length)
             {
-                if (!_looping) break;
+                if (!_looping)
+                    break;
                 _next = 0;
             }
             var count = Math.Min(_piece.Length - filled, _data.Samples.Length - _next);

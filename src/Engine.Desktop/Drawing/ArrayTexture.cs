@@ -5,7 +5,8 @@ internal sealed unsafe class ArrayTexture : IDisposable
 {
     private readonly bool _smooth;
     private readonly int _levels;
-    private uint _id, _framebuffer;
+    private uint _id,
+        _framebuffer;
 
     public ArrayTexture(int width, int height, int layers, bool smooth, int levels = 1)
     {
@@ -33,7 +34,8 @@ internal sealed unsafe class ArrayTexture : IDisposable
     public void Write(ReadOnlySpan<byte> pixels, int x, int y, int layer, int width, int height, int level = 0)
     {
         Bind();
-        fixed (byte* p = pixels) Gl.TexSubImage3D(Gl.Texture2DArray, level, x, y, layer, width, height, 1, Gl.Rgba, Gl.UnsignedByte, p);
+        fixed (byte* p = pixels)
+            Gl.TexSubImage3D(Gl.Texture2DArray, level, x, y, layer, width, height, 1, Gl.Rgba, Gl.UnsignedByte, p);
     }
 
     /// <summary>Adds layers behind the present ones, which keep their pixels.</summary>
@@ -64,7 +66,8 @@ internal sealed unsafe class ArrayTexture : IDisposable
 
     public void Dispose()
     {
-        uint id = _id, framebuffer = _framebuffer;
+        uint id = _id,
+            framebuffer = _framebuffer;
         Gl.DeleteTextures(1, &id);
         Gl.DeleteFramebuffers(1, &framebuffer);
         (_id, _framebuffer) = (0, 0);

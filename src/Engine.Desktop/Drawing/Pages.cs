@@ -21,7 +21,8 @@ internal sealed class Pages : IDisposable
     private readonly int _most;
     private readonly ArrayTexture _texture;
     private readonly List<Page> _pages = [new Page()];
-    private byte[] _framed = [], _halved = [];
+    private byte[] _framed = [],
+        _halved = [];
     private bool _isFull;
 
     public Pages(int most = 16) => (_most, _texture) = (most, new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, 3));
@@ -40,16 +41,20 @@ internal sealed class Pages : IDisposable
     /// <summary>Throws everything out if there was no room for something.</summary>
     public void BeginFrame()
     {
-        if (!_isFull) return;
+        if (!_isFull)
+            return;
         _isFull = false;
         Version++;
-        foreach (var page in _pages) (page.Pictures, _) = (0, page.Shelves.RemoveAll(_ => true));
+        foreach (var page in _pages)
+            (page.Pictures, _) = (0, page.Shelves.RemoveAll(_ => true));
     }
 
     public Region Add(ReadOnlySpan<byte> pixels, int width, int height)
     {
-        int fullWidth = Outer(width), fullHeight = Outer(height);
-        if (_isFull || width <= 0 || height <= 0 || fullWidth > Size || fullHeight > Size) return default;
+        int fullWidth = Outer(width),
+            fullHeight = Outer(height);
+        if (_isFull || width <= 0 || height <= 0 || fullWidth > Size || fullHeight > Size)
+            return default;
         if (!FindPlace(fullWidth, fullHeight, out var number, out var x, out var y))
         {
             _isFull = true;
@@ -70,7 +75,8 @@ internal sealed class Pages : IDisposable
     public void Free(in Region region)
     {
         var page = _pages[region.Page];
-        if (page.Pictures > 0 && --page.Pictures == 0) page.Shelves.Clear();
+        if (page.Pictures > 0 && --page.Pictures == 0)
+            page.Shelves.Clear();
     }
 
     public void Dispose() => _texture.Dispose();
@@ -81,11 +87,14 @@ internal sealed class Pages : IDisposable
         {
             if (number == _pages.Count)
             {
-                if (number == _most) break;
+                if (number == _most)
+                    break;
                 _pages.Add(new Page());
-                if (number == _texture.Layers) _texture.Grow(Math.Min(_texture.Layers * 2, _most));
+                if (number == _texture.Layers)
+                    _texture.Grow(Math.Min(_texture.Layers * 2, _most));
             }
-            if (FindPlace(_pages[number].Shelves, width, height, out x, out y)) return true;
+            if (FindPlace(_pages[number].Shelves, width, height, out x, out y))
+                return true;
         }
         (x, y) = (0, 0);
         return false;
@@ -98,7 +107,8 @@ internal sealed class Pages : IDisposable
         for (var i = 0; i < shelves.Count; i++)
         {
             var (_, room, used) = shelves[i];
-            if (height <= room && room <= height * 4 / 3 + 4 && used + width <= Size && (best < 0 || room < shelves[best].Height)) best = i;
+            if (height <= room && room <= height * 4 / 3 + 4 && used + width <= Size && (best < 0 || room < shelves[best].Height))
+                best = i;
         }
         if (best < 0)
         {
@@ -122,7 +132,8 @@ internal sealed class Pages : IDisposable
     private void Surround(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int fullHeight)
     {
         var length = fullWidth * fullHeight * 4;
-        if (_framed.Length < length) (_framed, _halved) = (new byte[length], new byte[length / 4]);
+        if (_framed.Length < length)
+            (_framed, _halved) = (new byte[length], new byte[length / 4]);
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
         var to = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());
         for (var y = 0; y < fullHeight; y++)
@@ -142,13 +153,18 @@ internal sealed class Pages : IDisposable
         var to = MemoryMarshal.Cast<byte, uint>(_halved.AsSpan());
         for (var y = 0; y < height; y++)
         {
-            ReadOnlySpan<uint> upper = from.Slice(y * 4 * width, width * 2), lower = from.Slice((y * 4 + 2) * width, width * 2);
+            ReadOnlySpan<uint> upper = from.Slice(y * 4 * width, width * 2),
+                lower = from.Slice((y * 4 + 2) * width, width * 2);
             var row = to.Slice(y * width, width);
             for (var x = 0; x < row.Length; x++)
             {
-                uint a = upper[x * 2], b = upper[x * 2 + 1], c = lower[x * 2], d = lower[x * 2 + 1];
+                uint a = upper[x * 2],
+                    b = upper[x * 2 + 1],
+                    c = lower[x * 2],
+                    d = lower[x * 2 + 1];
                 // Four channels at once: the first two means are rounded up, the last one down.
-                uint above = (a | b) - ((a ^ b) >> 1 & 0x7F7F7F7F), below = (c | d) - ((c ^ d) >> 1 & 0x7F7F7F7F);
+                uint above = (a | b) - ((a ^ b) >> 1 & 0x7F7F7F7F),
+                    below = (c | d) - ((c ^ d) >> 1 & 0x7F7F7F7F);
                 row[x] = (above & below) + ((above ^ below) >> 1 & 0x7F7F7F7F);
             }
         }

@@ -25,10 +25,12 @@ internal sealed unsafe class RampTexture : IDisposable
     public int Add(ReadOnlySpan<byte> colors)
     {
         var row = Array.IndexOf(_used, false);
-        if (row < 0) return 0;
+        if (row < 0)
+            return 0;
         _used[row] = true;
         Bind();
-        fixed (byte* p = colors) Gl.TexSubImage2D(Gl.Texture2D, 0, 0, row, 256, 1, Gl.Rgba, Gl.UnsignedByte, p);
+        fixed (byte* p = colors)
+            Gl.TexSubImage2D(Gl.Texture2D, 0, 0, row, 256, 1, Gl.Rgba, Gl.UnsignedByte, p);
         return row;
     }
 

@@ -8,7 +8,12 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     private readonly GameWindow _window;
     private readonly Pages _pages;
     private readonly Raylib_cs.Shader _shader;
-    private readonly int _view, _axes, _origin, _texels, _meshTint, _meshMode;
+    private readonly int _view,
+        _axes,
+        _origin,
+        _texels,
+        _meshTint,
+        _meshMode;
     private readonly StreamBuffer _stream = new();
     private readonly RampTexture _ramps = new();
     private readonly Slots<ArrayTexture> _textures = new();
@@ -18,10 +23,17 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     {
         (_window, _pages) = (window, new Pages());
         _shader = Raylib.LoadShaderFromMemory(ShaderSource.Vertex, ShaderSource.Fragment);
-        if (_shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException("this machine's graphics driver refuses the game's shader; OpenGL 3.3 is needed");
+        if (_shader.Id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException("this machine's graphics driver refuses the game's shader; OpenGL 3.3 is needed");
         int Place(string name) => Raylib.GetShaderLocation(_shader, name);
-        (_view, _axes, _origin, _texels, _meshTint, _meshMode) =
-            (Place("view"), Place("axes"), Place("origin"), Place("texels"), Place("meshTint"), Place("meshMode"));
+        (_view, _axes, _origin, _texels, _meshTint, _meshMode) = (
+            Place("view"),
+            Place("axes"),
+            Place("origin"),
+            Place("texels"),
+            Place("meshTint"),
+            Place("meshMode")
+        );
         Gl.UseProgram(_shader.Id);
         Gl.Uniform1i(Place("pages"), 0);
         Gl.Uniform1i(Place("ramps"), 1);
@@ -43,25 +55,31 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     }
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => _pages.Add(pixels, width, height);
+
     public void Free(in Region region) => _pages.Free(region);
+
     public int NewRamp(ReadOnlySpan<byte> colors) => _ramps.Add(colors);
+
     public void FreeRamp(int row) => _ramps.Free(row);
 
     public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth)
     {
         var texture = new ArrayTexture(width, height, 1, smooth);
-        if (pixels.Length > 0) texture.Write(pixels, 0, 0, 0, width, height);
+        if (pixels.Length > 0)
+            texture.Write(pixels, 0, 0, 0, width, height);
         return _textures.Add(texture);
     }
 
     public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) =>
         _textures[id].Write(pixels, 0, 0, 0, _textures[id].Width, _textures[id].Height);
+
     public void FreeTexture(int id) => _textures.Remove(id);
 
     public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles)
     {
         var mesh = new StreamBuffer();
-        fixed (int* indices = triangles) mesh.Fill(vertices, new ReadOnlySpan<uint>(indices, triangles.Length), Gl.StaticDraw);
+        fixed (int* indices = triangles)
+            mesh.Fill(vertices, new ReadOnlySpan<uint>(indices, triangles.Length), Gl.StaticDraw);
         return _meshes.Add(mesh);
     }
 
@@ -82,14 +100,17 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     {
         var (left, bottom, up) = Aim(list);
         Gl.Viewport(left, bottom, list.Width, list.Height);
-        if (list.Clear is { } color) Clear(left, bottom, list, color);
-        if (list.RunCount == 0) return;
+        if (list.Clear is { } color)
+            Clear(left, bottom, list, color);
+        if (list.RunCount == 0)
+            return;
 
         Gl.Disable(Gl.ScissorTest);
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFace);
         Gl.Enable(Gl.BlendTest);
-        if (list.IndexCount > 0) _stream.Fill(list.Vertices, list.Indices, Gl.StreamDraw);
+        if (list.IndexCount > 0)
+            _stream.Fill(list.Vertices, list.Indices, Gl.StreamDraw);
         Gl.UseProgram(_shader.Id);
         Gl.Uniform4f(_view, 2f / list.Width, up * 2f / list.Height, -1, -up);
         PlaceStream();
@@ -99,14 +120,20 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 
         foreach (ref readonly var run in list.Runs)
         {
-            if (run.Mesh == 0 && run.IndexCount == 0) continue;
-            if (run.Texture == 0) _pages.Bind();
-            else _textures[run.Texture].Bind();
+            if (run.Mesh == 0 && run.IndexCount == 0)
+                continue;
+            if (run.Texture == 0)
+                _pages.Bind();
+            else
+                _textures[run.Texture].Bind();
             Gl.BlendFunc(
                 run.Blend == Blend.Multiply ? Gl.TargetColor : Gl.One,
-                run.Blend == Blend.Screen ? Gl.OneMinusSourceColor : Gl.OneMinusSourceAlpha);
-            if (run.Mesh == 0) _stream.Draw(run.FirstIndex, run.IndexCount);
-            else Draw(list.Meshes[run.Mesh - 1]);
+                run.Blend == Blend.Screen ? Gl.OneMinusSourceColor : Gl.OneMinusSourceAlpha
+            );
+            if (run.Mesh == 0)
+                _stream.Draw(run.FirstIndex, run.IndexCount);
+            else
+                Draw(list.Meshes[run.Mesh - 1]);
             DrawCalls++;
         }
         Gl.BindVertexArray(0);
@@ -116,12 +143,16 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     public byte[] Read(int texture)
     {
         var area = texture == 0 ? _window.Area : (Left: 0, Bottom: 0, _textures[texture].Width, _textures[texture].Height);
-        if (texture == 0) _window.BindSurface();
-        else _textures[texture].BindAsTarget();
+        if (texture == 0)
+            _window.BindSurface();
+        else
+            _textures[texture].BindAsTarget();
         var pixels = new byte[area.Width * area.Height * 4];
-        fixed (byte* p = pixels) Gl.ReadPixels(area.Left, area.Bottom, area.Width, area.Height, Gl.Rgba, Gl.UnsignedByte, p);
+        fixed (byte* p = pixels)
+            Gl.ReadPixels(area.Left, area.Bottom, area.Width, area.Height, Gl.Rgba, Gl.UnsignedByte, p);
         _window.BindSurface();
-        if (texture == 0) ToOpaqueFromTop(pixels, area.Width * 4);
+        if (texture == 0)
+            ToOpaqueFromTop(pixels, area.Width * 4);
         return pixels;
     }
 
@@ -182,13 +213,15 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 
     private static void ToOpaqueFromTop(byte[] pixels, int row)
     {
-        Span<byte> all = pixels, kept = new byte[row];
+        Span<byte> all = pixels,
+            kept = new byte[row];
         for (int low = 0, high = pixels.Length - row; low < high; low += row, high -= row)
         {
             all.Slice(low, row).CopyTo(kept);
             all.Slice(high, row).CopyTo(all[low..]);
             kept.CopyTo(all[high..]);
         }
-        for (var i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
+        for (var i = 3; i < pixels.Length; i += 4)
+            pixels[i] = 255;
     }
 }

@@ -1,7 +1,8 @@
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>Things known to the engine by numbers from 1, which are used again.</summary>
-internal sealed class Slots<T> where T : class, IDisposable
+internal sealed class Slots<T>
+    where T : class, IDisposable
 {
     private readonly List<T?> _items = [null];
     private readonly Stack<int> _free = new();
@@ -24,7 +25,8 @@ internal sealed class Slots<T> where T : class, IDisposable
     /// <summary>What went with the window already is no fault.</summary>
     public void Remove(int id)
     {
-        if (id >= _items.Count || _items[id] is not { } item) return;
+        if (id >= _items.Count || _items[id] is not { } item)
+            return;
         item.Dispose();
         _items[id] = null;
         _free.Push(id);
@@ -32,7 +34,8 @@ internal sealed class Slots<T> where T : class, IDisposable
 
     public void Clear()
     {
-        foreach (var item in _items) item?.Dispose();
+        foreach (var item in _items)
+            item?.Dispose();
         _items.RemoveRange(1, _items.Count - 1);
         _free.Clear();
     }

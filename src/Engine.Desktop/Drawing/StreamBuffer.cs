@@ -3,11 +3,15 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>Vertices and indices on the graphics card.</summary>
 internal sealed unsafe class StreamBuffer : IDisposable
 {
-    private uint _layout, _vertices, _indices;
+    private uint _layout,
+        _vertices,
+        _indices;
 
     public StreamBuffer()
     {
-        uint layout, vertices, indices;
+        uint layout,
+            vertices,
+            indices;
         Gl.GenVertexArrays(1, &layout);
         Gl.GenBuffers(1, &vertices);
         Gl.GenBuffers(1, &indices);
@@ -17,8 +21,12 @@ internal sealed unsafe class StreamBuffer : IDisposable
         Gl.BindBuffer(Gl.ElementBuffer, _indices);
         ReadOnlySpan<(int Size, int Type, bool Fraction, int Offset)> attributes =
         [
-            (2, Gl.Float, false, 0), (2, Gl.Float, false, 8),
-            (4, Gl.UnsignedByte, true, 16), (4, Gl.UnsignedByte, true, 20), (4, Gl.UnsignedByte, false, 24), (4, Gl.UnsignedByte, true, 28),
+            (2, Gl.Float, false, 0),
+            (2, Gl.Float, false, 8),
+            (4, Gl.UnsignedByte, true, 16),
+            (4, Gl.UnsignedByte, true, 20),
+            (4, Gl.UnsignedByte, false, 24),
+            (4, Gl.UnsignedByte, true, 28),
         ];
         for (uint i = 0; i < attributes.Length; i++)
         {
@@ -36,8 +44,10 @@ internal sealed unsafe class StreamBuffer : IDisposable
     {
         Gl.BindVertexArray(_layout);
         Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
-        fixed (Vertex* v = vertices) Gl.BufferData(Gl.ArrayBuffer, (nint)vertices.Length * sizeof(Vertex), v, usage);
-        fixed (uint* i = indices) Gl.BufferData(Gl.ElementBuffer, (nint)indices.Length * sizeof(uint), i, usage);
+        fixed (Vertex* v = vertices)
+            Gl.BufferData(Gl.ArrayBuffer, (nint)vertices.Length * sizeof(Vertex), v, usage);
+        fixed (uint* i = indices)
+            Gl.BufferData(Gl.ElementBuffer, (nint)indices.Length * sizeof(uint), i, usage);
         IndexCount = indices.Length;
     }
 
@@ -49,7 +59,9 @@ internal sealed unsafe class StreamBuffer : IDisposable
 
     public void Dispose()
     {
-        uint layout = _layout, vertices = _vertices, indices = _indices;
+        uint layout = _layout,
+            vertices = _vertices,
+            indices = _indices;
         Gl.DeleteVertexArrays(1, &layout);
         Gl.DeleteBuffers(1, &vertices);
         Gl.DeleteBuffers(1, &indices);

@@ -10,7 +10,8 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
 {
     private const int BoldWeight = 700;
 
-    private readonly List<SKTypeface> _text = [], _scripts = [];
+    private readonly List<SKTypeface> _text = [],
+        _scripts = [];
     private readonly Dictionary<(int, bool), SKTypeface?> _matches = [];
     private readonly Dictionary<int, SKTypeface> _weights = [];
     private readonly Dictionary<byte[], SKTypeface> _files = [];
@@ -21,7 +22,8 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
 
     public FontLibrary()
     {
-        foreach (var font in ReadText()) _text.Add(SKTypeface.FromData(SKData.CreateCopy(font)));
+        foreach (var font in ReadText())
+            _text.Add(SKTypeface.FromData(SKData.CreateCopy(font)));
         var library = typeof(FontLibrary).Assembly;
         foreach (var name in library.GetManifestResourceNames().Where(n => n.EndsWith(".ttf")).Order())
         {
@@ -33,9 +35,12 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
 
     public SKTypeface TextFace(Font font, TextStyle style)
     {
-        if (font.File is not { } file) return TextFace((style & TextStyle.Bold) != 0 ? Math.Max(font.Weight, BoldWeight) : font.Weight);
+        if (font.File is not { } file)
+            return TextFace((style & TextStyle.Bold) != 0 ? Math.Max(font.Weight, BoldWeight) : font.Weight);
         if (!_files.TryGetValue(file, out var face))
-            _files[file] = face = SKTypeface.FromData(SKData.CreateCopy(file)) ?? throw new FormatException($"the letters of the font \"{font.Name}\" are no font file");
+            _files[file] = face =
+                SKTypeface.FromData(SKData.CreateCopy(file))
+                ?? throw new FormatException($"the letters of the font \"{font.Name}\" are no font file");
         return face;
     }
 
@@ -49,7 +54,8 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
     /// <summary>A number that stands for the face, upright or slanted.</summary>
     public int NumberOf(SKTypeface face, bool isSlanted)
     {
-        if (_numbers.TryGetValue((face.Handle, isSlanted), out var number)) return number;
+        if (_numbers.TryGetValue((face.Handle, isSlanted), out var number))
+            return number;
         _faces.Add((face, isSlanted));
         return _numbers[(face.Handle, isSlanted)] = _faces.Count - 1;
     }
@@ -60,7 +66,12 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
     public SKFont Measure(SKTypeface face)
     {
         if (!_measures.TryGetValue(face, out var font))
-            _measures[face] = font = new SKFont(face, 1000) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+            _measures[face] = font = new SKFont(face, 1000)
+            {
+                Subpixel = true,
+                LinearMetrics = true,
+                Hinting = SKFontHinting.None,
+            };
         return font;
     }
 
@@ -72,14 +83,19 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
 
     private SKTypeface TextFace(int weight)
     {
-        if (!_weights.TryGetValue(weight, out var face)) _weights[weight] = face = _text.MinBy(f => Math.Abs(f.FontWeight - weight))!;
+        if (!_weights.TryGetValue(weight, out var face))
+            _weights[weight] = face = _text.MinBy(f => Math.Abs(f.FontWeight - weight))!;
         return face;
     }
 
     private SKTypeface? Match(int character, bool isBold)
     {
-        if (_matches.TryGetValue((character, isBold), out var face)) return face;
-        var own = _scripts.Prepend(TextFace(isBold ? BoldWeight : Font.Text.Weight)).Where(f => Measure(f).ContainsGlyph(character)).ToList();
+        if (_matches.TryGetValue((character, isBold), out var face))
+            return face;
+        var own = _scripts
+            .Prepend(TextFace(isBold ? BoldWeight : Font.Text.Weight))
+            .Where(f => Measure(f).ContainsGlyph(character))
+            .ToList();
         face = own.Find(f => f.FontWeight >= 600 == isBold) ?? own.FirstOrDefault() ?? SKFontManager.Default.MatchCharacter(character);
         face ??= (_machine ??= ReadMachine()).Find(f => Measure(f).ContainsGlyph(character));
         return _matches[(character, isBold)] = face;
@@ -91,9 +107,15 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
         string[] folders = ["/usr/share/fonts", "/usr/local/share/fonts"];
         var faces = new List<SKTypeface>();
-        foreach (var file in folders.Where(Directory.Exists).SelectMany(f => Directory.EnumerateFiles(f, "*.?t?", options)).OrderBy(f => f.Length))
+        foreach (
+            var file in folders
+                .Where(Directory.Exists)
+                .SelectMany(f => Directory.EnumerateFiles(f, "*.?t?", options))
+                .OrderBy(f => f.Length)
+        )
         {
-            if (Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc" && SKTypeface.FromFile(file) is { } face) faces.Add(face);
+            if (Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc" && SKTypeface.FromFile(file) is { } face)
+                faces.Add(face);
         }
         return faces;
     }
@@ -108,10 +130,12 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
         var start = reader.ReadInt32() + 4;
         reader.ReadInt32(); // version of the index
         var entries = new (string Path, int Offset, int Length)[reader.ReadInt32()];
-        for (var i = 0; i < entries.Length; i++) entries[i] = (reader.ReadString(), reader.ReadInt32(), reader.ReadInt32());
+        for (var i = 0; i < entries.Length; i++)
+            entries[i] = (reader.ReadString(), reader.ReadInt32(), reader.ReadInt32());
         foreach (var (path, offset, length) in entries)
         {
-            if (!path.EndsWith(".ttf")) continue;
+            if (!path.EndsWith(".ttf"))
+                continue;
             reader.BaseStream.Position = start + offset;
             yield return reader.ReadBytes(length);
         }

@@ -17,7 +17,12 @@ public sealed class SkiaTextShaper : ITextShaper
     private readonly TextBlock _block;
     private readonly List<RunStyle> _styles = [];
     private readonly List<FontRun> _inLine = [];
-    private readonly SKPaint _paint = new() { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint _paint = new()
+    {
+        Color = SKColors.White,
+        IsAntialias = true,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
     private SKBitmap _bitmap = new(new SKImageInfo(256, 256, SKColorType.Rgba8888, SKAlphaType.Premul));
     private SKCanvas _canvas;
 
@@ -48,7 +53,9 @@ public sealed class SkiaTextShaper : ITextShaper
         Begin(null, false);
         _block.AddText([left, right], StyleOf(0, new ShapeRun(0, 2, font, style, 100)));
         var glyphs = _block.FontRuns[0];
-        return glyphs.GlyphPositions.Length < 2 ? 0 : (glyphs.GlyphPositions[1].X - glyphs.GlyphPositions[0].X) / 100 - Find(font, style, left).Advance;
+        return glyphs.GlyphPositions.Length < 2
+            ? 0
+            : (glyphs.GlyphPositions[1].X - glyphs.GlyphPositions[0].X) / 100 - Find(font, style, left).Advance;
     }
 
     public void Shape(ReadOnlySpan<char> text, ReadOnlySpan<ShapeRun> runs, float width, bool rightToLeft, TextShape into)
@@ -57,35 +64,49 @@ public sealed class SkiaTextShaper : ITextShaper
         Begin(float.IsFinite(width) ? width : null, rightToLeft);
         for (var i = 0; i < runs.Length; i++)
         {
-            if (runs[i].IsPicture) _block.AddText([Room], StyleOf(i, runs[i]));
-            else if (runs[i].End > runs[i].Start) _block.AddText(text[runs[i].Start..runs[i].End], StyleOf(i, runs[i]));
+            if (runs[i].IsPicture)
+                _block.AddText([Room], StyleOf(i, runs[i]));
+            else if (runs[i].End > runs[i].Start)
+                _block.AddText(text[runs[i].Start..runs[i].End], StyleOf(i, runs[i]));
         }
         var lines = _block.Lines;
-        for (var i = 0; i < lines.Count; i++) AddLine(lines[i], runs, into);
+        for (var i = 0; i < lines.Count; i++)
+            AddLine(lines[i], runs, into);
     }
 
     public void Draw(int face, ushort glyph, float size, float outline, float shift, GlyphBitmap into)
     {
         var (typeface, isSlanted) = _fonts.Face(face);
-        using var font = new SKFont(typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, SkewX = isSlanted ? Slant : 0 };
+        using var font = new SKFont(typeface, size)
+        {
+            Subpixel = true,
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+            SkewX = isSlanted ? Slant : 0,
+        };
         (_paint.Style, _paint.StrokeWidth) = (outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, outline * 2);
         Span<float> widths = stackalloc float[1];
         Span<SKRect> bounds = stackalloc SKRect[1];
         font.GetGlyphWidths([glyph], widths, bounds);
-        if (bounds[0].IsEmpty) return;
+        if (bounds[0].IsEmpty)
+            return;
 
         bounds[0].Inflate(outline, outline);
-        int left = (int)MathF.Floor(bounds[0].Left) - 1, top = (int)MathF.Floor(bounds[0].Top) - 1;
-        int width = (int)MathF.Ceiling(bounds[0].Right) + 2 - left, height = (int)MathF.Ceiling(bounds[0].Bottom) + 1 - top;
+        int left = (int)MathF.Floor(bounds[0].Left) - 1,
+            top = (int)MathF.Floor(bounds[0].Top) - 1;
+        int width = (int)MathF.Ceiling(bounds[0].Right) + 2 - left,
+            height = (int)MathF.Ceiling(bounds[0].Bottom) + 1 - top;
         Reserve(width, height);
         _canvas.Clear(SKColors.Transparent);
         using var builder = new SKTextBlobBuilder();
         builder.AddPositionedRun([glyph], font, [new SKPoint(shift - left, -top)]);
-        using (var blob = builder.Build()!) _canvas.DrawText(blob, 0, 0, _paint);
+        using (var blob = builder.Build()!)
+            _canvas.DrawText(blob, 0, 0, _paint);
 
         var pixels = into.Resize(width, height, left, -top);
         var drawn = MemoryMarshal.AsBytes(_bitmap.GetPixelSpan());
-        for (var row = 0; row < height; row++) drawn.Slice(row * _bitmap.RowBytes, width * 4).CopyTo(pixels[(row * width * 4)..]);
+        for (var row = 0; row < height; row++)
+            drawn.Slice(row * _bitmap.RowBytes, width * 4).CopyTo(pixels[(row * width * 4)..]);
     }
 
     public bool Has(Font font, int codePoint, bool fallbacks) => _fonts.Has(_fonts.TextFace(font, TextStyle.Normal), codePoint, fallbacks);
@@ -99,7 +120,8 @@ public sealed class SkiaTextShaper : ITextShaper
 
     private RunStyle StyleOf(int index, in ShapeRun run)
     {
-        while (_styles.Count <= index) _styles.Add(new RunStyle { Run = _styles.Count });
+        while (_styles.Count <= index)
+            _styles.Add(new RunStyle { Run = _styles.Count });
         var style = _styles[index];
         style.FontSize = run.Size;
         style.Face = _fonts.TextFace(run.Font, run.Style);
@@ -111,16 +133,19 @@ public sealed class SkiaTextShaper : ITextShaper
 
     private void AddLine(KitLine line, ReadOnlySpan<ShapeRun> runs, TextShape into)
     {
-        int first = runs.Length - 1, last = 0;
+        int first = runs.Length - 1,
+            last = 0;
         _inLine.Clear();
         foreach (var run in line.Runs)
         {
             var index = ((RunStyle)run.Style).Run;
             (first, last) = (Math.Min(first, index), Math.Max(last, index));
-            if (run.RunKind != FontRunKind.TrailingWhitespace || into.CountsEndSpaces) _inLine.Add(run);
+            if (run.RunKind != FontRunKind.TrailingWhitespace || into.CountsEndSpaces)
+                _inLine.Add(run);
         }
         _inLine.Sort(static (a, b) => a.XCoord.CompareTo(b.XCoord));
-        foreach (var run in _inLine) AddRun(run, _inLine[0].XCoord, runs, into);
+        foreach (var run in _inLine)
+            AddRun(run, _inLine[0].XCoord, runs, into);
         into.EndLine(first, last, line.BaseLine, line.Height - line.BaseLine);
     }
 
@@ -143,8 +168,14 @@ public sealed class SkiaTextShaper : ITextShaper
 
     private void Reserve(int width, int height)
     {
-        if (width <= _bitmap.Width && height <= _bitmap.Height) return;
-        var size = new SKImageInfo(Math.Max(width, _bitmap.Width), Math.Max(height, _bitmap.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        if (width <= _bitmap.Width && height <= _bitmap.Height)
+            return;
+        var size = new SKImageInfo(
+            Math.Max(width, _bitmap.Width),
+            Math.Max(height, _bitmap.Height),
+            SKColorType.Rgba8888,
+            SKAlphaType.Premul
+        );
         _canvas.Dispose();
         _bitmap.Dispose();
         _bitmap = new SKBitmap(size);

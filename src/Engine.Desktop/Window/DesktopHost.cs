@@ -12,7 +12,8 @@ public sealed class DesktopHost : IDisposable
     {
         _window = new GameWindow(title, hidden);
         _renderer = new Renderer(_window);
-        if (!hidden) _sound = new SoundDevice();
+        if (!hidden)
+            _sound = new SoundDevice();
     }
 
     /// <summary>Calls by which the last frame was drawn.</summary>
@@ -39,10 +40,15 @@ public sealed class DesktopHost : IDisposable
     /// Gives the engine the devices, also again after <see cref="EngineHost.Reset"/>. The calling thread must be the
     /// one that opened the window.
     /// </summary>
-    public void Start(IClockSource? clock = null, IInputSource? input = null) => EngineHost.Start(
-        clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()),
-        input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
-        _renderer, _shaper, new DesktopImageCodec(), _sound as ISoundOutput ?? new SilentOutput());
+    public void Start(IClockSource? clock = null, IInputSource? input = null) =>
+        EngineHost.Start(
+            clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()),
+            input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
+            _renderer,
+            _shaper,
+            new DesktopImageCodec(),
+            _sound as ISoundOutput ?? new SilentOutput()
+        );
 
     /// <summary>Changes the size of a hidden window.</summary>
     public void Resize(int width, int height) => _window.Resize(width, height);

@@ -8,14 +8,17 @@ public sealed class DesktopImageCodec : IImageCodec
     public byte[]? Decode(ReadOnlySpan<byte> encoded, out int width, out int height)
     {
         // The size is checked first: a small file may claim a huge picture.
-        if (!ImageHeader.TryReadSize(encoded, out width, out height)) return null;
+        if (!ImageHeader.TryReadSize(encoded, out width, out height))
+            return null;
         using var data = SKData.CreateCopy(encoded);
         using var codec = SKCodec.Create(data);
-        if (codec is null || codec.Info.Width != width || codec.Info.Height != height) return null;
+        if (codec is null || codec.Info.Width != width || codec.Info.Height != height)
+            return null;
         var pixels = new byte[width * height * 4];
         unsafe
         {
-            fixed (byte* p = pixels) return codec.GetPixels(Info(width, height), (nint)p) == SKCodecResult.Success ? pixels : null;
+            fixed (byte* p = pixels)
+                return codec.GetPixels(Info(width, height), (nint)p) == SKCodecResult.Success ? pixels : null;
         }
     }
 
@@ -30,8 +33,8 @@ public sealed class DesktopImageCodec : IImageCodec
         fixed (byte* p = pixels)
         {
             using var map = new SKPixmap(Info(width, height), (nint)p);
-            using var data = map.Encode(format, quality)
-                ?? throw new InvalidOperationException($"a picture of {width} x {height} could not be encoded");
+            using var data =
+                map.Encode(format, quality) ?? throw new InvalidOperationException($"a picture of {width} x {height} could not be encoded");
             return data.ToArray();
         }
     }

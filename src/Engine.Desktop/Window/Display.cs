@@ -15,7 +15,8 @@ public static class Display
         try
         {
             var display = XOpenDisplay(0);
-            if (display == 0) return "there is no display: start this in a desktop session, or with xvfb-run -a in front";
+            if (display == 0)
+                return "there is no display: start this in a desktop session, or with xvfb-run -a in front";
             _ = XCloseDisplay(display);
             return null;
         }

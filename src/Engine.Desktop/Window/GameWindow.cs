@@ -5,25 +5,33 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>The window, or for pictures without one a surface of any size behind a window that stays hidden.</summary>
 internal sealed class GameWindow : IDisposable
 {
-    public const int StartWidth = 540, StartHeight = 960;
+    public const int StartWidth = 540,
+        StartHeight = 960;
 
     private ArrayTexture? _surface;
-    private int _width = StartWidth, _height = StartHeight, _frameRate = -1, _untilRate;
+    private int _width = StartWidth,
+        _height = StartHeight,
+        _frameRate = -1,
+        _untilRate;
     private bool _isFull;
 
     public GameWindow(string title, bool hidden)
     {
-        if (Display.Problem is { } problem) throw new InvalidOperationException(problem);
+        if (Display.Problem is { } problem)
+            throw new InvalidOperationException(problem);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = hidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
-        if (OperatingSystem.IsMacOS()) flags |= ConfigFlags.HighDpiWindow; // elsewhere windows are measured in pixels anyway
+        if (OperatingSystem.IsMacOS())
+            flags |= ConfigFlags.HighDpiWindow; // elsewhere windows are measured in pixels anyway
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(StartWidth, StartHeight, title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("the window could not be opened; OpenGL 3.3 is needed");
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("the window could not be opened; OpenGL 3.3 is needed");
         Gl.Load();
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the game's back key
         IsHidden = hidden;
-        if (hidden) Resize(StartWidth, StartHeight);
+        if (hidden)
+            Resize(StartWidth, StartHeight);
         else
         {
             Raylib.SetWindowMinSize(180, 320);
@@ -54,38 +62,46 @@ internal sealed class GameWindow : IDisposable
         get => IsHidden ? field : Raylib.GetClipboardText_() ?? "";
         set
         {
-            if (IsHidden) field = value;
-            else Raylib.SetClipboardText(value);
+            if (IsHidden)
+                field = value;
+            else
+                Raylib.SetClipboardText(value);
         }
     } = "";
 
     /// <summary>Gives a hidden window's surface another size.</summary>
     public void Resize(int width, int height)
     {
-        if (!IsHidden) throw new InvalidOperationException("the player decides about the window's size");
+        if (!IsHidden)
+            throw new InvalidOperationException("the player decides about the window's size");
         _surface?.Dispose();
         (_surface, _width, _height) = (new ArrayTexture(width, height, 1, false), width, height);
     }
 
     public void BindSurface()
     {
-        if (_surface is not null) _surface.BindAsTarget();
-        else unsafe
-        {
-            Gl.BindFramebuffer(Gl.Framebuffer, 0);
-        }
+        if (_surface is not null)
+            _surface.BindAsTarget();
+        else
+            unsafe
+            {
+                Gl.BindFramebuffer(Gl.Framebuffer, 0);
+            }
     }
 
     public void BeginFrame()
     {
-        if (!IsHidden) Raylib.BeginDrawing();
+        if (!IsHidden)
+            Raylib.BeginDrawing();
     }
 
     /// <summary>Shows the picture, waits for the frame rate and takes in what happened to the window.</summary>
     public void Present(int targetFrameRate)
     {
-        if (IsHidden) return;
-        if (_frameRate != targetFrameRate) Raylib.SetTargetFPS(_frameRate = targetFrameRate);
+        if (IsHidden)
+            return;
+        if (_frameRate != targetFrameRate)
+            Raylib.SetTargetFPS(_frameRate = targetFrameRate);
         Raylib.EndDrawing();
         App.WatchMemory();
         if (_isFull != App.FullScreen)
@@ -105,10 +121,12 @@ internal sealed class GameWindow : IDisposable
     private void Measure()
     {
         // A minimised window may report no size at all.
-        if (Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() <= 0 || Raylib.GetRenderHeight() <= 0) return;
+        if (Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() <= 0 || Raylib.GetRenderHeight() <= 0)
+            return;
         (_width, _height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         // Asking the system for its monitors takes longer than the rest of a frame.
-        if (--_untilRate > 0) return;
+        if (--_untilRate > 0)
+            return;
         _untilRate = 60;
         Screen.RefreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
     }

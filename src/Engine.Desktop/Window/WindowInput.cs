@@ -20,19 +20,23 @@ internal sealed class WindowInput(GameWindow window) : IInputSource
         {
             foreach (var (code, key) in s_keys)
             {
-                if ((int)code == (int)pressed) state.Keys.Add(key);
+                if ((int)code == (int)pressed)
+                    state.Keys.Add(key);
             }
         }
         foreach (var (code, key) in s_keys)
         {
-            if (Raylib.IsKeyDown(code)) state.Keys.Add(key);
+            if (Raylib.IsKeyDown(code))
+                state.Keys.Add(key);
         }
 
         Span<char> units = stackalloc char[2];
         for (var typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
         {
-            if (!Rune.TryCreate(typed, out var rune)) continue;
-            foreach (var unit in units[..rune.EncodeToUtf16(units)]) state.Typed.Add(unit);
+            if (!Rune.TryCreate(typed, out var rune))
+                continue;
+            foreach (var unit in units[..rune.EncodeToUtf16(units)])
+                state.Typed.Add(unit);
         }
 
         // A window that never had the focus counts as focused, or a run on a virtual display would wait for ever.
@@ -50,7 +54,8 @@ internal sealed class WindowInput(GameWindow window) : IInputSource
         state.Buttons = 0;
         for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
         {
-            if (Raylib.IsMouseButtonDown(button)) state.Buttons |= 1 << (int)button;
+            if (Raylib.IsMouseButtonDown(button))
+                state.Buttons |= 1 << (int)button;
         }
         var wheel = Raylib.GetMouseWheelMoveV();
         state.Wheel = new Vec2(wheel.X, wheel.Y);
@@ -61,27 +66,53 @@ internal sealed class WindowInput(GameWindow window) : IInputSource
         List<(KeyboardKey, Key)> map = [];
         void Row(int code, Key first, Key last)
         {
-            for (var key = first; key <= last; key++) map.Add(((KeyboardKey)(code + (key - first)), key));
+            for (var key = first; key <= last; key++)
+                map.Add(((KeyboardKey)(code + (key - first)), key));
         }
         Row('A', Key.A, Key.Z);
         Row('0', Key.Digit0, Key.Digit9);
         Row((int)KeyboardKey.F1, Key.F1, Key.F12);
         Row((int)KeyboardKey.Kp0, Key.Pad0, Key.Pad9);
-        map.AddRange(
-        [
-            (KeyboardKey.Space, Key.Space), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.Escape, Key.Escape),
-            (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
-            (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End),
-            (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown), (KeyboardKey.Left, Key.Left),
-            (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
-            (KeyboardKey.LeftShift, Key.LeftShift), (KeyboardKey.RightShift, Key.RightShift), (KeyboardKey.LeftControl, Key.LeftControl),
-            (KeyboardKey.RightControl, Key.RightControl), (KeyboardKey.LeftAlt, Key.LeftAlt), (KeyboardKey.RightAlt, Key.RightAlt),
-            (KeyboardKey.LeftSuper, Key.LeftSuper), (KeyboardKey.RightSuper, Key.RightSuper), (KeyboardKey.Minus, Key.Minus),
-            (KeyboardKey.Equal, Key.Equal), (KeyboardKey.Comma, Key.Comma), (KeyboardKey.Period, Key.Period),
-            (KeyboardKey.Slash, Key.Slash), (KeyboardKey.Backslash, Key.Backslash), (KeyboardKey.Semicolon, Key.Semicolon),
-            (KeyboardKey.Apostrophe, Key.Apostrophe), (KeyboardKey.LeftBracket, Key.BracketLeft), (KeyboardKey.RightBracket, Key.BracketRight),
-            (KeyboardKey.Grave, Key.Grave), (KeyboardKey.KpAdd, Key.PadPlus), (KeyboardKey.KpSubtract, Key.PadMinus),
-            (KeyboardKey.KpMultiply, Key.PadMultiply), (KeyboardKey.KpDivide, Key.PadDivide), (KeyboardKey.KpEnter, Key.PadEnter),
+        map.AddRange([
+            (KeyboardKey.Space, Key.Space),
+            (KeyboardKey.Enter, Key.Enter),
+            (KeyboardKey.Escape, Key.Escape),
+            (KeyboardKey.Tab, Key.Tab),
+            (KeyboardKey.Backspace, Key.Backspace),
+            (KeyboardKey.Delete, Key.Delete),
+            (KeyboardKey.Insert, Key.Insert),
+            (KeyboardKey.Home, Key.Home),
+            (KeyboardKey.End, Key.End),
+            (KeyboardKey.PageUp, Key.PageUp),
+            (KeyboardKey.PageDown, Key.PageDown),
+            (KeyboardKey.Left, Key.Left),
+            (KeyboardKey.Right, Key.Right),
+            (KeyboardKey.Up, Key.Up),
+            (KeyboardKey.Down, Key.Down),
+            (KeyboardKey.LeftShift, Key.LeftShift),
+            (KeyboardKey.RightShift, Key.RightShift),
+            (KeyboardKey.LeftControl, Key.LeftControl),
+            (KeyboardKey.RightControl, Key.RightControl),
+            (KeyboardKey.LeftAlt, Key.LeftAlt),
+            (KeyboardKey.RightAlt, Key.RightAlt),
+            (KeyboardKey.LeftSuper, Key.LeftSuper),
+            (KeyboardKey.RightSuper, Key.RightSuper),
+            (KeyboardKey.Minus, Key.Minus),
+            (KeyboardKey.Equal, Key.Equal),
+            (KeyboardKey.Comma, Key.Comma),
+            (KeyboardKey.Period, Key.Period),
+            (KeyboardKey.Slash, Key.Slash),
+            (KeyboardKey.Backslash, Key.Backslash),
+            (KeyboardKey.Semicolon, Key.Semicolon),
+            (KeyboardKey.Apostrophe, Key.Apostrophe),
+            (KeyboardKey.LeftBracket, Key.BracketLeft),
+            (KeyboardKey.RightBracket, Key.BracketRight),
+            (KeyboardKey.Grave, Key.Grave),
+            (KeyboardKey.KpAdd, Key.PadPlus),
+            (KeyboardKey.KpSubtract, Key.PadMinus),
+            (KeyboardKey.KpMultiply, Key.PadMultiply),
+            (KeyboardKey.KpDivide, Key.PadDivide),
+            (KeyboardKey.KpEnter, Key.PadEnter),
             (KeyboardKey.KpDecimal, Key.PadPeriod),
         ]);
         return [.. map];

@@ -12,7 +12,8 @@ internal static class AssetSystem
 
     public static void ReleaseUnused()
     {
-        foreach (var entry in s_free) entry.UnloadIfFree();
+        foreach (var entry in s_free)
+            entry.UnloadIfFree();
         s_free.Clear();
     }
 

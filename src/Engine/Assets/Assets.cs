@@ -20,13 +20,17 @@ public static class Assets
     public static int Locations(string address) => Catalogue.Has(address) ? 1 : 0;
 
     /// <summary>Data that is read at once and stays for the whole run; none when there is no such path.</summary>
-    public static T? BuiltIn<T>(string path) where T : class
+    public static T? BuiltIn<T>(string path)
+        where T : class
     {
-        if (s_builtIn.TryGetValue(path, out var known) && known is T data) return data;
+        if (s_builtIn.TryGetValue(path, out var known) && known is T data)
+            return data;
         var load = new LoadHandle<T>(path);
-        if (!Catalogue.Has(path)) return null;
+        if (!Catalogue.Has(path))
+            return null;
         load.FinishNow();
-        if (load.Result is { } result) s_builtIn[path] = result;
+        if (load.Result is { } result)
+            s_builtIn[path] = result;
         return load.Result;
     }
 

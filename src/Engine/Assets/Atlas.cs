@@ -8,7 +8,8 @@ public sealed class Atlas : Asset
     public Atlas(string name, Texture texture, IEnumerable<Sprite> sprites)
     {
         (Name, Texture) = (name, texture);
-        foreach (var sprite in sprites) _sprites.Add(sprite.Name, sprite);
+        foreach (var sprite in sprites)
+            _sprites.Add(sprite.Name, sprite);
     }
 
     public Texture Texture { get; }
@@ -19,7 +20,8 @@ public sealed class Atlas : Asset
 
     protected override void OnDestroyed()
     {
-        foreach (var sprite in _sprites.Values) DestroyNow(sprite);
+        foreach (var sprite in _sprites.Values)
+            DestroyNow(sprite);
         DestroyNow(Texture);
     }
 }

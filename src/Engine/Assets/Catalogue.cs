@@ -15,12 +15,12 @@ public static class Catalogue
     public static Func<string, bool>? RegisterOnDemand { get; set; }
 
     /// <summary>Registers data that is made at its first use, possibly on a worker thread, and let go after the last.</summary>
-    public static void Add<T>(string key, Func<T> make, params string[] labels) where T : class =>
-        Add(new CatalogueEntry(key, typeof(T), make, labels));
+    public static void Add<T>(string key, Func<T> make, params string[] labels)
+        where T : class => Add(new CatalogueEntry(key, typeof(T), make, labels));
 
     /// <summary>Registers data that is there for the whole run.</summary>
-    public static void AddReady<T>(string key, T data, params string[] labels) where T : class =>
-        Add(new CatalogueEntry(key, typeof(T), () => data, labels) { IsPinned = true });
+    public static void AddReady<T>(string key, T data, params string[] labels)
+        where T : class => Add(new CatalogueEntry(key, typeof(T), () => data, labels) { IsPinned = true });
 
     /// <summary>How many addresses have their data in memory now.</summary>
     public static int LoadedCount => s_entries.Values.Count(static entry => entry.IsLoaded);
@@ -43,10 +43,12 @@ public static class Catalogue
 
     private static void Add(CatalogueEntry entry)
     {
-        if (!s_entries.TryAdd(entry.Key, entry)) throw new ArgumentException($"\"{entry.Key}\" is registered twice");
+        if (!s_entries.TryAdd(entry.Key, entry))
+            throw new ArgumentException($"\"{entry.Key}\" is registered twice");
         foreach (var label in entry.Labels)
         {
-            if (!s_labels.TryGetValue(label, out var entries)) s_labels[label] = entries = [];
+            if (!s_labels.TryGetValue(label, out var entries))
+                s_labels[label] = entries = [];
             entries.Add(entry);
         }
     }

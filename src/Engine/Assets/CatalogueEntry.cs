@@ -22,7 +22,8 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
 
     public void Let()
     {
-        if (--_holders == 0) AssetSystem.MayUnload(this);
+        if (--_holders == 0)
+            AssetSystem.MayUnload(this);
     }
 
     public bool Fits(Type wanted) => wanted.IsAssignableFrom(Type) || wanted == typeof(Sprite) && Type == typeof(Texture);
@@ -30,7 +31,8 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
     /// <summary>Makes the data, on a worker thread where the game runs in real time; false while that goes on.</summary>
     public bool IsReady(bool wait)
     {
-        if (_data is not null) return true;
+        if (_data is not null)
+            return true;
         if (_making is null && (wait || !AssetSystem.MakesInBackground))
         {
             _data = Named(make());
@@ -38,7 +40,8 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
         }
 
         _making ??= Task.Run(make);
-        if (!wait && !_making.IsCompleted) return false;
+        if (!wait && !_making.IsCompleted)
+            return false;
         var made = _making;
         _making = null;
         _data = Named(made.GetAwaiter().GetResult());
@@ -47,14 +50,17 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
 
     public T Get<T>()
     {
-        if (_data is T data) return data;
-        if (typeof(T) == typeof(Sprite) && _data is Texture texture) return (T)(object)(_asSprite ??= Sprite.Of(texture));
+        if (_data is T data)
+            return data;
+        if (typeof(T) == typeof(Sprite) && _data is Texture texture)
+            return (T)(object)(_asSprite ??= Sprite.Of(texture));
         throw new InvalidCastException($"\"{Key}\" holds {Type.Name}, not {typeof(T).Name}");
     }
 
     public void UnloadIfFree()
     {
-        if (_holders > 0 || IsPinned) return;
+        if (_holders > 0 || IsPinned)
+            return;
         DestroyNow(_asSprite);
         DestroyNow(_data);
         (_asSprite, _data) = (null, null);
@@ -62,7 +68,8 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
 
     private object Named(object data)
     {
-        if (data is Asset { Name: "" } asset) asset.Name = Path.GetFileNameWithoutExtension(Key);
+        if (data is Asset { Name: "" } asset)
+            asset.Name = Path.GetFileNameWithoutExtension(Key);
         return data;
     }
 }

@@ -9,7 +9,8 @@ public sealed class DownloadHandle : Handle
     internal DownloadHandle(IDownloads? source, string[] labels)
     {
         (_source, _labels) = (source, labels);
-        if (source is not null) TotalBytes = labels.Sum(source.MissingBytes);
+        if (source is not null)
+            TotalBytes = labels.Sum(source.MissingBytes);
     }
 
     public long TotalBytes { get; }
@@ -20,7 +21,8 @@ public sealed class DownloadHandle : Handle
     {
         foreach (var label in _labels)
         {
-            if (_source is null || _source.MissingBytes(label) <= 0) continue;
+            if (_source is null || _source.MissingBytes(label) <= 0)
+                continue;
             ReceivedBytes += _source.Fetch(label);
             return true;
         }

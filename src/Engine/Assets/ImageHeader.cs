@@ -16,7 +16,8 @@ public static class ImageHeader
 
     private static bool ReadPng(ReadOnlySpan<byte> data, ref int width, ref int height)
     {
-        if (data.Length < 24) return false;
+        if (data.Length < 24)
+            return false;
         width = BinaryPrimitives.ReadInt32BigEndian(data[16..]);
         height = BinaryPrimitives.ReadInt32BigEndian(data[20..]);
         return true;
@@ -25,7 +26,7 @@ public static class ImageHeader
     /// <summary>Goes from segment to segment up to the one that starts the picture.</summary>
     private static bool ReadJpeg(ReadOnlySpan<byte> data, ref int width, ref int height)
     {
-        for (var at = 2; at + 9 <= data.Length && data[at] == 0xFF;)
+        for (var at = 2; at + 9 <= data.Length && data[at] == 0xFF; )
         {
             var kind = data[at + 1];
             if (kind is >= 0xC0 and <= 0xCF and not (0xC4 or 0xC8 or 0xCC))

@@ -20,8 +20,8 @@ public static class Json
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(text, skipUnknown ? s_lenient : s_strict) ??
-                throw new FormatException($"{source} holds nothing");
+            return JsonSerializer.Deserialize<T>(text, skipUnknown ? s_lenient : s_strict)
+                ?? throw new FormatException($"{source} holds nothing");
         }
         catch (JsonException fault)
         {
@@ -32,15 +32,16 @@ public static class Json
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, s_lenient);
 
-    private static JsonSerializerOptions Options(JsonUnmappedMemberHandling unknownKeys) => new()
-    {
-        IncludeFields = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        AllowDuplicateProperties = unknownKeys == JsonUnmappedMemberHandling.Skip,
-        UnmappedMemberHandling = unknownKeys,
-        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        WriteIndented = true,
-        Converters = { new ExactEnumConverter(), new VectorConverterFactory() },
-    };
+    private static JsonSerializerOptions Options(JsonUnmappedMemberHandling unknownKeys) =>
+        new()
+        {
+            IncludeFields = true,
+            ReadCommentHandling = JsonCommentHandling.Skip,
+            AllowTrailingCommas = true,
+            AllowDuplicateProperties = unknownKeys == JsonUnmappedMemberHandling.Skip,
+            UnmappedMemberHandling = unknownKeys,
+            NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+            WriteIndented = true,
+            Converters = { new ExactEnumConverter(), new VectorConverterFactory() },
+        };
 }

@@ -9,7 +9,8 @@ internal sealed class LabelHandle<T> : Handle<IReadOnlyList<T>>
     {
         foreach (var entry in Catalogue.WithLabel(label))
         {
-            if (!entry.Fits(typeof(T))) continue;
+            if (!entry.Fits(typeof(T)))
+                continue;
             var load = new LoadHandle<T>(entry.Key);
             load.Start();
             _loads.Add(load);
@@ -23,11 +24,15 @@ internal sealed class LabelHandle<T> : Handle<IReadOnlyList<T>>
     {
         foreach (var load in _loads)
         {
-            if (wait) load.FinishNow();
-            if (!load.Done) return false;
+            if (wait)
+                load.FinishNow();
+            if (!load.Done)
+                return false;
         }
-        if (_loads.Find(static load => load.Status == Status.Failed) is { } failed) Finish(failed.Error);
-        else Finish(_loads.ConvertAll(static load => load.Result!));
+        if (_loads.Find(static load => load.Status == Status.Failed) is { } failed)
+            Finish(failed.Error);
+        else
+            Finish(_loads.ConvertAll(static load => load.Result!));
         return true;
     }
 }

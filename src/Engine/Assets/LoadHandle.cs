@@ -9,7 +9,8 @@ internal sealed class LoadHandle<T> : Handle<T>
     public LoadHandle(string address)
     {
         _address = address;
-        if (!Catalogue.TryGet(address, out _entry)) return;
+        if (!Catalogue.TryGet(address, out _entry))
+            return;
         _entry.Hold();
         OnRelease(_entry.Let);
     }
@@ -23,9 +24,12 @@ internal sealed class LoadHandle<T> : Handle<T>
         }
         try
         {
-            if (_entry is null) throw new KeyNotFoundException($"There is no asset \"{_address}\"");
-            if (!_entry.Fits(typeof(T))) throw new InvalidCastException($"\"{_address}\" holds {_entry.Type.Name}, not {typeof(T).Name}");
-            if (!_entry.IsReady(wait)) return false;
+            if (_entry is null)
+                throw new KeyNotFoundException($"There is no asset \"{_address}\"");
+            if (!_entry.Fits(typeof(T)))
+                throw new InvalidCastException($"\"{_address}\" holds {_entry.Type.Name}, not {typeof(T).Name}");
+            if (!_entry.IsReady(wait))
+                return false;
             Finish(_entry.Get<T>());
         }
         catch (Exception fault)

@@ -7,5 +7,6 @@ public sealed class NoImageCodec : IImageCodec
         ImageHeader.TryReadSize(encoded, out width, out height) ? new byte[width * height * 4] : null;
 
     public byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height) => [];
+
     public byte[] EncodeJpeg(ReadOnlySpan<byte> pixels, int width, int height, int quality) => [];
 }

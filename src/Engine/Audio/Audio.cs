@@ -18,25 +18,38 @@ public static class Audio
     /// <summary>The number that stands for an event's name; 0 for no name.</summary>
     public static uint EventId(string name)
     {
-        if (name.Length == 0) return 0;
+        if (name.Length == 0)
+            return 0;
         var id = 2166136261;
-        foreach (var c in name) id = (id ^ c) * 16777619;
+        foreach (var c in name)
+            id = (id ^ c) * 16777619;
         return Math.Max(id, 1);
     }
 
     /// <summary>Starts an event on an object and returns the number of this playing; 0 when there is no such event.</summary>
-    public static uint Post(string eventName, SceneObject? target = null, AudioNotice wanted = AudioNotice.None, AudioCallback? callback = null, object? cookie = null) =>
-        AudioSystem.Post(eventName, target, (wanted & AudioNotice.EndOfEvent) != 0 ? callback : null, cookie);
+    public static uint Post(
+        string eventName,
+        SceneObject? target = null,
+        AudioNotice wanted = AudioNotice.None,
+        AudioCallback? callback = null,
+        object? cookie = null
+    ) => AudioSystem.Post(eventName, target, (wanted & AudioNotice.EndOfEvent) != 0 ? callback : null, cookie);
 
     /// <summary>Stops, pauses or resumes all playings of an event, on one object or on all.</summary>
     public static void Act(string eventName, AudioAction action, SceneObject? target = null) => Act(EventId(eventName), action, target);
 
     /// <inheritdoc cref="Act(string, AudioAction, SceneObject?)"/>
-    public static void Act(uint eventId, AudioAction action, SceneObject? target = null, int milliseconds = 0, FadeCurve curve = FadeCurve.Linear) =>
-        AudioSystem.Act(eventId, action, target, milliseconds / 1000f, curve);
+    public static void Act(
+        uint eventId,
+        AudioAction action,
+        SceneObject? target = null,
+        int milliseconds = 0,
+        FadeCurve curve = FadeCurve.Linear
+    ) => AudioSystem.Act(eventId, action, target, milliseconds / 1000f, curve);
 
     /// <summary>Sets the state of a group for everybody; "None" clears it.</summary>
     public static void SetState(string group, string state) => AudioSystem.SetState(group, state);
+
     public static string GetState(string group) => AudioSystem.GetState(group, null);
 
     /// <summary>Sets the state of a group for the sounds of one object.</summary>
@@ -52,17 +65,20 @@ public static class Audio
 
     /// <summary>Makes an object known, so that it can have switches of its own. <see cref="SetSwitch"/> does it too.</summary>
     public static void Register(SceneObject target) => AudioSystem.Register(target);
+
     public static bool IsRegistered(SceneObject target) => AudioSystem.IsRegistered(target);
 
     /// <summary>Forgets all objects and ends their sounds.</summary>
     public static void UnregisterAll() => AudioSystem.UnregisterAll();
 
     public static void Load(SoundBank bank) => bank.Load();
+
     public static void Unload(SoundBank bank) => bank.Free();
 
     public static AudioResult ClearBanks()
     {
-        foreach (var bank in Banks) bank.Free();
+        foreach (var bank in Banks)
+            bank.Free();
         return AudioResult.Success;
     }
 

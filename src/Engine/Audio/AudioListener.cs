@@ -14,7 +14,8 @@ public sealed class AudioListener : Component
 
     protected internal override void OnDisabled()
     {
-        if (Active == this) Active = null;
+        if (Active == this)
+            Active = null;
     }
 
     internal static void Reset() => Active = null;

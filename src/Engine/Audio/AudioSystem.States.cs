@@ -15,13 +15,16 @@ internal static partial class AudioSystem
     private sealed class Bus(BusDef def)
     {
         public readonly BusDef Def = def;
-        public float Volume = def.Volume, Pitch = 1;
+        public float Volume = def.Volume,
+            Pitch = 1;
     }
 
     public static void SetState(string group, string state)
     {
-        if (state == "None") s_statesChanged |= s_states.Remove(group);
-        else if (GetState(group, null) != state) (s_states[group], s_statesChanged) = (state, true);
+        if (state == "None")
+            s_statesChanged |= s_states.Remove(group);
+        else if (GetState(group, null) != state)
+            (s_states[group], s_statesChanged) = (state, true);
     }
 
     public static void SetSwitch(string group, string state, SceneObject target)
@@ -37,8 +40,10 @@ internal static partial class AudioSystem
 
     public static AudioResult SetParameter(string name, float value)
     {
-        if (s_project is null) return AudioResult.Success;
-        if (!float.IsFinite(value)) return AudioResult.Fail;
+        if (s_project is null)
+            return AudioResult.Success;
+        if (!float.IsFinite(value))
+            return AudioResult.Fail;
         if (!s_parameters.ContainsKey(name))
         {
             Warn(name, "parameter");
@@ -50,10 +55,12 @@ internal static partial class AudioSystem
 
     public static void Register(SceneObject target)
     {
-        if (!s_switches.TryAdd(target, []) || s_switches.Count < s_pruneAt) return;
+        if (!s_switches.TryAdd(target, []) || s_switches.Count < s_pruneAt)
+            return;
         foreach (var known in s_switches.Keys)
         {
-            if (!Exists(known)) s_switches.Remove(known);
+            if (!Exists(known))
+                s_switches.Remove(known);
         }
         s_pruneAt = Math.Max(64, s_switches.Count * 2);
     }
@@ -67,15 +74,18 @@ internal static partial class AudioSystem
     {
         foreach (var (name, bus) in s_buses)
         {
-            float volume = bus.Def.Volume, pitch = 1;
+            float volume = bus.Def.Volume,
+                pitch = 1;
             foreach (var (group, factors) in bus.Def.States)
             {
-                if (factors.TryGetValue(GetState(group, null), out var factor)) volume *= factor;
+                if (factors.TryGetValue(GetState(group, null), out var factor))
+                    volume *= factor;
             }
             foreach (var (parameter, value) in s_parameters)
             {
                 var def = s_project!.Parameters[parameter];
-                if (def.Bus != name) continue;
+                if (def.Bus != name)
+                    continue;
                 volume *= def.VolumeAt(value);
                 pitch *= def.PitchAt(value);
             }

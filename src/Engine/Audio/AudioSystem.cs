@@ -6,7 +6,8 @@ internal static partial class AudioSystem
     private static readonly Dictionary<string, SoundBank> s_banks = [];
     private static readonly Dictionary<string, (uint Id, SoundEventDef? Def)> s_events = [];
     private static readonly HashSet<string> s_warned = [];
-    private static readonly List<PlayingEvent> s_playing = [], s_over = [];
+    private static readonly List<PlayingEvent> s_playing = [],
+        s_over = [];
     private static SoundProject? s_project;
     private static uint s_lastId;
 
@@ -18,36 +19,46 @@ internal static partial class AudioSystem
     public static void Open(SoundProject project)
     {
         UnregisterAll();
-        foreach (var bank in s_banks.Values) bank.Free();
+        foreach (var bank in s_banks.Values)
+            bank.Free();
         s_banks.Clear();
         s_buses.Clear();
         s_parameters.Clear();
         s_events.Clear();
 
         s_project = project;
-        foreach (var (name, sounds) in project.Banks) s_banks.Add(name, new SoundBank(name, sounds));
-        if (!s_banks.ContainsKey("Init")) s_banks.Add("Init", new SoundBank("Init", []));
-        foreach (var (name, bus) in project.Buses) s_buses.Add(name, new Bus(bus));
-        foreach (var (name, parameter) in project.Parameters) s_parameters.Add(name, parameter.Default);
+        foreach (var (name, sounds) in project.Banks)
+            s_banks.Add(name, new SoundBank(name, sounds));
+        if (!s_banks.ContainsKey("Init"))
+            s_banks.Add("Init", new SoundBank("Init", []));
+        foreach (var (name, bus) in project.Buses)
+            s_buses.Add(name, new Bus(bus));
+        foreach (var (name, parameter) in project.Parameters)
+            s_parameters.Add(name, parameter.Default);
         MixBuses(float.PositiveInfinity);
         s_banks["Init"].Load();
     }
 
     public static void Step(ISoundOutput output)
     {
-        foreach (var bank in s_banks.Values) bank.Step();
+        foreach (var bank in s_banks.Values)
+            bank.Step();
         MixBuses(Clock.UnscaledDelta);
-        if (s_statesChanged) FollowStates();
+        if (s_statesChanged)
+            FollowStates();
 
-        foreach (var playing in s_playing) playing.Step(Clock.UnscaledDelta);
+        foreach (var playing in s_playing)
+            playing.Step(Clock.UnscaledDelta);
         for (var i = s_playing.Count - 1; i >= 0; i--)
         {
-            if (!s_playing[i].IsOver) continue;
+            if (!s_playing[i].IsOver)
+                continue;
             s_over.Add(s_playing[i]);
             s_playing.RemoveAt(i);
         }
         // Listeners may post new events; they hear of the oldest first.
-        for (var i = s_over.Count - 1; i >= 0; i--) Tell(s_over[i]);
+        for (var i = s_over.Count - 1; i >= 0; i--)
+            Tell(s_over[i]);
         s_over.Clear();
         output.Step();
     }
@@ -55,7 +66,8 @@ internal static partial class AudioSystem
     public static uint Post(string name, SceneObject? target, AudioCallback? callback, object? cookie)
     {
         EngineHost.Sound.Posted(name, target);
-        if (s_project is null || name.Length == 0) return 0;
+        if (s_project is null || name.Length == 0)
+            return 0;
         var (eventId, def) = Find(name);
         if (def is null)
         {
@@ -67,7 +79,8 @@ internal static partial class AudioSystem
         {
             foreach (var playing in s_playing)
             {
-                if (SoundProject.Fits(stopped, playing.Name)) playing.Act(AudioAction.Stop, def.Fade, FadeCurve.Sine);
+                if (SoundProject.Fits(stopped, playing.Name))
+                    playing.Act(AudioAction.Stop, def.Fade, FadeCurve.Sine);
             }
         }
         MakeRoom(eventId, def.Limit);
@@ -78,7 +91,8 @@ internal static partial class AudioSystem
     {
         foreach (var playing in s_playing)
         {
-            if (playing.EventId == eventId && (target is null || playing.Target == target)) playing.Act(action, seconds, curve);
+            if (playing.EventId == eventId && (target is null || playing.Target == target))
+                playing.Act(action, seconds, curve);
         }
     }
 
@@ -87,8 +101,10 @@ internal static partial class AudioSystem
         var count = 0;
         foreach (var playing in s_playing)
         {
-            if (playing.IsOver || playing.Id == 0 || playing.Target != target) continue;
-            if (count < into.Length) into[count] = playing.Id;
+            if (playing.IsOver || playing.Id == 0 || playing.Target != target)
+                continue;
+            if (count < into.Length)
+                into[count] = playing.Id;
             count++;
         }
         return count;
@@ -98,14 +114,16 @@ internal static partial class AudioSystem
     {
         foreach (var playing in s_playing)
         {
-            if (playing.Id == playingId && !playing.IsOver) return playing.EventId;
+            if (playing.Id == playingId && !playing.IsOver)
+                return playing.EventId;
         }
         return 0;
     }
 
     public static void UnregisterAll()
     {
-        foreach (var playing in s_playing) playing.End();
+        foreach (var playing in s_playing)
+            playing.End();
         s_switches.Clear();
     }
 
@@ -127,12 +145,27 @@ internal static partial class AudioSystem
         Audio.Reset();
     }
 
-    private static PlayingEvent Start(string name, uint eventId, SoundEventDef def, SceneObject? target, string? address, float fadeIn,
-        AudioCallback? callback, object? cookie)
+    private static PlayingEvent Start(
+        string name,
+        uint eventId,
+        SoundEventDef def,
+        SceneObject? target,
+        string? address,
+        float fadeIn,
+        AudioCallback? callback,
+        object? cookie
+    )
     {
         var playing = new PlayingEvent
         {
-            Id = ++s_lastId, Name = name, EventId = eventId, Def = def, Target = target, Address = address, Callback = callback, Cookie = cookie,
+            Id = ++s_lastId,
+            Name = name,
+            EventId = eventId,
+            Def = def,
+            Target = target,
+            Address = address,
+            Callback = callback,
+            Cookie = cookie,
         };
         s_playing.Add(playing);
         playing.Begin(fadeIn);
@@ -147,9 +180,19 @@ internal static partial class AudioSystem
         for (var i = 0; i < count; i++)
         {
             var old = s_playing[i];
-            if (!old.Def.Loops || old.Def.Group.Length == 0 || old.IsStopping || old.IsOver || StillFits(old)) continue;
+            if (!old.Def.Loops || old.Def.Group.Length == 0 || old.IsStopping || old.IsOver || StillFits(old))
+                continue;
             var id = old.Id;
-            var next = Start(old.Name, old.EventId, old.Def, old.Target, Choose(old.Def, old.Target), old.Def.Fade, old.Callback, old.Cookie);
+            var next = Start(
+                old.Name,
+                old.EventId,
+                old.Def,
+                old.Target,
+                Choose(old.Def, old.Target),
+                old.Def.Fade,
+                old.Callback,
+                old.Cookie
+            );
             (next.Id, old.Id, old.Callback) = (id, 0, null);
             old.Act(AudioAction.Stop, old.Def.Fade, FadeCurve.Sine);
         }
@@ -169,15 +212,18 @@ internal static partial class AudioSystem
 
     private static string[] Choices(SoundEventDef def, SceneObject? target)
     {
-        if (def.Group.Length == 0) return def.Sounds;
+        if (def.Group.Length == 0)
+            return def.Sounds;
         var state = GetState(def.Group, target);
-        if (def.Detail.Length > 0 && def.Choices.TryGetValue($"{state}:{GetState(def.Detail, target)}", out var exact)) return exact;
+        if (def.Detail.Length > 0 && def.Choices.TryGetValue($"{state}:{GetState(def.Detail, target)}", out var exact))
+            return exact;
         return def.Choices.TryGetValue(state, out var chosen) ? chosen : def.Sounds;
     }
 
     private static (uint Id, SoundEventDef? Def) Find(string name)
     {
-        if (!s_events.TryGetValue(name, out var known)) s_events[name] = known = (Audio.EventId(name), s_project!.Find(name));
+        if (!s_events.TryGetValue(name, out var known))
+            s_events[name] = known = (Audio.EventId(name), s_project!.Find(name));
         return known;
     }
 
@@ -187,16 +233,19 @@ internal static partial class AudioSystem
         var count = 0;
         foreach (var playing in s_playing)
         {
-            if (playing.EventId != eventId || playing.IsOver || playing.IsStopping) continue;
+            if (playing.EventId != eventId || playing.IsOver || playing.IsStopping)
+                continue;
             oldest ??= playing;
             count++;
         }
-        if (count >= limit) oldest?.Act(AudioAction.Stop, 0.05f, FadeCurve.Linear);
+        if (count >= limit)
+            oldest?.Act(AudioAction.Stop, 0.05f, FadeCurve.Linear);
     }
 
     private static void Tell(PlayingEvent playing)
     {
-        if (playing.Callback is not { } callback) return;
+        if (playing.Callback is not { } callback)
+            return;
         try
         {
             callback(playing.Cookie, AudioNotice.EndOfEvent, playing.Id);
@@ -209,6 +258,7 @@ internal static partial class AudioSystem
 
     private static void Warn(string name, string kind)
     {
-        if (s_warned.Add(kind + name)) EngineLog.Write(LogLevel.Warning, $"The sound project has no {kind} \"{name}\"");
+        if (s_warned.Add(kind + name))
+            EngineLog.Write(LogLevel.Warning, $"The sound project has no {kind} \"{name}\"");
     }
 }

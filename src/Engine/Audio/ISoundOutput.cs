@@ -17,7 +17,5 @@ public interface ISoundOutput
     void Step();
 
     /// <summary>Hears of every event that is posted, known or not.</summary>
-    void Posted(string eventName, SceneObject? target)
-    {
-    }
+    void Posted(string eventName, SceneObject? target) { }
 }

@@ -5,8 +5,14 @@ internal sealed class PlayingEvent
 {
     private SoundHold? _sound;
     private int _voice;
-    private bool _isPaused, _hasStarted;
-    private float _fadeFrom = 1, _fadeTo = 1, _fadeAge, _fadeLength, _pitch, _age;
+    private bool _isPaused,
+        _hasStarted;
+    private float _fadeFrom = 1,
+        _fadeTo = 1,
+        _fadeAge,
+        _fadeLength,
+        _pitch,
+        _age;
     private (float Volume, float Pitch, float Pan) _heard;
     private FadeCurve _curve;
     private AudioAction _afterFade = AudioAction.Resume;
@@ -28,56 +34,71 @@ internal sealed class PlayingEvent
 
     public void Begin(float fadeIn)
     {
-        if (Exists(Target)) _place = Target.Transform.Position;
+        if (Exists(Target))
+            _place = Target.Transform.Position;
         _pitch = MathF.Max(0.01f, AudioSystem.Random.Range(Def.Pitch.x, Def.Pitch.y));
-        if (fadeIn > 0) Fade(0, 1, fadeIn, FadeCurve.Sine, AudioAction.Resume);
-        if (Address is null) return;
+        if (fadeIn > 0)
+            Fade(0, 1, fadeIn, FadeCurve.Sine, AudioAction.Resume);
+        if (Address is null)
+            return;
         _sound = SoundHold.Take(Address);
         StartWhenReady();
     }
 
     public void Act(AudioAction action, float seconds, FadeCurve curve)
     {
-        if (IsOver || IsStopping) return;
+        if (IsOver || IsStopping)
+            return;
         if (action == AudioAction.Resume)
         {
-            if (!_isPaused && _afterFade != AudioAction.Pause) return;
+            if (!_isPaused && _afterFade != AudioAction.Pause)
+                return;
             SetPaused(false);
             Fade(Loudness, 1, seconds, curve, action);
             return;
         }
         Fade(Loudness, 0, seconds, curve, action);
-        if (seconds <= 0 || _isPaused) FinishFade();
+        if (seconds <= 0 || _isPaused)
+            FinishFade();
     }
 
     public void Step(float delta)
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         // What loops on an object that is gone would never end.
-        if (Def.Loops && Target is not null && !Exists(Target)) Act(AudioAction.Stop, 0.2f, FadeCurve.Sine);
+        if (Def.Loops && Target is not null && !Exists(Target))
+            Act(AudioAction.Stop, 0.2f, FadeCurve.Sine);
 
         _fadeAge += delta;
-        if (_fadeAge >= _fadeLength) FinishFade();
-        if (_isPaused || IsOver) return;
+        if (_fadeAge >= _fadeLength)
+            FinishFade();
+        if (_isPaused || IsOver)
+            return;
 
         if (_sound is null)
         {
             // A loop may get a sound when its group changes.
             _age += delta;
-            if (!Def.Loops && _age >= Def.Fade) End();
+            if (!Def.Loops && _age >= Def.Fade)
+                End();
             return;
         }
-        if (!_hasStarted && !StartWhenReady()) return;
+        if (!_hasStarted && !StartWhenReady())
+            return;
         Hear();
         _age += delta * _heard.Pitch;
-        if (!Def.Loops && _age >= _sound.Data!.Seconds) End();
+        if (!Def.Loops && _age >= _sound.Data!.Seconds)
+            End();
     }
 
     public void End()
     {
-        if (IsOver) return;
+        if (IsOver)
+            return;
         IsOver = true;
-        if (_voice != 0) EngineHost.Sound.Stop(_voice);
+        if (_voice != 0)
+            EngineHost.Sound.Stop(_voice);
         _sound?.Let();
         (_voice, _sound) = (0, null);
     }
@@ -87,7 +108,8 @@ internal sealed class PlayingEvent
         get
         {
             var share = _fadeLength > 0 ? MathF.Min(1, _fadeAge / _fadeLength) : 1;
-            if (_curve == FadeCurve.Sine) share = _fadeTo > _fadeFrom ? MathF.Sin(share * MathF.PI / 2) : 1 - MathF.Cos(share * MathF.PI / 2);
+            if (_curve == FadeCurve.Sine)
+                share = _fadeTo > _fadeFrom ? MathF.Sin(share * MathF.PI / 2) : 1 - MathF.Cos(share * MathF.PI / 2);
             return _fadeFrom + (_fadeTo - _fadeFrom) * share;
         }
     }
@@ -97,47 +119,58 @@ internal sealed class PlayingEvent
 
     private void FinishFade()
     {
-        if (_afterFade == AudioAction.Stop) End();
-        else if (_afterFade == AudioAction.Pause) SetPaused(true);
+        if (_afterFade == AudioAction.Stop)
+            End();
+        else if (_afterFade == AudioAction.Pause)
+            SetPaused(true);
     }
 
     private void SetPaused(bool paused)
     {
-        if (_isPaused == paused) return;
+        if (_isPaused == paused)
+            return;
         _isPaused = paused;
-        if (_voice != 0) EngineHost.Sound.Pause(_voice, paused);
+        if (_voice != 0)
+            EngineHost.Sound.Pause(_voice, paused);
     }
 
     private bool StartWhenReady()
     {
-        if (!_sound!.IsDone) return false;
+        if (!_sound!.IsDone)
+            return false;
         if (_sound.Data is not { } data)
         {
-            if (!Def.Loops) End();
+            if (!Def.Loops)
+                End();
             return false;
         }
         _hasStarted = true;
         _heard = Mix();
         _voice = EngineHost.Sound.Start(data, Def.Loops, _heard.Volume, _heard.Pitch, _heard.Pan);
-        if (_isPaused && _voice != 0) EngineHost.Sound.Pause(_voice, true);
+        if (_isPaused && _voice != 0)
+            EngineHost.Sound.Pause(_voice, true);
         return true;
     }
 
     private void Hear()
     {
         var now = Mix();
-        if (now == _heard) return;
+        if (now == _heard)
+            return;
         _heard = now;
-        if (_voice != 0) EngineHost.Sound.Change(_voice, now.Volume, now.Pitch, now.Pan);
+        if (_voice != 0)
+            EngineHost.Sound.Change(_voice, now.Volume, now.Pitch, now.Pan);
     }
 
     private (float Volume, float Pitch, float Pan) Mix()
     {
         var (volume, pitch) = AudioSystem.BusLevel(Def.Bus);
         volume *= Def.Volume * Loudness;
-        if (Def.Range <= 0 || AudioListener.Active is not { } listener) return (volume, pitch * _pitch, 0);
+        if (Def.Range <= 0 || AudioListener.Active is not { } listener)
+            return (volume, pitch * _pitch, 0);
 
-        if (Exists(Target)) _place = Target.Transform.Position;
+        if (Exists(Target))
+            _place = Target.Transform.Position;
         var way = _place - (Vec2)listener.Transform.Position;
         return (volume * MathF.Max(0, 1 - way.Length / Def.Range), pitch * _pitch, Math.Clamp(way.x / Def.Range, -1, 1));
     }

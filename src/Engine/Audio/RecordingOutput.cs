@@ -19,6 +19,8 @@ public sealed class RecordingOutput : SilentOutput
     }
 
     public override void Change(int voice, float volume, float pitch, float pan) => _voices[voice] = (_voices[voice].Data, volume);
+
     public override void Stop(int voice) => _voices.Remove(voice);
+
     public override void Posted(string eventName, SceneObject? target) => Posts.Add(eventName);
 }

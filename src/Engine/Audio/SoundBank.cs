@@ -12,25 +12,30 @@ public sealed class SoundBank : Asset
 
     internal void Load()
     {
-        if (State != BankState.Unloaded) return;
+        if (State != BankState.Unloaded)
+            return;
         State = BankState.Loading;
-        foreach (var address in _addresses) _sounds.Add(SoundHold.Take(address));
+        foreach (var address in _addresses)
+            _sounds.Add(SoundHold.Take(address));
     }
 
     internal void Free()
     {
         State = BankState.Unloaded;
-        foreach (var sound in _sounds) sound.Let();
+        foreach (var sound in _sounds)
+            sound.Let();
         _sounds.Clear();
     }
 
     /// <summary>A sound that cannot be loaded stays silent; the bank counts as loaded all the same, since callers wait for it.</summary>
     internal void Step()
     {
-        if (State != BankState.Loading) return;
+        if (State != BankState.Loading)
+            return;
         foreach (var sound in _sounds)
         {
-            if (!sound.IsDone) return;
+            if (!sound.IsDone)
+                return;
         }
         State = BankState.Loaded;
     }

@@ -5,7 +5,8 @@ public sealed class SoundData : Asset
 {
     public SoundData(int rate, int channels, short[] samples)
     {
-        if (rate <= 0 || channels is not (1 or 2)) throw new ArgumentException($"a sound cannot have {channels} channels at {rate} samples a second");
+        if (rate <= 0 || channels is not (1 or 2))
+            throw new ArgumentException($"a sound cannot have {channels} channels at {rate} samples a second");
         (Rate, Channels, Samples) = (rate, channels, samples);
     }
 

@@ -35,5 +35,10 @@ public sealed record SoundEventDef
     public float Fade { get; init; }
 
     internal SoundEventDef For(string name) =>
-        Array.Exists(Sounds, static s => s.Contains('*')) ? this with { Sounds = Array.ConvertAll(Sounds, s => s.Replace("*", name)) } : this;
+        Array.Exists(Sounds, static s => s.Contains('*'))
+            ? this with
+            {
+                Sounds = Array.ConvertAll(Sounds, s => s.Replace("*", name)),
+            }
+            : this;
 }

@@ -18,14 +18,16 @@ internal sealed class SoundHold
 
     public static SoundHold Take(string address)
     {
-        if (!s_held.TryGetValue(address, out var hold)) s_held[address] = hold = new SoundHold(address);
+        if (!s_held.TryGetValue(address, out var hold))
+            s_held[address] = hold = new SoundHold(address);
         hold._holders++;
         return hold;
     }
 
     public void Let()
     {
-        if (--_holders > 0) return;
+        if (--_holders > 0)
+            return;
         s_held.Remove(_address);
         _handle.Release();
     }

@@ -3,7 +3,8 @@ namespace Brightoak.Engine;
 /// <summary>What a number given by the game does to a bus. Points are pairs of the number and a factor.</summary>
 public sealed class SoundParameterDef
 {
-    private Curve? _volume, _pitch;
+    private Curve? _volume,
+        _pitch;
 
     public float Default { get; init; }
     public string Bus { get; init; } = "";
@@ -11,6 +12,7 @@ public sealed class SoundParameterDef
     public Vec2[] Pitch { get; init; } = [];
 
     internal float VolumeAt(float value) => (_volume ??= Lines(Volume)).At(value);
+
     internal float PitchAt(float value) => (_pitch ??= Lines(Pitch)).At(value);
 
     private static Curve Lines(Vec2[] points) =>

@@ -18,11 +18,13 @@ public sealed class SoundProject : Asset
 
     internal SoundEventDef? Find(string name)
     {
-        if (Events.TryGetValue(name, out var found)) return found.For(name);
+        if (Events.TryGetValue(name, out var found))
+            return found.For(name);
         var best = -1;
         foreach (var (pattern, def) in Events)
         {
-            if (pattern.Length > best && Fits(pattern, name)) (best, found) = (pattern.Length, def);
+            if (pattern.Length > best && Fits(pattern, name))
+                (best, found) = (pattern.Length, def);
         }
         return found?.For(name);
     }

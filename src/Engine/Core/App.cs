@@ -56,10 +56,12 @@ public static class App
     internal static void WatchMemory()
     {
         var count = GC.CollectionCount(GC.MaxGeneration);
-        if (count == s_collections) return;
+        if (count == s_collections)
+            return;
         s_collections = count;
         var memory = GC.GetGCMemoryInfo();
-        if (memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes) Safe.Run(LowMemory);
+        if (memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes)
+            Safe.Run(LowMemory);
     }
 
     internal static void RaiseQuitting() => Safe.Run(Quitting);

@@ -9,15 +9,14 @@ public abstract class Asset
 
     internal void Unload()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         IsDestroyed = true;
         OnDestroyed();
     }
 
     /// <summary>Frees what the asset holds outside managed memory.</summary>
-    protected virtual void OnDestroyed()
-    {
-    }
+    protected virtual void OnDestroyed() { }
 
     public override string ToString() => $"{Name} ({GetType().Name})";
 }

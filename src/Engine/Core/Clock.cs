@@ -7,7 +7,9 @@ public static class Clock
     public const float FixedDelta = 0.02f;
 
     private static int s_frame;
-    private static double s_time, s_unscaledTime, s_sceneLoadedAt;
+    private static double s_time,
+        s_unscaledTime,
+        s_sceneLoadedAt;
 
     /// <summary>Frames since the start; readable from any thread.</summary>
     public static int Frame => Volatile.Read(ref s_frame);

@@ -14,7 +14,14 @@ public static class EngineHost
     internal static InputState Input { get; private set; } = new();
 
     /// <summary>Takes over the devices. The calling thread becomes the main thread.</summary>
-    public static void Start(IClockSource clock, IInputSource input, IRenderDevice device, ITextShaper shaper, IImageCodec codec, ISoundOutput sound)
+    public static void Start(
+        IClockSource clock,
+        IInputSource input,
+        IRenderDevice device,
+        ITextShaper shaper,
+        IImageCodec codec,
+        ISoundOutput sound
+    )
     {
         MainThread.Claim();
         Clock.Source = clock;
@@ -23,7 +30,14 @@ public static class EngineHost
 
     /// <summary>A run that nobody sees or hears, in steps of the same length: for battle servers and tests.</summary>
     public static void StartHeadless(IClockSource? clock = null, IInputSource? input = null) =>
-        Start(clock ?? new SteppedClock(), input ?? new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
+        Start(
+            clock ?? new SteppedClock(),
+            input ?? new NoInput(),
+            new NoRenderDevice(),
+            new FixedTextShaper(),
+            new NoImageCodec(),
+            new SilentOutput()
+        );
 
     /// <summary>Runs one frame.</summary>
     public static void Step()
@@ -66,13 +80,15 @@ public static class EngineHost
     /// <summary>Runs frames as fast as the machine can.</summary>
     public static void RunFrames(int count)
     {
-        for (var i = 0; i < count; i++) Step();
+        for (var i = 0; i < count; i++)
+            Step();
     }
 
     /// <summary>Runs until the game quits or its window is closed; then all objects get their last hooks.</summary>
     public static void Run()
     {
-        while (!App.IsQuitting && !Input.WantsToClose) Step();
+        while (!App.IsQuitting && !Input.WantsToClose)
+            Step();
         App.RaiseQuitting();
         Scenes.EndAll();
     }
@@ -80,7 +96,8 @@ public static class EngineHost
     /// <summary>Adds a callback to every later <see cref="Reset"/>. A class with mutable statics calls it from its static constructor.</summary>
     public static void OnReset(Action reset)
     {
-        lock (s_resets) s_resets.Add(reset);
+        lock (s_resets)
+            s_resets.Add(reset);
     }
 
     /// <summary>Restores everything static, so that the next run finds a fresh engine.</summary>
@@ -89,7 +106,8 @@ public static class EngineHost
         MainThread.Claim();
         Scenes.Reset();
         // By index: a callback may trigger another static constructor.
-        for (var i = 0; i < s_resets.Count; i++) s_resets[i]();
+        for (var i = 0; i < s_resets.Count; i++)
+            s_resets[i]();
         FrameDriver.Reset();
         Routine.Reset();
         Handle.Reset();

@@ -19,6 +19,7 @@ public static class EngineLog
 
     /// <summary>Switches the stack trace of a level on or off.</summary>
     public static void SetStackTrace(LogLevel level, bool on) => s_withStack[(int)level] = on;
+
     public static bool HasStackTrace(LogLevel level) => s_withStack[(int)level];
 
     public static void Write(LogLevel level, string text, object? context = null)
@@ -36,7 +37,8 @@ public static class EngineLog
     /// <summary>Hands waiting lines to the listeners.</summary>
     internal static void Deliver()
     {
-        if (s_delivering || !MainThread.IsCurrent) return;
+        if (s_delivering || !MainThread.IsCurrent)
+            return;
         s_delivering = true;
         // A listener that logs is heard too, but cannot keep the frame for ever.
         for (var left = 1000; left > 0 && s_lines.TryDequeue(out var line); left--)
@@ -70,10 +72,11 @@ public static class EngineLog
         Deliver();
     }
 
-    private static string Name(object context) => context switch
-    {
-        SceneObject o => o.Name,
-        Component c => $"{c.Object.Name}.{c.GetType().Name}",
-        _ => context.ToString() ?? "",
-    };
+    private static string Name(object context) =>
+        context switch
+        {
+            SceneObject o => o.Name,
+            Component c => $"{c.Object.Name}.{c.GetType().Name}",
+            _ => context.ToString() ?? "",
+        };
 }

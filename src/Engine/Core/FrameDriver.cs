@@ -3,9 +3,12 @@ namespace Brightoak.Engine;
 /// <summary>Calls the components' hooks in their order and keeps a fault in one of them from the rest.</summary>
 internal static class FrameDriver
 {
-    private static readonly HookList s_fixed = new(Hook.FixedStep), s_update = new(Hook.Update), s_late = new(Hook.LateUpdate),
+    private static readonly HookList s_fixed = new(Hook.FixedStep),
+        s_update = new(Hook.Update),
+        s_late = new(Hook.LateUpdate),
         s_paused = new(Hook.AppPaused);
-    private static List<Component> s_waiting = [], s_starting = [];
+    private static List<Component> s_waiting = [],
+        s_starting = [];
     private static int s_lastNumber;
     private static float s_fixedTime;
     private static bool s_pausedNow;
@@ -14,15 +17,18 @@ internal static class FrameDriver
 
     public static void WaitForStart(Component component)
     {
-        if (component.WaitsForStart) return;
+        if (component.WaitsForStart)
+            return;
         component.WaitsForStart = true;
         s_waiting.Add(component);
     }
 
     public static void Forget(Component component)
     {
-        if (!component.IsStarted) return;
-        foreach (var list in (ReadOnlySpan<HookList>)[s_fixed, s_update, s_late, s_paused]) list.Forget(component);
+        if (!component.IsStarted)
+            return;
+        foreach (var list in (ReadOnlySpan<HookList>)[s_fixed, s_update, s_late, s_paused])
+            list.Forget(component);
     }
 
     /// <summary>Runs the start hooks of all components that wait for theirs, in the order of creation, until none waits.</summary>
@@ -35,9 +41,11 @@ internal static class FrameDriver
             foreach (var component in s_starting)
             {
                 component.WaitsForStart = false;
-                if (!component.IsRunning || component.IsStarted) continue;
+                if (!component.IsRunning || component.IsStarted)
+                    continue;
                 component.IsStarted = true;
-                foreach (var list in (ReadOnlySpan<HookList>)[s_fixed, s_update, s_late, s_paused]) list.Add(component);
+                foreach (var list in (ReadOnlySpan<HookList>)[s_fixed, s_update, s_late, s_paused])
+                    list.Add(component);
                 Call(component, Hook.Start);
             }
             s_starting.Clear();
@@ -59,11 +67,13 @@ internal static class FrameDriver
     }
 
     public static void RunUpdates() => s_update.Run();
+
     public static void RunLateUpdates() => s_late.Run();
 
     public static void TellPause(bool paused)
     {
-        if (s_pausedNow == paused) return;
+        if (s_pausedNow == paused)
+            return;
         s_pausedNow = paused;
         s_paused.Run();
     }
@@ -72,29 +82,51 @@ internal static class FrameDriver
     {
         for (var i = 0; i < o.Components.Count; i++)
         {
-            if (o.Components[i].IsRunning) Call(o.Components[i], Hook.RectChanged);
+            if (o.Components[i].IsRunning)
+                Call(o.Components[i], Hook.RectChanged);
         }
     }
 
     public static void Call(Component component, Hook hook)
     {
-        if (!component.Hooks.Has(hook)) return;
+        if (!component.Hooks.Has(hook))
+            return;
         var random = Rng.Current;
         Rng.Current = component.Object.Scene.Random ?? Rng.Global;
         try
         {
             switch (hook)
             {
-                case Hook.Wake: component.OnWake(); break;
-                case Hook.Enabled: component.OnEnabled(); break;
-                case Hook.Start: component.OnStart(); break;
-                case Hook.FixedStep: component.OnFixedStep(); break;
-                case Hook.Update: component.OnUpdate(); break;
-                case Hook.LateUpdate: component.OnLateUpdate(); break;
-                case Hook.RectChanged: component.OnRectChanged(); break;
-                case Hook.AppPaused: component.OnAppPaused(s_pausedNow); break;
-                case Hook.Disabled: component.OnDisabled(); break;
-                case Hook.Destroyed: component.OnDestroyed(); break;
+                case Hook.Wake:
+                    component.OnWake();
+                    break;
+                case Hook.Enabled:
+                    component.OnEnabled();
+                    break;
+                case Hook.Start:
+                    component.OnStart();
+                    break;
+                case Hook.FixedStep:
+                    component.OnFixedStep();
+                    break;
+                case Hook.Update:
+                    component.OnUpdate();
+                    break;
+                case Hook.LateUpdate:
+                    component.OnLateUpdate();
+                    break;
+                case Hook.RectChanged:
+                    component.OnRectChanged();
+                    break;
+                case Hook.AppPaused:
+                    component.OnAppPaused(s_pausedNow);
+                    break;
+                case Hook.Disabled:
+                    component.OnDisabled();
+                    break;
+                case Hook.Destroyed:
+                    component.OnDestroyed();
+                    break;
             }
         }
         catch (Exception fault)
@@ -109,7 +141,8 @@ internal static class FrameDriver
 
     public static void Reset()
     {
-        foreach (var list in (ReadOnlySpan<HookList>)[s_fixed, s_update, s_late, s_paused]) list.Clear();
+        foreach (var list in (ReadOnlySpan<HookList>)[s_fixed, s_update, s_late, s_paused])
+            list.Clear();
         s_waiting.Clear();
         s_starting.Clear();
         (s_lastNumber, s_fixedTime, s_pausedNow) = (0, 0, false);

@@ -4,10 +4,12 @@ namespace Brightoak.Engine;
 public class Handle
 {
     private static readonly List<Handle> s_running = [];
-    private static List<(Handle Handle, Action<Handle>? Listener)> s_telling = [], s_told = [];
+    private static List<(Handle Handle, Action<Handle>? Listener)> s_telling = [],
+        s_told = [];
 
     /// <summary>What waited when the frame began; whatever comes after that is for a later frame.</summary>
-    private static int s_oldRunning, s_oldTelling;
+    private static int s_oldRunning,
+        s_oldTelling;
 
     private Action<Handle>? _completed;
     private Action? _release;
@@ -24,8 +26,10 @@ public class Handle
     {
         add
         {
-            if (Done) s_telling.Add((this, value));
-            else _completed += value;
+            if (Done)
+                s_telling.Add((this, value));
+            else
+                _completed += value;
         }
         remove
         {
@@ -46,7 +50,8 @@ public class Handle
     /// <summary>Gives back what the handle holds; never unloads inside the call.</summary>
     public void Release()
     {
-        if (!Valid) return;
+        if (!Valid)
+            return;
         Valid = false;
         _release?.Invoke();
     }
@@ -56,7 +61,8 @@ public class Handle
     {
         while (!Done)
         {
-            if (!Advance(true)) throw new InvalidOperationException($"{this} cannot be finished ahead of time");
+            if (!Advance(true))
+                throw new InvalidOperationException($"{this} cannot be finished ahead of time");
         }
     }
 
@@ -70,11 +76,14 @@ public class Handle
 
     protected internal void Finish(Exception? error = null)
     {
-        if (Done) return;
+        if (Done)
+            return;
         Error = error;
         Status = error is null ? Status.Succeeded : Status.Failed;
-        if (_completed is null) return;
-        foreach (var listener in _completed.GetInvocationList()) s_telling.Add((this, (Action<Handle>)listener));
+        if (_completed is null)
+            return;
+        foreach (var listener in _completed.GetInvocationList())
+            s_telling.Add((this, (Action<Handle>)listener));
         _completed = null;
     }
 
@@ -83,13 +92,15 @@ public class Handle
     internal static void AdvanceAll()
     {
         // The other list is empty here and takes what is told only in the next frame.
-        for (var i = s_oldTelling; i < s_telling.Count; i++) s_told.Add(s_telling[i]);
+        for (var i = s_oldTelling; i < s_telling.Count; i++)
+            s_told.Add(s_telling[i]);
         s_telling.RemoveRange(s_oldTelling, s_telling.Count - s_oldTelling);
 
         for (var i = 0; i < s_oldRunning; i++)
         {
             var handle = s_running[i];
-            if (handle.Done) continue;
+            if (handle.Done)
+                continue;
             try
             {
                 handle.Advance(false);
@@ -101,11 +112,13 @@ public class Handle
         }
         for (var i = s_running.Count - 1; i >= 0; i--)
         {
-            if (s_running[i].Done) s_running.RemoveAt(i);
+            if (s_running[i].Done)
+                s_running.RemoveAt(i);
         }
 
         (s_telling, s_told) = (s_told, s_telling);
-        for (var i = 0; i < s_told.Count; i++) Safe.Run(s_told[i].Listener, s_told[i].Handle);
+        for (var i = 0; i < s_told.Count; i++)
+            Safe.Run(s_told[i].Listener, s_told[i].Handle);
         s_told.Clear();
     }
 
@@ -121,6 +134,7 @@ public class Handle
     private void Forget(List<(Handle Handle, Action<Handle>? Listener)> list, Action<Handle> listener)
     {
         var at = list.IndexOf((this, listener));
-        if (at >= 0) list[at] = (this, null);
+        if (at >= 0)
+            list[at] = (this, null);
     }
 }

@@ -19,7 +19,8 @@ public class Handle<T> : Handle
         }
         remove
         {
-            if (_listeners.Remove(value, out var listener)) base.Completed -= listener;
+            if (_listeners.Remove(value, out var listener))
+                base.Completed -= listener;
         }
     }
 

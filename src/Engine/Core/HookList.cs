@@ -8,9 +8,11 @@ internal sealed class HookList(Hook hook)
 
     public void Add(Component component)
     {
-        if (!component.Hooks.Has(hook)) return;
+        if (!component.Hooks.Has(hook))
+            return;
         var at = _components.Count;
-        while (at > 0 && ComesBefore(component, _components[at - 1])) at--;
+        while (at > 0 && ComesBefore(component, _components[at - 1]))
+            at--;
         _components.Insert(at, component);
     }
 
@@ -25,7 +27,8 @@ internal sealed class HookList(Hook hook)
         }
         foreach (var component in _components)
         {
-            if (component.IsRunning) FrameDriver.Call(component, hook);
+            if (component.IsRunning)
+                FrameDriver.Call(component, hook);
         }
     }
 

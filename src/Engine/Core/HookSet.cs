@@ -7,10 +7,15 @@ internal sealed class HookSet
 {
     private static readonly (Hook Hook, string Method)[] s_methods =
     [
-        (Hook.Wake, nameof(Component.OnWake)), (Hook.Enabled, nameof(Component.OnEnabled)), (Hook.Start, nameof(Component.OnStart)),
-        (Hook.FixedStep, nameof(Component.OnFixedStep)), (Hook.Update, nameof(Component.OnUpdate)),
-        (Hook.LateUpdate, nameof(Component.OnLateUpdate)), (Hook.RectChanged, nameof(Component.OnRectChanged)),
-        (Hook.AppPaused, nameof(Component.OnAppPaused)), (Hook.Disabled, nameof(Component.OnDisabled)),
+        (Hook.Wake, nameof(Component.OnWake)),
+        (Hook.Enabled, nameof(Component.OnEnabled)),
+        (Hook.Start, nameof(Component.OnStart)),
+        (Hook.FixedStep, nameof(Component.OnFixedStep)),
+        (Hook.Update, nameof(Component.OnUpdate)),
+        (Hook.LateUpdate, nameof(Component.OnLateUpdate)),
+        (Hook.RectChanged, nameof(Component.OnRectChanged)),
+        (Hook.AppPaused, nameof(Component.OnAppPaused)),
+        (Hook.Disabled, nameof(Component.OnDisabled)),
         (Hook.Destroyed, nameof(Component.OnDestroyed)),
     ];
 
@@ -24,7 +29,8 @@ internal sealed class HookSet
         foreach (var (hook, name) in s_methods)
         {
             var method = type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
-            if (method.DeclaringType != typeof(Component)) _hooks |= hook;
+            if (method.DeclaringType != typeof(Component))
+                _hooks |= hook;
         }
     }
 
@@ -32,7 +38,8 @@ internal sealed class HookSet
 
     public static HookSet Of(Type type)
     {
-        if (!s_known.TryGetValue(type, out var hooks)) s_known[type] = hooks = new HookSet(type);
+        if (!s_known.TryGetValue(type, out var hooks))
+            s_known[type] = hooks = new HookSet(type);
         return hooks;
     }
 

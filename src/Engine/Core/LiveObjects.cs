@@ -9,10 +9,10 @@ namespace Brightoak.Engine;
 /// </summary>
 public static class LiveObjects
 {
-    private const BindingFlags OwnFields =
-        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private const int ObjectHeader = 16, Reference = 8;
+    private const int ObjectHeader = 16,
+        Reference = 8;
 
     /// <summary>All scene objects, components and assets that something still holds.</summary>
     public static List<object> Find()
@@ -20,38 +20,47 @@ public static class LiveObjects
         var found = new List<object>();
         var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
         var open = new Stack<object>();
-        foreach (var scene in Scenes.WithKept) Meet(scene.RootTransforms);
+        foreach (var scene in Scenes.WithKept)
+            Meet(scene.RootTransforms);
         Meet(Catalogue.LoadedData);
         while (open.TryPop(out var next))
         {
-            if (next is SceneObject or Component or Asset) found.Add(next);
+            if (next is SceneObject or Component or Asset)
+                found.Add(next);
             if (next is Array || next is IEnumerable && next.GetType().Namespace?.StartsWith("System") == true)
             {
-                foreach (var item in (IEnumerable)next) Meet(item);
+                foreach (var item in (IEnumerable)next)
+                    Meet(item);
                 continue;
             }
             foreach (var field in FieldsOf(next.GetType()))
             {
-                if (!field.FieldType.IsPrimitive) Meet(field.GetValue(next));
+                if (!field.FieldType.IsPrimitive)
+                    Meet(field.GetValue(next));
             }
         }
         return found;
 
         void Meet(object? x)
         {
-            if (x is null or string or Delegate or MemberInfo or System.Reflection.Pointer) return;
-            if (x.GetType() is { IsPrimitive: true } or { IsEnum: true }) return;
-            if (x is Array && !LeadsOn(x.GetType().GetElementType()!)) return;
+            if (x is null or string or Delegate or MemberInfo or System.Reflection.Pointer)
+                return;
+            if (x.GetType() is { IsPrimitive: true } or { IsEnum: true })
+                return;
+            if (x is Array && !LeadsOn(x.GetType().GetElementType()!))
+                return;
             // Foreign objects lead out of the game.
             var isOurs = x is IEnumerable || x.GetType().Namespace?.StartsWith("System") != true;
-            if (isOurs && (x.GetType().IsValueType || seen.Add(x))) open.Push(x);
+            if (isOurs && (x.GetType().IsValueType || seen.Add(x)))
+                open.Push(x);
         }
     }
 
     /// <summary>Bytes that the object itself takes, with the plain data in its arrays. A texture counts as its pixels.</summary>
     public static long SizeOf(object x)
     {
-        if (x is Texture texture) return (long)texture.Width * texture.Height * 4;
+        if (x is Texture texture)
+            return (long)texture.Width * texture.Height * 4;
         long size = ObjectHeader;
         foreach (var field in FieldsOf(x.GetType()))
         {
@@ -64,8 +73,10 @@ public static class LiveObjects
 
     private static long SizeOf(Type type)
     {
-        if (!type.IsValueType) return Reference;
-        if (type.IsEnum) type = Enum.GetUnderlyingType(type);
+        if (!type.IsValueType)
+            return Reference;
+        if (type.IsEnum)
+            type = Enum.GetUnderlyingType(type);
         return type == typeof(bool) || type == typeof(byte) || type == typeof(sbyte) ? 1
             : type == typeof(char) || type == typeof(short) || type == typeof(ushort) ? 2
             : type == typeof(int) || type == typeof(uint) || type == typeof(float) ? 4
@@ -83,7 +94,8 @@ public static class LiveObjects
         {
             foreach (var field in at.GetFields(OwnFields))
             {
-                if (!field.FieldType.IsPointer && !field.FieldType.IsByRefLike) yield return field;
+                if (!field.FieldType.IsPointer && !field.FieldType.IsByRefLike)
+                    yield return field;
             }
         }
     }

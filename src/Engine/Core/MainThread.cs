@@ -14,10 +14,12 @@ public static class MainThread
     public static void Post(Action action) => s_posted.Enqueue(action);
 
     internal static void Claim() => s_id = Environment.CurrentManagedThreadId;
+
     internal static void Reset() => s_posted.Clear();
 
     internal static void RunPosted()
     {
-        for (var count = s_posted.Count; count > 0 && s_posted.TryDequeue(out var action); count--) Safe.Run(action);
+        for (var count = s_posted.Count; count > 0 && s_posted.TryDequeue(out var action); count--)
+            Safe.Run(action);
     }
 }

@@ -8,16 +8,17 @@ public static class Objects
     private static readonly List<object> s_doomed = [];
 
     /// <summary>False for none, for what was destroyed, for a component on it and for an unloaded asset.</summary>
-    public static bool Exists([NotNullWhen(true)] object? x) => x switch
-    {
-        null => false,
-        SceneObject o => !o.IsDestroyed,
-        Component c => !c.IsDestroyed && c.Object is { IsDestroyed: false },
-        Transform t => !t.Object.IsDestroyed,
-        Asset a => !a.IsDestroyed,
-        Scene s => s.IsValid,
-        _ => true,
-    };
+    public static bool Exists([NotNullWhen(true)] object? x) =>
+        x switch
+        {
+            null => false,
+            SceneObject o => !o.IsDestroyed,
+            Component c => !c.IsDestroyed && c.Object is { IsDestroyed: false },
+            Transform t => !t.Object.IsDestroyed,
+            Asset a => !a.IsDestroyed,
+            Scene s => s.IsValid,
+            _ => true,
+        };
 
     /// <summary>A new object; below a part of a user interface it is one too.</summary>
     public static SceneObject New(string name, Transform? parent = null) => Create(name, parent, parent is UiRect);
@@ -45,7 +46,8 @@ public static class Objects
     /// <summary>Makes the object again and lets the copy take over what the live one shows.</summary>
     public static SceneObject Instantiate(SceneObject live, Transform? parent = null, bool keepWorld = false)
     {
-        if (live.Builder is null) throw new InvalidOperationException($"{live.Name} cannot be copied: no builder made it");
+        if (live.Builder is null)
+            throw new InvalidOperationException($"{live.Name} cannot be copied: no builder made it");
         parent?.RequireAlive();
         var made = BeginBuild(live.Name + "(Clone)", null, live.Builder, live.Transform is UiRect, live);
         made.Transform.SetParent(parent, keepWorld);
@@ -54,13 +56,14 @@ public static class Objects
     }
 
     /// <summary>Copies the component's object and returns the copy's component of that type.</summary>
-    public static T Instantiate<T>(T live, Transform? parent = null, bool keepWorld = false) where T : Component =>
-        Instantiate(live.Object, parent, keepWorld).Get<T>()!;
+    public static T Instantiate<T>(T live, Transform? parent = null, bool keepWorld = false)
+        where T : Component => Instantiate(live.Object, parent, keepWorld).Get<T>()!;
 
     /// <summary>Removes an object, a component or an asset made at run time at the end of the frame.</summary>
     public static void Destroy(object? x)
     {
-        if (Exists(x)) s_doomed.Add(x);
+        if (Exists(x))
+            s_doomed.Add(x);
     }
 
     /// <summary>Removes it inside the call.</summary>
@@ -68,34 +71,47 @@ public static class Objects
     {
         switch (x)
         {
-            case SceneObject o: o.End(); break;
-            case Component c when !c.IsDestroyed: c.Object.RemoveComponent(c); break;
-            case Transform t: t.Object.End(); break;
-            case Asset a: a.Unload(); break;
+            case SceneObject o:
+                o.End();
+                break;
+            case Component c when !c.IsDestroyed:
+                c.Object.RemoveComponent(c);
+                break;
+            case Transform t:
+                t.Object.End();
+                break;
+            case Asset a:
+                a.Unload();
+                break;
         }
     }
 
     /// <summary>Lets an object outlive the change to another scene.</summary>
     public static void KeepAcrossScenes(SceneObject o)
     {
-        if (o.Transform.Parent is not null) o.Transform.SetParent(null);
+        if (o.Transform.Parent is not null)
+            o.Transform.SetParent(null);
         Scenes.Move(o, Scenes.Kept);
     }
 
-    public static T? FindFirst<T>(bool inactive = false) where T : class
+    public static T? FindFirst<T>(bool inactive = false)
+        where T : class
     {
         foreach (var scene in Scenes.WithKept)
         {
-            if (scene.FindFirst<T>(inactive) is { } found) return found;
+            if (scene.FindFirst<T>(inactive) is { } found)
+                return found;
         }
         return null;
     }
 
-    public static void FindAll<T>(List<T> into, bool inactive = false) where T : class
+    public static void FindAll<T>(List<T> into, bool inactive = false)
+        where T : class
     {
         foreach (var scene in Scenes.WithKept)
         {
-            foreach (var root in scene.RootTransforms) root.Object.AllInChildren(into, inactive);
+            foreach (var root in scene.RootTransforms)
+                root.Object.AllInChildren(into, inactive);
         }
     }
 
@@ -106,7 +122,8 @@ public static class Objects
         {
             foreach (var root in scene.RootTransforms)
             {
-                if (FindBelow(root.Object, name) is { } found) return found;
+                if (FindBelow(root.Object, name) is { } found)
+                    return found;
             }
         }
         return null;
@@ -115,7 +132,8 @@ public static class Objects
     internal static void DestroyDoomed()
     {
         // Hooks may doom more, which then goes in the same frame.
-        for (var i = 0; i < s_doomed.Count; i++) DestroyNow(s_doomed[i]);
+        for (var i = 0; i < s_doomed.Count; i++)
+            DestroyNow(s_doomed[i]);
         s_doomed.Clear();
     }
 
@@ -139,7 +157,8 @@ public static class Objects
         try
         {
             build(made);
-            if (live is not null) TakeState(live, made);
+            if (live is not null)
+                TakeState(live, made);
         }
         catch
         {
@@ -160,7 +179,8 @@ public static class Objects
         foreach (var component in copy.Components)
         {
             var at = live.Components.FindIndex(from, c => c.GetType() == component.GetType());
-            if (at < 0) continue;
+            if (at < 0)
+                continue;
             from = at + 1;
             component.Enabled = live.Components[at].Enabled;
             component.TakeStateFrom(live.Components[at]);
@@ -171,8 +191,10 @@ public static class Objects
         {
             var part = copy.Transform.Child(i).Object;
             var match = LastPart(live, part.Name, taken);
-            if (match is null) part.End();
-            else TakeState(match, part);
+            if (match is null)
+                part.End();
+            else
+                TakeState(match, part);
         }
     }
 
@@ -180,18 +202,22 @@ public static class Objects
     {
         for (var i = live.Transform.ChildCount - 1; i >= 0; i--)
         {
-            if (live.Transform.Child(i).Object is var part && part.Name == name && taken.Add(part)) return part;
+            if (live.Transform.Child(i).Object is var part && part.Name == name && taken.Add(part))
+                return part;
         }
         return null;
     }
 
     private static SceneObject? FindBelow(SceneObject at, string name)
     {
-        if (!at.ActiveInHierarchy) return null;
-        if (at.Name == name) return at;
+        if (!at.ActiveInHierarchy)
+            return null;
+        if (at.Name == name)
+            return at;
         for (var i = 0; i < at.Transform.ChildCount; i++)
         {
-            if (FindBelow(at.Transform.Child(i).Object, name) is { } found) return found;
+            if (FindBelow(at.Transform.Child(i).Object, name) is { } found)
+                return found;
         }
         return null;
     }

@@ -18,7 +18,8 @@ public sealed class RandomStream
     /// <summary>A whole number from a up to, but without, b; a when both are equal.</summary>
     public int Range(int a, int b)
     {
-        if (a == b) return a;
+        if (a == b)
+            return a;
         var (low, high) = a < b ? (a, b) : (b + 1, a + 1);
         return (int)(low + (long)((ulong)Next() * (ulong)((long)high - low) >> 32));
     }

@@ -41,7 +41,8 @@ public sealed class Routine
     {
         for (var i = 0; i < s_all.Count; i++)
         {
-            if (s_all[i].Owner == owner) s_all[i].Drop();
+            if (s_all[i].Owner == owner)
+                s_all[i].Drop();
         }
     }
 
@@ -52,9 +53,11 @@ public sealed class Routine
         for (var i = 0; i < count; i++)
         {
             var routine = s_all[i];
-            if (!routine.Done && (routine._waitsFor == Wait.EndOfFrame) == endOfFrame) routine.Resume(endOfFrame);
+            if (!routine.Done && (routine._waitsFor == Wait.EndOfFrame) == endOfFrame)
+                routine.Resume(endOfFrame);
         }
-        if (!s_hasDone) return;
+        if (!s_hasDone)
+            return;
         s_hasDone = false;
         s_all.RemoveAll(static r => r.Done);
     }
@@ -64,18 +67,22 @@ public sealed class Routine
     /// <summary>Ends the routine where it waits; its finally blocks run.</summary>
     internal void Drop()
     {
-        if (Done) return;
+        if (Done)
+            return;
         Done = s_hasDone = true;
-        if (!_isMoving) DisposeBodies();
+        if (!_isMoving)
+            DisposeBodies();
     }
 
     private void Resume(bool endOfFrame)
     {
-        if (!endOfFrame && _askedInFrame == Clock.Frame) return;
+        if (!endOfFrame && _askedInFrame == Clock.Frame)
+            return;
         _askedInFrame = Clock.Frame;
         try
         {
-            if (!endOfFrame && MustWait(false)) return;
+            if (!endOfFrame && MustWait(false))
+                return;
         }
         catch (Exception fault)
         {
@@ -96,7 +103,8 @@ public sealed class Routine
             while (_bodies.TryPeek(out var body))
             {
                 var goesOn = body.MoveNext();
-                if (Done) break;
+                if (Done)
+                    break;
                 if (!goesOn)
                 {
                     (_bodies.Pop() as IDisposable)?.Dispose();
@@ -105,10 +113,13 @@ public sealed class Routine
 
                 _waitsFor = body.Current;
                 _askedInFrame = Clock.Frame;
-                if (_waitsFor is IEnumerator inner) _bodies.Push(inner);
-                else if (MustWait(true)) return;
+                if (_waitsFor is IEnumerator inner)
+                    _bodies.Push(inner);
+                else if (MustWait(true))
+                    return;
             }
-            if (!Done) Done = s_hasDone = true;
+            if (!Done)
+                Done = s_hasDone = true;
         }
         catch (Exception fault)
         {
@@ -118,23 +129,26 @@ public sealed class Routine
         {
             _isMoving = false;
             Rng.Current = random;
-            if (Done) DisposeBodies();
+            if (Done)
+                DisposeBodies();
         }
     }
 
-    private bool MustWait(bool justYielded) => _waitsFor switch
-    {
-        WaitObject wait => wait.KeepWaiting,
-        Routine other => !other.Done,
-        Handle handle => !handle.Done,
-        Task task => !HasEnded(task),
-        _ => justYielded,
-    };
+    private bool MustWait(bool justYielded) =>
+        _waitsFor switch
+        {
+            WaitObject wait => wait.KeepWaiting,
+            Routine other => !other.Done,
+            Handle handle => !handle.Done,
+            Task task => !HasEnded(task),
+            _ => justYielded,
+        };
 
     /// <summary>Throws what ended the task before its time.</summary>
     private static bool HasEnded(Task task)
     {
-        if (task.IsCompleted) task.GetAwaiter().GetResult();
+        if (task.IsCompleted)
+            task.GetAwaiter().GetResult();
         return task.IsCompleted;
     }
 
@@ -143,11 +157,13 @@ public sealed class Routine
         Error = fault;
         Done = s_hasDone = true;
         EngineLog.Write(fault, Owner);
-        if (!_isMoving) DisposeBodies();
+        if (!_isMoving)
+            DisposeBodies();
     }
 
     private void DisposeBodies()
     {
-        while (_bodies.TryPop(out var body)) Safe.Run(() => (body as IDisposable)?.Dispose());
+        while (_bodies.TryPop(out var body))
+            Safe.Run(() => (body as IDisposable)?.Dispose());
     }
 }

@@ -26,18 +26,22 @@ public sealed class Scene
     /// <summary>True while the builder works: nothing wakes before it is done.</summary>
     internal bool IsBuilding { get; private set; }
 
-    public T? FindFirst<T>(bool inactive = false) where T : class
+    public T? FindFirst<T>(bool inactive = false)
+        where T : class
     {
         for (var i = 0; i < RootTransforms.Count; i++)
         {
-            if (RootTransforms[i].Object.GetInChildren<T>(inactive) is { } found) return found;
+            if (RootTransforms[i].Object.GetInChildren<T>(inactive) is { } found)
+                return found;
         }
         return null;
     }
 
-    public void FindAll<T>(List<T> into, bool inactive = false) where T : class
+    public void FindAll<T>(List<T> into, bool inactive = false)
+        where T : class
     {
-        for (var i = 0; i < RootTransforms.Count; i++) RootTransforms[i].Object.AllInChildren(into, inactive);
+        for (var i = 0; i < RootTransforms.Count; i++)
+            RootTransforms[i].Object.AllInChildren(into, inactive);
     }
 
     public override string ToString() => Name;
@@ -55,12 +59,14 @@ public sealed class Scene
             IsLoaded = true;
         }
         // The builder may have moved objects to those that are kept, and a root that wakes may leave the scene.
-        foreach (var root in (Transform[])[.. Scenes.Kept.RootTransforms, .. RootTransforms]) root.Object.RefreshActivity();
+        foreach (var root in (Transform[])[.. Scenes.Kept.RootTransforms, .. RootTransforms])
+            root.Object.RefreshActivity();
     }
 
     internal void End()
     {
-        while (RootTransforms.Count > 0) RootTransforms[0].Object.End();
+        while (RootTransforms.Count > 0)
+            RootTransforms[0].Object.End();
         IsValid = IsLoaded = false;
     }
 }

@@ -3,7 +3,8 @@ namespace Brightoak.Engine;
 /// <summary>A scene on its way. Its progress stays at 0.9 until it may become active.</summary>
 public sealed class SceneHandle : Handle
 {
-    private bool _mayActivate, _loaded;
+    private bool _mayActivate,
+        _loaded;
 
     internal SceneHandle(string address, bool single, bool activate, int priority) =>
         (Address, IsSingle, _mayActivate, Priority) = (address, single, activate, priority);
@@ -12,7 +13,10 @@ public sealed class SceneHandle : Handle
 
     /// <summary>The scene, once it is loaded.</summary>
     public Scene? Scene { get; private set; }
-    public override float Progress => Done ? 1 : _loaded ? 0.9f : 0;
+    public override float Progress =>
+        Done ? 1
+        : _loaded ? 0.9f
+        : 0;
 
     internal bool IsSingle { get; }
     internal int Priority { get; }
@@ -27,9 +31,11 @@ public sealed class SceneHandle : Handle
         if (!_loaded)
         {
             _loaded = true;
-            if (!wait) return true;
+            if (!wait)
+                return true;
         }
-        if (!_mayActivate || !wait && !Scenes.IsNext(this)) return false;
+        if (!_mayActivate || !wait && !Scenes.IsNext(this))
+            return false;
         try
         {
             Scene = Scenes.Activate(this);

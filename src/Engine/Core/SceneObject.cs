@@ -39,6 +39,7 @@ public sealed class SceneObject
 
     internal int? OwnLayer { get; set; }
     internal bool IsDestroyed { get; private set; }
+
     /// <summary>True from the first of its last hooks on.</summary>
     internal bool IsEnding { get; private set; }
 
@@ -51,12 +52,14 @@ public sealed class SceneObject
 
     public void SetActive(bool on)
     {
-        if (ActiveSelf == on) return;
+        if (ActiveSelf == on)
+            return;
         ActiveSelf = on;
         RefreshActivity();
     }
 
-    public T Add<T>() where T : Component, new()
+    public T Add<T>()
+        where T : Component, new()
     {
         var component = new T();
         Attach(component);
@@ -72,50 +75,63 @@ public sealed class SceneObject
     }
 
     /// <summary>The first component of the type, switched on or not.</summary>
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var component in _components)
         {
-            if (component is T found) return found;
+            if (component is T found)
+                return found;
         }
         return null;
     }
 
-    public void GetAll<T>(List<T> into) where T : class
+    public void GetAll<T>(List<T> into)
+        where T : class
     {
         foreach (var component in _components)
         {
-            if (component is T found) into.Add(found);
+            if (component is T found)
+                into.Add(found);
         }
     }
 
     /// <summary>Searches the object itself and then upwards.</summary>
-    public T? GetInParents<T>() where T : class
+    public T? GetInParents<T>()
+        where T : class
     {
         for (var at = Transform; at is not null; at = at.Parent)
         {
-            if (at.Object.Get<T>() is { } found) return found;
+            if (at.Object.Get<T>() is { } found)
+                return found;
         }
         return null;
     }
 
     /// <summary>Searches the object itself and then its parts in drawing order.</summary>
-    public T? GetInChildren<T>(bool inactive = false) where T : class
+    public T? GetInChildren<T>(bool inactive = false)
+        where T : class
     {
-        if (!inactive && !ActiveInHierarchy) return null;
-        if (Get<T>() is { } own) return own;
+        if (!inactive && !ActiveInHierarchy)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
         for (var i = 0; i < Transform.ChildCount; i++)
         {
-            if (Transform.Child(i).Object.GetInChildren<T>(inactive) is { } found) return found;
+            if (Transform.Child(i).Object.GetInChildren<T>(inactive) is { } found)
+                return found;
         }
         return null;
     }
 
-    public void AllInChildren<T>(List<T> into, bool inactive = false) where T : class
+    public void AllInChildren<T>(List<T> into, bool inactive = false)
+        where T : class
     {
-        if (!inactive && !ActiveInHierarchy) return;
+        if (!inactive && !ActiveInHierarchy)
+            return;
         GetAll(into);
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.AllInChildren(into, inactive);
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).Object.AllInChildren(into, inactive);
     }
 
     /// <summary>A direct child by name.</summary>
@@ -123,7 +139,8 @@ public sealed class SceneObject
     {
         for (var i = 0; i < Transform.ChildCount; i++)
         {
-            if (Transform.Child(i).Object is var child && child.Name == name) return child;
+            if (Transform.Child(i).Object is var child && child.Name == name)
+                return child;
         }
         return null;
     }
@@ -149,35 +166,43 @@ public sealed class SceneObject
 
     internal void ParentChanged()
     {
-        if (Transform.Parent is { } parent) MoveToScene(parent.Object._scene);
+        if (Transform.Parent is { } parent)
+            MoveToScene(parent.Object._scene);
         RefreshActivity();
     }
 
     internal void MoveToScene(Scene scene)
     {
-        if (_scene == scene) return;
+        if (_scene == scene)
+            return;
         _scene = scene;
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.MoveToScene(scene);
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).Object.MoveToScene(scene);
     }
 
     /// <summary>Passes a change of activity on to components and parts. Hooks may change the tree while this runs.</summary>
     internal void RefreshActivity()
     {
         var active = ActiveSelf && !IsUnfinished && !IsDestroyed && (Transform.Parent?.Object.ActiveInHierarchy ?? !_scene.IsBuilding);
-        if (active == ActiveInHierarchy) return;
+        if (active == ActiveInHierarchy)
+            return;
         ActiveInHierarchy = active;
         Transform.OnActivityChanged();
-        for (var i = 0; i < _components.Count && ActiveInHierarchy == active; i++) _components[i].RefreshActivity();
+        for (var i = 0; i < _components.Count && ActiveInHierarchy == active; i++)
+            _components[i].RefreshActivity();
         if (!active)
         {
-            for (var i = 0; i < _components.Count; i++) Routine.DropAllOf(_components[i]);
+            for (var i = 0; i < _components.Count; i++)
+                Routine.DropAllOf(_components[i]);
         }
-        for (var i = 0; i < Transform.ChildCount && ActiveInHierarchy == active; i++) Transform.Child(i).Object.RefreshActivity();
+        for (var i = 0; i < Transform.ChildCount && ActiveInHierarchy == active; i++)
+            Transform.Child(i).Object.RefreshActivity();
     }
 
     internal void End()
     {
-        if (IsEnding) return;
+        if (IsEnding)
+            return;
         Transform.DetachForGood();
         EndTree();
     }
@@ -185,12 +210,14 @@ public sealed class SceneObject
     internal void RemoveComponent(Component component)
     {
         component.End();
-        if (!IsEnding) _components.Remove(component);
+        if (!IsEnding)
+            _components.Remove(component);
     }
 
     private void Attach(Component component)
     {
-        if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and takes no {component.GetType().Name}");
+        if (IsDestroyed)
+            throw new InvalidOperationException($"{Name} is destroyed and takes no {component.GetType().Name}");
         component.Attach(this, FrameDriver.NextNumber());
         _components.Add(component);
         component.RefreshActivity();
@@ -199,10 +226,13 @@ public sealed class SceneObject
     /// <summary>Parents go first; a hook that throws or destroys more does not keep the rest.</summary>
     private void EndTree()
     {
-        if (IsEnding) return;
+        if (IsEnding)
+            return;
         IsEnding = true;
-        for (var i = 0; i < _components.Count; i++) _components[i].End();
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.EndTree();
+        for (var i = 0; i < _components.Count; i++)
+            _components[i].End();
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).Object.EndTree();
         ActiveInHierarchy = false;
         IsDestroyed = true;
     }

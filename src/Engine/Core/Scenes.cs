@@ -4,14 +4,17 @@ namespace Brightoak.Engine;
 public static class Scenes
 {
     private static readonly Dictionary<string, Action> s_builders = [];
-    private static readonly List<Scene> s_all = [], s_withKept = [];
+    private static readonly List<Scene> s_all = [],
+        s_withKept = [];
     private static readonly List<SceneHandle> s_loading = [];
-    private static Scene s_active = null!, s_kept = null!;
+    private static Scene s_active = null!,
+        s_kept = null!;
     private static Scene? s_building;
 
     static Scenes() => Reset();
 
-    public static event Action<Scene>? SceneLoaded, SceneUnloaded;
+    public static event Action<Scene>? SceneLoaded,
+        SceneUnloaded;
 
     /// <summary>Raised with the old and the new scene, when the new one is already active.</summary>
     public static event Action<Scene, Scene>? ActiveChanged;
@@ -24,8 +27,10 @@ public static class Scenes
         get => s_active;
         set
         {
-            if (!value.IsValid) throw new ArgumentException($"The scene {value.Name} is not loaded");
-            if (s_active == value) return;
+            if (!value.IsValid)
+                throw new ArgumentException($"The scene {value.Name} is not loaded");
+            if (s_active == value)
+                return;
             var old = s_active;
             s_active = value;
             Safe.Run(ActiveChanged, old, value);
@@ -56,18 +61,22 @@ public static class Scenes
 
     public static void UnloadNow(Scene scene)
     {
-        if (!s_all.Remove(scene)) return;
+        if (!s_all.Remove(scene))
+            return;
         s_withKept.Remove(scene);
         scene.End();
-        if (s_active == scene) Active = s_all.Count > 0 ? s_all[^1] : AddEmpty();
+        if (s_active == scene)
+            Active = s_all.Count > 0 ? s_all[^1] : AddEmpty();
         Safe.Run(SceneUnloaded, scene);
     }
 
     /// <summary>Moves an object that has no parent, with all its parts.</summary>
     public static void Move(SceneObject root, Scene to)
     {
-        if (root.Transform.Parent is not null) throw new ArgumentException($"{root.Name} has a parent and cannot change its scene alone");
-        if (root.Scene == to || root.IsDestroyed) return;
+        if (root.Transform.Parent is not null)
+            throw new ArgumentException($"{root.Name} has a parent and cannot change its scene alone");
+        if (root.Scene == to || root.IsDestroyed)
+            return;
         root.Scene.RootTransforms.Remove(root.Transform);
         to.RootTransforms.Add(root.Transform);
         root.MoveToScene(to);
@@ -79,7 +88,8 @@ public static class Scenes
     internal static Scene Activate(SceneHandle handle)
     {
         s_loading.Remove(handle);
-        if (!s_builders.TryGetValue(handle.Address, out var builder)) throw new KeyNotFoundException($"There is no scene \"{handle.Address}\"");
+        if (!s_builders.TryGetValue(handle.Address, out var builder))
+            throw new KeyNotFoundException($"There is no scene \"{handle.Address}\"");
 
         var old = s_active;
         if (handle.IsSingle)
@@ -93,7 +103,8 @@ public static class Scenes
                 Safe.Run(SceneUnloaded, scene);
             }
             // Last hooks may have made objects in a scene that was already empty.
-            foreach (var scene in gone) scene.End();
+            foreach (var scene in gone)
+                scene.End();
         }
 
         var made = Add(handle.Address);
@@ -129,7 +140,8 @@ public static class Scenes
 
     internal static void EndAll()
     {
-        foreach (var scene in s_withKept.ToArray()) scene.End();
+        foreach (var scene in s_withKept.ToArray())
+            scene.End();
     }
 
     internal static void Reset()

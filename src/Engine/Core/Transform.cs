@@ -4,7 +4,8 @@ namespace Brightoak.Engine;
 public class Transform
 {
     private readonly List<Transform> _children = [];
-    private Vec3 _position, _scale = Vec3.One;
+    private Vec3 _position,
+        _scale = Vec3.One;
     private Rotation _rotation = Rotation.None;
     private Matrix4 _toWorld;
     private bool _stale = true;
@@ -24,7 +25,8 @@ public class Transform
         set
         {
             var siblings = Parent?._children ?? Object.Scene.RootTransforms;
-            if (!siblings.Remove(this)) return;
+            if (!siblings.Remove(this))
+                return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Parent?.OnOrderChanged();
         }
@@ -39,7 +41,8 @@ public class Transform
         }
         set
         {
-            if (!OnPositionSet(ref value) && _position.Equals(value)) return;
+            if (!OnPositionSet(ref value) && _position.Equals(value))
+                return;
             _position = value;
             Spoil();
         }
@@ -50,7 +53,8 @@ public class Transform
         get => _scale;
         set
         {
-            if (_scale.Equals(value)) return;
+            if (_scale.Equals(value))
+                return;
             _scale = value;
             Spoil();
         }
@@ -61,7 +65,8 @@ public class Transform
         get => _rotation;
         set
         {
-            if (_rotation.Equals(value)) return;
+            if (_rotation.Equals(value))
+                return;
             _rotation = value;
             Spoil();
         }
@@ -106,20 +111,25 @@ public class Transform
     /// <summary>Hangs the object under another parent, or under none. It keeps its place in the world or else its place relative to the parent.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
-        if (parent == Parent) return;
-        if (Object.IsEnding) throw new InvalidOperationException($"{Object.Name} is destroyed and stays where it is");
+        if (parent == Parent)
+            return;
+        if (Object.IsEnding)
+            throw new InvalidOperationException($"{Object.Name} is destroyed and stays where it is");
         parent?.RequireAlive();
         for (var above = parent; above is not null; above = above.Parent)
         {
-            if (above == this) throw new InvalidOperationException($"{Object.Name} cannot become a child of its own part {parent!.Object.Name}");
+            if (above == this)
+                throw new InvalidOperationException($"{Object.Name} cannot become a child of its own part {parent!.Object.Name}");
         }
 
         var (place, turn, scale) = (Position, Rotation, WorldScale);
         (Parent?._children ?? Object.Scene.RootTransforms).Remove(this);
         Parent?.OnOrderChanged();
         Parent = parent;
-        if (parent is null) Object.Scene.RootTransforms.Add(this);
-        else parent._children.Add(this);
+        if (parent is null)
+            Object.Scene.RootTransforms.Add(this);
+        else
+            parent._children.Add(this);
         parent?.OnOrderChanged();
         Spoil();
         OnParentChanged();
@@ -137,9 +147,11 @@ public class Transform
     /// <summary>Marks everything that was derived from the place, here and below.</summary>
     internal void Spoil()
     {
-        if (_stale) return;
+        if (_stale)
+            return;
         _stale = true;
-        foreach (var child in _children) child.Spoil();
+        foreach (var child in _children)
+            child.Spoil();
     }
 
     internal void TakePlaceFrom(Transform source)
@@ -151,7 +163,8 @@ public class Transform
     /// <summary>Parts of what is destroyed would never wake and never go.</summary>
     internal void RequireAlive()
     {
-        if (Object.IsDestroyed) throw new InvalidOperationException($"{Object.Name} is destroyed and takes no parts");
+        if (Object.IsDestroyed)
+            throw new InvalidOperationException($"{Object.Name} is destroyed and takes no parts");
     }
 
     internal void DetachForGood()
@@ -170,24 +183,17 @@ public class Transform
     protected List<Transform> Children => _children;
 
     /// <summary>Brings a position up to date that depends on the parent.</summary>
-    protected virtual void Settle()
-    {
-    }
+    protected virtual void Settle() { }
 
     /// <summary>Lets a derived place take in a position set from outside; true when something else changed with it.</summary>
     protected virtual bool OnPositionSet(ref Vec3 position) => false;
-    protected virtual void OnParentChanged()
-    {
-    }
+
+    protected virtual void OnParentChanged() { }
 
     /// <summary>Children came, went or changed places.</summary>
-    protected virtual void OnOrderChanged()
-    {
-    }
+    protected virtual void OnOrderChanged() { }
 
-    protected internal virtual void OnActivityChanged()
-    {
-    }
+    protected internal virtual void OnActivityChanged() { }
 
     protected virtual void CopyPlace(Transform source) =>
         (_position, _rotation, _scale) = (source.LocalPosition, source._rotation, source._scale);

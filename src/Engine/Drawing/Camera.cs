@@ -12,7 +12,8 @@ public sealed class Camera : Component
         {
             foreach (var camera in s_all)
             {
-                if (camera.IsMain) return camera;
+                if (camera.IsMain)
+                    return camera;
             }
             return null;
         }
@@ -57,8 +58,10 @@ public sealed class Camera : Component
         get
         {
             var size = Exists(Target) ? new Vec2i(Target.Width, Target.Height) : new Vec2i(Screen.Width, Screen.Height);
-            int left = Edge(Viewport.xMin, size.x), right = Edge(Viewport.xMax, size.x);
-            int low = Edge(Viewport.yMin, size.y), high = Edge(Viewport.yMax, size.y);
+            int left = Edge(Viewport.xMin, size.x),
+                right = Edge(Viewport.xMax, size.x);
+            int low = Edge(Viewport.yMin, size.y),
+                high = Edge(Viewport.yMax, size.y);
             return (left, low, Math.Max(right - left, 1), Math.Max(high - low, 1));
         }
     }

@@ -13,12 +13,21 @@ public sealed class DrawList
         public int Id;
 
         /// <summary>From the mesh's units to pixels: x = XX * x + XY * y + X0.</summary>
-        public float XX, XY, X0, YX, YY, Y0;
+        public float XX,
+            XY,
+            X0,
+            YX,
+            YY,
+            Y0;
 
         /// <summary>From fractions of the texture to fractions of its page: u = U0 + U * u.</summary>
-        public float U0, V0, U, V;
+        public float U0,
+            V0,
+            U,
+            V;
         public Color Tint;
-        public byte Page, Kind;
+        public byte Page,
+            Kind;
     }
 
     private Vertex[] _vertices = new Vertex[4096];
@@ -53,7 +62,8 @@ public sealed class DrawList
     /// <summary>Makes sure that what follows is drawn with this texture and blending.</summary>
     internal void Use(int texture, Blend blend)
     {
-        if (RunCount > 0 && _runs[RunCount - 1] is var last && last.Texture == texture && last.Blend == blend && last.Mesh == 0) return;
+        if (RunCount > 0 && _runs[RunCount - 1] is var last && last.Texture == texture && last.Blend == blend && last.Mesh == 0)
+            return;
         AddRun(new Run(texture, blend, IndexCount, 0, 0));
     }
 
@@ -69,8 +79,10 @@ public sealed class DrawList
     /// <summary>Room for corners and for indices, which count from <paramref name="first"/>.</summary>
     internal Span<Vertex> Add(int vertices, int indices, out Span<uint> index, out uint first)
     {
-        if (VertexCount + vertices > _vertices.Length) Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, VertexCount + vertices));
-        if (IndexCount + indices > _indices.Length) Array.Resize(ref _indices, Math.Max(_indices.Length * 2, IndexCount + indices));
+        if (VertexCount + vertices > _vertices.Length)
+            Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, VertexCount + vertices));
+        if (IndexCount + indices > _indices.Length)
+            Array.Resize(ref _indices, Math.Max(_indices.Length * 2, IndexCount + indices));
         first = (uint)VertexCount;
         index = _indices.AsSpan(IndexCount, indices);
         var corners = _vertices.AsSpan(VertexCount, vertices);
@@ -82,14 +94,16 @@ public sealed class DrawList
 
     internal void AddMesh(int texture, Blend blend, in MeshPlace place)
     {
-        if (MeshCount == _meshes.Length) Array.Resize(ref _meshes, MeshCount * 2);
+        if (MeshCount == _meshes.Length)
+            Array.Resize(ref _meshes, MeshCount * 2);
         _meshes[MeshCount++] = place;
         AddRun(new Run(texture, blend, 0, 0, MeshCount));
     }
 
     private void AddRun(Run run)
     {
-        if (RunCount == _runs.Length) Array.Resize(ref _runs, RunCount * 2);
+        if (RunCount == _runs.Length)
+            Array.Resize(ref _runs, RunCount * 2);
         _runs[RunCount++] = run;
     }
 }

@@ -14,7 +14,8 @@ internal static class DrawSystem
     /// <summary>An entry with its place in the order as two numbers that rise from back to front.</summary>
     private struct Entry : IComparable<Entry>
     {
-        public ulong High, Low;
+        public ulong High,
+            Low;
         public IDrawEntry Item;
 
         public readonly int CompareTo(Entry other) => High != other.High ? High.CompareTo(other.High) : Low.CompareTo(other.Low);
@@ -23,9 +24,11 @@ internal static class DrawSystem
     /// <summary>Enters something into the order. It leaves by itself once it is no longer shown.</summary>
     public static void Add(IDrawEntry item)
     {
-        if (item.IsListed) return;
+        if (item.IsListed)
+            return;
         item.IsListed = true;
-        if (s_count == s_entries.Length) Array.Resize(ref s_entries, s_count * 2);
+        if (s_count == s_entries.Length)
+            Array.Resize(ref s_entries, s_count * 2);
         s_entries[s_count++].Item = item;
     }
 
@@ -50,8 +53,10 @@ internal static class DrawSystem
 
     public static void Render(Camera camera, IRenderDevice device, bool refresh = true)
     {
-        if (s_drawing is not null) throw new InvalidOperationException($"{camera.Object.Name} cannot draw while {s_drawing.Object.Name} does");
-        if (refresh) Refresh(device.IsVisible);
+        if (s_drawing is not null)
+            throw new InvalidOperationException($"{camera.Object.Name} cannot draw while {s_drawing.Object.Name} does");
+        if (refresh)
+            Refresh(device.IsVisible);
         s_drawing = camera;
         try
         {
@@ -61,7 +66,8 @@ internal static class DrawSystem
                 PaintAll(camera);
             }
             camera.RaiseAfterRender();
-            if (device.IsVisible) device.Draw(s_painter.List);
+            if (device.IsVisible)
+                device.Draw(s_painter.List);
         }
         finally
         {
@@ -71,16 +77,20 @@ internal static class DrawSystem
 
     public static void DrawNow(Camera camera, Mesh mesh, in Matrix4 toWorld, Material? material)
     {
-        if (s_drawing != camera) throw new InvalidOperationException("meshes can be drawn at once only while their camera tells that it has drawn");
-        if (!EngineHost.Device.IsVisible) return;
+        if (s_drawing != camera)
+            throw new InvalidOperationException("meshes can be drawn at once only while their camera tells that it has drawn");
+        if (!EngineHost.Device.IsVisible)
+            return;
         s_painter.Place(toWorld);
         s_painter.Use(material);
-        for (var part = 0; part < mesh.PartCount; part++) s_painter.Mesh(mesh, part);
+        for (var part = 0; part < mesh.PartCount; part++)
+            s_painter.Mesh(mesh, part);
     }
 
     public static void Reset()
     {
-        for (var i = 0; i < s_count; i++) s_entries[i].Item.IsListed = false;
+        for (var i = 0; i < s_count; i++)
+            s_entries[i].Item.IsListed = false;
         Array.Clear(s_entries);
         s_count = 0;
         Camera.Reset();
@@ -102,13 +112,15 @@ internal static class DrawSystem
             }
             ref var entry = ref s_entries[count++];
             entry.Item = item;
-            if (!sort) continue;
+            if (!sort)
+                continue;
             entry.High = (ulong)item.LayerIndex << 32 | (uint)item.Order ^ 0x80000000;
             entry.Low = (ulong)FromFarToNear(item.Z) << 32 | (uint)item.Number;
         }
         Array.Clear(s_entries, count, s_count - count);
         s_count = count;
-        if (sort) Sort(s_entries.AsSpan(0, count));
+        if (sort)
+            Sort(s_entries.AsSpan(0, count));
     }
 
     private static void Sort(Span<Entry> entries)
@@ -116,12 +128,15 @@ internal static class DrawSystem
         var moves = entries.Length * 4;
         for (var i = 1; i < entries.Length; i++)
         {
-            if (entries[i].CompareTo(entries[i - 1]) >= 0) continue;
+            if (entries[i].CompareTo(entries[i - 1]) >= 0)
+                continue;
             var entry = entries[i];
             var j = i;
-            for (; j > 0 && entry.CompareTo(entries[j - 1]) < 0; j--) entries[j] = entries[j - 1];
+            for (; j > 0 && entry.CompareTo(entries[j - 1]) < 0; j--)
+                entries[j] = entries[j - 1];
             entries[j] = entry;
-            if ((moves -= i - j) > 0) continue;
+            if ((moves -= i - j) > 0)
+                continue;
             entries.Sort();
             return;
         }
@@ -136,11 +151,13 @@ internal static class DrawSystem
 
     private static void PaintAll(Camera camera)
     {
-        float near = camera.Transform.Position.z + camera.Near, far = camera.Transform.Position.z + camera.Far;
+        float near = camera.Transform.Position.z + camera.Near,
+            far = camera.Transform.Position.z + camera.Far;
         for (var i = 0; i < s_count; i++)
         {
             var item = s_entries[i].Item;
-            if (!item.IsSeenBy(camera) || item.Z < near || item.Z > far) continue;
+            if (!item.IsSeenBy(camera) || item.Z < near || item.Z > far)
+                continue;
             try
             {
                 item.Paint(s_painter);
@@ -151,6 +168,7 @@ internal static class DrawSystem
                 s_painter.ResetClip();
             }
         }
-        if (camera == Camera.Main) DebugLines.Paint(s_painter);
+        if (camera == Camera.Main)
+            DebugLines.Paint(s_painter);
     }
 }

@@ -43,8 +43,10 @@ public abstract class Drawer : Component, IDrawEntry
 
     protected internal override void TakeStateFrom(Component source)
     {
-        if (source is not Drawer other) return;
+        if (source is not Drawer other)
+            return;
         (Material, _layer, SortingOrder) = (other.Material, other._layer, other.SortingOrder);
-        if (other._params is not null) Params.CopyFrom(other._params);
+        if (other._params is not null)
+            Params.CopyFrom(other._params);
     }
 }

@@ -6,7 +6,8 @@ internal sealed class Look
     public static readonly Look Plain = new();
 
     private Material? _material;
-    private int _materialVersion, _valuesVersion;
+    private int _materialVersion,
+        _valuesVersion;
 
     public Color Tint { get; private set; } = Color.White;
     public bool HasTint { get; private set; }
@@ -22,15 +23,18 @@ internal sealed class Look
     /// <summary>The look of a material together with settings that go before its own.</summary>
     public static Look Of(Material? material, ShaderParams? own)
     {
-        if (!Exists(material)) material = null;
+        if (!Exists(material))
+            material = null;
         if (own is null || own.IsEmpty)
         {
-            if (material is null) return Plain;
+            if (material is null)
+                return Plain;
             own = material.Values;
         }
         var look = own.Look;
         var isFresh = look._valuesVersion == own.Version && look._material == material && look._materialVersion == (material?.Version ?? 0);
-        if (!isFresh) look.Compile(material, own);
+        if (!isFresh)
+            look.Compile(material, own);
         return look;
     }
 
@@ -42,7 +46,10 @@ internal sealed class Look
         Color Value(int id) => own.Has(id) || shared is null ? own.GetColor(id) : shared.GetColor(id);
         Texture? Picture(int id) => (own.GetTexture(id) ?? shared?.GetTexture(id)) is { } t && Exists(t) ? t : null;
         bool On(string keyword) => material is not null && material.HasKeyword(keyword);
-        byte Strength(string keyword, int fade) => !On(keyword) ? (byte)0 : Has(fade) ? Byte(Value(fade).r) : (byte)255;
+        byte Strength(string keyword, int fade) =>
+            !On(keyword) ? (byte)0
+            : Has(fade) ? Byte(Value(fade).r)
+            : (byte)255;
 
         Tint = Has(Shaders.ColorId) ? Value(Shaders.ColorId) : Color.White;
         MainTexture = Picture(Shaders.MainTexture);
@@ -56,9 +63,11 @@ internal sealed class Look
             Enraged = Strength("ENRAGED", Shaders.EnragedFade),
             Ghostly = Strength("GHOSTLY", Shaders.FrozenFade),
         };
-        if (On("WHITE")) stamp.Flash = Pack(Color.White.WithAlpha(Value(Shaders.WetDry).r));
+        if (On("WHITE"))
+            stamp.Flash = Pack(Color.White.WithAlpha(Value(Shaders.WetDry).r));
 
-        var kind = On("GREYSCALE") ? LookKind.Grey
+        var kind =
+            On("GREYSCALE") ? LookKind.Grey
             : On("HUESAT") ? LookKind.HueSaturation
             : On("LINEAR_LIGHT") ? LookKind.LinearLight
             : LookKind.Plain;
@@ -76,7 +85,8 @@ internal sealed class Look
                 break;
             case "Morrowen/DebugDraw/GraphShader":
                 kind = LookKind.Graph;
-                if (Has(Shaders.BaseColor)) Tint = Value(Shaders.BaseColor);
+                if (Has(Shaders.BaseColor))
+                    Tint = Value(Shaders.BaseColor);
                 (stamp.SettingA, stamp.SettingB) = (Byte(Value(Shaders.Constants).b), Byte(Value(Shaders.Constants).a));
                 break;
         }
@@ -87,7 +97,10 @@ internal sealed class Look
         // The numbers stand for: one 1, destination colour 2, one minus source colour 6.
         var (source, target) = ((int)Value(Shaders.SourceBlend).r, (int)Value(Shaders.TargetBlend).r);
         Adds = target == 1;
-        Blend = source == 2 ? Blend.Multiply : target == 6 ? Blend.Screen : Blend.Over;
+        Blend =
+            source == 2 ? Blend.Multiply
+            : target == 6 ? Blend.Screen
+            : Blend.Over;
     }
 
     private static byte Byte(float value) => (byte)MathF.Round(Math.Clamp(value, 0f, 1f) * 255);

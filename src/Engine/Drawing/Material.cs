@@ -8,7 +8,8 @@ public sealed class Material : Asset
 
     public Material(string shader)
     {
-        if (!Shaders.IsKnown(shader)) throw new ArgumentException($"there is no shader \"{shader}\"");
+        if (!Shaders.IsKnown(shader))
+            throw new ArgumentException($"there is no shader \"{shader}\"");
         (Name, Shader) = (shader, shader);
     }
 
@@ -42,19 +43,29 @@ public sealed class Material : Asset
 
     public void SetKeyword(string name, bool on)
     {
-        if (on ? _keywords.Add(name) : _keywords.Remove(name)) _keywordChanges++;
+        if (on ? _keywords.Add(name) : _keywords.Remove(name))
+            _keywordChanges++;
     }
 
     public bool HasKeyword(string name) => _keywords.Contains(name);
+
     public bool HasProperty(string name) => Shaders.Has(Shader, name);
 
     public void Set(string name, float value) => _values.Set(name, value);
+
     public void Set(string name, Color value) => _values.Set(name, value);
+
     public void Set(string name, Texture? value) => _values.Set(name, value);
+
     public void Set(int id, float value) => _values.Set(id, value);
+
     public void Set(int id, Color value) => _values.Set(id, value);
+
     public void Set(int id, Texture? value) => _values.Set(id, value);
+
     public float GetFloat(string name) => _values.GetFloat(name);
+
     public Color GetColor(string name) => _values.GetColor(name);
+
     public Texture? GetTexture(string name) => _values.GetTexture(name);
 }

@@ -28,6 +28,7 @@ public sealed class Mesh : Asset
     internal GpuMesh? OnGpu { get; private set; }
 
     public ReadOnlySpan<int> Indices(int part = 0) => _parts[part].Indices;
+
     internal Part PartAt(int index) => _parts[index];
 
     /// <summary>Takes new vertices and works out the bounds.</summary>
@@ -39,7 +40,9 @@ public sealed class Mesh : Asset
     }
 
     public void SetUv(ReadOnlySpan<Vec2> uv) => Write(uv, ref _uv);
+
     public void SetColors(ReadOnlySpan<Color32> colors) => Write(colors, ref _colors);
+
     public void SetTriangles(ReadOnlySpan<int> indices, int part = 0) => SetPart(indices, part, false);
 
     /// <summary>Pairs of vertices, each drawn as a line one pixel wide.</summary>
@@ -61,7 +64,8 @@ public sealed class Mesh : Asset
             Bounds = default;
             return;
         }
-        Vec3 min = _vertices[0], max = min;
+        Vec3 min = _vertices[0],
+            max = min;
         foreach (var v in _vertices)
         {
             min = new Vec3(MathF.Min(min.x, v.x), MathF.Min(min.y, v.y), MathF.Min(min.z, v.z));
@@ -75,10 +79,12 @@ public sealed class Mesh : Asset
     {
         RequireReadable();
         IsReadable = false;
-        if (_parts.Exists(static part => part.IsLines)) return; // their width depends on the camera
+        if (_parts.Exists(static part => part.IsLines))
+            return; // their width depends on the camera
         OnGpu = GpuMesh.Make(this, EngineHost.Device);
         (_vertices, _uv, _colors) = ([], [], []);
-        for (var i = 0; i < _parts.Count; i++) _parts[i] = new Part([], _parts[i].IsLines);
+        for (var i = 0; i < _parts.Count; i++)
+            _parts[i] = new Part([], _parts[i].IsLines);
     }
 
     /// <summary>One mesh with the vertices of all and each one's triangles as a part of its own.</summary>
@@ -98,7 +104,8 @@ public sealed class Mesh : Asset
                 uv.Add(i < mesh._uv.Length ? mesh._uv[i] : default);
                 colors.Add(i < mesh._colors.Length ? mesh._colors[i] : new Color32(255, 255, 255));
             }
-            foreach (var part in mesh._parts) all._parts.Add(part with { Indices = Array.ConvertAll(part.Indices, i => i + first) });
+            foreach (var part in mesh._parts)
+                all._parts.Add(part with { Indices = Array.ConvertAll(part.Indices, i => i + first) });
         }
         all.SetVertices([.. vertices]);
         all.SetUv([.. uv]);
@@ -117,7 +124,8 @@ public sealed class Mesh : Asset
     private void SetPart(ReadOnlySpan<int> indices, int part, bool lines)
     {
         RequireReadable();
-        while (_parts.Count <= part) _parts.Add(new Part([], false));
+        while (_parts.Count <= part)
+            _parts.Add(new Part([], false));
         var kept = _parts[part].Indices;
         Write(indices, ref kept);
         _parts[part] = new Part(kept, lines);
@@ -126,13 +134,17 @@ public sealed class Mesh : Asset
     private void Write<T>(ReadOnlySpan<T> from, ref T[] to)
     {
         RequireReadable();
-        if (to.Length != from.Length) to = new T[from.Length];
+        if (to.Length != from.Length)
+            to = new T[from.Length];
         from.CopyTo(to);
         Version++;
     }
 
     private void RequireReadable()
     {
-        if (!IsReadable) throw new InvalidOperationException($"the mesh \"{Name}\" has gone to the graphics device and can no longer be read or changed");
+        if (!IsReadable)
+            throw new InvalidOperationException(
+                $"the mesh \"{Name}\" has gone to the graphics device and can no longer be read or changed"
+            );
     }
 }

@@ -10,7 +10,8 @@ public sealed class MeshDrawer : Drawer
 
     protected override void Paint(Painter painter)
     {
-        if (!Exists(Mesh)) return;
+        if (!Exists(Mesh))
+            return;
         for (var part = 0; part < Mesh.PartCount; part++)
         {
             painter.Use(part < Materials.Length ? Materials[part] : Material, Params);
@@ -21,6 +22,7 @@ public sealed class MeshDrawer : Drawer
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
-        if (source is MeshDrawer m) (Mesh, Materials) = (m.Mesh, m.Materials);
+        if (source is MeshDrawer m)
+            (Mesh, Materials) = (m.Mesh, m.Materials);
     }
 }

@@ -12,43 +12,27 @@ public sealed class NoRenderDevice(int width = 540, int height = 960) : IRenderD
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => new(0, 0, 0, width, height);
 
-    public void Free(in Region region)
-    {
-    }
+    public void Free(in Region region) { }
 
     public int NewRamp(ReadOnlySpan<byte> colors) => 1;
 
-    public void FreeRamp(int row)
-    {
-    }
+    public void FreeRamp(int row) { }
 
     public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) => 1;
 
-    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels)
-    {
-    }
+    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) { }
 
-    public void FreeTexture(int id)
-    {
-    }
+    public void FreeTexture(int id) { }
 
     public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => 1;
 
-    public void FreeMesh(int id)
-    {
-    }
+    public void FreeMesh(int id) { }
 
-    public void BeginFrame()
-    {
-    }
+    public void BeginFrame() { }
 
-    public void Draw(DrawList list)
-    {
-    }
+    public void Draw(DrawList list) { }
 
     public byte[] Read(int texture) => new byte[ScreenSize.x * ScreenSize.y * 4];
 
-    public void Present(int targetFrameRate)
-    {
-    }
+    public void Present(int targetFrameRate) { }
 }

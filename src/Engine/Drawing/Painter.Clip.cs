@@ -4,7 +4,10 @@ namespace Brightoak.Engine;
 public sealed partial class Painter
 {
     private readonly List<(float Left, float Bottom, float Right, float Top)> _clips = [];
-    private float _left, _bottom, _right, _top;
+    private float _left,
+        _bottom,
+        _right,
+        _top;
 
     private bool IsClipped => _clips.Count > 0;
 
@@ -16,8 +19,10 @@ public sealed partial class Painter
     {
         var (kept, unit) = ((_xx, _xy, _x0, _yx, _yy, _y0), PixelsPerUnit);
         Place(toWorld);
-        Vertex a = Corner(rect.Min, default, 0), b = Corner(new Vec2(rect.xMin, rect.yMax), default, 0);
-        Vertex c = Corner(rect.Max, default, 0), d = Corner(new Vec2(rect.xMax, rect.yMin), default, 0);
+        Vertex a = Corner(rect.Min, default, 0),
+            b = Corner(new Vec2(rect.xMin, rect.yMax), default, 0);
+        Vertex c = Corner(rect.Max, default, 0),
+            d = Corner(new Vec2(rect.xMax, rect.yMin), default, 0);
         ((_xx, _xy, _x0, _yx, _yy, _y0), PixelsPerUnit) = (kept, unit);
 
         _clips.Add((_left, _bottom, _right, _top));
@@ -42,24 +47,35 @@ public sealed partial class Painter
 
     private bool IsInView((Vec3 Min, Vec3 Max) bounds)
     {
-        Vec2 centre = (bounds.Min + bounds.Max) / 2, half = (bounds.Max - bounds.Min) / 2;
-        float x = _xx * centre.x + _xy * centre.y + _x0, y = _yx * centre.x + _yy * centre.y + _y0;
-        float reachX = MathF.Abs(_xx) * half.x + MathF.Abs(_xy) * half.y, reachY = MathF.Abs(_yx) * half.x + MathF.Abs(_yy) * half.y;
+        Vec2 centre = (bounds.Min + bounds.Max) / 2,
+            half = (bounds.Max - bounds.Min) / 2;
+        float x = _xx * centre.x + _xy * centre.y + _x0,
+            y = _yx * centre.x + _yy * centre.y + _y0;
+        float reachX = MathF.Abs(_xx) * half.x + MathF.Abs(_xy) * half.y,
+            reachY = MathF.Abs(_yx) * half.x + MathF.Abs(_yy) * half.y;
         return x + reachX >= _left && x - reachX <= _right && y + reachY >= _bottom && y - reachY <= _top;
     }
 
     private void Upright(float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1, uint tint)
     {
-        if (x0 > x1) (x0, x1, u0, u1) = (x1, x0, u1, u0);
-        if (y0 > y1) (y0, y1, v0, v1) = (y1, y0, v1, v0);
-        if (!(x0 < _right && x1 > _left && y0 < _top && y1 > _bottom)) return;
+        if (x0 > x1)
+            (x0, x1, u0, u1) = (x1, x0, u1, u0);
+        if (y0 > y1)
+            (y0, y1, v0, v1) = (y1, y0, v1, v0);
+        if (!(x0 < _right && x1 > _left && y0 < _top && y1 > _bottom))
+            return;
         if (IsClipped)
         {
-            float du = (u1 - u0) / (x1 - x0), dv = (v1 - v0) / (y1 - y0);
-            if (x0 < _left) (u0, x0) = (u0 + (_left - x0) * du, _left);
-            if (x1 > _right) (u1, x1) = (u1 - (x1 - _right) * du, _right);
-            if (y0 < _bottom) (v0, y0) = (v0 + (_bottom - y0) * dv, _bottom);
-            if (y1 > _top) (v1, y1) = (v1 - (y1 - _top) * dv, _top);
+            float du = (u1 - u0) / (x1 - x0),
+                dv = (v1 - v0) / (y1 - y0);
+            if (x0 < _left)
+                (u0, x0) = (u0 + (_left - x0) * du, _left);
+            if (x1 > _right)
+                (u1, x1) = (u1 - (x1 - _right) * du, _right);
+            if (y0 < _bottom)
+                (v0, y0) = (v0 + (_bottom - y0) * dv, _bottom);
+            if (y1 > _top)
+                (v1, y1) = (v1 - (y1 - _top) * dv, _top);
         }
         _list.Use(_place.Id, _look.Blend);
         var q = _list.AddQuad();
@@ -78,13 +94,17 @@ public sealed partial class Painter
     /// <summary>Four corners in pixels: dropped outside the limits, cut where they cross them.</summary>
     private void AddQuad(ReadOnlySpan<Vertex> four)
     {
-        float x0 = four[0].X, x1 = x0, y0 = four[0].Y, y1 = y0;
+        float x0 = four[0].X,
+            x1 = x0,
+            y0 = four[0].Y,
+            y1 = y0;
         for (var i = 1; i < 4; i++)
         {
             (x0, x1) = (MathF.Min(x0, four[i].X), MathF.Max(x1, four[i].X));
             (y0, y1) = (MathF.Min(y0, four[i].Y), MathF.Max(y1, four[i].Y));
         }
-        if (!(x0 < _right && x1 > _left && y0 < _top && y1 > _bottom)) return;
+        if (!(x0 < _right && x1 > _left && y0 < _top && y1 > _bottom))
+            return;
         if (IsClipped && (x0 < _left || x1 > _right || y0 < _bottom || y1 > _top))
         {
             AddTriangle(four[0], four[1], four[2]);
@@ -98,7 +118,8 @@ public sealed partial class Painter
     /// <summary>Cuts a triangle at the four edges and adds what is left.</summary>
     private void AddTriangle(in Vertex a, in Vertex b, in Vertex c)
     {
-        Span<Vertex> shape = stackalloc Vertex[8], cut = stackalloc Vertex[8];
+        Span<Vertex> shape = stackalloc Vertex[8],
+            cut = stackalloc Vertex[8];
         (shape[0], shape[1], shape[2]) = (a, b, c);
         var count = 3;
         for (var edge = 0; edge < 4 && count > 0; edge++)
@@ -108,7 +129,8 @@ public sealed partial class Painter
             shape = cut;
             cut = swap;
         }
-        if (count < 3) return;
+        if (count < 3)
+            return;
         _list.Use(_place.Id, _look.Blend);
         var corners = _list.Add(count, (count - 2) * 3, out var index, out var first);
         shape[..count].CopyTo(corners);
@@ -118,15 +140,25 @@ public sealed partial class Painter
 
     private int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> into, int edge)
     {
-        float Inside(in Vertex v) => edge switch { 0 => v.X - _left, 1 => _right - v.X, 2 => v.Y - _bottom, _ => _top - v.Y };
+        float Inside(in Vertex v) =>
+            edge switch
+            {
+                0 => v.X - _left,
+                1 => _right - v.X,
+                2 => v.Y - _bottom,
+                _ => _top - v.Y,
+            };
         var count = 0;
         for (var i = 0; i < shape.Length; i++)
         {
             ref readonly var from = ref shape[i];
             ref readonly var to = ref shape[i + 1 == shape.Length ? 0 : i + 1];
-            float a = Inside(from), b = Inside(to);
-            if (a >= 0) into[count++] = from;
-            if (a >= 0 != b >= 0) into[count++] = Between(from, to, a / (a - b));
+            float a = Inside(from),
+                b = Inside(to);
+            if (a >= 0)
+                into[count++] = from;
+            if (a >= 0 != b >= 0)
+                into[count++] = Between(from, to, a / (a - b));
         }
         return count;
     }
@@ -135,11 +167,13 @@ public sealed partial class Painter
     {
         var v = a;
         (v.X, v.Y, v.U, v.V) = (a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t, a.U + (b.U - a.U) * t, a.V + (b.V - a.V) * t);
-        if (a.Tint == b.Tint) return v;
+        if (a.Tint == b.Tint)
+            return v;
         v.Tint = 0;
         for (var shift = 0; shift < 32; shift += 8)
         {
-            float from = a.Tint >> shift & 255, to = b.Tint >> shift & 255;
+            float from = a.Tint >> shift & 255,
+                to = b.Tint >> shift & 255;
             v.Tint |= (uint)MathF.Round(from + (to - from) * t) << shift;
         }
         return v;

@@ -13,24 +13,33 @@ public sealed partial class Painter
     public void Shape(Sprite sprite, Rect place, Color32 color)
     {
         var bounds = sprite.Bounds;
-        Vec2 scale = place.Size / bounds.Size, shift = place.Min - bounds.Min * scale;
+        Vec2 scale = place.Size / bounds.Size,
+            shift = place.Min - bounds.Min * scale;
         var (points, uv, triangles) = (sprite.Vertices, sprite.Uv, sprite.Triangles);
-        if (!Bind(sprite.Texture)) return;
+        if (!Bind(sprite.Texture))
+            return;
         var tint = Tint(color);
         if (IsClipped)
         {
             for (var i = 0; i + 2 < triangles.Length; i += 3)
             {
-                int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-                AddTriangle(Corner(points[a] * scale + shift, uv[a], tint), Corner(points[b] * scale + shift, uv[b], tint),
-                    Corner(points[c] * scale + shift, uv[c], tint));
+                int a = triangles[i],
+                    b = triangles[i + 1],
+                    c = triangles[i + 2];
+                AddTriangle(
+                    Corner(points[a] * scale + shift, uv[a], tint),
+                    Corner(points[b] * scale + shift, uv[b], tint),
+                    Corner(points[c] * scale + shift, uv[c], tint)
+                );
             }
             return;
         }
         _list.Use(_place.Id, _look.Blend);
         var corners = _list.Add(points.Length, triangles.Length, out var index, out var first);
-        for (var i = 0; i < corners.Length; i++) corners[i] = Corner(points[i] * scale + shift, uv[i], tint);
-        for (var i = 0; i < index.Length; i++) index[i] = first + triangles[i];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = Corner(points[i] * scale + shift, uv[i], tint);
+        for (var i = 0; i < index.Length; i++)
+            index[i] = first + triangles[i];
     }
 
     /// <summary>
@@ -50,30 +59,40 @@ public sealed partial class Painter
     /// </summary>
     public void Pattern(Texture? texture, Rect part, Vec2 corner, Vec2 across, Vec2 up, Rect repeats, Color32 color)
     {
-        float left = MathF.Floor(repeats.xMin), right = MathF.Ceiling(repeats.xMax);
-        float bottom = MathF.Floor(repeats.yMin), top = MathF.Ceiling(repeats.yMax);
-        if (!((right - left) * (top - bottom) <= 10000) || repeats.width <= 0 || repeats.height <= 0) return;
+        float left = MathF.Floor(repeats.xMin),
+            right = MathF.Ceiling(repeats.xMax);
+        float bottom = MathF.Floor(repeats.yMin),
+            top = MathF.Ceiling(repeats.yMax);
+        if (!((right - left) * (top - bottom) <= 10000) || repeats.width <= 0 || repeats.height <= 0)
+            return;
         for (var y = bottom; y < top; y++)
         {
             for (var x = left; x < right; x++)
             {
                 var piece = repeats.Intersect(new Rect(x, y, 1, 1));
-                if (piece.width <= 0 || piece.height <= 0) continue;
+                if (piece.width <= 0 || piece.height <= 0)
+                    continue;
                 var from = (piece.Min - repeats.Min) / repeats.Size;
                 var (a, b) = (across * (piece.width / repeats.width), up * (piece.height / repeats.height));
                 var start = corner + across * from.x + up * from.y;
                 var uv = new Rect(part.Min + (piece.Min - new Vec2(x, y)) * part.Size, piece.Size * part.Size);
-                Quad(texture, [start, start + b, start + a + b, start + a],
-                    [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)], color);
+                Quad(
+                    texture,
+                    [start, start + b, start + a + b, start + a],
+                    [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)],
+                    color
+                );
             }
         }
     }
 
     private void Nine(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre, bool repeat)
     {
-        if (place.width <= 0 || place.height <= 0) return;
+        if (place.width <= 0 || place.height <= 0)
+            return;
         var (border, source) = (sprite.Border, sprite.Rect);
-        float fitX = Fit(border.Left + border.Right, unit, place.width), fitY = Fit(border.Bottom + border.Top, unit, place.height);
+        float fitX = Fit(border.Left + border.Right, unit, place.width),
+            fitY = Fit(border.Bottom + border.Top, unit, place.height);
         Span<float> us = [source.xMin, source.xMin + border.Left, source.xMax - border.Right, source.xMax];
         Span<float> vs = [source.yMin, source.yMin + border.Bottom, source.yMax - border.Top, source.yMax];
         Span<float> xs = [place.xMin, place.xMin + border.Left * fitX, place.xMax - border.Right * fitX, place.xMax];
@@ -82,13 +101,17 @@ public sealed partial class Painter
         {
             for (var i = 0; i < 3; i++)
             {
-                if (i == 1 && j == 1 && !fillCentre && border != default) continue;
+                if (i == 1 && j == 1 && !fillCentre && border != default)
+                    continue;
                 var cell = new Rect(xs[i], ys[j], xs[i + 1] - xs[i], ys[j + 1] - ys[j]);
                 var texels = new Rect(us[i], vs[j], us[i + 1] - us[i], vs[j + 1] - vs[j]);
-                if (cell.width <= 0 || cell.height <= 0 || texels.width <= 0 || texels.height <= 0) continue;
+                if (cell.width <= 0 || cell.height <= 0 || texels.width <= 0 || texels.height <= 0)
+                    continue;
                 var step = cell.Size;
-                if (repeat && i == 1) step.x = texels.width * unit;
-                if (repeat && j == 1) step.y = texels.height * unit;
+                if (repeat && i == 1)
+                    step.x = texels.width * unit;
+                if (repeat && j == 1)
+                    step.y = texels.height * unit;
                 Fill(sprite.Texture, cell, texels, step, color);
             }
         }
@@ -97,8 +120,10 @@ public sealed partial class Painter
     /// <summary>Repeats a part of the texture in steps; the last ones are cut.</summary>
     private void Fill(Texture texture, Rect cell, Rect texels, Vec2 step, Color32 color)
     {
-        int columns = (int)MathF.Ceiling(cell.width / step.x - 0.001f), rows = (int)MathF.Ceiling(cell.height / step.y - 0.001f);
-        if (!(step.x > 0 && step.y > 0) || (long)columns * rows > 10000) (step, columns, rows) = (cell.Size, 1, 1);
+        int columns = (int)MathF.Ceiling(cell.width / step.x - 0.001f),
+            rows = (int)MathF.Ceiling(cell.height / step.y - 0.001f);
+        if (!(step.x > 0 && step.y > 0) || (long)columns * rows > 10000)
+            (step, columns, rows) = (cell.Size, 1, 1);
         for (var row = 0; row < rows; row++)
         {
             var height = MathF.Min(step.y, cell.height - row * step.y);

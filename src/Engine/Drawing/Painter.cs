@@ -10,9 +10,17 @@ public sealed partial class Painter
 {
     private readonly DrawList _list = new();
     private IRenderDevice _device = new NoRenderDevice();
-    private Vec3 _viewX, _viewY;
-    private float _viewX0, _viewY0, _scale;
-    private float _xx, _xy, _x0, _yx, _yy, _y0;
+    private Vec3 _viewX,
+        _viewY;
+    private float _viewX0,
+        _viewY0,
+        _scale;
+    private float _xx,
+        _xy,
+        _x0,
+        _yx,
+        _yy,
+        _y0;
     private Look _look = Look.Plain;
     private Vertex _stamp;
     private Texture? _bound;
@@ -45,8 +53,10 @@ public sealed partial class Painter
     /// <summary>Turns the object's axes over.</summary>
     public void Mirror(bool x, bool y)
     {
-        if (x) (_xx, _yx) = (-_xx, -_yx);
-        if (y) (_xy, _yy) = (-_xy, -_yy);
+        if (x)
+            (_xx, _yx) = (-_xx, -_yx);
+        if (y)
+            (_xy, _yy) = (-_xy, -_yy);
     }
 
     /// <summary>Sets the material of what follows and settings that go before its own.</summary>
@@ -54,7 +64,8 @@ public sealed partial class Painter
     {
         _look = Look.Of(material, own);
         _stamp = _look.Stamp;
-        if (_look.Ramp is { } ramp && Exists(ramp)) _stamp.Ramp = ramp.RampRow(_device);
+        if (_look.Ramp is { } ramp && Exists(ramp))
+            _stamp.Ramp = ramp.RampRow(_device);
         _bound = null;
         _canDraw = false;
     }
@@ -70,63 +81,91 @@ public sealed partial class Painter
             Repeat(texture, place, uv, color);
             return;
         }
-        if (!Bind(texture)) return;
-        float u0 = _place.U0 + _place.U * uv.x, u1 = u0 + _place.U * uv.width;
-        float v0 = _place.V0 + _place.V * uv.y, v1 = v0 + _place.V * uv.height;
+        if (!Bind(texture))
+            return;
+        float u0 = _place.U0 + _place.U * uv.x,
+            u1 = u0 + _place.U * uv.width;
+        float v0 = _place.V0 + _place.V * uv.y,
+            v1 = v0 + _place.V * uv.height;
         if (_xy == 0 && _yx == 0)
             Upright(_xx * place.x + _x0, _yy * place.y + _y0, _xx * place.xMax + _x0, _yy * place.yMax + _y0, u0, v0, u1, v1, Tint(color));
-        else Turned(place, u0, v0, u1, v1, Tint(color));
+        else
+            Turned(place, u0, v0, u1, v1, Tint(color));
     }
 
     /// <summary>A picture with free corners: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture? texture, ReadOnlySpan<Vec2> corners, ReadOnlySpan<Vec2> uv, Color32 color)
     {
-        if (!Bind(texture)) return;
+        if (!Bind(texture))
+            return;
         Span<Vertex> four = stackalloc Vertex[4];
         var tint = Tint(color);
-        for (var i = 0; i < 4; i++) four[i] = Corner(corners[i], uv[i], tint);
+        for (var i = 0; i < 4; i++)
+            four[i] = Corner(corners[i], uv[i], tint);
         AddQuad(four);
     }
 
-    public void Triangles(Texture? texture, ReadOnlySpan<Vec2> points, ReadOnlySpan<Vec2> uv, ReadOnlySpan<Color32> colors,
-        ReadOnlySpan<ushort> triangles)
+    public void Triangles(
+        Texture? texture,
+        ReadOnlySpan<Vec2> points,
+        ReadOnlySpan<Vec2> uv,
+        ReadOnlySpan<Color32> colors,
+        ReadOnlySpan<ushort> triangles
+    )
     {
-        if (triangles.Length == 0 || !Bind(texture)) return;
+        if (triangles.Length == 0 || !Bind(texture))
+            return;
         if (IsClipped)
         {
             for (var i = 0; i + 2 < triangles.Length; i += 3)
             {
-                int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-                AddTriangle(Corner(points[a], uv[a], Tint(colors[a])), Corner(points[b], uv[b], Tint(colors[b])),
-                    Corner(points[c], uv[c], Tint(colors[c])));
+                int a = triangles[i],
+                    b = triangles[i + 1],
+                    c = triangles[i + 2];
+                AddTriangle(
+                    Corner(points[a], uv[a], Tint(colors[a])),
+                    Corner(points[b], uv[b], Tint(colors[b])),
+                    Corner(points[c], uv[c], Tint(colors[c]))
+                );
             }
             return;
         }
         _list.Use(_place.Id, _look.Blend);
         var corners = _list.Add(points.Length, triangles.Length, out var index, out var first);
-        for (var i = 0; i < corners.Length; i++) corners[i] = Corner(points[i], uv[i], Tint(colors[i]));
-        for (var i = 0; i < index.Length; i++) index[i] = first + triangles[i];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = Corner(points[i], uv[i], Tint(colors[i]));
+        for (var i = 0; i < index.Length; i++)
+            index[i] = first + triangles[i];
     }
 
     /// <summary>A glyph from the pages, moved to whole pixels of the screen where the object stands upright and still.</summary>
     public void Glyph(in Region region, Rect place, Color32 color)
     {
-        if (region.Width <= 0) return;
+        if (region.Width <= 0)
+            return;
         BindPages();
         var texel = 1f / _device.PageSize;
         _stamp.Page = (byte)region.Page;
-        float u0 = region.X * texel, u1 = (region.X + region.Width) * texel, v0 = (region.Y + region.Height) * texel, v1 = region.Y * texel;
+        float u0 = region.X * texel,
+            u1 = (region.X + region.Width) * texel,
+            v0 = (region.Y + region.Height) * texel,
+            v1 = region.Y * texel;
         if (_xy != 0 || _yx != 0 || _xx < 0 || _yy < 0)
         {
             Turned(place, u0, v0, u1, v1, Tint(color));
             return;
         }
-        float left = _xx * place.x + _x0, bottom = _yy * place.y + _y0, width = _xx * place.width, height = _yy * place.height;
+        float left = _xx * place.x + _x0,
+            bottom = _yy * place.y + _y0,
+            width = _xx * place.width,
+            height = _yy * place.height;
         if (MathF.Abs(width - region.Width) < 0.5f && MathF.Abs(height - region.Height) < 0.5f)
         {
             (width, height) = (region.Width, region.Height);
-            if (!LooseGlyphs.X) left = MathF.Round(left);
-            if (!LooseGlyphs.Y) bottom = MathF.Round(bottom);
+            if (!LooseGlyphs.X)
+                left = MathF.Round(left);
+            if (!LooseGlyphs.Y)
+                bottom = MathF.Round(bottom);
         }
         Upright(left, bottom, left + width, bottom + height, u0, v0, u1, v1, Tint(color));
     }
@@ -134,9 +173,11 @@ public sealed partial class Painter
     /// <summary>A line whose width is given in pixels of the screen.</summary>
     public void Line(Vec2 from, Vec2 to, float pixels, Color32 color)
     {
-        if (!Bind(null)) return;
+        if (!Bind(null))
+            return;
         var tint = Tint(color);
-        Vertex a = Corner(from, Half, tint), b = Corner(to, Half, tint);
+        Vertex a = Corner(from, Half, tint),
+            b = Corner(to, Half, tint);
         var side = new Vec2(a.Y - b.Y, b.X - a.X).Normalized * (pixels / 2);
         Span<Vertex> four = [a, b, b, a];
         for (var i = 0; i < 4; i++)
@@ -151,21 +192,38 @@ public sealed partial class Painter
     /// <summary>One part of a mesh, with the material's own texture.</summary>
     internal void Mesh(Mesh mesh, int part)
     {
-        if (!Bind(_look.MainTexture) || !IsInView(mesh.Bounds)) return;
+        if (!Bind(_look.MainTexture) || !IsInView(mesh.Bounds))
+            return;
         if (mesh.OnGpu is { } uploaded && uploaded.Device == _device)
         {
             var tint = _look.Tint;
-            _list.AddMesh(_place.Id, _look.Blend, new DrawList.MeshPlace
-            {
-                Id = uploaded.Part(part), XX = _xx, XY = _xy, X0 = _x0, YX = _yx, YY = _yy, Y0 = _y0,
-                U0 = _place.U0, V0 = _place.V0, U = _place.U, V = _place.V, Page = _place.Page, Kind = _stamp.Kind,
-                Tint = new Color(tint.r * tint.a, tint.g * tint.a, tint.b * tint.a, _look.Adds ? 0 : tint.a),
-            });
+            _list.AddMesh(
+                _place.Id,
+                _look.Blend,
+                new DrawList.MeshPlace
+                {
+                    Id = uploaded.Part(part),
+                    XX = _xx,
+                    XY = _xy,
+                    X0 = _x0,
+                    YX = _yx,
+                    YY = _yy,
+                    Y0 = _y0,
+                    U0 = _place.U0,
+                    V0 = _place.V0,
+                    U = _place.U,
+                    V = _place.V,
+                    Page = _place.Page,
+                    Kind = _stamp.Kind,
+                    Tint = new Color(tint.r * tint.a, tint.g * tint.a, tint.b * tint.a, _look.Adds ? 0 : tint.a),
+                }
+            );
             return;
         }
 
         var (indices, isLines) = mesh.PartAt(part);
-        if (indices.Length == 0) return;
+        if (indices.Length == 0)
+            return;
         if (isLines)
         {
             for (var i = 0; i + 1 < indices.Length; i += 2)
@@ -178,9 +236,13 @@ public sealed partial class Painter
         _list.Use(_place.Id, _look.Blend);
         var corners = _list.Add(mesh.VertexCount, indices.Length, out var index, out var first);
         for (var i = 0; i < corners.Length; i++)
-            corners[i] = Corner(mesh.Vertices[i], i < mesh.Uv.Length ? mesh.Uv[i] : default,
-                Tint(i < mesh.Colors.Length ? mesh.Colors[i] : White32));
-        for (var i = 0; i < index.Length; i++) index[i] = first + (uint)indices[i];
+            corners[i] = Corner(
+                mesh.Vertices[i],
+                i < mesh.Uv.Length ? mesh.Uv[i] : default,
+                Tint(i < mesh.Colors.Length ? mesh.Colors[i] : White32)
+            );
+        for (var i = 0; i < index.Length; i++)
+            index[i] = first + (uint)indices[i];
     }
 
     internal Vec2 ToPixels(Vec2 at) => new(_xx * at.x + _xy * at.y + _x0, _yx * at.x + _yy * at.y + _y0);
@@ -188,7 +250,8 @@ public sealed partial class Painter
     internal static uint Premultiply(Color32 c)
     {
         uint a = c.a;
-        return a == 255 ? c.r | (uint)c.g << 8 | (uint)c.b << 16 | 0xFF000000
+        return a == 255
+            ? c.r | (uint)c.g << 8 | (uint)c.b << 16 | 0xFF000000
             : (c.r * a + 127) / 255 | (c.g * a + 127) / 255 << 8 | (c.b * a + 127) / 255 << 16 | a << 24;
     }
 
@@ -219,11 +282,16 @@ public sealed partial class Painter
     /// <summary>Finds the texture's place; false while there is nothing to draw.</summary>
     private bool Bind(Texture? texture)
     {
-        if (_bound is not null && ReferenceEquals(_bound, texture ?? s_white)) return _canDraw;
+        if (_bound is not null && ReferenceEquals(_bound, texture ?? s_white))
+            return _canDraw;
         _bound = texture ?? s_white;
-        var shown = texture is null ? s_white : _look.AlphaChannel is { } alpha ? texture.WithAlpha(alpha) : texture;
+        var shown =
+            texture is null ? s_white
+            : _look.AlphaChannel is { } alpha ? texture.WithAlpha(alpha)
+            : texture;
         _canDraw = Exists(shown) && shown.TryPlace(_device, out _place);
-        if (texture is null) _place = _place with { U0 = _place.U0 + _place.U / 2, V0 = _place.V0 + _place.V / 2, U = 0, V = 0 };
+        if (texture is null)
+            _place = _place with { U0 = _place.U0 + _place.U / 2, V0 = _place.V0 + _place.V / 2, U = 0, V = 0 };
         _stamp.Page = _place.Page;
         return _canDraw;
     }
@@ -237,8 +305,10 @@ public sealed partial class Painter
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private uint Tint(Color32 color)
     {
-        if (_look.HasTint) color = (Color)color * _look.Tint;
-        if (_stamp.Kind == (byte)LookKind.HueSaturation) return color.r | (uint)color.g << 8 | (uint)color.b << 16 | (uint)color.a << 24;
+        if (_look.HasTint)
+            color = (Color)color * _look.Tint;
+        if (_stamp.Kind == (byte)LookKind.HueSaturation)
+            return color.r | (uint)color.g << 8 | (uint)color.b << 16 | (uint)color.a << 24;
         var tint = Premultiply(color);
         return _look.Adds && _stamp.Kind != (byte)LookKind.LinearLight ? tint & 0xFFFFFF : tint;
     }
@@ -262,8 +332,10 @@ public sealed partial class Painter
         for (var i = 0; i < 4; i++)
         {
             ref var v = ref four[i];
-            bool right = i >= 2, upper = i is 1 or 2;
-            float x = right ? place.xMax : place.xMin, y = upper ? place.yMax : place.yMin;
+            bool right = i >= 2,
+                upper = i is 1 or 2;
+            float x = right ? place.xMax : place.xMin,
+                y = upper ? place.yMax : place.yMin;
             (v.X, v.Y) = (_xx * x + _xy * y + _x0, _yx * x + _yy * y + _y0);
             (v.U, v.V, v.Tint) = (right ? u1 : u0, upper ? v1 : v0, tint);
         }
@@ -273,17 +345,24 @@ public sealed partial class Painter
     /// <summary>Draws a picture that goes on beyond the texture's edges piece by piece.</summary>
     private void Repeat(Texture? texture, Rect place, Rect uv, Color32 color)
     {
-        float left = MathF.Floor(uv.xMin + 0.0001f), right = MathF.Ceiling(uv.xMax - 0.0001f);
-        float bottom = MathF.Floor(uv.yMin + 0.0001f), top = MathF.Ceiling(uv.yMax - 0.0001f);
-        if (!((right - left) * (top - bottom) <= 10000) || uv.width <= 0 || uv.height <= 0) return;
+        float left = MathF.Floor(uv.xMin + 0.0001f),
+            right = MathF.Ceiling(uv.xMax - 0.0001f);
+        float bottom = MathF.Floor(uv.yMin + 0.0001f),
+            top = MathF.Ceiling(uv.yMax - 0.0001f);
+        if (!((right - left) * (top - bottom) <= 10000) || uv.width <= 0 || uv.height <= 0)
+            return;
         Vec2 scale = place.Size / uv.Size;
         for (var y = bottom; y < top; y++)
         {
             for (var x = left; x < right; x++)
             {
                 var piece = uv.Intersect(new Rect(x, y, 1, 1));
-                Quad(texture, new Rect(place.Min + (piece.Min - uv.Min) * scale, piece.Size * scale),
-                    new Rect(piece.x - x, piece.y - y, piece.width, piece.height), color);
+                Quad(
+                    texture,
+                    new Rect(place.Min + (piece.Min - uv.Min) * scale, piece.Size * scale),
+                    new Rect(piece.x - x, piece.y - y, piece.width, piece.height),
+                    color
+                );
             }
         }
     }

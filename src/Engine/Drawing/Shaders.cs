@@ -19,11 +19,21 @@ public static class Shaders
         ["Morrowen/DebugDraw/GraphShader"] = ["_BaseColor", "_Constants"],
     };
 
-    internal static readonly int ColorId = PropertyId("_Color"), MainTexture = PropertyId("_MainTex"), Flash = PropertyId("_Flash"),
-        FrozenFade = PropertyId("_FrozenFade"), EnragedFade = PropertyId("_EnragedFade"), RemapTexture = PropertyId("_RemapTex"),
-        WetDry = PropertyId("_WetDry"), AlphaChannel = PropertyId("_AlphaChannel"), MinMaxDist = PropertyId("_MinMaxDist"),
-        SourceBlend = PropertyId("_SrcBlend"), TargetBlend = PropertyId("_DstBlend"), BackgroundColor = PropertyId("_BackgroundColor"),
-        Alpha = PropertyId("_Alpha"), BaseColor = PropertyId("_BaseColor"), Constants = PropertyId("_Constants");
+    internal static readonly int ColorId = PropertyId("_Color"),
+        MainTexture = PropertyId("_MainTex"),
+        Flash = PropertyId("_Flash"),
+        FrozenFade = PropertyId("_FrozenFade"),
+        EnragedFade = PropertyId("_EnragedFade"),
+        RemapTexture = PropertyId("_RemapTex"),
+        WetDry = PropertyId("_WetDry"),
+        AlphaChannel = PropertyId("_AlphaChannel"),
+        MinMaxDist = PropertyId("_MinMaxDist"),
+        SourceBlend = PropertyId("_SrcBlend"),
+        TargetBlend = PropertyId("_DstBlend"),
+        BackgroundColor = PropertyId("_BackgroundColor"),
+        Alpha = PropertyId("_Alpha"),
+        BaseColor = PropertyId("_BaseColor"),
+        Constants = PropertyId("_Constants");
 
     public static bool IsKnown(string shader) => s_shaders.ContainsKey(shader);
 
@@ -32,7 +42,8 @@ public static class Shaders
     {
         lock (s_ids)
         {
-            if (!s_ids.TryGetValue(name, out var id)) s_ids[name] = id = s_ids.Count + 1;
+            if (!s_ids.TryGetValue(name, out var id))
+                s_ids[name] = id = s_ids.Count + 1;
             return id;
         }
     }

@@ -3,7 +3,8 @@ namespace Brightoak.Engine;
 /// <summary>A part of a texture, ready to be shown.</summary>
 public sealed class Sprite : Asset
 {
-    private Vec2[]? _vertices, _uv;
+    private Vec2[]? _vertices,
+        _uv;
     private ushort[]? _triangles;
 
     public required Texture Texture { get; init; }
@@ -58,18 +59,33 @@ public sealed class Sprite : Asset
     public Rect UvRect => new(Rect.x / Texture.Width, Rect.y / Texture.Height, Rect.width / Texture.Width, Rect.height / Texture.Height);
 
     public static Sprite Of(Texture texture) =>
-        new() { Name = texture.Name, Texture = texture, Rect = new Rect(0, 0, texture.Width, texture.Height) };
+        new()
+        {
+            Name = texture.Name,
+            Texture = texture,
+            Rect = new Rect(0, 0, texture.Width, texture.Height),
+        };
 
     /// <summary>The same part of the same texture as a sprite of its own.</summary>
-    public Sprite Copy(string name) => new()
-    {
-        Name = name, Texture = Texture, Rect = Rect, Pivot = Pivot, PixelsPerUnit = PixelsPerUnit, Border = Border,
-        _vertices = _vertices, _uv = _uv, _triangles = _triangles, HasOutline = HasOutline,
-    };
+    public Sprite Copy(string name) =>
+        new()
+        {
+            Name = name,
+            Texture = Texture,
+            Rect = Rect,
+            Pivot = Pivot,
+            PixelsPerUnit = PixelsPerUnit,
+            Border = Border,
+            _vertices = _vertices,
+            _uv = _uv,
+            _triangles = _triangles,
+            HasOutline = HasOutline,
+        };
 
     protected override void OnDestroyed()
     {
-        if (OwnsTexture) DestroyNow(Texture);
+        if (OwnsTexture)
+            DestroyNow(Texture);
     }
 
     private static Vec2[] Corners(Rect r) => [r.Min, new(r.xMin, r.yMax), r.Max, new(r.xMax, r.yMin)];

@@ -16,16 +16,22 @@ public sealed class SpriteDrawer : Drawer
 
     protected override void Paint(Painter painter)
     {
-        if (!Exists(Sprite) || Color.a <= 0) return;
-        if (FlipX || FlipY) painter.Mirror(FlipX, FlipY);
-        if (Mode == DrawMode.Tiled) painter.Tiled(Sprite, new Rect(Size * -Sprite.Pivot, Size), 1 / Sprite.PixelsPerUnit, Color);
-        else if (Sprite.HasOutline) painter.Shape(Sprite, Color);
-        else painter.Picture(Sprite, Sprite.Bounds, Color);
+        if (!Exists(Sprite) || Color.a <= 0)
+            return;
+        if (FlipX || FlipY)
+            painter.Mirror(FlipX, FlipY);
+        if (Mode == DrawMode.Tiled)
+            painter.Tiled(Sprite, new Rect(Size * -Sprite.Pivot, Size), 1 / Sprite.PixelsPerUnit, Color);
+        else if (Sprite.HasOutline)
+            painter.Shape(Sprite, Color);
+        else
+            painter.Picture(Sprite, Sprite.Bounds, Color);
     }
 
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
-        if (source is SpriteDrawer s) (Sprite, Color, FlipX, FlipY, Mode, Size) = (s.Sprite, s.Color, s.FlipX, s.FlipY, s.Mode, s.Size);
+        if (source is SpriteDrawer s)
+            (Sprite, Color, FlipX, FlipY, Mode, Size) = (s.Sprite, s.Color, s.FlipX, s.FlipY, s.Mode, s.Size);
     }
 }

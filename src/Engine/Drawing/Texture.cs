@@ -7,11 +7,15 @@ public class Texture : Asset
 {
     private readonly Func<byte[]>? _source;
     private byte[]? _pixels;
-    private bool _ownPage, _isTarget, _isBroken;
+    private bool _ownPage,
+        _isTarget,
+        _isBroken;
     private (Texture Alpha, Texture Whole)? _split;
 
     private IRenderDevice? _device;
-    private int _pagesVersion, _ownId, _ramp;
+    private int _pagesVersion,
+        _ownId,
+        _ramp;
     private Region _region;
     private TexturePlace _place;
 
@@ -44,7 +48,8 @@ public class Texture : Asset
             throw new InvalidDataException($"\"{name}\" is neither a PNG nor a JPEG picture");
         return new Texture(width, height, Decode) { Name = name };
 
-        byte[] Decode() => EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException($"the picture \"{name}\" is damaged");
+        byte[] Decode() =>
+            EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException($"the picture \"{name}\" is damaged");
     }
 
     /// <summary>What the screen shows now; complete at the end of the frame.</summary>
@@ -55,15 +60,24 @@ public class Texture : Asset
 
     /// <summary>A texture with the pixels that this one has now.</summary>
     public Texture CopyPixels() =>
-        new(Width, Height) { Name = Name, Smooth = Smooth, _pixels = [.. Pixels()], _ownPage = _ownPage || _isTarget };
+        new(Width, Height)
+        {
+            Name = Name,
+            Smooth = Smooth,
+            _pixels = [.. Pixels()],
+            _ownPage = _ownPage || _isTarget,
+        };
 
     /// <summary>Replaces all pixels by colours with straight alpha, upper row first.</summary>
     public void SetPixels(ReadOnlySpan<Color32> pixels)
     {
-        if (_isTarget) throw new InvalidOperationException("cameras draw into this texture");
+        if (_isTarget)
+            throw new InvalidOperationException("cameras draw into this texture");
         _pixels = Premultiplied(pixels);
-        if (_ownId != 0) _device!.ChangeTexture(_ownId, _pixels);
-        else if (_device is not null) Forget();
+        if (_ownId != 0)
+            _device!.ChangeTexture(_ownId, _pixels);
+        else if (_device is not null)
+            Forget();
         _ownPage = true;
     }
 
@@ -73,21 +87,29 @@ public class Texture : Asset
         var colors = MemoryMarshal.Cast<byte, Color32>(Pixels()).ToArray();
         foreach (ref var c in colors.AsSpan())
         {
-            if (c.a is 0 or 255) continue;
-            int a = c.a, half = a / 2;
-            c = new Color32((byte)Math.Min((c.r * 255 + half) / a, 255), (byte)Math.Min((c.g * 255 + half) / a, 255),
-                (byte)Math.Min((c.b * 255 + half) / a, 255), c.a);
+            if (c.a is 0 or 255)
+                continue;
+            int a = c.a,
+                half = a / 2;
+            c = new Color32(
+                (byte)Math.Min((c.r * 255 + half) / a, 255),
+                (byte)Math.Min((c.g * 255 + half) / a, 255),
+                (byte)Math.Min((c.b * 255 + half) / a, 255),
+                c.a
+            );
         }
         return colors;
     }
 
     public byte[] EncodePng() => EngineHost.Codec.EncodePng(Pixels(), Width, Height);
+
     public byte[] EncodeJpeg(int quality = 85) => EngineHost.Codec.EncodeJpeg(Pixels(), Width, Height, quality);
 
     /// <summary>Brings the pixels to the device if they aren't there; false while there is nothing to draw.</summary>
     internal bool TryPlace(IRenderDevice device, out TexturePlace place)
     {
-        if (_device != device || _ownId == 0 && _pagesVersion != device.PagesVersion) Send(device);
+        if (_device != device || _ownId == 0 && _pagesVersion != device.PagesVersion)
+            Send(device);
         place = _place;
         return _place.U != 0;
     }
@@ -95,7 +117,8 @@ public class Texture : Asset
     /// <summary>The device's number for drawing into the texture.</summary>
     internal int TargetId(IRenderDevice device)
     {
-        if (!_isTarget) throw new InvalidOperationException($"the texture \"{Name}\" was not made for cameras");
+        if (!_isTarget)
+            throw new InvalidOperationException($"the texture \"{Name}\" was not made for cameras");
         TryPlace(device, out _);
         return _ownId;
     }
@@ -103,7 +126,8 @@ public class Texture : Asset
     /// <summary>The row that replaces brightnesses by this texture's colours, taken along its longer side.</summary>
     internal byte RampRow(IRenderDevice device)
     {
-        if (_ramp != 0 && _device == device) return (byte)_ramp;
+        if (_ramp != 0 && _device == device)
+            return (byte)_ramp;
         TryPlace(device, out _);
         var pixels = Pixels();
         Span<byte> row = stackalloc byte[256 * 4];
@@ -118,7 +142,8 @@ public class Texture : Asset
     /// <summary>This texture's colours with the brightness of another as alpha.</summary>
     internal Texture WithAlpha(Texture alpha)
     {
-        if (_split is { } known && known.Alpha == alpha) return known.Whole;
+        if (_split is { } known && known.Alpha == alpha)
+            return known.Whole;
         Objects.DestroyNow(_split?.Whole);
         var whole = new Texture(Width, Height, () => Join(Pixels(), alpha)) { Name = Name };
         _split = (alpha, whole);
@@ -134,17 +159,22 @@ public class Texture : Asset
 
     private byte[] Pixels()
     {
-        if (_isTarget) return _ownId != 0 ? _device!.Read(_ownId) : new byte[Width * Height * 4];
-        if (_pixels is not null) return _pixels;
+        if (_isTarget)
+            return _ownId != 0 ? _device!.Read(_ownId) : new byte[Width * Height * 4];
+        if (_pixels is not null)
+            return _pixels;
         var made = _source?.Invoke() ?? new byte[Width * Height * 4];
-        return made.Length == Width * Height * 4 ? made
+        return made.Length == Width * Height * 4
+            ? made
             : throw new InvalidDataException($"the source of \"{Name}\" made {made.Length} bytes for {Width} x {Height} pixels");
     }
 
     private void Send(IRenderDevice device)
     {
-        if (_isBroken || IsDestroyed) return;
-        if (_device != device) (_ownId, _ramp, _region) = (0, 0, default); // they were the other device's
+        if (_isBroken || IsDestroyed)
+            return;
+        if (_device != device)
+            (_ownId, _ramp, _region) = (0, 0, default); // they were the other device's
         _device = device;
         _pagesVersion = device.PagesVersion;
         try
@@ -157,9 +187,16 @@ public class Texture : Asset
             }
             _region = device.Upload(Pixels(), Width, Height);
             var texel = 1f / device.PageSize;
-            _place = new TexturePlace(0, (byte)_region.Page, _region.X * texel, (_region.Y + _region.Height) * texel,
-                _region.Width * texel, -_region.Height * texel);
-            if (_region.Width == 0) _pagesVersion = 0; // the pages were full: try again
+            _place = new TexturePlace(
+                0,
+                (byte)_region.Page,
+                _region.X * texel,
+                (_region.Y + _region.Height) * texel,
+                _region.Width * texel,
+                -_region.Height * texel
+            );
+            if (_region.Width == 0)
+                _pagesVersion = 0; // the pages were full: try again
         }
         catch (Exception fault)
         {
@@ -170,32 +207,40 @@ public class Texture : Asset
 
     private void Forget()
     {
-        if (_device is null) return;
-        if (_ownId != 0) _device.FreeTexture(_ownId);
-        else if (_region.Width > 0 && _pagesVersion == _device.PagesVersion) _device.Free(_region);
-        if (_ramp != 0) _device.FreeRamp(_ramp);
+        if (_device is null)
+            return;
+        if (_ownId != 0)
+            _device.FreeTexture(_ownId);
+        else if (_region.Width > 0 && _pagesVersion == _device.PagesVersion)
+            _device.Free(_region);
+        if (_ramp != 0)
+            _device.FreeRamp(_ramp);
         (_device, _ownId, _ramp, _region, _place) = (null, 0, 0, default, default);
     }
 
     private byte[] Premultiplied(ReadOnlySpan<Color32> pixels)
     {
-        if (pixels.Length != Width * Height) throw new ArgumentException($"{pixels.Length} colours do not fill {Width} x {Height} pixels");
+        if (pixels.Length != Width * Height)
+            throw new ArgumentException($"{pixels.Length} colours do not fill {Width} x {Height} pixels");
         var bytes = _pixels ?? new byte[pixels.Length * 4];
         var packed = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan());
-        for (var i = 0; i < pixels.Length; i++) packed[i] = Painter.Premultiply(pixels[i]);
+        for (var i = 0; i < pixels.Length; i++)
+            packed[i] = Painter.Premultiply(pixels[i]);
         return bytes;
     }
 
     private byte[] Join(byte[] colors, Texture alpha)
     {
-        byte[] joined = [.. colors], mask = alpha.Pixels();
+        byte[] joined = [.. colors],
+            mask = alpha.Pixels();
         for (var y = 0; y < Height; y++)
         {
             for (var x = 0; x < Width; x++)
             {
                 var a = mask[(y * alpha.Height / Height * alpha.Width + x * alpha.Width / Width) * 4];
                 var at = (y * Width + x) * 4;
-                for (var channel = 0; channel < 4; channel++) joined[at + channel] = (byte)((joined[at + channel] * a + 127) / 255);
+                for (var channel = 0; channel < 4; channel++)
+                    joined[at + channel] = (byte)((joined[at + channel] * a + 127) / 255);
             }
         }
         return joined;

@@ -7,10 +7,12 @@ namespace Brightoak.Engine;
 public struct Vertex
 {
     /// <summary>Pixels from the lower left of the camera's area; in meshes on the device, the mesh's own units.</summary>
-    public float X, Y;
+    public float X,
+        Y;
 
     /// <summary>Fractions of the page from its upper left.</summary>
-    public float U, V;
+    public float U,
+        V;
 
     /// <summary>Four bytes, red lowest. Alpha is multiplied in already.</summary>
     public uint Tint;
@@ -19,8 +21,14 @@ public struct Vertex
     public uint Flash;
 
     /// <summary>The page, the <see cref="LookKind"/> and two settings of it.</summary>
-    public byte Page, Kind, SettingA, SettingB;
+    public byte Page,
+        Kind,
+        SettingA,
+        SettingB;
 
     /// <summary>Strengths of the character states, and the row of the ramp that replaces colours, 0 for none.</summary>
-    public byte Frozen, Enraged, Ghostly, Ramp;
+    public byte Frozen,
+        Enraged,
+        Ghostly,
+        Ramp;
 }

@@ -23,7 +23,8 @@ public sealed class VideoPlayer : Component
 
     protected internal override void OnUpdate()
     {
-        if (!_isPreparing) return;
+        if (!_isPreparing)
+            return;
         _isPreparing = false;
         Safe.Run(Failed, $"failed to prepare \"{Url}\"");
     }

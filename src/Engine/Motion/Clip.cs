@@ -24,7 +24,8 @@ public sealed class Clip : Component
     /// <summary>Starts anew and shows the first moment at once.</summary>
     public void Play()
     {
-        if (!IsPlaying) MotionSystem.Add(this);
+        if (!IsPlaying)
+            MotionSystem.Add(this);
         (IsPlaying, Time, _startedIn) = (true, 0, Clock.Frame);
         Apply();
     }
@@ -34,25 +35,30 @@ public sealed class Clip : Component
 
     protected internal override void OnEnabled()
     {
-        if (PlaysWhenActive) Play();
+        if (PlaysWhenActive)
+            Play();
     }
 
     protected internal override void OnDisabled() => Stop();
 
     internal void Step(float delta)
     {
-        if (!IsPlaying || _startedIn == Clock.Frame) return;
+        if (!IsPlaying || _startedIn == Clock.Frame)
+            return;
         Time += delta;
         if (Time >= Duration)
         {
-            if (Looping && Duration > 0) Time %= Duration;
-            else (Time, IsPlaying) = (Duration, false);
+            if (Looping && Duration > 0)
+                Time %= Duration;
+            else
+                (Time, IsPlaying) = (Duration, false);
         }
         Apply();
     }
 
     private void Apply()
     {
-        foreach (var (curve, apply) in _tracks) Safe.Run(apply, curve.At(Time));
+        foreach (var (curve, apply) in _tracks)
+            Safe.Run(apply, curve.At(Time));
     }
 }

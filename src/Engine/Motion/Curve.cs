@@ -41,24 +41,31 @@ public sealed class Curve
     public float At(float time)
     {
         var keys = _keys;
-        if (keys.Length == 0) return 0;
-        if (!(time > keys[0].Time)) return keys[0].Value;
-        if (time >= keys[^1].Time) return keys[^1].Value;
+        if (keys.Length == 0)
+            return 0;
+        if (!(time > keys[0].Time))
+            return keys[0].Value;
+        if (time >= keys[^1].Time)
+            return keys[^1].Value;
 
         var next = 1;
-        while (keys[next].Time <= time) next++;
+        while (keys[next].Time <= time)
+            next++;
         ref readonly var a = ref keys[next - 1];
         ref readonly var b = ref keys[next];
-        if (!float.IsFinite(a.Out) || !float.IsFinite(b.In)) return a.Value;
+        if (!float.IsFinite(a.Out) || !float.IsFinite(b.In))
+            return a.Value;
 
         var length = b.Time - a.Time;
-        float t = (time - a.Time) / length, u = 1 - t;
+        float t = (time - a.Time) / length,
+            u = 1 - t;
         return u * u * ((1 + 2 * t) * a.Value + t * length * a.Out) + t * t * ((3 - 2 * t) * b.Value - u * length * b.In);
     }
 
     private static float Slope((float Time, float Value)[] points, int from, int to)
     {
-        if (from < 0 || to >= points.Length) return 0;
+        if (from < 0 || to >= points.Length)
+            return 0;
         var length = points[to].Time - points[from].Time;
         return length > 0 ? (points[to].Value - points[from].Value) / length : 0;
     }

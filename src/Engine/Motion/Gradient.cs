@@ -18,12 +18,16 @@ public sealed class Gradient
     public Color At(float time)
     {
         var keys = _keys;
-        if (keys.Length == 0) return Color.White;
-        if (!(time > keys[0].Time)) return keys[0].Color;
-        if (time >= keys[^1].Time) return keys[^1].Color;
+        if (keys.Length == 0)
+            return Color.White;
+        if (!(time > keys[0].Time))
+            return keys[0].Color;
+        if (time >= keys[^1].Time)
+            return keys[^1].Color;
 
         var next = 1;
-        while (keys[next].Time <= time) next++;
+        while (keys[next].Time <= time)
+            next++;
         var (from, start) = keys[next - 1];
         var (to, end) = keys[next];
         return Color.LerpUnclamped(start, end, (time - from) / (to - from));

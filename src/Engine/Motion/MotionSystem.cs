@@ -11,7 +11,8 @@ internal static class MotionSystem
     public static void Step(StepPhase phase)
     {
         StepTweens(phase);
-        if (phase != StepPhase.Update) return;
+        if (phase != StepPhase.Update)
+            return;
 
         StepAll(s_clips, static clip => clip.Step(Clock.Delta));
         StepAll(s_skeletons, static skeleton => skeleton.Step());
@@ -24,13 +25,16 @@ internal static class MotionSystem
 
     public static void Add(Tween tween)
     {
-        if (tween.IsListed) return;
+        if (tween.IsListed)
+            return;
         tween.IsListed = true;
         s_tweens.Add(tween);
     }
 
     public static void Add(Clip clip) => AddOnce(s_clips, clip);
+
     public static void Add(SkeletonView skeleton) => AddOnce(s_skeletons, skeleton);
+
     public static void Add(ParticleEmitter emitter) => AddOnce(s_emitters, emitter);
 
     public static void Reserve(int tweens) => s_tweens.EnsureCapacity(tweens);
@@ -42,15 +46,18 @@ internal static class MotionSystem
         for (var i = 0; i < count; i++)
         {
             var tween = s_tweens[i];
-            if (tween.IsOwned || !tween.IsFor(target)) continue;
-            if (complete) tween.Complete();
+            if (tween.IsOwned || !tween.IsFor(target))
+                continue;
+            if (complete)
+                tween.Complete();
             tween.Kill();
         }
     }
 
     public static void KillAll()
     {
-        foreach (var tween in s_tweens) tween.Kill();
+        foreach (var tween in s_tweens)
+            tween.Kill();
     }
 
     public static void Reset()
@@ -68,13 +75,15 @@ internal static class MotionSystem
         for (var i = 0; i < count && i < s_tweens.Count; i++)
         {
             var tween = s_tweens[i];
-            if (tween.IsOwned || tween.Phase != phase || !tween.IsAlive) continue;
+            if (tween.IsOwned || tween.Phase != phase || !tween.IsAlive)
+                continue;
             if (tween.HasLostTarget())
             {
                 tween.Kill();
                 continue;
             }
-            if (!tween.IsPlaying) continue;
+            if (!tween.IsPlaying)
+                continue;
             try
             {
                 tween.Step();
@@ -88,22 +97,26 @@ internal static class MotionSystem
 
         s_tweens.RemoveAll(static tween =>
         {
-            if (tween.IsAlive && !tween.IsOwned) return false;
+            if (tween.IsAlive && !tween.IsOwned)
+                return false;
             tween.IsListed = false;
             return true;
         });
     }
 
-    private static void StepAll<T>(List<T> list, Action<T> step) where T : Component
+    private static void StepAll<T>(List<T> list, Action<T> step)
+        where T : Component
     {
         for (var i = 0; i < list.Count; i++)
         {
-            if (list[i].IsRunning) Safe.Run(step, list[i]);
+            if (list[i].IsRunning)
+                Safe.Run(step, list[i]);
         }
     }
 
     private static void AddOnce<T>(List<T> list, T item)
     {
-        if (!list.Contains(item)) list.Add(item);
+        if (!list.Contains(item))
+            list.Add(item);
     }
 }

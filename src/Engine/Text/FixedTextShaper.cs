@@ -13,17 +13,20 @@ public sealed class FixedTextShaper : ITextShaper
     public void Shape(ReadOnlySpan<char> text, ReadOnlySpan<ShapeRun> runs, float width, bool rightToLeft, TextShape into)
     {
         PlainShaper.Shape(text, runs, width, into);
-        if (!rightToLeft) return;
+        if (!rightToLeft)
+            return;
         foreach (ref var line in into.Lines)
         {
-            foreach (ref var glyph in into.Glyphs.Slice(line.First, line.Count)) glyph.X = line.Width - glyph.X - glyph.Advance;
+            foreach (ref var glyph in into.Glyphs.Slice(line.First, line.Count))
+                glyph.X = line.Width - glyph.X - glyph.Advance;
             into.Glyphs.Slice(line.First, line.Count).Reverse();
         }
     }
 
     public void Draw(int face, ushort glyph, float size, float outline, float shift, GlyphBitmap into)
     {
-        int width = (int)MathF.Ceiling(size / 2 + outline * 2), height = (int)MathF.Ceiling(size * 0.7f + outline * 2);
+        int width = (int)MathF.Ceiling(size / 2 + outline * 2),
+            height = (int)MathF.Ceiling(size * 0.7f + outline * 2);
         into.Resize(width, height, -(int)outline, height - (int)outline).Fill(255);
     }
 

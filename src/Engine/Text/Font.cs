@@ -32,7 +32,8 @@ public sealed class Font : Asset
     {
         foreach (var rune in text.EnumerateRunes())
         {
-            if (rune.Value >= ' ' && !EngineHost.Shaper.Has(this, rune.Value, fallbacks)) return false;
+            if (rune.Value >= ' ' && !EngineHost.Shaper.Has(this, rune.Value, fallbacks))
+                return false;
         }
         return true;
     }
@@ -41,7 +42,8 @@ public sealed class Font : Asset
     {
         style &= TextStyle.Bold | TextStyle.Italic;
         ref var table = ref _tables[(int)style];
-        if (table is null || table.Shaper != EngineHost.Shaper) table = new GlyphTable(this, style, EngineHost.Shaper);
+        if (table is null || table.Shaper != EngineHost.Shaper)
+            table = new GlyphTable(this, style, EngineHost.Shaper);
         return table;
     }
 }

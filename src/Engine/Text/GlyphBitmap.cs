@@ -20,7 +20,8 @@ public sealed class GlyphBitmap
     public Span<byte> Resize(int width, int height, int left, int top)
     {
         (Width, Height, Left, Top) = (width, height, left, top);
-        if (_bytes.Length < width * height * 4) _bytes = new byte[width * height * 4];
+        if (_bytes.Length < width * height * 4)
+            _bytes = new byte[width * height * 4];
         Pixels.Clear();
         return Pixels;
     }

@@ -18,7 +18,8 @@ internal static class GlyphPictures
     /// <summary>Forgets everything when the pages started afresh.</summary>
     public static void Check(IRenderDevice device, ITextShaper shaper)
     {
-        if (s_device == device && s_shaper == shaper && s_pagesVersion == device.PagesVersion) return;
+        if (s_device == device && s_shaper == shaper && s_pagesVersion == device.PagesVersion)
+            return;
         (s_device, s_shaper, s_pagesVersion) = (device, shaper, device.PagesVersion);
         s_pictures.Clear();
         Version++;
@@ -28,14 +29,16 @@ internal static class GlyphPictures
     public static GlyphPicture Get(int face, ushort id, float size, float outline, int quarter)
     {
         var key = new Key(face, id, (ushort)MathF.Round(size * 4), (ushort)MathF.Round(outline * 4), (byte)quarter);
-        if (s_pictures.TryGetValue(key, out var picture)) return picture;
+        if (s_pictures.TryGetValue(key, out var picture))
+            return picture;
 
         s_bitmap.Resize(0, 0, 0, 0);
         s_shaper!.Draw(face, id, key.Size / 4f, key.Outline / 4f, quarter / 4f, s_bitmap);
         if (s_bitmap.Width > 0 && s_bitmap.Height > 0)
         {
             var region = s_device!.Upload(s_bitmap.Pixels, s_bitmap.Width, s_bitmap.Height);
-            if (region.Width == 0) return default;
+            if (region.Width == 0)
+                return default;
             picture = new GlyphPicture(region, s_bitmap.Left, s_bitmap.Top);
         }
         return s_pictures[key] = picture;

@@ -3,7 +3,9 @@ namespace Brightoak.Engine;
 /// <summary>What one font in one style says about single characters, remembered.</summary>
 internal sealed class GlyphTable
 {
-    private const int AsciiStart = ' ', AsciiEnd = 127, AsciiCount = AsciiEnd - AsciiStart;
+    private const int AsciiStart = ' ',
+        AsciiEnd = 127,
+        AsciiCount = AsciiEnd - AsciiStart;
 
     private readonly Font _font;
     private readonly TextStyle _style;
@@ -15,7 +17,8 @@ internal sealed class GlyphTable
     {
         (_font, _style, Shaper) = (font, style, shaper);
         Metrics = shaper.Metrics(font, style);
-        for (var i = 0; i < AsciiCount; i++) _ascii[i] = Ask((char)(AsciiStart + i));
+        for (var i = 0; i < AsciiCount; i++)
+            _ascii[i] = Ask((char)(AsciiStart + i));
         Array.Fill(_kerning, float.NaN);
     }
 
@@ -24,16 +27,20 @@ internal sealed class GlyphTable
 
     public CharGlyph Find(char c)
     {
-        if (c is >= (char)AsciiStart and < (char)AsciiEnd) return _ascii[c - AsciiStart];
-        if (!_others.TryGetValue(c, out var glyph)) _others[c] = glyph = Ask(c);
+        if (c is >= (char)AsciiStart and < (char)AsciiEnd)
+            return _ascii[c - AsciiStart];
+        if (!_others.TryGetValue(c, out var glyph))
+            _others[c] = glyph = Ask(c);
         return glyph;
     }
 
     public float Kerning(char left, char right)
     {
-        if (left is < (char)AsciiStart or >= (char)AsciiEnd || right is < (char)AsciiStart or >= (char)AsciiEnd) return 0;
+        if (left is < (char)AsciiStart or >= (char)AsciiEnd || right is < (char)AsciiStart or >= (char)AsciiEnd)
+            return 0;
         ref var kerning = ref _kerning[(left - AsciiStart) * AsciiCount + right - AsciiStart];
-        if (float.IsNaN(kerning)) kerning = Shaper.Kerning(_font, _style, left, right);
+        if (float.IsNaN(kerning))
+            kerning = Shaper.Kerning(_font, _style, left, right);
         return kerning;
     }
 

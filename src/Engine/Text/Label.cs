@@ -7,30 +7,86 @@ public class Label : UiGraphic, ILayoutElement
 
     public Label() => _body = new TextBody { Changed = PreferredSizeChanged };
 
-    public string Text { get => _body.Text; set => _body.Text = value; }
-    public Font Font { get => _body.Font; set => _body.Font = value; }
-    public float FontSize { get => _body.FontSize; set => _body.FontSize = value; }
+    public string Text
+    {
+        get => _body.Text;
+        set => _body.Text = value;
+    }
+    public Font Font
+    {
+        get => _body.Font;
+        set => _body.Font = value;
+    }
+    public float FontSize
+    {
+        get => _body.FontSize;
+        set => _body.FontSize = value;
+    }
 
     /// <summary>Whether the largest size from <see cref="MinSize"/> to <see cref="MaxSize"/> is taken that fits the rectangle.</summary>
-    public bool AutoSize { get => _body.AutoSize; set => _body.AutoSize = value; }
-    public float MinSize { get => _body.MinSize; set => _body.MinSize = value; }
-    public float MaxSize { get => _body.MaxSize; set => _body.MaxSize = value; }
-    public TextAlign Align { get => _body.Align; set => _body.Align = value; }
-    public TextStyle Style { get => _body.Style; set => _body.Style = value; }
+    public bool AutoSize
+    {
+        get => _body.AutoSize;
+        set => _body.AutoSize = value;
+    }
+    public float MinSize
+    {
+        get => _body.MinSize;
+        set => _body.MinSize = value;
+    }
+    public float MaxSize
+    {
+        get => _body.MaxSize;
+        set => _body.MaxSize = value;
+    }
+    public TextAlign Align
+    {
+        get => _body.Align;
+        set => _body.Align = value;
+    }
+    public TextStyle Style
+    {
+        get => _body.Style;
+        set => _body.Style = value;
+    }
 
     /// <summary>Whether lines that are too long are broken.</summary>
-    public bool Wrap { get => _body.Wrap; set => _body.Wrap = value; }
+    public bool Wrap
+    {
+        get => _body.Wrap;
+        set => _body.Wrap = value;
+    }
 
     /// <summary>Whether tags are obeyed instead of shown.</summary>
-    public bool RichText { get => _body.RichText; set => _body.RichText = value; }
-    public bool RightToLeft { get => _body.RightToLeft; set => _body.RightToLeft = value; }
+    public bool RichText
+    {
+        get => _body.RichText;
+        set => _body.RichText = value;
+    }
+    public bool RightToLeft
+    {
+        get => _body.RightToLeft;
+        set => _body.RightToLeft = value;
+    }
 
     /// <summary>Free space between the rectangle's edges and the text.</summary>
-    public Border Margins { get => _body.Margins; set => _body.Margins = value; }
+    public Border Margins
+    {
+        get => _body.Margins;
+        set => _body.Margins = value;
+    }
 
     /// <summary>The pictures that tags refer to; none for the default set.</summary>
-    public SpriteSet? Sprites { get => _body.Sprites; set => _body.Sprites = value; }
-    public ITextPreprocessor? Preprocessor { get => _body.Preprocessor; set => _body.Preprocessor = value; }
+    public SpriteSet? Sprites
+    {
+        get => _body.Sprites;
+        set => _body.Sprites = value;
+    }
+    public ITextPreprocessor? Preprocessor
+    {
+        get => _body.Preprocessor;
+        set => _body.Preprocessor = value;
+    }
 
     /// <summary>The size of the lines that are shown now.</summary>
     public Vec2 RenderedSize => _body.RenderedSize(Rect.Size);
@@ -61,6 +117,7 @@ public class Label : UiGraphic, ILayoutElement
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
-        if (source is Label other) _body.CopyFrom(other._body);
+        if (source is Label other)
+            _body.CopyFrom(other._body);
     }
 }

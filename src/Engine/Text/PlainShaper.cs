@@ -8,7 +8,23 @@ internal static class PlainShaper
     {
         foreach (var c in text)
         {
-            if (!(c < '\u0300' || c is >= '\u0370' and < '\u0483' or >= '\u048A' and < '\u0530' or >= '\u2010' and < '\u2028' or >= '\u2030' and < '\u2060' or >= '\u20A0' and < '\u20D0' or TagReader.Picture))
+            if (
+                !(
+                    c < '\u0300'
+                    || c
+                        is >= '\u0370'
+                            and < '\u0483'
+                            or >= '\u048A'
+                            and < '\u0530'
+                            or >= '\u2010'
+                            and < '\u2028'
+                            or >= '\u2030'
+                            and < '\u2060'
+                            or >= '\u20A0'
+                            and < '\u20D0'
+                            or TagReader.Picture
+                )
+            )
                 return false;
         }
         return true;
@@ -17,7 +33,9 @@ internal static class PlainShaper
     public static void Shape(ReadOnlySpan<char> text, ReadOnlySpan<ShapeRun> runs, float width, TextShape into)
     {
         into.Clear();
-        int lineFirst = 0, firstRun = 0, breakAt = -1;
+        int lineFirst = 0,
+            firstRun = 0,
+            breakAt = -1;
         var x = 0f;
         for (var r = 0; r < runs.Length; r++)
         {
@@ -37,11 +55,13 @@ internal static class PlainShaper
 
                 var glyph = run.IsPicture ? default : table.Find(c);
                 var advance = run.IsPicture ? run.PictureWidth : glyph.Advance * run.Size;
-                if (last != '\0') x += table.Kerning(last, c) * run.Size;
+                if (last != '\0')
+                    x += table.Kerning(last, c) * run.Size;
                 var isSpace = c is ' ' or '\t';
                 while (!isSpace && x + advance > width && into.Glyphs.Length > lineFirst)
                 {
-                    if (breakAt <= lineFirst) into.BrokeWord = true;
+                    if (breakAt <= lineFirst)
+                        into.BrokeWord = true;
                     var end = breakAt > lineFirst ? breakAt : into.Glyphs.Length;
                     var moved = end < into.Glyphs.Length ? into.Glyphs[end].X : x;
                     EndLine(into.Glyphs[end - 1].Run, end - lineFirst, runs);
@@ -51,17 +71,21 @@ internal static class PlainShaper
                 into.Add(new PlacedGlyph(glyph.Face, glyph.Id, x, advance, r, isSpace));
                 x += advance;
                 last = c;
-                if (isSpace || c is '-' or '\u2013' or '\u2014') breakAt = into.Glyphs.Length;
+                if (isSpace || c is '-' or '\u2013' or '\u2014')
+                    breakAt = into.Glyphs.Length;
             }
         }
-        if (runs.Length > 0) EndLine(runs.Length - 1, -1, runs);
+        if (runs.Length > 0)
+            EndLine(runs.Length - 1, -1, runs);
 
         void EndLine(int lastRun, int count, ReadOnlySpan<ShapeRun> runs)
         {
-            float ascent = 0, descent = 0;
+            float ascent = 0,
+                descent = 0;
             for (var r = firstRun; r <= lastRun; r++)
             {
-                if (runs[r].End == runs[r].Start && r < lastRun) continue;
+                if (runs[r].End == runs[r].Start && r < lastRun)
+                    continue;
                 var metrics = runs[r].Font.Table(runs[r].Style).Metrics;
                 ascent = MathF.Max(ascent, metrics.Ascent * runs[r].Size);
                 descent = MathF.Max(descent, metrics.Descent * runs[r].Size);

@@ -10,7 +10,8 @@ public static class RtlShaper
     {
         foreach (var c in text)
         {
-            if (c is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC') return true;
+            if (c is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC')
+                return true;
         }
         return false;
     }
@@ -21,6 +22,7 @@ public static class RtlShaper
     /// </summary>
     public static void Fix(ReadOnlySpan<char> text, StringBuilder into)
     {
-        for (var i = text.Length - 1; i >= 0; i--) into.Append(text[i]);
+        for (var i = text.Length - 1; i >= 0; i--)
+            into.Append(text[i]);
     }
 }

@@ -26,12 +26,15 @@ public class SpriteSet : Asset
     {
         foreach (var sprite in Sprites)
         {
-            if (name.Equals(sprite.Name, StringComparison.Ordinal)) return sprite;
+            if (name.Equals(sprite.Name, StringComparison.Ordinal))
+                return sprite;
         }
-        if (depth == MaxDepth) return null;
+        if (depth == MaxDepth)
+            return null;
         foreach (var set in Fallbacks)
         {
-            if (set.Find(name, depth + 1) is { } found) return found;
+            if (set.Find(name, depth + 1) is { } found)
+                return found;
         }
         return null;
     }
@@ -40,12 +43,15 @@ public class SpriteSet : Asset
     {
         foreach (var sprite in Sprites)
         {
-            if (sprite.CodePoint == codePoint) return sprite;
+            if (sprite.CodePoint == codePoint)
+                return sprite;
         }
-        if (depth == MaxDepth) return null;
+        if (depth == MaxDepth)
+            return null;
         foreach (var set in Fallbacks)
         {
-            if (set.Find(codePoint, depth + 1) is { } found) return found;
+            if (set.Find(codePoint, depth + 1) is { } found)
+                return found;
         }
         return null;
     }

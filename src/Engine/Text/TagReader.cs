@@ -8,7 +8,8 @@ internal sealed class TagReader
     /// <summary>The character that stands for a picture.</summary>
     public const char Picture = '\uFFFC';
 
-    private const int LongestTag = 256, LargestSize = 10_000;
+    private const int LongestTag = 256,
+        LargestSize = 10_000;
 
     private readonly List<TextSpan> _spans = [];
     private readonly List<string> _links = [];
@@ -16,7 +17,11 @@ internal sealed class TagReader
     private readonly List<TextLength> _sizes = [];
     private readonly List<TextAlign> _aligns = [];
     private char[] _chars = [];
-    private int _count, _bold, _italic, _underlined, _smallCaps;
+    private int _count,
+        _bold,
+        _italic,
+        _underlined,
+        _smallCaps;
     private TextSpan _now;
     private bool _isNew;
     private TextStyle _base;
@@ -24,11 +29,13 @@ internal sealed class TagReader
 
     public ReadOnlySpan<char> Text => _chars.AsSpan(0, _count);
     public ReadOnlySpan<TextSpan> Spans => CollectionsMarshal.AsSpan(_spans);
+
     public string Link(int index) => _links[index];
 
     public void Read(ReadOnlySpan<char> source, bool withTags, TextStyle style, SpriteSet? sprites)
     {
-        if (_chars.Length < source.Length) _chars = new char[Math.Max(source.Length, 16)];
+        if (_chars.Length < source.Length)
+            _chars = new char[Math.Max(source.Length, 16)];
         (_count, _bold, _italic, _underlined, _smallCaps, _base, _sprites) = (0, 0, 0, 0, 0, style, sprites);
         _spans.Clear();
         _links.Clear();
@@ -52,15 +59,18 @@ internal sealed class TagReader
                 i += used;
                 continue;
             }
-            if (c != '\r') Add(c);
+            if (c != '\r')
+                Add(c);
             i++;
         }
-        if (_spans.Count == 0) _spans.Add(_now);
+        if (_spans.Count == 0)
+            _spans.Add(_now);
     }
 
     private static int TagLength(ReadOnlySpan<char> text)
     {
-        if (text.Length > LongestTag) text = text[..LongestTag];
+        if (text.Length > LongestTag)
+            text = text[..LongestTag];
         var end = text[1..].IndexOfAny('>', '<', '\n') + 1;
         return end > 1 && text[end] == '>' ? end + 1 : 0;
     }
@@ -73,8 +83,10 @@ internal sealed class TagReader
             var upper = char.ToUpperInvariant(c);
             (isReduced, c) = (upper != c, upper);
         }
-        else if ((_now.Style & TextStyle.UpperCase) != 0) c = char.ToUpperInvariant(c);
-        else if ((_now.Style & TextStyle.LowerCase) != 0) c = char.ToLowerInvariant(c);
+        else if ((_now.Style & TextStyle.UpperCase) != 0)
+            c = char.ToUpperInvariant(c);
+        else if ((_now.Style & TextStyle.LowerCase) != 0)
+            c = char.ToLowerInvariant(c);
 
         if (isReduced != _now.IsReduced)
         {
@@ -108,11 +120,13 @@ internal sealed class TagReader
     {
         var closes = tag[0] == '/';
         tag = (closes ? tag[1..] : tag).Trim();
-        if (tag.EndsWith("/")) tag = tag[..^1].TrimEnd();
+        if (tag.EndsWith("/"))
+            tag = tag[..^1].TrimEnd();
         var nameEnd = tag.IndexOfAny('=', ' ');
         var name = nameEnd < 0 ? tag : tag[..nameEnd];
         var value = nameEnd < 0 ? default : Unquote(tag[(nameEnd + 1)..].Trim());
-        if (!(closes ? Close(name) : Open(name, value))) return false;
+        if (!(closes ? Close(name) : Open(name, value)))
+            return false;
         _isNew = true;
         return true;
     }
@@ -121,39 +135,50 @@ internal sealed class TagReader
     {
         switch (name)
         {
-            case "b": return Count(ref _bold, TextStyle.Bold, 1);
-            case "i": return Count(ref _italic, TextStyle.Italic, 1);
-            case "u": return Count(ref _underlined, TextStyle.Underline, 1);
-            case "smallcaps": return Count(ref _smallCaps, TextStyle.SmallCaps, 1);
+            case "b":
+                return Count(ref _bold, TextStyle.Bold, 1);
+            case "i":
+                return Count(ref _italic, TextStyle.Italic, 1);
+            case "u":
+                return Count(ref _underlined, TextStyle.Underline, 1);
+            case "smallcaps":
+                return Count(ref _smallCaps, TextStyle.SmallCaps, 1);
             case "br":
                 Write('\n');
                 return true;
             case "color":
-                if (!TextColors.TryParse(value, out var color)) return false;
+                if (!TextColors.TryParse(value, out var color))
+                    return false;
                 _colors.Add(_now.Color);
                 _now.Color = color;
                 return true;
             case "size":
-                if (!TextLength.TryParse(value, out var size) || size.Value is < 0 or > LargestSize) return false;
+                if (!TextLength.TryParse(value, out var size) || size.Value is < 0 or > LargestSize)
+                    return false;
                 _sizes.Add(_now.Size);
                 _now.Size = size;
                 return true;
             case "align":
-                if (Side(value) is not (not 0 and var side)) return false;
+                if (Side(value) is not (not 0 and var side))
+                    return false;
                 _aligns.Add(_now.Align);
                 _now.Align = side;
                 return true;
-            case "pos": return TextLength.TryParse(value, out _now.Position);
-            case "line-height": return TextLength.TryParse(value, out _now.LineHeight);
+            case "pos":
+                return TextLength.TryParse(value, out _now.Position);
+            case "line-height":
+                return TextLength.TryParse(value, out _now.LineHeight);
             case "link":
                 _links.Add(value.ToString());
                 _now.Link = _links.Count - 1;
                 return true;
             case "sprite":
-                if (FindSprite(value) is not { } sprite) return false;
+                if (FindSprite(value) is not { } sprite)
+                    return false;
                 AddPicture(sprite);
                 return true;
-            default: return false;
+            default:
+                return false;
         }
     }
 
@@ -161,21 +186,30 @@ internal sealed class TagReader
     {
         switch (name)
         {
-            case "b": return Count(ref _bold, TextStyle.Bold, -1);
-            case "i": return Count(ref _italic, TextStyle.Italic, -1);
-            case "u": return Count(ref _underlined, TextStyle.Underline, -1);
-            case "smallcaps": return Count(ref _smallCaps, TextStyle.SmallCaps, -1);
-            case "color": return Pop(_colors, ref _now.Color);
-            case "size": return Pop(_sizes, ref _now.Size);
-            case "align": return Pop(_aligns, ref _now.Align);
+            case "b":
+                return Count(ref _bold, TextStyle.Bold, -1);
+            case "i":
+                return Count(ref _italic, TextStyle.Italic, -1);
+            case "u":
+                return Count(ref _underlined, TextStyle.Underline, -1);
+            case "smallcaps":
+                return Count(ref _smallCaps, TextStyle.SmallCaps, -1);
+            case "color":
+                return Pop(_colors, ref _now.Color);
+            case "size":
+                return Pop(_sizes, ref _now.Size);
+            case "align":
+                return Pop(_aligns, ref _now.Align);
             case "line-height":
                 _now.LineHeight = default;
                 return true;
             case "link":
                 _now.Link = -1;
                 return true;
-            case "pos" or "br" or "sprite": return true;
-            default: return false;
+            case "pos" or "br" or "sprite":
+                return true;
+            default:
+                return false;
         }
     }
 
@@ -188,19 +222,21 @@ internal sealed class TagReader
 
     private static bool Pop<T>(List<T> stack, ref T now)
     {
-        if (stack.Count == 0) return true;
+        if (stack.Count == 0)
+            return true;
         now = stack[^1];
         stack.RemoveAt(stack.Count - 1);
         return true;
     }
 
-    private static TextAlign Side(ReadOnlySpan<char> value) => value switch
-    {
-        "left" => TextAlign.AtLeft,
-        "center" => TextAlign.AtCenter,
-        "right" => TextAlign.AtRight,
-        _ => 0,
-    };
+    private static TextAlign Side(ReadOnlySpan<char> value) =>
+        value switch
+        {
+            "left" => TextAlign.AtLeft,
+            "center" => TextAlign.AtCenter,
+            "right" => TextAlign.AtRight,
+            _ => 0,
+        };
 
     private static ReadOnlySpan<char> Unquote(ReadOnlySpan<char> value) =>
         value.Length > 1 && value[0] is '"' or '\'' && value[^1] == value[0] ? value[1..^1] : value;
@@ -208,9 +244,12 @@ internal sealed class TagReader
     /// <summary>Reads a number, a name, name="x" or index=N.</summary>
     private InlineSprite? FindSprite(ReadOnlySpan<char> value)
     {
-        if (value.StartsWith("name=")) value = Unquote(value[5..].Trim());
-        else if (value.StartsWith("index=")) value = Unquote(value[6..].Trim());
-        if (int.TryParse(value, out var index)) return (_sprites ?? SpriteSet.Default)?[index];
+        if (value.StartsWith("name="))
+            value = Unquote(value[5..].Trim());
+        else if (value.StartsWith("index="))
+            value = Unquote(value[6..].Trim());
+        if (int.TryParse(value, out var index))
+            return (_sprites ?? SpriteSet.Default)?[index];
         return _sprites?.Find(value) ?? SpriteSet.Default?.Find(value);
     }
 

@@ -19,19 +19,22 @@ internal sealed partial class TextBody
     private readonly List<GlyphQuad> _quads = [];
     private bool _hasQuads;
     private int _picturesVersion;
-    private float _quadScale, _lastScale;
+    private float _quadScale,
+        _lastScale;
     private Vec2 _lastPlace = new(float.NaN, float.NaN);
     private Lettering _lettering;
 
     /// <summary>Paints into a rectangle given in the painter's units.</summary>
     public void Paint(Painter painter, Rect rectangle, Color tint, Material? material)
     {
-        if (_length == 0) return;
+        if (_length == 0)
+            return;
         Arrange(rectangle.Size);
         GlyphPictures.Check(EngineHost.Device, EngineHost.Shaper);
         var lettering = Lettering.Of(material);
         var scale = QuadScale(painter.PixelsPerUnit);
-        if (!(scale > 0)) return;
+        if (!(scale > 0))
+            return;
         if (!_hasQuads || scale != _quadScale || _picturesVersion != GlyphPictures.Version || lettering != _lettering)
         {
             (_hasQuads, _quadScale, _picturesVersion, _lettering) = (true, scale, GlyphPictures.Version, lettering);
@@ -78,9 +81,12 @@ internal sealed partial class TextBody
     {
         var isSteady = MathF.Abs(scale - _lastScale) <= scale * 0.002f;
         _lastScale = scale;
-        if (!_hasQuads && _quadScale == 0) return scale;
-        if (MathF.Abs(scale - _quadScale) <= scale * 0.002f) return _quadScale;
-        if (isSteady) return scale;
+        if (!_hasQuads && _quadScale == 0)
+            return scale;
+        if (MathF.Abs(scale - _quadScale) <= scale * 0.002f)
+            return _quadScale;
+        if (isSteady)
+            return scale;
         return _quadScale > scale * 0.7f && _quadScale < scale * 2.1f ? _quadScale : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale)));
     }
 
@@ -88,26 +94,32 @@ internal sealed partial class TextBody
     private void BuildQuads()
     {
         _quads.Clear();
-        if (_lettering.ShadowColor.a > 0) AddQuads(Coat.Shadow, _lettering.Outline, _lettering.Shadow);
-        if (_lettering.Outline > 0) AddQuads(Coat.Outline, _lettering.Outline, default);
+        if (_lettering.ShadowColor.a > 0)
+            AddQuads(Coat.Shadow, _lettering.Outline, _lettering.Shadow);
+        if (_lettering.Outline > 0)
+            AddQuads(Coat.Outline, _lettering.Outline, default);
         AddQuads(Coat.Letter, 0, default);
     }
 
     private void AddQuads(Coat coat, float outline, Vec2 move)
     {
-        float scale = _quadScale, unit = 1 / scale;
+        float scale = _quadScale,
+            unit = 1 / scale;
         foreach (ref readonly var line in _shape.Lines)
         {
             foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
             {
                 ref readonly var run = ref _runs[glyph.Run];
-                if (glyph.IsSpace || run.IsPicture) continue;
+                if (glyph.IsSpace || run.IsPicture)
+                    continue;
                 var pixels = run.Size * scale;
-                float x = (line.X + glyph.X) * scale + MathF.Round(move.x * pixels) + 0.125f, y = MathF.Round(line.Baseline * scale) + MathF.Round(move.y * pixels);
+                float x = (line.X + glyph.X) * scale + MathF.Round(move.x * pixels) + 0.125f,
+                    y = MathF.Round(line.Baseline * scale) + MathF.Round(move.y * pixels);
                 var left = MathF.Floor(x);
                 var drawn = MathF.Min(pixels, LargestPixels);
                 var picture = GlyphPictures.Get(glyph.Face, glyph.Id, drawn, outline * drawn, (int)((x - left) * 4));
-                if (picture.Region.Width == 0) continue;
+                if (picture.Region.Width == 0)
+                    continue;
                 var stretch = pixels > drawn ? pixels / drawn : 1;
                 Vec2 size = new Vec2(picture.Region.Width, picture.Region.Height) * stretch;
                 var place = new Rect(new Vec2(left, y - size.y) + new Vec2(picture.Left, picture.Top) * stretch, size);
@@ -123,9 +135,17 @@ internal sealed partial class TextBody
         {
             foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
             {
-                if (!_runs[glyph.Run].IsPicture || _tags.Spans[glyph.Run].Sprite is not { Sprite: { } sprite } inline || !Exists(sprite)) continue;
+                if (!_runs[glyph.Run].IsPicture || _tags.Spans[glyph.Run].Sprite is not { Sprite: { } sprite } inline || !Exists(sprite))
+                    continue;
                 var em = _runs[glyph.Run].Size;
-                painter.Picture(sprite, new Rect(corner + new Vec2(line.X + glyph.X, line.Baseline + inline.Rise * em), new Vec2(glyph.Advance, inline.Height * em)), color);
+                painter.Picture(
+                    sprite,
+                    new Rect(
+                        corner + new Vec2(line.X + glyph.X, line.Baseline + inline.Rise * em),
+                        new Vec2(glyph.Advance, inline.Height * em)
+                    ),
+                    color
+                );
             }
         }
     }
@@ -138,11 +158,14 @@ internal sealed partial class TextBody
             for (var i = 0; i < glyphs.Length; i++)
             {
                 var run = glyphs[i].Run;
-                if ((_tags.Spans[run].Style & TextStyle.Underline) == 0) continue;
-                float start = glyphs[i].X, end = start;
+                if ((_tags.Spans[run].Style & TextStyle.Underline) == 0)
+                    continue;
+                float start = glyphs[i].X,
+                    end = start;
                 for (; i < glyphs.Length && glyphs[i].Run == run; i++)
                 {
-                    if (!glyphs[i].IsSpace || i + 1 < glyphs.Length) end = glyphs[i].X + glyphs[i].Advance;
+                    if (!glyphs[i].IsSpace || i + 1 < glyphs.Length)
+                        end = glyphs[i].X + glyphs[i].Advance;
                 }
                 i--;
                 var em = _runs[run].Size;

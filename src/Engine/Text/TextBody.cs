@@ -17,29 +17,83 @@ internal sealed partial class TextBody
     private char[] _source = [];
     private int _length;
     private string? _text = "";
-    private bool _isRead, _isArranged;
+    private bool _isRead,
+        _isArranged;
     private Vec2 _arrangedFor;
     private ITextShaper? _shaper;
 
     /// <summary>The sizes last wanted without and with a limit, which layout groups ask for in turn.</summary>
-    private (float Width, Vec2 Size, bool IsKnown) _free, _limited;
+    private (float Width, Vec2 Size, bool IsKnown) _free,
+        _limited;
 
     /// <summary>Raised by everything that may change the size the text would like to have.</summary>
     public Action? Changed { get; init; }
 
-    public Font Font { get; set => Change(ref field, value); } = Font.Text;
-    public float FontSize { get; set => Change(ref field, value); } = 36;
-    public bool AutoSize { get; set => Change(ref field, value); }
-    public float MinSize { get; set => Change(ref field, value); } = 18;
-    public float MaxSize { get; set => Change(ref field, value); } = 72;
-    public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.TopLeft;
-    public TextStyle Style { get; set => Reread(ref field, value); }
-    public bool Wrap { get; set => Change(ref field, value); } = true;
-    public bool RichText { get; set => Reread(ref field, value); } = true;
-    public bool RightToLeft { get; set => Change(ref field, value); }
-    public Border Margins { get; set => Change(ref field, value); }
-    public SpriteSet? Sprites { get; set => Reread(ref field, value); }
-    public ITextPreprocessor? Preprocessor { get; set => Reread(ref field, value); }
+    public Font Font
+    {
+        get;
+        set => Change(ref field, value);
+    } = Font.Text;
+    public float FontSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 36;
+    public bool AutoSize
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float MinSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 18;
+    public float MaxSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 72;
+    public TextAlign Align
+    {
+        get;
+        set => Change(ref field, value);
+    } = TextAlign.TopLeft;
+    public TextStyle Style
+    {
+        get;
+        set => Reread(ref field, value);
+    }
+    public bool Wrap
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+    public bool RichText
+    {
+        get;
+        set => Reread(ref field, value);
+    } = true;
+    public bool RightToLeft
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public Border Margins
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public SpriteSet? Sprites
+    {
+        get;
+        set => Reread(ref field, value);
+    }
+    public ITextPreprocessor? Preprocessor
+    {
+        get;
+        set => Reread(ref field, value);
+    }
 
     public string Text
     {
@@ -56,8 +110,10 @@ internal sealed partial class TextBody
 
     public void SetText(ReadOnlySpan<char> text)
     {
-        if (text.SequenceEqual(_source.AsSpan(0, _length))) return;
-        if (_source.Length < text.Length) _source = new char[Math.Max(text.Length, _source.Length * 2)];
+        if (text.SequenceEqual(_source.AsSpan(0, _length)))
+            return;
+        if (_source.Length < text.Length)
+            _source = new char[Math.Max(text.Length, _source.Length * 2)];
         text.CopyTo(_source);
         (_length, _text) = (text.Length, null);
         ReadAgain();
@@ -75,7 +131,8 @@ internal sealed partial class TextBody
     public TextShape Arrange(Vec2 rectangle)
     {
         Read();
-        if (_isArranged && _arrangedFor.Equals(rectangle) && _shaper == EngineHost.Shaper) return _shape;
+        if (_isArranged && _arrangedFor.Equals(rectangle) && _shaper == EngineHost.Shaper)
+            return _shape;
         (_isArranged, _arrangedFor, _shaper, _hasQuads) = (true, rectangle, EngineHost.Shaper, false);
         var area = Vec2.Max(rectangle - new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top), Vec2.Zero);
         UsedSize = AutoSize ? FindSize(area) : FontSize;
@@ -89,7 +146,8 @@ internal sealed partial class TextBody
     {
         Read();
         ref var known = ref width > 0 ? ref _limited : ref _free;
-        if (known.IsKnown && known.Width == width) return known.Size;
+        if (known.IsKnown && known.Width == width)
+            return known.Size;
         var margins = new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top);
         Shape(AutoSize ? MaxSize : FontSize, width > 0 ? MathF.Max(width - margins.x, 1) : 0, s_scratch);
         var size = MeasureAll(s_scratch) + margins;
@@ -110,11 +168,13 @@ internal sealed partial class TextBody
         Arrange(rectangle);
         foreach (ref readonly var line in _shape.Lines)
         {
-            if (point.y < line.Baseline - line.Descent || point.y > line.Baseline + line.Ascent) continue;
+            if (point.y < line.Baseline - line.Descent || point.y > line.Baseline + line.Ascent)
+                continue;
             foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
             {
                 var x = point.x - line.X - glyph.X;
-                if (x >= 0 && x < glyph.Advance && _tags.Spans[glyph.Run].Link is >= 0 and var link) return _tags.Link(link);
+                if (x >= 0 && x < glyph.Advance && _tags.Spans[glyph.Run].Link is >= 0 and var link)
+                    return _tags.Link(link);
             }
         }
         return null;
@@ -122,13 +182,17 @@ internal sealed partial class TextBody
 
     private float FindSize(Vec2 area)
     {
-        if (Fits(MaxSize, area)) return MaxSize;
-        int low = 0, high = (int)((MaxSize - MinSize) / SizeStep);
+        if (Fits(MaxSize, area))
+            return MaxSize;
+        int low = 0,
+            high = (int)((MaxSize - MinSize) / SizeStep);
         while (low < high)
         {
             var middle = (low + high + 1) / 2;
-            if (Fits(MinSize + middle * SizeStep, area)) low = middle;
-            else high = middle - 1;
+            if (Fits(MinSize + middle * SizeStep, area))
+                low = middle;
+            else
+                high = middle - 1;
         }
         return MinSize + low * SizeStep;
     }
@@ -136,16 +200,19 @@ internal sealed partial class TextBody
     private bool Fits(float size, Vec2 area)
     {
         Shape(size, area.x, _shape);
-        if (_shape.BrokeWord) return false;
+        if (_shape.BrokeWord)
+            return false;
         var used = MeasureAll(_shape);
         return used.x <= area.x + Tolerance && used.y <= area.y + Tolerance;
     }
 
     private void Read()
     {
-        if (_isRead) return;
+        if (_isRead)
+            return;
         ReadOnlySpan<char> text = _source.AsSpan(0, _length);
-        if (Preprocessor is { } preprocessor) text = preprocessor.PreprocessText(Text);
+        if (Preprocessor is { } preprocessor)
+            text = preprocessor.PreprocessText(Text);
         _tags.Read(text, RichText, Style, Sprites);
         _isRead = true;
     }
@@ -153,7 +220,8 @@ internal sealed partial class TextBody
     private void Shape(float size, float width, TextShape into)
     {
         var spans = _tags.Spans;
-        if (_runs.Length < spans.Length) _runs = new ShapeRun[spans.Length];
+        if (_runs.Length < spans.Length)
+            _runs = new ShapeRun[spans.Length];
         for (var i = 0; i < spans.Length; i++)
         {
             ref readonly var span = ref spans[i];
@@ -165,9 +233,12 @@ internal sealed partial class TextBody
         var runs = _runs.AsSpan(0, spans.Length);
         var limit = Wrap && width > 0 ? width + Tolerance : float.PositiveInfinity;
         into.CountsEndSpaces = !Wrap;
-        if (_tags.Text.Length == 0) into.Clear();
-        else if (!RightToLeft && PlainShaper.Covers(_tags.Text)) PlainShaper.Shape(_tags.Text, runs, limit, into);
-        else EngineHost.Shaper.Shape(_tags.Text, runs, limit, RightToLeft, into);
+        if (_tags.Text.Length == 0)
+            into.Clear();
+        else if (!RightToLeft && PlainShaper.Covers(_tags.Text))
+            PlainShaper.Shape(_tags.Text, runs, limit, into);
+        else
+            EngineHost.Shaper.Shape(_tags.Text, runs, limit, RightToLeft, into);
         MoveToPositions(into, width);
     }
 
@@ -186,18 +257,22 @@ internal sealed partial class TextBody
                 last = Math.Max(last, glyph.Run);
                 glyph.X += move;
             }
-            if (move != 0) line.Width = shape.MeasureLine(line);
+            if (move != 0)
+                line.Width = shape.MeasureLine(line);
         }
     }
 
     private Vec2 MeasureAll(TextShape shape)
     {
-        if (shape.Lines.Length == 0) return default;
-        float width = 0, height = shape.Lines[0].Ascent + shape.Lines[^1].Descent;
+        if (shape.Lines.Length == 0)
+            return default;
+        float width = 0,
+            height = shape.Lines[0].Ascent + shape.Lines[^1].Descent;
         for (var i = 0; i < shape.Lines.Length; i++)
         {
             width = MathF.Max(width, shape.Lines[i].Width);
-            if (i > 0) height += Step(shape.Lines[i - 1], shape.Lines[i]);
+            if (i > 0)
+                height += Step(shape.Lines[i - 1], shape.Lines[i]);
         }
         return new Vec2(width, height);
     }
@@ -212,32 +287,40 @@ internal sealed partial class TextBody
     private void PlaceLines(Vec2 area)
     {
         var lines = _shape.Lines;
-        if (lines.Length == 0) return;
+        if (lines.Length == 0)
+            return;
         var size = MeasureAll(_shape);
-        float ascent = lines[0].Ascent, toLastBaseline = size.y - ascent - lines[^1].Descent;
+        float ascent = lines[0].Ascent,
+            toLastBaseline = size.y - ascent - lines[^1].Descent;
         var capitals = Font.Table(Style).Metrics.CapHeight * UsedSize;
-        var baseline = Margins.Bottom + (Align & (TextAlign)0xFF00) switch
-        {
-            TextAlign.AtMiddle => (area.y + size.y) / 2 - ascent,
-            TextAlign.AtBottom => size.y - ascent,
-            TextAlign.AtMidline => (area.y + toLastBaseline - capitals) / 2,
-            TextAlign.AtCapline => (area.y - capitals) / 2,
-            _ => area.y - ascent,
-        };
+        var baseline =
+            Margins.Bottom
+            + (Align & (TextAlign)0xFF00) switch
+            {
+                TextAlign.AtMiddle => (area.y + size.y) / 2 - ascent,
+                TextAlign.AtBottom => size.y - ascent,
+                TextAlign.AtMidline => (area.y + toLastBaseline - capitals) / 2,
+                TextAlign.AtCapline => (area.y - capitals) / 2,
+                _ => area.y - ascent,
+            };
         for (var i = 0; i < lines.Length; i++)
         {
             ref var line = ref lines[i];
-            if (i > 0) baseline -= Step(lines[i - 1], line);
+            if (i > 0)
+                baseline -= Step(lines[i - 1], line);
             var side = _tags.Spans[line.FirstRun].Align;
-            if (side == 0) side = Align & (TextAlign)0xFF;
+            if (side == 0)
+                side = Align & (TextAlign)0xFF;
             line.Baseline = baseline;
-            line.X = Margins.Left + side switch
-            {
-                TextAlign.AtCenter => (area.x - line.Width) / 2,
-                TextAlign.AtGeometry => (area.x - line.Width - LeadingSpace(line)) / 2,
-                TextAlign.AtRight => area.x - line.Width,
-                _ => 0,
-            };
+            line.X =
+                Margins.Left
+                + side switch
+                {
+                    TextAlign.AtCenter => (area.x - line.Width) / 2,
+                    TextAlign.AtGeometry => (area.x - line.Width - LeadingSpace(line)) / 2,
+                    TextAlign.AtRight => area.x - line.Width,
+                    _ => 0,
+                };
         }
     }
 
@@ -245,21 +328,24 @@ internal sealed partial class TextBody
     {
         foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
         {
-            if (!glyph.IsSpace) return glyph.X;
+            if (!glyph.IsSpace)
+                return glyph.X;
         }
         return 0;
     }
 
     private void Reread<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         ReadAgain();
     }
 
     private void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         _isArranged = _free.IsKnown = _limited.IsKnown = false;
         Changed?.Invoke();

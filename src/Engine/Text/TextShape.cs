@@ -35,9 +35,11 @@ public sealed class TextShape
         _lines.Add(line with { Width = MeasureLine(line) });
 
         var rest = Glyphs[(first + count)..];
-        if (rest.Length == 0) return;
+        if (rest.Length == 0)
+            return;
         var start = rest[0].X;
-        foreach (ref var glyph in rest) glyph.X -= start;
+        foreach (ref var glyph in rest)
+            glyph.X -= start;
     }
 
     /// <summary>The right end of the last glyph that counts.</summary>
@@ -46,7 +48,8 @@ public sealed class TextShape
         var glyphs = Glyphs.Slice(line.First, line.Count);
         for (var i = glyphs.Length - 1; i >= 0; i--)
         {
-            if (CountsEndSpaces || !glyphs[i].IsSpace) return glyphs[i].X + glyphs[i].Advance;
+            if (CountsEndSpaces || !glyphs[i].IsSpace)
+                return glyphs[i].X + glyphs[i].Advance;
         }
         return 0;
     }

@@ -10,19 +10,71 @@ public class WorldLabel : Drawer
     /// <summary>The box around the object's place that the text is aligned in and wrapped to.</summary>
     public Vec2 Size { get; set; } = new(200, 50);
 
-    public string Text { get => _body.Text; set => _body.Text = value; }
-    public Font Font { get => _body.Font; set => _body.Font = value; }
-    public float FontSize { get => _body.FontSize; set => _body.FontSize = value; }
-    public bool AutoSize { get => _body.AutoSize; set => _body.AutoSize = value; }
-    public float MinSize { get => _body.MinSize; set => _body.MinSize = value; }
-    public float MaxSize { get => _body.MaxSize; set => _body.MaxSize = value; }
-    public TextAlign Align { get => _body.Align; set => _body.Align = value; }
-    public TextStyle Style { get => _body.Style; set => _body.Style = value; }
-    public bool Wrap { get => _body.Wrap; set => _body.Wrap = value; }
-    public bool RichText { get => _body.RichText; set => _body.RichText = value; }
-    public bool RightToLeft { get => _body.RightToLeft; set => _body.RightToLeft = value; }
-    public SpriteSet? Sprites { get => _body.Sprites; set => _body.Sprites = value; }
-    public ITextPreprocessor? Preprocessor { get => _body.Preprocessor; set => _body.Preprocessor = value; }
+    public string Text
+    {
+        get => _body.Text;
+        set => _body.Text = value;
+    }
+    public Font Font
+    {
+        get => _body.Font;
+        set => _body.Font = value;
+    }
+    public float FontSize
+    {
+        get => _body.FontSize;
+        set => _body.FontSize = value;
+    }
+    public bool AutoSize
+    {
+        get => _body.AutoSize;
+        set => _body.AutoSize = value;
+    }
+    public float MinSize
+    {
+        get => _body.MinSize;
+        set => _body.MinSize = value;
+    }
+    public float MaxSize
+    {
+        get => _body.MaxSize;
+        set => _body.MaxSize = value;
+    }
+    public TextAlign Align
+    {
+        get => _body.Align;
+        set => _body.Align = value;
+    }
+    public TextStyle Style
+    {
+        get => _body.Style;
+        set => _body.Style = value;
+    }
+    public bool Wrap
+    {
+        get => _body.Wrap;
+        set => _body.Wrap = value;
+    }
+    public bool RichText
+    {
+        get => _body.RichText;
+        set => _body.RichText = value;
+    }
+    public bool RightToLeft
+    {
+        get => _body.RightToLeft;
+        set => _body.RightToLeft = value;
+    }
+    public SpriteSet? Sprites
+    {
+        get => _body.Sprites;
+        set => _body.Sprites = value;
+    }
+    public ITextPreprocessor? Preprocessor
+    {
+        get => _body.Preprocessor;
+        set => _body.Preprocessor = value;
+    }
 
     /// <summary>The size of the lines that are shown now.</summary>
     public Vec2 RenderedSize => _body.RenderedSize(Size);
@@ -34,13 +86,15 @@ public class WorldLabel : Drawer
 
     protected override void Paint(Painter painter)
     {
-        if (Color.a > 0) _body.Paint(painter, new Rect(Size * -0.5f, Size), Color, Material);
+        if (Color.a > 0)
+            _body.Paint(painter, new Rect(Size * -0.5f, Size), Color, Material);
     }
 
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
-        if (source is not WorldLabel other) return;
+        if (source is not WorldLabel other)
+            return;
         (Color, Size) = (other.Color, other.Size);
         _body.CopyFrom(other._body);
     }

@@ -6,7 +6,10 @@ internal static class UiSystem
     private const int MaxRounds = 4;
 
     private static readonly List<UiCanvas> s_front = [];
-    private static List<UiRect> s_dirty = [], s_layingOut = [], s_resized = [], s_checking = [];
+    private static List<UiRect> s_dirty = [],
+        s_layingOut = [],
+        s_resized = [],
+        s_checking = [];
     private static int s_round;
 
     /// <summary>All canvases that are switched on.</summary>
@@ -45,13 +48,15 @@ internal static class UiSystem
     /// <summary>Runs the groups that wait for the end of the frame, for code that needs their sizes now.</summary>
     public static void LayOutPending()
     {
-        if (!IsLayingOut && s_dirty.Count > 0) LayOutDirty();
+        if (!IsLayingOut && s_dirty.Count > 0)
+            LayOutDirty();
     }
 
     /// <summary>Remembers that the place of a rectangle, or of its children, must be worked out again.</summary>
     public static void NeedsLayout(UiRect rect)
     {
-        if (rect.WaitsForLayout || IsLayingOut) return;
+        if (rect.WaitsForLayout || IsLayingOut)
+            return;
         rect.WaitsForLayout = true;
         s_dirty.Add(rect);
     }
@@ -65,19 +70,22 @@ internal static class UiSystem
         s_front.Clear();
         foreach (var canvas in Canvases)
         {
-            if (canvas.StandsAlone && canvas.Camera is { Target: null, ActiveAndEnabled: true }) s_front.Add(canvas);
+            if (canvas.StandsAlone && canvas.Camera is { Target: null, ActiveAndEnabled: true })
+                s_front.Add(canvas);
         }
         s_front.Sort(static (a, b) => CompareDepth(b, a));
         foreach (var canvas in s_front)
         {
             canvas.Hit(screenPoint, into, firstOnly);
-            if (firstOnly && into.Count > 0) return;
+            if (firstOnly && into.Count > 0)
+                return;
         }
     }
 
     public static void Reset()
     {
-        foreach (var list in (ReadOnlySpan<List<UiRect>>)[s_dirty, s_layingOut, s_resized, s_checking]) list.Clear();
+        foreach (var list in (ReadOnlySpan<List<UiRect>>)[s_dirty, s_layingOut, s_resized, s_checking])
+            list.Clear();
         Canvases.Clear();
         Fading.Clear();
         s_front.Clear();
@@ -92,8 +100,10 @@ internal static class UiSystem
     private static int CompareDepth(UiCanvas a, UiCanvas b)
     {
         var order = a.Camera!.Depth.CompareTo(b.Camera!.Depth);
-        if (order == 0) order = a.SortingOrder.CompareTo(b.SortingOrder);
-        if (order == 0) order = b.Transform.ToWorld.m23.CompareTo(a.Transform.ToWorld.m23);
+        if (order == 0)
+            order = a.SortingOrder.CompareTo(b.SortingOrder);
+        if (order == 0)
+            order = b.Transform.ToWorld.m23.CompareTo(a.Transform.ToWorld.m23);
         return order != 0 ? order : a.Number.CompareTo(b.Number);
     }
 
@@ -116,7 +126,8 @@ internal static class UiSystem
     {
         for (var i = Fading.Count - 1; i >= 0; i--)
         {
-            if (!Fading[i].StepFade()) Fading.RemoveAt(i);
+            if (!Fading[i].StepFade())
+                Fading.RemoveAt(i);
         }
     }
 
@@ -127,7 +138,8 @@ internal static class UiSystem
         foreach (var rect in s_layingOut)
         {
             rect.WaitsForLayout = false;
-            if (!Exists(rect) || StartOf(rect) is not { } start || start.LaidOutIn == s_round) continue;
+            if (!Exists(rect) || StartOf(rect) is not { } start || start.LaidOutIn == s_round)
+                continue;
             start.LaidOutIn = s_round;
             try
             {
@@ -145,7 +157,8 @@ internal static class UiSystem
     private static UiRect? StartOf(UiRect rect)
     {
         var start = rect.Object.ActiveInHierarchy && Layout.HasController(rect) ? rect : null;
-        while ((start ?? rect).Parent is UiRect { Object.ActiveInHierarchy: true } outer && Layout.HasGroup(outer)) start = outer;
+        while ((start ?? rect).Parent is UiRect { Object.ActiveInHierarchy: true } outer && Layout.HasGroup(outer))
+            start = outer;
         return start;
     }
 
@@ -154,9 +167,12 @@ internal static class UiSystem
         (s_resized, s_checking) = (s_checking, s_resized);
         foreach (var rect in s_checking)
         {
-            if (!rect.FinishSizeCheck() || !Exists(rect)) continue;
-            if (rect.WasResizedByHand || (Layout.HasController(rect) && !rect.LaidOutSize.Equals(rect.Size))) NeedsLayout(rect);
-            if (rect.Object.ActiveInHierarchy) FrameDriver.TellRectChanged(rect.Object);
+            if (!rect.FinishSizeCheck() || !Exists(rect))
+                continue;
+            if (rect.WasResizedByHand || (Layout.HasController(rect) && !rect.LaidOutSize.Equals(rect.Size)))
+                NeedsLayout(rect);
+            if (rect.Object.ActiveInHierarchy)
+                FrameDriver.TellRectChanged(rect.Object);
         }
         s_checking.Clear();
     }

@@ -2,15 +2,18 @@ namespace Morrowen.Utils.Runtime.Extensions;
 
 public static partial class CollectionExtensions
 {
-    public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key) where TValue : new()
+    public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key)
+        where TValue : new()
     {
-        if (!dictionary.TryGetValue(key, out var value)) dictionary[key] = value = new TValue();
+        if (!dictionary.TryGetValue(key, out var value))
+            dictionary[key] = value = new TValue();
         return value;
     }
 
     public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key, Func<TValue> maker)
     {
-        if (!dictionary.TryGetValue(key, out var value)) dictionary[key] = value = maker();
+        if (!dictionary.TryGetValue(key, out var value))
+            dictionary[key] = value = maker();
         return value;
     }
 
@@ -26,7 +29,11 @@ public static partial class CollectionExtensions
 
     /// <summary>Combines the value with the stored one, if any, and returns what was stored before.</summary>
     public static TValue? AddOrCombine<TKey, TValue>(
-        this IDictionary<TKey, TValue> dictionary, TKey key, TValue value, Func<TValue, TValue, TValue> combiner)
+        this IDictionary<TKey, TValue> dictionary,
+        TKey key,
+        TValue value,
+        Func<TValue, TValue, TValue> combiner
+    )
     {
         var known = dictionary.TryGetValue(key, out var stored);
         dictionary[key] = known ? combiner(stored!, value) : value;

@@ -6,22 +6,27 @@ public static partial class CollectionExtensions
     /// <summary>Makes the list longer, never shorter; new elements are made from their index, or are defaults.</summary>
     public static void EnsureSize<T>(this IList<T> list, int newSize, Func<int, T>? maker = null)
     {
-        while (list.Count < newSize) list.Add(maker is null ? default! : maker(list.Count));
+        while (list.Count < newSize)
+            list.Add(maker is null ? default! : maker(list.Count));
     }
 
     public static void EnsureSize<T>(ref T[] array, int newSize, Func<int, T>? maker = null)
     {
         var oldSize = array.Length;
-        if (oldSize >= newSize) return;
+        if (oldSize >= newSize)
+            return;
         Array.Resize(ref array, newSize);
-        if (maker is null) return;
-        for (var i = oldSize; i < newSize; i++) array[i] = maker(i);
+        if (maker is null)
+            return;
+        for (var i = oldSize; i < newSize; i++)
+            array[i] = maker(i);
     }
 
     public static List<T> ListOfSize<T>(int size, T value)
     {
         var list = new List<T>(size);
-        for (var i = 0; i < size; i++) list.Add(value);
+        for (var i = 0; i < size; i++)
+            list.Add(value);
         return list;
     }
 
@@ -52,15 +57,19 @@ public static partial class CollectionExtensions
 
     public static T Pop<T>(this IList<T> list)
     {
-        if (list.Count == 0) throw new InvalidOperationException("list is empty");
+        if (list.Count == 0)
+            throw new InvalidOperationException("list is empty");
         var last = list[^1];
         list.RemoveAt(list.Count - 1);
         return last;
     }
 
     public static T First<T>(this List<T> list) => list[0];
+
     public static T First<T>(this T[] array) => array[0];
+
     public static T Last<T>(this List<T> list) => list[^1];
+
     public static T Last<T>(this T[] array) => array[^1];
 
     public static bool InBounds<T>(this IReadOnlyList<T>? list, int index) => list is not null && index >= 0 && index < list.Count;
@@ -72,7 +81,8 @@ public static partial class CollectionExtensions
         var count = 0;
         for (var i = 0; i < list.Count; i++)
         {
-            if (predicate is null || predicate(list[i])) count++;
+            if (predicate is null || predicate(list[i]))
+                count++;
         }
         return count;
     }
@@ -83,14 +93,17 @@ public static partial class CollectionExtensions
     public static T GetRandomFromWeightedList<T>(this IReadOnlyList<T> list, Func<T, int> weight, T defaultValue)
     {
         var sum = 0;
-        for (var i = 0; i < list.Count; i++) sum += weight(list[i]);
-        if (sum < 1) return defaultValue;
+        for (var i = 0; i < list.Count; i++)
+            sum += weight(list[i]);
+        if (sum < 1)
+            return defaultValue;
 
         var left = Rng.Range(0, sum);
         for (var i = 0; i < list.Count; i++)
         {
             var own = weight(list[i]);
-            if (left < own) return list[i];
+            if (left < own)
+                return list[i];
             left -= own;
         }
         return defaultValue;
@@ -99,9 +112,12 @@ public static partial class CollectionExtensions
     /// <summary>A copy of the elements from one index up to, but without, another; negative indexes count from the end.</summary>
     public static T[] Slice<T>(this T[] array, int from, int to)
     {
-        if (from < 0) from += array.Length;
-        if (to < 0) to += array.Length;
-        if (to < from) throw new OverflowException($"A slice cannot run from {from} to {to}");
+        if (from < 0)
+            from += array.Length;
+        if (to < 0)
+            to += array.Length;
+        if (to < from)
+            throw new OverflowException($"A slice cannot run from {from} to {to}");
         var slice = new T[to - from];
         Array.Copy(array, from, slice, 0, slice.Length);
         return slice;
@@ -114,7 +130,12 @@ public static partial class CollectionExtensions
 
     /// <summary>What is new and what is gone. The comparison gets the element in question first.</summary>
     public static void CompareRange<T>(
-        this IReadOnlyList<T> oldItems, IReadOnlyList<T> newItems, out List<T> added, out List<T> removed, Func<T, T, bool> match)
+        this IReadOnlyList<T> oldItems,
+        IReadOnlyList<T> newItems,
+        out List<T> added,
+        out List<T> removed,
+        Func<T, T, bool> match
+    )
     {
         added = Unmatched(newItems, oldItems, match);
         removed = Unmatched(oldItems, newItems, match);
@@ -123,16 +144,21 @@ public static partial class CollectionExtensions
     /// <summary>-1, 0 or 1 in the order of unsigned bytes; a missing array comes first, a shorter one before its continuation.</summary>
     public static int Compare(this byte[]? a, byte[]? b)
     {
-        if (a is null || b is null) return (a is null ? 0 : 1) - (b is null ? 0 : 1);
+        if (a is null || b is null)
+            return (a is null ? 0 : 1) - (b is null ? 0 : 1);
         return Math.Sign(a.AsSpan().SequenceCompareTo(b));
     }
 
     public static int Compare(this byte[]? a, int aOffset, byte[]? b, int bOffset, int length)
     {
-        if (a is null) throw new ArgumentOutOfRangeException(nameof(a));
-        if (b is null) throw new ArgumentOutOfRangeException(nameof(b));
-        if (length < 1 || aOffset < 0 || aOffset > a.Length - length) throw new ArgumentOutOfRangeException(nameof(aOffset));
-        if (bOffset < 0 || bOffset > b.Length - length) throw new ArgumentOutOfRangeException(nameof(bOffset));
+        if (a is null)
+            throw new ArgumentOutOfRangeException(nameof(a));
+        if (b is null)
+            throw new ArgumentOutOfRangeException(nameof(b));
+        if (length < 1 || aOffset < 0 || aOffset > a.Length - length)
+            throw new ArgumentOutOfRangeException(nameof(aOffset));
+        if (bOffset < 0 || bOffset > b.Length - length)
+            throw new ArgumentOutOfRangeException(nameof(bOffset));
         return Math.Sign(a.AsSpan(aOffset, length).SequenceCompareTo(b.AsSpan(bOffset, length)));
     }
 
@@ -144,8 +170,10 @@ public static partial class CollectionExtensions
         for (var i = 0; i < items.Count; i++)
         {
             var at = 0;
-            while (at < others.Count && !match(items[i], others[at])) at++;
-            if (at == others.Count) unmatched.Add(items[i]);
+            while (at < others.Count && !match(items[i], others[at]))
+                at++;
+            if (at == others.Count)
+                unmatched.Add(items[i]);
         }
         return unmatched;
     }

@@ -1,7 +1,8 @@
 namespace Morrowen.Utils.Runtime.Structures;
 
 /// <summary>Gives the element of the greatest priority first, unlike the queue of .NET; equal ones come in any order.</summary>
-public sealed class PriorityQueue<T, TPriority> where TPriority : IComparable<TPriority>
+public sealed class PriorityQueue<T, TPriority>
+    where TPriority : IComparable<TPriority>
 {
     private struct Node
     {
@@ -21,16 +22,19 @@ public sealed class PriorityQueue<T, TPriority> where TPriority : IComparable<TP
 
     public void Enqueue(T value, TPriority priority)
     {
-        if (_tail == _heap.Length) Array.Resize(ref _heap, 2 * _tail + 1);
+        if (_tail == _heap.Length)
+            Array.Resize(ref _heap, 2 * _tail + 1);
         var at = _tail++;
         _heap[at] = new Node { value = value, priority = priority };
-        for (int parent; at > 0 && IsAbove(at, parent = (at - 1) / 2); at = parent) Swap(at, parent);
+        for (int parent; at > 0 && IsAbove(at, parent = (at - 1) / 2); at = parent)
+            Swap(at, parent);
     }
 
     /// <summary>The default when the queue is empty.</summary>
     public T? Dequeue()
     {
-        if (_tail == 0) return default;
+        if (_tail == 0)
+            return default;
         var first = _heap[0].value;
         _heap[0] = _heap[--_tail];
         _heap[_tail] = default;
@@ -42,18 +46,21 @@ public sealed class PriorityQueue<T, TPriority> where TPriority : IComparable<TP
     public List<T> EmptyToList()
     {
         var all = new List<T>(_tail);
-        while (_tail > 0) all.Add(Dequeue()!);
+        while (_tail > 0)
+            all.Add(Dequeue()!);
         return all;
     }
 
     private void SiftDown()
     {
-        for (var at = 0; ;)
+        for (var at = 0; ; )
         {
             var (left, right) = (2 * at + 1, 2 * at + 2);
             var largest = left < _tail && IsAbove(left, at) ? left : at;
-            if (right < _tail && IsAbove(right, largest)) largest = right;
-            if (largest == at) return;
+            if (right < _tail && IsAbove(right, largest))
+                largest = right;
+            if (largest == at)
+                return;
             Swap(at, largest);
             at = largest;
         }
@@ -62,7 +69,8 @@ public sealed class PriorityQueue<T, TPriority> where TPriority : IComparable<TP
     /// <summary>A missing element stands below all others, whatever its priority.</summary>
     private bool IsAbove(int a, int b)
     {
-        if (_heap[a].value is null) return false;
+        if (_heap[a].value is null)
+            return false;
         return _heap[b].value is null || _heap[a].priority.CompareTo(_heap[b].priority) > 0;
     }
 

@@ -4,7 +4,8 @@ public readonly record struct ConfigField(
     ConfigSourceSubsection ParentSubsection,
     ConfigVariable AffectsVariable,
     ConfigField.ModificationType Modification,
-    bool IgnoreNullValue)
+    bool IgnoreNullValue
+)
 {
     public enum ModificationType
     {
@@ -16,19 +17,18 @@ public readonly record struct ConfigField(
 
     /// <summary>A field that sets the variable of its own name.</summary>
     public ConfigField(string name, ConfigSourceSubsection parentSubsection)
-        : this(name, parentSubsection, new ConfigVariable(name), ModificationType.Override, true)
-    {
-    }
+        : this(name, parentSubsection, new ConfigVariable(name), ModificationType.Override, true) { }
 
     public bool ValueIsIgnored(object? value) => Modification == ModificationType.None || (IgnoreNullValue && value is null);
 
     public string GetFieldString() => $"{ParentSubsection.GetString()}.{FieldName}";
 
-    public string GetValueString(object? value) => Modification switch
-    {
-        ModificationType.Override => ConfigHierarchyManifest.GetValueString(value),
-        ModificationType.Addition => "+" + ConfigHierarchyManifest.GetValueString(value),
-        ModificationType.Multiplication => "x" + ConfigHierarchyManifest.GetValueString(value),
-        _ => "",
-    };
+    public string GetValueString(object? value) =>
+        Modification switch
+        {
+            ModificationType.Override => ConfigHierarchyManifest.GetValueString(value),
+            ModificationType.Addition => "+" + ConfigHierarchyManifest.GetValueString(value),
+            ModificationType.Multiplication => "x" + ConfigHierarchyManifest.GetValueString(value),
+            _ => "",
+        };
 }

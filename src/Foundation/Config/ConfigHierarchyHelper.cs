@@ -26,8 +26,10 @@ public sealed class ConfigHierarchyHelper
         foreach (var variable in _variables)
         {
             var fields = _fieldsAffectingVariables[variable];
-            if (hideQuietValues && AllFieldsAreQuiet(fields)) continue;
-            if (onlyShowChanges && !FieldsConsideredAsValueChange(fields)) continue;
+            if (hideQuietValues && AllFieldsAreQuiet(fields))
+                continue;
+            if (onlyShowChanges && !FieldsConsideredAsValueChange(fields))
+                continue;
 
             object? current = null;
             var setters = new List<(ConfigField, object?)>();
@@ -37,23 +39,26 @@ public sealed class ConfigHierarchyHelper
                 current = ApplyValue(current, field, value);
                 setters.Add((field, value));
             }
-            if (setters.Count > 0) manifest.Add(variable, setters, current);
+            if (setters.Count > 0)
+                manifest.Add(variable, setters, current);
         }
         return manifest;
     }
 
     /// <summary>The value after one layer. A number that meets none of its own type counts that as 0.</summary>
-    public object? ApplyValue(object? currVal, ConfigField field, object? fieldVal) => (field.Modification, fieldVal) switch
-    {
-        (ConfigField.ModificationType.Override, _) => fieldVal,
-        (ConfigField.ModificationType.None, _) or (_, null) => currVal,
-        (ConfigField.ModificationType.Addition, int value) => (currVal as int? ?? 0) + value,
-        (ConfigField.ModificationType.Addition, float value) => (currVal as float? ?? 0) + value,
-        (ConfigField.ModificationType.Multiplication, int value) => (currVal as int? ?? 0) * value,
-        (ConfigField.ModificationType.Multiplication, float value) => (currVal as float? ?? 0) * value,
-        _ => throw new NotImplementedException(
-            $"Tried to apply modification '{field.Modification}' to type '{fieldVal.GetType().Name} but it hasn't been implemented'"),
-    };
+    public object? ApplyValue(object? currVal, ConfigField field, object? fieldVal) =>
+        (field.Modification, fieldVal) switch
+        {
+            (ConfigField.ModificationType.Override, _) => fieldVal,
+            (ConfigField.ModificationType.None, _) or (_, null) => currVal,
+            (ConfigField.ModificationType.Addition, int value) => (currVal as int? ?? 0) + value,
+            (ConfigField.ModificationType.Addition, float value) => (currVal as float? ?? 0) + value,
+            (ConfigField.ModificationType.Multiplication, int value) => (currVal as int? ?? 0) * value,
+            (ConfigField.ModificationType.Multiplication, float value) => (currVal as float? ?? 0) * value,
+            _ => throw new NotImplementedException(
+                $"Tried to apply modification '{field.Modification}' to type '{fieldVal.GetType().Name} but it hasn't been implemented'"
+            ),
+        };
 
     public bool AllFieldsAreQuiet(IEnumerable<ConfigField> fields) => Contributing(fields).All(_quietFlags.GetValueOrDefault);
 
@@ -61,23 +66,30 @@ public sealed class ConfigHierarchyHelper
     public bool FieldsConsideredAsValueChange(IEnumerable<ConfigField> fields)
     {
         var contributing = Contributing(fields).Take(2).ToList();
-        return contributing.Count == 2 ||
-            (contributing.Count == 1 && contributing[0].Modification != ConfigField.ModificationType.Override);
+        return contributing.Count == 2
+            || (contributing.Count == 1 && contributing[0].Modification != ConfigField.ModificationType.Override);
     }
 
     // Definitions offer themselves here, but their fields are not walked: only registered fields count.
-    public void AutoAnalyzeSource(ConfigSource source, object? data, bool deep, bool quiet, object? externality)
-    {
-    }
+    public void AutoAnalyzeSource(ConfigSource source, object? data, bool deep, bool quiet, object? externality) { }
 
     public void AutoAnalyzeSelf(
-        ConfigSourceSubsection parentSubsection, string name, object? data, bool deep, bool quiet, object? externality)
-    {
-    }
+        ConfigSourceSubsection parentSubsection,
+        string name,
+        object? data,
+        bool deep,
+        bool quiet,
+        object? externality
+    ) { }
 
-    public void AutoAnalyze(ConfigSourceSubsection parentSubsection, string name, object? data, bool deep, bool quiet, object? externality)
-    {
-    }
+    public void AutoAnalyze(
+        ConfigSourceSubsection parentSubsection,
+        string name,
+        object? data,
+        bool deep,
+        bool quiet,
+        object? externality
+    ) { }
 
     private IEnumerable<ConfigField> Contributing(IEnumerable<ConfigField> fields) =>
         fields.Where(field => !field.ValueIsIgnored(_values.GetValueOrDefault(field)));

@@ -21,11 +21,13 @@ public sealed class ConfigHierarchyManifest
     /// <summary>The manifest with the tags of a label that shows it.</summary>
     public string GetFormattedString()
     {
-        if (!_cachedStringDirty) return _cachedString;
+        if (!_cachedStringDirty)
+            return _cachedString;
         var text = new StringBuilder();
         foreach (var entry in _entries)
         {
-            if (text.Length > 0) text.Append('\n');
+            if (text.Length > 0)
+                text.Append('\n');
             text.Append(entry.Variable.VariableName).Append('\n');
             foreach (var (field, value) in entry.Setters)
                 text.Append($"<size=50%>{field.GetFieldString()}: {field.GetValueString(value)}</size>\n");
@@ -35,11 +37,12 @@ public sealed class ConfigHierarchyManifest
         return _cachedString = text.ToString();
     }
 
-    public static string GetValueString(object? value) => value switch
-    {
-        null => "<null>",
-        int number => number.ToString(CultureInfo.InvariantCulture),
-        float number => number.ToString(CultureInfo.InvariantCulture),
-        _ => "<object>",
-    };
+    public static string GetValueString(object? value) =>
+        value switch
+        {
+            null => "<null>",
+            int number => number.ToString(CultureInfo.InvariantCulture),
+            float number => number.ToString(CultureInfo.InvariantCulture),
+            _ => "<object>",
+        };
 }

@@ -8,10 +8,17 @@ public sealed class DataValidator
 {
     private readonly List<string> _errors = new(10);
 
-    public void Gt<T>(string varName, T a, T b) where T : IComparisonOperators<T, T, bool> => Check(a > b, varName, a, "<=", b);
-    public void GtEq<T>(string varName, T a, T b) where T : IComparisonOperators<T, T, bool> => Check(a >= b, varName, a, "<", b);
-    public void Lt<T>(string varName, T a, T b) where T : IComparisonOperators<T, T, bool> => Check(a < b, varName, a, ">=", b);
-    public void LtEq<T>(string varName, T a, T b) where T : IComparisonOperators<T, T, bool> => Check(a <= b, varName, a, ">", b);
+    public void Gt<T>(string varName, T a, T b)
+        where T : IComparisonOperators<T, T, bool> => Check(a > b, varName, a, "<=", b);
+
+    public void GtEq<T>(string varName, T a, T b)
+        where T : IComparisonOperators<T, T, bool> => Check(a >= b, varName, a, "<", b);
+
+    public void Lt<T>(string varName, T a, T b)
+        where T : IComparisonOperators<T, T, bool> => Check(a < b, varName, a, ">=", b);
+
+    public void LtEq<T>(string varName, T a, T b)
+        where T : IComparisonOperators<T, T, bool> => Check(a <= b, varName, a, ">", b);
 
     /// <summary>The checker returns what is wrong with an element, or nothing.</summary>
     public void Array<T>(string varName, IReadOnlyList<T> list, int minCount, int maxCount, Func<T, string?> elementChecker)
@@ -20,7 +27,8 @@ public sealed class DataValidator
         LtEq(varName + " count", list.Count, maxCount);
         for (var i = 0; i < list.Count; i++)
         {
-            if (elementChecker(list[i]) is { Length: > 0 } error) _errors.Add($"{varName}[{i}] failed: {error}");
+            if (elementChecker(list[i]) is { Length: > 0 } error)
+                _errors.Add($"{varName}[{i}] failed: {error}");
         }
     }
 
@@ -30,7 +38,8 @@ public sealed class DataValidator
         for (var i = 0; i < list.Count; i++)
         {
             var key = elementExtractor(list[i]);
-            if (!seen.Add(key)) _errors.Add($"{varName}[{i}] contained duplicate element '{key}'");
+            if (!seen.Add(key))
+                _errors.Add($"{varName}[{i}] contained duplicate element '{key}'");
         }
     }
 
@@ -39,6 +48,7 @@ public sealed class DataValidator
 
     private void Check<T>(bool passed, string varName, T a, string relation, T b)
     {
-        if (!passed) _errors.Add(string.Create(CultureInfo.InvariantCulture, $"{varName}, {a} {relation} {b}"));
+        if (!passed)
+            _errors.Add(string.Create(CultureInfo.InvariantCulture, $"{varName}, {a} {relation} {b}"));
     }
 }

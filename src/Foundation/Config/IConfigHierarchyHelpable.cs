@@ -2,5 +2,11 @@
 public interface IConfigHierarchyHelpable
 {
     void AutoAnalyze(
-        ConfigHierarchyHelper helper, ConfigSourceSubsection parentSubsection, string name, bool deep, bool quiet, object? externality);
+        ConfigHierarchyHelper helper,
+        ConfigSourceSubsection parentSubsection,
+        string name,
+        bool deep,
+        bool quiet,
+        object? externality
+    );
 }

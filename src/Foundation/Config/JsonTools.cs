@@ -20,8 +20,8 @@ public static class JsonTools
         }
     }
 
-    public static T DeserializeProtoJson<T>(string protoJson) where T : IMessage, new() =>
-        s_protoParser.Parse<T>(StripTrailingCommas(StripComments(protoJson)));
+    public static T DeserializeProtoJson<T>(string protoJson)
+        where T : IMessage, new() => s_protoParser.Parse<T>(StripTrailingCommas(StripComments(protoJson)));
 
     /// <summary>Logs where the text is wrong and returns the exception to throw.</summary>
     public static Exception HandleJsonDeserializationException(string name, string source, JsonException error)
@@ -38,7 +38,8 @@ public static class JsonTools
         lineNumber = (int)(error.LineNumber ?? 0) + 1;
         var lines = source.Split('\n');
         var text = new StringBuilder();
-        for (var i = Math.Max(1, lineNumber - 2); i <= Math.Min(lines.Length, lineNumber + 2); i++) text.Append(lines[i - 1]).Append('\n');
+        for (var i = Math.Max(1, lineNumber - 2); i <= Math.Min(lines.Length, lineNumber + 2); i++)
+            text.Append(lines[i - 1]).Append('\n');
         surroundingText = text.ToString();
     }
 
@@ -46,7 +47,7 @@ public static class JsonTools
     public static string StripComments(string jsonText)
     {
         var output = new StringBuilder(jsonText.Length);
-        for (var i = 0; i < jsonText.Length;)
+        for (var i = 0; i < jsonText.Length; )
         {
             if (jsonText[i] == '"')
             {
@@ -58,7 +59,8 @@ public static class JsonTools
                 output.Append(jsonText[i++]);
                 continue;
             }
-            if (i + 1 == jsonText.Length) break;
+            if (i + 1 == jsonText.Length)
+                break;
             switch (jsonText[i + 1])
             {
                 case '/':
@@ -82,14 +84,15 @@ public static class JsonTools
     public static string StripTrailingCommas(string source)
     {
         var output = new StringBuilder(source.Length);
-        for (var i = 0; i < source.Length;)
+        for (var i = 0; i < source.Length; )
         {
             if (source[i] == '"')
             {
                 i = CopyString(source, i, output);
                 continue;
             }
-            if (source[i] != ',' || !IsTrailing(source, i)) output.Append(source[i]);
+            if (source[i] != ',' || !IsTrailing(source, i))
+                output.Append(source[i]);
             i++;
         }
         return output.ToString();
@@ -105,7 +108,8 @@ public static class JsonTools
     private static int CopyString(string text, int start, StringBuilder output)
     {
         var end = start + 1;
-        while (end < text.Length && text[end] != '"') end += text[end] == '\\' ? 2 : 1;
+        while (end < text.Length && text[end] != '"')
+            end += text[end] == '\\' ? 2 : 1;
         end = Math.Min(end + 1, text.Length);
         output.Append(text, start, end - start);
         return end;

@@ -28,7 +28,8 @@ public static partial class DebugTools
             foreach (var scene in Scenes.All)
             {
                 writer.WriteLine("Scene:" + scene.Name);
-                foreach (var root in scene.Roots) dumpTree(writer, root, "");
+                foreach (var root in scene.Roots)
+                    dumpTree(writer, root, "");
             }
             WriteTextures(writer, objects.OfType<Texture>());
             WriteMeshes(writer, objects.OfType<Mesh>());
@@ -46,7 +47,8 @@ public static partial class DebugTools
         root.GetAll(components);
         var behaviours = components.Count(static component => component.GetType().Assembly != typeof(Component).Assembly);
         writer.WriteLine($"{indent} {root.Name} ({components.Count} components {behaviours} behaviours))");
-        for (var i = 0; i < root.Transform.ChildCount; i++) dumpTree(writer, root.Transform.Child(i).Object, indent + "  ");
+        for (var i = 0; i < root.Transform.ChildCount; i++)
+            dumpTree(writer, root.Transform.Child(i).Object, indent + "  ");
     }
 
     private static void WriteStatistics(StreamWriter writer, List<object> objects)
@@ -54,24 +56,34 @@ public static partial class DebugTools
         var memory = GC.GetGCMemoryInfo();
         var used = Math.Max(0, GC.GetTotalMemory(false)); // below zero for a moment while a collection runs
         using var process = System.Diagnostics.Process.GetCurrentProcess();
-        foreach (var (label, value) in (ReadOnlySpan<(string, long)>)
-        [
-            ("Max used memory", process.PeakWorkingSet64), ("Used heap size", memory.HeapSizeBytes), ("Temp allocator size", 0),
-            ("Managed heap size", memory.TotalCommittedBytes), ("Managed heap in use", used),
-            ("Total allocated memory", process.WorkingSet64), ("Total reserved memory", process.PrivateMemorySize64),
-            ("Memory allocated for the graphics driver", objects.OfType<Texture>().Sum(LiveObjects.SizeOf)),
-            ("Reserved memory not in use", Math.Max(0, memory.TotalCommittedBytes - used)),
-        ]) writer.WriteLine((label + ":").PadRight(StatisticWidth) + value.ToString(CultureInfo.InvariantCulture));
+        foreach (
+            var (label, value) in (ReadOnlySpan<(string, long)>)
+                [
+                    ("Max used memory", process.PeakWorkingSet64),
+                    ("Used heap size", memory.HeapSizeBytes),
+                    ("Temp allocator size", 0),
+                    ("Managed heap size", memory.TotalCommittedBytes),
+                    ("Managed heap in use", used),
+                    ("Total allocated memory", process.WorkingSet64),
+                    ("Total reserved memory", process.PrivateMemorySize64),
+                    ("Memory allocated for the graphics driver", objects.OfType<Texture>().Sum(LiveObjects.SizeOf)),
+                    ("Reserved memory not in use", Math.Max(0, memory.TotalCommittedBytes - used)),
+                ]
+        )
+            writer.WriteLine((label + ":").PadRight(StatisticWidth) + value.ToString(CultureInfo.InvariantCulture));
     }
 
     private static void WriteTextures(StreamWriter writer, IEnumerable<Texture> textures)
     {
         writer.WriteLine("\nTextures:");
-        var sorted = textures.Select(static texture =>
-        {
-            var size = unchecked(texture.Width * texture.Height * TextureTools.BitsPerPixel(TextureFormat)) / 8;
-            return new TextureAndSortKey(size < 0 ? UnknownSizeKey : size, size, texture);
-        }).OrderByDescending(static t => t.SortKey).ThenByDescending(static t => t.Texture.Name, StringComparer.Ordinal);
+        var sorted = textures
+            .Select(static texture =>
+            {
+                var size = unchecked(texture.Width * texture.Height * TextureTools.BitsPerPixel(TextureFormat)) / 8;
+                return new TextureAndSortKey(size < 0 ? UnknownSizeKey : size, size, texture);
+            })
+            .OrderByDescending(static t => t.SortKey)
+            .ThenByDescending(static t => t.Texture.Name, StringComparer.Ordinal);
         foreach (var (_, size, texture) in sorted)
             writer.WriteLine($"  {texture.Name} - {texture.Width}x{texture.Height} {TextureFormatName} - {size / 1024} KB");
     }
@@ -79,11 +91,14 @@ public static partial class DebugTools
     private static void WriteMeshes(StreamWriter writer, IEnumerable<Mesh> meshes)
     {
         writer.WriteLine("\nMeshes:");
-        var sorted = meshes.Select(static mesh =>
-        {
-            var size = unchecked((int)LiveObjects.SizeOf(mesh));
-            return new MeshAndSortKey(size < 0 ? UnknownSizeKey : size, size, mesh);
-        }).OrderByDescending(static m => m.SortKey).ThenByDescending(static m => m.Mesh.Name, StringComparer.Ordinal);
+        var sorted = meshes
+            .Select(static mesh =>
+            {
+                var size = unchecked((int)LiveObjects.SizeOf(mesh));
+                return new MeshAndSortKey(size < 0 ? UnknownSizeKey : size, size, mesh);
+            })
+            .OrderByDescending(static m => m.SortKey)
+            .ThenByDescending(static m => m.Mesh.Name, StringComparer.Ordinal);
         foreach (var (_, size, mesh) in sorted)
         {
             var indices = Enumerable.Range(0, mesh.PartCount).Sum(part => mesh.Indices(part).Length);
@@ -95,14 +110,16 @@ public static partial class DebugTools
     {
         writer.WriteLine("\n" + title);
         var sorted = entries.OrderByDescending(static e => e.Size).ThenByDescending(static e => e.Name, StringComparer.Ordinal);
-        foreach (var (name, size) in sorted) writer.WriteLine($"  {name} - {size / 1024} KB");
+        foreach (var (name, size) in sorted)
+            writer.WriteLine($"  {name} - {size / 1024} KB");
     }
 
-    private static string NameOf(object x) => x switch
-    {
-        Asset asset => asset.Name,
-        Component component => component.Object.Name,
-        SceneObject o => o.Name,
-        _ => "",
-    };
+    private static string NameOf(object x) =>
+        x switch
+        {
+            Asset asset => asset.Name,
+            Component component => component.Object.Name,
+            SceneObject o => o.Name,
+            _ => "",
+        };
 }

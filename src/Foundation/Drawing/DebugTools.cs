@@ -58,8 +58,10 @@ public static partial class DebugTools
     /// <summary>A closed outline; two points give a single line.</summary>
     public static void DrawPolygon(Color color, ReadOnlySpan<Vec2> points)
     {
-        for (var i = 1; i < points.Length; i++) DrawLine(points[i - 1], points[i], color);
-        if (points.Length > 2) DrawLine(points[^1], points[0], color);
+        for (var i = 1; i < points.Length; i++)
+            DrawLine(points[i - 1], points[i], color);
+        if (points.Length > 2)
+            DrawLine(points[^1], points[0], color);
     }
 
     /// <summary>A stroke of the given length towards the end; a length of 0 or less shortens the whole line by as much.</summary>
@@ -81,7 +83,8 @@ public static partial class DebugTools
     /// <inheritdoc cref="DrawCircle"/>
     public static void DrawEllipse(Vec2 center, float radiusX, float radiusY, Color color, int segments = -1)
     {
-        if (segments < 0) segments = (int)MathTools.Clamp(2 * MathF.Max(radiusX, radiusY) * MathTools.Pi / 50, 16, 60);
+        if (segments < 0)
+            segments = (int)MathTools.Clamp(2 * MathF.Max(radiusX, radiusY) * MathTools.Pi / 50, 16, 60);
         var from = new Vec2(center.x + radiusX, center.y);
         for (var i = 1; i <= segments; i++)
         {
@@ -96,13 +99,16 @@ public static partial class DebugTools
 
     public static void DrawPie(Vec2 center, float radiusX, float radiusY, float startAngle, float endAngle, Color color)
     {
-        float start = startAngle * MathTools.DegToRad, end = endAngle * MathTools.DegToRad;
-        Vec2 first = OnEllipse(center, radiusX, radiusY, start), last = OnEllipse(center, radiusX, radiusY, end);
+        float start = startAngle * MathTools.DegToRad,
+            end = endAngle * MathTools.DegToRad;
+        Vec2 first = OnEllipse(center, radiusX, radiusY, start),
+            last = OnEllipse(center, radiusX, radiusY, end);
         var from = first;
         for (var k = 1; k <= 16; k++)
         {
             var angle = start + k * MathTools.TwoPi / 16;
-            if (angle > end) break;
+            if (angle > end)
+                break;
             var to = OnEllipse(center, radiusX, radiusY, angle);
             DrawLine(from, to, color);
             from = to;
@@ -144,7 +150,8 @@ public static partial class DebugTools
         DrawLine(from, to, color);
         var back = (from - to).Normalized;
         var neck = to + back * arrowSize;
-        Vec2 left = neck + MathTools.PerpCcw(back) * arrowSize, right = neck + MathTools.PerpCw(back) * arrowSize;
+        Vec2 left = neck + MathTools.PerpCcw(back) * arrowSize,
+            right = neck + MathTools.PerpCw(back) * arrowSize;
         DrawLine(neck, left, color);
         DrawLine(neck, right, color);
         DrawLine(left, to, color);
@@ -152,24 +159,16 @@ public static partial class DebugTools
     }
 
     /// <summary>The forms that should stay for some seconds are accepted and show nothing.</summary>
-    public static void AddCircle(float timeout, Vec2 center, float radius, Color color, int segments = -1)
-    {
-    }
+    public static void AddCircle(float timeout, Vec2 center, float radius, Color color, int segments = -1) { }
 
     /// <inheritdoc cref="AddCircle"/>
-    public static void AddLine(float timeout, Vec2 a, Vec2 b, Color color, float offset = 0)
-    {
-    }
+    public static void AddLine(float timeout, Vec2 a, Vec2 b, Color color, float offset = 0) { }
 
     /// <inheritdoc cref="AddCircle"/>
-    public static void AddRect(float timeout, Vec2 center, Vec2 size, Vec2 dir, Color color, float offset = 0)
-    {
-    }
+    public static void AddRect(float timeout, Vec2 center, Vec2 size, Vec2 dir, Color color, float offset = 0) { }
 
     /// <inheritdoc cref="AddCircle"/>
-    public static void AddArrow(float timeout, Vec2 from, Vec2 to, float arrowSize, Color color)
-    {
-    }
+    public static void AddArrow(float timeout, Vec2 from, Vec2 to, float arrowSize, Color color) { }
 
     private static Vec2 OnEllipse(Vec2 center, float radiusX, float radiusY, float angle) =>
         new(center.x + radiusX * MathF.Cos(angle), center.y + radiusY * MathF.Sin(angle));

@@ -15,15 +15,18 @@ public static partial class GeomTools
 
         private readonly Vertex[] _vertices;
         private readonly int[] _triangles;
-        private int _vertexCount, _triangleCount;
+        private int _vertexCount,
+            _triangleCount;
 
         public EarClipper(Vec2[] points)
         {
-            if (points.Length < 3) throw new ArgumentOutOfRangeException(nameof(points), "An outline needs three points");
+            if (points.Length < 3)
+                throw new ArgumentOutOfRangeException(nameof(points), "An outline needs three points");
             _vertices = new Vertex[points.Length];
             _vertexCount = points.Length;
             _triangles = new int[3 * (points.Length - 2)];
-            for (var i = 0; i < points.Length; i++) _vertices[i] = new Vertex { originalIndex = i, pos = points[i] };
+            for (var i = 0; i < points.Length; i++)
+                _vertices[i] = new Vertex { originalIndex = i, pos = points[i] };
             Run();
         }
 
@@ -32,13 +35,17 @@ public static partial class GeomTools
 
         private void Run()
         {
-            for (var i = 0; i < _vertexCount; i++) UpdateCandidate(i);
-            for (var i = 0; i < _vertexCount; i++) UpdateEar(i);
+            for (var i = 0; i < _vertexCount; i++)
+                UpdateCandidate(i);
+            for (var i = 0; i < _vertexCount; i++)
+                UpdateEar(i);
             while (_vertexCount > 3)
             {
                 var last = _vertexCount - 1;
-                while (last >= 0 && !_vertices[last].ear) last--;
-                if (last < 0) throw new ArgumentOutOfRangeException("points", "The outline crosses itself or runs counter-clockwise");
+                while (last >= 0 && !_vertices[last].ear)
+                    last--;
+                if (last < 0)
+                    throw new ArgumentOutOfRangeException("points", "The outline crosses itself or runs counter-clockwise");
                 CutOff(last);
             }
             AddTriangle(0, 1, 2);
@@ -50,7 +57,8 @@ public static partial class GeomTools
             _vertexCount--;
             Array.Copy(_vertices, i + 1, _vertices, i, _vertexCount - i);
 
-            int before = i == 0 ? _vertexCount - 1 : i - 1, after = i == _vertexCount ? 0 : i;
+            int before = i == 0 ? _vertexCount - 1 : i - 1,
+                after = i == _vertexCount ? 0 : i;
             UpdateCandidate(before);
             UpdateCandidate(after);
             UpdateEar(before);
@@ -64,13 +72,17 @@ public static partial class GeomTools
         {
             ref var vertex = ref _vertices[i];
             vertex.ear = false;
-            if (!vertex.earCandidate) return;
+            if (!vertex.earCandidate)
+                return;
 
-            int before = Before(i), after = After(i);
+            int before = Before(i),
+                after = After(i);
             for (var other = 0; other < _vertexCount; other++)
             {
-                if (other == i || other == before || other == after || _vertices[other].earCandidate) continue;
-                if (PointInTriangle(_vertices[other].pos, _vertices[before].pos, vertex.pos, _vertices[after].pos)) return;
+                if (other == i || other == before || other == after || _vertices[other].earCandidate)
+                    continue;
+                if (PointInTriangle(_vertices[other].pos, _vertices[before].pos, vertex.pos, _vertices[after].pos))
+                    return;
             }
             vertex.ear = true;
         }
@@ -83,6 +95,7 @@ public static partial class GeomTools
         }
 
         private readonly int Before(int i) => i == 0 ? _vertexCount - 1 : i - 1;
+
         private readonly int After(int i) => i + 1 < _vertexCount ? i + 1 : 0;
     }
 }

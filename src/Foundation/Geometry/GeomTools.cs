@@ -12,7 +12,8 @@ public static partial class GeomTools
         var sum = 0f;
         for (var i = 0; i < length; i++)
         {
-            Vec2 a = points[i], b = points[i + 1 < length ? i + 1 : 0];
+            Vec2 a = points[i],
+                b = points[i + 1 < length ? i + 1 : 0];
             sum += a.y * b.x - a.x * b.y;
         }
         return sum * 0.5f;
@@ -24,7 +25,8 @@ public static partial class GeomTools
     /// <summary>Turns a counter-clockwise outline round and says whether it had to.</summary>
     public static bool MakeCW(ref Vec2[] points)
     {
-        if (Area(points) >= 0) return false;
+        if (Area(points) >= 0)
+            return false;
         Array.Reverse(points);
         return true;
     }
@@ -42,8 +44,10 @@ public static partial class GeomTools
     {
         for (var i = 0; i < polygon.Length; i++)
         {
-            Vec2 a = polygon[i], b = polygon[i + 1 < polygon.Length ? i + 1 : 0];
-            if ((point.y - a.y) * (b.x - a.x) - (point.x - a.x) * (b.y - a.y) > 0) return false;
+            Vec2 a = polygon[i],
+                b = polygon[i + 1 < polygon.Length ? i + 1 : 0];
+            if ((point.y - a.y) * (b.x - a.x) - (point.x - a.x) * (b.y - a.y) > 0)
+                return false;
         }
         return true;
     }
@@ -66,7 +70,13 @@ public static partial class GeomTools
     }
 
     public static void ResolveLinePoint(
-        Vec2 point, Vec2 linePos, Vec2 lineDir, ref Vec2 closestPoint, ref float distClosestPointToLinePos, ref float distPointToLine)
+        Vec2 point,
+        Vec2 linePos,
+        Vec2 lineDir,
+        ref Vec2 closestPoint,
+        ref float distClosestPointToLinePos,
+        ref float distPointToLine
+    )
     {
         ResolveLinePoint(point, linePos, lineDir, ref closestPoint, ref distClosestPointToLinePos);
         var rest = (point - linePos).SqrLength - distClosestPointToLinePos * distClosestPointToLinePos;
@@ -84,7 +94,8 @@ public static partial class GeomTools
     /// <summary>Stretches the points in place.</summary>
     public static void Scale(Vec2[] vec2, Vec2 scaler)
     {
-        for (var i = 0; i < vec2.Length; i++) vec2[i] *= scaler;
+        for (var i = 0; i < vec2.Length; i++)
+            vec2[i] *= scaler;
     }
 
     /// <summary>Cuts a simple clockwise outline into triangles and gives three indices of its points for each.</summary>

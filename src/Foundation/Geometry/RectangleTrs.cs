@@ -13,16 +13,24 @@ public sealed class RectangleTrs
     {
         var turn = Rotation.FromDegrees(MathF.Atan2(-up.x, up.y) * MathTools.RadToDeg);
         var matrix = Matrix4.Trs(center, turn, Vec3.One);
-        return new RectangleTrs { matrix = matrix, inverse = matrix.Inverse, size = sz, valid = true };
+        return new RectangleTrs
+        {
+            matrix = matrix,
+            inverse = matrix.Inverse,
+            size = sz,
+            valid = true,
+        };
     }
 
     public Vec2 CalcCenter() => matrix.MultiplyPoint(Vec3.Zero);
+
     public Vec2 CalcUp() => matrix.MultiplyVector(Vec3.Up);
 
     /// <summary>Gives a new list: lower left, lower right, upper right, upper left.</summary>
     public void CalcWorldCorners([NotNull] ref List<Vec2>? corners)
     {
-        float x = size.x / 2, y = size.y / 2;
+        float x = size.x / 2,
+            y = size.y / 2;
         corners = [ToWorld(-x, -y), ToWorld(x, -y), ToWorld(x, y), ToWorld(-x, y)];
     }
 
@@ -36,7 +44,8 @@ public sealed class RectangleTrs
     public bool Contains(Vec2 p0)
     {
         var local = inverse.MultiplyPoint(p0);
-        float x = size.x / 2, y = size.y / 2;
+        float x = size.x / 2,
+            y = size.y / 2;
         return -x <= local.x && local.x <= x && -y <= local.y && local.y <= y;
     }
 

@@ -5,15 +5,14 @@
 public abstract class ShapeBase
 {
     /// <summary>Lets a shape that depends on it follow the direction its owner faces.</summary>
-    public virtual void Cache(Vec2 direction)
-    {
-    }
+    public virtual void Cache(Vec2 direction) { }
 
     public abstract void DebugDraw(Vec2 selfPos, Color color);
     public abstract bool IntersectsCircle(Vec2 selfPos, Vec2 pos, float radius);
     public abstract bool IntersectsLine(Vec2 selfPos, Vec2 pos, Vec2 dir);
     public abstract bool IntersectsLineSegment(Vec2 selfPos, Vec2 pos, Vec2 dir, float width, float length);
     public abstract bool IntersectsCone(Vec2 selfPos, Vec2 conePos, Vec2 coneDir, float angle, float minWidth, float length);
+
     public virtual bool ContainsPoint(Vec2 selfPos, Vec2 p) => GetDistanceToRim(selfPos, p) <= 0;
 
     /// <summary>The point of the rim towards p; a positive offset moves it outwards.</summary>

@@ -25,7 +25,9 @@ public sealed class ShapeCircle(float radius) : ShapeBase
         selfPos - (p - selfPos).Normalized * (_radius + offsetResultFromRim);
 
     public override float GetDistanceToRim(Vec2 selfPos, Vec2 p) => (p - selfPos).Length - _radius;
+
     public override float EnclosingCircleRadius() => _radius;
+
     public override float InscribedCircleRadius() => _radius;
 
     public override void GetAABB(Vec2 selfPos, ref Vec2 topLeft, ref Vec2 bottomRight)

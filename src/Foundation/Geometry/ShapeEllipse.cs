@@ -17,7 +17,8 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
 
     public override bool IntersectsLine(Vec2 selfPos, Vec2 pos, Vec2 dir)
     {
-        Vec2 start = Scaled(pos), center = Scaled(selfPos);
+        Vec2 start = Scaled(pos),
+            center = Scaled(selfPos);
         var way = (Scaled(pos + dir) - start).Normalized;
         return _radius.y >= MathF.Abs((center.x - start.x) * way.y - (center.y - start.y) * way.x);
     }
@@ -34,8 +35,8 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
         var start = Scaled(pos);
         var way = Scaled(pos + dir * length) - start;
         var scaledLength = way.Length;
-        return scaledLength > 0 &&
-            GeomTools.CircleLineSegmentIntersection(Scaled(selfPos), _radius.y, start, way / scaledLength, scaledLength);
+        return scaledLength > 0
+            && GeomTools.CircleLineSegmentIntersection(Scaled(selfPos), _radius.y, start, way / scaledLength, scaledLength);
     }
 
     public override bool IntersectsCone(Vec2 selfPos, Vec2 conePos, Vec2 coneDir, float angle, float minWidth, float length)
@@ -55,13 +56,15 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
     {
         var way = Scaled(p) - Scaled(selfPos);
         var length = way.Length;
-        if (length <= 0) return -_radius.y;
+        if (length <= 0)
+            return -_radius.y;
         var beyond = length - _radius.y;
         var distance = new Vec2(beyond * way.x / (length * _scaledToCircleXAxisScale), beyond * way.y / length).Length;
         return beyond < 0 ? -distance : distance;
     }
 
     public override float EnclosingCircleRadius() => MathF.Max(_radius.x, _radius.y);
+
     public override float InscribedCircleRadius() => MathF.Min(_radius.x, _radius.y);
 
     public override void GetAABB(Vec2 selfPos, ref Vec2 topLeft, ref Vec2 bottomRight)
@@ -76,7 +79,8 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
 
     private bool IntersectsOutline(Vec2 selfPos, Span<Vec2> outline)
     {
-        foreach (ref var corner in outline) corner = Scaled(corner);
+        foreach (ref var corner in outline)
+            corner = Scaled(corner);
         return GeomTools.CirclePolygonIntersection(Scaled(selfPos), _radius.y, outline);
     }
 
@@ -85,7 +89,8 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
         var center = Scaled(selfPos);
         var way = Scaled(p) - center;
         var length = way.Length;
-        if (length <= 0) return selfPos + new Vec2(0, _radius.y);
+        if (length <= 0)
+            return selfPos + new Vec2(0, _radius.y);
 
         var rim = center + way / length * (_radius.y * side);
         rim.x /= _scaledToCircleXAxisScale;

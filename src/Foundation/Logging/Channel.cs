@@ -40,15 +40,18 @@ public abstract class Channel
     /// <summary>Changes the level. The line about the change is written whatever the new level is.</summary>
     public void SetVerbosityLevel(Verbosity level, bool logChange)
     {
-        if (level == _verbosity) return;
+        if (level == _verbosity)
+            return;
         _verbosity = level;
-        if (logChange) _logWriter.Log(FormatLine($"Verbosity level changed: {level}", null));
+        if (logChange)
+            _logWriter.Log(FormatLine($"Verbosity level changed: {level}", null));
     }
 
     /// <summary>Lowers the level to the given one; never raises it.</summary>
     public void SetMaxVerbosityLevel(Verbosity max, bool logChange)
     {
-        if (max < _verbosity) SetVerbosityLevel(max, logChange);
+        if (max < _verbosity)
+            SetVerbosityLevel(max, logChange);
     }
 
     public void SetWriter(ILoggerHooks logWriter) => _logWriter = logWriter;
@@ -67,7 +70,8 @@ public abstract class Channel
             _stopwatch.Restart();
         }
         line.Append(_channelName);
-        if (ctx?.ProvideLogContext() is { Length: > 0 } context) line.Append(" // ").Append(context);
+        if (ctx?.ProvideLogContext() is { Length: > 0 } context)
+            line.Append(" // ").Append(context);
         line.Append(" // ").Append(msg);
 
         var text = line.ToString();
@@ -77,22 +81,26 @@ public abstract class Channel
 
     public void ReportSpam(string? msg, ILogContextProvider? ctx)
     {
-        if (_verbosity >= Verbosity.Spam) _logWriter.Spam(FormatLine(msg, ctx));
+        if (_verbosity >= Verbosity.Spam)
+            _logWriter.Spam(FormatLine(msg, ctx));
     }
 
     public void ReportLog(string? msg, ILogContextProvider? ctx)
     {
-        if (_verbosity >= Verbosity.Log) _logWriter.Log(FormatLine(msg, ctx));
+        if (_verbosity >= Verbosity.Log)
+            _logWriter.Log(FormatLine(msg, ctx));
     }
 
     public void ReportWarning(string? msg, ILogContextProvider? ctx)
     {
-        if (_verbosity >= Verbosity.Warning) _logWriter.Warning(FormatLine(msg, ctx));
+        if (_verbosity >= Verbosity.Warning)
+            _logWriter.Warning(FormatLine(msg, ctx));
     }
 
     public void ReportError(string? msg, ILogContextProvider? ctx)
     {
-        if (_verbosity >= Verbosity.Error) _logWriter.Error(FormatLine(msg, ctx));
+        if (_verbosity >= Verbosity.Error)
+            _logWriter.Error(FormatLine(msg, ctx));
     }
 
     /// <summary>A text that does not fit its arguments is logged as it stands: logging never fails its caller.</summary>

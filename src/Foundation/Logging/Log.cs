@@ -142,18 +142,63 @@ public static class Log
         {
             ["System"] =
             [
-                Init, GameActions, EffectPool, SessionClient, Input, Legacy, SceneStack, Shop, Player, Notifications, MapPak,
-                ServerLevelScene, SmokeTest, Vantor, Plinx, MainMenu, AssetAddress, LevelLoader, Tutorials, Ad, Audio, Onboarding,
+                Init,
+                GameActions,
+                EffectPool,
+                SessionClient,
+                Input,
+                Legacy,
+                SceneStack,
+                Shop,
+                Player,
+                Notifications,
+                MapPak,
+                ServerLevelScene,
+                SmokeTest,
+                Vantor,
+                Plinx,
+                MainMenu,
+                AssetAddress,
+                LevelLoader,
+                Tutorials,
+                Ad,
+                Audio,
+                Onboarding,
             ],
             ["Gameplay"] =
             [
-                Characters, LevelTrigger, Director, Pathfinder, MiniCut, Combat, GameMode, Level, LevelPhase, GameTime, Squad, Cheats,
-                Ticker, Magic, Bot, Camera, Loadout, StagedFight, Queries, Projectiles,
+                Characters,
+                LevelTrigger,
+                Director,
+                Pathfinder,
+                MiniCut,
+                Combat,
+                GameMode,
+                Level,
+                LevelPhase,
+                GameTime,
+                Squad,
+                Cheats,
+                Ticker,
+                Magic,
+                Bot,
+                Camera,
+                Loadout,
+                StagedFight,
+                Queries,
+                Projectiles,
             ],
             ["Network"] =
             [
-                NetServer, NetClient, LocalTransportServer, LocalTransportClient, UdpTransportServer, UdpTransportClient, TcpMessaging,
-                TcpTransportServer, TcpTransportClient,
+                NetServer,
+                NetClient,
+                LocalTransportServer,
+                LocalTransportClient,
+                UdpTransportServer,
+                UdpTransportClient,
+                TcpMessaging,
+                TcpTransportServer,
+                TcpTransportClient,
             ],
             ["Debug"] = [Ada, Finn, Juno, Otto],
         };
@@ -164,12 +209,60 @@ public static class Log
     {
         EngineLog.Write(LogLevel.Warning, "Destroying Log");
         _globalLoggerHooks = null;
-        Init = Player = Legacy = Characters = LevelTrigger = Director = Pathfinder = GameActions = EffectPool = SessionClient = MiniCut =
-        Combat = GameMode = Input = MapLoader = LevelLoader = SceneStack = Squad = MatchMaking = Shop = NetServer = NetClient =
-        LocalTransportServer = LocalTransportClient = UdpTransportServer = UdpTransportClient = TcpMessaging = TcpTransportServer =
-        TcpTransportClient = Notifications = MapPak = Cheats = ServerLevelScene = SmokeTest = Ticker = Magic = Bot = Camera = Vantor =
-        Plinx = Loadout = StagedFight = MainMenu = AssetAddress = Level = LevelPhase = GameTime = Queries = Tutorials = Audio = Ad =
-        Projectiles = Onboarding = null!;
+        Init =
+            Player =
+            Legacy =
+            Characters =
+            LevelTrigger =
+            Director =
+            Pathfinder =
+            GameActions =
+            EffectPool =
+            SessionClient =
+            MiniCut =
+            Combat =
+            GameMode =
+            Input =
+            MapLoader =
+            LevelLoader =
+            SceneStack =
+            Squad =
+            MatchMaking =
+            Shop =
+            NetServer =
+            NetClient =
+            LocalTransportServer =
+            LocalTransportClient =
+            UdpTransportServer =
+            UdpTransportClient =
+            TcpMessaging =
+            TcpTransportServer =
+            TcpTransportClient =
+            Notifications =
+            MapPak =
+            Cheats =
+            ServerLevelScene =
+            SmokeTest =
+            Ticker =
+            Magic =
+            Bot =
+            Camera =
+            Vantor =
+            Plinx =
+            Loadout =
+            StagedFight =
+            MainMenu =
+            AssetAddress =
+            Level =
+            LevelPhase =
+            GameTime =
+            Queries =
+            Tutorials =
+            Audio =
+            Ad =
+            Projectiles =
+            Onboarding =
+                null!;
         Ada = Finn = Juno = Otto = null!;
         _initialized = false;
     }

@@ -4,9 +4,13 @@ public sealed class AnimatedRange(float min, float max, AnimatedRange.Remapping 
     /// <summary>Shapes the progress of a run; what it returns is not clamped.</summary>
     public delegate float Remapping(float t);
 
-    private readonly float _min = min, _max = max;
-    private readonly Remapping _remapUp = up, _remapDown = down;
-    private float _animatedValue = min, _timer, _animTime = 1;
+    private readonly float _min = min,
+        _max = max;
+    private readonly Remapping _remapUp = up,
+        _remapDown = down;
+    private float _animatedValue = min,
+        _timer,
+        _animTime = 1;
     private int _dir;
 
     public float Value => _animatedValue;
@@ -24,16 +28,20 @@ public sealed class AnimatedRange(float min, float max, AnimatedRange.Remapping 
 
     public void Update(float dt)
     {
-        if (_dir == 0) return;
+        if (_dir == 0)
+            return;
         var remap = _dir > 0 ? _remapUp : _remapDown;
         _timer += _dir * (dt / _animTime);
-        if (_dir > 0 ? _timer >= 1 : _timer <= 0) (_timer, _dir) = (_dir > 0 ? 1 : 0, 0);
+        if (_dir > 0 ? _timer >= 1 : _timer <= 0)
+            (_timer, _dir) = (_dir > 0 ? 1 : 0, 0);
         _animatedValue = _min + (_max - _min) * remap(_timer);
     }
 
     private void Go(int dir, float animTime, float end)
     {
-        if (animTime <= 0) (_animatedValue, _timer, _dir) = (end, dir > 0 ? 1 : 0, 0);
-        else if (_dir != dir) (_dir, _animTime) = (dir, animTime);
+        if (animTime <= 0)
+            (_animatedValue, _timer, _dir) = (end, dir > 0 ? 1 : 0, 0);
+        else if (_dir != dir)
+            (_dir, _animTime) = (dir, animTime);
     }
 }

@@ -8,10 +8,12 @@ public static class Easing
 
     /// <summary>0 at both ends and 1 in the middle.</summary>
     public static float TriangleWave(float t) => 1 - MathF.Abs(2 * t - 1);
+
     public static float SquareWave(float t, float leadIn) => t < leadIn ? 0 : 1;
 
     /// <summary>A wave between 0 and 1 that starts at its lowest point.</summary>
     public static float Sine01(float t, float periods) => 0.5f + 0.5f * MathF.Sin(MathTools.TwoPi * (t * periods - 0.25f));
+
     public static float SineWave(float t, float periods) => MathF.Sin(MathTools.TwoPi * t * periods);
 
     /// <summary>Starts at 1/1024 instead of 0.</summary>
@@ -19,7 +21,9 @@ public static class Easing
 
     /// <summary>Ends 1/1024 short of 1.</summary>
     public static float ExpoEaseOut(float t) => 1 - MathF.Pow(2, -10 * t);
+
     public static float CubicEaseIn(float t) => t * t * t;
+
     public static float CubicEaseOut(float t) => (t - 1) * (t - 1) * (t - 1) + 1;
 
     public static float CubicEaseInOut(float t)
@@ -29,19 +33,22 @@ public static class Easing
     }
 
     public static float QuadEaseIn(float t) => t * t;
+
     public static float QuadEaseOut(float t) => -t * (t - 2);
 
     /// <summary>Runs a little past 1 halfway and comes back.</summary>
     public static float EaseOutBack(float t)
     {
-        float t2 = t * t, t3 = t2 * t;
+        float t2 = t * t,
+            t3 = t2 * t;
         return 5.75f * t - 11.5f * t2 + 9.6f * t3 - 2.7f * t2 * t2 - 0.15f * t3 * t2;
     }
 
     /// <summary>Starts slowly and runs well past 1 before it comes back.</summary>
     public static float EaseOutBack2(float t)
     {
-        float t2 = t * t, t3 = t2 * t;
+        float t2 = t * t,
+            t3 = t2 * t;
         return 1.5f * t2 + 16.195f * t3 - 31.8925f * t2 * t2 + 15.1975f * t3 * t2;
     }
 
@@ -64,12 +71,20 @@ public static class Easing
     }
 
     public static float ExpoEaseIn(float t, float b, float c, float d) => b + c * ExpoEaseIn(t / d);
+
     public static float ExpoEaseOut(float t, float b, float c, float d) => b + c * ExpoEaseOut(t / d);
+
     public static float CubicEaseIn(float t, float b, float c, float d) => b + c * CubicEaseIn(t / d);
+
     public static float CubicEaseOut(float t, float b, float c, float d) => b + c * CubicEaseOut(t / d);
+
     public static float CubicEaseInOut(float t, float b, float c, float d) => b + c * CubicEaseInOut(t / d);
+
     public static float QuadEaseIn(float t, float b, float c, float d) => b + c * QuadEaseIn(t / d);
+
     public static float QuadEaseOut(float t, float b, float c, float d) => b + c * QuadEaseOut(t / d);
+
     public static float EaseOutBack(float t, float b, float c, float d) => b + c * EaseOutBack(t / d);
+
     public static float EaseOutBack2(float t, float b, float c, float d) => b + c * EaseOutBack2(t / d);
 }

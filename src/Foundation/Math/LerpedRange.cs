@@ -1,7 +1,11 @@
 /// <summary>A value that glides towards a target within a range and snaps to it for the last hundredth of the range.</summary>
 public sealed class LerpedRange
 {
-    private float _minValue, _maxValue, _value, _targetValue, _errorThreshold;
+    private float _minValue,
+        _maxValue,
+        _value,
+        _targetValue,
+        _errorThreshold;
 
     public LerpedRange(float minValue, float maxValue)
     {
@@ -22,7 +26,9 @@ public sealed class LerpedRange
     }
 
     public void SetTargetValue(float newTargetValue) => _targetValue = MathTools.Clamp(newTargetValue, _minValue, _maxValue);
+
     public void SnapToTarget() => _value = _targetValue;
+
     public void Update(float animSpeed) => Tick(Clock.Delta, animSpeed);
 
     public void Tick(float dt, float animSpeed)

@@ -11,15 +11,20 @@ public static partial class MathTools
     public static readonly Vec2 Half = new(0.5f, 0.5f);
 
     public static float Distance(Vec2 a, Vec2 b) => MathF.Sqrt(DistanceSq(a, b));
+
     public static float DistanceSq(Vec2 a, Vec2 b) => Sq(b.x - a.x) + Sq(b.y - a.y);
+
     public static float DistanceSq(Vec3 a, Vec3 b) => Sq(b.x - a.x) + Sq(b.y - a.y) + Sq(b.z - a.z);
+
     public static int ManhattanDistance(Vec2i a, Vec2i b) => Math.Abs(b.x - a.x) + Math.Abs(b.y - a.y);
 
     /// <summary>The length of the shortest way over a grid that allows steps along its diagonals.</summary>
     public static float OctileDistance(int aX, int aY, int bX, int bY)
     {
-        int dx = Math.Abs(aX - bX), dy = Math.Abs(aY - bY);
-        int shorter = Min(dx, dy), longer = Max(dx, dy);
+        int dx = Math.Abs(aX - bX),
+            dy = Math.Abs(aY - bY);
+        int shorter = Min(dx, dy),
+            longer = Max(dx, dy);
         return shorter * Sqrt2 + (longer - shorter);
     }
 
@@ -42,7 +47,8 @@ public static partial class MathTools
     public static float AngleTowardsX(Vec2 v)
     {
         var length = v.Length;
-        if (length == 0) return 0;
+        if (length == 0)
+            return 0;
         var angle = MathF.Acos(Clamp(v.x / length, -1, 1));
         return v.y >= 0 ? angle : TwoPi - angle;
     }
@@ -58,16 +64,23 @@ public static partial class MathTools
 
     public static Vec2 Rotate2D(Vec2 v, float radians)
     {
-        float cos = MathF.Cos(radians), sin = MathF.Sin(radians);
+        float cos = MathF.Cos(radians),
+            sin = MathF.Sin(radians);
         return new Vec2(v.x * cos - v.y * sin, v.y * cos + v.x * sin);
     }
 
     public static Vec2 PerpCw(Vec2 a) => new(a.y, -a.x);
+
     public static void PerpCw(ref Vec2 a) => a = PerpCw(a);
+
     public static Vec2 PerpCcw(Vec2 a) => new(-a.y, a.x);
+
     public static void PerpCcw(ref Vec2 a) => a = PerpCcw(a);
+
     public static Vec2 Multiply(Vec2 a, Vec2 b) => new(a.x * b.x, a.y * b.y);
+
     public static Vec3 ToVector3(Vec2 vec2, float z) => new(vec2.x, vec2.y, z);
+
     public static Vec2 ToVector2(Vec3 vec3) => new(vec3.x, vec3.y);
 
     /// <summary>Turns from one vector to the other at an even pace while the length changes evenly.</summary>
@@ -90,7 +103,8 @@ public static partial class MathTools
     public static Vec2 CapAtDistFromSource(Vec2 source, Vec2 target, float maxDist, float minDist)
     {
         var way = target - source;
-        if (way.SqrLength >= minDist * minDist) return CapAtDistFromSource(source, target, maxDist);
+        if (way.SqrLength >= minDist * minDist)
+            return CapAtDistFromSource(source, target, maxDist);
         var length = way.Length;
         return length == 0 ? target : source + way / length * minDist;
     }
@@ -129,7 +143,8 @@ public static partial class MathTools
     public static Vec2 GetScrollPosition(float contentHeight, float viewHeight, Vec2 centerTo, float yOffset)
     {
         var y = -centerTo.y - yOffset;
-        if (contentHeight - y < viewHeight) y -= viewHeight - (contentHeight - y);
+        if (contentHeight - y < viewHeight)
+            y -= viewHeight - (contentHeight - y);
         return new Vec2(centerTo.x, MathF.Max(0, y));
     }
 

@@ -14,18 +14,32 @@ public static partial class MathTools
     internal const float TwoPi = 6.2831855f;
     internal const float Pi = 3.1415927f;
 
-    public static float Clamp(float v, float min, float max) => v <= min ? min : v >= max ? max : v;
-    public static int Clamp(int v, int min, int max) => v <= min ? min : v >= max ? max : v;
+    public static float Clamp(float v, float min, float max) =>
+        v <= min ? min
+        : v >= max ? max
+        : v;
+
+    public static int Clamp(int v, int min, int max) =>
+        v <= min ? min
+        : v >= max ? max
+        : v;
+
     public static Vec2 Clamp(Vec2 value, Vec2 min, Vec2 max) => new(Clamp(value.x, min.x, max.x), Clamp(value.y, min.y, max.y));
+
     public static Vec2i Clamp(Vec2i value, Vec2i min, Vec2i max) => new(Clamp(value.x, min.x, max.x), Clamp(value.y, min.y, max.y));
 
     public static int Max(int v, int a) => v < a ? a : v;
+
     public static long Max(long v, long a) => v < a ? a : v;
+
     public static int Min(int v, int a) => v > a ? a : v;
+
     public static uint Min(uint v, uint a) => v > a ? a : v;
+
     public static long Min(long a, long b) => a > b ? b : a;
 
     public static float Sq(float v) => v * v;
+
     public static long Sq(long v) => v * v;
 
     /// <summary>What lies above the next lower whole number; never negative.</summary>
@@ -37,8 +51,10 @@ public static partial class MathTools
 
     public static float RemapClamped(float _in, float inLow, float inHigh, float outLow, float outHigh)
     {
-        if (_in <= inLow) return outLow;
-        if (_in >= inHigh) return outHigh;
+        if (_in <= inLow)
+            return outLow;
+        if (_in >= inHigh)
+            return outHigh;
         return ClampBetween(Remap(_in, inLow, inHigh, outLow, outHigh), outLow, outHigh);
     }
 
@@ -54,16 +70,20 @@ public static partial class MathTools
     {
         var last = Min(inValues.Count, outValues.Count) - 1;
         var i = 1;
-        while (i < last && (inValues[i - 1] == inValues[i] || _in > inValues[i])) i++;
-        if (i > last) i = last;
+        while (i < last && (inValues[i - 1] == inValues[i] || _in > inValues[i]))
+            i++;
+        if (i > last)
+            i = last;
         return outValues[i - 1] + (_in - inValues[i - 1]) / (inValues[i] - inValues[i - 1]) * (outValues[i] - outValues[i - 1]);
     }
 
     public static float RemapPiecewiseLinearClamped(float _in, IReadOnlyList<float> inValues, IReadOnlyList<float> outValues)
     {
         var last = Min(inValues.Count, outValues.Count) - 1;
-        if (_in <= inValues[0]) return outValues[0];
-        if (_in >= inValues[last]) return outValues[last];
+        if (_in <= inValues[0])
+            return outValues[0];
+        if (_in >= inValues[last])
+            return outValues[last];
         return RemapPiecewiseLinear(_in, inValues, outValues);
     }
 
@@ -71,7 +91,8 @@ public static partial class MathTools
     public static int RandomInt(int minIncl, int maxExcl)
     {
         var picked = minIncl + (int)(Rng.Value() * (maxExcl - minIncl));
-        if (picked < minIncl) return minIncl;
+        if (picked < minIncl)
+            return minIncl;
         return picked > maxExcl - 1 ? maxExcl - 1 : picked;
     }
 
@@ -84,7 +105,7 @@ public static partial class MathTools
 
     public static void Shuffle<T>(IList<T> list)
     {
-        for (var n = list.Count; n > 1;)
+        for (var n = list.Count; n > 1; )
         {
             var k = RandomInt(0, n--);
             (list[k], list[n]) = (list[n], list[k]);

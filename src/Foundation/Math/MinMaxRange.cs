@@ -6,17 +6,15 @@ public sealed class MinMaxRange
     public float Min;
     public float Max;
 
-    public MinMaxRange()
-    {
-    }
+    public MinMaxRange() { }
 
     public MinMaxRange(float min, float max) => (Min, Max) = (min, max);
 
-    public MinMaxRange(MinMaxRange other) : this(other.Min, other.Max)
-    {
-    }
+    public MinMaxRange(MinMaxRange other)
+        : this(other.Min, other.Max) { }
 
     public float RandomValue() => Rng.Range(Min, Max);
+
     public float Lerp(float value) => Min + (Max - Min) * MathTools.Clamp(value, 0, 1);
 
     public static implicit operator Vec2(MinMaxRange range) => new(range.Min, range.Max);

@@ -29,8 +29,10 @@ public sealed class NumericSampleStats
         var before = Mean;
         Mean += (value - before) / _numSamples;
         _sqrDiffSum += (value - before) * (value - Mean);
-        if (value < Min) Min = value;
-        if (value > Max) Max = value;
+        if (value < Min)
+            Min = value;
+        if (value > Max)
+            Max = value;
         Sum += value;
     }
 
@@ -40,6 +42,9 @@ public sealed class NumericSampleStats
         Last = Mean = Min = Max = Sum = _sqrDiffSum = 0;
     }
 
-    public string GetDebugString() => string.Create(CultureInfo.InvariantCulture,
-        $"mean={Mean:0.0000}, stddev={StdDev:0.0000}, range={Min:0.0000}-{Max:0.0000}, N={_numSamples}");
+    public string GetDebugString() =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"mean={Mean:0.0000}, stddev={StdDev:0.0000}, range={Min:0.0000}-{Max:0.0000}, N={_numSamples}"
+        );
 }

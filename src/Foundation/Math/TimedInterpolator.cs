@@ -5,12 +5,14 @@
 public sealed class TimedInterpolator
 {
     /// <summary>The curve of the move: value and rate at its start, then the second to fourth derivative there.</summary>
-    private float S, U, I, R, K;
+    private float S,
+        U,
+        I,
+        R,
+        K;
     private bool _angleFix;
 
-    public TimedInterpolator()
-    {
-    }
+    public TimedInterpolator() { }
 
     public TimedInterpolator(float t) => X = D = S = t;
 
@@ -32,16 +34,20 @@ public sealed class TimedInterpolator
     public void SetAngleFix(bool af) => _angleFix = af;
 
     /// <summary>Brings an angle back by at most one turn.</summary>
-    public float AngleCorrect(float angle) => angle switch
-    {
-        > MathTools.Pi => angle - MathTools.TwoPi,
-        < -MathTools.Pi => angle + MathTools.TwoPi,
-        _ => angle,
-    };
+    public float AngleCorrect(float angle) =>
+        angle switch
+        {
+            > MathTools.Pi => angle - MathTools.TwoPi,
+            < -MathTools.Pi => angle + MathTools.TwoPi,
+            _ => angle,
+        };
 
     public float GetCurrentValue() => Wrap(X);
+
     public float GetDestination() => Wrap(D);
+
     public bool Arrived() => ElapsedTime == ArriveTime;
+
     public bool WillArrive(float dt) => ArriveTime <= ElapsedTime + dt;
 
     public void SetPosition(float x)
@@ -66,8 +72,10 @@ public sealed class TimedInterpolator
         {
             X = AngleCorrect(X);
             dest = AngleCorrect(dest);
-            if (dest - X >= MathTools.Pi) X += MathTools.TwoPi;
-            else if (dest - X < -MathTools.Pi) X -= MathTools.TwoPi;
+            if (dest - X >= MathTools.Pi)
+                X += MathTools.TwoPi;
+            else if (dest - X < -MathTools.Pi)
+                X -= MathTools.TwoPi;
         }
         (U, D, EndV, ArriveTime, S, ElapsedTime) = (V, dest, speed, time, X, 0);
 
@@ -85,8 +93,10 @@ public sealed class TimedInterpolator
         var t = ElapsedTime = before + deltaTime;
         if (ArriveTime <= t)
         {
-            if (before < ArriveTime) (X, V) = (D, EndV);
-            else D = X;
+            if (before < ArriveTime)
+                (X, V) = (D, EndV);
+            else
+                D = X;
             ElapsedTime = ArriveTime;
             return;
         }

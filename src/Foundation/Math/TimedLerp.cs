@@ -1,7 +1,10 @@
 /// <summary>A value that moves evenly over the game's time.</summary>
 public readonly struct TimedLerp
 {
-    private readonly float _startValue, _deltaValue, _startTime, _duration;
+    private readonly float _startValue,
+        _deltaValue,
+        _startTime,
+        _duration;
 
     public TimedLerp(float constant) => _startValue = constant;
 

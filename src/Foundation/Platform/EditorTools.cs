@@ -19,7 +19,5 @@ public static class EditorTools
 
     public static bool AreControlsEnabled => s_enabled;
 
-    public static void FocusMainGameView()
-    {
-    }
+    public static void FocusMainGameView() { }
 }

@@ -4,6 +4,7 @@ using System.Text.RegularExpressions;
 public static partial class EnvironmentTools
 {
     public static string? GetCommandLineArgumentValue(string flag) => null;
+
     public static bool HasCommandLineFlag(string flag) => false;
 
     /// <summary>Puts the values of environment variables in the place of their names, as in "%HOME%/maps"; unknown ones vanish.</summary>

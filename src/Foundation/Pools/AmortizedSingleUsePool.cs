@@ -3,7 +3,8 @@ using System.Text;
 /// <summary>
 /// Makes objects before they are needed, at most one a frame, and hands each out once. The subclass knows how to make them.
 /// </summary>
-public abstract class AmortizedSingleUsePool<T, TU, TPrototype> where T : notnull
+public abstract class AmortizedSingleUsePool<T, TU, TPrototype>
+    where T : notnull
 {
     public struct PoolStats
     {
@@ -31,7 +32,8 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype> where T : notnul
     /// <summary>Adds a key and makes its first objects at once; false when the key is there already.</summary>
     public bool ConfigurePoolType(T type, TPrototype prototype, int initialPoolSize, int runtimePoolSizeTarget)
     {
-        if (_typedPool.ContainsKey(type)) return false;
+        if (_typedPool.ContainsKey(type))
+            return false;
         _typedPool.Add(type, new Pool(type, prototype, runtimePoolSizeTarget, Math.Max(initialPoolSize, runtimePoolSizeTarget)));
         EnsurePoolSize(type, initialPoolSize);
         return true;
@@ -39,7 +41,8 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype> where T : notnul
 
     public TU Get(T type)
     {
-        if (!_typedPool.TryGetValue(type, out var pool)) return CreateOneOutOfPool(type);
+        if (!_typedPool.TryGetValue(type, out var pool))
+            return CreateOneOutOfPool(type);
         if (pool.PreCreatedObjects.Count == 0)
         {
             pool.PoolStats.TotalStarved++;
@@ -57,7 +60,8 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype> where T : notnul
     {
         foreach (var pool in _typedPool.Values)
         {
-            if (pool.PreCreatedObjects.Count >= pool.RuntimePoolSizeTarget) continue;
+            if (pool.PreCreatedObjects.Count >= pool.RuntimePoolSizeTarget)
+                continue;
             AddOneToPool(pool);
             return;
         }
@@ -66,14 +70,17 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype> where T : notnul
     /// <summary>Makes all that is missing at once.</summary>
     public void EnsurePoolSize(T type, int count)
     {
-        if (!_typedPool.TryGetValue(type, out var pool)) return;
-        for (var missing = count - pool.PreCreatedObjects.Count; missing > 0; missing--) AddOneToPool(pool);
+        if (!_typedPool.TryGetValue(type, out var pool))
+            return;
+        for (var missing = count - pool.PreCreatedObjects.Count; missing > 0; missing--)
+            AddOneToPool(pool);
     }
 
     public int GetTotalPreCreatedCount()
     {
         var total = 0;
-        foreach (var pool in _typedPool.Values) total += pool.PreCreatedObjects.Count;
+        foreach (var pool in _typedPool.Values)
+            total += pool.PreCreatedObjects.Count;
         return total;
     }
 
@@ -81,17 +88,19 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype> where T : notnul
 
     public string GetDebugStats(T type)
     {
-        if (!_typedPool.TryGetValue(type, out var pool)) return "";
+        if (!_typedPool.TryGetValue(type, out var pool))
+            return "";
         var stats = pool.PoolStats;
-        return $"Synced object pool {type}: [Used: {stats.TotalUsed}] [Created: {stats.TotalCreated}] " +
-            $"[Starved: {stats.TotalStarved}] [Buffer: {pool.RuntimePoolSizeTarget}]";
+        return $"Synced object pool {type}: [Used: {stats.TotalUsed}] [Created: {stats.TotalCreated}] "
+            + $"[Starved: {stats.TotalStarved}] [Buffer: {pool.RuntimePoolSizeTarget}]";
     }
 
     /// <summary>A line for each key.</summary>
     public string GetDebugStats()
     {
         var text = new StringBuilder(512);
-        foreach (var type in _typedPool.Keys) text.AppendLine(GetDebugStats(type));
+        foreach (var type in _typedPool.Keys)
+            text.AppendLine(GetDebugStats(type));
         return text.ToString();
     }
 

@@ -1,7 +1,8 @@
 namespace Morrowen.Utils;
 
 /// <summary>Plain objects that are used again and again. It grows by a fixed number when it is empty, or never for 0.</summary>
-public sealed class LazyPool<T> where T : class, new()
+public sealed class LazyPool<T>
+    where T : class, new()
 {
     private readonly Stack<T> _members = new();
     private readonly Action<T>? _resetFn;
@@ -29,19 +30,22 @@ public sealed class LazyPool<T> where T : class, new()
 
     public void Fill(int count)
     {
-        for (; count > 0; count--) _members.Push(new T());
+        for (; count > 0; count--)
+            _members.Push(new T());
     }
 
     private T? TakeInternal()
     {
-        if (_members.TryPop(out var member)) return member;
+        if (_members.TryPop(out var member))
+            return member;
         if (_growBy == 0)
         {
             EngineLog.Write(LogLevel.Error, $"Pool of {typeof(T).Name} is empty");
             return null;
         }
         Fill(_growBy);
-        if (_members.TryPop(out member)) return member;
+        if (_members.TryPop(out member))
+            return member;
         EngineLog.Write(LogLevel.Error, $"Unable to grow pool of {typeof(T).Name}");
         return null;
     }

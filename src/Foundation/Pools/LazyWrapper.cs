@@ -1,7 +1,8 @@
 namespace Morrowen.Utils;
 
 /// <summary>Gives a member of a pool back once. A copy of the handle knows nothing of the other's return.</summary>
-public struct LazyWrapper<T>(LazyPool<T>? owner, T? value) : IDisposable where T : class, new()
+public struct LazyWrapper<T>(LazyPool<T>? owner, T? value) : IDisposable
+    where T : class, new()
 {
     private readonly LazyPool<T>? _owner = owner;
     private T? _value = value;
@@ -17,7 +18,8 @@ public struct LazyWrapper<T>(LazyPool<T>? owner, T? value) : IDisposable where T
             return;
         }
         _returned = true;
-        if (_value is null) return;
+        if (_value is null)
+            return;
         _owner?.Return(_value);
         _value = null;
     }

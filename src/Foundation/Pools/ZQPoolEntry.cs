@@ -64,10 +64,11 @@ public sealed class ZQPoolEntry
     /// <summary>Keeps the statistics and knows where the pool hangs.</summary>
     internal ZQPoolManager Manager { private get; set; } = null!;
 
-    internal string NotReadyText => WaitingToLoadAsset
-        ? $"ZelPooling :: Tried rent object ({Id}) which is in loading asset state!"
-        : $"ZelPooling :: Tried rent object ({Id}) which doesnt have preloaded object. " +
-          "Please use ZQPoolManager.RequestPreload() to initialize this entry!";
+    internal string NotReadyText =>
+        WaitingToLoadAsset
+            ? $"ZelPooling :: Tried rent object ({Id}) which is in loading asset state!"
+            : $"ZelPooling :: Tried rent object ({Id}) which doesnt have preloaded object. "
+                + "Please use ZQPoolManager.RequestPreload() to initialize this entry!";
 
     /// <summary>Called with each new copy, and with none when a loading ends without any.</summary>
     public void SetPreloadCallback(Action<ZQPoolEntry, SceneObject?> callback) => _actionOnPreload = callback;
@@ -85,7 +86,8 @@ public sealed class ZQPoolEntry
             InstantiateAsset(count, poolExtension);
             return;
         }
-        if (WaitingToLoadAsset) return;
+        if (WaitingToLoadAsset)
+            return;
 
         LoadAssetCompletedFrame = -1;
         LoadAssetStartedFrame = Clock.Frame;
@@ -101,11 +103,13 @@ public sealed class ZQPoolEntry
             count = MaxPoolSize - CountAll;
         }
         count -= CountInactive;
-        if (count < 1) return;
+        if (count < 1)
+            return;
 
         CountAll += count;
         Manager.Stats.OnAssetLoaded(Id, count);
-        if (poolExtension) Manager.Stats.OnAssetPoolExtended(Id, count);
+        if (poolExtension)
+            Manager.Stats.OnAssetPoolExtended(Id, count);
 
         var root = EnsureRoot(null);
         for (var i = 0; i < count; i++)
@@ -121,7 +125,8 @@ public sealed class ZQPoolEntry
     public SceneObject? Get()
     {
         DropDestroyed();
-        if (InstantiateType == EInstantiateType.Singleton) return _inactiveObjects.TryPeek(out var only) ? only : null;
+        if (InstantiateType == EInstantiateType.Singleton)
+            return _inactiveObjects.TryPeek(out var only) ? only : null;
 
         if (_inactiveObjects.Count == 0)
         {
@@ -138,11 +143,13 @@ public sealed class ZQPoolEntry
 
     public void Release(SceneObject? obj)
     {
-        if (!Exists(obj)) return;
+        if (!Exists(obj))
+            return;
         obj.SetActive(false);
         obj.Transform.SetParent(EnsureRoot(null));
         // A copy that lay in the pool twice would go to two users.
-        if (!_inactiveObjects.Contains(obj)) _inactiveObjects.Push(obj);
+        if (!_inactiveObjects.Contains(obj))
+            _inactiveObjects.Push(obj);
         else if (InstantiateType == EInstantiateType.Pooling)
             EngineLog.Write(LogLevel.Warning, $"ZelPooling :: Object ({Id}) was released twice!");
     }
@@ -150,21 +157,29 @@ public sealed class ZQPoolEntry
     /// <summary>Empties a pool of the old scene, whose copies went with it, and lets its template go.</summary>
     public void OnSceneChanged()
     {
-        if (PersistType != EPersistType.Scene) return;
+        if (PersistType != EPersistType.Scene)
+            return;
         _inactiveObjects.Clear();
         CountAll = 0;
         // The old scene may still be there for some frames.
         _poolRoot = null;
-        if (!IsAssetPreloaded) return;
+        if (!IsAssetPreloaded)
+            return;
         _asset = null;
         _loading?.Release();
     }
 
-    internal ZQPoolEntry CopyDefinition() => new()
-    {
-        Id = Id, AssetReference = AssetReference, InstantiateType = InstantiateType, PreloadedType = PreloadedType,
-        PreloadedPoolSize = PreloadedPoolSize, MaxPoolSize = MaxPoolSize, PersistType = PersistType,
-    };
+    internal ZQPoolEntry CopyDefinition() =>
+        new()
+        {
+            Id = Id,
+            AssetReference = AssetReference,
+            InstantiateType = InstantiateType,
+            PreloadedType = PreloadedType,
+            PreloadedPoolSize = PreloadedPoolSize,
+            MaxPoolSize = MaxPoolSize,
+            PersistType = PersistType,
+        };
 
     private void OnLoaded(Handle<Template> handle, int count, bool poolExtension)
     {
@@ -184,7 +199,8 @@ public sealed class ZQPoolEntry
         }
         finally
         {
-            if (CountAll == before) _actionOnPreload?.Invoke(this, null);
+            if (CountAll == before)
+                _actionOnPreload?.Invoke(this, null);
             LoadAssetCompletedFrame = Clock.Frame;
         }
     }
@@ -192,7 +208,8 @@ public sealed class ZQPoolEntry
     /// <summary>The object that waiting copies hang under. It goes with its scene and is then made again in the new one.</summary>
     private Transform EnsureRoot(Transform? parent)
     {
-        if (Exists(_poolRoot)) return _poolRoot;
+        if (Exists(_poolRoot))
+            return _poolRoot;
         _poolRoot = New(Id, parent ?? Manager.RootFor(this)).Transform;
         _poolRoot.LocalPosition = Vec3.Zero;
         return _poolRoot;

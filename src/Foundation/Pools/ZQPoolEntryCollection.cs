@@ -29,7 +29,8 @@ public sealed class ZQPoolEntryCollection
     /// <summary>The pool, or none and an error in the log.</summary>
     public ZQPoolEntry? GetEntryById(string id)
     {
-        if (_entryMapById.TryGetValue(id, out var entry)) return entry;
+        if (_entryMapById.TryGetValue(id, out var entry))
+            return entry;
         EngineLog.Write(LogLevel.Error, $"ZQPooling :: Missing id {id} in pools.");
         return null;
     }
@@ -42,7 +43,8 @@ public sealed class ZQPoolEntryCollection
     public void ResetEntryMap()
     {
         _entryMapById.Clear();
-        foreach (var entry in _serializeEntries) _entryMapById.Add(entry.Id, entry);
+        foreach (var entry in _serializeEntries)
+            _entryMapById.Add(entry.Id, entry);
     }
 
     /// <summary>The same definitions with pools that are still empty.</summary>

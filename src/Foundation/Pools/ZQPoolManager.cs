@@ -12,7 +12,8 @@ public sealed class ZQPoolManager : Component
 
     private readonly Dictionary<int, string> _entriesByType = [];
     private readonly List<ZQPoolEntry> _entriesInPreloading = [];
-    private Transform? _globalPoolTransform, _scenePoolTransform;
+    private Transform? _globalPoolTransform,
+        _scenePoolTransform;
 
     /// <summary>Hears of objects asked for too early, where the collection wants that.</summary>
     public static event ExceptionHandleDelegate? ExceptionHandleEvent;
@@ -31,18 +32,23 @@ public sealed class ZQPoolManager : Component
 
     /// <summary>An inactive object of the pool, or none; whoever takes it switches it on.</summary>
     public static SceneObject? Get(string id) => Instance?.GetObject(id);
-    public static T? Get<T>(string id) where T : class => Instance?.GetObject<T>(id);
+
+    public static T? Get<T>(string id)
+        where T : class => Instance?.GetObject<T>(id);
+
     public static void Release(SceneObject? obj) => Instance?.ReleaseObject(obj);
 
     public void RequestPreload(string id, Transform? root = null, int minCount = -1)
     {
-        if (PoolEntryCollection.GetEntryById(id) is { } entry) RequestPreload(entry, root, minCount);
+        if (PoolEntryCollection.GetEntryById(id) is { } entry)
+            RequestPreload(entry, root, minCount);
     }
 
     /// <summary>Loads the template and makes the usual number of copies or more. A pool that has its template stays as it is.</summary>
     public void RequestPreload(ZQPoolEntry entry, Transform? root = null, int minCount = -1)
     {
-        if (entry.IsAssetPreloaded || entry.WaitingToLoadAsset) return;
+        if (entry.IsAssetPreloaded || entry.WaitingToLoadAsset)
+            return;
         _entriesInPreloading.Add(entry);
         entry.RequestPreload(entry.PersistType == ZQPoolEntry.EPersistType.Global ? null : root, minCount);
     }
@@ -54,23 +60,28 @@ public sealed class ZQPoolManager : Component
 
     public SceneObject? GetObject(string id)
     {
-        if (PoolEntryCollection.GetEntryById(id) is not { } entry) return null;
-        if (entry.IsAssetPreloaded) return entry.Get();
+        if (PoolEntryCollection.GetEntryById(id) is not { } entry)
+            return null;
+        if (entry.IsAssetPreloaded)
+            return entry.Get();
         HandleException(new ZQPoolException(entry.NotReadyText, entry));
         return null;
     }
 
-    public T? GetObject<T>(string id) where T : class => GetObject(id)?.Get<T>();
+    public T? GetObject<T>(string id)
+        where T : class => GetObject(id)?.Get<T>();
 
     /// <summary>Puts an object back. One that no pool made is an error.</summary>
     public void ReleaseObject(SceneObject? obj)
     {
-        if (Exists(obj)) PoolEntryCollection.GetEntryById(_entriesByType[obj.Id])?.Release(obj);
+        if (Exists(obj))
+            PoolEntryCollection.GetEntryById(_entriesByType[obj.Id])?.Release(obj);
     }
 
     public void HandleException(ZQPoolException exception)
     {
-        if (PoolEntryCollection.ExceptionHandle == ZQPoolEntryCollection.EExceptionHandleType.ThrowingException) throw exception;
+        if (PoolEntryCollection.ExceptionHandle == ZQPoolEntryCollection.EExceptionHandleType.ThrowingException)
+            throw exception;
         ExceptionHandleEvent?.Invoke(exception);
     }
 
@@ -80,7 +91,8 @@ public sealed class ZQPoolManager : Component
     {
         _entriesInPreloading.Clear();
         Stats.Reset();
-        foreach (var entry in PoolEntryCollection.Entries) entry.OnSceneChanged();
+        foreach (var entry in PoolEntryCollection.Entries)
+            entry.OnSceneChanged();
     }
 
     protected override void OnWake()
@@ -116,17 +128,20 @@ public sealed class ZQPoolManager : Component
     private void OnActiveSceneChanged(Scene current, Scene next)
     {
         var isStart = next.Name == "Init";
-        if (!isStart) _scenePoolTransform = New("[ZQPool] Scene Entries").Transform;
+        if (!isStart)
+            _scenePoolTransform = New("[ZQPool] Scene Entries").Transform;
         foreach (var entry in PoolEntryCollection.Entries)
         {
             entry.OnSceneChanged();
-            if (!isStart && entry.IsPreloadOnStart) RequestPreload(entry);
+            if (!isStart && entry.IsPreloadOnStart)
+                RequestPreload(entry);
         }
     }
 
     private void OnPreloadEntryCallback(ZQPoolEntry entry, SceneObject? obj)
     {
         _entriesInPreloading.Remove(entry);
-        if (obj is not null) _entriesByType[obj.Id] = entry.Id;
+        if (obj is not null)
+            _entriesByType[obj.Id] = entry.Id;
     }
 }

@@ -3,7 +3,8 @@ namespace Brightoak.ZelPooling;
 /// <summary>Asks once for pools that only its scene needs; their copies hang under it.</summary>
 public sealed class ZQPoolSceneController : Component
 {
-    private bool _preloadStared, _preloadNeeded;
+    private bool _preloadStared,
+        _preloadNeeded;
 
     public string[] PreloadedPoolIds { private get; set; } = [];
 
@@ -16,7 +17,8 @@ public sealed class ZQPoolSceneController : Component
 
     protected override void OnUpdate()
     {
-        if (!_preloadNeeded || ZQPoolManager.Instance is not { } manager) return;
+        if (!_preloadNeeded || ZQPoolManager.Instance is not { } manager)
+            return;
         PreloadPoolsForScene(manager);
         _preloadNeeded = false;
     }
@@ -27,8 +29,10 @@ public sealed class ZQPoolSceneController : Component
 
     private void PreloadPoolsForScene(ZQPoolManager manager)
     {
-        if (_preloadStared) return;
+        if (_preloadStared)
+            return;
         _preloadStared = true;
-        foreach (var id in PreloadedPoolIds) manager.RequestPreload(id, Transform);
+        foreach (var id in PreloadedPoolIds)
+            manager.RequestPreload(id, Transform);
     }
 }

@@ -6,14 +6,18 @@ namespace Brightoak.ZelPooling;
 /// <summary>How many copies each pool made, how many of them because it ran empty, and how many were out at once.</summary>
 public sealed class ZQPoolStats
 {
-    private readonly Dictionary<string, float> _poolSizeDict = [], _poolMaxUsageDict = [], _poolExtensionDict = [];
+    private readonly Dictionary<string, float> _poolSizeDict = [],
+        _poolMaxUsageDict = [],
+        _poolExtensionDict = [];
 
     public void OnAssetLoaded(string id, int count) => _poolSizeDict[id] = _poolSizeDict.GetValueOrDefault(id) + count;
+
     public void OnAssetPoolExtended(string id, int count) => _poolExtensionDict[id] = _poolExtensionDict.GetValueOrDefault(id) + count;
 
     public void OnGetPooledAsset(string id, int totalUsage)
     {
-        if (!_poolMaxUsageDict.TryGetValue(id, out var most) || totalUsage > most) _poolMaxUsageDict[id] = totalUsage;
+        if (!_poolMaxUsageDict.TryGetValue(id, out var most) || totalUsage > most)
+            _poolMaxUsageDict[id] = totalUsage;
     }
 
     public void Reset()
@@ -40,7 +44,9 @@ public sealed class ZQPoolStats
     }
 
     public float GetTotalPoolSize() => _poolSizeDict.Values.Sum();
+
     public float GetTotalMaxUsage() => _poolMaxUsageDict.Values.Sum();
+
     public float GetTotalPoolExpansions() => _poolExtensionDict.Values.Sum();
 
     /// <summary>The copies that were never needed, as a part of those that were; no number without any use.</summary>
@@ -55,25 +61,31 @@ public sealed class ZQPoolStats
         var text = new StringBuilder("id,total_loaded,expansion_loaded,max_usage");
         foreach (var (id, size) in _poolSizeDict)
         {
-            text.Append(CultureInfo.InvariantCulture,
-                $"\n{id},{size},{_poolExtensionDict.GetValueOrDefault(id)},{_poolMaxUsageDict.GetValueOrDefault(id)}");
+            text.Append(
+                CultureInfo.InvariantCulture,
+                $"\n{id},{size},{_poolExtensionDict.GetValueOrDefault(id)},{_poolMaxUsageDict.GetValueOrDefault(id)}"
+            );
         }
         return text.ToString();
     }
 
     private static void CombineDictAsMax(Dictionary<string, float> own, Dictionary<string, float> other)
     {
-        foreach (var id in own.Keys.ToArray()) own[id] = MathF.Max(own[id], other.GetValueOrDefault(id));
-        foreach (var (id, value) in other) own.TryAdd(id, value);
+        foreach (var id in own.Keys.ToArray())
+            own[id] = MathF.Max(own[id], other.GetValueOrDefault(id));
+        foreach (var (id, value) in other)
+            own.TryAdd(id, value);
     }
 
     private static void CombineDictAsZeroExcludingAverage(Dictionary<string, float> own, Dictionary<string, float> other)
     {
         foreach (var id in own.Keys.ToArray())
         {
-            float a = MathF.Max(own[id], 0), b = MathF.Max(other.GetValueOrDefault(id), 0);
+            float a = MathF.Max(own[id], 0),
+                b = MathF.Max(other.GetValueOrDefault(id), 0);
             own[id] = a > 0 && b > 0 ? (a + b) / 2 : a + b;
         }
-        foreach (var (id, value) in other) own.TryAdd(id, value);
+        foreach (var (id, value) in other)
+            own.TryAdd(id, value);
     }
 }

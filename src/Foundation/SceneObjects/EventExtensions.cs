@@ -7,9 +7,12 @@ public static class EventExtensions
     {
         foreach (var listener in targets ?? [])
         {
-            if (listener.Target is null || !Exists(listener.Target)) continue;
-            if (listener is Action action) action();
-            else listener.DynamicInvoke();
+            if (listener.Target is null || !Exists(listener.Target))
+                continue;
+            if (listener is Action action)
+                action();
+            else
+                listener.DynamicInvoke();
         }
     }
 }

@@ -10,7 +10,8 @@ public static class RectTransformExtensions
     {
         Span<Vec3> corners = stackalloc Vec3[4];
         rect.WorldCorners(corners);
-        Vec2 min = camera.WorldToScreen(corners[0]), max = min;
+        Vec2 min = camera.WorldToScreen(corners[0]),
+            max = min;
         foreach (var corner in corners[1..])
         {
             Vec2 seen = camera.WorldToScreen(corner);

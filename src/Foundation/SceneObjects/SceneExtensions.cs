@@ -3,11 +3,13 @@ namespace Morrowen.Utils.Runtime.Extensions;
 public static class SceneExtensions
 {
     /// <summary>Looks at the scene's roots only, not at their parts.</summary>
-    public static T? FindFirstRootComponent<T>(this Scene scene) where T : class
+    public static T? FindFirstRootComponent<T>(this Scene scene)
+        where T : class
     {
         foreach (var root in scene.Roots)
         {
-            if (root.Get<T>() is { } found) return found;
+            if (root.Get<T>() is { } found)
+                return found;
         }
         return null;
     }

@@ -8,15 +8,22 @@ public static class TransformExtensions
     private const float DepthPerHeight = 0.0001f;
 
     public static void SetLocalX(this Transform t, float x) => t.LocalPosition = t.LocalPosition with { x = x };
+
     public static void SetLocalY(this Transform t, float y) => t.LocalPosition = t.LocalPosition with { y = y };
+
     public static void SetLocalZ(this Transform t, float z) => t.LocalPosition = t.LocalPosition with { z = z };
+
     public static void SetLocalXY(this Transform t, float x, float y) => t.LocalPosition = t.LocalPosition with { x = x, y = y };
+
     public static void SetLocalXY(this Transform t, Vec2 v) => t.SetLocalXY(v.x, v.y);
 
     /// <summary>The depth of a battle object at a height.</summary>
     public static float CalcGoZ(float y) => y * DepthPerHeight + GO_Z;
+
     public static void SetLocalGoXY(this Transform t, float x, float y) => t.LocalPosition = new Vec3(x, y, CalcGoZ(y));
+
     public static void SetLocalGoXY(this Transform t, Vec2 v) => t.SetLocalGoXY(v.x, v.y);
+
     public static void UpdateLocalGoZ(this Transform t) => t.SetLocalZ(CalcGoZ(t.LocalPosition.y));
 
     /// <summary>Takes over place, turn in the plane and size from a matrix.</summary>
@@ -43,9 +50,11 @@ public static class TransformExtensions
     public static void AddSibling(this Transform t, Transform newSibling, bool after)
     {
         newSibling.SetParent(t.Parent, false);
-        if (t.Parent is null) Scenes.Move(newSibling.Object, t.Object.Scene);
+        if (t.Parent is null)
+            Scenes.Move(newSibling.Object, t.Object.Scene);
 
-        int own = t.SiblingIndex, before = newSibling.SiblingIndex;
+        int own = t.SiblingIndex,
+            before = newSibling.SiblingIndex;
         newSibling.SiblingIndex = own + (after ? 1 : 0) - (before < own ? 1 : 0);
     }
 }

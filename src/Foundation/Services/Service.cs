@@ -5,7 +5,5 @@ public abstract class Service : ServiceBase
 {
     protected internal abstract void OnInitService();
 
-    protected internal override void SetDependencyInternal(IServiceRef serviceRef, bool oldReady, bool newReady)
-    {
-    }
+    protected internal override void SetDependencyInternal(IServiceRef serviceRef, bool oldReady, bool newReady) { }
 }

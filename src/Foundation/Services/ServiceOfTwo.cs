@@ -11,7 +11,9 @@ public abstract class Service<T1, T2> : ServiceBase
 
     protected internal override void SetDependencyInternal(IServiceRef serviceRef, bool oldReady, bool newReady)
     {
-        if (serviceRef is ServiceRef<T1> t1) OnDependencyReady(t1, oldReady, newReady);
-        else if (serviceRef is ServiceRef<T2> t2) OnDependencyReady(t2, oldReady, newReady);
+        if (serviceRef is ServiceRef<T1> t1)
+            OnDependencyReady(t1, oldReady, newReady);
+        else if (serviceRef is ServiceRef<T2> t2)
+            OnDependencyReady(t2, oldReady, newReady);
     }
 }

@@ -4,7 +4,8 @@ namespace Morrowen.Utils.Runtime.Services;
 /// Holds one service and tells the services that depend on it when its readiness changes. A service that replaces another
 /// takes over its readiness; only <see cref="DestroyService"/> ends that.
 /// </summary>
-public abstract class ServiceRef<T> : IServiceRef where T : ServiceBase
+public abstract class ServiceRef<T> : IServiceRef
+    where T : ServiceBase
 {
     private T? _service;
     private (IServiceRef? Definition, bool Ready)[]? _dependencies;
@@ -17,22 +18,28 @@ public abstract class ServiceRef<T> : IServiceRef where T : ServiceBase
     public static implicit operator T?(ServiceRef<T> definition) => definition.Get();
 
     public bool IsRefValid() => _service is not null;
+
     public bool IsReady() => IsRefValid() && _isReady;
+
     public ServiceBase? GetService() => _service;
+
     public T? Get() => _service;
+
     public void AddUpstreamDep(IServiceRef service) => _upstreamDependents.Add(service);
 
     public void SignalReady()
     {
         EngineLog.Write(LogLevel.Log, $"Service {typeof(T).FullName} reporting ready");
         _isReady = true;
-        for (var i = 0; i < _upstreamDependents.Count; i++) _upstreamDependents[i].OnDependencyReady(this);
+        for (var i = 0; i < _upstreamDependents.Count; i++)
+            _upstreamDependents[i].OnDependencyReady(this);
     }
 
     public void OnDependencyReady(IServiceRef serviceRef)
     {
         var at = Array.FindIndex(_dependencies ?? [], pair => pair.Definition == serviceRef);
-        if (at < 0) throw new InvalidServiceDependencyChain(this, serviceRef);
+        if (at < 0)
+            throw new InvalidServiceDependencyChain(this, serviceRef);
         RefreshDependency(at);
     }
 
@@ -51,7 +58,8 @@ public abstract class ServiceRef<T> : IServiceRef where T : ServiceBase
             _service = null;
         }
         _isReady = false;
-        if (_dependencies is not null) Array.Clear(_dependencies);
+        if (_dependencies is not null)
+            Array.Clear(_dependencies);
     }
 
     /// <summary>Takes the service in. Whoever depended on this place before is forgotten: dependencies are installed first.</summary>
@@ -62,7 +70,8 @@ public abstract class ServiceRef<T> : IServiceRef where T : ServiceBase
         service.SetSelfRef(this);
         _upstreamDependents.Clear();
 
-        if (_dependencies?.Length != dependencies.Length) _dependencies = new (IServiceRef?, bool)[dependencies.Length];
+        if (_dependencies?.Length != dependencies.Length)
+            _dependencies = new (IServiceRef?, bool)[dependencies.Length];
         for (var i = 0; i < dependencies.Length; i++)
         {
             dependencies[i].AddUpstreamDep(this);
@@ -74,27 +83,33 @@ public abstract class ServiceRef<T> : IServiceRef where T : ServiceBase
     /// <summary>Tells the service which of its dependencies were ready before it came.</summary>
     protected void BasePostInitService()
     {
-        for (var i = 0; i < _dependencies!.Length; i++) RefreshDependency(i);
+        for (var i = 0; i < _dependencies!.Length; i++)
+            RefreshDependency(i);
     }
 
     private void RefreshDependency(int at)
     {
         var (dependency, wasReady) = _dependencies![at];
-        if (dependency is null) return;
+        if (dependency is null)
+            return;
         var isReady = dependency.IsReady();
         _dependencies[at].Ready = isReady;
-        if (isReady != wasReady) _service?.SetDependencyInternal(dependency, wasReady, isReady);
+        if (isReady != wasReady)
+            _service?.SetDependencyInternal(dependency, wasReady, isReady);
     }
 
     /// <summary>Refuses a service that needs itself in the end. Two ways to the same dependency are no cycle.</summary>
     private static void CheckAllDependencies(IServiceRef at, List<IServiceRef> path, HashSet<IServiceRef> sound)
     {
-        if (!at.IsRefValid() || sound.Contains(at)) return;
+        if (!at.IsRefValid() || sound.Contains(at))
+            return;
         path.Add(at);
         foreach (var (dependency, _) in at.Dependencies ?? [])
         {
-            if (dependency is null) continue;
-            if (path.Contains(dependency)) throw new CyclicServiceDependencyException(at, dependency);
+            if (dependency is null)
+                continue;
+            if (path.Contains(dependency))
+                throw new CyclicServiceDependencyException(at, dependency);
             CheckAllDependencies(dependency, path, sound);
         }
         path.RemoveAt(path.Count - 1);

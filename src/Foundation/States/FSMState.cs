@@ -35,7 +35,8 @@ public class FSMState
         onExitState = OnExit;
     }
 
-    public FSMState(Enum name) : this()
+    public FSMState(Enum name)
+        : this()
     {
         Name = name;
         _intValue = Number(name);
@@ -48,8 +49,11 @@ public class FSMState
     public float StateTimeUnscaled { get; set; }
 
     public static bool operator ==(FSMState? state, Enum? name) => state is null ? name is null : state.Equals(name);
+
     public static bool operator !=(FSMState? state, Enum? name) => !(state == name);
+
     public static bool operator ==(FSMState? state, int value) => state is not null && state.EqualsAsInt(value);
+
     public static bool operator !=(FSMState? state, int value) => !(state == value);
 
     public virtual void OnUpdate()
@@ -58,33 +62,33 @@ public class FSMState
         StateTimeUnscaled += Clock.UnscaledDelta;
     }
 
-    public virtual void OnFixedUpdate()
-    {
-    }
+    public virtual void OnFixedUpdate() { }
 
-    public virtual void OnLateUpdate()
-    {
-    }
+    public virtual void OnLateUpdate() { }
 
     public virtual void OnEnter(FSMState? fromState) => StateTime = StateTimeUnscaled = 0;
+
     public virtual void OnExit(FSMState? toState) => StateTime = StateTimeUnscaled = 0;
 
     public int GetStateRawValue()
     {
-        if (_intValue == NotComputed && Name is not null) _intValue = Number(Name);
+        if (_intValue == NotComputed && Name is not null)
+            _intValue = Number(Name);
         return _intValue;
     }
 
     public bool EqualsAsInt(int value) => GetStateRawValue() == value;
 
-    public override bool Equals([NotNullWhen(true)] object? obj) => obj switch
-    {
-        FSMState other => EqualsAsInt(other.GetStateRawValue()),
-        Enum name => EqualsAsInt(Number(name)),
-        _ => false,
-    };
+    public override bool Equals([NotNullWhen(true)] object? obj) =>
+        obj switch
+        {
+            FSMState other => EqualsAsInt(other.GetStateRawValue()),
+            Enum name => EqualsAsInt(Number(name)),
+            _ => false,
+        };
 
     public override int GetHashCode() => GetStateRawValue();
+
     public override string ToString() => Name?.ToString() ?? "NULL";
 
     internal static int Number(Enum name) => Convert.ToInt32(name);

@@ -27,12 +27,19 @@ public class ZQFiniteStateMachine : Component
 
     /// <summary>Makes a state. When there is one of this name, that one is returned, without the callbacks.</summary>
     public virtual FSMState CreateState(
-        Enum name, FSMState.OnUpdateState? onUpdate = null, FSMState.OnEnterState? onEnter = null, FSMState.OnExitState? onExit = null)
+        Enum name,
+        FSMState.OnUpdateState? onUpdate = null,
+        FSMState.OnEnterState? onEnter = null,
+        FSMState.OnExitState? onExit = null
+    )
     {
         if (_stateList.TryGetValue(FSMState.Number(name), out var known))
         {
-            EngineLog.Write(LogLevel.Warning,
-                $"{Object.Name} does already have a state called '{name}'. Please choose another name", Object);
+            EngineLog.Write(
+                LogLevel.Warning,
+                $"{Object.Name} does already have a state called '{name}'. Please choose another name",
+                Object
+            );
             return known;
         }
 
@@ -45,8 +52,13 @@ public class ZQFiniteStateMachine : Component
     }
 
     public virtual FSMState CreateState(
-        Enum name, FSMState.OnUpdateState? onUpdate, FSMState.OnEnterState? onEnter, FSMState.OnExitState? onExit,
-        FSMState.OnFixedUpdateState? onFixedUpdate, FSMState.OnLateUpdateState? onLateUpdate = null)
+        Enum name,
+        FSMState.OnUpdateState? onUpdate,
+        FSMState.OnEnterState? onEnter,
+        FSMState.OnExitState? onExit,
+        FSMState.OnFixedUpdateState? onFixedUpdate,
+        FSMState.OnLateUpdateState? onLateUpdate = null
+    )
     {
         var state = CreateState(name, onUpdate, onEnter, onExit);
         state.onFixedUpdateState += onFixedUpdate;
@@ -58,16 +70,24 @@ public class ZQFiniteStateMachine : Component
     {
         if (!_stateList.TryAdd(state.GetStateRawValue(), state))
         {
-            EngineLog.Write(LogLevel.Warning,
-                $"{Object.Name} does already have a state called '{state}'. Cannot add new state with this name.", Object);
+            EngineLog.Write(
+                LogLevel.Warning,
+                $"{Object.Name} does already have a state called '{state}'. Cannot add new state with this name.",
+                Object
+            );
             return;
         }
-        if (_stateList.Count == 1) _defaultState = state;
+        if (_stateList.Count == 1)
+            _defaultState = state;
     }
 
     public bool HasState(Enum name) => _stateList.ContainsKey(FSMState.Number(name));
+
     public bool HasState(FSMState state) => _stateList.ContainsKey(state.GetStateRawValue());
-    public bool IsInState<T>(T name) where T : struct, Enum => IsInState(name.ToInt());
+
+    public bool IsInState<T>(T name)
+        where T : struct, Enum => IsInState(name.ToInt());
+
     public bool IsInState(int value) => _currentState == value;
 
     /// <summary>Leaves the current state without telling anybody.</summary>
@@ -81,8 +101,11 @@ public class ZQFiniteStateMachine : Component
             ChangeState(state);
             return;
         }
-        EngineLog.Write(LogLevel.Error,
-            $"No state named '{name}' was found for game object '{Object.Name}'. Changing to null state!", Object);
+        EngineLog.Write(
+            LogLevel.Error,
+            $"No state named '{name}' was found for game object '{Object.Name}'. Changing to null state!",
+            Object
+        );
         _currentState?.onExitState(null);
         SetCurrent(null);
     }
@@ -90,7 +113,8 @@ public class ZQFiniteStateMachine : Component
     /// <summary>Nothing happens when the state is the current one.</summary>
     public virtual void ChangeState(FSMState? newState)
     {
-        if (ReferenceEquals(newState, _currentState)) return;
+        if (ReferenceEquals(newState, _currentState))
+            return;
         _currentState?.onExitState(newState);
         if (newState is null)
         {
@@ -100,8 +124,10 @@ public class ZQFiniteStateMachine : Component
 
         if (!HasState(newState))
         {
-            EngineLog.Write(LogLevel.Warning,
-                "Changing to a state that is not registered in the state list! This might not be what you want to do.");
+            EngineLog.Write(
+                LogLevel.Warning,
+                "Changing to a state that is not registered in the state list! This might not be what you want to do."
+            );
         }
         var previous = _currentState;
         SetCurrent(newState);
@@ -111,7 +137,9 @@ public class ZQFiniteStateMachine : Component
 
     /// <summary>A subclass that overrides this calls it, or the state's time stands still.</summary>
     protected override void OnUpdate() => _currentState?.onUpdateState();
+
     protected override void OnFixedStep() => _currentState?.onFixedUpdateState();
+
     protected override void OnLateUpdate() => _currentState?.onLateUpdateState();
 
     private void SetCurrent(FSMState? state) => (_currentState, _currentStateString) = (state, state?.ToString() ?? "");

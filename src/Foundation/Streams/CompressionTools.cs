@@ -6,9 +6,11 @@ public static class CompressionTools
     public static byte[] Deflate(byte[] uncompressed)
     {
         // The packer writes nothing for nothing, but a stream needs its final block.
-        if (uncompressed.Length == 0) return [0x03, 0x00];
+        if (uncompressed.Length == 0)
+            return [0x03, 0x00];
         using var packed = new MemoryStream();
-        using (var packer = new DeflateStream(packed, CompressionLevel.Optimal, true)) packer.Write(uncompressed);
+        using (var packer = new DeflateStream(packed, CompressionLevel.Optimal, true))
+            packer.Write(uncompressed);
         return packed.ToArray();
     }
 
@@ -19,9 +21,10 @@ public static class CompressionTools
         using var unpacked = new MemoryStream();
         // CopyTo would read on behind the end of the packed data.
         var buffer = new byte[81920];
-        for (int read; (read = unpacker.Read(buffer)) > 0;)
+        for (int read; (read = unpacker.Read(buffer)) > 0; )
         {
-            if (read > maxSize - unpacked.Length) throw new InvalidDataException($"The data unpacks to more than {maxSize} bytes");
+            if (read > maxSize - unpacked.Length)
+                throw new InvalidDataException($"The data unpacks to more than {maxSize} bytes");
             unpacked.Write(buffer, 0, read);
         }
         return unpacked.ToArray();
@@ -31,6 +34,7 @@ public static class CompressionTools
     private sealed class WholeStream(byte[] data) : MemoryStream(data, false)
     {
         public override int Read(byte[] buffer, int offset, int count) => Checked(base.Read(buffer, offset, count), count);
+
         public override int Read(Span<byte> buffer) => Checked(base.Read(buffer), buffer.Length);
 
         private static int Checked(int read, int wanted) =>

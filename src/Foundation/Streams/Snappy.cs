@@ -8,20 +8,23 @@ public static class Snappy
     {
         var srcEnd = srcOff + srcLen;
         var size = ReadSize(src, ref srcOff);
-        if (size > MaxSize) throw new Exception($"unsupported size of decompressed data ({(int)size} > {MaxSize})");
+        if (size > MaxSize)
+            throw new Exception($"unsupported size of decompressed data ({(int)size} > {MaxSize})");
 
         var output = new byte[size];
         var written = 0;
         while (written < output.Length)
         {
-            if (srcOff >= srcEnd) throw new Exception($"read pass srcEnd (${srcOff} >= ${srcEnd})");
+            if (srcOff >= srcEnd)
+                throw new Exception($"read pass srcEnd (${srcOff} >= ${srcEnd})");
             var tag = src[srcOff++];
             switch (tag & 3)
             {
                 case 0:
                     var literal = tag >> 2;
                     // From 60 on the tag tells how many bytes hold the length.
-                    if (literal >= 60) literal = ReadNumber(src, ref srcOff, literal - 59);
+                    if (literal >= 60)
+                        literal = ReadNumber(src, ref srcOff, literal - 59);
                     var length = literal + 1;
                     src.AsSpan(srcOff, length).CopyTo(output.AsSpan(written, length));
                     srcOff += length;
@@ -52,8 +55,7 @@ public static class Snappy
             group = src[at++];
             size |= (group & 0x7Fu) << shift;
             shift += 7;
-        }
-        while (group >= 0x80);
+        } while (group >= 0x80);
         return size;
     }
 
@@ -61,13 +63,15 @@ public static class Snappy
     private static int ReadNumber(byte[] src, ref int at, int bytes)
     {
         uint number = 0;
-        for (var i = 0; i < bytes; i++) number |= (uint)src[at++] << 8 * i;
+        for (var i = 0; i < bytes; i++)
+            number |= (uint)src[at++] << 8 * i;
         return number < int.MaxValue ? (int)number : throw new IndexOutOfRangeException($"{number} points outside the block");
     }
 
     /// <summary>Byte by byte, because a copy may run into what it has just written.</summary>
     private static void Repeat(byte[] output, ref int written, int offset, int length)
     {
-        for (var i = 0; i < length; i++, written++) output[written] = output[written - offset];
+        for (var i = 0; i < length; i++, written++)
+            output[written] = output[written - offset];
     }
 }

@@ -2,7 +2,9 @@
 public static class StreamHelpers
 {
     public static void WriteVarUInt(this BinaryWriter w, uint v) => w.WriteVarULong(v);
+
     public static void WriteVarInt(this BinaryWriter w, int v) => w.WriteVarULong((uint)(v << 1 ^ v >> 31));
+
     public static void WriteVarLong(this BinaryWriter w, long v) => w.WriteVarULong((ulong)(v << 1 ^ v >> 63));
 
     public static void WriteVarULong(this BinaryWriter w, ulong v)
@@ -27,8 +29,7 @@ public static class StreamHelpers
             // The shift counts modulo 32.
             result |= (group & 0x7Fu) << shift;
             shift += 7;
-        }
-        while (group >= 0x80);
+        } while (group >= 0x80);
         return result;
     }
 
@@ -48,8 +49,7 @@ public static class StreamHelpers
             group = r.ReadByte();
             result |= (group & 0x7Ful) << shift;
             shift += 7;
-        }
-        while (group >= 0x80);
+        } while (group >= 0x80);
         return result;
     }
 
@@ -61,6 +61,7 @@ public static class StreamHelpers
 
     public static void StreamAssert(bool condition, string msg)
     {
-        if (!condition) throw new UnexpectedNetworkStreamStateException(msg);
+        if (!condition)
+            throw new UnexpectedNetworkStreamStateException(msg);
     }
 }

@@ -37,9 +37,11 @@ public sealed class WebGet : IDisposable
         {
             _stop.CancelAfter(_patience);
             using var request = new HttpRequestMessage(HttpMethod.Get, address);
-            foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+            foreach (var (name, value) in headers)
+                request.Headers.TryAddWithoutValidation(name, value);
             using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, _stop.Token);
-            if (response.Content.Headers.ContentLength > MaxSize) throw new InvalidDataException("the answer is too long");
+            if (response.Content.Headers.ContentLength > MaxSize)
+                throw new InvalidDataException("the answer is too long");
             using var body = new MemoryStream();
             await Receive(await response.Content.ReadAsStreamAsync(_stop.Token), body);
             (Status, Headers, Body) = ((int)response.StatusCode, response.Headers, body.ToArray());
@@ -57,10 +59,11 @@ public sealed class WebGet : IDisposable
     private async Task Receive(Stream source, Stream body)
     {
         var buffer = new byte[81920];
-        for (int read; (read = await source.ReadAsync(buffer, _stop.Token)) > 0;)
+        for (int read; (read = await source.ReadAsync(buffer, _stop.Token)) > 0; )
         {
             _stop.CancelAfter(_patience);
-            if (body.Length + read > MaxSize) throw new InvalidDataException("the answer is too long");
+            if (body.Length + read > MaxSize)
+                throw new InvalidDataException("the answer is too long");
             body.Write(buffer, 0, read);
         }
     }

@@ -7,7 +7,10 @@ public static partial class StringTools
     private const float FirstTooLarge = 9223372036854775808f;
 
     private static readonly char[] _charCache = new char[32];
-    private static readonly string _overflow = "Ovf", _nan = "NaN", _posInf = "+Inf", _negInf = "-Inf";
+    private static readonly string _overflow = "Ovf",
+        _nan = "NaN",
+        _posInf = "+Inf",
+        _negInf = "-Inf";
 
     public static (char[] Buffer, int Length) IntegerToSharedCharArray(long n) => (_charCache, IntegerToString(n, _charCache, 0));
 
@@ -32,14 +35,23 @@ public static partial class StringTools
     /// With <paramref name="decimalAt"/> above 0 the point falls on that index of the array.
     /// </summary>
     public static int FloatToString(
-        float input, int decimalPlaces, int decimalAt, char[] dest, int startIndex, bool allocatingFallbackForLargeValues)
+        float input,
+        int decimalPlaces,
+        int decimalAt,
+        char[] dest,
+        int startIndex,
+        bool allocatingFallbackForLargeValues
+    )
     {
         CheckDestination(dest, startIndex);
-        if (float.IsNaN(input)) return WriteWord(_nan, dest, startIndex);
-        if (float.IsInfinity(input)) return WriteWord(input < 0 ? _negInf : _posInf, dest, startIndex);
+        if (float.IsNaN(input))
+            return WriteWord(_nan, dest, startIndex);
+        if (float.IsInfinity(input))
+            return WriteWord(input < 0 ? _negInf : _posInf, dest, startIndex);
         if (MathF.Abs(input) >= FirstTooLarge)
         {
-            if (!allocatingFallbackForLargeValues) return WriteWord(_overflow, dest, startIndex);
+            if (!allocatingFallbackForLargeValues)
+                return WriteWord(_overflow, dest, startIndex);
             var fits = input.TryFormat(dest.AsSpan(startIndex), out var length, default, NumberFormatInfo.InvariantInfo);
             return fits ? length : throw TooSmall();
         }
@@ -56,22 +68,26 @@ public static partial class StringTools
         }
 
         var rest = Math.Abs(value - whole);
-        if (decimalPlaces == 0 || (decimalPlaces < 0 && rest == 0)) return point - startIndex;
+        if (decimalPlaces == 0 || (decimalPlaces < 0 && rest == 0))
+            return point - startIndex;
         Put(dest, point, '.');
         return digitsLeft < 1 ? point - startIndex : WriteFraction(rest, decimalPlaces, digitsLeft, dest, point) - startIndex;
     }
 
     private static int WriteWhole(long whole, bool negative, char[] dest, int startIndex)
     {
-        if (whole != 0 || !negative) return IntegerToString(whole, dest, startIndex);
-        if (dest.Length - startIndex < 2) throw TooSmall();
+        if (whole != 0 || !negative)
+            return IntegerToString(whole, dest, startIndex);
+        if (dest.Length - startIndex < 2)
+            throw TooSmall();
         (dest[startIndex], dest[startIndex + 1]) = ('-', '0');
         return 2;
     }
 
     private static void AlignRight(char[] dest, int start, int end, int newEnd)
     {
-        if (newEnd > dest.Length) throw TooSmall();
+        if (newEnd > dest.Length)
+            throw TooSmall();
         var newStart = newEnd - (end - start);
         Array.Copy(dest, start, dest, newStart, end - start);
         Array.Fill(dest, ' ', start, newStart - start);
@@ -87,9 +103,11 @@ public static partial class StringTools
             rest *= 10;
             var digit = (int)rest;
             rest -= digit;
-            if (i == last && rest > 0.5m && digit < 9) digit++;
+            if (i == last && rest > 0.5m && digit < 9)
+                digit++;
             Put(dest, point + 1 + i, (char)('0' + digit));
-            if (digit != 0 || i < decimalPlaces) end = point + 2 + i;
+            if (digit != 0 || i < decimalPlaces)
+                end = point + 2 + i;
         }
         return end;
     }
@@ -103,13 +121,15 @@ public static partial class StringTools
 
     private static void Put(char[] dest, int at, char c)
     {
-        if (at >= dest.Length) throw TooSmall();
+        if (at >= dest.Length)
+            throw TooSmall();
         dest[at] = c;
     }
 
     private static void CheckDestination(char[] dest, int startIndex)
     {
-        if (dest is null) throw new ArgumentNullException(nameof(dest), "destination array is null");
+        if (dest is null)
+            throw new ArgumentNullException(nameof(dest), "destination array is null");
         if (startIndex < 0 || startIndex >= dest.Length)
             throw new ArgumentOutOfRangeException(nameof(startIndex), startIndex, "startIndex is out of bounds");
     }

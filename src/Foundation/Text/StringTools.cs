@@ -9,7 +9,8 @@ public static partial class StringTools
     public static void Undelimit(string input, ref List<string> output)
     {
         output = [];
-        foreach (var piece in input.Split(',', StringSplitOptions.RemoveEmptyEntries)) output.Add(piece.Trim(' '));
+        foreach (var piece in input.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            output.Add(piece.Trim(' '));
     }
 
     /// <summary>The pieces between commas without the white space around them, empty ones left out.</summary>
@@ -19,9 +20,11 @@ public static partial class StringTools
         while (start <= input.Length)
         {
             var end = input.IndexOf(',', start);
-            if (end < 0) end = input.Length;
+            if (end < 0)
+                end = input.Length;
             var piece = input[start..end].Trim();
-            if (piece.Length > 0) yield return piece;
+            if (piece.Length > 0)
+                yield return piece;
             start = end + 1;
         }
     }
@@ -33,18 +36,22 @@ public static partial class StringTools
 
     public static string? AddTags(string? tagsToAdd, string? originalTags)
     {
-        if (string.IsNullOrEmpty(tagsToAdd)) return originalTags;
-        if (string.IsNullOrEmpty(originalTags)) return tagsToAdd;
+        if (string.IsNullOrEmpty(tagsToAdd))
+            return originalTags;
+        if (string.IsNullOrEmpty(originalTags))
+            return tagsToAdd;
         // A comma at the end opens no further tag.
         return AddTag(tagsToAdd.EndsWith(',') ? tagsToAdd[..^1] : tagsToAdd, originalTags);
     }
 
     public static bool ContainsTag(string tagToCheck, string? originalTags)
     {
-        if (originalTags is null) return false;
+        if (originalTags is null)
+            return false;
         foreach (var piece in originalTags.AsSpan().Split(','))
         {
-            if (originalTags.AsSpan(piece).SequenceEqual(tagToCheck)) return true;
+            if (originalTags.AsSpan(piece).SequenceEqual(tagToCheck))
+                return true;
         }
         return false;
     }
@@ -56,7 +63,8 @@ public static partial class StringTools
     public static string GetTimeStamp(bool stripMilli)
     {
         var time = DateTime.Now.TimeOfDay.ToString("c", CultureInfo.InvariantCulture);
-        if (stripMilli) time = time.Split('.')[0];
+        if (stripMilli)
+            time = time.Split('.')[0];
         return time.Replace(':', '.');
     }
 
@@ -77,7 +85,8 @@ public static partial class StringTools
         var split = new StringBuilder(txt.Length + 8);
         foreach (var c in txt)
         {
-            if (char.IsAsciiLetterUpper(c)) split.Append(' ');
+            if (char.IsAsciiLetterUpper(c))
+                split.Append(' ');
             split.Append(c);
         }
         return split.ToString();
@@ -88,7 +97,8 @@ public static partial class StringTools
     {
         var above = new int[t.Length + 1];
         var row = new int[t.Length + 1];
-        for (var j = 0; j <= t.Length; j++) above[j] = j;
+        for (var j = 0; j <= t.Length; j++)
+            above[j] = j;
         for (var i = 0; i < s.Length; i++)
         {
             row[0] = i + 1;

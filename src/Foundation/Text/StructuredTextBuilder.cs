@@ -22,8 +22,10 @@ public static class StructuredTextBuilder
         {
             if (state != ParserState.Tag)
             {
-                if (c == '{') (state, _) = (ParserState.Tag, tag.Clear());
-                else output.Append(c);
+                if (c == '{')
+                    (state, _) = (ParserState.Tag, tag.Clear());
+                else
+                    output.Append(c);
             }
             else if (c == '}')
             {
@@ -43,7 +45,8 @@ public static class StructuredTextBuilder
         {
             foreach (var context in contexts)
             {
-                if (context.InterpretTag(output, name, args.Count - consumed, Consume)) return;
+                if (context.InterpretTag(output, name, args.Count - consumed, Consume))
+                    return;
             }
             EngineLog.Write(LogLevel.Log, $"Unhandled structured text tag {name} in string {input}");
             output.Append('{').Append(name).Append('}');

@@ -13,6 +13,8 @@ public static class TextTools
     }
 
     public static string Bold(string? text) => $"<b>{text}</b>";
+
     public static string Italic(string? text) => $"<i>{text}</i>";
+
     public static string Size(string? text, int size) => string.Create(CultureInfo.InvariantCulture, $"<size={size}>{text}</size>");
 }

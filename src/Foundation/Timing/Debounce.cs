@@ -1,5 +1,6 @@
 /// <summary>Follows its input only after that has held a new value for a while; how long may depend on the value.</summary>
-public sealed class Debounce<T>(T initialValue, float defaultThresholdTime) where T : notnull
+public sealed class Debounce<T>(T initialValue, float defaultThresholdTime)
+    where T : notnull
 {
     private readonly float _defaultTimeThreshold = defaultThresholdTime;
     private readonly Dictionary<T, float> _alternateTimeThresholds = [];
@@ -11,10 +12,12 @@ public sealed class Debounce<T>(T initialValue, float defaultThresholdTime) wher
     {
         set
         {
-            if (EqualityComparer<T>.Default.Equals(value, _rawValue)) return;
+            if (EqualityComparer<T>.Default.Equals(value, _rawValue))
+                return;
             _rawValue = value;
             _timer = _alternateTimeThresholds.TryGetValue(value, out var threshold) ? threshold : _defaultTimeThreshold;
-            if (_timer <= 0) Settle();
+            if (_timer <= 0)
+                Settle();
         }
     }
 
@@ -29,9 +32,11 @@ public sealed class Debounce<T>(T initialValue, float defaultThresholdTime) wher
 
     public void Advance(float dt)
     {
-        if (_timer <= 0) return;
+        if (_timer <= 0)
+            return;
         _timer -= dt;
-        if (_timer <= 0) Settle();
+        if (_timer <= 0)
+            Settle();
     }
 
     public void Reset(T val)

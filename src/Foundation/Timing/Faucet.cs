@@ -1,5 +1,6 @@
 /// <summary>On while anybody has turned it on; <see cref="PriorityGate{T, TU}.Close"/> turns it off for one requester.</summary>
-public class Faucet<T> : PriorityGate<T, bool> where T : notnull
+public class Faucet<T> : PriorityGate<T, bool>
+    where T : notnull
 {
     public override bool HighestValue => IsOpen();
 

@@ -22,12 +22,14 @@ public sealed class MyFirstFuture<T, TU> : WaitObject
     public TU? Error => _error;
 
     public void SetValue(T? value) => (_value, _state) = (value, State.Completed);
+
     public void SetError(TU e, T? value) => (_value, _error, _state) = (value, e, State.Rejected);
 
     /// <summary>The value, or an exception when there is none.</summary>
     public T? Get()
     {
-        if (_error is Exception fault) throw fault;
+        if (_error is Exception fault)
+            throw fault;
         return _state switch
         {
             State.Rejected => throw new InvalidOperationException($"Future was rejected: {_error}"),

@@ -1,5 +1,6 @@
 /// <summary>Open while anybody asks for it; its value is the highest that is asked for, and never below the type's default.</summary>
-public class PriorityGate<T, TU> where T : notnull
+public class PriorityGate<T, TU>
+    where T : notnull
 {
     public enum StateChange
     {
@@ -19,21 +20,25 @@ public class PriorityGate<T, TU> where T : notnull
     /// <summary>A second request of the same requester changes nothing, not even its value.</summary>
     public StateChange Open(T requestId, TU value)
     {
-        if (!_requesters.TryAdd(requestId, value)) return StateChange.NoChange;
+        if (!_requesters.TryAdd(requestId, value))
+            return StateChange.NoChange;
         Raise(value);
         return _requesters.Count == 1 ? StateChange.TurnedOnFirstTime : StateChange.TurnedOn;
     }
 
     public StateChange Close(T requestId)
     {
-        if (!_requesters.Remove(requestId)) return StateChange.NoChange;
+        if (!_requesters.Remove(requestId))
+            return StateChange.NoChange;
         _currentValue = default;
-        foreach (var value in _requesters.Values) Raise(value);
+        foreach (var value in _requesters.Values)
+            Raise(value);
         return _requesters.Count == 0 ? StateChange.TurnedOff : StateChange.NoChange;
     }
 
     private void Raise(TU value)
     {
-        if (Comparer<TU>.Default.Compare(value, _currentValue!) > 0) _currentValue = value;
+        if (Comparer<TU>.Default.Compare(value, _currentValue!) > 0)
+            _currentValue = value;
     }
 }

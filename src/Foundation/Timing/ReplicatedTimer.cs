@@ -10,7 +10,9 @@ public sealed class ReplicatedTimer
     public float Value;
 
     private readonly float _threshold;
-    private float _startValue, _targetValue, _rabbitValue;
+    private float _startValue,
+        _targetValue,
+        _rabbitValue;
 
     /// <summary>How fast the timer runs; 1 when it is on pace.</summary>
     private float _integral;
@@ -52,7 +54,8 @@ public sealed class ReplicatedTimer
     public void SetRabbitValue(float received)
     {
         _rabbitValue = received;
-        if (MathF.Abs(received - Value) <= JumpThresholds * _threshold) return;
+        if (MathF.Abs(received - Value) <= JumpThresholds * _threshold)
+            return;
         EngineLog.Write(LogLevel.Warning, "Skipping in replicated timer");
         SkipTo(received);
     }
@@ -65,7 +68,8 @@ public sealed class ReplicatedTimer
         var step = _integral * delta;
         var isRising = _startValue < _targetValue;
         Value += isRising ? step : -step;
-        if (isRising ? Value > _targetValue : Value < _targetValue) (Value, _integral) = (_targetValue, 1);
+        if (isRising ? Value > _targetValue : Value < _targetValue)
+            (Value, _integral) = (_targetValue, 1);
     }
 
     private void AdjustPace(float delta)
@@ -73,11 +77,13 @@ public sealed class ReplicatedTimer
         var ahead = _startValue > _targetValue ? _rabbitValue - Value : Value - _rabbitValue;
         if (ahead > _threshold)
         {
-            if (_integral > 0.6f) _integral -= 0.4f * delta;
+            if (_integral > 0.6f)
+                _integral -= 0.4f * delta;
         }
         else if (ahead < -_threshold)
         {
-            if (_integral < 1.4f) _integral += 0.4f * delta;
+            if (_integral < 1.4f)
+                _integral += 0.4f * delta;
         }
         else
         {
@@ -87,7 +93,8 @@ public sealed class ReplicatedTimer
 
     private float ProgressOf(float value)
     {
-        if (float.IsInfinity(_targetValue)) return 0;
+        if (float.IsInfinity(_targetValue))
+            return 0;
         return _targetValue == 0 ? 1 : MathTools.Clamp(value / _targetValue, 0, 1);
     }
 }

@@ -15,9 +15,12 @@ public static class RoutineTools
     {
         for (var step = 0; routine.MoveNext(); step++)
         {
-            if (routine.Current is IEnumerator inner) RunRoutine(inner);
-            else if (routine.Current is { } unknown) EngineLog.Write(LogLevel.Warning, $"RunRoutine: got unknown value: {unknown}");
-            if (step % 1000 == 999) EngineLog.Write(LogLevel.Log, "RunRoutine: waiting...");
+            if (routine.Current is IEnumerator inner)
+                RunRoutine(inner);
+            else if (routine.Current is { } unknown)
+                EngineLog.Write(LogLevel.Warning, $"RunRoutine: got unknown value: {unknown}");
+            if (step % 1000 == 999)
+                EngineLog.Write(LogLevel.Log, "RunRoutine: waiting...");
             Thread.Sleep(1);
         }
     }

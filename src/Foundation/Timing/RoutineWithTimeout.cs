@@ -21,9 +21,12 @@ public sealed class RoutineWithTimeout : WaitObject
     {
         get
         {
-            if (_done) return false;
-            if (!Timeout) return true;
-            if (Exists(_owner)) _owner.Stop(_routine);
+            if (_done)
+                return false;
+            if (!Timeout)
+                return true;
+            if (Exists(_owner))
+                _owner.Stop(_routine);
             _routine = null;
             return false;
         }

@@ -9,7 +9,8 @@ public class TaskYieldInstruction(Task task) : WaitObject
     {
         get
         {
-            if (Task.Exception is { } fault) ExceptionDispatchInfo.Throw(fault.InnerException ?? fault);
+            if (Task.Exception is { } fault)
+                ExceptionDispatchInfo.Throw(fault.InnerException ?? fault);
             return !Task.IsCompleted;
         }
     }

@@ -21,7 +21,8 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
     private readonly Dictionary<int, TimelineDef> _timelines = [];
     private readonly UpdateFn? _updateFn = updateFn;
     private readonly bool _loop = loop;
-    private float _timer, _totalTime;
+    private float _timer,
+        _totalTime;
     private bool _animating;
 
     public float Time => _timer;
@@ -31,7 +32,8 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
     /// <summary>Adds a key behind the others of its track. The function shapes the way that ends at this key.</summary>
     public void AddKey(int timeline, float time, float value, RemapFn? remapFn = null)
     {
-        if (!_timelines.TryGetValue(timeline, out var track)) _timelines[timeline] = track = new TimelineDef();
+        if (!_timelines.TryGetValue(timeline, out var track))
+            _timelines[timeline] = track = new TimelineDef();
         track.Keys.Add(new KeyDef(time, value, remapFn));
         _totalTime = MathF.Max(_totalTime, time);
     }
@@ -50,8 +52,10 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
     {
         _animating = false;
         _timer = spoolToEnd ? _totalTime : 0;
-        if (spoolToEnd) FollowTimer();
-        else Rewind();
+        if (spoolToEnd)
+            FollowTimer();
+        else
+            Rewind();
         _updateFn?.Invoke(this);
     }
 
@@ -63,7 +67,8 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
 
     public void Update()
     {
-        if (!_animating) return;
+        if (!_animating)
+            return;
         _timer += Clock.Delta;
         if (_timer > _totalTime)
         {
@@ -78,11 +83,15 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
     {
         var track = _timelines[timeline];
         var keys = track.Keys;
-        if (keys.Count == 0) return 0;
-        if (track.NextKey == keys.Count) return keys[^1].Value;
-        if (track.NextKey <= 0 || keys.Count < 2) return keys[0].Value;
+        if (keys.Count == 0)
+            return 0;
+        if (track.NextKey == keys.Count)
+            return keys[^1].Value;
+        if (track.NextKey <= 0 || keys.Count < 2)
+            return keys[0].Value;
 
-        KeyDef from = keys[track.NextKey - 1], to = keys[track.NextKey];
+        KeyDef from = keys[track.NextKey - 1],
+            to = keys[track.NextKey];
         var t = MathF.Max(_timer, 0);
         return to.RemapFn is null
             ? MathTools.RemapClamped(t, from.Time, to.Time, from.Value, to.Value)
@@ -91,7 +100,8 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
 
     private void Rewind()
     {
-        foreach (var track in _timelines.Values) track.NextKey = 0;
+        foreach (var track in _timelines.Values)
+            track.NextKey = 0;
         FollowTimer();
     }
 
@@ -99,8 +109,10 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
     {
         foreach (var track in _timelines.Values)
         {
-            if (track.Keys.Count < 2) continue;
-            for (var i = 0; i < track.Keys.Count && _timer > track.Keys[i].Time; i++) track.NextKey = i + 1;
+            if (track.Keys.Count < 2)
+                continue;
+            for (var i = 0; i < track.Keys.Count && _timer > track.Keys[i].Time; i++)
+                track.NextKey = i + 1;
         }
     }
 }

@@ -13,13 +13,11 @@ public struct SerializableBool3(SerializableBool3.Enum value) : IEquatable<Seria
 
     public Enum value = value;
 
-    public SerializableBool3(bool value) : this(value ? Enum.True : Enum.False)
-    {
-    }
+    public SerializableBool3(bool value)
+        : this(value ? Enum.True : Enum.False) { }
 
-    public SerializableBool3(string? text) : this((Enum)Bool3.Parse(text).value)
-    {
-    }
+    public SerializableBool3(string? text)
+        : this((Enum)Bool3.Parse(text).value) { }
 
     public static SerializableBool3 False => new(Enum.False);
     public static SerializableBool3 True => new(Enum.True);
@@ -30,7 +28,10 @@ public struct SerializableBool3(SerializableBool3.Enum value) : IEquatable<Seria
     public static explicit operator bool(SerializableBool3 b) => b.value == Enum.True;
 
     public readonly bool Equals(SerializableBool3 other) => value == other.value;
+
     public override readonly bool Equals(object? obj) => obj is SerializableBool3 other && Equals(other);
+
     public override readonly int GetHashCode() => (int)value;
+
     public override readonly string ToString() => new Bool3((int)value).ToString();
 }

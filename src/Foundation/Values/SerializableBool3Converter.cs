@@ -9,17 +9,20 @@ public sealed class SerializableBool3Converter : JsonConverter<SerializableBool3
         public SerializableBool3.Enum value = SerializableBool3.Enum.None;
     }
 
-    public override SerializableBool3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TokenType switch
-    {
-        JsonTokenType.True => SerializableBool3.True,
-        JsonTokenType.False => SerializableBool3.False,
-        JsonTokenType.StartObject => new SerializableBool3(JsonSerializer.Deserialize<LongForm>(ref reader, options)!.value),
-        _ => throw new JsonException("True or false is written here, or the key is left out."),
-    };
+    public override SerializableBool3 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        reader.TokenType switch
+        {
+            JsonTokenType.True => SerializableBool3.True,
+            JsonTokenType.False => SerializableBool3.False,
+            JsonTokenType.StartObject => new SerializableBool3(JsonSerializer.Deserialize<LongForm>(ref reader, options)!.value),
+            _ => throw new JsonException("True or false is written here, or the key is left out."),
+        };
 
     public override void Write(Utf8JsonWriter writer, SerializableBool3 value, JsonSerializerOptions options)
     {
-        if (value.HasValue) writer.WriteBooleanValue((bool)value);
-        else JsonSerializer.Serialize(writer, new LongForm(), options);
+        if (value.HasValue)
+            writer.WriteBooleanValue((bool)value);
+        else
+            JsonSerializer.Serialize(writer, new LongForm(), options);
     }
 }

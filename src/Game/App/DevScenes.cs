@@ -15,7 +15,8 @@ public static class DevScenes
     /// <summary>Opens a scene. Returns false if there is none of that name.</summary>
     public static bool TryOpen(string name)
     {
-        if (!s_scenes.TryGetValue(name, out var open)) return false;
+        if (!s_scenes.TryGetValue(name, out var open))
+            return false;
         open();
         return true;
     }

@@ -42,6 +42,7 @@ public static partial class ErrorBroker
     public static void SilentClientError(ClientErrorCode clientErrorCode, string devMessage, Exception? exception = null)
     {
         ReportClientError(clientErrorCode, devMessage);
-        if (exception is not null) EngineLog.Write(exception);
+        if (exception is not null)
+            EngineLog.Write(exception);
     }
 }

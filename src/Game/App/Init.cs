@@ -23,8 +23,12 @@ public abstract partial class Init : Component
     /// <summary>How the game's code reaches the screens.</summary>
     public static IClientInterface ClientInterface { get; set; } = null!;
 
-    static Init() => EngineHost.OnReset(static () => { s_instance = null; ClientInterface = null!; });
-
+    static Init() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_instance = null;
+            ClientInterface = null!;
+        });
 
     public Player player { get; } = new();
     public abstract BusySpinner BusySpinner { get; }

@@ -7,7 +7,6 @@ public static class SaveGameExtensions
 
     static SaveGameExtensions() => EngineHost.OnReset(static () => s_instance = null);
 
-
     extension(SaveGame)
     {
         /// <summary>The same instance for everybody. It lives in memory only: nothing is read from or written to a file yet.</summary>

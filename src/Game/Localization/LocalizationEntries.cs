@@ -2,8 +2,11 @@
 public static partial class LocalizationEntries
 {
     /// <summary>Stands in wherever there is no text.</summary>
-    public static readonly LocalizationGlobals.LocalizedKey EMPTY =
-        new(LocalizationGlobals.LOC_GENERAL_TEXTS, LocalizationGlobals.KEY_EMPTY, []);
+    public static readonly LocalizationGlobals.LocalizedKey EMPTY = new(
+        LocalizationGlobals.LOC_GENERAL_TEXTS,
+        LocalizationGlobals.KEY_EMPTY,
+        []
+    );
 
     public static readonly LocalizationGlobals.LocalizedKey MSG_NOT_IN_BUILD = General("msg:not_in_build");
     public static readonly LocalizationGlobals.LocalizedKey MSG_COMING_SOON = General("msg:coming_soon");

@@ -6,7 +6,8 @@ public partial class LocalizedRichText : Label
 
     public void SetLocalizationReference(LocalizationGlobals.LocalizedKey? key, IList<object> arguments)
     {
-        if (key is not null) SetLocalizationReference(key.Table, key.Entry, arguments);
+        if (key is not null)
+            SetLocalizationReference(key.Table, key.Entry, arguments);
     }
 
     /// <summary>Shows a text that is the same in all languages.</summary>

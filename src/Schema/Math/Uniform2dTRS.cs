@@ -7,8 +7,7 @@ public sealed partial class Uniform2dTRS
 
     public void ToFloat(out float x, out float y, out float z, out float w) => (x, y, z, w) = ToVector4();
 
-    public (float X, float Y, float Z, float W) ToVector4() =>
-        (Position?.X ?? 0, Position?.Y ?? 0, RotationDegrees, Scale);
+    public (float X, float Y, float Z, float W) ToVector4() => (Position?.X ?? 0, Position?.Y ?? 0, RotationDegrees, Scale);
 
     public void FromVector4((float X, float Y, float Z, float W) flat) => FromFloat(flat.X, flat.Y, flat.Z, flat.W);
 

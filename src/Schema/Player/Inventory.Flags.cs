@@ -6,9 +6,13 @@ namespace Proto.Player;
 public sealed partial class Inventory
 {
     public bool HasSeenTutorial(TutorialId tutorial) => HasBit(TutorialsSeen, (int)tutorial);
+
     public bool HasUnlockedFeature(FeatureId feature) => HasBit(FeaturesMask, (int)feature);
+
     public bool HasStickyBit(Types.ClientStickyBitsType stickyBit) => HasBit(ClientStickyBits, (int)stickyBit);
+
     public bool HasSeenDialogue(DialogueId dialogueId) => HasBit(DialoguesSeenBitmask, (int)dialogueId);
+
     public bool HasSeenStory(StoryId storyId) => HasBit(StoriesSeenBitmask, (int)storyId);
 
     private static bool HasBit(ulong mask, int id) => (mask >> id & 1) != 0;

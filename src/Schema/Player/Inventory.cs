@@ -8,14 +8,16 @@ public sealed partial class Inventory
     public Types.Hero? FindHero(CharacterTypeId id)
     {
         for (var i = 0; i < Heroes.Count; i++)
-            if (Heroes[i].Id == id) return Heroes[i];
+            if (Heroes[i].Id == id)
+                return Heroes[i];
         return null;
     }
 
     public Types.Spell? FindSpell(SpellTypeId id)
     {
         for (var i = 0; i < Spells.Count; i++)
-            if (Spells[i].TypeId == id) return Spells[i];
+            if (Spells[i].TypeId == id)
+                return Spells[i];
         return null;
     }
 
@@ -23,7 +25,8 @@ public sealed partial class Inventory
     {
         var souls = HeroSouls?.SoulsOwned;
         for (var i = 0; i < souls?.Count; i++)
-            if (souls[i].Id == id) return souls[i];
+            if (souls[i].Id == id)
+                return souls[i];
         return null;
     }
 
@@ -31,12 +34,14 @@ public sealed partial class Inventory
 
     /// <summary>1 when a soul waits for the player to do something with it, else 0.</summary>
     public int HeroSoulInfoCount(Types.HeroSoul? soul) => soul?.State is SoulState.Captured or SoulState.ReadyToCapture ? 1 : 0;
+
     public int HeroSoulInfoCount(HeroSoulId id) => HeroSoulInfoCount(FindHeroSoul(id));
 
     public Types.Stone? GetStoneByType(StoneType stoneType)
     {
         for (var i = 0; i < Stones.Count; i++)
-            if (Stones[i].Type == stoneType) return Stones[i];
+            if (Stones[i].Type == stoneType)
+                return Stones[i];
         return null;
     }
 
@@ -50,7 +55,8 @@ public sealed partial class Inventory
         for (var i = 0; i < ElementalTokens.Count; i++)
         {
             var token = ElementalTokens[i];
-            if (token.TokenType == tokenType && token.ElementalType == elementalType) return token.NumberOwned;
+            if (token.TokenType == tokenType && token.ElementalType == elementalType)
+                return token.NumberOwned;
         }
         return 0;
     }
@@ -59,21 +65,25 @@ public sealed partial class Inventory
     {
         var currencies = Wallet?.EventCurrency;
         for (var i = 0; i < currencies?.Count; i++)
-            if (currencies[i].Type == currencyType) return currencies[i];
+            if (currencies[i].Type == currencyType)
+                return currencies[i];
         return null;
     }
 
     public int GetEventCurrencyOwned(EventCurrencyType currencyType) => GetEventCurrency(currencyType)?.Amount ?? 0;
 
     public bool OwnsPlayerIcon(PlayerIconId icon) => Customizations?.PlayerIcons.Contains(icon) ?? false;
+
     public bool OwnsPlayerIconFrame(PlayerIconFrameId frameId) => Customizations?.PlayerIconFrames.Contains(frameId) ?? false;
+
     public bool OwnsHeroSkin(HeroSkinId heroSkin) => Customizations?.HeroSkinIds.Contains(heroSkin) ?? false;
 
     /// <summary>The first boost of the hero that still runs at the given Unix second.</summary>
     public Types.UnlockHeroBoost? GetUnlockHeroBoost(CharacterTypeId id, long now)
     {
         for (var i = 0; i < UnlockHeroBoosts.Count; i++)
-            if (UnlockHeroBoosts[i].HeroId == id && now < UnlockHeroBoosts[i].ExpireAt) return UnlockHeroBoosts[i];
+            if (UnlockHeroBoosts[i].HeroId == id && now < UnlockHeroBoosts[i].ExpireAt)
+                return UnlockHeroBoosts[i];
         return null;
     }
 
@@ -81,7 +91,8 @@ public sealed partial class Inventory
     public Types.UnlockSpellBoost? GetUnlockSpellBoost(SpellTypeId id, long now)
     {
         for (var i = 0; i < UnlockSpellBoosts.Count; i++)
-            if (UnlockSpellBoosts[i].SpellId == id && now < UnlockSpellBoosts[i].ExpireAt) return UnlockSpellBoosts[i];
+            if (UnlockSpellBoosts[i].SpellId == id && now < UnlockSpellBoosts[i].ExpireAt)
+                return UnlockSpellBoosts[i];
         return null;
     }
 }

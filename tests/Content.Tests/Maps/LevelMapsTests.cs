@@ -71,7 +71,8 @@ public class LevelMapsTests : MapsTest
         var (min, max) = (CellOf(area.ToRect().Min), CellOf(area.ToRect().Max));
         for (var y = min.y; y < max.y; y++)
         {
-            for (var x = min.x; x < max.x; x++) map.collisionMap[x + y * map.tileSize.x * Map.CollisionScale] = true;
+            for (var x = min.x; x < max.x; x++)
+                map.collisionMap[x + y * map.tileSize.x * Map.CollisionScale] = true;
         }
     }
 

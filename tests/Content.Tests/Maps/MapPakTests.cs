@@ -8,7 +8,8 @@ using LevelData.Tiled;
 
 public class MapPakTests : MapsTest
 {
-    private static readonly byte[] s_first = [1, 2, 3], s_second = [4, 5];
+    private static readonly byte[] s_first = [1, 2, 3],
+        s_second = [4, 5];
 
     private byte[] Pack
     {
@@ -39,15 +40,17 @@ public class MapPakTests : MapsTest
         File.WriteAllBytes(PackPath, pack);
         Assert.True(MapPak.Instance.HasPak);
 
-        foreach (var (damaged, message) in new (byte[], string)[]
-        {
-            ([], "expected MPAK header"),
-            ([.. "MPAC"u8, .. pack[4..]], "expected MPAK header"),
-            ([.. "MPAK"u8], "expected version 2 pak (got 0"),
-            ([.. pack[..7], 3, .. pack[8..]], "expected version 2 pak (got 3"),
-            ([.. pack[..8], 255, 255, 255, 255, .. pack[12..]], "are asked of a file"),
-            ([.. pack[..12], .. new byte[pack.Length - 12]], ""),
-        })
+        foreach (
+            var (damaged, message) in new (byte[], string)[]
+            {
+                ([], "expected MPAK header"),
+                ([.. "MPAC"u8, .. pack[4..]], "expected MPAK header"),
+                ([.. "MPAK"u8], "expected version 2 pak (got 0"),
+                ([.. pack[..7], 3, .. pack[8..]], "expected version 2 pak (got 3"),
+                ([.. pack[..8], 255, 255, 255, 255, .. pack[12..]], "are asked of a file"),
+                ([.. pack[..12], .. new byte[pack.Length - 12]], ""),
+            }
+        )
         {
             var path = Path.Combine(App.DataFolder, "damaged");
             File.WriteAllBytes(path, damaged);
@@ -110,9 +113,7 @@ public class MapPakTests : MapsTest
         using (var client = server.AcceptTcpClient())
         {
             var stream = client.GetStream();
-            while (!new StreamReader(stream, leaveOpen: true).ReadLine()!.StartsWith("GET"))
-            {
-            }
+            while (!new StreamReader(stream, leaveOpen: true).ReadLine()!.StartsWith("GET")) { }
             stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
             stream.Write(body);
         }

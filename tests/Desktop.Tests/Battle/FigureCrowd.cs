@@ -7,7 +7,13 @@ using static CharacterGo;
 internal static class FigureCrowd
 {
     public static readonly CharacterTypeId[] Types =
-        [CharacterTypeId.Otho, CharacterTypeId.Raebert, CharacterTypeId.Adaline, CharacterTypeId.GoblinAxeMan, CharacterTypeId.Troll];
+    [
+        CharacterTypeId.Otho,
+        CharacterTypeId.Raebert,
+        CharacterTypeId.Adaline,
+        CharacterTypeId.GoblinAxeMan,
+        CharacterTypeId.Troll,
+    ];
 
     private static readonly string s_drawings = Path.Combine(Path.GetTempPath(), "brightoak-tests");
 
@@ -54,8 +60,9 @@ internal static class FigureCrowd
         member.Renderer.SetPose(AnimationId.Walk, def.AnimationTable![AnimationId.Walk], 1, true, false);
         member.Bar = Instantiate(Assets.BuiltIn<Template>(HealthBar.Template)!, root.Transform).Get<HealthBar>()!;
         var (owner, attitude) = isHero ? (UiOwnerTypes.Hero, UiOwnerAttitude.Friendly) : (UiOwnerTypes.Normal, UiOwnerAttitude.Hostile);
-        member.Bar.Setup(HealthBarConfig.Create(
-            12, owner, attitude, UiSpecialGfx.None, def.HealthBarType, def.HealthBarOffsetY, 1, isHero, false));
+        member.Bar.Setup(
+            HealthBarConfig.Create(12, owner, attitude, UiSpecialGfx.None, def.HealthBarType, def.HealthBarOffsetY, 1, isHero, false)
+        );
         member.Bar.UpdateProgress(100, 100, 0, 0);
         return member;
     }

@@ -4,12 +4,17 @@ using static Brightoak.Engine.Objects;
 /// <summary>A busy battle: 100 walkers with shadow and health bar, 100 glowing effects, 5,000 sparks, 50 numbers that change.</summary>
 public sealed class Crowd : Component
 {
-    public const int Walkers = 100, Effects = 100, Sparks = 5000, Numbers = 50;
+    public const int Walkers = 100,
+        Effects = 100,
+        Sparks = 5000,
+        Numbers = 50;
 
     /// <summary>Four sheets of 256 texels, as characters come from different ones.</summary>
     public static readonly Texture[] Sheets = [.. Enumerable.Range(0, 4).Select(MakeSheet)];
 
-    private readonly Transform[] _walkers = new Transform[Walkers], _bars = new Transform[Walkers], _effects = new Transform[Effects];
+    private readonly Transform[] _walkers = new Transform[Walkers],
+        _bars = new Transform[Walkers],
+        _effects = new Transform[Effects];
     private readonly WorldLabel[] _numbers = new WorldLabel[Numbers];
 
     public static Crowd Make()
@@ -55,8 +60,13 @@ public sealed class Crowd : Component
         }
         var sparks = New("Sparks", Transform).Add<ParticleEmitter>();
         sparks.Transform.LocalPosition = new Vec3(270, 480, -30);
-        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) =
-            (Sparks, 1e9f, 0.01f, EmitterShape.Circle, 400);
+        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) = (
+            Sparks,
+            1e9f,
+            0.01f,
+            EmitterShape.Circle,
+            400
+        );
         (sparks.StartSizeX, sparks.StartSizeY, sparks.StartColor, sparks.Emits) = (4, 4, new Color32(255, 200, 90, 200), false);
         sparks.Sprites.Add(new Sprite { Texture = Sheets[0], Rect = SheetPart(0) });
         sparks.Object.Add<ParticleDrawer>().SortingLayer = "Projectiles";
@@ -79,7 +89,8 @@ public sealed class Crowd : Component
             (Clock.Frame * 7 + i).TryFormat(digits, out var length);
             _numbers[i].SetText(digits[..length]);
         }
-        for (var i = 0; i < Effects; i++) _effects[i].LocalRotation = Rotation.FromDegrees(Clock.Frame * 3 + i);
+        for (var i = 0; i < Effects; i++)
+            _effects[i].LocalRotation = Rotation.FromDegrees(Clock.Frame * 3 + i);
     }
 
     private static Transform Sprite(string name, Transform parent, int number, Color color, Material? material)
@@ -95,7 +106,8 @@ public sealed class Crowd : Component
         var pixels = new Color32[256 * 256];
         for (var i = 0; i < pixels.Length; i++)
         {
-            float x = i % 64 - 31.5f, y = i / 256 % 64 - 31.5f;
+            float x = i % 64 - 31.5f,
+                y = i / 256 % 64 - 31.5f;
             var edge = Math.Clamp(30 - MathF.Sqrt(x * x + y * y), 0, 1);
             pixels[i] = new Color(0.4f + i % 256 * 0.002f, 0.9f - number * 0.2f, 0.3f + i / 256 * 0.002f, edge);
         }

@@ -20,29 +20,34 @@ public sealed class MapViewerTests : PictureTest
     }
 
     [Fact]
-    public void Figures_walk_over_a_map_that_can_be_dragged() => OnScreen(540, 960, () =>
-    {
-        var mouse = new NoInput();
-        Host.Start(new SteppedClock(), mouse);
-        Prepare();
-        Load();
+    public void Figures_walk_over_a_map_that_can_be_dragged() =>
+        OnScreen(
+            540,
+            960,
+            () =>
+            {
+                var mouse = new NoInput();
+                Host.Start(new SteppedClock(), mouse);
+                Prepare();
+                Load();
 
-        List<MapWalker> figures = [];
-        FindAll(figures);
-        Assert.Equal(12, figures.Count);
-        var before = figures.ConvertAll(figure => figure.Transform.Position);
-        EngineHost.RunFrames(120);
-        Keep("map");
-        Assert.Contains(figures, figure => (figure.Transform.Position - before[figures.IndexOf(figure)]).Length > 50);
+                List<MapWalker> figures = [];
+                FindAll(figures);
+                Assert.Equal(12, figures.Count);
+                var before = figures.ConvertAll(figure => figure.Transform.Position);
+                EngineHost.RunFrames(120);
+                Keep("map");
+                Assert.Contains(figures, figure => (figure.Transform.Position - before[figures.IndexOf(figure)]).Length > 50);
 
-        var from = Camera.Main!.Transform.Position;
-        foreach (var y in new[] { 600, 500, 400 })
-        {
-            mouse.State = input => (input.MousePosition, input.Buttons) = (new Vec2(270, y), 1);
-            EngineHost.Step();
-        }
-        Assert.InRange(Camera.Main.Transform.Position.y - from.y, 300, 450);
-    });
+                var from = Camera.Main!.Transform.Position;
+                foreach (var y in new[] { 600, 500, 400 })
+                {
+                    mouse.State = input => (input.MousePosition, input.Buttons) = (new Vec2(270, y), 1);
+                    EngineHost.Step();
+                }
+                Assert.InRange(Camera.Main.Transform.Position.y - from.y, 300, 450);
+            }
+        );
 
     [Fact]
     public void Nothing_is_left_behind_when_a_map_is_loaded_again()

@@ -21,37 +21,42 @@ public sealed class SampleSceneTests : PictureTest
     }
 
     [Fact]
-    public void The_menu_works_when_it_is_clicked_and_dragged() => OnScreen(540, 960, () =>
-    {
-        var mouse = new NoInput();
-        Host.Start(new SteppedClock(), mouse);
-        Prepare();
-        Load();
-        EngineHost.RunFrames(30);
-        Keep("sample");
+    public void The_menu_works_when_it_is_clicked_and_dragged() =>
+        OnScreen(
+            540,
+            960,
+            () =>
+            {
+                var mouse = new NoInput();
+                Host.Start(new SteppedClock(), mouse);
+                Prepare();
+                Load();
+                EngineHost.RunFrames(30);
+                Keep("sample");
 
-        var content = FindByName("Content")!.Rect;
-        void Press(Vec2 at, bool down) => mouse.State = input => (input.MousePosition, input.Buttons) = (at, down ? 1 : 0);
-        Press(new Vec2(300, 190), true);
-        EngineHost.Step();
-        for (var x = 300; x >= 100; x -= 20)
-        {
-            Press(new Vec2(x, 190), true);
-            EngineHost.Step();
-        }
-        Press(new Vec2(100, 190), false);
-        EngineHost.Step();
-        Assert.InRange(content.AnchoredPosition.x, -400, -200);
+                var content = FindByName("Content")!.Rect;
+                void Press(Vec2 at, bool down) => mouse.State = input => (input.MousePosition, input.Buttons) = (at, down ? 1 : 0);
+                Press(new Vec2(300, 190), true);
+                EngineHost.Step();
+                for (var x = 300; x >= 100; x -= 20)
+                {
+                    Press(new Vec2(x, 190), true);
+                    EngineHost.Step();
+                }
+                Press(new Vec2(100, 190), false);
+                EngineHost.Step();
+                Assert.InRange(content.AnchoredPosition.x, -400, -200);
 
-        var sparks = FindByName("Sparks")!.Get<ParticleEmitter>()!;
-        Press(new Vec2(270, 63), true);
-        EngineHost.RunFrames(2);
-        Assert.Equal(0, sparks.Count);
-        Press(new Vec2(270, 63), false);
-        EngineHost.RunFrames(8);
-        Assert.Equal(60, sparks.Count);
-        Keep("sample-clicked");
-    });
+                var sparks = FindByName("Sparks")!.Get<ParticleEmitter>()!;
+                Press(new Vec2(270, 63), true);
+                EngineHost.RunFrames(2);
+                Assert.Equal(0, sparks.Count);
+                Press(new Vec2(270, 63), false);
+                EngineHost.RunFrames(8);
+                Assert.Equal(60, sparks.Count);
+                Keep("sample-clicked");
+            }
+        );
 
     [Fact]
     public void Two_runs_with_one_seed_are_alike()
@@ -67,7 +72,8 @@ public sealed class SampleSceneTests : PictureTest
             for (var i = 0; i < 100; i++)
             {
                 EngineHost.RunFrames(100);
-                foreach (var figure in meadow.Figures) story.Append(figure.Transform.Position).Append(figure.Transform.Child(1).Object.Get<SpriteDrawer>()!.FlipX);
+                foreach (var figure in meadow.Figures)
+                    story.Append(figure.Transform.Position).Append(figure.Transform.Child(1).Object.Get<SpriteDrawer>()!.FlipX);
             }
             return story.ToString();
         }

@@ -27,7 +27,8 @@ public sealed class SkiaTextShaperTests
         var after = glyphs.First(g => g.Run == 0);
         Assert.Equal(33, after.X - picture.X, 0.1f);
 
-        ushort two = s_shaper.Find(Font.Text, 0, '2').Id, five = s_shaper.Find(Font.Text, 0, '5').Id;
+        ushort two = s_shaper.Find(Font.Text, 0, '2').Id,
+            five = s_shaper.Find(Font.Text, 0, '5').Id;
         Assert.True(glyphs.Single(g => g.Id == two).X < glyphs.Single(g => g.Id == five).X);
     }
 
@@ -35,7 +36,8 @@ public sealed class SkiaTextShaperTests
     public void Letters_are_drawn_inside_their_bitmap_and_outlines_make_them_wider()
     {
         var a = s_shaper.Find(Font.Title, 0, 'A');
-        GlyphBitmap plain = new(), outlined = new();
+        GlyphBitmap plain = new(),
+            outlined = new();
         s_shaper.Draw(a.Face, a.Id, 300, 0, 0, plain);
         s_shaper.Draw(a.Face, a.Id, 300, 10, 0, outlined);
         Assert.InRange(outlined.Width - plain.Width, 18, 22);

@@ -12,11 +12,14 @@ public sealed class AssetTests : EngineTest
     public void Shared_data_lives_until_the_last_release_and_each_wait_ends()
     {
         var made = 0;
-        Catalogue.Add("icon", () =>
-        {
-            made++;
-            return new Texture(4, 4);
-        });
+        Catalogue.Add(
+            "icon",
+            () =>
+            {
+                made++;
+                return new Texture(4, 4);
+            }
+        );
 
         var seen = new List<string>();
         var first = Assets.Load<Sprite>("icon");
@@ -52,13 +55,15 @@ public sealed class AssetTests : EngineTest
     {
         Catalogue.Add<string>("broken", () => throw new IOException("no disk"));
         Catalogue.Add("text", () => "words");
-        foreach (var (load, reason) in new (Handle, string)[]
-        {
-            (Assets.Load<string>("../text"), "../text"),
-            (Assets.Load<string>("broken"), "no disk"),
-            (Assets.Load<Texture>("text"), "holds String"),
-            (Assets.Instantiate("missing"), "missing"),
-        })
+        foreach (
+            var (load, reason) in new (Handle, string)[]
+            {
+                (Assets.Load<string>("../text"), "../text"),
+                (Assets.Load<string>("broken"), "no disk"),
+                (Assets.Load<Texture>("text"), "holds String"),
+                (Assets.Instantiate("missing"), "missing"),
+            }
+        )
         {
             var told = 0;
             load.Completed += _ => told++;
@@ -106,13 +111,15 @@ public sealed class AssetTests : EngineTest
         var data = Json.Read<Data>("""{ "Count": 3, "Key": "Enter", /* place */ "At": [1, 2.5], "Tint": "#FF0000", }""", "test");
         Assert.Equal((3, Key.Enter, new Vec2(1, 2.5f), Color.Red), (data.Count, data.Key, data.At, data.Tint));
 
-        foreach (var (text, reason) in new[]
-        {
-            ("{\n\"count\": 3 }", "file.json, line 2"),
-            ("""{ "Count": 3, "Count": 4 }""", "Count"),
-            ("""{ "Key": "enter" }""", "no \"enter\""),
-            ("""{ "At": [1] }""", "2 numbers"),
-        })
+        foreach (
+            var (text, reason) in new[]
+            {
+                ("{\n\"count\": 3 }", "file.json, line 2"),
+                ("""{ "Count": 3, "Count": 4 }""", "Count"),
+                ("""{ "Key": "enter" }""", "no \"enter\""),
+                ("""{ "At": [1] }""", "2 numbers"),
+            }
+        )
         {
             Assert.Contains(reason, Assert.Throws<FormatException>(() => Json.Read<Data>(text, "file.json")).Message);
         }

@@ -15,15 +15,18 @@ public sealed class AudioTests : EngineTest
         """;
 
     private readonly RecordingOutput _output = new();
-    private readonly List<string> _ends = [], _warnings = [];
+    private readonly List<string> _ends = [],
+        _warnings = [];
 
     public AudioTests()
     {
         EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), _output);
-        foreach (var name in (string[])["click", "calm", "wild"]) Catalogue.Add(name, () => new SoundData(1000, 1, new short[1000]));
+        foreach (var name in (string[])["click", "calm", "wild"])
+            Catalogue.Add(name, () => new SoundData(1000, 1, new short[1000]));
         EngineLog.Received += (text, _, level) =>
         {
-            if (level == LogLevel.Warning) _warnings.Add(text);
+            if (level == LogLevel.Warning)
+                _warnings.Add(text);
         };
         Audio.Open(SoundProject.Read(Project, "sounds"));
         Frames(2);
@@ -88,7 +91,8 @@ public sealed class AudioTests : EngineTest
     [Fact]
     public void Playings_are_found_and_acted_upon_by_object()
     {
-        SceneObject a = New("a"), b = New("b");
+        SceneObject a = New("a"),
+            b = New("b");
         var id = Audio.Post("play_click", a);
         Audio.Post("play_click", b);
         Span<uint> ids = stackalloc uint[4];
@@ -102,7 +106,8 @@ public sealed class AudioTests : EngineTest
         Frames(36);
         Assert.Equal(0, Audio.PlayingIds(a, ids));
 
-        for (var i = 0; i < 5; i++) Audio.Post("play_click", a);
+        for (var i = 0; i < 5; i++)
+            Audio.Post("play_click", a);
         Frames(5);
         Assert.Equal(2, Audio.PlayingIds(a, ids));
         Audio.Act("play_click", AudioAction.Stop);
@@ -125,7 +130,8 @@ public sealed class AudioTests : EngineTest
         }
 
         _warnings.Clear();
-        for (var i = 0; i < 3; i++) Assert.Equal(0u, Audio.Post("play_nothing"));
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(0u, Audio.Post("play_nothing"));
         Assert.Equal(AudioResult.UnknownName, Audio.SetParameter("Weight", 1));
         Frames(2);
         Assert.Equal(2, _warnings.Count);

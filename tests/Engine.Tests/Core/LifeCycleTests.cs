@@ -62,7 +62,9 @@ public sealed class LifeCycleTests : EngineTest
             return probe;
         }
 
-        Probe first = Add("a"), second = Add("b"), third = Add("c");
+        Probe first = Add("a"),
+            second = Add("b"),
+            third = Add("c");
         first.Update = () =>
         {
             first.Update = null;
@@ -73,7 +75,10 @@ public sealed class LifeCycleTests : EngineTest
         };
         Probe.Take();
         Frames(2);
-        Assert.Equal("a.start b.start c.start a.update b.off b.end c.off ?.wake ?.on d.start a.late d.late a.update d.update a.late d.late", Probe.Take());
+        Assert.Equal(
+            "a.start b.start c.start a.update b.off b.end c.off ?.wake ?.on d.start a.late d.late a.update d.update a.late d.late",
+            Probe.Take()
+        );
     }
 
     [Fact]
@@ -228,12 +233,15 @@ public sealed class LifeCycleTests : EngineTest
     [Fact]
     public void A_scene_may_build_objects_that_are_kept()
     {
-        Scenes.Register("Assets/Scenes/One.scene", static () =>
-        {
-            var kept = New("kept");
-            KeepAcrossScenes(kept);
-            kept.Add<Probe>().Label = "kept";
-        });
+        Scenes.Register(
+            "Assets/Scenes/One.scene",
+            static () =>
+            {
+                var kept = New("kept");
+                KeepAcrossScenes(kept);
+                kept.Add<Probe>().Label = "kept";
+            }
+        );
         Scenes.Load("Assets/Scenes/One.scene", true).FinishNow();
         Assert.Equal("kept.wake kept.on", Probe.Take());
     }
@@ -291,9 +299,11 @@ public sealed class LifeCycleTests : EngineTest
         static string Click(bool setBeforeStart)
         {
             var box = New("box").Add<Box>();
-            if (setBeforeStart) box.Clicked += () => box.Log += "handled ";
+            if (setBeforeStart)
+                box.Clicked += () => box.Log += "handled ";
             Frames();
-            if (!setBeforeStart) box.Clicked = () => box.Log += "handled ";
+            if (!setBeforeStart)
+                box.Clicked = () => box.Log += "handled ";
             box.Clicked!();
             return box.Log;
         }

@@ -4,10 +4,13 @@ public class Probe : Component
     public static readonly List<string> Log = [];
 
     public string Label = "?";
-    public Action? Update, Last;
+    public Action? Update,
+        Last;
 
     protected internal override void OnWake() => Note("wake");
+
     protected internal override void OnEnabled() => Note("on");
+
     protected internal override void OnStart() => Note("start");
 
     protected internal override void OnUpdate()
@@ -36,7 +39,8 @@ public class Probe : Component
     private void Note(string hook)
     {
         Log.Add($"{Label}.{hook}");
-        if (Label.EndsWith('!')) throw new InvalidOperationException($"{hook} of {Label}");
+        if (Label.EndsWith('!'))
+            throw new InvalidOperationException($"{hook} of {Label}");
     }
 }
 

@@ -31,11 +31,13 @@ public sealed class OrderTests : EngineTest
     public void The_order_holds_when_much_changes_at_once()
     {
         var sprites = new SpriteDrawer[200];
-        for (var i = 0; i < sprites.Length; i++) sprites[i] = Make(i, -i, 0, "Default");
+        for (var i = 0; i < sprites.Length; i++)
+            sprites[i] = Make(i, -i, 0, "Default");
         Frames();
         Assert.Equal(Enumerable.Range(0, 200), Drawn());
 
-        for (var i = 0; i < sprites.Length; i++) sprites[i].Transform.LocalPosition = new Vec3(i, 0, i);
+        for (var i = 0; i < sprites.Length; i++)
+            sprites[i].Transform.LocalPosition = new Vec3(i, 0, i);
         Destroy(sprites[50].Object);
         sprites[60].Enabled = false;
         Frames(2);

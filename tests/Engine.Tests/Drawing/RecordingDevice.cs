@@ -27,31 +27,21 @@ internal sealed class RecordingDevice : IRenderDevice
         return new Region(0, 0, 0, width, height);
     }
 
-    public void Free(in Region region)
-    {
-    }
+    public void Free(in Region region) { }
 
     public int NewRamp(ReadOnlySpan<byte> colors) => ++_lastId;
 
-    public void FreeRamp(int row)
-    {
-    }
+    public void FreeRamp(int row) { }
 
     public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) => ++_lastId;
 
-    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels)
-    {
-    }
+    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) { }
 
-    public void FreeTexture(int id)
-    {
-    }
+    public void FreeTexture(int id) { }
 
     public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => ++_lastId;
 
-    public void FreeMesh(int id)
-    {
-    }
+    public void FreeMesh(int id) { }
 
     public void BeginFrame()
     {
@@ -67,7 +57,5 @@ internal sealed class RecordingDevice : IRenderDevice
 
     public byte[] Read(int texture) => new byte[ScreenSize.x * ScreenSize.y * 4];
 
-    public void Present(int targetFrameRate)
-    {
-    }
+    public void Present(int targetFrameRate) { }
 }

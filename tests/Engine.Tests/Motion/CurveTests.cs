@@ -6,10 +6,12 @@ public sealed class CurveTests
         Assert.Equal(0, new Curve().At(1));
         var lines = Curve.Lines((1, 2), (3, 6), (4, 0));
         (float Time, float Value)[] cases = [(0, 2), (1, 2), (2, 4), (3, 6), (3.5f, 3), (4, 0), (9, 0), (float.NaN, 2)];
-        foreach (var (time, value) in cases) Assert.Equal(value, lines.At(time), 0.0001f);
+        foreach (var (time, value) in cases)
+            Assert.Equal(value, lines.At(time), 0.0001f);
 
         var pop = Curve.Smooth((0, 0), (0.5f, 1.3f), (0.75f, 0.8f), (1, 1));
-        foreach (var key in pop.Keys) Assert.Equal(key.Value, pop.At(key.Time), 0.0001f);
+        foreach (var key in pop.Keys)
+            Assert.Equal(key.Value, pop.At(key.Time), 0.0001f);
 
         var steps = new Curve(new CurveKey(0, 1, 0, float.PositiveInfinity), new CurveKey(1, 5));
         Assert.Equal((1, 5), (steps.At(0.99f), steps.At(1)));

@@ -77,7 +77,8 @@ public sealed class ParticleTests : MotionTest
         foreach (var particle in emitter.Particles)
         {
             Assert.True(particle.Position is { x: >= 0 and <= 9, y: >= 0 and <= 1 });
-            if (particle.Position.x > 4.5f) right++;
+            if (particle.Position.x > 4.5f)
+                right++;
         }
         Assert.InRange(right, 850, 1150);
 

@@ -7,12 +7,14 @@ public sealed class SkeletonTests : MotionTest
 
     private static SkeletonView View()
     {
-        var skeleton = new Skeleton("banner",
+        var skeleton = new Skeleton(
+            "banner",
             [new("root"), new("arm", "root", X: 10, Rotation: 90, ScaleX: 2), new("hand", "arm", X: 5)],
             [new("bounds", "root", "box"), new("glove", "hand", "red")],
             [
                 new BoxAttachment("bounds", "box", Vec2.Zero, Vec2.One, Vec2.Up),
-                new PictureAttachment("glove", "red", s_sprite), new PictureAttachment("glove", "blue", s_sprite),
+                new PictureAttachment("glove", "red", s_sprite),
+                new PictureAttachment("glove", "blue", s_sprite),
             ],
             Animation("enter", 1, new SkeletonEvent(0, "begin"), new SkeletonEvent(0.5f, "middle")),
             Animation("loop", 0.5f, new SkeletonEvent(0.25f, "beat")),
@@ -21,7 +23,8 @@ public sealed class SkeletonTests : MotionTest
             {
                 Bones = [new BoneTrack("arm") { Rotation = Curve.Lines((0, 0), (1, 90)) }],
                 Slots = [new SlotTrack("glove") { Attachments = [(0.5f, "blue"), (0.75f, null)] }],
-            });
+            }
+        );
         var view = New("banner").Add<SkeletonView>();
         view.Skeleton = skeleton;
         return view;
@@ -48,7 +51,8 @@ public sealed class SkeletonTests : MotionTest
         TrackEntry? last = null;
         for (var i = 0; i <= 40; i++)
         {
-            if (view.Current != last) seen.Add($"{view.Current!.Animation?.Name ?? "rest"}@{i / 8f}");
+            if (view.Current != last)
+                seen.Add($"{view.Current!.Animation?.Name ?? "rest"}@{i / 8f}");
             last = view.Current;
             if (last is { Next: null, Looping: false, IsComplete: true })
             {

@@ -4,6 +4,7 @@ public sealed class TweenTests : MotionTest
     private float _x;
 
     private Tween X(float end, float seconds) => Tween.To(() => _x, v => _x = v, end, seconds).Eased(Ease.Linear);
+
     private Action Note(string text) => () => _log.Add(text);
 
     private string Log()
@@ -95,7 +96,8 @@ public sealed class TweenTests : MotionTest
         target.LocalScale = Vec3.One * 2;
         var pulse = new Sequence(plays: false)
             .Append(Tween.LocalScale(target, 4, 0.5f).Eased(Ease.InOutSine))
-            .Append(Tween.LocalScale(target, 2, 1.5f).Eased(Ease.InOutSine)).PrependInterval(1);
+            .Append(Tween.LocalScale(target, 2, 1.5f).Eased(Ease.InOutSine))
+            .PrependInterval(1);
         pulse.Loops(-1);
         Run(3);
         Assert.Equal(2, target.LocalScale.x);
@@ -120,8 +122,14 @@ public sealed class TweenTests : MotionTest
     [Fact]
     public void A_sequence_calls_in_order_also_within_one_frame_and_in_every_round()
     {
-        var sequence = new Sequence().Append(Note("a")).Append(X(1, 0.01f)).Append(() => _log.Add($"x{_x}")).Join(Note("b"))
-            .Insert(0.005f, Note("early")).AppendInterval(0.99f).Append(Note("end"));
+        var sequence = new Sequence()
+            .Append(Note("a"))
+            .Append(X(1, 0.01f))
+            .Append(() => _log.Add($"x{_x}"))
+            .Join(Note("b"))
+            .Insert(0.005f, Note("early"))
+            .AppendInterval(0.99f)
+            .Append(Note("end"));
         sequence.Loops(2);
         sequence.Completed += Note("done");
         Frames();
@@ -176,13 +184,15 @@ public sealed class TweenTests : MotionTest
         Tween.PunchScale(target, Vec3.One, 1, 1, 0);
         Tween.ShakePosition(target, new Vec3(5, 10), 1, 1000, 1, false, false);
         Tween.ShakeRotation(target, new Vec3(0, 0, 5), 1, 50, 1.5f, false);
-        float moved = 0, turned = 0;
+        float moved = 0,
+            turned = 0;
         for (var i = 0; i < 7; i++)
         {
             Frames();
             moved = MathF.Max(moved, MathF.Abs(target.LocalPosition.y - 5));
             turned = MathF.Max(turned, MathF.Abs(target.LocalRotation.Degrees - 30));
-            if (i == 3) Assert.Equal(2, target.LocalScale.x, 0.001f);
+            if (i == 3)
+                Assert.Equal(2, target.LocalScale.x, 0.001f);
         }
         Assert.InRange(moved, 0.5f, 10.5f);
         Assert.InRange(turned, 0.2f, 5.1f);

@@ -30,7 +30,8 @@ public sealed class LabelTests : EngineTest
         var text = new StringBuilder();
         foreach (var line in shape.Lines)
         {
-            foreach (var glyph in shape.Glyphs.Slice(line.First, line.Count)) text.Append(glyph.Id == 0 ? '*' : (char)glyph.Id);
+            foreach (var glyph in shape.Glyphs.Slice(line.First, line.Count))
+                text.Append(glyph.Id == 0 ? '*' : (char)glyph.Id);
             text.Append('|');
         }
         return text.ToString();
@@ -41,7 +42,11 @@ public sealed class LabelTests : EngineTest
         var more = new SpriteSet();
         more.Sprites.Add(new InlineSprite("gems"));
         SpriteSet.Default = new SpriteSet();
-        SpriteSet.Default.Sprites.AddRange([new InlineSprite("gold"), new InlineSprite("energy"), new InlineSprite("smile", codePoint: 0x1F600)]);
+        SpriteSet.Default.Sprites.AddRange([
+            new InlineSprite("gold"),
+            new InlineSprite("energy"),
+            new InlineSprite("smile", codePoint: 0x1F600),
+        ]);
         SpriteSet.Default.Fallbacks.Add(more);
     }
 

@@ -14,47 +14,34 @@ internal sealed class PageDevice : IRenderDevice
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => new(0, 0, ++Uploads, width, height);
 
-    public void Free(in Region region)
-    {
-    }
+    public void Free(in Region region) { }
 
     public int NewRamp(ReadOnlySpan<byte> colors) => 1;
 
-    public void FreeRamp(int row)
-    {
-    }
+    public void FreeRamp(int row) { }
 
     public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) => 1;
 
-    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels)
-    {
-    }
+    public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) { }
 
-    public void FreeTexture(int id)
-    {
-    }
+    public void FreeTexture(int id) { }
 
     public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => 1;
 
-    public void FreeMesh(int id)
-    {
-    }
+    public void FreeMesh(int id) { }
 
-    public void BeginFrame()
-    {
-    }
+    public void BeginFrame() { }
 
     public void Draw(DrawList list)
     {
         Quads = list.VertexCount / 4;
-        if (!KeepsVertices) return;
+        if (!KeepsVertices)
+            return;
         Vertices.Clear();
         Vertices.AddRange(list.Vertices);
     }
 
     public byte[] Read(int texture) => [];
 
-    public void Present(int targetFrameRate)
-    {
-    }
+    public void Present(int targetFrameRate) { }
 }

@@ -7,7 +7,8 @@ public sealed class CanvasPaintTests : UiTest
     private string Bounds()
     {
         Paint();
-        if (_painter.List.VertexCount == 0) return "-";
+        if (_painter.List.VertexCount == 0)
+            return "-";
         var (x0, y0, x1, y1) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         foreach (var v in _painter.List.Vertices)
         {
@@ -38,7 +39,8 @@ public sealed class CanvasPaintTests : UiTest
         foreach (var canvas in UiSystem.Canvases)
         {
             IDrawEntry entry = canvas;
-            if (entry.IsSeenBy(Camera)) entry.Paint(_painter);
+            if (entry.IsSeenBy(Camera))
+                entry.Paint(_painter);
         }
     }
 

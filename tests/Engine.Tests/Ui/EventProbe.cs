@@ -11,10 +11,15 @@ public class EventProbe : Component, IPointerEnter, IPointerExit, IPointerDown, 
     }
 
     public void OnPointerEnter(PointerEvent e) => Note("enter");
+
     public void OnPointerExit(PointerEvent e) => Note("exit");
+
     public void OnPointerDown(PointerEvent e) => Note("down");
+
     public void OnPointerUp(PointerEvent e) => Note("up");
+
     public void OnPointerClick(PointerEvent e) => Note(e.ClickCount == 1 ? "click" : $"click{e.ClickCount}");
+
     public void OnDrop(PointerEvent e) => Note("drop");
 
     protected void Note(string what) => Log.Add($"{Object.Name}.{what}");
@@ -23,7 +28,10 @@ public class EventProbe : Component, IPointerEnter, IPointerExit, IPointerDown, 
 public sealed class DragProbe : EventProbe, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 {
     public void OnPotentialDrag(PointerEvent e) => Note("maydrag");
+
     public void OnBeginDrag(PointerEvent e) => Note("begin");
+
     public void OnDrag(PointerEvent e) => Note("drag");
+
     public void OnEndDrag(PointerEvent e) => Note("end");
 }

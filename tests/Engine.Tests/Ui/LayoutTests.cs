@@ -23,7 +23,8 @@ public sealed class LayoutTests : UiTest
         for (var i = 0; i < parent.ChildCount; i++)
         {
             var child = (UiRect)parent.Child(i);
-            if (!child.Object.ActiveSelf) continue;
+            if (!child.Object.ActiveSelf)
+                continue;
             var corner = (Vec2)child.LocalPosition + child.Rect.Min;
             var (left, top) = (corner.x - parent.Rect.xMin, parent.Rect.yMax - corner.y - child.Size.y);
             places.Add($"{left:0.#},{top:0.#} {child.Size.x:0.#}x{child.Size.y:0.#}");
@@ -115,7 +116,8 @@ public sealed class LayoutTests : UiTest
     public void A_grid_breaks_its_rows()
     {
         var grid = Area("grid", Canvas.Transform, 0, 0, 230, 300);
-        for (var i = 0; i < 3; i++) Part(grid, 1, 1);
+        for (var i = 0; i < 3; i++)
+            Part(grid, 1, 1);
         var group = grid.Object.Add<GridLayout>();
         (group.CellSize, group.Spacing, group.Padding) = (new Vec2(100, 50), new Vec2(10, 20), new Border(10));
         Frames();
@@ -135,7 +137,8 @@ public sealed class LayoutTests : UiTest
     [Fact]
     public void A_faulty_element_spoils_only_its_own_group()
     {
-        UiRect bad = Area("bad", Canvas.Transform, 0, 0, 100, 100), good = Area("good", Canvas.Transform, 0, 0, 100, 100);
+        UiRect bad = Area("bad", Canvas.Transform, 0, 0, 100, 100),
+            good = Area("good", Canvas.Transform, 0, 0, 100, 100);
         bad.Object.Add<VerticalLayout>();
         good.Object.Add<VerticalLayout>();
         New("faulty", bad).Add<Faulty>();
@@ -225,7 +228,8 @@ public sealed class LayoutTests : UiTest
     {
         var list = Area("list", Canvas.Transform, 0, 0, 300, 10);
         list.Object.Add<VerticalLayout>();
-        for (var i = 0; i < 50; i++) Part(list, 10, 10);
+        for (var i = 0; i < 50; i++)
+            Part(list, 10, 10);
         New("pointer").Add<PointerModule>();
         var part = (UiRect)list.Child(0);
         var size = 0;

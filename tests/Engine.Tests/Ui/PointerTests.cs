@@ -7,12 +7,15 @@ public sealed class PointerTests : UiTest
         public readonly List<string> Blocked = [];
 
         protected override bool DragsAllowed => Only is null;
+
         protected override bool IsAllowed(SceneObject hit) => Only is null || hit.GetInParents<EventProbe>()?.Object == Only;
+
         protected override void OnBlocked(SceneObject hit, int clickCount) => Blocked.Add($"{hit.Name}{clickCount}");
     }
 
     private readonly Gate _gate;
-    private readonly UiRect _a, _b;
+    private readonly UiRect _a,
+        _b;
 
     public PointerTests()
     {
@@ -159,7 +162,12 @@ public sealed class PointerTests : UiTest
         Touch(Move(0, 200, 150));
         EventProbe.Take();
         var state = new InputState();
-        EngineHost.StartHeadless(input: new NoInput { State = now => (now.HasFocus, now.MousePosition, now.Buttons) = (state.HasFocus, state.MousePosition, state.Buttons) });
+        EngineHost.StartHeadless(
+            input: new NoInput
+            {
+                State = now => (now.HasFocus, now.MousePosition, now.Buttons) = (state.HasFocus, state.MousePosition, state.Buttons),
+            }
+        );
         state.HasFocus = false;
         Frames(2);
         Assert.Equal("a.end a.up a.up", EventProbe.Take());

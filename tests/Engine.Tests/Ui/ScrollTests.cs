@@ -9,20 +9,26 @@ public sealed class ScrollTests : UiTest
         public override void OnBeginDrag(PointerEvent e)
         {
             _passesOn = Horizontal ? MathF.Abs(e.Delta.y) > MathF.Abs(e.Delta.x) : MathF.Abs(e.Delta.x) > MathF.Abs(e.Delta.y);
-            if (_passesOn) Outer.OnBeginDrag(e);
-            else base.OnBeginDrag(e);
+            if (_passesOn)
+                Outer.OnBeginDrag(e);
+            else
+                base.OnBeginDrag(e);
         }
 
         public override void OnDrag(PointerEvent e)
         {
-            if (_passesOn) Outer.OnDrag(e);
-            else base.OnDrag(e);
+            if (_passesOn)
+                Outer.OnDrag(e);
+            else
+                base.OnDrag(e);
         }
 
         public override void OnEndDrag(PointerEvent e)
         {
-            if (_passesOn) Outer.OnEndDrag(e);
-            else base.OnEndDrag(e);
+            if (_passesOn)
+                Outer.OnEndDrag(e);
+            else
+                base.OnEndDrag(e);
         }
     }
 
@@ -48,7 +54,8 @@ public sealed class ScrollTests : UiTest
     {
         Assert.Equal(1, _view.VerticalPosition);
         Touch(Down(0, 150, 110));
-        for (var y = 110; y <= 210; y += 20) Touch(Move(0, 150, y));
+        for (var y = 110; y <= 210; y += 20)
+            Touch(Move(0, 150, y));
         Assert.Equal(80, _content.AnchoredPosition.y, 2);
         Assert.Equal(0, _content.AnchoredPosition.x);
         Assert.InRange(_view.Velocity.y, 300, 700);
@@ -72,7 +79,8 @@ public sealed class ScrollTests : UiTest
     {
         _content.Object.Add<VerticalLayout>();
         _content.Object.Add<SizeFitter>().Vertical = FitMode.Preferred;
-        for (var i = 0; i < 6; i++) New("row", _content);
+        for (var i = 0; i < 6; i++)
+            New("row", _content);
         _view.VerticalPosition = 0;
         Assert.Equal((600, 400), (_content.Size.y, _content.AnchoredPosition.y));
     }
@@ -157,7 +165,8 @@ public sealed class ScrollTests : UiTest
         var window = Plate("carousel", Canvas.Transform, 0, 500, 300, 100);
         var content = Area("slides", window, 0, 500, 900, 100);
         content.Object.Add<HorizontalLayout>();
-        for (var i = 0; i < 3; i++) Area($"slide{i}", content, 0, 0, 300, 100);
+        for (var i = 0; i < 3; i++)
+            Area($"slide{i}", content, 0, 0, 300, 100);
         var view = window.Object.Add<ScrollView>();
         (view.Content, view.Vertical) = (content, false);
         window.Object.Add<EndlessScroll>();
@@ -168,7 +177,8 @@ public sealed class ScrollTests : UiTest
             Frames();
             for (var i = 0; i < 3; i++)
             {
-                if (Vec2.Distance(((UiRect)content.Child(i)).WorldBounds.Center, window.WorldBounds.Center) < 1) return i;
+                if (Vec2.Distance(((UiRect)content.Child(i)).WorldBounds.Center, window.WorldBounds.Center) < 1)
+                    return i;
             }
             return -1;
         }

@@ -2,7 +2,8 @@
 public abstract class UiTest : EngineTest
 {
     private readonly List<InputState.TouchPoint> _touches = [];
-    private Vec2 _mouse, _wheel;
+    private Vec2 _mouse,
+        _wheel;
     private int _buttons;
     private string _typed = "";
     private Key[] _keys = [];
@@ -60,7 +61,9 @@ public abstract class UiTest : EngineTest
     }
 
     protected static InputState.TouchPoint Down(int id, float x, float y) => new(id, new Vec2(x, y), true, false);
+
     protected static InputState.TouchPoint Move(int id, float x, float y) => new(id, new Vec2(x, y), false, false);
+
     protected static InputState.TouchPoint Up(int id, float x, float y) => new(id, new Vec2(x, y), false, true);
 
     protected void Type(string text, params Key[] keys)
@@ -77,8 +80,10 @@ public abstract class UiTest : EngineTest
         state.Touches.Clear();
         state.Touches.AddRange(_touches);
         state.Typed.Clear();
-        foreach (var c in _typed) state.Typed.Add(c);
+        foreach (var c in _typed)
+            state.Typed.Add(c);
         state.Keys.Clear();
-        foreach (var key in _keys) state.Keys.Add(key);
+        foreach (var key in _keys)
+            state.Keys.Add(key);
     }
 }

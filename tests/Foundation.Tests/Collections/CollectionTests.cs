@@ -54,7 +54,13 @@ public sealed class CollectionTests
     public void Weights_decide_how_often_an_element_is_picked()
     {
         string[] items = ["never", "once", "thrice"];
-        Func<string, int> weight = item => item switch { "once" => 1, "thrice" => 3, _ => 0 };
+        Func<string, int> weight = item =>
+            item switch
+            {
+                "once" => 1,
+                "thrice" => 3,
+                _ => 0,
+            };
         Rng.Seed(1);
         var picks = Enumerable.Range(0, 4000).Select(_ => items.GetRandomFromWeightedList(weight, "none")).ToList();
         Assert.DoesNotContain("never", picks);
@@ -86,7 +92,8 @@ public sealed class CollectionTests
     public void The_greatest_priority_leaves_the_queue_first()
     {
         var queue = new Morrowen.Utils.Runtime.Structures.PriorityQueue<string, byte>(0);
-        foreach (var n in new byte[] { 3, 200, 1, 5, 2, 4 }) queue.Enqueue($"{n}", n);
+        foreach (var n in new byte[] { 3, 200, 1, 5, 2, 4 })
+            queue.Enqueue($"{n}", n);
         var copy = new Morrowen.Utils.Runtime.Structures.PriorityQueue<string, byte>(queue);
         Assert.Equal(["200", "5", "4", "3", "2", "1"], queue.EmptyToList());
         Assert.Null(queue.Dequeue());
@@ -96,7 +103,11 @@ public sealed class CollectionTests
     [Fact]
     public void A_repeated_field_takes_the_exact_size()
     {
-        var field = new RepeatedField<Duration> { new Duration { Seconds = 1 }, new Duration { Seconds = 2 } };
+        var field = new RepeatedField<Duration>
+        {
+            new Duration { Seconds = 1 },
+            new Duration { Seconds = 2 },
+        };
         field.SetArraySize(1);
         field.SetArraySize(3);
         Assert.Equal([1L, 0, 0], field.Select(d => d.Seconds));

@@ -25,7 +25,8 @@ public sealed class ConfigHierarchyTests
             <size=75%>Final Value: 30</size>
 
             """,
-            helper.BuildManifest(true, true).GetFormattedString());
+            helper.BuildManifest(true, true).GetFormattedString()
+        );
 
         helper.RegisterField(set, 10, false);
         Assert.Contains("Final Value: 10<", helper.BuildManifest(true, false).GetFormattedString());
@@ -42,6 +43,7 @@ public sealed class ConfigHierarchyTests
         validator.ArrayUnique("ids", ["a", "b", "a"], id => id);
         Assert.Equal(
             ["speed, 0.5 < 1", "waves count, 2 < 3", "waves[1] failed: negative", "ids[2] contained duplicate element 'a'"],
-            validator.GetErrors());
+            validator.GetErrors()
+        );
     }
 }

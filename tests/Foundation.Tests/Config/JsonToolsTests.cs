@@ -14,7 +14,9 @@ public sealed class JsonToolsTests : EngineTest
     public void Authored_json_may_hold_comments_trailing_commas_and_unknown_keys()
     {
         var bow = JsonTools.DeserializeWithErrorParsing<Bow>(
-            """{ "name": "Yew", /* cm */ "range": [1, 2, ], "burns": { "value": "True" }, "color": "brown", } // done""", "World/gear");
+            """{ "name": "Yew", /* cm */ "range": [1, 2, ], "burns": { "value": "True" }, "color": "brown", } // done""",
+            "World/gear"
+        );
         Assert.Equal(("Yew", 2, false, true), (bow.name, bow.range.Length, bow.pierces.HasValue, (bool)bow.burns));
     }
 

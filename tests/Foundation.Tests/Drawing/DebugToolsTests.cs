@@ -1,6 +1,7 @@
 public sealed class DebugToolsTests : EngineTest
 {
-    private static readonly Vec2 s_right = Vec2.Right, s_up = Vec2.Up;
+    private static readonly Vec2 s_right = Vec2.Right,
+        s_up = Vec2.Up;
     private static readonly Color s_color = DebugTools.neonGreen;
     private readonly LineScreen _screen = new();
 
@@ -27,10 +28,16 @@ public sealed class DebugToolsTests : EngineTest
         });
         Assert.Equal(
             [
-                (default, new Vec2(3, 0)), (default, to), (default, new Vec2(8, 0)),
-                (new Vec2(0, -5), new Vec2(3, -5)), (new Vec2(0, -5), new Vec2(8, -5)), (new Vec2(0, -5), new Vec2(10, -5)),
+                (default, new Vec2(3, 0)),
+                (default, to),
+                (default, new Vec2(8, 0)),
+                (new Vec2(0, -5), new Vec2(3, -5)),
+                (new Vec2(0, -5), new Vec2(8, -5)),
+                (new Vec2(0, -5), new Vec2(10, -5)),
                 (to, new Vec2(10, 7)),
-            ], lines);
+            ],
+            lines
+        );
     }
 
     [Fact]
@@ -45,23 +52,24 @@ public sealed class DebugToolsTests : EngineTest
         Assert.Single(_screen.Capture(() => DebugTools.DrawPolygon(s_color, points[..2])));
     }
 
-    public static TheoryData<string, int, Action> Shapes => new()
-    {
-        { "circle without segments", 0, () => DebugTools.DrawCircle(default, 100, s_color, 0) },
-        { "small circle", 16, () => DebugTools.DrawCircle(default, 100, s_color) },
-        { "circle", 37, () => DebugTools.DrawCircle(default, 300, s_color) },
-        { "large circle", 60, () => DebugTools.DrawCircle(default, 1000, s_color) },
-        { "ellipse", 50, () => DebugTools.DrawEllipse(default, 100, 400, s_color) },
-        { "defined shape", 50, () => DebugTools.DrawShape(new ShapeDef { RadiusX = 100, RadiusY = 400 }, default, s_color) },
-        { "shape of a character", 16, () => new ShapeCircle(9).DebugDraw(default, s_color) },
-        { "pie", 7, () => DebugTools.DrawPie(default, 10, 0, 100, s_color) },
-        { "pie that ends before it starts", 3, () => DebugTools.DrawPie(default, 10, 100, 0, s_color) },
-        { "cross", 2, () => DebugTools.Draw2DCross(default, 10, s_color) },
-        { "cone", 4, () => DebugTools.DrawCone(default, s_right, 60, 2, 10, s_color) },
-        { "arrow", 5, () => DebugTools.DrawArrow(default, s_right * 10, 2, s_color) },
-        { "turned rectangle", 9, () => DebugTools.DrawTrs(RectangleTrs.FromRaw(default, s_up, new Vec2(50, 50)), s_color) },
-        { "what should stay for a while", 0, () => DebugTools.AddCircle(5, default, 10, s_color) },
-    };
+    public static TheoryData<string, int, Action> Shapes =>
+        new()
+        {
+            { "circle without segments", 0, () => DebugTools.DrawCircle(default, 100, s_color, 0) },
+            { "small circle", 16, () => DebugTools.DrawCircle(default, 100, s_color) },
+            { "circle", 37, () => DebugTools.DrawCircle(default, 300, s_color) },
+            { "large circle", 60, () => DebugTools.DrawCircle(default, 1000, s_color) },
+            { "ellipse", 50, () => DebugTools.DrawEllipse(default, 100, 400, s_color) },
+            { "defined shape", 50, () => DebugTools.DrawShape(new ShapeDef { RadiusX = 100, RadiusY = 400 }, default, s_color) },
+            { "shape of a character", 16, () => new ShapeCircle(9).DebugDraw(default, s_color) },
+            { "pie", 7, () => DebugTools.DrawPie(default, 10, 0, 100, s_color) },
+            { "pie that ends before it starts", 3, () => DebugTools.DrawPie(default, 10, 100, 0, s_color) },
+            { "cross", 2, () => DebugTools.Draw2DCross(default, 10, s_color) },
+            { "cone", 4, () => DebugTools.DrawCone(default, s_right, 60, 2, 10, s_color) },
+            { "arrow", 5, () => DebugTools.DrawArrow(default, s_right * 10, 2, s_color) },
+            { "turned rectangle", 9, () => DebugTools.DrawTrs(RectangleTrs.FromRaw(default, s_up, new Vec2(50, 50)), s_color) },
+            { "what should stay for a while", 0, () => DebugTools.AddCircle(5, default, 10, s_color) },
+        };
 
     [Theory]
     [MemberData(nameof(Shapes), DisableDiscoveryEnumeration = true)]
@@ -70,6 +78,7 @@ public sealed class DebugToolsTests : EngineTest
 
     [Fact]
     public void Circles_cannot_be_drawn_from_their_definition() =>
-        Assert.Throws<ArgumentOutOfRangeException>(
-            () => DebugTools.DrawShape(new ShapeDef { Type = ShapeDef.ShapeType.Circle }, default, s_color));
+        Assert.Throws<ArgumentOutOfRangeException>(() =>
+            DebugTools.DrawShape(new ShapeDef { Type = ShapeDef.ShapeType.Circle }, default, s_color)
+        );
 }

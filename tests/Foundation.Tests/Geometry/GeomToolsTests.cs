@@ -23,15 +23,20 @@ public sealed class GeomToolsTests : EngineTest
         var p = new Vec2(x, y);
         Assert.Equal(inside, GeomTools.PointInPolygon(p, s_square));
         Assert.Equal(inside, GeomTools.PointInRect(p, new Rect(0, 0, 1, 1)));
-        Assert.Equal(inside, GeomTools.PointInTriangle(p, s_square[0], s_square[1], s_square[2])
-            || GeomTools.PointInTriangle(p, s_square[0], s_square[2], s_square[3]));
+        Assert.Equal(
+            inside,
+            GeomTools.PointInTriangle(p, s_square[0], s_square[1], s_square[2])
+                || GeomTools.PointInTriangle(p, s_square[0], s_square[2], s_square[3])
+        );
     }
 
     [Fact]
     public void Only_one_of_the_line_tests_takes_a_line_that_touches()
     {
-        Vec2 p1 = default, p2 = default;
-        float d1 = 0, d2 = 0;
+        Vec2 p1 = default,
+            p2 = default;
+        float d1 = 0,
+            d2 = 0;
         Assert.False(GeomTools.CircleLineIntersection(new Vec2(5, 1), 1, default, Vec2.Right));
         Assert.True(GeomTools.CircleLineIntersection(new Vec2(5, 1), 1, default, Vec2.Right, ref p1, ref d1, ref p2, ref d2));
         Assert.Equal((new Vec2(5, 0), new Vec2(5, 0), 5, 5), (p1, p2, d1, d2));
@@ -92,11 +97,11 @@ public sealed class GeomToolsTests : EngineTest
     }
 
     public static TheoryData<Vec2[]> Outlines =>
-    [
-        new Vec2[] { new(0, 0), new(0, 2), new(1, 2), new(1, 1), new(2, 1), new(2, 0) },
-        new Vec2[] { new(0, 0), new(-2, 3), new(0, 5), new(3, 5), new(4, 2), new(2, 0) },
-        new Vec2[] { new(0, 0), new(0, 5), new(1, 5), new(1, 1), new(2, 1), new(2, 5), new(3, 5), new(3, 0) },
-    ];
+        [
+            new Vec2[] { new(0, 0), new(0, 2), new(1, 2), new(1, 1), new(2, 1), new(2, 0) },
+            new Vec2[] { new(0, 0), new(-2, 3), new(0, 5), new(3, 5), new(4, 2), new(2, 0) },
+            new Vec2[] { new(0, 0), new(0, 5), new(1, 5), new(1, 1), new(2, 1), new(2, 5), new(3, 5), new(3, 0) },
+        ];
 
     [Theory]
     [MemberData(nameof(Outlines))]

@@ -24,7 +24,8 @@ public sealed class ChannelTests : EngineTest
                 "W 1520 // LevelLoader // Knight 7 // hurt",
                 "E 1520 // 00:00:00 // LevelLoader // first",
             ],
-            _sink.Lines[..4]);
+            _sink.Lines[..4]
+        );
         Assert.Matches(@"^L 1520 // 00:00:00\.\d{7} // LevelLoader // second$", _sink.Lines[4]);
     }
 
@@ -72,7 +73,8 @@ public sealed class ChannelTests : EngineTest
         Assert.Equal(57, typeof(Log).GetProperties().Count(p => p.GetValue(null) is Channel));
         Assert.Equal(
             [("System", 22), ("Gameplay", 20), ("Network", 9), ("Debug", 4)],
-            Log.ChannelGroups.Select(g => (g.Key, g.Value.Distinct().Count())));
+            Log.ChannelGroups.Select(g => (g.Key, g.Value.Distinct().Count()))
+        );
         Log.DestroyLogger();
         Assert.False(Log.Initialized);
     }
@@ -87,14 +89,17 @@ public sealed class ChannelTests : EngineTest
         public List<string> Lines { get; } = [];
 
         public void Spam(string msg) => Lines.Add("S " + msg);
+
         public void Log(string msg) => Lines.Add("L " + msg);
+
         public void Warning(string msg) => Lines.Add("W " + msg);
+
         public void Error(string msg) => Lines.Add("E " + msg);
+
         public int GetFrameNum() => 1520;
+
         public StringBuilder GetStringBuilder() => new();
 
-        public void ReturnStringBuilder(StringBuilder sb)
-        {
-        }
+        public void ReturnStringBuilder(StringBuilder sb) { }
     }
 }

@@ -3,22 +3,23 @@ using Morrowen.Utils.Runtime.Extensions;
 
 public sealed class AnimatedValueTests : EngineTest
 {
-    public static TheoryData<MathTools.EaseFn, float, float, float> Curves => new()
-    {
-        { Easing.ExpoEaseIn, 0.0009765625f, 0.03125f, 1 },
-        { Easing.ExpoEaseOut, 0, 0.96875f, 0.9990234375f },
-        { Easing.CubicEaseIn, 0, 0.125f, 1 },
-        { Easing.CubicEaseOut, 0, 0.875f, 1 },
-        { Easing.CubicEaseInOut, 0, 0.5f, 1 },
-        { Easing.QuadEaseOut, 0, 0.75f, 1 },
-        { Easing.EaseOutBack, 0, 1.0265625f, 1 },
-        { Easing.EaseOutBack2, 0, 0.881015625f, 1 },
-        { Easing.SmoothStep, 0, 0.5f, 1 },
-        { Easing.BounceEaseout, 0, 0.765625f, 1 },
-        { Easing.TriangleWave, 0, 1, 0 },
-        { t => Easing.Sine01(t, 1), 0, 1, 0 },
-        { t => Easing.CubicEaseIn(t * 4, 10, 2, 4) / 2 - 5, 0, 0.125f, 1 },
-    };
+    public static TheoryData<MathTools.EaseFn, float, float, float> Curves =>
+        new()
+        {
+            { Easing.ExpoEaseIn, 0.0009765625f, 0.03125f, 1 },
+            { Easing.ExpoEaseOut, 0, 0.96875f, 0.9990234375f },
+            { Easing.CubicEaseIn, 0, 0.125f, 1 },
+            { Easing.CubicEaseOut, 0, 0.875f, 1 },
+            { Easing.CubicEaseInOut, 0, 0.5f, 1 },
+            { Easing.QuadEaseOut, 0, 0.75f, 1 },
+            { Easing.EaseOutBack, 0, 1.0265625f, 1 },
+            { Easing.EaseOutBack2, 0, 0.881015625f, 1 },
+            { Easing.SmoothStep, 0, 0.5f, 1 },
+            { Easing.BounceEaseout, 0, 0.765625f, 1 },
+            { Easing.TriangleWave, 0, 1, 0 },
+            { t => Easing.Sine01(t, 1), 0, 1, 0 },
+            { t => Easing.CubicEaseIn(t * 4, 10, 2, 4) / 2 - 5, 0, 0.125f, 1 },
+        };
 
     [Theory]
     [MemberData(nameof(Curves), DisableDiscoveryEnumeration = true)]
@@ -41,7 +42,8 @@ public sealed class AnimatedValueTests : EngineTest
         Assert.Equal(10, range.Target);
         range.Tick(0.1f, 5);
         Assert.Equal(5, range.Value);
-        for (var i = 0; i < 6; i++) range.Tick(0.1f, 5);
+        for (var i = 0; i < 6; i++)
+            range.Tick(0.1f, 5);
         Assert.Equal(10, range.Value);
     }
 
@@ -115,11 +117,14 @@ public sealed class AnimatedValueTests : EngineTest
     public void Statistics()
     {
         var average = new MovingAverage(3);
-        float[] seen = [.. new float[] { 3, 6, 9, 12 }.Select(s =>
-        {
-            average.SubmitSample(s);
-            return average.Value;
-        })];
+        float[] seen =
+        [
+            .. new float[] { 3, 6, 9, 12 }.Select(s =>
+            {
+                average.SubmitSample(s);
+                return average.Value;
+            }),
+        ];
         Assert.Equal([0, 0, 6, 9], seen);
 
         var stats = new NumericSampleStats();
@@ -138,8 +143,14 @@ public sealed class AnimatedValueTests : EngineTest
         var fallback = Color.Red;
         (string?, Color)[] cases =
         [
-            ("#336699", new Color(0.2f, 0.4f, 0.6f)), ("#33669900", new Color(0.2f, 0.4f, 0.6f, 0)), ("#369", new Color(0.2f, 0.4f, 0.6f)),
-            ("", fallback), (null, fallback), ("#12345", fallback), ("336699", fallback), ("#33 699", fallback),
+            ("#336699", new Color(0.2f, 0.4f, 0.6f)),
+            ("#33669900", new Color(0.2f, 0.4f, 0.6f, 0)),
+            ("#369", new Color(0.2f, 0.4f, 0.6f)),
+            ("", fallback),
+            (null, fallback),
+            ("#12345", fallback),
+            ("336699", fallback),
+            ("#33 699", fallback),
         ];
         Assert.All(cases, c => Assert.Equal(c.Item2, ColorTools.ColorFromString(c.Item1, fallback)));
         Assert.Equal(Color.Black, ColorTools.ColorFromString(""));

@@ -32,7 +32,8 @@ public sealed class MathToolsTests : EngineTest
     [InlineData(20, 4, 3)]
     public void A_piecewise_remap_skips_steps_without_width_and_goes_on_beyond_its_ends(float value, float expected, float clamped)
     {
-        float[] inputs = [0, 0, 10], outputs = [1, 2, 3];
+        float[] inputs = [0, 0, 10],
+            outputs = [1, 2, 3];
         Assert.Equal(expected, MathTools.RemapPiecewiseLinear(value, inputs, outputs));
         Assert.Equal(clamped, MathTools.RemapPiecewiseLinearClamped(value, inputs, outputs));
     }
@@ -40,13 +41,20 @@ public sealed class MathToolsTests : EngineTest
     [Fact]
     public void Angles_follow_their_conventions()
     {
-        Vec2 right = new(1, 0), up = new(0, 1);
+        Vec2 right = new(1, 0),
+            up = new(0, 1);
         Assert.Equal(
             [0, 1.5f * Pi, Pi, 1.5f * Pi, Pi / 2, Pi / 2],
             [
-                MathTools.AngleTowardsX(default), MathTools.AngleTowardsX(-up), MathTools.AngleTowardsX(-right),
-                MathTools.AngleBetween(right, up), MathTools.AngleBetween(up, right), MathTools.AngleBetween(default, right),
-            ], Near);
+                MathTools.AngleTowardsX(default),
+                MathTools.AngleTowardsX(-up),
+                MathTools.AngleTowardsX(-right),
+                MathTools.AngleBetween(right, up),
+                MathTools.AngleBetween(up, right),
+                MathTools.AngleBetween(default, right),
+            ],
+            Near
+        );
         Assert.Equal([270, 0], [MathTools.ModAngle(-90), MathTools.ModAngle(720)]);
         Assert.True(MathTools.Rotate2D(right, Pi / 2) == up);
         Assert.True(MathTools.FromAngle(90, 2) == up * 2);
@@ -57,7 +65,8 @@ public sealed class MathToolsTests : EngineTest
     [Fact]
     public void Distances_are_capped_at_both_ends()
     {
-        Vec2 source = new(1, 1), target = new(4, 5);
+        Vec2 source = new(1, 1),
+            target = new(4, 5);
         Assert.Equal(target, MathTools.CapAtDistFromSource(source, target, 5));
         Assert.True(MathTools.CapAtDistFromSource(source, target, 2.5f) == new Vec2(2.5f, 3));
         Assert.True(MathTools.CapAtDistFromSource(source, target, 20, 10) == new Vec2(7, 9));
@@ -70,7 +79,8 @@ public sealed class MathToolsTests : EngineTest
     {
         Assert.Equal(4, MathTools.RandomInt(5, 5));
         var seen = new HashSet<int>();
-        for (var i = 0; i < 1000; i++) seen.Add(MathTools.RandomInt(3, 7));
+        for (var i = 0; i < 1000; i++)
+            seen.Add(MathTools.RandomInt(3, 7));
         Assert.Equal([3, 4, 5, 6], seen.Order());
 
         int[] cards = [.. Enumerable.Range(0, 50)];
@@ -96,13 +106,18 @@ public sealed class MathToolsTests : EngineTest
         Assert.Equal(new DateTime(2001, 9, 9, 1, 46, 40), MathTools.ParseUnixTime(1_000_000_000));
         Assert.Equal([0, 32, 3], [0u.CountBits(), uint.MaxValue.CountBits(), 0x80010001u.CountBits()]);
         Assert.Equal(0.75f, MathTools.Frac(-0.25f));
-        Assert.Equal([new Vec2(3, 100), new Vec2(3, 600), new Vec2(3, 0)],
+        Assert.Equal(
+            [new Vec2(3, 100), new Vec2(3, 600), new Vec2(3, 0)],
             [
-                MathTools.GetScrollPosition(1000, 400, new Vec2(3, -150), 50), MathTools.GetScrollPosition(1000, 400, new Vec2(3, -900), 0),
+                MathTools.GetScrollPosition(1000, 400, new Vec2(3, -150), 50),
+                MathTools.GetScrollPosition(1000, 400, new Vec2(3, -900), 0),
                 MathTools.GetScrollPosition(100, 400, new Vec2(3, -50), 0),
-            ]);
-        Assert.Equal([new Vec2(-100, 2), new Vec2(-600, 2), new Vec2(0, 2)],
-            new[] { 300f, 990, 10 }.Select(x => MathTools.GetHorizontalScrollPosition(1000, 400, new Vec2(x, 2))));
+            ]
+        );
+        Assert.Equal(
+            [new Vec2(-100, 2), new Vec2(-600, 2), new Vec2(0, 2)],
+            new[] { 300f, 990, 10 }.Select(x => MathTools.GetHorizontalScrollPosition(1000, 400, new Vec2(x, 2)))
+        );
     }
 
     private static bool Near(float a, float b) => MathF.Abs(a - b) < 1e-5f;

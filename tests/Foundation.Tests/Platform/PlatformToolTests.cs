@@ -9,7 +9,8 @@ public sealed class PlatformToolTests : EngineTest
         Environment.SetEnvironmentVariable("BRIGHTOAK_A", "%BRIGHTOAK_A%longer");
         Assert.Equal(
             ["%BRIGHTOAK_A%longer/%BRIGHTOAK_A%longer", "50%", "", "a%%b"],
-            new[] { "%BRIGHTOAK_A%/%BRIGHTOAK_A%", "50%", "%BRIGHTOAK_NONE%", "a%%b" }.Select(EnvironmentTools.ExpandEnvironment));
+            new[] { "%BRIGHTOAK_A%/%BRIGHTOAK_A%", "50%", "%BRIGHTOAK_NONE%", "a%%b" }.Select(EnvironmentTools.ExpandEnvironment)
+        );
     }
 
     [Fact]
@@ -17,8 +18,10 @@ public sealed class PlatformToolTests : EngineTest
     {
         using (new EditorTools.GUIEnabled(false))
         {
-            using (new EditorTools.GUIEnabled(true)) Assert.False(EditorTools.AreControlsEnabled);
-            using (new EditorTools.GUIEnabled(true, true)) Assert.True(EditorTools.AreControlsEnabled);
+            using (new EditorTools.GUIEnabled(true))
+                Assert.False(EditorTools.AreControlsEnabled);
+            using (new EditorTools.GUIEnabled(true, true))
+                Assert.True(EditorTools.AreControlsEnabled);
             Assert.False(EditorTools.AreControlsEnabled);
         }
         Assert.True(EditorTools.AreControlsEnabled);

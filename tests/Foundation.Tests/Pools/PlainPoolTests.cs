@@ -13,7 +13,9 @@ public sealed class PlainPoolTests : EngineTest
     private sealed class Prepared : AmortizedSingleUsePool<Kind, List<string>>
     {
         protected override List<string> CreateOneOutOfPool(Kind type) => ["outside " + type];
+
         protected override List<string> CreateOneFromPool(Pool pool) => [.. pool.Prototype];
+
         protected override void PreparePooledObject(List<string> obj) => obj.Add("ready");
     }
 
@@ -84,7 +86,8 @@ public sealed class PlainPoolTests : EngineTest
         static ZQPoolStats Stats(params (string Id, int Count)[] pools)
         {
             var stats = new ZQPoolStats();
-            foreach (var (id, count) in pools) stats.OnAssetLoaded(id, count);
+            foreach (var (id, count) in pools)
+                stats.OnAssetLoaded(id, count);
             return stats;
         }
     }

@@ -17,7 +17,8 @@ public sealed class TemplatePoolTests : EngineTest
     {
         EngineLog.Received += (text, _, level) =>
         {
-            if (level == LogLevel.Warning) _log.Add(text);
+            if (level == LogLevel.Warning)
+                _log.Add(text);
         };
         Templates.Add("Effect", o => o.Add<Host>());
         foreach (var name in new[] { "Init", "Menu", "Battle" })
@@ -61,10 +62,18 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void A_pool_at_its_limit_gives_nothing()
     {
-        Manager(new ZQPoolEntry { Id = "few", AssetReference = "Effect", MaxPoolSize = 15 });
+        Manager(
+            new ZQPoolEntry
+            {
+                Id = "few",
+                AssetReference = "Effect",
+                MaxPoolSize = 15,
+            }
+        );
         ZQPoolManager.Preload("few");
         Frames(3);
-        for (var i = 0; i < 15; i++) Assert.NotNull(ZQPoolManager.Get<Host>("few"));
+        for (var i = 0; i < 15; i++)
+            Assert.NotNull(ZQPoolManager.Get<Host>("few"));
         Assert.Single(_log);
         Assert.Null(ZQPoolManager.Get("few"));
         Assert.Equal(Enumerable.Repeat("ZelPooling :: Object (few) reached max size of pool!", 2), _log);
@@ -74,10 +83,16 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void A_copy_given_back_twice_goes_to_one_user()
     {
-        Manager(s_effect, new ZQPoolEntry
-        {
-            Id = "one", AssetReference = "Effect", InstantiateType = ZQPoolEntry.EInstantiateType.Singleton, PreloadedPoolSize = 1,
-        });
+        Manager(
+            s_effect,
+            new ZQPoolEntry
+            {
+                Id = "one",
+                AssetReference = "Effect",
+                InstantiateType = ZQPoolEntry.EInstantiateType.Singleton,
+                PreloadedPoolSize = 1,
+            }
+        );
         ZQPoolManager.Preload("effect");
         ZQPoolManager.Preload("one");
         Frames(3);
@@ -109,11 +124,15 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void Pools_of_a_scene_go_with_it_and_come_back_where_asked()
     {
-        ZQPoolEntry OfScene(string id, ZQPoolEntry.EPreloadType preload) => new()
-        {
-            Id = id, AssetReference = "Effect", PreloadedPoolSize = 2,
-            PersistType = ZQPoolEntry.EPersistType.Scene, PreloadedType = preload,
-        };
+        ZQPoolEntry OfScene(string id, ZQPoolEntry.EPreloadType preload) =>
+            new()
+            {
+                Id = id,
+                AssetReference = "Effect",
+                PreloadedPoolSize = 2,
+                PersistType = ZQPoolEntry.EPersistType.Scene,
+                PreloadedType = preload,
+            };
         Manager(s_effect, OfScene("manual", ZQPoolEntry.EPreloadType.Manual), OfScene("start", ZQPoolEntry.EPreloadType.OnStart));
         Change("Menu");
         Assert.Equal([0, 0, 2], Counts());
@@ -138,7 +157,14 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void A_load_that_ends_after_the_change_of_scene_fills_the_new_scene()
     {
-        Manager(new ZQPoolEntry { Id = "late", AssetReference = "Effect", PersistType = ZQPoolEntry.EPersistType.Scene });
+        Manager(
+            new ZQPoolEntry
+            {
+                Id = "late",
+                AssetReference = "Effect",
+                PersistType = ZQPoolEntry.EPersistType.Scene,
+            }
+        );
         Change("Menu");
         ZQPoolManager.Preload("late");
         Scenes.Load("Assets/Scenes/Battle.scene", true).FinishNow();
@@ -151,7 +177,14 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void Pools_of_a_scene_leave_the_old_one_while_it_still_ends()
     {
-        Manager(new ZQPoolEntry { Id = "scene", AssetReference = "Effect", PersistType = ZQPoolEntry.EPersistType.Scene });
+        Manager(
+            new ZQPoolEntry
+            {
+                Id = "scene",
+                AssetReference = "Effect",
+                PersistType = ZQPoolEntry.EPersistType.Scene,
+            }
+        );
         foreach (var name in new[] { "Menu", "Battle" })
         {
             Scenes.Load($"Assets/Scenes/{name}.scene", false);
@@ -169,7 +202,13 @@ public sealed class TemplatePoolTests : EngineTest
         var done = false;
         Manager(
             new ZQPoolEntry { Id = "missing", AssetReference = "No such thing" },
-            new ZQPoolEntry { Id = "none", AssetReference = "Effect", PreloadedPoolSize = 0 });
+            new ZQPoolEntry
+            {
+                Id = "none",
+                AssetReference = "Effect",
+                PreloadedPoolSize = 0,
+            }
+        );
         ZQPoolManager.Preload("missing");
         ZQPoolManager.Preload("none");
         New("host").Add<Host>().Run(WaitForPools());
@@ -207,11 +246,14 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void The_manager_of_a_scene_outlives_it_and_refuses_a_second()
     {
-        Scenes.Register("Assets/Scenes/First.scene", () =>
-        {
-            Manager(s_effect);
-            Build("controller", null, o => o.Add<ZQPoolSceneController>().PreloadedPoolIds = ["effect"]);
-        });
+        Scenes.Register(
+            "Assets/Scenes/First.scene",
+            () =>
+            {
+                Manager(s_effect);
+                Build("controller", null, o => o.Add<ZQPoolSceneController>().PreloadedPoolIds = ["effect"]);
+            }
+        );
         Change("First");
         Frames(3);
         var manager = ZQPoolManager.Instance;
@@ -227,11 +269,15 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void A_manager_that_was_found_before_it_woke_stays()
     {
-        var pools = Build("pools", null, o =>
-        {
-            o.Add<EarlyUser>();
-            o.Add<ZQPoolManager>();
-        });
+        var pools = Build(
+            "pools",
+            null,
+            o =>
+            {
+                o.Add<EarlyUser>();
+                o.Add<ZQPoolManager>();
+            }
+        );
         Frames(1);
         Assert.True(Exists(pools));
     }

@@ -53,9 +53,7 @@ public sealed class ServiceTests : EngineTest
 
     private sealed class ClockService : Service
     {
-        protected override void OnInitService()
-        {
-        }
+        protected override void OnInitService() { }
 
         protected override void OnDestroyService() => s_heard.Add("clock ends");
     }
@@ -63,46 +61,32 @@ public sealed class ServiceTests : EngineTest
     private sealed class ShopService : Service<ClockService>
     {
         protected override void OnInitService(ServiceRef<ClockService> t1) => s_heard.Add("shop starts");
+
         protected override void OnDependencyReady(ServiceRef<ClockService> t1, bool oldReady, bool newReady) =>
             s_heard.Add($"clock {oldReady} to {newReady}");
 
-        protected override void OnDestroyService()
-        {
-        }
+        protected override void OnDestroyService() { }
     }
 
     private sealed class MenuService : Service<ShopService, ClockService>
     {
-        protected override void OnInitService(ServiceRef<ShopService> t1, ServiceRef<ClockService> t2)
-        {
-        }
+        protected override void OnInitService(ServiceRef<ShopService> t1, ServiceRef<ClockService> t2) { }
 
-        protected override void OnDependencyReady(ServiceRef<ShopService> t1, bool oldReady, bool newReady)
-        {
-        }
+        protected override void OnDependencyReady(ServiceRef<ShopService> t1, bool oldReady, bool newReady) { }
 
-        protected override void OnDependencyReady(ServiceRef<ClockService> t2, bool oldReady, bool newReady)
-        {
-        }
+        protected override void OnDependencyReady(ServiceRef<ClockService> t2, bool oldReady, bool newReady) { }
 
-        protected override void OnDestroyService()
-        {
-        }
+        protected override void OnDestroyService() { }
     }
 
-    private abstract class Needing<T> : Service<T> where T : ServiceBase
+    private abstract class Needing<T> : Service<T>
+        where T : ServiceBase
     {
-        protected override void OnInitService(ServiceRef<T> t1)
-        {
-        }
+        protected override void OnInitService(ServiceRef<T> t1) { }
 
-        protected override void OnDependencyReady(ServiceRef<T> t1, bool oldReady, bool newReady)
-        {
-        }
+        protected override void OnDependencyReady(ServiceRef<T> t1, bool oldReady, bool newReady) { }
 
-        protected override void OnDestroyService()
-        {
-        }
+        protected override void OnDestroyService() { }
     }
 
     private sealed class EggService : Needing<HenService>;

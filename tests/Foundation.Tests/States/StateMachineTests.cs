@@ -9,14 +9,16 @@ public sealed class StateMachineTests : EngineTest
         Locked,
     }
 
-    private readonly List<string> _log = [], _warnings = [];
+    private readonly List<string> _log = [],
+        _warnings = [];
     private readonly ZQFiniteStateMachine _machine;
 
     public StateMachineTests()
     {
         EngineLog.Received += (text, _, level) =>
         {
-            if (level == LogLevel.Warning) _warnings.Add(text);
+            if (level == LogLevel.Warning)
+                _warnings.Add(text);
         };
         _machine = New("door").Add<ZQFiniteStateMachine>();
         _machine.StateChangedEvent += state => _log.Add("now " + state);

@@ -45,7 +45,8 @@ public sealed class StreamTests
         {
             Assert.Equal(
                 ((int)n, (uint)n, n, (ulong)n),
-                (reader.ReadVarInt(), reader.ReadVarUInt(), reader.ReadVarLong(), reader.ReadVarULong()));
+                (reader.ReadVarInt(), reader.ReadVarUInt(), reader.ReadVarLong(), reader.ReadVarULong())
+            );
         }
     }
 
@@ -75,7 +76,8 @@ public sealed class StreamTests
     {
         var source = Convert.FromHexString(block);
         var fault = Assert.ThrowsAny<Exception>(() => Snappy.Decompress(source, 0, source.Length));
-        if (message is not null) Assert.Equal(message, fault.Message);
+        if (message is not null)
+            Assert.Equal(message, fault.Message);
     }
 
     [Theory]

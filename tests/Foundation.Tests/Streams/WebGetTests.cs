@@ -7,9 +7,16 @@ public class WebGetTests
     [Fact]
     public void AnAnswerIsKeptWithItsStatus()
     {
-        using var request = Ask("HTTP/1.1 206 Partial Content\r\nContent-Length: 5\r\nConnection: close\r\n\r\nhello", out var asked, ("Range", "bytes=7-"));
+        using var request = Ask(
+            "HTTP/1.1 206 Partial Content\r\nContent-Length: 5\r\nConnection: close\r\n\r\nhello",
+            out var asked,
+            ("Range", "bytes=7-")
+        );
         Assert.Contains("Range: bytes=7-", asked);
-        Assert.Equal((206, false, null, "hello"), (request.Status, request.IsHttpError, request.NetworkError, Encoding.ASCII.GetString(request.Body)));
+        Assert.Equal(
+            (206, false, null, "hello"),
+            (request.Status, request.IsHttpError, request.NetworkError, Encoding.ASCII.GetString(request.Body))
+        );
     }
 
     [Theory]

@@ -95,7 +95,8 @@ public sealed class StringToolsTests : EngineTest
     {
         public bool InterpretTag(StringBuilder text, string tag, int numArgs, Func<object?> consumeArg)
         {
-            if (tag != "next" || numArgs != 1) return false;
+            if (tag != "next" || numArgs != 1)
+                return false;
             text.Append(consumeArg());
             return consumeArg() is null;
         }

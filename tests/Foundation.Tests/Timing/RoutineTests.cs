@@ -30,7 +30,8 @@ public sealed class RoutineTests : EngineTest
         {
             try
             {
-                while (true) yield return null;
+                while (true)
+                    yield return null;
             }
             finally
             {

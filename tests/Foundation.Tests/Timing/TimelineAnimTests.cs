@@ -8,7 +8,8 @@ public sealed class TimelineAnimTests : EngineTest
     private TimelineAnim Make(bool loop, params (float Time, float Value)[] keys)
     {
         var anim = new TimelineAnim(_ => _calls++, loop);
-        foreach (var (time, value) in keys) anim.AddKey(3, time, value);
+        foreach (var (time, value) in keys)
+            anim.AddKey(3, time, value);
         return anim;
     }
 

@@ -30,6 +30,7 @@ public class GameProgressTests : GameTest
 
         Assert.Equal(
             ["Error getting loadout with id CampaignEasy", """Error storing loadout { "heroLeader": 5 } with id MagicTower"""],
-            ClaimErrors());
+            ClaimErrors()
+        );
     }
 }

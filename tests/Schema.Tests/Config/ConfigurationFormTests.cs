@@ -5,27 +5,59 @@ using Proto.Config;
 
 public class ConfigurationFormTests
 {
-    public static TheoryData<IMessage, string, string> Forms => new()
-    {
-        // Names of their own in JSON.
-        { new ElementalInfo { StrongPresence = ElementalType.Fire }, "0804", """{ "StrongPresence": "Fire" }""" },
-        { new Spells { Spells_ = { new Spell() } }, "0A00", """{ "Spells": [ { } ] }""" },
+    public static TheoryData<IMessage, string, string> Forms =>
+        new()
         {
-            new Campaign.Types.Level { FullLevelRef = "a", GameplayConfig = new GameplayConfig(), LoadoutFilterId = "b" },
-            "32006201619A010162", """{ "_do_not_set_from_json_3": { }, "LevelRef": "a", "loadoutFilterId": "b" }"""
-        },
-        // Members of a choice are written even when they are zero.
-        {
-            new Spell { Rarity = Rarity.Rare, TypeId = SpellTypeId.Fireball, ReleasedInContentVersion = 0 },
-            "200230024800", """{ "rarity": "Rare", "typeId": "FIREBALL", "ReleasedInContentVersion": 0 }"""
-        },
-        { new DailyOffer.Types.GearReward { Type = GearPiece.Types.GearType.Attack }, "1800", """{ "type": "Attack" }""" },
-        // Order by number, not by declaration.
-        {
-            new GameConfigurationForGameServer { Dev = new(), BotEmoting = new(), MegaBosses = new(), BotGameplay = new() },
-            "32003A0042004A00", """{ "dev": { }, "botEmoting": { }, "megaBosses": { }, "botGameplay": { } }"""
-        },
-    };
+            // Names of their own in JSON.
+            {
+                new ElementalInfo { StrongPresence = ElementalType.Fire },
+                "0804",
+                """{ "StrongPresence": "Fire" }"""
+            },
+            {
+                new Spells { Spells_ = { new Spell() } },
+                "0A00",
+                """{ "Spells": [ { } ] }"""
+            },
+            {
+                new Campaign.Types.Level
+                {
+                    FullLevelRef = "a",
+                    GameplayConfig = new GameplayConfig(),
+                    LoadoutFilterId = "b",
+                },
+                "32006201619A010162",
+                """{ "_do_not_set_from_json_3": { }, "LevelRef": "a", "loadoutFilterId": "b" }"""
+            },
+            // Members of a choice are written even when they are zero.
+            {
+                new Spell
+                {
+                    Rarity = Rarity.Rare,
+                    TypeId = SpellTypeId.Fireball,
+                    ReleasedInContentVersion = 0,
+                },
+                "200230024800",
+                """{ "rarity": "Rare", "typeId": "FIREBALL", "ReleasedInContentVersion": 0 }"""
+            },
+            {
+                new DailyOffer.Types.GearReward { Type = GearPiece.Types.GearType.Attack },
+                "1800",
+                """{ "type": "Attack" }"""
+            },
+            // Order by number, not by declaration.
+            {
+                new GameConfigurationForGameServer
+                {
+                    Dev = new(),
+                    BotEmoting = new(),
+                    MegaBosses = new(),
+                    BotGameplay = new(),
+                },
+                "32003A0042004A00",
+                """{ "dev": { }, "botEmoting": { }, "megaBosses": { }, "botGameplay": { } }"""
+            },
+        };
 
     [Theory]
     [MemberData(nameof(Forms))]

@@ -10,11 +10,25 @@ public class LoadoutInstanceTests
         var instance = new LoadoutInstance
         {
             HeroLeader = (CharacterTypeId)9,
-            Heroes = { new LoadoutInstance.Types.Hero { HeroId = Hero, Level = 3 }, new LoadoutInstance.Types.Hero(), new LoadoutInstance.Types.Hero { HeroId = Hero } },
-            Spells = { new LoadoutInstance.Types.Spell { SpellId = SpellTypeId.Fireball, Level = 4 }, new LoadoutInstance.Types.Spell() },
+            Heroes =
+            {
+                new LoadoutInstance.Types.Hero { HeroId = Hero, Level = 3 },
+                new LoadoutInstance.Types.Hero(),
+                new LoadoutInstance.Types.Hero { HeroId = Hero },
+            },
+            Spells =
+            {
+                new LoadoutInstance.Types.Spell { SpellId = SpellTypeId.Fireball, Level = 4 },
+                new LoadoutInstance.Types.Spell(),
+            },
         };
 
-        var expected = new LevelLoadout { HeroLeader = 9, Heroes = { Hero, 0, Hero }, SpellIds = { SpellTypeId.Fireball, 0 } };
+        var expected = new LevelLoadout
+        {
+            HeroLeader = 9,
+            Heroes = { Hero, 0, Hero },
+            SpellIds = { SpellTypeId.Fireball, 0 },
+        };
         Assert.Equal(expected, instance.ConvertToLevelLoadout());
     }
 }

@@ -13,7 +13,11 @@ public class InventoryTests
         var inventory = new Inventory
         {
             GearOwned = { Gear(0, uid: 0), stored },
-            Heroes = { new Hero { Gear = { Gear(0, uid: 0), worn } }, new Hero { Gear = { Gear(10, uid: 3), Gear(11, uid: 4) } } },
+            Heroes =
+            {
+                new Hero { Gear = { Gear(0, uid: 0), worn } },
+                new Hero { Gear = { Gear(10, uid: 3), Gear(11, uid: 4) } },
+            },
         };
 
         Assert.Null(inventory.FindGear(worn.Id, false));
@@ -32,7 +36,10 @@ public class InventoryTests
         var inventory = new Inventory
         {
             UnlockHeroBoosts = { Boost(levels: 1, expireAt: 100), Boost(levels: 2, expireAt: 200) },
-            UnlockSpellBoosts = { new UnlockSpellBoost { SpellId = SpellTypeId.Fireball, ExpireAt = 100 } },
+            UnlockSpellBoosts =
+            {
+                new UnlockSpellBoost { SpellId = SpellTypeId.Fireball, ExpireAt = 100 },
+            },
         };
 
         Assert.Equal(1, inventory.GetUnlockHeroBoost(Hero, 99)?.LevelsBoosted);
@@ -45,7 +52,12 @@ public class InventoryTests
     [Fact]
     public void Masks_reach_to_their_last_bit_and_end_with_their_last_word()
     {
-        var inventory = new Inventory { TutorialsSeen = 1UL << 63, ClientStickyBits = 1, DialoguesSeenBitmask = { ulong.MaxValue } };
+        var inventory = new Inventory
+        {
+            TutorialsSeen = 1UL << 63,
+            ClientStickyBits = 1,
+            DialoguesSeenBitmask = { ulong.MaxValue },
+        };
 
         Assert.True(inventory.HasSeenTutorial(TutorialId.Test));
         Assert.False(inventory.HasSeenTutorial((TutorialId)62));
@@ -65,8 +77,10 @@ public class InventoryTests
             Stones = { new Stone { Type = StoneType.StoneEnergy5 } },
             ElementalTokens =
             {
-                Token(ElementalType.Fire, TokenType.PureEssence, 1), Token(ElementalType.Water, TokenType.Essence, 2),
-                Token(ElementalType.Fire, TokenType.Essence, 3), Token(ElementalType.Fire, TokenType.Essence, 4),
+                Token(ElementalType.Fire, TokenType.PureEssence, 1),
+                Token(ElementalType.Water, TokenType.Essence, 2),
+                Token(ElementalType.Fire, TokenType.Essence, 3),
+                Token(ElementalType.Fire, TokenType.Essence, 4),
             },
         };
 
@@ -82,7 +96,16 @@ public class InventoryTests
     [InlineData(SoulState.Activated, 0)]
     public void A_soul_asks_for_attention_when_something_can_be_done_with_it(SoulState state, int count)
     {
-        var inventory = new Inventory { HeroSouls = new() { SoulsOwned = { new HeroSoul { Id = (HeroSoulId)7, State = state } } } };
+        var inventory = new Inventory
+        {
+            HeroSouls = new()
+            {
+                SoulsOwned =
+                {
+                    new HeroSoul { Id = (HeroSoulId)7, State = state },
+                },
+            },
+        };
 
         Assert.Equal(count, inventory.HeroSoulInfoCount((HeroSoulId)7));
         Assert.Equal(0, inventory.HeroSoulInfoCount((HeroSoulId)8));
@@ -101,7 +124,20 @@ public class InventoryTests
     private const CharacterTypeId Hero = (CharacterTypeId)1001;
 
     private static GearPieceData Gear(int id, uint uid) => new() { Id = (GearPiece.Types.GearId)id, Uid = uid };
-    private static UnlockHeroBoost Boost(int levels, long expireAt) => new() { HeroId = Hero, LevelsBoosted = levels, ExpireAt = expireAt };
+
+    private static UnlockHeroBoost Boost(int levels, long expireAt) =>
+        new()
+        {
+            HeroId = Hero,
+            LevelsBoosted = levels,
+            ExpireAt = expireAt,
+        };
+
     private static ElementalToken Token(ElementalType element, TokenType type, int count) =>
-        new() { ElementalType = element, TokenType = type, NumberOwned = count };
+        new()
+        {
+            ElementalType = element,
+            TokenType = type,
+            NumberOwned = count,
+        };
 }

@@ -8,7 +8,14 @@ public class PayloadTests
         var values = new Payload { VirtualProductId = "v", Timestamp = "t" }.ToDictionary();
 
         Assert.Equal(
-            new Dictionary<string, string> { ["product_id"] = "", ["unique_product_id"] = "", ["virtual_product_id"] = "v", ["timestamp"] = "t" },
-            values);
+            new Dictionary<string, string>
+            {
+                ["product_id"] = "",
+                ["unique_product_id"] = "",
+                ["virtual_product_id"] = "v",
+                ["timestamp"] = "t",
+            },
+            values
+        );
     }
 }

@@ -4,15 +4,20 @@ public sealed partial class CharacterPuppet
 {
     protected override void OnUpdate()
     {
-        if (!_charactersInited || _charRender is null) return;
+        if (!_charactersInited || _charRender is null)
+            return;
         _charRender.Update();
-        if (!_charRender.IsReady()) return;
+        if (!_charRender.IsReady())
+            return;
         FollowSliders(_charRender);
-        if (_enableCollision) DrawShapes();
+        if (_enableCollision)
+            DrawShapes();
         CollisionHelpText.Object.SetActive(_enableCollision);
-        if (_animating) Silently(ref _scrubUIHack, () => ScrubUI.Value = _charRender.SequenceIndex);
+        if (_animating)
+            Silently(ref _scrubUIHack, () => ScrubUI.Value = _charRender.SequenceIndex);
         _charRender.Animating = _animating;
-        if (_enableStride) MoveGround(_charRender);
+        if (_enableStride)
+            MoveGround(_charRender);
         DrawAttachmentPoints(_charRender);
         FrameLabel.Text = Describe(_charRender);
         ReadKeys();
@@ -37,10 +42,13 @@ public sealed partial class CharacterPuppet
 
     private static void DrawShape(ShapeDef? shape, bool withOffset, Color color)
     {
-        if (shape is null) return;
+        if (shape is null)
+            return;
         var center = withOffset ? new Vec2(shape.OffsetX, shape.OffsetY) : Vec2.Zero;
-        if (shape.Type == ShapeDef.ShapeType.Circle) DebugTools.DrawCircle(center, shape.Radius, color);
-        else DebugTools.DrawEllipse(center, shape.RadiusX, shape.RadiusY, color);
+        if (shape.Type == ShapeDef.ShapeType.Circle)
+            DebugTools.DrawCircle(center, shape.Radius, color);
+        else
+            DebugTools.DrawEllipse(center, shape.RadiusX, shape.RadiusY, color);
     }
 
     private void MoveGround(CharacterRenderer figure)
@@ -52,7 +60,10 @@ public sealed partial class CharacterPuppet
         Ground.LocalPosition = _movement;
     }
 
-    private static float Wrap(float way) => way > GroundPeriod ? way - GroundPeriod : way < -GroundPeriod ? way + GroundPeriod : way;
+    private static float Wrap(float way) =>
+        way > GroundPeriod ? way - GroundPeriod
+        : way < -GroundPeriod ? way + GroundPeriod
+        : way;
 
     private void DrawAttachmentPoints(CharacterRenderer figure)
     {
@@ -60,7 +71,8 @@ public sealed partial class CharacterPuppet
         var points = figure.GetPoseMeta().AttachmentPoints ?? [];
         for (var i = 0; i < points.Length; i++)
         {
-            if (points[i].Directions is not { Length: > 0 }) continue;
+            if (points[i].Directions is not { Length: > 0 })
+                continue;
             var at = figure.GetAttachmentPointOffset(figure.GetMeta().AttachmentPointNames[i]);
             DebugTools.Draw2DCross(at + center, 10, DebugTools.green);
         }
@@ -70,26 +82,32 @@ public sealed partial class CharacterPuppet
     {
         static string Line(string name, string value) => $"<color=#7fff7f>{name}</color>: {value}\n";
         var (at, end) = (figure.SequenceIndex / _fps, figure.NumFramesInSequence / _fps);
-        return Line("Time", FormattableString.Invariant($"{at:0.000} / {end:0.000}")) +
-            Line("Frame", $"{figure.FrameIndex} (of {figure.NumFrames})") +
-            Line("Sequence", $"{figure.SequenceIndex} (of {figure.NumFramesInSequence})") +
-            Line("Center Offset", $"{_centerOffsetY}") +
-            Line("Shadow Offset", $"{_shadowY}") +
-            Line("HealthBar Offset", $"{_healthBarY}") +
-            Line("Stride", $"{_stride}") +
-            Line("Walk speed", $"{WalkSpeed} (reference = 100)") +
-            Line("FPS", $"{_fps}") +
-            Line("Sprite", Get<SpriteDrawer>()!.Sprite?.Name ?? "") +
-            Line("Shadow", shadowrender.Sprite?.Name ?? "").TrimEnd();
+        return Line("Time", FormattableString.Invariant($"{at:0.000} / {end:0.000}"))
+            + Line("Frame", $"{figure.FrameIndex} (of {figure.NumFrames})")
+            + Line("Sequence", $"{figure.SequenceIndex} (of {figure.NumFramesInSequence})")
+            + Line("Center Offset", $"{_centerOffsetY}")
+            + Line("Shadow Offset", $"{_shadowY}")
+            + Line("HealthBar Offset", $"{_healthBarY}")
+            + Line("Stride", $"{_stride}")
+            + Line("Walk speed", $"{WalkSpeed} (reference = 100)")
+            + Line("FPS", $"{_fps}")
+            + Line("Sprite", Get<SpriteDrawer>()!.Sprite?.Name ?? "")
+            + Line("Shadow", shadowrender.Sprite?.Name ?? "").TrimEnd();
     }
 
     private void ReadKeys()
     {
-        if (Keys.Down(Key.R)) OnReload();
-        else if (Keys.Down(Key.Space)) Restart();
-        else if (Keys.Down(Key.Left)) ScrubUI.Value--;
-        else if (Keys.Down(Key.Right)) ScrubUI.Value++;
-        else if (Keys.Down(Key.Up)) ScrubUI.Value = 0;
-        else if (Keys.Down(Key.Down)) ScrubUI.Value = ScrubUI.Max;
+        if (Keys.Down(Key.R))
+            OnReload();
+        else if (Keys.Down(Key.Space))
+            Restart();
+        else if (Keys.Down(Key.Left))
+            ScrubUI.Value--;
+        else if (Keys.Down(Key.Right))
+            ScrubUI.Value++;
+        else if (Keys.Down(Key.Up))
+            ScrubUI.Value = 0;
+        else if (Keys.Down(Key.Down))
+            ScrubUI.Value = ScrubUI.Max;
     }
 }

@@ -16,38 +16,48 @@ public sealed partial class CharacterPuppet
 
     private IEnumerator Initialise()
     {
-        while (NewCharacterAssets.Instance is null) yield return null;
+        while (NewCharacterAssets.Instance is null)
+            yield return null;
         FillCharacters(NewCharacterAssets.Instance);
         (_enableStride, _fps, _movement) = (true, 10, Vec2.Zero);
         Transform.LocalPosition = Vec3.Zero;
-        if (_characters.Count == 0) yield break;
+        if (_characters.Count == 0)
+            yield break;
         ReloadSelectedCharacter();
         _charactersInited = true;
     }
 
     private void FillCharacters(NewCharacterAssets catalogue)
     {
-        _characters = [.. catalogue.AllCharacterAssets
-            .Where(static asset => asset.typeId != CharacterTypeId.GenericForTest)
-            .OrderBy(static asset => asset.typeId.ToString().ToLowerInvariant(), StringComparer.Ordinal)];
+        _characters =
+        [
+            .. catalogue
+                .AllCharacterAssets.Where(static asset => asset.typeId != CharacterTypeId.GenericForTest)
+                .OrderBy(static asset => asset.typeId.ToString().ToLowerInvariant(), StringComparer.Ordinal),
+        ];
         CharacterSelector.ClearOptions();
         CharacterSelector.AddOptions(_characters.Select(static asset => asset.typeId.ToString()));
 
         var first = _characters.FindIndex(static asset =>
-            asset.typeId.ToString().Equals(FirstCharacter, StringComparison.OrdinalIgnoreCase));
-        if (first < 0 && FirstCharacter is { Length: > 0 }) EngineLog.Write(LogLevel.Warning, $"There is no character {FirstCharacter}");
+            asset.typeId.ToString().Equals(FirstCharacter, StringComparison.OrdinalIgnoreCase)
+        );
+        if (first < 0 && FirstCharacter is { Length: > 0 })
+            EngineLog.Write(LogLevel.Warning, $"There is no character {FirstCharacter}");
         CharacterSelector.SetSilently(Math.Max(first, 0));
-        if (_characters.Count > 0) _characterType = _characters[CharacterSelector.Value].typeId;
+        if (_characters.Count > 0)
+            _characterType = _characters[CharacterSelector.Value].typeId;
     }
 
     private void ReloadSelectedCharacter()
     {
-        if (AssetInUse() is not { } asset) return;
+        if (AssetInUse() is not { } asset)
+            return;
         _charDef = asset.Def;
         _skinName = "";
         _charRender?.StopAllAttachedVfx();
         MakeRenderer(_skinName);
-        foreach (var effect in asset.UsedVfxPaths) _effectPool.AddPredictedUsage(effect, 1);
+        foreach (var effect in asset.UsedVfxPaths)
+            _effectPool.AddPredictedUsage(effect, 1);
 
         SetCenterOffset(_charDef.CenterOffsetX, _charDef.CenterOffsetY);
         SetShadowOffsetY(_charDef.ShadowOffsetY);
@@ -55,7 +65,8 @@ public sealed partial class CharacterPuppet
         _movement = Vec2.Zero;
 
         _availableAnims.Clear();
-        foreach (var id in _charDef.AnimationTable!.Keys) _availableAnims.Add(id.ToString());
+        foreach (var id in _charDef.AnimationTable!.Keys)
+            _availableAnims.Add(id.ToString());
         PoseSelector.ClearOptions();
         PoseSelector.AddOptions(_availableAnims);
         PoseSelector.SetSilently(Math.Max(_availableAnims.IndexOf(_pose ?? ""), 0));
@@ -77,7 +88,16 @@ public sealed partial class CharacterPuppet
     {
         Transform.LocalScale = Vec3.One;
         _charRender = new CharacterRenderer(
-            null, _characterType, skin, ParentForCenterOffset, _charDef!.Scale, Get<SpriteDrawer>(), shadowrender, true, _effectPool);
+            null,
+            _characterType,
+            skin,
+            ParentForCenterOffset,
+            _charDef!.Scale,
+            Get<SpriteDrawer>(),
+            shadowrender,
+            true,
+            _effectPool
+        );
     }
 
     private void SetPose(string name)
@@ -91,7 +111,8 @@ public sealed partial class CharacterPuppet
 
     private void ApplyPose()
     {
-        if (_pose is not null) _charRender?.SetPose(_pose, AnimationOf(_pose), 1, _enableLoop, true);
+        if (_pose is not null)
+            _charRender?.SetPose(_pose, AnimationOf(_pose), 1, _enableLoop, true);
     }
 
     private static void Silently(ref bool hack, Action change)

@@ -33,26 +33,36 @@ public sealed partial class CharacterPuppet : Component
     private List<CharacterAsset> _characters = [];
     private readonly List<string> _availableAnims = [];
     private string? _pose;
-    private float _fps = 10, _stride = 100;
+    private float _fps = 10,
+        _stride = 100;
     private CharacterDef.CharacterSize _sizeCat = CharacterDef.CharacterSize.Medium;
-    private float _centerOffsetY, _shadowY, _healthBarY;
+    private float _centerOffsetY,
+        _shadowY,
+        _healthBarY;
     private float _zoom = 1;
 
     /// <summary>The direction asked for; -1 leaves it to the angle.</summary>
     private int _angle;
 
     private Vec2 _movement;
-    private bool _animating, _enableLoop, _enableStride, _enableCollision;
+    private bool _animating,
+        _enableLoop,
+        _enableStride,
+        _enableCollision;
 
     /// <summary>Set while the viewer itself moves a slider.</summary>
-    private bool _scrubUIHack, _angleUIHack;
+    private bool _scrubUIHack,
+        _angleUIHack;
 
     private bool _charactersInited;
 
     /// <summary>The character that the next viewer opens with; the first of all without one.</summary>
     public static string? FirstCharacter { get; set; }
 
-    public float Stride { set => _stride = value; }
+    public float Stride
+    {
+        set => _stride = value;
+    }
 
     /// <summary>Changes the definition, for everybody who uses it.</summary>
     public float FPS
@@ -65,8 +75,16 @@ public sealed partial class CharacterPuppet : Component
         }
     }
 
-    public bool EnableStride { get => _enableStride; set => _enableStride = value; }
-    public bool EnableCollision { get => _enableCollision; set => _enableCollision = value; }
+    public bool EnableStride
+    {
+        get => _enableStride;
+        set => _enableStride = value;
+    }
+    public bool EnableCollision
+    {
+        get => _enableCollision;
+        set => _enableCollision = value;
+    }
 
     public bool EnableLoop
     {
@@ -91,7 +109,8 @@ public sealed partial class CharacterPuppet : Component
 
     public void OnPoseSelect(int index)
     {
-        if (index >= 0 && index < _availableAnims.Count) SetPose(_availableAnims[index]);
+        if (index >= 0 && index < _availableAnims.Count)
+            SetPose(_availableAnims[index]);
     }
 
     public void OnSizeSelect(int size) => _sizeCat = (CharacterDef.CharacterSize)size;
@@ -99,7 +118,8 @@ public sealed partial class CharacterPuppet : Component
     /// <summary>The scrubber was moved: the ground goes back by the way that the frames walk.</summary>
     public void SetFrame()
     {
-        if (_scrubUIHack || _charRender is null) return;
+        if (_scrubUIHack || _charRender is null)
+            return;
         if (_enableStride && _pose == AnimationId.Walk || _pose == AnimationId.CombatRun)
             _movement -= MathTools.FromAngle(_charRender.Angle, 1) * (WalkSpeed * (ScrubUI.Value - _charRender.SequenceIndex) / _fps);
         _charRender.SetSequenceIndex((int)ScrubUI.Value);
@@ -108,7 +128,8 @@ public sealed partial class CharacterPuppet : Component
 
     public void SetDirection()
     {
-        if (!_angleUIHack) _angle = (int)AngleUI.Value;
+        if (!_angleUIHack)
+            _angle = (int)AngleUI.Value;
     }
 
     public void SetCenterOffset(float dx, float dy)
@@ -134,7 +155,8 @@ public sealed partial class CharacterPuppet : Component
     /// <summary>Plays or pauses. Buildings stand still.</summary>
     public void Restart()
     {
-        if (!_animating) _charRender?.SetSequenceIndex(-1);
+        if (!_animating)
+            _charRender?.SetSequenceIndex(-1);
         _animating = !_animating && _charDef?.ArcheType == ArcheType.Character;
     }
 

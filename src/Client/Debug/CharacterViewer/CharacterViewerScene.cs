@@ -3,7 +3,8 @@ public static class CharacterViewerScene
 {
     public const string Address = "Assets/Scenes/CharacterViewer.scene";
 
-    private const int Columns = 9, Rows = 13;
+    private const int Columns = 9,
+        Rows = 13;
 
     public static void Register() => Scenes.Register(Address, Build);
 

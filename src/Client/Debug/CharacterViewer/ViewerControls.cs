@@ -1,7 +1,9 @@
 /// <summary>The controls around the character that developers look at.</summary>
 internal static class ViewerControls
 {
-    private static readonly Color s_panel = new(0.17f, 0.12f, 0.24f, 0.8f), s_track = new(0.35f, 0.28f, 0.5f), s_knob = new(1, 0.8f, 0.3f);
+    private static readonly Color s_panel = new(0.17f, 0.12f, 0.24f, 0.8f),
+        s_track = new(0.35f, 0.28f, 0.5f),
+        s_knob = new(1, 0.8f, 0.3f);
 
     public static void Build(CharacterPuppet puppet, UiRect root)
     {
@@ -48,7 +50,8 @@ internal static class ViewerControls
         choice.Caption = Text("Caption", box, "", 24, TextAlign.Center);
         choice.Caption.Color = Color.Black;
         choice.Caption.Object.Rect.Fill(4);
-        if (changed is not null) choice.ValueChanged.Add(changed);
+        if (changed is not null)
+            choice.ValueChanged.Add(changed);
         return choice;
     }
 

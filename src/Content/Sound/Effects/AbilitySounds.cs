@@ -7,18 +7,31 @@ internal static class AbilitySounds
 {
     private static readonly Dictionary<string, Weapon> s_weapons = new()
     {
-        ["sword"] = Weapon.Sword, ["dagger"] = Weapon.Daggers, ["axe"] = Weapon.Axe, ["hammer"] = Weapon.Hammer, ["claw"] = Weapon.Claws,
-        ["bow"] = Weapon.Bow, ["crossbow"] = Weapon.Crossbow, ["throw"] = Weapon.Spear, ["spear"] = Weapon.Spear, ["staff"] = Weapon.Staff,
-        ["club"] = Weapon.Club, ["scythe"] = Weapon.Scythe, ["swing"] = Weapon.Sword,
+        ["sword"] = Weapon.Sword,
+        ["dagger"] = Weapon.Daggers,
+        ["axe"] = Weapon.Axe,
+        ["hammer"] = Weapon.Hammer,
+        ["claw"] = Weapon.Claws,
+        ["bow"] = Weapon.Bow,
+        ["crossbow"] = Weapon.Crossbow,
+        ["throw"] = Weapon.Spear,
+        ["spear"] = Weapon.Spear,
+        ["staff"] = Weapon.Staff,
+        ["club"] = Weapon.Club,
+        ["scythe"] = Weapon.Scythe,
+        ["swing"] = Weapon.Sword,
     };
 
     public static float Make(Foley s, string name, EffectWords w)
     {
         if (w.Has("hit", "impact"))
         {
-            if (w.Has("arrow", "bolt", "spear", "dart")) WeaponSounds.ArrowHit(s, 0);
-            else if (w.Has("sword", "axe", "metal", "dagger", "shield")) WeaponSounds.MetalHit(s, 0, w.Has("axe", "shield"));
-            else WeaponSounds.BodyHit(s, Body.Human, w.Has("blunt", "heavy") ? 1.6f : 1);
+            if (w.Has("arrow", "bolt", "spear", "dart"))
+                WeaponSounds.ArrowHit(s, 0);
+            else if (w.Has("sword", "axe", "metal", "dagger", "shield"))
+                WeaponSounds.MetalHit(s, 0, w.Has("axe", "shield"));
+            else
+                WeaponSounds.BodyHit(s, Body.Human, w.Has("blunt", "heavy") ? 1.6f : 1);
             return -21;
         }
         if (w.Has("smash", "stomp", "slam", "fist", "quake"))
@@ -55,7 +68,8 @@ internal static class AbilitySounds
         }
         foreach (var (word, weapon) in s_weapons)
         {
-            if (!w.Has(word)) continue;
+            if (!w.Has(word))
+                continue;
             WeaponSounds.Swing(s, new Figure(name, Body.Human, Role.Brawler, Element.Fire) { Weapon = weapon });
             return -23;
         }

@@ -22,7 +22,8 @@ internal static class CharacterSounds
         {
             WeaponSounds.BodyHit(s, figure.Body, figure.Size);
             // Blows are many: only now and then does somebody cry out.
-            if (s.Range(0, 1) > 0.5f) Cry(s, figure, 0.01f, 0.13f, 1.15f, 0.55f);
+            if (s.Range(0, 1) > 0.5f)
+                Cry(s, figure, 0.01f, 0.13f, 1.15f, 0.55f);
             return -22;
         }
         if (w.Has("death", "die", "dead"))
@@ -35,7 +36,8 @@ internal static class CharacterSounds
         if (w.Has("attack", "swing", "shoot", "throw", "melee", "ranged"))
         {
             WeaponSounds.Swing(s, figure);
-            if (s.Range(0, 1) > 0.6f) Cry(s, figure, 0, 0.14f, 1.1f, 0.5f);
+            if (s.Range(0, 1) > 0.6f)
+                Cry(s, figure, 0, 0.14f, 1.1f, 0.5f);
             return -23;
         }
         if (w.Has("special", "ability", "skill", "charge", "jump", "rage", "cast", "summon"))
@@ -56,12 +58,17 @@ internal static class CharacterSounds
     {
         var own = string.Concat(name.Split('_').Where(static word => !s_others.Contains(word)));
         var figure = FigureRules.For(own);
-        if (w.Has("boss")) return figure with { Size = figure.Size * 1.4f, Body = figure.Body == Body.Human ? Body.Brute : figure.Body };
-        if (!w.Has("shared")) return figure;
+        if (w.Has("boss"))
+            return figure with { Size = figure.Size * 1.4f, Body = figure.Body == Body.Human ? Body.Brute : figure.Body };
+        if (!w.Has("shared"))
+            return figure;
         // What all share fits any flesh and bone.
         return new Figure(own, w.Has("player") ? Body.Human : Body.Goblin, Role.Brawler, Element.Nature)
         {
-            Size = w.Has("small") ? 0.7f : w.Has("large") ? 1.7f : 1.1f,
+            Size =
+                w.Has("small") ? 0.7f
+                : w.Has("large") ? 1.7f
+                : 1.1f,
         };
     }
 
@@ -87,7 +94,8 @@ internal static class CharacterSounds
                 break;
             case Body.Goblin or Body.Rat or Body.Bat:
                 s.Voice(at, seconds * 0.8f, (330 * pitch, 520 * pitch, 270 * pitch), Vowel.E, Vowel.I, 0.62f * size, 0.35f, 0.12f, level);
-                if (seconds <= 0.3f) break;
+                if (seconds <= 0.3f)
+                    break;
                 hz = 420 * pitch;
                 s.Voice(at + seconds * 0.6f, 0.15f, (hz, hz * 1.33f, hz * 0.9f), Vowel.I, Vowel.E, 0.6f * size, 0.3f, 0.1f, level * 0.7f);
                 break;
@@ -100,7 +108,8 @@ internal static class CharacterSounds
                 break;
             case Body.Zombie or Body.Skeleton:
                 s.Voice(at, seconds * 1.1f, (118 * pitch, 140 * pitch, 90 * pitch), Vowel.Uh, Vowel.O, 1.05f, 0.7f, 0.45f, level);
-                if (figure.Body == Body.Skeleton) s.Crackle(at, 0.25f, 35, 800, 1800, 0.5f, 0.012f);
+                if (figure.Body == Body.Skeleton)
+                    s.Crackle(at, 0.25f, 35, 800, 1800, 0.5f, 0.012f);
                 break;
             case Body.Ghost or Body.Elemental or Body.Portal or Body.Eye:
                 s.Voice(at, seconds * 1.4f, (240 * pitch, 330 * pitch, 200 * pitch), Vowel.U, Vowel.O, 1, 0.05f, 0.4f, level * 0.8f);

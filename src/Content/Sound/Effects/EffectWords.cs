@@ -11,8 +11,10 @@ internal sealed class EffectWords
         for (var i = 0; i <= name.Length; i++)
         {
             var isBetween = i == name.Length || !char.IsAsciiLetterOrDigit(name[i]);
-            if (!isBetween && !(i > start && char.IsAsciiLetterUpper(name[i]) && char.IsAsciiLetterLower(name[i - 1]))) continue;
-            if (i > start) _words.Add(name[start..i].ToLowerInvariant());
+            if (!isBetween && !(i > start && char.IsAsciiLetterUpper(name[i]) && char.IsAsciiLetterLower(name[i - 1])))
+                continue;
+            if (i > start)
+                _words.Add(name[start..i].ToLowerInvariant());
             start = isBetween ? i + 1 : i;
         }
     }
@@ -21,7 +23,8 @@ internal sealed class EffectWords
     {
         foreach (var word in words)
         {
-            if (_words.Contains(word)) return true;
+            if (_words.Contains(word))
+                return true;
         }
         return false;
     }

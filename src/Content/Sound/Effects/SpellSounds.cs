@@ -15,29 +15,55 @@ internal static class SpellSounds
 
     public static float Make(Foley s, string name, EffectWords w)
     {
-        var phase = w.Has("hit", "impact", "explode", "explosion", "land", "tick", "damage") ? Phase.Hit
+        var phase =
+            w.Has("hit", "impact", "explode", "explosion", "land", "tick", "damage") ? Phase.Hit
             : w.Has("fly", "flight", "loop", "travel", "move", "moving") ? Phase.Flight
             : w.Has("end", "stop", "despawn", "expire", "return") ? Phase.End
             : Phase.Cast;
         var flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit)).ToLowerInvariant();
         var (symbol, element) = SpellRules.For(flat);
-        if (flat.Contains("healoasis")) symbol = "leaf";
-        if (flat.Contains("frost") || flat.Contains("freez") || flat.StartsWith("ice")) symbol = "snow";
-        if (phase == Phase.End) return End(s, element);
+        if (flat.Contains("healoasis"))
+            symbol = "leaf";
+        if (flat.Contains("frost") || flat.Contains("freez") || flat.StartsWith("ice"))
+            symbol = "snow";
+        if (phase == Phase.End)
+            return End(s, element);
 
         switch (symbol)
         {
-            case "cross" or "heart" or "leaf" or "sun" when element is Element.Light or Element.Nature: Heal(s, phase); break;
-            case "bolt": Lightning(s, phase); break;
-            case "tornado": Wind(s, phase); break;
-            case "snow": Ice(s, phase); break;
-            case "wave" or "drop": Water(s, phase); break;
-            case "stone" or "golem": Earth(s, phase); break;
-            case "burst" or "bomb": Blast(s, phase); break;
-            case "arrow" or "arrows" or "boomerang" or "axe" or "hammer" or "swords": Thrown(s, phase, symbol); break;
-            case "shield": Shield(s); break;
-            case "clock" or "trap" or "web" or "chain": Trap(s, phase); break;
-            default: ByElement(s, phase, element); break;
+            case "cross" or "heart" or "leaf" or "sun" when element is Element.Light or Element.Nature:
+                Heal(s, phase);
+                break;
+            case "bolt":
+                Lightning(s, phase);
+                break;
+            case "tornado":
+                Wind(s, phase);
+                break;
+            case "snow":
+                Ice(s, phase);
+                break;
+            case "wave" or "drop":
+                Water(s, phase);
+                break;
+            case "stone" or "golem":
+                Earth(s, phase);
+                break;
+            case "burst" or "bomb":
+                Blast(s, phase);
+                break;
+            case "arrow" or "arrows" or "boomerang" or "axe" or "hammer" or "swords":
+                Thrown(s, phase, symbol);
+                break;
+            case "shield":
+                Shield(s);
+                break;
+            case "clock" or "trap" or "web" or "chain":
+                Trap(s, phase);
+                break;
+            default:
+                ByElement(s, phase, element);
+                break;
         }
         s.Room(phase == Phase.Hit ? 0.16f : 0.22f, 0.6f);
         return phase == Phase.Hit ? -18 : -20;
@@ -45,11 +71,16 @@ internal static class SpellSounds
 
     private static void ByElement(Foley s, Phase phase, Element element)
     {
-        if (element == Element.Fire) Fire(s, phase);
-        else if (element == Element.Water) Water(s, phase);
-        else if (element == Element.Nature) Earth(s, phase);
-        else if (element == Element.Light) Radiance(s, phase);
-        else Shadow(s, phase);
+        if (element == Element.Fire)
+            Fire(s, phase);
+        else if (element == Element.Water)
+            Water(s, phase);
+        else if (element == Element.Nature)
+            Earth(s, phase);
+        else if (element == Element.Light)
+            Radiance(s, phase);
+        else
+            Shadow(s, phase);
     }
 
     private static void Fire(Foley s, Phase phase)
@@ -78,8 +109,10 @@ internal static class SpellSounds
 
     private static void Ice(Foley s, Phase phase)
     {
-        if (phase == Phase.Hit) s.Burst(0, 3400, 1800, 0.03f, 0.6f).Tone(0, 190, 0.06f, 0.5f, Timbre.Stone);
-        else s.Swish(0, 0.55f, 1600, 5600, 4200, 0.55f, 1.2f, 0.6f);
+        if (phase == Phase.Hit)
+            s.Burst(0, 3400, 1800, 0.03f, 0.6f).Tone(0, 190, 0.06f, 0.5f, Timbre.Stone);
+        else
+            s.Swish(0, 0.55f, 1600, 5600, 4200, 0.55f, 1.2f, 0.6f);
         for (var i = 0; i < 7; i++)
             s.Tone(i * s.Range(0.02f, 0.06f), s.Range(1900, 4800), s.Range(0.07f, 0.2f), 0.35f, Timbre.Glass, 0.001f);
         s.Crackle(0.02f, 0.35f, 40, 3800, 8500, 0.3f, 0.006f);
@@ -93,12 +126,14 @@ internal static class SpellSounds
             // A drop's tone rises as its bubble closes.
             s.Tone(0.04f + i * s.Range(0.025f, 0.07f), s.Range(420, 1100), 0.03f, 0.35f, Timbre.Pure, 0.004f, s.Range(1.5f, 2.1f), 0.03f);
         }
-        if (phase == Phase.Hit) s.Tone(0, 120, 0.07f, 0.7f, Timbre.Pure, 0.003f, 0.7f);
+        if (phase == Phase.Hit)
+            s.Tone(0, 120, 0.07f, 0.7f, Timbre.Pure, 0.003f, 0.7f);
     }
 
     private static void Earth(Foley s, Phase phase)
     {
-        if (phase != Phase.Hit) s.Swish(0, 0.5f, 90, 260, 160, 1, 0.7f, 0.7f);
+        if (phase != Phase.Hit)
+            s.Swish(0, 0.5f, 90, 260, 160, 1, 0.7f, 0.7f);
         var at = phase == Phase.Hit ? 0 : 0.3f;
         s.Tone(at, 74, 0.14f, 1, Timbre.Pure, 0.002f, 0.7f).Tone(at, 210, 0.08f, 0.6f, Timbre.Stone).Burst(at, 900, 240, 0.09f, 0.8f);
         s.Crackle(at + 0.04f, 0.5f, 38, 350, 1700, 0.5f, 0.016f);
@@ -106,7 +141,8 @@ internal static class SpellSounds
 
     private static void Lightning(Foley s, Phase phase)
     {
-        if (phase == Phase.Cast) s.Crackle(0, 0.22f, 90, 2600, 7000, 0.4f, 0.004f);
+        if (phase == Phase.Cast)
+            s.Crackle(0, 0.22f, 90, 2600, 7000, 0.4f, 0.004f);
         var at = phase == Phase.Cast ? 0.16f : 0;
         s.Burst(at, 5200, 1100, 0.05f, 1, 0.6f, 0.001f).Burst(at + 0.05f, 3000, 700, 0.09f, 0.5f, 0.6f);
         s.Crackle(at, 0.4f, 80, 1800, 6500, 0.55f, 0.005f);
@@ -123,7 +159,8 @@ internal static class SpellSounds
     private static void Heal(Foley s, Phase phase)
     {
         ReadOnlySpan<float> chord = [523.25f, 659.26f, 783.99f, 1046.5f, 1318.5f];
-        for (var i = 0; i < (phase == Phase.Hit ? 3 : 5); i++) s.Tone(i * 0.08f, chord[i], 0.4f, 0.55f, Timbre.Bell, 0.012f);
+        for (var i = 0; i < (phase == Phase.Hit ? 3 : 5); i++)
+            s.Tone(i * 0.08f, chord[i], 0.4f, 0.55f, Timbre.Bell, 0.012f);
         s.Swell(0, 0.8f, 261.6f, 261.6f, 0.35f, 0.006f, 0.4f).Swell(0.05f, 0.8f, 392, 392, 0.25f, 0.006f, 0.4f);
         s.Crackle(0.15f, 0.6f, 20, 5000, 9000, 0.12f, 0.014f);
     }
@@ -134,32 +171,39 @@ internal static class SpellSounds
         var at = phase == Phase.Hit ? 0 : 0.22f;
         s.Tone(at, 587.33f, 0.4f, 0.6f, Timbre.Bell).Tone(at, 880, 0.35f, 0.5f, Timbre.Bell);
         s.Tone(at + 0.04f, 1174.7f, 0.35f, 0.4f, Timbre.Glass);
-        if (phase == Phase.Hit) s.Burst(0, 2800, 900, 0.05f, 0.6f);
+        if (phase == Phase.Hit)
+            s.Burst(0, 2800, 900, 0.05f, 0.6f);
     }
 
     private static void Shadow(Foley s, Phase phase)
     {
         s.Swell(0, 0.7f, 155.6f, 110, 0.7f, 0.03f, 0.35f).Swell(0, 0.7f, 220, 155.6f, 0.35f, 0.04f, 0.35f);
         s.Swish(0, 0.65f, 1800, 500, 260, 0.7f, 2, 0.3f);
-        if (phase == Phase.Hit) s.Tone(0, 88, 0.12f, 0.9f, Timbre.Pure, 0.002f, 0.65f).Burst(0, 1000, 300, 0.06f, 0.7f);
-        else s.Tone(0.1f, 466, 0.3f, 0.25f, Timbre.Glass, 0.03f, 0.94f, 0.2f);
+        if (phase == Phase.Hit)
+            s.Tone(0, 88, 0.12f, 0.9f, Timbre.Pure, 0.002f, 0.65f).Burst(0, 1000, 300, 0.06f, 0.7f);
+        else
+            s.Tone(0.1f, 466, 0.3f, 0.25f, Timbre.Glass, 0.03f, 0.94f, 0.2f);
     }
 
     private static void Thrown(Foley s, Phase phase, string symbol)
     {
         if (phase == Phase.Hit)
         {
-            if (symbol is "arrow" or "arrows") WeaponSounds.ArrowHit(s, 0);
-            else WeaponSounds.MetalHit(s, 0, symbol == "hammer");
+            if (symbol is "arrow" or "arrows")
+                WeaponSounds.ArrowHit(s, 0);
+            else
+                WeaponSounds.MetalHit(s, 0, symbol == "hammer");
             return;
         }
         if (symbol is "boomerang" or "axe")
         {
-            for (var i = 0; i < 4; i++) s.Swish(i * 0.13f, 0.16f, 700, 2100 - i * 150, 700, 0.9f - i * 0.12f);
+            for (var i = 0; i < 4; i++)
+                s.Swish(i * 0.13f, 0.16f, 700, 2100 - i * 150, 700, 0.9f - i * 0.12f);
             return;
         }
         var shots = symbol == "arrows" ? 5 : 1;
-        for (var i = 0; i < shots; i++) WeaponSounds.Bow(s, i * 0.075f, 1 - i * 0.1f);
+        for (var i = 0; i < shots; i++)
+            WeaponSounds.Bow(s, i * 0.075f, 1 - i * 0.1f);
     }
 
     private static void Shield(Foley s)

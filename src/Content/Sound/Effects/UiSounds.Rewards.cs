@@ -18,7 +18,8 @@ internal static partial class UiSounds
 
     private static float Gems(Foley s)
     {
-        for (var i = 0; i < 3; i++) s.Tone(i * 0.07f, s_scale[4 + i], 0.22f, 0.7f - i * 0.1f, Timbre.Glass, 0.002f);
+        for (var i = 0; i < 3; i++)
+            s.Tone(i * 0.07f, s_scale[4 + i], 0.22f, 0.7f - i * 0.1f, Timbre.Glass, 0.002f);
         s.Room(0.22f, 0.6f);
         return Normal;
     }
@@ -65,8 +66,12 @@ internal static partial class UiSounds
 
     private static float Chest(Foley s, EffectWords w)
     {
-        var size = w.Has("large") ? 2 : w.Has("medium") ? 1 : 0;
-        var (hz, timbre) = w.Has("metal") ? (310f, Timbre.Metal)
+        var size =
+            w.Has("large") ? 2
+            : w.Has("medium") ? 1
+            : 0;
+        var (hz, timbre) =
+            w.Has("metal") ? (310f, Timbre.Metal)
             : w.Has("magic", "royal", "currency") ? (420f, Timbre.Glass)
             : (180f, Timbre.Wood);
         hz *= 1.15f - size * 0.14f;
@@ -81,14 +86,17 @@ internal static partial class UiSounds
         s.Crackle(0, 0.16f + size * 0.04f, 110, hz * 3, hz * 5, 0.35f, 0.006f).Tone(0.18f, hz, 0.08f, 0.9f, timbre, 0.001f);
         s.Burst(0.18f, 900, 400, 0.04f, 0.5f);
         s.Swish(0.18f, 0.5f + size * 0.15f, 900, 5200, 3000, 0.35f);
-        if (w.Has("royal")) s.Tone(0.24f, D5 / 2, 0.6f, 0.5f, Timbre.Soft, 0.03f).Tone(0.24f, A5 / 2, 0.6f, 0.4f, Timbre.Soft, 0.03f);
+        if (w.Has("royal"))
+            s.Tone(0.24f, D5 / 2, 0.6f, 0.5f, Timbre.Soft, 0.03f).Tone(0.24f, A5 / 2, 0.6f, 0.4f, Timbre.Soft, 0.03f);
         return Arpeggio(s, 0.24f, 4 + size, Proud + size);
     }
 
     private static float Purchase(Foley s, EffectWords w)
     {
-        if (w.Has("gem")) return Gems(s);
-        if (w.Has("coin")) return Coins(s, 5);
+        if (w.Has("gem"))
+            return Gems(s);
+        if (w.Has("coin"))
+            return Coins(s, 5);
         s.Tone(0, 240, 0.05f, 0.7f, Timbre.Wood, 0.001f).Burst(0, 1400, 800, 0.03f, 0.4f);
         s.Tone(0.12f, A6, 0.35f, 0.8f, Timbre.Bell, 0.001f).Tone(0.12f, D7, 0.28f, 0.4f, Timbre.Bell, 0.001f).Room(0.15f, 0.5f);
         return Normal + 1;

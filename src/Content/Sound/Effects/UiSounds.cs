@@ -6,45 +6,79 @@ namespace Brightoak.Content.Sound;
 /// </summary>
 internal static partial class UiSounds
 {
-    private const float D5 = 587.33f, F5 = 739.99f, A5 = 880, D6 = 1174.66f, E6 = 1318.51f, F6 = 1479.98f, A6 = 1760, D7 = 2349.32f,
+    private const float D5 = 587.33f,
+        F5 = 739.99f,
+        A5 = 880,
+        D6 = 1174.66f,
+        E6 = 1318.51f,
+        F6 = 1479.98f,
+        A6 = 1760,
+        D7 = 2349.32f,
         F7 = 2959.96f;
 
-    private const float Quiet = -26, Normal = -22, Proud = -19;
+    private const float Quiet = -26,
+        Normal = -22,
+        Proud = -19;
 
     private static readonly float[] s_scale = [D5, F5, A5, D6, F6, A6, D7, F7];
 
     public static float Make(Foley s, EffectWords w)
     {
-        if (w.Has("chest")) return Chest(s, w);
-        if (w.Has("purchase")) return Purchase(s, w);
-        if (w.Has("coin", "gold", "money")) return Coins(s, w.Has("use", "spend") ? 2 : 4);
-        if (w.Has("gem", "gems", "crystal")) return Gems(s);
-        if (w.Has("energy", "energystone", "stamina")) return Energy(s);
-        if (w.Has("key")) return Key(s);
-        if (w.Has("gear", "item", "armor", "weapon", "amulet")) return Gear(s, w);
-        if (w.Has("levelup", "upgrade", "evolve", "rankup", "ascend")) return LevelUp(s, w.Has("char") ? 6 : 5);
-        if (w.Has("resurrectionstone", "resurrection", "revive")) return Revive(s);
-        if (w.Has("unlock", "unlocked", "achievement", "complete", "completed")) return Unlock(s);
-        if (w.Has("card", "cards", "page", "story", "scroll", "map")) return Paper(s, w.Has("unlock", "new"));
-        if (w.Has("stinger")) return Accent(s, w.Has("defeat"));
-        if (w.Has("startbattle", "battle", "fight")) return ToArms(s);
-        if (w.Has("reward", "gain", "collect", "claim", "receive")) return Gain(s);
-        if (w.Has("ready", "charged", "available")) return Ready(s);
-        if (w.Has("pulse", "glow", "highlight")) return Pulse(s);
-        if (w.Has("error", "denied", "fail", "failed", "invalid", "locked", "cannot")) return Denied(s);
-        if (w.Has("countdown", "timer", "tick", "clock")) return Tick(s);
-        if (w.Has("mail", "message", "chat", "notification", "emote")) return Message(s);
-        if (w.Has("popup", "open", "show", "appear", "in")) return Slide(s, true);
-        if (w.Has("close", "hide", "dismiss", "out")) return Slide(s, false);
+        if (w.Has("chest"))
+            return Chest(s, w);
+        if (w.Has("purchase"))
+            return Purchase(s, w);
+        if (w.Has("coin", "gold", "money"))
+            return Coins(s, w.Has("use", "spend") ? 2 : 4);
+        if (w.Has("gem", "gems", "crystal"))
+            return Gems(s);
+        if (w.Has("energy", "energystone", "stamina"))
+            return Energy(s);
+        if (w.Has("key"))
+            return Key(s);
+        if (w.Has("gear", "item", "armor", "weapon", "amulet"))
+            return Gear(s, w);
+        if (w.Has("levelup", "upgrade", "evolve", "rankup", "ascend"))
+            return LevelUp(s, w.Has("char") ? 6 : 5);
+        if (w.Has("resurrectionstone", "resurrection", "revive"))
+            return Revive(s);
+        if (w.Has("unlock", "unlocked", "achievement", "complete", "completed"))
+            return Unlock(s);
+        if (w.Has("card", "cards", "page", "story", "scroll", "map"))
+            return Paper(s, w.Has("unlock", "new"));
+        if (w.Has("stinger"))
+            return Accent(s, w.Has("defeat"));
+        if (w.Has("startbattle", "battle", "fight"))
+            return ToArms(s);
+        if (w.Has("reward", "gain", "collect", "claim", "receive"))
+            return Gain(s);
+        if (w.Has("ready", "charged", "available"))
+            return Ready(s);
+        if (w.Has("pulse", "glow", "highlight"))
+            return Pulse(s);
+        if (w.Has("error", "denied", "fail", "failed", "invalid", "locked", "cannot"))
+            return Denied(s);
+        if (w.Has("countdown", "timer", "tick", "clock"))
+            return Tick(s);
+        if (w.Has("mail", "message", "chat", "notification", "emote"))
+            return Message(s);
+        if (w.Has("popup", "open", "show", "appear", "in"))
+            return Slide(s, true);
+        if (w.Has("close", "hide", "dismiss", "out"))
+            return Slide(s, false);
         return Button(s, w);
     }
 
     private static float Button(Foley s, EffectWords w)
     {
-        if (w.Has("back", "cancel", "no")) Knock(s, 0, F5).Tone(0.055f, D5, 0.05f, 0.8f, Timbre.Marimba);
-        else if (w.Has("select", "confirm", "yes", "ok", "accept")) Knock(s, 0, A5).Tone(0.055f, D6, 0.07f, 0.8f, Timbre.Marimba);
-        else if (w.Has("tab", "switch", "toggle")) Knock(s, 0, D6).Swish(0, 0.09f, 1800, 4200, 2500, 0.15f);
-        else Knock(s, 0, A5);
+        if (w.Has("back", "cancel", "no"))
+            Knock(s, 0, F5).Tone(0.055f, D5, 0.05f, 0.8f, Timbre.Marimba);
+        else if (w.Has("select", "confirm", "yes", "ok", "accept"))
+            Knock(s, 0, A5).Tone(0.055f, D6, 0.07f, 0.8f, Timbre.Marimba);
+        else if (w.Has("tab", "switch", "toggle"))
+            Knock(s, 0, D6).Swish(0, 0.09f, 1800, 4200, 2500, 0.15f);
+        else
+            Knock(s, 0, A5);
         return Normal;
     }
 
@@ -63,13 +97,15 @@ internal static partial class UiSounds
         s.Swish(0, 0.55f, 500, 4200, 3600, 0.4f, 1.2f, 0.8f);
         Arpeggio(s, 0, steps, Proud);
         var end = steps * 0.075f;
-        foreach (var hz in (ReadOnlySpan<float>)[D5, F5, A5, D6]) s.Tone(end, hz, 0.55f, 0.4f, Timbre.Soft, 0.01f);
+        foreach (var hz in (ReadOnlySpan<float>)[D5, F5, A5, D6])
+            s.Tone(end, hz, 0.55f, 0.4f, Timbre.Soft, 0.01f);
         return Proud;
     }
 
     private static float Arpeggio(Foley s, float at, int steps, float decibels)
     {
-        for (var i = 0; i < steps; i++) s.Tone(at + i * 0.075f, s_scale[i], 0.3f, 0.6f, Timbre.Bell, 0.003f);
+        for (var i = 0; i < steps; i++)
+            s.Tone(at + i * 0.075f, s_scale[i], 0.3f, 0.6f, Timbre.Bell, 0.003f);
         s.Crackle(at + steps * 0.06f, 0.5f, 26, 5200, 9500, 0.14f, 0.012f).Room(0.24f, 0.7f);
         return decibels;
     }
@@ -91,16 +127,20 @@ internal static partial class UiSounds
     private static float Paper(Foley s, bool isNew)
     {
         s.Swish(0, 0.19f, 1500, 5200, 2800, 0.7f, 0.9f).Burst(0.16f, 2600, 1600, 0.012f, 0.4f);
-        if (isNew) return Arpeggio(s, 0.2f, 5, Proud);
+        if (isNew)
+            return Arpeggio(s, 0.2f, 5, Proud);
         s.Tone(0.16f, A5, 0.06f, 0.35f, Timbre.Marimba);
         return Quiet;
     }
 
     private static float Accent(Foley s, bool isDefeat)
     {
-        if (isDefeat) s.Tone(0, 98, 0.5f, 1, Timbre.Soft, 0.01f, 0.8f, 0.4f).Swish(0, 0.9f, 1400, 700, 250, 0.5f, 0.9f, 0.1f);
-        else s.Swish(0, 0.5f, 400, 3200, 2200, 0.6f, 0.9f, 0.75f).Tone(0.37f, 73, 0.2f, 1, Timbre.Pure, 0.002f, 0.75f);
-        if (!isDefeat) s.Burst(0.37f, 5200, 4000, 0.25f, 0.2f, 0.6f);
+        if (isDefeat)
+            s.Tone(0, 98, 0.5f, 1, Timbre.Soft, 0.01f, 0.8f, 0.4f).Swish(0, 0.9f, 1400, 700, 250, 0.5f, 0.9f, 0.1f);
+        else
+            s.Swish(0, 0.5f, 400, 3200, 2200, 0.6f, 0.9f, 0.75f).Tone(0.37f, 73, 0.2f, 1, Timbre.Pure, 0.002f, 0.75f);
+        if (!isDefeat)
+            s.Burst(0.37f, 5200, 4000, 0.25f, 0.2f, 0.6f);
         s.Room(0.2f, 0.7f);
         return Normal;
     }
@@ -110,7 +150,8 @@ internal static partial class UiSounds
         s.Tone(0, 78, 0.16f, 1, Timbre.Pure, 0.002f, 0.75f).Burst(0, 800, 300, 0.04f, 0.5f);
         s.Swish(0.05f, 0.32f, 2400, 6200, 5200, 0.35f, 2.5f, 0.3f);
         s.Tone(0.09f, 1960, 0.32f, 0.3f, Timbre.Metal, 0.01f);
-        foreach (var hz in (ReadOnlySpan<float>)[D5 / 2, A5 / 2, D5]) s.Tone(0.09f, hz, 0.3f, 0.45f, Timbre.Soft, 0.02f);
+        foreach (var hz in (ReadOnlySpan<float>)[D5 / 2, A5 / 2, D5])
+            s.Tone(0.09f, hz, 0.3f, 0.45f, Timbre.Soft, 0.02f);
         s.Room(0.18f, 0.6f);
         return Proud;
     }

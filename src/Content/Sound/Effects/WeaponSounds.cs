@@ -10,17 +10,27 @@ internal static class WeaponSounds
         var heavy = figure.Size > 1.15f || figure.Body is Body.Golem or Body.Brute or Body.Treant;
         switch (figure.Weapon)
         {
-            case Weapon.Bow: Bow(s, 0, 1); break;
-            case Weapon.Crossbow: Bow(s, 0, 1, 150); break;
+            case Weapon.Bow:
+                Bow(s, 0, 1);
+                break;
+            case Weapon.Crossbow:
+                Bow(s, 0, 1, 150);
+                break;
             case Weapon.Staff or Weapon.HolyStaff or Weapon.Crook or Weapon.Fan:
                 s.Swish(0, 0.3f, 700, 2600, 1500, 0.7f).Tone(0.1f, s.Range(620, 760), 0.2f, 0.5f, Timbre.Glass, 0.01f, 1.2f, 0.1f);
                 break;
             case Weapon.Sword or Weapon.Rapier or Weapon.Daggers or Weapon.Scythe:
                 s.Swish(0, 0.2f, 800, 2900, 1400, 0.9f).Tone(0.05f, s.Range(2500, 2900), 0.09f, 0.1f, Timbre.Metal, 0.02f);
                 break;
-            case Weapon.Spear or Weapon.Bomb or Weapon.Boomerang: s.Swish(0, 0.24f, 600, 2300, 1300, 1); break;
-            case Weapon.Axe or Weapon.Hammer or Weapon.Mace or Weapon.Club: s.Swish(0, 0.3f, 250, 1300, 600, 1.1f, 1.3f); break;
-            default: s.Swish(0, heavy ? 0.3f : 0.16f, heavy ? 200 : 900, heavy ? 900 : 2600, heavy ? 400 : 1400, 1); break;
+            case Weapon.Spear or Weapon.Bomb or Weapon.Boomerang:
+                s.Swish(0, 0.24f, 600, 2300, 1300, 1);
+                break;
+            case Weapon.Axe or Weapon.Hammer or Weapon.Mace or Weapon.Club:
+                s.Swish(0, 0.3f, 250, 1300, 600, 1.1f, 1.3f);
+                break;
+            default:
+                s.Swish(0, heavy ? 0.3f : 0.16f, heavy ? 200 : 900, heavy ? 900 : 2600, heavy ? 400 : 1400, 1);
+                break;
         }
     }
 
@@ -57,7 +67,8 @@ internal static class WeaponSounds
                 s.Tone(0, 240 * deep, 0.06f, 0.9f, Timbre.Wood, 0.001f).Burst(0, 1500, 700, 0.015f, 0.5f);
                 break;
             case Body.Skeleton:
-                for (var i = 0; i < 4; i++) s.Tone(i * s.Range(0.015f, 0.04f), s.Range(700, 1500), 0.03f, 0.5f, Timbre.Wood, 0.001f);
+                for (var i = 0; i < 4; i++)
+                    s.Tone(i * s.Range(0.015f, 0.04f), s.Range(700, 1500), 0.03f, 0.5f, Timbre.Wood, 0.001f);
                 break;
             case Body.Slime or Body.Leech or Body.Eye or Body.Tentacle or Body.Egg:
                 s.Tone(0, 240 * deep, 0.05f, 0.8f, Timbre.Pure, 0.004f, 2, 0.04f).Burst(0, 700, 1300, 0.04f, 0.7f, 1.5f);

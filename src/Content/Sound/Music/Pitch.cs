@@ -7,8 +7,17 @@ internal static class Pitch
 
     private static readonly Dictionary<string, int[]> s_chords = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11], ["sus4"] = [0, 5, 7],
-        ["sus2"] = [0, 2, 7], ["dim"] = [0, 3, 6], ["5"] = [0, 7, 12], ["add9"] = [0, 2, 4, 7], ["6"] = [0, 4, 7, 9],
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["sus4"] = [0, 5, 7],
+        ["sus2"] = [0, 2, 7],
+        ["dim"] = [0, 3, 6],
+        ["5"] = [0, 7, 12],
+        ["add9"] = [0, 2, 4, 7],
+        ["6"] = [0, 4, 7, 9],
     };
 
     public static float Hz(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
@@ -27,7 +36,8 @@ internal static class Pitch
         var parts = text.Split('/');
         var at = 1;
         var root = Tone(parts[0].ToLowerInvariant(), ref at);
-        if (root < 0 || !s_chords.TryGetValue(parts[0][at..], out var steps)) return null;
+        if (root < 0 || !s_chords.TryGetValue(parts[0][at..], out var steps))
+            return null;
         var bassAt = 1;
         var bass = parts.Length > 1 ? Tone(parts[1].ToLowerInvariant(), ref bassAt) : root;
         return bass < 0 ? null : (root, steps, bass);
@@ -36,7 +46,8 @@ internal static class Pitch
     private static int Tone(string text, ref int at)
     {
         var tone = text.Length == 0 ? -1 : Letters.IndexOf(text[0], StringComparison.Ordinal);
-        if (tone < 0 || text[0] == ' ') return -1;
+        if (tone < 0 || text[0] == ' ')
+            return -1;
         if (text.Length > 1 && text[1] is '#' or 'b')
         {
             at = 2;

@@ -14,11 +14,15 @@ namespace Brightoak.Content.Sound;
 internal sealed record Song(string Name, float Tempo, int Beats, bool Once, IReadOnlyList<SongPart> Parts)
 {
     /// <summary>Faster, with big drums and driving low strings.</summary>
-    public Song ForBoss() => this with
-    {
-        Tempo = Tempo * 1.12f,
-        Parts = [.. Parts.Select(static part => part.With("taiko", 100, "X . x . X x . x").With("cellos", 90, "[1 1] [1 1] [1 1] [5 1]"))],
-    };
+    public Song ForBoss() =>
+        this with
+        {
+            Tempo = Tempo * 1.12f,
+            Parts =
+            [
+                .. Parts.Select(static part => part.With("taiko", 100, "X . x . X x . x").With("cellos", 90, "[1 1] [1 1] [1 1] [5 1]")),
+            ],
+        };
 
     public static Song Read(string name, string text)
     {
@@ -30,14 +34,22 @@ internal sealed record Song(string Name, float Tempo, int Beats, bool Once, IRea
         {
             var words = line.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries);
             var rest = words.Length > 1 ? words[1] : "";
-            if (line[0] == '#') continue;
-            if (line[0] == '[') parts.Add(line.Trim('[', ']'), part = new SongPart(name));
-            else if (part is not null) part.Add(words[0], rest);
-            else if (words[0] == "tempo") tempo = float.Parse(rest, System.Globalization.CultureInfo.InvariantCulture);
-            else if (words[0] == "beats") beats = int.Parse(rest, System.Globalization.CultureInfo.InvariantCulture);
-            else if (words[0] == "order") order = rest.Split(' ');
-            else if (words[0] == "once") once = true;
-            else throw new FormatException($"{name}: \"{line}\" is not understood");
+            if (line[0] == '#')
+                continue;
+            if (line[0] == '[')
+                parts.Add(line.Trim('[', ']'), part = new SongPart(name));
+            else if (part is not null)
+                part.Add(words[0], rest);
+            else if (words[0] == "tempo")
+                tempo = float.Parse(rest, System.Globalization.CultureInfo.InvariantCulture);
+            else if (words[0] == "beats")
+                beats = int.Parse(rest, System.Globalization.CultureInfo.InvariantCulture);
+            else if (words[0] == "order")
+                order = rest.Split(' ');
+            else if (words[0] == "once")
+                once = true;
+            else
+                throw new FormatException($"{name}: \"{line}\" is not understood");
         }
         return new Song(name, tempo, beats, once, order.Length == 0 ? [.. parts.Values] : [.. order.Select(p => parts[p])]);
     }

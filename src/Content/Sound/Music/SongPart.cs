@@ -35,14 +35,18 @@ internal sealed class SongPart(string song)
             }
             return;
         }
-        if (Bars == 0) throw Fault("the chords come first");
-        if (bars.Length > Bars) throw Fault($"{head} has {bars.Length} bars, the part {Bars}");
+        if (Bars == 0)
+            throw Fault("the chords come first");
+        if (bars.Length > Bars)
+            throw Fault($"{head} has {bars.Length} bars, the part {Bars}");
 
         var words = head.Split(':');
         var (name, level) = (words[0], words.Length > 1 ? int.Parse(words[1], CultureInfo.InvariantCulture) / 100f : 1);
-        if (Band.Find(name) is null && !Drums.Has(name)) throw Fault($"nobody plays the {name}");
+        if (Band.Find(name) is null && !Drums.Has(name))
+            throw Fault($"nobody plays the {name}");
         var notes = new List<SongNote>();
-        for (var bar = 0; bar < Bars; bar++) Share(bars[bar % bars.Length].Replace("[", " [ ").Replace("]", " ] "), bar, 1, notes);
+        for (var bar = 0; bar < Bars; bar++)
+            Share(bars[bar % bars.Length].Replace("[", " [ ").Replace("]", " ] "), bar, 1, notes);
         notes.RemoveAll(static n => n.Sign == ".");
         _lines.Add((name, level, notes));
     }
@@ -52,7 +56,8 @@ internal sealed class SongPart(string song)
         var chord = _chords[0].Chord;
         foreach (var (start, next) in _chords)
         {
-            if (start <= bar + 0.001f) chord = next;
+            if (start <= bar + 0.001f)
+                chord = next;
         }
         return chord;
     }
@@ -64,20 +69,28 @@ internal sealed class SongPart(string song)
         var depth = 0;
         foreach (var sign in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (sign == "]" && --depth == 0) continue;
-            if (depth > 0) places[^1] += " " + sign;
-            else places.Add(sign == "[" ? "" : sign);
-            if (sign == "[") depth++;
+            if (sign == "]" && --depth == 0)
+                continue;
+            if (depth > 0)
+                places[^1] += " " + sign;
+            else
+                places.Add(sign == "[" ? "" : sign);
+            if (sign == "[")
+                depth++;
         }
-        if (depth != 0) throw Fault($"a bracket is missing in \"{text}\"");
+        if (depth != 0)
+            throw Fault($"a bracket is missing in \"{text}\"");
 
         var share = length / places.Count;
         for (var i = 0; i < places.Count; i++)
         {
             var at = start + i * share;
-            if (places[i].StartsWith(' ')) Share(places[i], at, share, notes);
-            else if (places[i] != "-") notes.Add(new SongNote(at, share, places[i]));
-            else if (notes.Count > 0) notes[^1] = notes[^1] with { Length = notes[^1].Length + share };
+            if (places[i].StartsWith(' '))
+                Share(places[i], at, share, notes);
+            else if (places[i] != "-")
+                notes.Add(new SongNote(at, share, places[i]));
+            else if (notes.Count > 0)
+                notes[^1] = notes[^1] with { Length = notes[^1].Length + share };
         }
     }
 

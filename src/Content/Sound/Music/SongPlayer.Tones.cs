@@ -17,22 +17,25 @@ internal sealed partial class SongPlayer
         if (sign == "*")
         {
             // Each tone as low as it can be: neighbouring chords lie close together.
-            foreach (var step in chord.Steps) yield return From(lowest, chord.Root + step);
+            foreach (var step in chord.Steps)
+                yield return From(lowest, chord.Root + step);
         }
         else if (int.TryParse(sign, NumberStyles.None, CultureInfo.InvariantCulture, out var degree))
         {
             var (octave, step) = ((degree - 1) / 7, (degree - 1) % 7 + 1);
             var root = From(lowest, degree == 1 ? chord.Bass : chord.Root);
-            yield return root + 12 * octave + step switch
-            {
-                1 => 0,
-                2 => 2,
-                3 => chord.Steps[1],
-                4 => 5,
-                5 => chord.Steps[2],
-                6 => 9,
-                _ => chord.Steps.Length > 3 ? chord.Steps[3] : 12,
-            };
+            yield return root
+                + 12 * octave
+                + step switch
+                {
+                    1 => 0,
+                    2 => 2,
+                    3 => chord.Steps[1],
+                    4 => 5,
+                    5 => chord.Steps[2],
+                    6 => 9,
+                    _ => chord.Steps.Length > 3 ? chord.Steps[3] : 12,
+                };
         }
         else
         {
@@ -77,7 +80,8 @@ internal sealed partial class SongPlayer
         var held = sustained ? length : Math.Min(length, instrument.Decay * 6);
         var count = (int)((held + instrument.Release) * Foley.Rate);
         var blocks = (count + Block - 1) / Block * Block;
-        if (_scratch.Length < blocks) _scratch = new float[blocks * 2];
+        if (_scratch.Length < blocks)
+            _scratch = new float[blocks * 2];
         for (var player = 0; player < instrument.Players; player++)
         {
             var whole = _scratch.AsSpan(0, blocks);
@@ -87,10 +91,12 @@ internal sealed partial class SongPlayer
             {
                 var pitch = hz * (instrument.Ratios?[i] ?? i + 1) * (1 + side * instrument.Detune);
                 // High tones are softer, as everywhere in nature.
-                if (pitch < 11000) Partial(whole, instrument, pitch, instrument.Partials[i] / (1 + pitch * pitch / 1.5e8f), i);
+                if (pitch < 11000)
+                    Partial(whole, instrument, pitch, instrument.Partials[i] / (1 + pitch * pitch / 1.5e8f), i);
             }
             var sound = whole[..count];
-            if (instrument.Breath > 0) Breathe(sound, instrument.Breath, hz, sustained);
+            if (instrument.Breath > 0)
+                Breathe(sound, instrument.Breath, hz, sustained);
             Shape(sound, instrument, held);
             Lay(sound, start, level / MathF.Sqrt(instrument.Players), Math.Clamp(instrument.Pan + side * 0.35f, -1, 1), instrument.Room);
         }
@@ -106,15 +112,18 @@ internal sealed partial class SongPlayer
         var phase = _dice.Range(0, MathF.Tau);
         var (y, x) = MathF.SinCos(instrument.Decay > 0 ? 0 : phase);
         (x, y) = (x * level, y * level);
-        Span<float> xs = stackalloc float[8], ys = stackalloc float[8];
+        Span<float> xs = stackalloc float[8],
+            ys = stackalloc float[8];
         for (var at = 0; at < sound.Length; at += Block)
         {
             var t = at / (float)Foley.Rate;
             var tremble = instrument.Vibrato * Math.Clamp((t - 0.18f) * 3, 0, 1) * MathF.Sin(t * 33 + phase * 0.1f);
             var (sin, cos) = MathF.SinCos(hz * (1 + tremble) * MathF.Tau / Foley.Rate);
             (sin, cos) = (sin * fade, cos * fade);
-            for (var i = 0; i < 8; i++) (xs[i], ys[i]) = (x, y) = (x * cos - y * sin, x * sin + y * cos);
-            for (var i = 0; i < 3; i++) (cos, sin) = (cos * cos - sin * sin, 2 * cos * sin);
+            for (var i = 0; i < 8; i++)
+                (xs[i], ys[i]) = (x, y) = (x * cos - y * sin, x * sin + y * cos);
+            for (var i = 0; i < 3; i++)
+                (cos, sin) = (cos * cos - sin * sin, 2 * cos * sin);
 
             var (pointsX, pointsY) = (Vector256.Create<float>(xs), Vector256.Create<float>(ys));
             var samples = MemoryMarshal.Cast<float, Vector256<float>>(sound.Slice(at, Block));
@@ -144,7 +153,8 @@ internal sealed partial class SongPlayer
 
     private static void Shape(Span<float> sound, Instrument instrument, float held)
     {
-        int attack = (int)(instrument.Attack * Foley.Rate), release = (int)(instrument.Release * Foley.Rate),
+        int attack = (int)(instrument.Attack * Foley.Rate),
+            release = (int)(instrument.Release * Foley.Rate),
             end = (int)(held * Foley.Rate);
         attack = Math.Min(attack, Math.Max(1, end));
         for (var i = 0; i < attack; i++)

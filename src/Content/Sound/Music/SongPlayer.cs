@@ -6,11 +6,15 @@ namespace Brightoak.Content.Sound;
 /// </summary>
 internal sealed partial class SongPlayer
 {
-    private const float TailSeconds = 2.5f, Loudest = -19;
+    private const float TailSeconds = 2.5f,
+        Loudest = -19;
 
     private readonly Song _song;
     private readonly float _barSeconds;
-    private readonly float[] _left, _right, _roomLeft, _roomRight;
+    private readonly float[] _left,
+        _right,
+        _roomLeft,
+        _roomRight;
     private Dice _dice;
 
     private SongPlayer(Song song)
@@ -29,8 +33,10 @@ internal sealed partial class SongPlayer
         {
             foreach (var (name, level, notes) in part.Lines)
             {
-                if (Band.Find(name) is { } instrument) player.Play(part, bar, instrument, level, notes);
-                else player.Beat(bar, name, level, notes);
+                if (Band.Find(name) is { } instrument)
+                    player.Play(part, bar, instrument, level, notes);
+                else
+                    player.Beat(bar, name, level, notes);
             }
             bar += part.Bars;
         }
@@ -48,8 +54,10 @@ internal sealed partial class SongPlayer
             _right[at] += sample * right;
             _roomLeft[at] += sample * left * room;
             _roomRight[at] += sample * right * room;
-            if (++at < _left.Length) continue;
-            if (_song.Once) return;
+            if (++at < _left.Length)
+                continue;
+            if (_song.Once)
+                return;
             at = 0;
         }
     }
@@ -57,7 +65,8 @@ internal sealed partial class SongPlayer
     private SoundData Mix()
     {
         var room = new Reverb(0.75f);
-        Brightness brightLeft = new(), brightRight = new();
+        Brightness brightLeft = new(),
+            brightRight = new();
         var mixed = new float[_left.Length * 2];
         // Before a song that repeats begins, the room already rings from its end.
         var warmUp = _song.Once ? 0 : Math.Min(_left.Length, 3 * Foley.Rate);
@@ -70,7 +79,8 @@ internal sealed partial class SongPlayer
         if (_song.Once)
         {
             var fade = Foley.Rate / 2;
-            for (var i = 0; i < fade * 2; i++) mixed[^(i + 1)] *= i / (fade * 2f);
+            for (var i = 0; i < fade * 2; i++)
+                mixed[^(i + 1)] *= i / (fade * 2f);
         }
         Loudness.Set(mixed, Loudest, 2, 1.5f);
         return new SoundData(Foley.Rate, 2, Foley.ToSamples(mixed));

@@ -3,7 +3,8 @@ namespace Brightoak.Content.Sound;
 /// <summary>Noise with a pitch. Its upper edge is steep, since hiss is what makes noise unpleasant.</summary>
 internal struct Air(float sharpness)
 {
-    private Resonator _band, _edge;
+    private Resonator _band,
+        _edge;
 
     public void Tune(float hz)
     {

@@ -3,7 +3,8 @@ namespace Brightoak.Content.Sound;
 /// <summary>Lifts what lies above the voices of a song, like the last turn of a knob.</summary>
 internal struct Brightness
 {
-    private Resonator _presence, _sparkle;
+    private Resonator _presence,
+        _sparkle;
 
     public Brightness()
     {

@@ -15,7 +15,8 @@ internal sealed partial class Foley
             sample = rumble.High(sample);
             loudest = MathF.Max(loudest, MathF.Abs(sample));
         }
-        while (_length > Rate / 50 && MathF.Abs(_samples[_length - 1]) < loudest * 0.002f) _length--;
+        while (_length > Rate / 50 && MathF.Abs(_samples[_length - 1]) < loudest * 0.002f)
+            _length--;
         sound = _samples.AsSpan(0, _length);
         Fade(sound, 0.0015f, 0.02f);
         Loudness.Set(sound, decibels);
@@ -25,7 +26,8 @@ internal sealed partial class Foley
     /// <summary>A sound without beginning or end: what lies behind the length is faded into the start.</summary>
     public SoundData FinishLoop(float seconds, float decibels)
     {
-        int length = (int)(seconds * Rate), overlap = Math.Min(length / 2, Math.Max(0, _length - length));
+        int length = (int)(seconds * Rate),
+            overlap = Math.Min(length / 2, Math.Max(0, _length - length));
         var sound = _samples.AsSpan(0, length);
         for (var i = 0; i < overlap; i++)
         {
@@ -39,14 +41,18 @@ internal sealed partial class Foley
     public static short[] ToSamples(ReadOnlySpan<float> sound)
     {
         var samples = new short[sound.Length];
-        for (var i = 0; i < samples.Length; i++) samples[i] = (short)MathF.Round(Math.Clamp(sound[i], -1, 1) * 32767);
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)MathF.Round(Math.Clamp(sound[i], -1, 1) * 32767);
         return samples;
     }
 
     private static void Fade(Span<float> sound, float start, float end)
     {
-        int rise = Math.Min((int)(start * Rate), sound.Length / 2), fall = Math.Min((int)(end * Rate), sound.Length / 2);
-        for (var i = 0; i < rise; i++) sound[i] *= i / (float)rise;
-        for (var i = 0; i < fall; i++) sound[^(i + 1)] *= i / (float)fall;
+        int rise = Math.Min((int)(start * Rate), sound.Length / 2),
+            fall = Math.Min((int)(end * Rate), sound.Length / 2);
+        for (var i = 0; i < rise; i++)
+            sound[i] *= i / (float)rise;
+        for (var i = 0; i < fall; i++)
+            sound[^(i + 1)] *= i / (float)fall;
     }
 }

@@ -7,13 +7,27 @@ internal sealed partial class Foley
     /// A short cry. The pitch runs over three points; a body of size 2 has a throat twice as long as a person's. A rough
     /// voice growls, a breathy one hisses.
     /// </summary>
-    public Foley Voice(float at, float seconds, (float From, float Peak, float To) hz, Vowel from, Vowel to, float size = 1,
-        float rough = 0.2f, float breath = 0.1f, float level = 1)
+    public Foley Voice(
+        float at,
+        float seconds,
+        (float From, float Peak, float To) hz,
+        Vowel from,
+        Vowel to,
+        float size = 1,
+        float rough = 0.2f,
+        float breath = 0.1f,
+        float level = 1
+    )
     {
         var into = Reach(at, seconds);
-        Resonator first = new(), second = new(), third = new(), mouth = new();
+        Resonator first = new(),
+            second = new(),
+            third = new(),
+            mouth = new();
         mouth.Tune(5200 / MathF.Sqrt(size), 0.7f);
-        float phase = 0, wander = 0, growl = 0;
+        float phase = 0,
+            wander = 0,
+            growl = 0;
         for (var i = 0; i < into.Length; i++)
         {
             var share = i / (float)into.Length;
@@ -25,9 +39,7 @@ internal sealed partial class Foley
                 third.Tune(vowel.Third / size, 8);
                 wander += (_dice.Noise() - wander) * 0.12f;
             }
-            var pitch = share < 0.3f
-                ? Mix(hz.From, hz.Peak, Ease(share / 0.3f))
-                : Mix(hz.Peak, hz.To, Ease((share - 0.3f) / 0.7f));
+            var pitch = share < 0.3f ? Mix(hz.From, hz.Peak, Ease(share / 0.3f)) : Mix(hz.Peak, hz.To, Ease((share - 0.3f) / 0.7f));
             phase += pitch * (1 + wander * (0.05f + rough * 0.35f)) / Rate;
             if (phase >= 1)
             {
@@ -36,7 +48,10 @@ internal sealed partial class Foley
                 growl = growl > 0 ? 0 : rough * _dice.Range(0.3f, 0.9f);
             }
             // The glottis opens slowly and closes fast.
-            var pulse = phase < 0.6f ? Ease(phase / 0.6f) : phase < 0.75f ? 1 - Ease((phase - 0.6f) / 0.15f) : 0;
+            var pulse =
+                phase < 0.6f ? Ease(phase / 0.6f)
+                : phase < 0.75f ? 1 - Ease((phase - 0.6f) / 0.15f)
+                : 0;
             var source = (pulse - 0.37f) * (1 - growl) * (1 - breath) + _dice.Noise() * (breath * 0.8f + rough * 0.1f) * (0.3f + pulse);
             var sound = first.Band(source) * 1.2f + second.Band(source) * 0.8f + third.Band(source) * 0.4f + source * 0.04f;
             var envelope = MathF.Min(1, share / 0.08f) * MathF.Min(1, (1 - share) / 0.45f);

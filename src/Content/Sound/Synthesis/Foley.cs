@@ -18,26 +18,39 @@ internal sealed partial class Foley(string seed)
     public float Range(float from, float to) => _dice.Range(from, to);
 
     /// <summary>Something that is struck or plucked and fades. The pitch slides to <paramref name="bend"/> times itself.</summary>
-    public Foley Tone(float at, float hz, float decay, float level = 1, Timbre? timbre = null, float attack = 0.003f, float bend = 1,
-        float bendTime = 0.08f)
+    public Foley Tone(
+        float at,
+        float hz,
+        float decay,
+        float level = 1,
+        Timbre? timbre = null,
+        float attack = 0.003f,
+        float bend = 1,
+        float bendTime = 0.08f
+    )
     {
         foreach (var (ratio, loudness, fading) in (timbre ?? Timbre.Soft).Partials)
         {
             var pitch = hz * ratio;
-            if (pitch > Rate * 0.4f) continue;
+            if (pitch > Rate * 0.4f)
+                continue;
             var fade = decay * fading;
             var into = Reach(at, attack + fade * 7);
             var envelope = level * loudness;
             var falling = MathF.Exp(-1 / (fade * Rate));
             var glide = MathF.Exp(-1 / (bendTime * Rate));
-            float phase = 0, away = 1 - bend, rise = 0, rising = 1 / MathF.Max(1, attack * Rate);
+            float phase = 0,
+                away = 1 - bend,
+                rise = 0,
+                rising = 1 / MathF.Max(1, attack * Rate);
             for (var i = 0; i < into.Length; i++)
             {
                 phase += pitch * (bend + away) / Rate;
                 phase -= MathF.Floor(phase);
                 away *= glide;
                 rise = MathF.Min(1, rise + rising);
-                if (rise >= 1) envelope *= falling;
+                if (rise >= 1)
+                    envelope *= falling;
                 into[i] += MathF.Sin(phase * MathF.Tau) * envelope * rise;
             }
         }
@@ -52,7 +65,8 @@ internal sealed partial class Foley(string seed)
         for (var i = 0; i < into.Length; i++)
         {
             var t = i / (float)Rate;
-            if (i % 32 == 0) air.Tune(to + (hz - to) * MathF.Exp(-t / (decay * 1.2f)));
+            if (i % 32 == 0)
+                air.Tune(to + (hz - to) * MathF.Exp(-t / (decay * 1.2f)));
             var envelope = t < attack ? t / attack : MathF.Exp(-(t - attack) / decay);
             into[i] += air.Next(_dice.Noise()) * envelope * level * 2.5f;
         }
@@ -60,8 +74,16 @@ internal sealed partial class Foley(string seed)
     }
 
     /// <summary>Air that swells and goes: a swing, a flight, a breath of magic.</summary>
-    public Foley Swish(float at, float seconds, float hz, float peak, float to, float level = 1, float sharpness = 1.6f,
-        float peakAt = 0.45f)
+    public Foley Swish(
+        float at,
+        float seconds,
+        float hz,
+        float peak,
+        float to,
+        float level = 1,
+        float sharpness = 1.6f,
+        float peakAt = 0.45f
+    )
     {
         var into = Reach(at, seconds);
         var air = new Air(sharpness);
@@ -70,7 +92,8 @@ internal sealed partial class Foley(string seed)
             var share = i / (float)into.Length;
             var half = share < peakAt ? share / peakAt : (1 - share) / (1 - peakAt);
             var hump = half * half * (3 - 2 * half);
-            if (i % 32 == 0) air.Tune((share < peakAt ? hz : to) + (peak - (share < peakAt ? hz : to)) * hump);
+            if (i % 32 == 0)
+                air.Tune((share < peakAt ? hz : to) + (peak - (share < peakAt ? hz : to)) * hump);
             into[i] += air.Next(_dice.Noise()) * hump * hump * level * 2.5f;
         }
         return this;
@@ -82,10 +105,12 @@ internal sealed partial class Foley(string seed)
         var into = Reach(0, seconds);
         var air = new Air(sharpness);
         air.Tune(hz);
-        float loud = 1, aim = 1;
+        float loud = 1,
+            aim = 1;
         for (var i = 0; i < into.Length; i++)
         {
-            if (i % (Rate / 2) == 0) aim = _dice.Range(0.75f, 1.25f);
+            if (i % (Rate / 2) == 0)
+                aim = _dice.Range(0.75f, 1.25f);
             loud += (aim - loud) * 0.00004f;
             into[i] += air.Next(_dice.Noise()) * loud * level * 2.5f;
         }
@@ -93,8 +118,16 @@ internal sealed partial class Foley(string seed)
     }
 
     /// <summary>A tone that swells and goes, with a slight tremble.</summary>
-    public Foley Swell(float at, float seconds, float hz, float to, float level = 1, float tremble = 0.01f, float peakAt = 0.4f,
-        Timbre? timbre = null)
+    public Foley Swell(
+        float at,
+        float seconds,
+        float hz,
+        float to,
+        float level = 1,
+        float tremble = 0.01f,
+        float peakAt = 0.4f,
+        Timbre? timbre = null
+    )
     {
         foreach (var (ratio, loudness, _) in (timbre ?? Timbre.Soft).Partials)
         {
@@ -120,7 +153,9 @@ internal sealed partial class Foley(string seed)
         var own = new float[into.Length];
         var period = Rate / hz;
         var loss = MathF.Exp(-period / (decay * Rate));
-        float smooth = 0, last = 0, keep = 0.55f + brightness * 0.4f;
+        float smooth = 0,
+            last = 0,
+            keep = 0.55f + brightness * 0.4f;
         for (var i = 0; i < own.Length; i++)
         {
             if (i <= period + 1)
@@ -158,8 +193,11 @@ internal sealed partial class Foley(string seed)
     /// <summary>The samples from a moment on, with room for as many seconds.</summary>
     private Span<float> Reach(float at, float seconds)
     {
-        int start = Math.Max(0, (int)(at * Rate)), count = Math.Max(1, (int)(seconds * Rate)), end = start + count;
-        if (end > _samples.Length) Array.Resize(ref _samples, Math.Max(end, _samples.Length * 2));
+        int start = Math.Max(0, (int)(at * Rate)),
+            count = Math.Max(1, (int)(seconds * Rate)),
+            end = start + count;
+        if (end > _samples.Length)
+            Array.Resize(ref _samples, Math.Max(end, _samples.Length * 2));
         _length = Math.Max(_length, end);
         return _samples.AsSpan(start, count);
     }

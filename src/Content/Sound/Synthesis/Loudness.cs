@@ -12,11 +12,13 @@ internal static class Loudness
     public static float Measure(ReadOnlySpan<float> samples, int channels = 1, float seconds = 0.1f)
     {
         var window = Math.Min((int)(seconds * Foley.Rate), samples.Length / channels);
-        double loudest = 0, total = 0;
+        double loudest = 0,
+            total = 0;
         var squares = new float[samples.Length / channels];
         for (var channel = 0; channel < channels; channel++)
         {
-            Resonator deep = new(), presence = new();
+            Resonator deep = new(),
+                presence = new();
             deep.Tune(160, 0.7f);
             presence.Tune(2800, 0.5f);
             for (var i = 0; i < squares.Length; i++)
@@ -29,7 +31,8 @@ internal static class Loudness
         for (var i = 0; i < squares.Length; i++)
         {
             total += squares[i];
-            if (i >= window) total -= squares[i - window];
+            if (i >= window)
+                total -= squares[i - window];
             loudest = Math.Max(loudest, total);
         }
         return (float)(10 * Math.Log10(loudest / Math.Max(1, window) + 1e-12));
@@ -39,13 +42,15 @@ internal static class Loudness
     public static void Set(Span<float> samples, float decibels, int channels = 1, float seconds = 0.1f)
     {
         var gain = MathF.Pow(10, (decibels - Measure(samples, channels, seconds)) / 20);
-        foreach (ref var sample in samples) sample = Soften(sample * gain);
+        foreach (ref var sample in samples)
+            sample = Soften(sample * gain);
     }
 
     /// <summary>Leaves quiet samples alone and bends loud ones towards the ceiling.</summary>
     private static float Soften(float x)
     {
-        const float Knee = 0.55f, Room = Ceiling - Knee;
+        const float Knee = 0.55f,
+            Room = Ceiling - Knee;
         var size = MathF.Abs(x);
         return size <= Knee ? x : MathF.CopySign(Knee + Room * MathF.Tanh((size - Knee) / Room), x);
     }

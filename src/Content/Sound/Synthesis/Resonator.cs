@@ -3,7 +3,14 @@ namespace Brightoak.Content.Sound;
 /// <summary>A filter whose frequency may change while it runs.</summary>
 internal struct Resonator
 {
-    private float _first, _second, _damping, _a1, _a2, _a3, _low, _band;
+    private float _first,
+        _second,
+        _damping,
+        _a1,
+        _a2,
+        _a3,
+        _low,
+        _band;
 
     /// <summary>A higher sharpness rings more.</summary>
     public void Tune(float hz, float sharpness)

@@ -7,13 +7,16 @@ internal sealed class Reverb
 
     private readonly float[][] _lines = new float[8][];
     private readonly int[] _at = new int[8];
-    private readonly float[] _damped = new float[8], _out = new float[8];
-    private readonly float _gain, _damping;
+    private readonly float[] _damped = new float[8],
+        _out = new float[8];
+    private readonly float _gain,
+        _damping;
 
     /// <summary>Size runs from a chamber, 0, to a cathedral, 1.</summary>
     public Reverb(float size, float damping = 0.22f)
     {
-        for (var i = 0; i < 8; i++) _lines[i] = new float[(int)(s_delays[i] * (0.6f + size))];
+        for (var i = 0; i < 8; i++)
+            _lines[i] = new float[(int)(s_delays[i] * (0.6f + size))];
         (_gain, _damping) = (0.72f + 0.2f * Math.Clamp(size, 0, 1), damping);
     }
 
@@ -31,7 +34,8 @@ internal sealed class Reverb
         for (var i = 0; i < 8; i++)
         {
             _lines[i][_at[i]] = (i % 2 == 0 ? left : right) * 0.5f + (_out[i] - sum) * _gain;
-            if (++_at[i] == _lines[i].Length) _at[i] = 0;
+            if (++_at[i] == _lines[i].Length)
+                _at[i] = 0;
         }
         return (_out[0] - _out[2] + _out[4] - _out[6], _out[1] - _out[3] + _out[5] - _out[7]);
     }

@@ -2,7 +2,13 @@ namespace Brightoak.Engine;
 
 internal struct Particle
 {
-    public Vec2 Position, Velocity, Size;
-    public float Age, Life, Rotation, Spin, Phase;
+    public Vec2 Position,
+        Velocity,
+        Size;
+    public float Age,
+        Life,
+        Rotation,
+        Spin,
+        Phase;
     public Color Color;
 }

@@ -7,20 +7,26 @@ public sealed partial class ParticleEmitter
 {
     internal void Step(float delta)
     {
-        if (!IsPlaying) return;
-        if (_startedIn == Clock.Frame) delta = 0;
+        if (!IsPlaying)
+            return;
+        if (_startedIn == Clock.Frame)
+            delta = 0;
         MoveAll(delta);
-        if (IsEmitting) EmitOverTime(delta);
-        if (!IsEmitting && Count == 0) IsPlaying = false;
+        if (IsEmitting)
+            EmitOverTime(delta);
+        if (!IsEmitting && Count == 0)
+            IsPlaying = false;
     }
 
     private void MoveAll(float delta)
     {
-        if (delta <= 0) return;
+        if (delta <= 0)
+            return;
         var particles = CollectionsMarshal.AsSpan(_particles);
         var fall = Gravity * delta;
         var kept = Drag > 0 ? MathF.Max(0, 1 - Drag * delta) : 1;
-        if (IsLocal && fall != 0) fall /= MathF.Max(Vec2.MinLength, MathF.Abs(Transform.WorldScale.y));
+        if (IsLocal && fall != 0)
+            fall /= MathF.Max(Vec2.MinLength, MathF.Abs(Transform.WorldScale.y));
 
         _isMoving = true;
         var living = 0;
@@ -30,18 +36,21 @@ public sealed partial class ParticleEmitter
             p.Age += delta;
             if (p.Age >= p.Life)
             {
-                if (SubEmitters.Count > 0) TellSubEmitters(p.Position, true);
+                if (SubEmitters.Count > 0)
+                    TellSubEmitters(p.Position, true);
                 continue;
             }
             p.Velocity.y -= fall;
             p.Velocity *= kept;
             p.Position += p.Velocity * delta;
             p.Rotation += p.Spin * delta;
-            if (living != i) particles[living] = p;
+            if (living != i)
+                particles[living] = p;
             living++;
         }
         _isMoving = false;
-        if (living < particles.Length) _particles.RemoveRange(living, particles.Length - living);
+        if (living < particles.Length)
+            _particles.RemoveRange(living, particles.Length - living);
     }
 
     private void EmitOverTime(float delta)
@@ -56,7 +65,8 @@ public sealed partial class ParticleEmitter
             Emit(due + DueBursts(_told, MathF.Min(end, Duration)));
         }
         _told = end;
-        if (Time < Duration) return;
+        if (Time < Duration)
+            return;
 
         if (!Looping)
         {
@@ -64,7 +74,8 @@ public sealed partial class ParticleEmitter
             return;
         }
         Time = Duration > 0 ? Time % Duration : 0;
-        if (Emits && Duration > 0) Emit(DueBursts(-1, Time));
+        if (Emits && Duration > 0)
+            Emit(DueBursts(-1, Time));
         _told = Time;
     }
 
@@ -84,7 +95,8 @@ public sealed partial class ParticleEmitter
             var time = burst.Time;
             for (var i = 0; i < burst.Rounds && time <= to; i++, time += burst.Interval)
             {
-                if (time > from) count += (int)MathF.Round(burst.Count.Pick());
+                if (time > from)
+                    count += (int)MathF.Round(burst.Count.Pick());
             }
         }
         return count;
@@ -105,18 +117,21 @@ public sealed partial class ParticleEmitter
             size *= (Vec2)Transform.WorldScale;
             rotation += Transform.Rotation.Degrees;
         }
-        _particles.Add(new Particle
-        {
-            Position = place,
-            Velocity = way * speed,
-            Size = size,
-            Life = Lifetime.Pick(),
-            Rotation = rotation,
-            Spin = Spin.Pick(),
-            Phase = RandomSprite ? Rng.Value() : 0,
-            Color = OtherStartColor is { } other ? Color.Lerp(StartColor, other, Rng.Value()) : StartColor,
-        });
-        if (SubEmitters.Count > 0) TellSubEmitters(place, false);
+        _particles.Add(
+            new Particle
+            {
+                Position = place,
+                Velocity = way * speed,
+                Size = size,
+                Life = Lifetime.Pick(),
+                Rotation = rotation,
+                Spin = Spin.Pick(),
+                Phase = RandomSprite ? Rng.Value() : 0,
+                Color = OtherStartColor is { } other ? Color.Lerp(StartColor, other, Rng.Value()) : StartColor,
+            }
+        );
+        if (SubEmitters.Count > 0)
+            TellSubEmitters(place, false);
     }
 
     private (Vec2 Place, Vec2 Way) PickStart()
@@ -139,22 +154,26 @@ public sealed partial class ParticleEmitter
 
     private void TellSubEmitters(Vec2 place, bool atDeath)
     {
-        if (!HasSubEmitters) return;
+        if (!HasSubEmitters)
+            return;
         Vec2 world = IsLocal ? Transform.ToWorld.MultiplyPoint(place) : place;
         foreach (var sub in SubEmitters)
         {
-            if (sub.AtDeath == atDeath && Exists(sub.Emitter) && sub.Emitter != this) sub.Emitter.EmitAt(world, sub.Count);
+            if (sub.AtDeath == atDeath && Exists(sub.Emitter) && sub.Emitter != this)
+                sub.Emitter.EmitAt(world, sub.Count);
         }
     }
 
     private void EmitAt(Vec2 world, int count)
     {
         // Emitters may feed each other in a circle.
-        if (_isMoving) return;
+        if (_isMoving)
+            return;
         var first = Count;
         Emit(count);
         Vec2 own = Transform.Position;
         var shift = IsLocal ? (Vec2)Transform.ToLocal.MultiplyPoint(world) : world - own;
-        foreach (ref var p in CollectionsMarshal.AsSpan(_particles)[first..]) p.Position += shift;
+        foreach (ref var p in CollectionsMarshal.AsSpan(_particles)[first..])
+            p.Position += shift;
     }
 }

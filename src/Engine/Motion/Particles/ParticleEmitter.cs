@@ -10,8 +10,10 @@ public sealed partial class ParticleEmitter : Component
 {
     private readonly List<Particle> _particles = [];
     private Vec2 _lastPlace;
-    private float _owed, _told;
-    private bool _hasPlace, _isMoving;
+    private float _owed,
+        _told;
+    private bool _hasPlace,
+        _isMoving;
     private int _startedIn = -1;
 
     public float Duration { get; set; } = 5;
@@ -95,7 +97,8 @@ public sealed partial class ParticleEmitter : Component
     /// <summary>Starts a new round, or goes on emitting after a stop. Emitters further down the tree are not touched.</summary>
     public void Play()
     {
-        if (IsEmitting) return;
+        if (IsEmitting)
+            return;
         (IsPlaying, IsEmitting, Time, _owed, _told, _hasPlace, _startedIn) = (true, true, 0, 0, -1, false, Clock.Frame);
     }
 
@@ -103,21 +106,26 @@ public sealed partial class ParticleEmitter : Component
     public void Stop(bool clear = false)
     {
         IsEmitting = false;
-        if (clear) _particles.Clear();
-        if (Count == 0) IsPlaying = false;
+        if (clear)
+            _particles.Clear();
+        if (Count == 0)
+            IsPlaying = false;
     }
 
     /// <summary>Sends out particles now, whether the emitter plays or not.</summary>
     public void Emit(int count)
     {
-        for (var i = 0; i < count && Count < MaxCount; i++) Bear();
-        if (Count > 0) IsPlaying = true;
+        for (var i = 0; i < count && Count < MaxCount; i++)
+            Bear();
+        if (Count > 0)
+            IsPlaying = true;
     }
 
     protected internal override void OnEnabled()
     {
         MotionSystem.Add(this);
-        if (PlaysWhenActive) Play();
+        if (PlaysWhenActive)
+            Play();
     }
 
     protected internal override void OnDisabled() => Stop(true);

@@ -6,7 +6,10 @@ namespace Brightoak.Engine;
 /// </summary>
 public sealed class Bone
 {
-    private float _xx = 1, _xy, _yx, _yy = 1;
+    private float _xx = 1,
+        _xy,
+        _yx,
+        _yy = 1;
 
     internal Bone(BoneDef def, Bone? parent)
     {
@@ -35,7 +38,8 @@ public sealed class Bone
     public Vec2 ToLocal(Vec2 world)
     {
         var size = _xx * _yy - _xy * _yx;
-        if (size == 0) return Vec2.Zero;
+        if (size == 0)
+            return Vec2.Zero;
         var way = world - WorldPosition;
         return new Vec2((_yy * way.x - _xy * way.y) / size, (_xx * way.y - _yx * way.x) / size);
     }
@@ -51,17 +55,25 @@ public sealed class Bone
 
     internal void Follow(BoneTrack track, float time)
     {
-        if (track.X is { } x) X += x.At(time);
-        if (track.Y is { } y) Y += y.At(time);
-        if (track.Rotation is { } rotation) Rotation += rotation.At(time);
-        if (track.ScaleX is { } scaleX) ScaleX *= scaleX.At(time);
-        if (track.ScaleY is { } scaleY) ScaleY *= scaleY.At(time);
+        if (track.X is { } x)
+            X += x.At(time);
+        if (track.Y is { } y)
+            Y += y.At(time);
+        if (track.Rotation is { } rotation)
+            Rotation += rotation.At(time);
+        if (track.ScaleX is { } scaleX)
+            ScaleX *= scaleX.At(time);
+        if (track.ScaleY is { } scaleY)
+            ScaleY *= scaleY.At(time);
     }
 
     internal void UpdateWorld()
     {
         var (sin, cos) = MathF.SinCos(Rotation / 57.29578f);
-        float xx = cos * ScaleX, xy = -sin * ScaleY, yx = sin * ScaleX, yy = cos * ScaleY;
+        float xx = cos * ScaleX,
+            xy = -sin * ScaleY,
+            yx = sin * ScaleX,
+            yy = cos * ScaleY;
         if (Parent is null)
         {
             (_xx, _xy, _yx, _yy, WorldPosition) = (xx, xy, yx, yy, new Vec2(X, Y));

@@ -10,14 +10,19 @@ public sealed class Skeleton : Asset
         (Name, Bones, Slots, Animations) = (name, bones, slots, animations);
         for (var i = 0; i < bones.Length; i++)
         {
-            if (bones[i].Parent is { } parent && BoneIndex(parent) >= i) throw Fault($"bone \"{bones[i].Name}\" stands before its parent");
+            if (bones[i].Parent is { } parent && BoneIndex(parent) >= i)
+                throw Fault($"bone \"{bones[i].Name}\" stands before its parent");
         }
-        foreach (var slot in slots) BoneIndex(slot.Bone);
-        foreach (var attachment in attachments) _attachments.Add((SlotIndex(attachment.Slot), attachment.Name), attachment);
-        foreach (var slot in slots) Attachment(SlotIndex(slot.Name), slot.Attachment);
+        foreach (var slot in slots)
+            BoneIndex(slot.Bone);
+        foreach (var attachment in attachments)
+            _attachments.Add((SlotIndex(attachment.Slot), attachment.Name), attachment);
+        foreach (var slot in slots)
+            Attachment(SlotIndex(slot.Name), slot.Attachment);
         foreach (var animation in animations)
         {
-            foreach (var track in animation.Bones) track.Index = BoneIndex(track.Bone);
+            foreach (var track in animation.Bones)
+                track.Index = BoneIndex(track.Bone);
             foreach (var track in animation.Slots)
             {
                 track.Index = SlotIndex(track.Slot);
@@ -34,7 +39,8 @@ public sealed class Skeleton : Asset
     {
         foreach (var animation in Animations)
         {
-            if (animation.Name == name) return animation;
+            if (animation.Name == name)
+                return animation;
         }
         return null;
     }
@@ -43,7 +49,8 @@ public sealed class Skeleton : Asset
     {
         foreach (var slot in Slots)
         {
-            if (slot.Name == name) return slot;
+            if (slot.Name == name)
+                return slot;
         }
         return null;
     }
@@ -52,6 +59,7 @@ public sealed class Skeleton : Asset
     public Attachment? FindAttachment(int slot, string name) => _attachments.GetValueOrDefault((slot, name));
 
     internal int BoneIndex(string name) => IndexOf(Bones, static (bone, name) => bone.Name == name, name, "bone");
+
     internal int SlotIndex(string name) => IndexOf(Slots, static (slot, name) => slot.Name == name, name, "slot");
 
     /// <summary>Like <see cref="FindAttachment"/>, but a missing one is an error; no name gives nothing.</summary>
@@ -62,7 +70,8 @@ public sealed class Skeleton : Asset
     {
         for (var i = 0; i < list.Count; i++)
         {
-            if (fits(list[i], name)) return i;
+            if (fits(list[i], name))
+                return i;
         }
         throw Fault($"there is no {kind} \"{name}\"");
     }

@@ -24,8 +24,10 @@ public sealed class SkeletonAnimation(string name)
     private float FindDuration()
     {
         var last = Events.Length == 0 ? 0 : Events[^1].Time;
-        foreach (var track in Bones) last = MathF.Max(last, track.Duration);
-        foreach (var track in Slots) last = MathF.Max(last, track.Duration);
+        foreach (var track in Bones)
+            last = MathF.Max(last, track.Duration);
+        foreach (var track in Slots)
+            last = MathF.Max(last, track.Duration);
         return last;
     }
 }

@@ -13,7 +13,8 @@ public sealed class SkeletonView : UiGraphic
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             (field, Current) = (value, null);
             Build(value);
         }
@@ -39,12 +40,14 @@ public sealed class SkeletonView : UiGraphic
     public event Action<SkeletonView>? BonesPlaced;
 
     public Bone? FindBone(string name) => Array.Find(_bones, bone => bone.Name == name);
+
     public Slot? FindSlot(string name) => Array.Find(_slots, slot => slot.Name == name);
 
     /// <summary>Lets a slot hold something else; a name that the skeleton doesn't know is an error.</summary>
     public void SetAttachment(string slot, string? attachment)
     {
-        if (Skeleton is not { } skeleton) throw new InvalidOperationException($"{Object.Name} shows no skeleton");
+        if (Skeleton is not { } skeleton)
+            throw new InvalidOperationException($"{Object.Name} shows no skeleton");
         var index = skeleton.SlotIndex(slot);
         _slots[index].Attachment = skeleton.Attachment(index, attachment);
     }
@@ -63,8 +66,10 @@ public sealed class SkeletonView : UiGraphic
     /// </summary>
     public TrackEntry Add(SkeletonAnimation? animation, bool looping = false, float delay = 0)
     {
-        if (Current is not { } last) return Play(animation, looping);
-        while (last.Next is { } next) last = next;
+        if (Current is not { } last)
+            return Play(animation, looping);
+        while (last.Next is { } next)
+            last = next;
         return last.Next = new TrackEntry(animation, looping, delay);
     }
 
@@ -84,14 +89,17 @@ public sealed class SkeletonView : UiGraphic
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
-        if (source is SkeletonView other) Skeleton = other.Skeleton;
+        if (source is SkeletonView other)
+            Skeleton = other.Skeleton;
     }
 
     internal void Step()
     {
-        if (Skeleton is null) return;
+        if (Skeleton is null)
+            return;
         var delta = _changedIn == Clock.Frame ? 0 : (Unscaled ? Clock.UnscaledDelta : Clock.Delta) * Speed;
-        if (Current is { } entry) Advance(entry, delta);
+        if (Current is { } entry)
+            Advance(entry, delta);
         Pose();
     }
 
@@ -103,18 +111,23 @@ public sealed class SkeletonView : UiGraphic
     {
         foreach (var slot in _slots)
         {
-            if (slot.Attachment is not PictureAttachment picture || slot.Color.a <= 0) continue;
+            if (slot.Attachment is not PictureAttachment picture || slot.Color.a <= 0)
+                continue;
             var (bone, corners, uv) = (slot.Bone, picture.Corners, picture.Sprite.UvRect);
-            painter.Quad(picture.Sprite.Texture,
+            painter.Quad(
+                picture.Sprite.Texture,
                 [bone.ToWorld(corners[0]), bone.ToWorld(corners[1]), bone.ToWorld(corners[2]), bone.ToWorld(corners[3])],
-                [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)], tint * slot.Color);
+                [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)],
+                tint * slot.Color
+            );
         }
     }
 
     private void Build(Skeleton? skeleton)
     {
         (_bones, _slots) = ([], []);
-        if (skeleton is null) return;
+        if (skeleton is null)
+            return;
         _bones = new Bone[skeleton.Bones.Count];
         for (var i = 0; i < _bones.Length; i++)
         {
@@ -138,7 +151,8 @@ public sealed class SkeletonView : UiGraphic
         {
             var overdue = entry.Overdue;
             entry.Tell(this);
-            if (Current != entry || overdue < 0 || entry.Next is not { } next) return;
+            if (Current != entry || overdue < 0 || entry.Next is not { } next)
+                return;
             Current = entry = next;
             entry.Advance(MathF.Min(overdue, delta));
         }
@@ -146,19 +160,26 @@ public sealed class SkeletonView : UiGraphic
 
     private void Pose()
     {
-        foreach (var bone in _bones) bone.Rest();
-        foreach (var slot in _slots) slot.Rest();
+        foreach (var bone in _bones)
+            bone.Rest();
+        foreach (var slot in _slots)
+            slot.Rest();
         if (Current is { Animation: { } animation } entry)
         {
             var time = entry.Moment;
-            foreach (var track in animation.Bones) _bones[track.Index].Follow(track, time);
-            foreach (var track in animation.Slots) _slots[track.Index].Follow(track, time);
+            foreach (var track in animation.Bones)
+                _bones[track.Index].Follow(track, time);
+            foreach (var track in animation.Slots)
+                _slots[track.Index].Follow(track, time);
         }
 
         Safe.Run(PlacingBones, this);
-        foreach (var bone in _bones) bone.UpdateWorld();
-        if (BonesPlaced is null) return;
+        foreach (var bone in _bones)
+            bone.UpdateWorld();
+        if (BonesPlaced is null)
+            return;
         Safe.Run(BonesPlaced, this);
-        foreach (var bone in _bones) bone.UpdateWorld();
+        foreach (var bone in _bones)
+            bone.UpdateWorld();
     }
 }

@@ -3,8 +3,10 @@ namespace Brightoak.Engine;
 /// <summary>A slot of a shown skeleton. What is set here lasts; animations change only what is shown while they play.</summary>
 public sealed class Slot
 {
-    private Attachment? _ownAttachment, _attachment;
-    private Color _ownColor, _color;
+    private Attachment? _ownAttachment,
+        _attachment;
+    private Color _ownColor,
+        _color;
 
     internal Slot(SlotDef def, Bone bone, Attachment? attachment)
     {
@@ -32,10 +34,12 @@ public sealed class Slot
 
     internal void Follow(SlotTrack track, float time)
     {
-        if (track.Color is { } color) _color = _ownColor * color.At(time);
+        if (track.Color is { } color)
+            _color = _ownColor * color.At(time);
         for (var i = track.Attachments.Length - 1; i >= 0; i--)
         {
-            if (track.Attachments[i].Time > time) continue;
+            if (track.Attachments[i].Time > time)
+                continue;
             _attachment = track.Resolved[i];
             return;
         }

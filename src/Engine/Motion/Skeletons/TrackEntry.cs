@@ -5,7 +5,8 @@ public sealed class TrackEntry
 {
     private double _shown = -1;
 
-    internal TrackEntry(SkeletonAnimation? animation, bool looping, float delay) => (Animation, Looping, Delay) = (animation, looping, delay);
+    internal TrackEntry(SkeletonAnimation? animation, bool looping, float delay) =>
+        (Animation, Looping, Delay) = (animation, looping, delay);
 
     /// <summary>None for the entry that shows the skeleton at rest.</summary>
     public SkeletonAnimation? Animation { get; }
@@ -33,10 +34,18 @@ public sealed class TrackEntry
     internal float Age { get; private set; }
 
     /// <summary>The time inside the animation.</summary>
-    internal float Moment => !IsComplete ? Time : Looping && Duration > 0 ? Time % Duration : Duration;
+    internal float Moment =>
+        !IsComplete ? Time
+        : Looping && Duration > 0 ? Time % Duration
+        : Duration;
 
     /// <summary>How much longer than its turn the entry has played; below 0 while its turn lasts.</summary>
-    internal float Overdue => Next is not { } next ? -1 : next.Delay > 0 ? Age - next.Delay : Speed > 0 ? (Time - Duration) / Speed : IsComplete ? 0 : -1;
+    internal float Overdue =>
+        Next is not { } next ? -1
+        : next.Delay > 0 ? Age - next.Delay
+        : Speed > 0 ? (Time - Duration) / Speed
+        : IsComplete ? 0
+        : -1;
 
     internal void Advance(float seconds)
     {
@@ -48,7 +57,8 @@ public sealed class TrackEntry
     internal void Tell(SkeletonView view)
     {
         var (from, to, length) = (_shown, (double)Time, (double)Duration);
-        if (to <= from || _shown >= length && !Looping) return;
+        if (to <= from || _shown >= length && !Looping)
+            return;
         _shown = to;
         var round = length > 0 && from > 0 ? Math.Floor(from / length) : 0;
         for (; ; round++)
@@ -58,18 +68,21 @@ public sealed class TrackEntry
             {
                 foreach (var moment in Animation.Events)
                 {
-                    if (start + moment.Time <= from || start + moment.Time > to) continue;
+                    if (start + moment.Time <= from || start + moment.Time > to)
+                        continue;
                     Safe.Run(EventReached, moment);
                     view.Tell(this, moment);
                 }
             }
-            if (start + length > to) return;
+            if (start + length > to)
+                return;
             if (start + length > from)
             {
                 Safe.Run(Completed);
                 view.TellCompleted(this);
             }
-            if (!Looping || length <= 0) return;
+            if (!Looping || length <= 0)
+                return;
         }
     }
 }

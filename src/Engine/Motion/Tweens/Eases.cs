@@ -8,9 +8,12 @@ public static class Eases
     /// <summary>Maps progress from 0 to 1 to the share of the way. <paramref name="strength"/> is the overshoot of the back eases and the count of the flash; 0 takes the usual one.</summary>
     public static float At(this Ease ease, float t, float strength = 0)
     {
-        if (ease == Ease.Linear) return t;
-        if (ease == Ease.Flash) return Flash(t, MathF.Max(1, MathF.Round(strength)));
-        if (strength == 0) strength = Overshoot;
+        if (ease == Ease.Linear)
+            return t;
+        if (ease == Ease.Flash)
+            return Flash(t, MathF.Max(1, MathF.Round(strength)));
+        if (strength == 0)
+            strength = Overshoot;
         var kind = (ease - Ease.InQuad) / 3;
         return ((ease - Ease.InQuad) % 3) switch
         {
@@ -27,22 +30,30 @@ public static class Eases
         return done % 2 == 0 ? way - done : 1 - (way - done);
     }
 
-    private static float In(int kind, float t, float overshoot) => kind switch
-    {
-        0 => t * t,
-        1 => 1 - MathF.Cos(t * MathF.PI / 2),
-        2 => t * t * t,
-        3 => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t)),
-        4 => t <= 0 ? 0 : t >= 1 ? 1 : MathF.Pow(2, 10 * (t - 1)),
-        5 => t * t * ((overshoot + 1) * t - overshoot),
-        _ => 1 - Bounce(1 - t),
-    };
+    private static float In(int kind, float t, float overshoot) =>
+        kind switch
+        {
+            0 => t * t,
+            1 => 1 - MathF.Cos(t * MathF.PI / 2),
+            2 => t * t * t,
+            3 => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t)),
+            4 => t <= 0 ? 0
+            : t >= 1 ? 1
+            : MathF.Pow(2, 10 * (t - 1)),
+            5 => t * t * ((overshoot + 1) * t - overshoot),
+            _ => 1 - Bounce(1 - t),
+        };
 
     /// <summary>Falls on the floor at 1 and bounces three times, each time half as long as before.</summary>
     private static float Bounce(float t)
     {
-        const float unit = 1 / 2.75f, steepness = 2.75f * 2.75f;
-        var (centre, rest) = t < unit ? (0f, 0f) : t < 2 * unit ? (1.5f * unit, 0.75f) : t < 2.5f * unit ? (2.25f * unit, 0.9375f) : (2.625f * unit, 0.984375f);
+        const float unit = 1 / 2.75f,
+            steepness = 2.75f * 2.75f;
+        var (centre, rest) =
+            t < unit ? (0f, 0f)
+            : t < 2 * unit ? (1.5f * unit, 0.75f)
+            : t < 2.5f * unit ? (2.25f * unit, 0.9375f)
+            : (2.625f * unit, 0.984375f);
         return steepness * (t - centre) * (t - centre) + rest;
     }
 }

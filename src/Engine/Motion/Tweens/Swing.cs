@@ -4,7 +4,8 @@ namespace Brightoak.Engine;
 internal sealed class Swing(float seconds, int vibrato)
 {
     private readonly int _peaks = Math.Max(2, (int)(vibrato * seconds));
-    private Vec3 _from, _to;
+    private Vec3 _from,
+        _to;
     private int _leg = -1;
 
     /// <summary>The share of the push: to the full strength first, then back and forth, smaller each time, to 0.</summary>
@@ -17,11 +18,15 @@ internal sealed class Swing(float seconds, int vibrato)
     /// <summary>The share of the strength on each axis.</summary>
     public Vec3 ShakeAt(float t, float randomness, bool fadeOut)
     {
-        if (t >= 1) return Vec3.Zero;
+        if (t >= 1)
+            return Vec3.Zero;
         var leg = Leg(t, out var inside);
         if (leg != _leg)
         {
-            _from = leg == 0 ? Vec3.Zero : leg == _leg + 1 ? _to : RandomPeak(leg, randomness);
+            _from =
+                leg == 0 ? Vec3.Zero
+                : leg == _leg + 1 ? _to
+                : RandomPeak(leg, randomness);
             _to = leg + 1 == _peaks ? Vec3.Zero : RandomPeak(leg + 1, randomness);
             _leg = leg;
         }
@@ -38,7 +43,8 @@ internal sealed class Swing(float seconds, int vibrato)
 
     private float Peak(int index, float elasticity)
     {
-        if (index <= 0 || index >= _peaks) return 0;
+        if (index <= 0 || index >= _peaks)
+            return 0;
         return (index % 2 == 1 ? 1 : -elasticity) * (1 - (index - 1f) / _peaks);
     }
 

@@ -38,10 +38,16 @@ public abstract partial class Tween
 
     /// <summary>Turns an object on by angles about its own axes, which may be many full turns.</summary>
     public static Tween Turn(Transform target, Vec3 degrees, float seconds) =>
-        new ValueTween<Rotation>(() => target.LocalRotation, v => target.LocalRotation = v, Rotation.None, seconds,
-            (start, _, t) => start * Rotation.FromEuler(degrees.x * t, degrees.y * t, degrees.z * t)).On(target);
+        new ValueTween<Rotation>(
+            () => target.LocalRotation,
+            v => target.LocalRotation = v,
+            Rotation.None,
+            seconds,
+            (start, _, t) => start * Rotation.FromEuler(degrees.x * t, degrees.y * t, degrees.z * t)
+        ).On(target);
 
-    public static Tween Color(UiGraphic target, Color end, float seconds) => To(() => target.Color, v => target.Color = v, end, seconds).On(target);
+    public static Tween Color(UiGraphic target, Color end, float seconds) =>
+        To(() => target.Color, v => target.Color = v, end, seconds).On(target);
 
     /// <summary>Fades the colour of a graphic.</summary>
     public static Tween Alpha(UiGraphic target, float end, float seconds) =>
@@ -50,8 +56,11 @@ public abstract partial class Tween
     public static Tween Alpha(SpriteDrawer target, float end, float seconds) =>
         To(() => target.Color.a, v => target.Color = target.Color.WithAlpha(v), end, seconds).On(target);
 
-    public static Tween Alpha(UiGroup target, float end, float seconds) => To(() => target.Alpha, v => target.Alpha = v, end, seconds).On(target);
-    public static Tween Fill(UiImage target, float end, float seconds) => To(() => target.Fill, v => target.Fill = v, end, seconds).On(target);
+    public static Tween Alpha(UiGroup target, float end, float seconds) =>
+        To(() => target.Alpha, v => target.Alpha = v, end, seconds).On(target);
+
+    public static Tween Fill(UiImage target, float end, float seconds) =>
+        To(() => target.Fill, v => target.Fill = v, end, seconds).On(target);
 
     public static Tween MaterialFloat(Material target, string name, float end, float seconds) =>
         To(() => target.GetFloat(name), v => target.Set(name, v), end, seconds).On(target);
@@ -61,15 +70,22 @@ public abstract partial class Tween
     {
         SmoothPath? path = null;
         Vec3[] stops = [.. places];
-        return new ValueTween<Vec3>(() => target.Position, v => target.Position = v, Vec3.Zero, seconds,
-            (start, _, t) => (path ??= new SmoothPath([start, .. stops])).At(t)).On(target);
+        return new ValueTween<Vec3>(
+            () => target.Position,
+            v => target.Position = v,
+            Vec3.Zero,
+            seconds,
+            (start, _, t) => (path ??= new SmoothPath([start, .. stops])).At(t)
+        ).On(target);
     }
 
     /// <summary>Pushes a value by a strength and lets it swing back: <paramref name="vibrato"/> swings a second, which reach beyond the start by the share <paramref name="elasticity"/>.</summary>
     public static Tween Punch(Func<Vec3> get, Action<Vec3> set, Vec3 strength, float seconds, int vibrato = 10, float elasticity = 1)
     {
         var swing = new Swing(seconds, vibrato);
-        return new ValueTween<Vec3>(get, set, strength, seconds, (start, push, t) => start + push * swing.PunchAt(t, elasticity)).Eased(Ease.Linear);
+        return new ValueTween<Vec3>(get, set, strength, seconds, (start, push, t) => start + push * swing.PunchAt(t, elasticity)).Eased(
+            Ease.Linear
+        );
     }
 
     public static Tween PunchPosition(Transform target, Vec3 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
@@ -79,38 +95,75 @@ public abstract partial class Tween
         Punch(() => target.LocalScale, v => target.LocalScale = v, strength, seconds, vibrato, elasticity).On(target);
 
     /// <summary>Shakes a value about its start: <paramref name="vibrato"/> times a second, turned at random by up to <paramref name="randomness"/> degrees, on request in whole numbers and without dying away.</summary>
-    public static Tween Shake(Func<Vec3> get, Action<Vec3> set, Vec3 strength, float seconds, int vibrato = 10, float randomness = 90,
-        bool snapping = false, bool fadeOut = true)
+    public static Tween Shake(
+        Func<Vec3> get,
+        Action<Vec3> set,
+        Vec3 strength,
+        float seconds,
+        int vibrato = 10,
+        float randomness = 90,
+        bool snapping = false,
+        bool fadeOut = true
+    )
     {
         var swing = new Swing(seconds, vibrato);
-        return new ValueTween<Vec3>(get, set, strength, seconds, (start, push, t) =>
-        {
-            var v = start + Vec3.Scale(push, swing.ShakeAt(t, randomness, fadeOut));
-            return snapping ? new Vec3(MathF.Round(v.x), MathF.Round(v.y), MathF.Round(v.z)) : v;
-        }).Eased(Ease.Linear);
+        return new ValueTween<Vec3>(
+            get,
+            set,
+            strength,
+            seconds,
+            (start, push, t) =>
+            {
+                var v = start + Vec3.Scale(push, swing.ShakeAt(t, randomness, fadeOut));
+                return snapping ? new Vec3(MathF.Round(v.x), MathF.Round(v.y), MathF.Round(v.z)) : v;
+            }
+        ).Eased(Ease.Linear);
     }
 
-    public static Tween ShakePosition(Transform target, Vec3 strength, float seconds, int vibrato = 10, float randomness = 90,
-        bool snapping = false, bool fadeOut = true) =>
-        Shake(() => target.LocalPosition, v => target.LocalPosition = v, strength, seconds, vibrato, randomness, snapping, fadeOut).On(target);
+    public static Tween ShakePosition(
+        Transform target,
+        Vec3 strength,
+        float seconds,
+        int vibrato = 10,
+        float randomness = 90,
+        bool snapping = false,
+        bool fadeOut = true
+    ) =>
+        Shake(() => target.LocalPosition, v => target.LocalPosition = v, strength, seconds, vibrato, randomness, snapping, fadeOut)
+            .On(target);
 
     /// <summary>Shakes the rotation; the strength is in degrees about each axis.</summary>
-    public static Tween ShakeRotation(Transform target, Vec3 degrees, float seconds, int vibrato = 10, float randomness = 90, bool fadeOut = true)
+    public static Tween ShakeRotation(
+        Transform target,
+        Vec3 degrees,
+        float seconds,
+        int vibrato = 10,
+        float randomness = 90,
+        bool fadeOut = true
+    )
     {
         var swing = new Swing(seconds, vibrato);
-        return new ValueTween<Rotation>(() => target.LocalRotation, v => target.LocalRotation = v, Rotation.None, seconds, (start, _, t) =>
-        {
-            var turn = Vec3.Scale(degrees, swing.ShakeAt(t, randomness, fadeOut));
-            return start * Rotation.FromEuler(turn.x, turn.y, turn.z);
-        }).Eased(Ease.Linear).On(target);
+        return new ValueTween<Rotation>(
+            () => target.LocalRotation,
+            v => target.LocalRotation = v,
+            Rotation.None,
+            seconds,
+            (start, _, t) =>
+            {
+                var turn = Vec3.Scale(degrees, swing.ShakeAt(t, randomness, fadeOut));
+                return start * Rotation.FromEuler(turn.x, turn.y, turn.z);
+            }
+        ).Eased(Ease.Linear).On(target);
     }
 
     /// <summary>The turn from a to b done by a share, which may lie beyond 0 and 1.</summary>
     private static Rotation Turned(Rotation a, Rotation b, float t)
     {
-        if (t is >= 0 and <= 1) return Rotation.Lerp(a, b, t);
+        if (t is >= 0 and <= 1)
+            return Rotation.Lerp(a, b, t);
         var way = b * a.Inverse;
-        if (way.w < 0) way = new Rotation(-way.x, -way.y, -way.z, -way.w);
+        if (way.w < 0)
+            way = new Rotation(-way.x, -way.y, -way.z, -way.w);
         var axis = new Vec3(way.x, way.y, way.z);
         return Rotation.About(axis, 2 * MathF.Atan2(axis.Length, way.w) * 57.29578f * t) * a;
     }

@@ -9,12 +9,18 @@ public abstract partial class Tween
     private readonly List<object> _targets = [];
     private Ease _ease = Ease.OutQuad;
     private Curve? _easeCurve;
-    private float _easeStrength, _delay;
+    private float _easeStrength,
+        _delay;
     private double _time;
-    private int _loops = 1, _loop, _bornIn = Clock.Frame;
+    private int _loops = 1,
+        _loop,
+        _bornIn = Clock.Frame;
     private LoopKind _loopKind;
     private StepPhase _phase;
-    private bool _unscaled, _hasBegun, _isKilled, _isPlaying = true;
+    private bool _unscaled,
+        _hasBegun,
+        _isKilled,
+        _isPlaying = true;
 
     /// <summary>Seconds of one round, without the delay.</summary>
     public abstract float Duration { get; }
@@ -92,9 +98,11 @@ public abstract partial class Tween
     /// <summary>Goes on after a pause.</summary>
     public Tween Play()
     {
-        if (_isPlaying || !IsAlive) return this;
+        if (_isPlaying || !IsAlive)
+            return this;
         (_isPlaying, _bornIn) = (true, Clock.Frame);
-        if (!IsOwned) MotionSystem.Add(this);
+        if (!IsOwned)
+            MotionSystem.Add(this);
         return this;
     }
 
@@ -108,15 +116,18 @@ public abstract partial class Tween
     public Tween Restart(bool withDelay = true)
     {
         Rewind();
-        if (!withDelay) _time = _delay;
+        if (!withDelay)
+            _time = _delay;
         return Play();
     }
 
     /// <summary>Goes back to the start and waits there.</summary>
     public Tween Rewind()
     {
-        if (_isKilled) return this;
-        if (_hasBegun) Seek(0, true);
+        if (_isKilled)
+            return this;
+        if (_hasBegun)
+            Seek(0, true);
         (_time, _isPlaying, IsComplete) = (0, false, false);
         return this;
     }
@@ -124,7 +135,8 @@ public abstract partial class Tween
     /// <summary>Jumps to the end. Callbacks on the way are left out; <see cref="Completed"/> is raised. An endless tween goes on.</summary>
     public void Complete()
     {
-        if (!IsAlive || _loops < 0) return;
+        if (!IsAlive || _loops < 0)
+            return;
         Seek(Total, true);
     }
 
@@ -146,7 +158,8 @@ public abstract partial class Tween
     {
         foreach (var known in _targets)
         {
-            if (ReferenceEquals(known, target) || target is SceneObject && ReferenceEquals(ObjectOf(known), target)) return true;
+            if (ReferenceEquals(known, target) || target is SceneObject && ReferenceEquals(ObjectOf(known), target))
+                return true;
         }
         return false;
     }
@@ -155,7 +168,8 @@ public abstract partial class Tween
     {
         foreach (var target in _targets)
         {
-            if (!Exists(target)) return true;
+            if (!Exists(target))
+                return true;
         }
         return false;
     }
@@ -164,13 +178,17 @@ public abstract partial class Tween
     internal void JoinSequence()
     {
         IsOwned = true;
-        if (_loops < 0) _loops = 1;
+        if (_loops < 0)
+            _loops = 1;
     }
 
     internal void Step()
     {
         // A tween made earlier in this frame begins now; its time runs from the next frame on.
-        var delta = _phase != StepPhase.Fixed && _bornIn == Clock.Frame ? 0 : _unscaled && _phase != StepPhase.Fixed ? Clock.UnscaledDelta : Clock.Delta;
+        var delta =
+            _phase != StepPhase.Fixed && _bornIn == Clock.Frame ? 0
+            : _unscaled && _phase != StepPhase.Fixed ? Clock.UnscaledDelta
+            : Clock.Delta;
         Seek(_time + delta * Speed, false);
     }
 
@@ -179,7 +197,8 @@ public abstract partial class Tween
     {
         _time = time;
         var inside = time - _delay;
-        if (inside < 0 && !_hasBegun) return;
+        if (inside < 0 && !_hasBegun)
+            return;
         if (!_hasBegun)
         {
             _hasBegun = true;
@@ -188,30 +207,41 @@ public abstract partial class Tween
 
         var length = (double)Duration;
         var ends = length <= 0 ? inside >= 0 : _loops > 0 && inside >= length * _loops - 1e-6;
-        var loop = ends ? Math.Max(_loops, 1) - 1 : inside <= 0 ? 0 : (int)(inside / length);
+        var loop =
+            ends ? Math.Max(_loops, 1) - 1
+            : inside <= 0 ? 0
+            : (int)(inside / length);
         var progress = ends ? 1 : Math.Clamp(inside / length - loop, 0, 1);
 
-        if (!KeepsEveryRound) _loop = loop;
+        if (!KeepsEveryRound)
+            _loop = loop;
         for (; _loop < loop && !_isKilled; _loop++)
         {
             ShowRound(_loop, 1, quiet);
-            if (_loopKind == LoopKind.Restart) ShowRound(_loop, 0, true);
+            if (_loopKind == LoopKind.Restart)
+                ShowRound(_loop, 0, true);
         }
         for (; _loop > loop && !_isKilled; _loop--)
         {
             ShowRound(_loop, 0, true);
-            if (_loopKind == LoopKind.Restart) ShowRound(_loop, 1, true);
+            if (_loopKind == LoopKind.Restart)
+                ShowRound(_loop, 1, true);
         }
-        if (_isKilled) return;
+        if (_isKilled)
+            return;
         ShowRound(loop, progress, quiet);
 
-        if (_isKilled || !time.Equals(_time)) return;
+        if (_isKilled || !time.Equals(_time))
+            return;
         Safe.Run(Stepped);
-        if (ends == IsComplete || _isKilled || !time.Equals(_time)) return;
+        if (ends == IsComplete || _isKilled || !time.Equals(_time))
+            return;
         IsComplete = ends;
-        if (!ends) return;
+        if (!ends)
+            return;
         _isPlaying = false;
-        if (!quiet || !IsOwned) Safe.Run(Completed);
+        if (!quiet || !IsOwned)
+            Safe.Run(Completed);
     }
 
     /// <summary>True when what happens on the way matters, so that no round may be jumped over.</summary>
@@ -225,11 +255,20 @@ public abstract partial class Tween
 
     private void ShowRound(int loop, double progress, bool quiet)
     {
-        if (_loopKind == LoopKind.Yoyo && loop % 2 == 1) progress = 1 - progress;
-        if (_easeCurve is not null) progress = _easeCurve.At((float)progress);
-        else if (_ease != Ease.Linear) progress = _ease.At((float)progress, _easeStrength);
+        if (_loopKind == LoopKind.Yoyo && loop % 2 == 1)
+            progress = 1 - progress;
+        if (_easeCurve is not null)
+            progress = _easeCurve.At((float)progress);
+        else if (_ease != Ease.Linear)
+            progress = _ease.At((float)progress, _easeStrength);
         Show(progress, quiet);
     }
 
-    private static SceneObject? ObjectOf(object target) => target switch { Transform t => t.Object, Component c => c.Object, _ => null };
+    private static SceneObject? ObjectOf(object target) =>
+        target switch
+        {
+            Transform t => t.Object,
+            Component c => c.Object,
+            _ => null,
+        };
 }

@@ -18,5 +18,6 @@ internal sealed class ValueTween<T> : Tween
     public override float Duration { get; }
 
     protected override void Begin() => _start = _get();
+
     protected override void Show(double progress, bool quiet) => _set(_mix(_start, _end, (float)progress));
 }

@@ -10,7 +10,8 @@ internal sealed class CanvasContent
     {
         public float Alpha;
         public Rect Clip;
-        public bool HasRaycaster, LetsPointerThrough;
+        public bool HasRaycaster,
+            LetsPointerThrough;
 
         public readonly bool CanBeHit => HasRaycaster && !LetsPointerThrough;
     }
@@ -28,7 +29,8 @@ internal sealed class CanvasContent
         _items.Clear();
         Layers = 0;
         var state = new State { Alpha = 1, Clip = s_everywhere };
-        if (InheritFrom(canvas.Transform.Parent, ref state)) Visit(canvas.Transform, state, canvas);
+        if (InheritFrom(canvas.Transform.Parent, ref state))
+            Visit(canvas.Transform, state, canvas);
     }
 
     public void Paint(Painter painter)
@@ -36,15 +38,19 @@ internal sealed class CanvasContent
         var inForce = s_everywhere;
         foreach (var (graphic, alpha, clip, _) in _items)
         {
-            if ((painter.LayerMask >> graphic.Object.Layer & 1) == 0) continue;
+            if ((painter.LayerMask >> graphic.Object.Layer & 1) == 0)
+                continue;
             var tint = graphic.Tint;
             tint.a *= alpha;
-            if (tint.a <= 0) continue;
+            if (tint.a <= 0)
+                continue;
 
             if (clip != inForce)
             {
-                if (inForce != s_everywhere) painter.PopClip();
-                if (clip != s_everywhere) painter.PushClip(Matrix4.Identity, clip);
+                if (inForce != s_everywhere)
+                    painter.PopClip();
+                if (clip != s_everywhere)
+                    painter.PushClip(Matrix4.Identity, clip);
                 inForce = clip;
             }
             painter.Place(graphic.Transform.ToWorld);
@@ -58,7 +64,8 @@ internal sealed class CanvasContent
                 EngineLog.Write(fault, graphic);
             }
         }
-        if (inForce != s_everywhere) painter.PopClip();
+        if (inForce != s_everywhere)
+            painter.PopClip();
     }
 
     /// <summary>Finds the graphics under a point of the canvas's plane, front first.</summary>
@@ -67,10 +74,13 @@ internal sealed class CanvasContent
         for (var i = _items.Count - 1; i >= 0; i--)
         {
             var (graphic, _, clip, canBeHit) = _items[i];
-            if (!canBeHit || !graphic.CatchesPointer || !clip.Contains(worldPoint)) continue;
-            if (!graphic.Object.Rect.Rect.Contains(graphic.Transform.ToLocal.MultiplyPoint(worldPoint))) continue;
+            if (!canBeHit || !graphic.CatchesPointer || !clip.Contains(worldPoint))
+                continue;
+            if (!graphic.Object.Rect.Rect.Contains(graphic.Transform.ToLocal.MultiplyPoint(worldPoint)))
+                continue;
             into.Add(new PointerHit(graphic, canvas));
-            if (firstOnly) return;
+            if (firstOnly)
+                return;
         }
     }
 
@@ -84,9 +94,12 @@ internal sealed class CanvasContent
         {
             foreach (var component in above.Object.Components)
             {
-                if (component is UiGroup { Enabled: true } group) Apply(group, ref state);
-                else if (component is UiRaycaster raycaster) Apply(raycaster, ref state);
-                else if (component is UiCanvas { Enabled: false }) return false;
+                if (component is UiGroup { Enabled: true } group)
+                    Apply(group, ref state);
+                else if (component is UiRaycaster raycaster)
+                    Apply(raycaster, ref state);
+                else if (component is UiCanvas { Enabled: false })
+                    return false;
             }
         }
         return true;
@@ -113,15 +126,23 @@ internal sealed class CanvasContent
         {
             switch (component)
             {
-                case UiGroup { Enabled: true } group: Apply(group, ref state); break;
-                case UiRaycaster raycaster: Apply(raycaster, ref state); break;
-                case ClipRect { Enabled: true }: clip = clip.Intersect(at.Object.Rect.WorldBounds); break;
-                case UiCanvas inner when inner != canvas && (!inner.Enabled || inner.StandsAlone): return;
+                case UiGroup { Enabled: true } group:
+                    Apply(group, ref state);
+                    break;
+                case UiRaycaster raycaster:
+                    Apply(raycaster, ref state);
+                    break;
+                case ClipRect { Enabled: true }:
+                    clip = clip.Intersect(at.Object.Rect.WorldBounds);
+                    break;
+                case UiCanvas inner when inner != canvas && (!inner.Enabled || inner.StandsAlone):
+                    return;
             }
         }
         foreach (var component in components)
         {
-            if (component is not UiGraphic { IsRunning: true } graphic) continue;
+            if (component is not UiGraphic { IsRunning: true } graphic)
+                continue;
             _items.Add(new Item(graphic, state.Alpha, state.Clip, state.CanBeHit));
             Layers |= 1u << at.Object.Layer;
         }
@@ -129,7 +150,8 @@ internal sealed class CanvasContent
         state.Clip = clip;
         for (var i = 0; i < at.ChildCount; i++)
         {
-            if (at.Child(i) is var child && child.Object.ActiveInHierarchy) Visit(child, state, canvas);
+            if (at.Child(i) is var child && child.Object.ActiveInHierarchy)
+                Visit(child, state, canvas);
         }
     }
 }

@@ -22,7 +22,8 @@ public static class Ui
 
     public static void Select(SceneObject? target)
     {
-        if (s_selecting || target == Selected) return;
+        if (s_selecting || target == Selected)
+            return;
         s_selecting = true;
         s_event.Reuse();
         EventRouter.Send(Selected, EventKind.Deselect, s_event);
@@ -35,8 +36,10 @@ public static class Ui
     /// <summary>Adds all graphics under a point of the screen that the pointer can hit, front first; of one canvas or of all.</summary>
     public static void HitAll(Vec2 screenPoint, UiCanvas? canvas, List<PointerHit> into)
     {
-        if (canvas is null) UiSystem.Hit(screenPoint, into, false);
-        else if (canvas.ActiveAndEnabled) canvas.Hit(screenPoint, into, false);
+        if (canvas is null)
+            UiSystem.Hit(screenPoint, into, false);
+        else if (canvas.ActiveAndEnabled)
+            canvas.Hit(screenPoint, into, false);
     }
 
     /// <summary>The foremost graphic under a point of the screen.</summary>

@@ -15,7 +15,8 @@ public sealed partial class UiCanvas : IDrawEntry
     /// <summary>What lies on the canvas may be on other layers than the canvas itself, and so be drawn by other cameras.</summary>
     bool IDrawEntry.IsSeenBy(Camera camera)
     {
-        if (!StandsAlone || Camera is null) return false;
+        if (!StandsAlone || Camera is null)
+            return false;
         if (_collectedFor != DrawSystem.Picture)
         {
             _content.Collect(this);
@@ -29,7 +30,8 @@ public sealed partial class UiCanvas : IDrawEntry
     /// <summary>Adds what lies under a point of the screen, front first.</summary>
     internal void Hit(Vec2 screenPoint, List<PointerHit> into, bool firstOnly)
     {
-        if (Camera is not { } camera || !PixelRect.Contains(screenPoint)) return;
+        if (Camera is not { } camera || !PixelRect.Contains(screenPoint))
+            return;
         _collectedFor = -1;
         _content.Collect(this);
         _content.Hit(this, camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, _planeDistance)), into, firstOnly);

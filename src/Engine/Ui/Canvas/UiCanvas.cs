@@ -8,7 +8,8 @@ public sealed partial class UiCanvas : Component
 {
     private Camera? _camera;
     private int? _sortingOrder;
-    private float _planeDistance = 100, _scaleFactor = 1;
+    private float _planeDistance = 100,
+        _scaleFactor = 1;
 
     /// <summary>The camera that shows the canvas. A root canvas without one is not drawn.</summary>
     public Camera? Camera
@@ -45,7 +46,8 @@ public sealed partial class UiCanvas : Component
         get => Outer?.ScaleFactor ?? _scaleFactor;
         set
         {
-            if (!(value > 0)) throw new ArgumentOutOfRangeException(nameof(value), value, "a canvas needs a scale above 0");
+            if (!(value > 0))
+                throw new ArgumentOutOfRangeException(nameof(value), value, "a canvas needs a scale above 0");
             _scaleFactor = value;
         }
     }
@@ -55,7 +57,8 @@ public sealed partial class UiCanvas : Component
     {
         get
         {
-            if (Camera is not { } camera) return new Rect(0, 0, Screen.Width, Screen.Height);
+            if (Camera is not { } camera)
+                return new Rect(0, 0, Screen.Width, Screen.Height);
             var (x, y, width, height) = camera.PixelRect;
             return new Rect(x, y, width, height);
         }
@@ -84,8 +87,10 @@ public sealed partial class UiCanvas : Component
     /// <summary>Gives a root canvas the size and place that its camera and its scaler ask for.</summary>
     internal void Fit()
     {
-        if (Outer is not null) return;
-        if (Object.Get<UiScaler>() is { ActiveAndEnabled: true } scaler) scaler.Scale();
+        if (Outer is not null)
+            return;
+        if (Object.Get<UiScaler>() is { ActiveAndEnabled: true } scaler)
+            scaler.Scale();
 
         var camera = Exists(_camera) ? _camera : null;
         var pixels = PixelRect.Size;
@@ -97,8 +102,10 @@ public sealed partial class UiCanvas : Component
         rect.LocalScale = new Vec3(scale, scale, scale);
         var turn = camera?.Transform.Rotation ?? Rotation.None;
         var place = camera is null ? (Vec3)(pixels / 2) : camera.Transform.Position + turn * new Vec3(0, 0, _planeDistance);
-        if (rect.Position != place) rect.Position = place;
-        if (!rect.Rotation.Equals(turn)) rect.Rotation = turn;
+        if (rect.Position != place)
+            rect.Position = place;
+        if (!rect.Rotation.Equals(turn))
+            rect.Rotation = turn;
     }
 
     protected internal override void OnEnabled()

@@ -7,11 +7,13 @@ public class Button : Control, IPointerClick, ISubmit
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && e.Button == PointerButton.Left) Clicked.Raise();
+        if (Interactable && e.Button == PointerButton.Left)
+            Clicked.Raise();
     }
 
     public virtual void OnSubmit(UiEvent e)
     {
-        if (Interactable) Clicked.Raise();
+        if (Interactable)
+            Clicked.Raise();
     }
 }

@@ -10,9 +10,11 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
-            if (!value) IsDown = false;
+            if (!value)
+                IsDown = false;
             ShowState();
         }
     } = true;
@@ -23,7 +25,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
         get => Exists(_graphic) ? _graphic : Get<UiGraphic>();
         set
         {
-            if (Exists(_graphic)) _graphic.StateColor = Color.White;
+            if (Exists(_graphic))
+                _graphic.StateColor = Color.White;
             _graphic = value;
             ShowState();
         }
@@ -37,7 +40,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (!Interactable || e.Button != PointerButton.Left) return;
+        if (!Interactable || e.Button != PointerButton.Left)
+            return;
         Ui.Select(Object);
         IsDown = true;
         ShowState();
@@ -45,26 +49,19 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public virtual void OnPointerUp(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left) return;
+        if (e.Button != PointerButton.Left)
+            return;
         IsDown = false;
         ShowState();
     }
 
-    public virtual void OnPointerEnter(PointerEvent e)
-    {
-    }
+    public virtual void OnPointerEnter(PointerEvent e) { }
 
-    public virtual void OnPointerExit(PointerEvent e)
-    {
-    }
+    public virtual void OnPointerExit(PointerEvent e) { }
 
-    public virtual void OnSelect(UiEvent e)
-    {
-    }
+    public virtual void OnSelect(UiEvent e) { }
 
-    public virtual void OnDeselect(UiEvent e)
-    {
-    }
+    public virtual void OnDeselect(UiEvent e) { }
 
     /// <summary>Types that override this and <see cref="OnDisabled"/> call them too.</summary>
     protected internal override void OnEnabled() => ShowState();
@@ -72,13 +69,18 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
     protected internal override void OnDisabled()
     {
         IsDown = false;
-        if (IsSelected) Ui.Select(null);
+        if (IsSelected)
+            Ui.Select(null);
     }
 
     protected internal override void TakeStateFrom(Component source) => Interactable = ((Control)source).Interactable;
 
     protected virtual void ShowState()
     {
-        if (StateGraphic is { } graphic) graphic.StateColor = !Interactable ? OffColor : IsDown ? DownColor : Color.White;
+        if (StateGraphic is { } graphic)
+            graphic.StateColor =
+                !Interactable ? OffColor
+                : IsDown ? DownColor
+                : Color.White;
     }
 }

@@ -11,7 +11,8 @@ public partial class DropDown
 
     public void Open()
     {
-        if (IsOpen || Options.Count == 0 || Object.GetInParents<UiCanvas>()?.Root is not { } canvas) return;
+        if (IsOpen || Options.Count == 0 || Object.GetInParents<UiCanvas>()?.Root is not { } canvas)
+            return;
         _list = New("Options", canvas.Transform);
         _list.Layer = Object.Layer;
         _list.Rect.Fill();
@@ -32,7 +33,8 @@ public partial class DropDown
         (content.AnchoredPosition, content.SizeDelta) = (Vec2.Zero, new Vec2(0, rowHeight * Options.Count));
         var view = window.Add<ScrollView>();
         (view.Content, view.Horizontal, view.Movement) = (content, false, ScrollMovement.Clamped);
-        for (var i = 0; i < Options.Count; i++) AddRow(content, i, rowHeight);
+        for (var i = 0; i < Options.Count; i++)
+            AddRow(content, i, rowHeight);
         view.VerticalPosition = Options.Count <= shown ? 1 : 1 - Math.Clamp((float)_value / (Options.Count - shown), 0, 1);
     }
 
@@ -48,7 +50,8 @@ public partial class DropDown
         Span<Vec3> corners = stackalloc Vec3[4];
         Object.Rect.WorldCorners(corners);
         var toList = _list!.Transform.ToLocal;
-        Vec2 low = toList.MultiplyPoint(corners[0]), high = toList.MultiplyPoint(corners[2]);
+        Vec2 low = toList.MultiplyPoint(corners[0]),
+            high = toList.MultiplyPoint(corners[2]);
         var area = _list.Rect.Rect;
         var isBelow = low.y - height >= area.yMin || low.y - area.yMin >= area.yMax - high.y;
         window.Pivot = new Vec2(0, isBelow ? 1 : 0);
@@ -63,8 +66,10 @@ public partial class DropDown
         var rect = row.Rect;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1));
         (rect.AnchoredPosition, rect.SizeDelta) = (new Vec2(0, -height * index), new Vec2(0, height));
-        if (row.GetInChildren<Label>(true) is { } label) label.Text = Options[index].Text;
-        if (row.GetInChildren<Toggle>(true) is { } mark) mark.SetSilently(index == _value);
+        if (row.GetInChildren<Label>(true) is { } label)
+            label.Text = Options[index].Text;
+        if (row.GetInChildren<Toggle>(true) is { } mark)
+            mark.SetSilently(index == _value);
         var button = row.Get<Button>() ?? row.Add<Button>();
         button.Clicked.Add(() =>
         {
@@ -80,7 +85,8 @@ public partial class DropDown
         var label = New("Label", row.Transform).Add<Label>();
         label.Object.Rect.Fill(8);
         (label.Color, label.CatchesPointer, label.Align) = (Color.Black, false, TextAlign.Left);
-        if (!Exists(Caption)) return row;
+        if (!Exists(Caption))
+            return row;
         (label.Font, label.FontSize) = (Caption.Font, Caption.FontSize);
         return row;
     }

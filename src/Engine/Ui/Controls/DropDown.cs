@@ -30,7 +30,8 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
 
     public void AddOptions(params IEnumerable<string> texts)
     {
-        foreach (var text in texts) Options.Add(new Option(text));
+        foreach (var text in texts)
+            Options.Add(new Option(text));
         Refresh();
     }
 
@@ -47,32 +48,38 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
     public void Refresh()
     {
         var option = _value < Options.Count ? Options[_value] : default;
-        if (Exists(Caption)) Caption.Text = option.Text ?? "";
-        if (!Exists(CaptionPicture)) return;
+        if (Exists(Caption))
+            Caption.Text = option.Text ?? "";
+        if (!Exists(CaptionPicture))
+            return;
         CaptionPicture.Sprite = option.Picture;
         CaptionPicture.Enabled = Exists(option.Picture);
     }
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && e.Button == PointerButton.Left) Open();
+        if (Interactable && e.Button == PointerButton.Left)
+            Open();
     }
 
     public void OnSubmit(UiEvent e)
     {
-        if (Interactable) Open();
+        if (Interactable)
+            Open();
     }
 
     public void OnCancel(UiEvent e)
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         Close();
         Keys.Swallow();
     }
 
     protected internal override void OnStart()
     {
-        if (Exists(Row)) Row.SetActive(false);
+        if (Exists(Row))
+            Row.SetActive(false);
         Refresh();
     }
 
@@ -85,9 +92,11 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
     private void Set(int value, bool tell)
     {
         value = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
-        if (value == _value) return;
+        if (value == _value)
+            return;
         _value = value;
         Refresh();
-        if (tell) ValueChanged.Raise(value);
+        if (tell)
+            ValueChanged.Raise(value);
     }
 }

@@ -6,16 +6,19 @@ public partial class InputField
 
     private UiImage? _caret;
     private Label? _ruler;
-    private float _caretMovedAt, _lineStart;
+    private float _caretMovedAt,
+        _lineStart;
 
     private void ShowText()
     {
         if (Exists(Line))
         {
-            if (_ruler is null) SetUpLine(Line);
+            if (_ruler is null)
+                SetUpLine(Line);
             Line.Text = _text;
         }
-        if (Exists(Placeholder)) Placeholder.Enabled = _text.Length == 0;
+        if (Exists(Placeholder))
+            Placeholder.Enabled = _text.Length == 0;
         ShowCaret();
     }
 
@@ -37,7 +40,8 @@ public partial class InputField
 
     private void ShowCaret()
     {
-        if (!Exists(_caret) || !Exists(Line)) return;
+        if (!Exists(_caret) || !Exists(Line))
+            return;
         _caretMovedAt = Clock.UnscaledTime;
         _caret.Enabled = _isEditing;
         _caret.Color = Line.Color;
@@ -54,7 +58,8 @@ public partial class InputField
 
     private float WidthOf(int characters)
     {
-        if (_ruler is null || characters == 0) return 0;
+        if (_ruler is null || characters == 0)
+            return 0;
         (_ruler.Font, _ruler.FontSize, _ruler.Style) = (Line!.Font, Line.FontSize, Line.Style);
         _ruler.Text = _text[..characters];
         return _ruler.PreferredSize().x;
@@ -68,7 +73,8 @@ public partial class InputField
         for (var i = LengthAfter(0); i <= _text.Length && i > best; i += Math.Max(1, LengthAfter(i)))
         {
             var away = MathF.Abs(WidthOf(i) - from);
-            if (away >= distance) break;
+            if (away >= distance)
+                break;
             (best, distance) = (i, away);
         }
         return best;

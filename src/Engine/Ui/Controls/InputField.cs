@@ -3,7 +3,8 @@ namespace Brightoak.Engine;
 /// <summary>A line of text that the player can write.</summary>
 public partial class InputField : Control, IPointerClick, IUpdateSelected
 {
-    private string _text = "", _textBefore = "";
+    private string _text = "",
+        _textBefore = "";
     private bool _isEditing;
 
     /// <summary>Raised after every change.</summary>
@@ -48,7 +49,8 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     public override void OnSelect(UiEvent e)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         (_isEditing, _textBefore) = (true, _text);
         Caret = _text.Length;
     }
@@ -57,39 +59,54 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (_isEditing && Exists(Line) && Line.Object.Rect.ScreenToLocal(e.Position, e.Camera, out var at)) Caret = IndexAt(at.x);
+        if (_isEditing && Exists(Line) && Line.Object.Rect.ScreenToLocal(e.Position, e.Camera, out var at))
+            Caret = IndexAt(at.x);
     }
 
     public void OnUpdateSelected(UiEvent e)
     {
-        if (!_isEditing) return;
+        if (!_isEditing)
+            return;
         e.Use();
-        if (Keys.Held(Key.LeftControl) || Keys.Held(Key.RightControl) || Keys.Held(Key.LeftSuper)) UseClipboard();
+        if (Keys.Held(Key.LeftControl) || Keys.Held(Key.RightControl) || Keys.Held(Key.LeftSuper))
+            UseClipboard();
         else
         {
-            foreach (var c in Keys.Typed) Insert(c);
+            foreach (var c in Keys.Typed)
+                Insert(c);
         }
-        if (Keys.Strikes(Key.Backspace) && Caret > 0) Remove(LengthBefore(Caret), true);
-        if (Keys.Strikes(Key.Delete) && Caret < _text.Length) Remove(LengthAfter(Caret), false);
-        if (Keys.Strikes(Key.Left)) Caret -= LengthBefore(Caret);
-        if (Keys.Strikes(Key.Right)) Caret += LengthAfter(Caret);
-        if (Keys.Down(Key.Home)) Caret = 0;
-        if (Keys.Down(Key.End)) Caret = _text.Length;
+        if (Keys.Strikes(Key.Backspace) && Caret > 0)
+            Remove(LengthBefore(Caret), true);
+        if (Keys.Strikes(Key.Delete) && Caret < _text.Length)
+            Remove(LengthAfter(Caret), false);
+        if (Keys.Strikes(Key.Left))
+            Caret -= LengthBefore(Caret);
+        if (Keys.Strikes(Key.Right))
+            Caret += LengthAfter(Caret);
+        if (Keys.Down(Key.Home))
+            Caret = 0;
+        if (Keys.Down(Key.End))
+            Caret = _text.Length;
 
         var (submits, cancels) = (Keys.Down(Key.Enter) || Keys.Down(Key.PadEnter), Keys.Down(Key.Escape));
         Keys.Swallow();
-        if (!submits && !cancels) return;
-        if (cancels) Text = _textBefore;
+        if (!submits && !cancels)
+            return;
+        if (cancels)
+            Text = _textBefore;
         Ui.Select(null);
-        if (submits) Submitted.Raise(_text);
-        else Cancelled.Raise();
+        if (submits)
+            Submitted.Raise(_text);
+        else
+            Cancelled.Raise();
     }
 
     protected internal override void OnStart() => ShowText();
 
     protected internal override void OnUpdate()
     {
-        if (_isEditing && Exists(_caret)) _caret.Enabled = (Clock.UnscaledTime - _caretMovedAt) % 1 < 0.6f;
+        if (_isEditing && Exists(_caret))
+            _caret.Enabled = (Clock.UnscaledTime - _caretMovedAt) % 1 < 0.6f;
     }
 
     protected internal override void OnDisabled()
@@ -107,7 +124,8 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     private void EndEditing()
     {
-        if (!_isEditing) return;
+        if (!_isEditing)
+            return;
         _isEditing = false;
         ShowCaret();
         EditEnded.Raise(_text);
@@ -115,14 +133,18 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     private void UseClipboard()
     {
-        if (Keys.Strikes(Key.C)) App.Clipboard = _text;
-        if (!Keys.Strikes(Key.V)) return;
-        foreach (var c in App.Clipboard) Insert(c);
+        if (Keys.Strikes(Key.C))
+            App.Clipboard = _text;
+        if (!Keys.Strikes(Key.V))
+            return;
+        foreach (var c in App.Clipboard)
+            Insert(c);
     }
 
     private void Insert(char c)
     {
-        if (char.IsControl(c) || (Limit > 0 && _text.Length >= Limit)) return;
+        if (char.IsControl(c) || (Limit > 0 && _text.Length >= Limit))
+            return;
         var at = Caret;
         Set(_text.Insert(at, c.ToString()), true);
         Caret = at + 1;
@@ -137,15 +159,19 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     // Characters outside the basic plane are two, and neither may be left alone.
     private int LengthBefore(int at) => at >= 2 && char.IsSurrogatePair(_text, at - 2) ? 2 : Math.Min(at, 1);
+
     private int LengthAfter(int at) => at + 1 < _text.Length && char.IsSurrogatePair(_text, at) ? 2 : Math.Min(_text.Length - at, 1);
 
     private void Set(string text, bool tell)
     {
-        if (Limit > 0 && text.Length > Limit) text = text[..Limit];
-        if (text == _text) return;
+        if (Limit > 0 && text.Length > Limit)
+            text = text[..Limit];
+        if (text == _text)
+            return;
         _text = text;
         Caret = Math.Min(Caret, text.Length);
         ShowText();
-        if (tell) ValueChanged.Raise(text);
+        if (tell)
+            ValueChanged.Raise(text);
     }
 }

@@ -3,7 +3,9 @@ namespace Brightoak.Engine;
 /// <summary>A value between two ends, set by dragging along the object.</summary>
 public class Slider : Control, IPotentialDrag, IDrag, IMove
 {
-    private float _min, _max = 1, _value;
+    private float _min,
+        _max = 1,
+        _value;
 
     public Signal<float> ValueChanged { get; } = new();
 
@@ -77,15 +79,20 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
     }
 
     public void OnPotentialDrag(PointerEvent e) => e.UsesDragThreshold = false;
+
     public void OnDrag(PointerEvent e) => Follow(e);
 
     public void OnMove(MoveEvent e)
     {
         var step = WholeNumbers ? 1 : (_max - _min) * 0.1f;
-        if (!Interactable) return;
-        if (e.Direction == (IsVertical ? MoveDirection.Up : MoveDirection.Right)) Value += step;
-        else if (e.Direction == (IsVertical ? MoveDirection.Down : MoveDirection.Left)) Value -= step;
-        else return;
+        if (!Interactable)
+            return;
+        if (e.Direction == (IsVertical ? MoveDirection.Up : MoveDirection.Right))
+            Value += step;
+        else if (e.Direction == (IsVertical ? MoveDirection.Down : MoveDirection.Left))
+            Value -= step;
+        else
+            return;
         e.Use();
     }
 
@@ -93,9 +100,12 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
     {
         base.ShowState();
         var part = Part;
-        if (Exists(Bar)) Bar.AnchorMax = IsVertical ? new Vec2(Bar.AnchorMax.x, part) : new Vec2(part, Bar.AnchorMax.y);
-        if (!Exists(Handle)) return;
-        Vec2 low = Handle.AnchorMin, high = Handle.AnchorMax;
+        if (Exists(Bar))
+            Bar.AnchorMax = IsVertical ? new Vec2(Bar.AnchorMax.x, part) : new Vec2(part, Bar.AnchorMax.y);
+        if (!Exists(Handle))
+            return;
+        Vec2 low = Handle.AnchorMin,
+            high = Handle.AnchorMax;
         low[Axis] = high[Axis] = part;
         (Handle.AnchorMin, Handle.AnchorMax) = (low, high);
     }
@@ -111,8 +121,15 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
     /// <summary>The handle moves in its parent, which may be shorter than the slider.</summary>
     private void Follow(PointerEvent e)
     {
-        if (!Interactable || e.Button != PointerButton.Left) return;
-        var track = (Exists(Handle) ? Handle.Parent : Exists(Bar) ? Bar.Parent : null) as UiRect ?? Object.Rect;
+        if (!Interactable || e.Button != PointerButton.Left)
+            return;
+        var track =
+            (
+                Exists(Handle) ? Handle.Parent
+                : Exists(Bar) ? Bar.Parent
+                : null
+            ) as UiRect
+            ?? Object.Rect;
         var area = track.Rect;
         if (area.Size[Axis] > 0 && track.ScreenToLocal(e.Position, e.Camera, out var local))
             Part = Math.Clamp((local - area.Min)[Axis] / area.Size[Axis], 0f, 1f);
@@ -121,10 +138,12 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
     private void Set(float value, bool tell)
     {
         value = Math.Clamp(value, MathF.Min(_min, _max), MathF.Max(_min, _max));
-        if (WholeNumbers) value = MathF.Round(value);
+        if (WholeNumbers)
+            value = MathF.Round(value);
         var isNew = _value != value;
         _value = value;
         ShowState();
-        if (isNew && tell) ValueChanged.Raise(value);
+        if (isNew && tell)
+            ValueChanged.Raise(value);
     }
 }

@@ -32,9 +32,11 @@ public class Toggle : Control, IPointerClick, ISubmit
         {
             _group?.Members.Remove(this);
             _group = value;
-            if (value is null) return;
+            if (value is null)
+                return;
             value.Members.Add(this);
-            if (_isOn) value.KeepOnly(this, true);
+            if (_isOn)
+                value.KeepOnly(this, true);
         }
     }
 
@@ -43,18 +45,21 @@ public class Toggle : Control, IPointerClick, ISubmit
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && e.Button == PointerButton.Left) IsOn = !IsOn;
+        if (Interactable && e.Button == PointerButton.Left)
+            IsOn = !IsOn;
     }
 
     public void OnSubmit(UiEvent e)
     {
-        if (Interactable) IsOn = !IsOn;
+        if (Interactable)
+            IsOn = !IsOn;
     }
 
     protected override void ShowState()
     {
         base.ShowState();
-        if (Exists(Mark)) Mark.Enabled = _isOn;
+        if (Exists(Mark))
+            Mark.Enabled = _isOn;
     }
 
     protected internal override void OnDestroyed() => _group?.Members.Remove(this);
@@ -67,11 +72,15 @@ public class Toggle : Control, IPointerClick, ISubmit
 
     private void Set(bool on, bool tell)
     {
-        if (_isOn == on) return;
-        if (!on && _group is { AllowNone: false } && ActiveAndEnabled && _group.IsLastOn(this)) return;
+        if (_isOn == on)
+            return;
+        if (!on && _group is { AllowNone: false } && ActiveAndEnabled && _group.IsLastOn(this))
+            return;
         _isOn = on;
         ShowState();
-        if (on) _group?.KeepOnly(this, tell);
-        if (tell) ValueChanged.Raise(on);
+        if (on)
+            _group?.KeepOnly(this, tell);
+        if (tell)
+            ValueChanged.Raise(on);
     }
 }

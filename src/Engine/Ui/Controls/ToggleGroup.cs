@@ -16,9 +16,12 @@ public sealed class ToggleGroup : Component
     {
         for (var i = 0; i < Members.Count; i++)
         {
-            if (Members[i] == toggle || !Members[i].IsOn) continue;
-            if (tell) Members[i].IsOn = false;
-            else Members[i].SetSilently(false);
+            if (Members[i] == toggle || !Members[i].IsOn)
+                continue;
+            if (tell)
+                Members[i].IsOn = false;
+            else
+                Members[i].SetSilently(false);
         }
     }
 }

@@ -15,7 +15,8 @@ public sealed class EventTrigger : Component
     {
         foreach (var entry in Entries)
         {
-            if (entry.Kind == kind) return true;
+            if (entry.Kind == kind)
+                return true;
         }
         return false;
     }
@@ -24,7 +25,8 @@ public sealed class EventTrigger : Component
     {
         for (var i = 0; i < Entries.Count; i++)
         {
-            if (Entries[i].Kind == kind) Entries[i].Callback.Raise(e);
+            if (Entries[i].Kind == kind)
+                Entries[i].Callback.Raise(e);
         }
     }
 }

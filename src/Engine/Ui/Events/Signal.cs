@@ -12,7 +12,8 @@ public sealed class Signal
     public void Remove(Action listener)
     {
         var at = Array.IndexOf(_listeners, listener);
-        if (at >= 0) _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
+        if (at >= 0)
+            _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
     }
 
     public void Clear() => _listeners = [];
@@ -20,6 +21,7 @@ public sealed class Signal
     /// <summary>Tells those who listen now; changes made meanwhile hold from the next time on.</summary>
     public void Raise()
     {
-        foreach (var listener in _listeners) Safe.Run(listener);
+        foreach (var listener in _listeners)
+            Safe.Run(listener);
     }
 }

@@ -12,13 +12,15 @@ public sealed class Signal<T>
     public void Remove(Action<T> listener)
     {
         var at = Array.IndexOf(_listeners, listener);
-        if (at >= 0) _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
+        if (at >= 0)
+            _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
     }
 
     public void Clear() => _listeners = [];
 
     public void Raise(T value)
     {
-        foreach (var listener in _listeners) Safe.Run(listener, value);
+        foreach (var listener in _listeners)
+            Safe.Run(listener, value);
     }
 }

@@ -7,5 +7,6 @@ public class UiEvent
     public bool Used { get; private set; }
 
     public void Use() => Used = true;
+
     internal void Reuse() => Used = false;
 }

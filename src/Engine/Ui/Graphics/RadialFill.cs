@@ -11,32 +11,35 @@ internal static class RadialFill
     {
         var (hub, start, turn) = Hand(kind, origin);
         var direction = clockwise ? -1 : 1;
-        if (!clockwise) start -= turn;
+        if (!clockwise)
+            start -= turn;
 
         fan[0] = hub;
         fan[1] = Rim(hub, start);
         var count = 2;
-        for (var passed = 45f; passed < turn * fill; passed += 90) fan[count++] = Rim(hub, start + direction * passed);
+        for (var passed = 45f; passed < turn * fill; passed += 90)
+            fan[count++] = Rim(hub, start + direction * passed);
         fan[count++] = Rim(hub, start + direction * turn * fill);
         return count;
     }
 
     /// <summary>The point that the hand turns about, its start (degrees from the right to the left) and how far it turns.</summary>
-    private static (Vec2 Hub, float Start, float Turn) Hand(FillKind kind, FillOrigin origin) => (kind, origin) switch
-    {
-        (FillKind.Radial90, FillOrigin.TopLeft) => (new Vec2(0, 1), 0, 90),
-        (FillKind.Radial90, FillOrigin.TopRight) => (new Vec2(1, 1), 270, 90),
-        (FillKind.Radial90, FillOrigin.BottomRight) => (new Vec2(1, 0), 180, 90),
-        (FillKind.Radial90, _) => (new Vec2(0, 0), 90, 90),
-        (FillKind.Radial180, FillOrigin.Left) => (new Vec2(0, 0.5f), 90, 180),
-        (FillKind.Radial180, FillOrigin.Top) => (new Vec2(0.5f, 1), 0, 180),
-        (FillKind.Radial180, FillOrigin.Right) => (new Vec2(1, 0.5f), 270, 180),
-        (FillKind.Radial180, _) => (new Vec2(0.5f, 0), 180, 180),
-        (_, FillOrigin.Right) => (new Vec2(0.5f, 0.5f), 0, 360),
-        (_, FillOrigin.Top) => (new Vec2(0.5f, 0.5f), 90, 360),
-        (_, FillOrigin.Left) => (new Vec2(0.5f, 0.5f), 180, 360),
-        _ => (new Vec2(0.5f, 0.5f), 270, 360),
-    };
+    private static (Vec2 Hub, float Start, float Turn) Hand(FillKind kind, FillOrigin origin) =>
+        (kind, origin) switch
+        {
+            (FillKind.Radial90, FillOrigin.TopLeft) => (new Vec2(0, 1), 0, 90),
+            (FillKind.Radial90, FillOrigin.TopRight) => (new Vec2(1, 1), 270, 90),
+            (FillKind.Radial90, FillOrigin.BottomRight) => (new Vec2(1, 0), 180, 90),
+            (FillKind.Radial90, _) => (new Vec2(0, 0), 90, 90),
+            (FillKind.Radial180, FillOrigin.Left) => (new Vec2(0, 0.5f), 90, 180),
+            (FillKind.Radial180, FillOrigin.Top) => (new Vec2(0.5f, 1), 0, 180),
+            (FillKind.Radial180, FillOrigin.Right) => (new Vec2(1, 0.5f), 270, 180),
+            (FillKind.Radial180, _) => (new Vec2(0.5f, 0), 180, 180),
+            (_, FillOrigin.Right) => (new Vec2(0.5f, 0.5f), 0, 360),
+            (_, FillOrigin.Top) => (new Vec2(0.5f, 0.5f), 90, 360),
+            (_, FillOrigin.Left) => (new Vec2(0.5f, 0.5f), 180, 360),
+            _ => (new Vec2(0.5f, 0.5f), 270, 360),
+        };
 
     /// <summary>
     /// Where the hand meets the rim. Each quarter counts as a square however it is stretched, so that the hand always

@@ -3,8 +3,11 @@ namespace Brightoak.Engine;
 /// <summary>Something visible on a canvas.</summary>
 public abstract class UiGraphic : Component
 {
-    private float _renderAlpha = 1, _fadeTo, _fadeLeft;
-    private bool _isFading, _fadesUnscaled;
+    private float _renderAlpha = 1,
+        _fadeTo,
+        _fadeLeft;
+    private bool _isFading,
+        _fadesUnscaled;
 
     public Color Color { get; set; } = Color.White;
 
@@ -43,7 +46,8 @@ public abstract class UiGraphic : Component
             RenderAlpha = alpha;
             return;
         }
-        if (!_isFading) UiSystem.Fading.Add(this);
+        if (!_isFading)
+            UiSystem.Fading.Add(this);
         (_isFading, _fadeTo, _fadeLeft, _fadesUnscaled) = (true, alpha, seconds, unscaled);
     }
 
@@ -53,7 +57,8 @@ public abstract class UiGraphic : Component
     /// <summary>To be called when the size that the graphic would like to have may be another.</summary>
     protected void PreferredSizeChanged()
     {
-        if (Object is not null) UiSystem.NeedsLayout(Rect);
+        if (Object is not null)
+            UiSystem.NeedsLayout(Rect);
     }
 
     protected internal override void TakeStateFrom(Component source)

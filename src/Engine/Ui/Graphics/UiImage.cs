@@ -11,7 +11,8 @@ public partial class UiImage : UiGraphic, ILayoutElement
         get => _sprite;
         set
         {
-            if (_sprite == value) return;
+            if (_sprite == value)
+                return;
             _sprite = value;
             PreferredSizeChanged();
         }
@@ -22,7 +23,8 @@ public partial class UiImage : UiGraphic, ILayoutElement
         get => _type;
         set
         {
-            if (_type == value) return;
+            if (_type == value)
+                return;
             _type = value;
             PreferredSizeChanged();
         }
@@ -51,14 +53,16 @@ public partial class UiImage : UiGraphic, ILayoutElement
     float ILayoutElement.PreferredWidth => Preferred.x;
     float ILayoutElement.PreferredHeight => Preferred.y;
 
-    private Vec2 Preferred => !Exists(_sprite) || _type is (ImageType.Simple or ImageType.Filled)
-        ? NativeSize
-        : new Vec2(_sprite.Border.Left + _sprite.Border.Right, _sprite.Border.Bottom + _sprite.Border.Top) / _sprite.PixelsPerUnit;
+    private Vec2 Preferred =>
+        !Exists(_sprite) || _type is (ImageType.Simple or ImageType.Filled)
+            ? NativeSize
+            : new Vec2(_sprite.Border.Left + _sprite.Border.Right, _sprite.Border.Bottom + _sprite.Border.Top) / _sprite.PixelsPerUnit;
 
     /// <summary>Gives the rectangle the sprite's size.</summary>
     public void SetNativeSize()
     {
-        if (!Exists(_sprite)) return;
+        if (!Exists(_sprite))
+            return;
         Rect.AnchorMax = Rect.AnchorMin;
         Rect.SizeDelta = NativeSize;
     }
@@ -66,16 +70,23 @@ public partial class UiImage : UiGraphic, ILayoutElement
     protected internal override void Paint(Painter painter, Color tint)
     {
         var place = Rect.Rect;
-        if (place.width <= 0 || place.height <= 0) return;
+        if (place.width <= 0 || place.height <= 0)
+            return;
         if (PreserveAspect && Exists(_sprite) && _type is (ImageType.Simple or ImageType.Filled))
             place = Fitted(place, _sprite.Rect.Size, Rect.Pivot);
 
-        if (_type == ImageType.Filled) PaintFilled(painter, place, tint);
-        else if (!Exists(_sprite)) painter.Quad(null, place, default, tint);
-        else if (_type == ImageType.Sliced) painter.Sliced(_sprite, place, 1 / _sprite.PixelsPerUnit, tint);
-        else if (_type == ImageType.Tiled) painter.Tiled(_sprite, place, 1 / _sprite.PixelsPerUnit, tint);
-        else if (UseSpriteMesh) painter.Shape(_sprite, place, tint);
-        else painter.Picture(_sprite, place, tint);
+        if (_type == ImageType.Filled)
+            PaintFilled(painter, place, tint);
+        else if (!Exists(_sprite))
+            painter.Quad(null, place, default, tint);
+        else if (_type == ImageType.Sliced)
+            painter.Sliced(_sprite, place, 1 / _sprite.PixelsPerUnit, tint);
+        else if (_type == ImageType.Tiled)
+            painter.Tiled(_sprite, place, 1 / _sprite.PixelsPerUnit, tint);
+        else if (UseSpriteMesh)
+            painter.Shape(_sprite, place, tint);
+        else
+            painter.Picture(_sprite, place, tint);
     }
 
     protected internal override void TakeStateFrom(Component source)

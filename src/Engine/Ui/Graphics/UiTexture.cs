@@ -10,7 +10,8 @@ public class UiTexture : UiGraphic
 
     public void SetNativeSize()
     {
-        if (!Exists(Texture)) return;
+        if (!Exists(Texture))
+            return;
         Rect.AnchorMax = Rect.AnchorMin;
         Rect.SizeDelta = new Vec2(Texture.Width, Texture.Height) * UvRect.Size;
     }

@@ -3,11 +3,13 @@ namespace Brightoak.Engine;
 /// <summary>The keyboard in this frame. Escape is the back key.</summary>
 public static class Keys
 {
-    private static HashSet<Key> s_now = [], s_before = [];
+    private static HashSet<Key> s_now = [],
+        s_before = [];
     private static readonly List<char> s_typed = [];
     private static Key s_lastDown;
     private static float s_repeatsAt;
-    private static bool s_swallowed, s_repeatsNow;
+    private static bool s_swallowed,
+        s_repeatsNow;
 
     private static readonly Dictionary<string, (Key[] Back, Key[] Ahead)> s_axes = new()
     {
@@ -22,7 +24,9 @@ public static class Keys
 
     /// <summary>True in the frame in which the key goes down.</summary>
     public static bool Down(Key key) => !s_swallowed && s_now.Contains(key) && !s_before.Contains(key);
+
     public static bool Held(Key key) => !s_swallowed && s_now.Contains(key);
+
     public static bool Released(Key key) => !s_swallowed && !s_now.Contains(key) && s_before.Contains(key);
 
     /// <summary>Like <see cref="Down"/>, and again and again while the key is held, as in a text.</summary>
@@ -48,11 +52,13 @@ public static class Keys
         s_now.Clear();
         s_swallowed = false;
         s_repeatsNow = Clock.UnscaledTime >= s_repeatsAt;
-        if (s_repeatsNow) s_repeatsAt = Clock.UnscaledTime + 0.04f;
+        if (s_repeatsNow)
+            s_repeatsAt = Clock.UnscaledTime + 0.04f;
         foreach (var key in input.Keys)
         {
             s_now.Add(key);
-            if (!s_before.Contains(key)) (s_lastDown, s_repeatsAt, s_repeatsNow) = (key, Clock.UnscaledTime + 0.5f, false);
+            if (!s_before.Contains(key))
+                (s_lastDown, s_repeatsAt, s_repeatsNow) = (key, Clock.UnscaledTime + 0.5f, false);
         }
         s_typed.Clear();
         s_typed.AddRange(input.Typed);
@@ -70,7 +76,8 @@ public static class Keys
     {
         foreach (var key in keys)
         {
-            if (Held(key)) return true;
+            if (Held(key))
+                return true;
         }
         return false;
     }
@@ -79,7 +86,8 @@ public static class Keys
     {
         foreach (var key in keys)
         {
-            if (Down(key)) return true;
+            if (Down(key))
+                return true;
         }
         return false;
     }

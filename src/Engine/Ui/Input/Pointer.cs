@@ -5,7 +5,8 @@ public static class Pointer
 {
     private static readonly List<Touch> s_touches = [];
     private static Vec2 s_mouse;
-    private static int s_buttons, s_buttonsBefore;
+    private static int s_buttons,
+        s_buttonsBefore;
 
     /// <summary>In screen pixels from the lower left.</summary>
     public static Vec2 Position => s_touches.Count > 0 ? s_touches[0].Position : s_mouse;
@@ -25,7 +26,9 @@ public static class Pointer
     public static Touch Touch(int index) => s_touches[index];
 
     public static bool IsPressed(PointerButton button) => Has(s_buttons & ~s_buttonsBefore, button);
+
     public static bool IsHeld(PointerButton button) => Has(s_buttons, button);
+
     public static bool IsReleased(PointerButton button) => Has(s_buttonsBefore & ~s_buttons, button);
 
     internal static void Take(InputState input)
@@ -33,7 +36,8 @@ public static class Pointer
         (s_buttonsBefore, s_buttons) = (s_buttons, input.Buttons);
         (s_mouse, Wheel) = (input.MousePosition, input.Wheel);
         s_touches.Clear();
-        foreach (var touch in input.Touches) s_touches.Add(new Touch(touch.Id, touch.Position, touch.Pressed, touch.Released));
+        foreach (var touch in input.Touches)
+            s_touches.Add(new Touch(touch.Id, touch.Position, touch.Pressed, touch.Released));
     }
 
     internal static void Reset()

@@ -27,13 +27,17 @@ public partial class PointerModule
         {
             _plain.Reuse();
             EventRouter.Send(selected, EventKind.UpdateSelected, _plain);
-            if (_plain.Used) return;
+            if (_plain.Used)
+                return;
         }
-        if (!Ui.SendsNavigation || Move() || !Exists(Ui.Selected)) return;
+        if (!Ui.SendsNavigation || Move() || !Exists(Ui.Selected))
+            return;
 
         _plain.Reuse();
-        if (Keys.AxisDown(SubmitButton)) EventRouter.Send(Ui.Selected, EventKind.Submit, _plain);
-        if (Keys.AxisDown(CancelButton)) EventRouter.Send(Ui.Selected, EventKind.Cancel, _plain);
+        if (Keys.AxisDown(SubmitButton))
+            EventRouter.Send(Ui.Selected, EventKind.Submit, _plain);
+        if (Keys.AxisDown(CancelButton))
+            EventRouter.Send(Ui.Selected, EventKind.Cancel, _plain);
     }
 
     /// <summary>Sends a step in the direction of the held keys; true when it was used.</summary>
@@ -49,13 +53,19 @@ public partial class PointerModule
         var now = Clock.UnscaledTime;
         var isSameWay = Vec2.Dot(move, _lastMove) > 0;
         var wait = isSameWay && _moves == 1 ? RepeatDelay : 1 / MovesPerSecond;
-        if (!Keys.AxisDown(HorizontalAxis) && !Keys.AxisDown(VerticalAxis) && now <= _lastMoveTime + wait) return false;
+        if (!Keys.AxisDown(HorizontalAxis) && !Keys.AxisDown(VerticalAxis) && now <= _lastMoveTime + wait)
+            return false;
 
         _move.Reuse();
         _move.Move = move;
-        _move.Direction = MathF.Abs(move.x) > MathF.Abs(move.y)
-            ? move.x > 0 ? MoveDirection.Right : MoveDirection.Left
-            : move.y > 0 ? MoveDirection.Up : MoveDirection.Down;
+        _move.Direction =
+            MathF.Abs(move.x) > MathF.Abs(move.y)
+                ? move.x > 0
+                    ? MoveDirection.Right
+                    : MoveDirection.Left
+                : move.y > 0
+                    ? MoveDirection.Up
+                    : MoveDirection.Down;
         EventRouter.Send(Ui.Selected, EventKind.Move, _move);
         _moves = isSameWay ? _moves + 1 : 1;
         (_lastMoveTime, _lastMove) = (now, move);

@@ -10,8 +10,10 @@ public partial class PointerModule
         var current = e.Current;
         (e.MayClick, e.Delta, e.IsDragging, e.UsesDragThreshold) = (true, Vec2.Zero, false, true);
         (e.PressPosition, e.PressHit) = (e.Position, current);
-        if (EventRouter.TakerOf(current, EventKind.Select) != Ui.Selected) Ui.Select(null);
-        if (isTouch) Hover(e, current);
+        if (EventRouter.TakerOf(current, EventKind.Select) != Ui.Selected)
+            Ui.Select(null);
+        if (isTouch)
+            Hover(e, current);
 
         var target = EventRouter.SendUp(current, EventKind.PointerDown, e) ?? EventRouter.TakerOf(current, EventKind.PointerClick);
         var now = Clock.UnscaledTime;
@@ -33,10 +35,12 @@ public partial class PointerModule
             EventRouter.SendUp(current, EventKind.Drop, e);
         (e.MayClick, e.PressTarget, e.PressHit) = (false, null, null);
 
-        if (e.DragTarget is not null && e.IsDragging) EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
+        if (e.DragTarget is not null && e.IsDragging)
+            EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
         (e.IsDragging, e.DragTarget) = (false, null);
 
-        if (isTouch) Hover(e, null);
+        if (isTouch)
+            Hover(e, null);
         else if (current != e.Entered)
         {
             Hover(e, null);
@@ -47,20 +51,23 @@ public partial class PointerModule
     /// <summary>Ends a press whose release nobody will see, without a click.</summary>
     private static void Cancel(PointerEvent e)
     {
-        if (e.IsDragging) EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
+        if (e.IsDragging)
+            EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
         EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
         (e.MayClick, e.PressTarget, e.PressHit, e.IsDragging, e.DragTarget) = (false, null, null, false, null);
     }
 
     private void Drag(PointerEvent e)
     {
-        if (!DragsAllowed || e.DragTarget is null || e.Delta.SqrLength <= 0) return;
+        if (!DragsAllowed || e.DragTarget is null || e.Delta.SqrLength <= 0)
+            return;
         if (!e.IsDragging && (!e.UsesDragThreshold || (e.PressPosition - e.Position).SqrLength >= Ui.DragThreshold * Ui.DragThreshold))
         {
             EventRouter.Send(e.DragTarget, EventKind.BeginDrag, e);
             e.IsDragging = true;
         }
-        if (!e.IsDragging) return;
+        if (!e.IsDragging)
+            return;
 
         if (e.PressTarget != e.DragTarget)
         {
@@ -73,8 +80,10 @@ public partial class PointerModule
     /// <summary>Tells the objects that the pointer leaves and then those that it enters; what holds both hears nothing.</summary>
     private static void Hover(PointerEvent e, SceneObject? target)
     {
-        if (!Exists(target)) target = null;
-        if (e.Entered == target && Exists(target)) return;
+        if (!Exists(target))
+            target = null;
+        if (e.Entered == target && Exists(target))
+            return;
 
         var inside = e.Inside;
         while (inside.Count > 0 && (target is null || !IsSelfOrPartOf(target, inside[0])))
@@ -96,10 +105,12 @@ public partial class PointerModule
 
     private static bool IsSelfOrPartOf(SceneObject part, SceneObject whole)
     {
-        if (!Exists(whole)) return false;
+        if (!Exists(whole))
+            return false;
         for (var at = part.Transform; at is not null; at = at.Parent)
         {
-            if (at == whole.Transform) return true;
+            if (at == whole.Transform)
+                return true;
         }
         return false;
     }

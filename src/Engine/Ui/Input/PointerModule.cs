@@ -14,7 +14,8 @@ public partial class PointerModule : Component
     ];
 
     private readonly List<PointerEvent> _fingers = [];
-    private Vec2 _position, _positionBefore;
+    private Vec2 _position,
+        _positionBefore;
 
     /// <summary>The units that a notch of the mouse wheel scrolls.</summary>
     public float UnitsPerNotch { get; set; } = 60;
@@ -31,21 +32,21 @@ public partial class PointerModule : Component
     protected virtual bool DragsAllowed => true;
 
     /// <summary>Called when the mouse is over an object that may not be touched.</summary>
-    protected virtual void OnBlocked(SceneObject hit, int clickCount)
-    {
-    }
+    protected virtual void OnBlocked(SceneObject hit, int clickCount) { }
 
     /// <summary>Types that override this and <see cref="OnDisabled"/> call them too.</summary>
     protected internal override void OnEnabled()
     {
         Current = this;
         _position = _positionBefore = Pointer.MousePosition;
-        if (App.HasFocus) Ui.Select(Exists(Ui.Selected) ? Ui.Selected : Ui.FirstSelected);
+        if (App.HasFocus)
+            Ui.Select(Exists(Ui.Selected) ? Ui.Selected : Ui.FirstSelected);
     }
 
     protected internal override void OnDisabled()
     {
-        if (Current == this) Current = null;
+        if (Current == this)
+            Current = null;
         Ui.Select(null);
     }
 
@@ -62,7 +63,8 @@ public partial class PointerModule : Component
         try
         {
             Navigate();
-            if (!HandleTouches()) HandleMouse();
+            if (!HandleTouches())
+                HandleMouse();
         }
         catch (Exception fault)
         {
@@ -72,8 +74,10 @@ public partial class PointerModule : Component
 
     private void LoseFocus()
     {
-        foreach (var button in _mouse) Cancel(button);
-        foreach (var finger in _fingers) Cancel(finger);
+        foreach (var button in _mouse)
+            Cancel(button);
+        foreach (var finger in _fingers)
+            Cancel(finger);
     }
 
     private void HandleMouse()
@@ -97,14 +101,19 @@ public partial class PointerModule : Component
             {
                 button.Reuse();
                 (button.Position, button.Delta, button.Scroll, button.Current) = (left.Position, left.Delta, left.Scroll, left.Current);
-                if (!button.HoldsSomething) button.Camera = left.Camera;
+                if (!button.HoldsSomething)
+                    button.Camera = left.Camera;
             }
-            if (Pointer.IsPressed(button.Button)) Press(button, false);
-            if (Pointer.IsReleased(button.Button)) Release(button, false);
-            if (button == left) Hover(left, left.Current);
+            if (Pointer.IsPressed(button.Button))
+                Press(button, false);
+            if (Pointer.IsReleased(button.Button))
+                Release(button, false);
+            if (button == left)
+                Hover(left, left.Current);
             Drag(button);
         }
-        if (left.Scroll.SqrLength > 1e-10f) EventRouter.SendUp(left.Current, EventKind.Scroll, left);
+        if (left.Scroll.SqrLength > 1e-10f)
+            EventRouter.SendUp(left.Current, EventKind.Scroll, left);
     }
 
     private bool HandleTouches()
@@ -117,9 +126,11 @@ public partial class PointerModule : Component
             finger.Delta = touch.Pressed ? Vec2.Zero : touch.Position - finger.Position;
             finger.Position = touch.Position;
             FindCurrent(finger);
-            if (finger.Current is { } hit && !IsAllowed(hit)) finger.Current = null;
+            if (finger.Current is { } hit && !IsAllowed(hit))
+                finger.Current = null;
 
-            if (touch.Pressed) Press(finger, true);
+            if (touch.Pressed)
+                Press(finger, true);
             if (touch.Released)
             {
                 Release(finger, true);
@@ -138,7 +149,8 @@ public partial class PointerModule : Component
     {
         foreach (var known in _fingers)
         {
-            if (known.Id == touch.Id) return known;
+            if (known.Id == touch.Id)
+                return known;
         }
         var finger = new PointerEvent { Id = touch.Id };
         _fingers.Add(finger);
@@ -149,6 +161,7 @@ public partial class PointerModule : Component
     {
         var hit = Ui.Hit(e.Position);
         e.Current = hit?.Object;
-        if (!e.HoldsSomething) e.Camera = hit?.Canvas.Camera;
+        if (!e.HoldsSomething)
+            e.Camera = hit?.Canvas.Camera;
     }
 }

@@ -16,7 +16,8 @@ public sealed class TextEntry
         var camera = TopCamera();
         _overlay = UiCanvas.Make("Text entry", null, camera).Object;
         _overlay.Get<UiCanvas>()!.SortingOrder = Order;
-        if (camera is not null) _overlay.Layer = System.Numerics.BitOperations.TrailingZeroCount(camera.LayerMask);
+        if (camera is not null)
+            _overlay.Layer = System.Numerics.BitOperations.TrailingZeroCount(camera.LayerMask);
 
         var shade = Area("Shade", _overlay.Transform, new Color(0, 0, 0, 0.6f));
         shade.Rect.Fill();
@@ -53,7 +54,8 @@ public sealed class TextEntry
 
     private void End(TextEntryStatus status)
     {
-        if (!IsVisible) return;
+        if (!IsVisible)
+            return;
         _status = status;
         Destroy(_overlay);
     }
@@ -62,7 +64,8 @@ public sealed class TextEntry
     {
         for (var i = Camera.All.Count - 1; i >= 0; i--)
         {
-            if (Camera.All[i] is { Target: null, LayerMask: not 0 } camera) return camera;
+            if (Camera.All[i] is { Target: null, LayerMask: not 0 } camera)
+                return camera;
         }
         return null;
     }
@@ -86,6 +89,7 @@ public sealed class TextEntry
     private sealed class Keeper : Component
     {
         protected internal override void OnEnabled() => Ui.Select(Object);
+
         protected internal override void OnUpdate() => Ui.Select(Object);
     }
 }

@@ -3,24 +3,45 @@ namespace Brightoak.Engine;
 /// <summary>Places children of one size in rows, from the upper left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    public Vec2 CellSize { get; set => Change(ref field, value); } = new(100, 100);
-    public Vec2 Spacing { get; set => Change(ref field, value); }
+    public Vec2 CellSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(100, 100);
+    public Vec2 Spacing
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>A fixed number of columns; 0 for as many as fit.</summary>
-    public int Columns { get; set => Change(ref field, value); }
+    public int Columns
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>A fixed number of rows, where <see cref="Columns"/> is 0; 0 for as many as it takes.</summary>
-    public int Rows { get; set => Change(ref field, value); }
+    public int Rows
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Whether columns are filled one after the other instead of rows.</summary>
-    public bool FillsColumnsFirst { get; set => Change(ref field, value); }
+    public bool FillsColumnsFirst
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     protected override void Measure(int axis)
     {
         var count = Parts.Count;
         if (axis == 0)
         {
-            var (least, wanted) = Columns > 0 ? (Columns, Columns)
+            var (least, wanted) =
+                Columns > 0 ? (Columns, Columns)
                 : Rows > 0 ? (DivideUp(count, Rows), DivideUp(count, Rows))
                 : (1, (int)MathF.Ceiling(MathF.Sqrt(count)));
             Want(0, Length(0, least), Length(0, wanted), -1);
@@ -38,7 +59,8 @@ public sealed class GridLayout : LayoutGroup
         var columns = CellsAcross();
         var rows = DivideUp(Parts.Count, columns);
         var (usedColumns, usedRows) = (Math.Min(columns, Parts.Count), rows);
-        if (FillsColumnsFirst) usedColumns = DivideUp(Parts.Count, Math.Max(rows, 1));
+        if (FillsColumnsFirst)
+            usedColumns = DivideUp(Parts.Count, Math.Max(rows, 1));
         var start = StartOf(axis, Length(axis, axis == 0 ? usedColumns : usedRows) - PaddingOf(axis));
         for (var i = 0; i < Parts.Count; i++)
         {
@@ -57,13 +79,16 @@ public sealed class GridLayout : LayoutGroup
 
     private int CellsAcross()
     {
-        if (Columns > 0) return Columns;
-        if (Rows > 0) return Math.Max(1, DivideUp(Parts.Count, Rows));
+        if (Columns > 0)
+            return Columns;
+        if (Rows > 0)
+            return Math.Max(1, DivideUp(Parts.Count, Rows));
         var step = CellSize.x + Spacing.x;
         return step <= 0 ? int.MaxValue : Math.Max(1, (int)((Object.Rect.Size.x - PaddingOf(0) + Spacing.x + 0.001f) / step));
     }
 
     private float Length(int axis, int cells) =>
         PaddingOf(axis) + cells * (CellSize[axis] + Spacing[axis]) - (cells > 0 ? Spacing[axis] : 0);
+
     private static int DivideUp(int count, int by) => (int)(((long)count + by - 1) / by);
 }

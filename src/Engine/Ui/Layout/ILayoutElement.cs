@@ -16,12 +16,8 @@ public interface ILayoutElement
     int LayoutPriority => 0;
 
     /// <summary>Works out the widths; those of the parts are known by then.</summary>
-    void MeasureWidth()
-    {
-    }
+    void MeasureWidth() { }
 
     /// <summary>Works out the heights; all widths are settled by then.</summary>
-    void MeasureHeight()
-    {
-    }
+    void MeasureHeight() { }
 }

@@ -7,8 +7,10 @@ public static class Layout
     public static void RebuildNow(UiRect rect) => Run(rect, true);
 
     public static float Min(UiRect rect, int axis) => Value(rect, axis == 0 ? Size.MinWidth : Size.MinHeight);
+
     public static float Preferred(UiRect rect, int axis) =>
         MathF.Max(Min(rect, axis), Value(rect, axis == 0 ? Size.PreferredWidth : Size.PreferredHeight));
+
     public static float Flexible(UiRect rect, int axis) => Value(rect, axis == 0 ? Size.FlexibleWidth : Size.FlexibleHeight);
 
     private enum Size
@@ -41,13 +43,15 @@ public static class Layout
     }
 
     internal static bool HasGroup(UiRect rect) => Has(rect, true);
+
     internal static bool HasController(UiRect rect) => Has(rect, false);
 
     private static bool Has(UiRect rect, bool group)
     {
         foreach (var component in rect.Object.Components)
         {
-            if (component is ILayoutController && component.ActiveAndEnabled && (!group || component is ILayoutGroup)) return true;
+            if (component is ILayoutController && component.ActiveAndEnabled && (!group || component is ILayoutGroup))
+                return true;
         }
         return false;
     }
@@ -58,14 +62,18 @@ public static class Layout
         {
             for (var i = 0; i < rect.ChildCount; i++)
             {
-                if (rect.Child(i) is UiRect { Object.ActiveInHierarchy: true } child) Measure(child, axis, deep);
+                if (rect.Child(i) is UiRect { Object.ActiveInHierarchy: true } child)
+                    Measure(child, axis, deep);
             }
         }
         foreach (var component in rect.Object.Components)
         {
-            if (component is not ILayoutElement element || !component.ActiveAndEnabled) continue;
-            if (axis == 0) element.MeasureWidth();
-            else element.MeasureHeight();
+            if (component is not ILayoutElement element || !component.ActiveAndEnabled)
+                continue;
+            if (axis == 0)
+                element.MeasureWidth();
+            else
+                element.MeasureHeight();
         }
     }
 
@@ -77,18 +85,24 @@ public static class Layout
         {
             foreach (var component in rect.Object.Components)
             {
-                if (component is not ILayoutController controller || !component.ActiveAndEnabled) continue;
-                if (controller is ILayoutGroup != (pass == 1)) continue;
+                if (component is not ILayoutController controller || !component.ActiveAndEnabled)
+                    continue;
+                if (controller is ILayoutGroup != (pass == 1))
+                    continue;
                 hasGroup |= pass == 1;
-                if (axis == 0) controller.LayOutHorizontally();
-                else controller.LayOutVertically();
+                if (axis == 0)
+                    controller.LayOutHorizontally();
+                else
+                    controller.LayOutVertically();
             }
         }
         rect.LaidOutSize[axis] = rect.Size[axis];
-        if (!deep && !hasGroup) return;
+        if (!deep && !hasGroup)
+            return;
         for (var i = 0; i < rect.ChildCount; i++)
         {
-            if (rect.Child(i) is UiRect { Object.ActiveInHierarchy: true } child) Place(child, axis, deep);
+            if (rect.Child(i) is UiRect { Object.ActiveInHierarchy: true } child)
+                Place(child, axis, deep);
         }
     }
 
@@ -97,7 +111,8 @@ public static class Layout
         var (best, priority) = (0f, int.MinValue);
         foreach (var component in rect.Object.Components)
         {
-            if (component is not ILayoutElement element || !component.ActiveAndEnabled || element.LayoutPriority < priority) continue;
+            if (component is not ILayoutElement element || !component.ActiveAndEnabled || element.LayoutPriority < priority)
+                continue;
             var value = size switch
             {
                 Size.MinWidth => element.MinWidth,
@@ -107,7 +122,8 @@ public static class Layout
                 Size.PreferredHeight => element.PreferredHeight,
                 _ => element.FlexibleHeight,
             };
-            if (value < 0) continue;
+            if (value < 0)
+                continue;
             best = element.LayoutPriority > priority ? value : MathF.Max(best, value);
             priority = element.LayoutPriority;
         }

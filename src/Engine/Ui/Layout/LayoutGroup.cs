@@ -3,11 +3,21 @@ namespace Brightoak.Engine;
 /// <summary>Places the children of its object and asks for the space that they need.</summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
 {
-    private Vec2 _min = default, _preferred = default, _flexible = default;
+    private Vec2 _min = default,
+        _preferred = default,
+        _flexible = default;
 
     /// <summary>Free space between the edges and the children.</summary>
-    public Border Padding { get; set => Change(ref field, value); }
-    public ChildAlign Align { get; set => Change(ref field, value); }
+    public Border Padding
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public ChildAlign Align
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     float ILayoutElement.MinWidth => _min.x;
     float ILayoutElement.PreferredWidth => _preferred.x;
@@ -24,14 +34,18 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
         Parts.Clear();
         for (var i = 0; i < Transform.ChildCount; i++)
         {
-            if (Transform.Child(i) is not UiRect { Object.ActiveInHierarchy: true } child) continue;
-            if (child.Object.Get<LayoutValues>() is not { Ignore: true, Enabled: true }) Parts.Add(child);
+            if (Transform.Child(i) is not UiRect { Object.ActiveInHierarchy: true } child)
+                continue;
+            if (child.Object.Get<LayoutValues>() is not { Ignore: true, Enabled: true })
+                Parts.Add(child);
         }
         Measure(0);
     }
 
     public void MeasureHeight() => Measure(1);
+
     public void LayOutHorizontally() => LayOut(0);
+
     public void LayOutVertically() => LayOut(1);
 
     protected abstract void Measure(int axis);
@@ -65,7 +79,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
     /// <summary>Puts a child at a distance from the left or upper edge; with a size it gets that too.</summary>
     protected static void Put(UiRect child, int axis, float distance, float? size = null)
     {
-        Vec2 low = child.AnchorMin, high = child.AnchorMax, delta = child.SizeDelta, place = child.AnchoredPosition;
+        Vec2 low = child.AnchorMin,
+            high = child.AnchorMax,
+            delta = child.SizeDelta,
+            place = child.AnchoredPosition;
         var length = size ?? child.Size[axis];
         low[axis] = high[axis] = axis == 0 ? 0 : 1;
         delta[axis] = length;

@@ -3,12 +3,36 @@ namespace Brightoak.Engine;
 /// <summary>Sizes set by hand, in place of those that the object would ask for itself.</summary>
 public sealed class LayoutValues : Component, ILayoutElement
 {
-    public float MinWidth { get; set => Change(ref field, value); } = -1;
-    public float PreferredWidth { get; set => Change(ref field, value); } = -1;
-    public float FlexibleWidth { get; set => Change(ref field, value); } = -1;
-    public float MinHeight { get; set => Change(ref field, value); } = -1;
-    public float PreferredHeight { get; set => Change(ref field, value); } = -1;
-    public float FlexibleHeight { get; set => Change(ref field, value); } = -1;
+    public float MinWidth
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
+    public float PreferredWidth
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
+    public float FlexibleWidth
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
+    public float MinHeight
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
+    public float PreferredHeight
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
+    public float FlexibleHeight
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
     public int LayoutPriority { get; set; } = 1;
 
     /// <summary>Whether groups leave the object alone.</summary>
@@ -17,7 +41,8 @@ public sealed class LayoutValues : Component, ILayoutElement
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             UiSystem.NeedsLayout(Object.Rect);
         }
@@ -33,7 +58,8 @@ public sealed class LayoutValues : Component, ILayoutElement
 
     private void Change(ref float field, float value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         field = value;
         UiSystem.NeedsLayout(Object.Rect);
     }

@@ -3,10 +3,19 @@ namespace Brightoak.Engine;
 /// <summary>Makes its object as large as its content asks.</summary>
 public sealed class SizeFitter : Component, ILayoutController
 {
-    public FitMode Horizontal { get; set => Change(ref field, value); }
-    public FitMode Vertical { get; set => Change(ref field, value); }
+    public FitMode Horizontal
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public FitMode Vertical
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     public void LayOutHorizontally() => Fit(0, Horizontal);
+
     public void LayOutVertically() => Fit(1, Vertical);
 
     protected internal override void TakeStateFrom(Component source) =>
@@ -20,7 +29,8 @@ public sealed class SizeFitter : Component, ILayoutController
 
     private void Fit(int axis, FitMode mode)
     {
-        if (mode == FitMode.Keep) return;
+        if (mode == FitMode.Keep)
+            return;
         Object.Rect.SetSizeKeepingAnchors(axis, mode == FitMode.Min ? Layout.Min(Object.Rect, axis) : Layout.Preferred(Object.Rect, axis));
     }
 }

@@ -3,15 +3,18 @@ namespace Brightoak.Engine;
 /// <summary>A rectangle of the user interface, hung between anchors: fractions of its parent's rectangle.</summary>
 public sealed class UiRect : Transform
 {
-    private Vec2 _anchorMin = new(0.5f, 0.5f), _anchorMax = new(0.5f, 0.5f), _pivot = new(0.5f, 0.5f);
-    private Vec2 _anchoredPosition, _sizeDelta = new(100, 100);
+    private Vec2 _anchorMin = new(0.5f, 0.5f),
+        _anchorMax = new(0.5f, 0.5f),
+        _pivot = new(0.5f, 0.5f);
+    private Vec2 _anchoredPosition,
+        _sizeDelta = new(100, 100);
     private Vec2 _size;
     private Vec2 _sizeBefore;
-    private bool _hasSize, _hasPlace;
+    private bool _hasSize,
+        _hasPlace;
 
-    internal UiRect(SceneObject owner) : base(owner)
-    {
-    }
+    internal UiRect(SceneObject owner)
+        : base(owner) { }
 
     public Vec2 AnchorMin
     {
@@ -45,7 +48,8 @@ public sealed class UiRect : Transform
         get => _anchoredPosition;
         set
         {
-            if (_anchoredPosition.Equals(value)) return;
+            if (_anchoredPosition.Equals(value))
+                return;
             _anchoredPosition = value;
             _hasPlace = false;
             Spoil();
@@ -99,8 +103,10 @@ public sealed class UiRect : Transform
         {
             Span<Vec3> corners = stackalloc Vec3[4];
             WorldCorners(corners);
-            Vec3 min = corners[0], max = corners[0];
-            foreach (var corner in corners[1..]) (min, max) = (Vec3.Min(min, corner), Vec3.Max(max, corner));
+            Vec3 min = corners[0],
+                max = corners[0];
+            foreach (var corner in corners[1..])
+                (min, max) = (Vec3.Min(min, corner), Vec3.Max(max, corner));
             return Brightoak.Engine.Rect.FromCorners(min, max);
         }
     }
@@ -120,7 +126,8 @@ public sealed class UiRect : Transform
     public void WorldCorners(Span<Vec3> four)
     {
         LocalCorners(four);
-        for (var i = 0; i < 4; i++) four[i] = ToWorld.MultiplyPoint(four[i]);
+        for (var i = 0; i < 4; i++)
+            four[i] = ToWorld.MultiplyPoint(four[i]);
     }
 
     /// <summary>The corners in the rectangle's own units, in the order of <see cref="WorldCorners"/>.</summary>
@@ -171,7 +178,8 @@ public sealed class UiRect : Transform
 
     protected override void Settle()
     {
-        if (_hasPlace) return;
+        if (_hasPlace)
+            return;
         _hasPlace = true;
         var origin = AnchorPoint() + _anchoredPosition;
         RawPosition = RawPosition with { x = origin.x, y = origin.y };
@@ -185,16 +193,20 @@ public sealed class UiRect : Transform
     }
 
     protected override void OnParentChanged() => ForgetSize();
+
     protected override void OnOrderChanged() => UiSystem.NeedsLayout(this);
+
     protected internal override void OnActivityChanged() => UiSystem.NeedsLayout(this);
 
     /// <summary>A component of the object was switched on or off.</summary>
     internal void ComponentChanged(Component component)
     {
-        if (component is ILayoutElement or ILayoutController) UiSystem.NeedsLayout(this);
+        if (component is ILayoutElement or ILayoutController)
+            UiSystem.NeedsLayout(this);
 
         // A size that nobody knows cannot be seen to change.
-        if (component.Hooks.Has(Hook.RectChanged)) _ = Size;
+        if (component.Hooks.Has(Hook.RectChanged))
+            _ = Size;
     }
 
     /// <summary>Whether the size is another than at the last check.</summary>
@@ -207,7 +219,8 @@ public sealed class UiRect : Transform
     protected override void CopyPlace(Transform source)
     {
         base.CopyPlace(source);
-        if (source is not UiRect rect) return;
+        if (source is not UiRect rect)
+            return;
         (_anchorMin, _anchorMax, _pivot) = (rect._anchorMin, rect._anchorMax, rect._pivot);
         (_anchoredPosition, _sizeDelta) = (rect._anchoredPosition, rect._sizeDelta);
         ForgetSize();
@@ -216,14 +229,16 @@ public sealed class UiRect : Transform
     /// <summary>The place between the anchors that the pivot is measured from, in the parent's units.</summary>
     private Vec2 AnchorPoint()
     {
-        if (Parent is not UiRect parent) return default;
+        if (Parent is not UiRect parent)
+            return default;
         var outer = parent.Rect;
         return outer.Min + (_anchorMin + (_anchorMax - _anchorMin) * _pivot) * outer.Size;
     }
 
     private void Change(ref Vec2 field, Vec2 value)
     {
-        if (field.Equals(value)) return;
+        if (field.Equals(value))
+            return;
         field = value;
         Spoil();
         ForgetSize();
@@ -232,7 +247,8 @@ public sealed class UiRect : Transform
     private void ForgetSize()
     {
         _hasPlace = false;
-        if (!_hasSize) return;
+        if (!_hasSize)
+            return;
         _hasSize = false;
         if (!WaitsForSizeCheck)
         {
@@ -240,6 +256,7 @@ public sealed class UiRect : Transform
             UiSystem.CheckSizeOf(this);
         }
         WasResizedByHand |= !UiSystem.IsLayingOut;
-        foreach (var child in Children) (child as UiRect)?.ForgetSize();
+        foreach (var child in Children)
+            (child as UiRect)?.ForgetSize();
     }
 }

@@ -14,7 +14,8 @@ public sealed class EndlessScroll : Component
     /// <summary>Takes over the content of the scroll view on the same object. Done by itself at the start, if not before.</summary>
     public void Init()
     {
-        if (_view is not null) return;
+        if (_view is not null)
+            return;
         _view = Get<ScrollView>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view to make endless");
         _view.Movement = ScrollMovement.Free;
         _view.ValueChanged.Add(_ => Wrap());
@@ -24,22 +25,27 @@ public sealed class EndlessScroll : Component
     /// <summary>Arranges the content anew, after parts came, went or changed places.</summary>
     public void Refresh()
     {
-        if (_view?.Content is not { } content) return;
-        foreach (var controller in _controllers) controller.Enabled = true;
+        if (_view?.Content is not { } content)
+            return;
+        foreach (var controller in _controllers)
+            controller.Enabled = true;
         Layout.RebuildNow(content);
         _controllers.Clear();
         foreach (var component in content.Object.Components)
         {
-            if (component is ILayoutController && component.Enabled) _controllers.Add(component);
+            if (component is ILayoutController && component.Enabled)
+                _controllers.Add(component);
         }
 
         _parts.Clear();
         for (var i = 0; i < content.ChildCount; i++)
         {
-            if (content.Child(i) is UiRect { Object.ActiveSelf: true } part) _parts.Add((part, part.LocalPosition));
+            if (content.Child(i) is UiRect { Object.ActiveSelf: true } part)
+                _parts.Add((part, part.LocalPosition));
         }
         // From here on the parts move about, and the layout must not bring them back.
-        foreach (var controller in _controllers) controller.Enabled = false;
+        foreach (var controller in _controllers)
+            controller.Enabled = false;
         _length = Length();
         Wrap();
     }
@@ -47,15 +53,19 @@ public sealed class EndlessScroll : Component
     /// <summary>Moves each part by whole rounds to where it is nearest to the middle of the view.</summary>
     public void Wrap()
     {
-        if (_view?.Content is not { } content || _parts.Count < 2) return;
+        if (_view?.Content is not { } content || _parts.Count < 2)
+            return;
         Vec2 middle = content.ToLocal.MultiplyPoint(_view.Viewport.ToWorld.MultiplyPoint(_view.Viewport.Rect.Center));
         foreach (var (part, place) in _parts)
         {
-            if (!Exists(part)) continue;
+            if (!Exists(part))
+                continue;
             var to = place;
             var centre = place + part.Rect.Center;
-            if (_view.Horizontal && _length.x > 0) to.x += MathF.Round((middle.x - centre.x) / _length.x) * _length.x;
-            if (_view.Vertical && _length.y > 0) to.y += MathF.Round((middle.y - centre.y) / _length.y) * _length.y;
+            if (_view.Horizontal && _length.x > 0)
+                to.x += MathF.Round((middle.x - centre.x) / _length.x) * _length.x;
+            if (_view.Vertical && _length.y > 0)
+                to.y += MathF.Round((middle.y - centre.y) / _length.y) * _length.y;
             part.LocalPosition = new Vec3(to.x, to.y, part.LocalPosition.z);
         }
     }
@@ -65,13 +75,16 @@ public sealed class EndlessScroll : Component
     /// <summary>One round: from the first part to the last, and the gap that lies between two neighbours.</summary>
     private Vec2 Length()
     {
-        if (_parts.Count < 2) return default;
+        if (_parts.Count < 2)
+            return default;
         var (first, last) = (_parts[0], _parts[^1]);
         var (second, step) = (_parts[1], Vec2.Zero);
         for (var axis = 0; axis < 2; axis++)
         {
             var gap = MathF.Abs(Centre(second)[axis] - Centre(first)[axis]) - (first.Part.Size[axis] + second.Part.Size[axis]) / 2;
-            step[axis] = MathF.Abs(Centre(last)[axis] - Centre(first)[axis]) + (first.Part.Size[axis] + last.Part.Size[axis]) / 2
+            step[axis] =
+                MathF.Abs(Centre(last)[axis] - Centre(first)[axis])
+                + (first.Part.Size[axis] + last.Part.Size[axis]) / 2
                 + MathF.Max(gap, 0);
         }
         return step;

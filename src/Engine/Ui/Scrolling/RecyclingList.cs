@@ -10,7 +10,8 @@ public sealed class RecyclingList : Component
     private readonly List<float> _tops = [];
     private readonly Stack<SceneObject> _free = [];
     private ScrollView? _view;
-    private int _first, _end;
+    private int _first,
+        _end;
     private bool _pulls;
 
     /// <summary>Called with a row's index and object whenever the row comes into sight.</summary>
@@ -33,8 +34,8 @@ public sealed class RecyclingList : Component
 
     public int Count => _rows.Count;
 
-    private ScrollView View => _view ??= Get<ScrollView>()
-        ?? throw new InvalidOperationException($"{Object.Name} has no scroll view for its rows");
+    private ScrollView View =>
+        _view ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view for its rows");
     private UiRect Content => View.Content ?? throw new InvalidOperationException($"The scroll view of {Object.Name} has no content");
 
     /// <summary>Starts anew with so many rows, at the top.</summary>
@@ -71,7 +72,8 @@ public sealed class RecyclingList : Component
     /// <summary>Takes all rows away.</summary>
     public void RecycleAll()
     {
-        for (var i = _first; i < _end; i++) Free(i);
+        for (var i = _first; i < _end; i++)
+            Free(i);
         (_first, _end) = (0, 0);
         _rows.Clear();
         _tops.Clear();
@@ -83,7 +85,8 @@ public sealed class RecyclingList : Component
     {
         for (var i = _first; i < _end; i++)
         {
-            if (_rows[i] is { } row) Fill?.Invoke(i, row);
+            if (_rows[i] is { } row)
+                Fill?.Invoke(i, row);
         }
     }
 
@@ -92,12 +95,14 @@ public sealed class RecyclingList : Component
 
     protected internal override void OnWake()
     {
-        if (Exists(Row)) Row.SetActive(false);
+        if (Exists(Row))
+            Row.SetActive(false);
     }
 
     protected internal override void OnLateUpdate()
     {
-        if (View.Content is null) return;
+        if (View.Content is null)
+            return;
         ShowRows();
         CheckPull();
     }
@@ -113,26 +118,34 @@ public sealed class RecyclingList : Component
     }
 
     private float Bottom(int index) => _tops[index] + Height(index);
+
     private float Height(int index) => HeightOf?.Invoke(index) ?? (Exists(Row) ? Row.Rect.Size.y : 0);
 
     private void ShowRows()
     {
         var (top, bottom) = Window();
-        int first = _first, end = _end;
-        while (first < _rows.Count && Bottom(first) <= top) first++;
-        while (first > 0 && Bottom(first - 1) > top) first--;
+        int first = _first,
+            end = _end;
+        while (first < _rows.Count && Bottom(first) <= top)
+            first++;
+        while (first > 0 && Bottom(first - 1) > top)
+            first--;
         end = Math.Clamp(end, first, _rows.Count);
-        while (end < _rows.Count && _tops[end] < bottom) end++;
-        while (end > first && _tops[end - 1] >= bottom) end--;
+        while (end < _rows.Count && _tops[end] < bottom)
+            end++;
+        while (end > first && _tops[end - 1] >= bottom)
+            end--;
 
         for (var i = _first; i < _end; i++)
         {
-            if (i < first || i >= end) Free(i);
+            if (i < first || i >= end)
+                Free(i);
         }
         (_first, _end) = (first, end);
         for (var i = first; i < end; i++)
         {
-            if (_rows[i] is null) Show(i);
+            if (_rows[i] is null)
+                Show(i);
         }
     }
 
@@ -147,7 +160,8 @@ public sealed class RecyclingList : Component
 
     private void Show(int index)
     {
-        if (!Exists(Row)) return;
+        if (!Exists(Row))
+            return;
         var row = _free.Count > 0 ? _free.Pop() : Instantiate(Row, Content);
         _rows[index] = row;
         var rect = row.Rect;
@@ -161,9 +175,11 @@ public sealed class RecyclingList : Component
 
     private void Free(int index)
     {
-        if (_rows[index] is not { } row) return;
+        if (_rows[index] is not { } row)
+            return;
         _rows[index] = null;
-        if (!Exists(row)) return;
+        if (!Exists(row))
+            return;
         row.SetActive(false);
         _free.Push(row);
     }
@@ -175,7 +191,8 @@ public sealed class RecyclingList : Component
         var above = PullsAtTop && top < -PullDistance;
         var below = PullsAtBottom && bottom > MathF.Max(Content.Size.y, bottom - top) + PullDistance;
         var pulls = above || below;
-        if (pulls && !_pulls) Safe.Run(Pulled, above ? ScrollEdge.Top : ScrollEdge.Bottom);
+        if (pulls && !_pulls)
+            Safe.Run(Pulled, above ? ScrollEdge.Top : ScrollEdge.Bottom);
         _pulls = pulls;
     }
 }

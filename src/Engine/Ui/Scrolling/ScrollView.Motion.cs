@@ -8,18 +8,22 @@ public partial class ScrollView
     /// <summary>Types that override this call it too.</summary>
     protected internal override void OnLateUpdate()
     {
-        if (!Exists(Content)) return;
+        if (!Exists(Content))
+            return;
         var delta = Clock.UnscaledDelta;
         if (delta > 0)
         {
-            if (_isDragged) TrackSpeed(delta);
-            else Coast(delta);
+            if (_isDragged)
+                TrackSpeed(delta);
+            else
+                Coast(delta);
         }
         _placeBefore = Content.AnchoredPosition;
 
         var bounds = ContentBounds();
         var position = NormalizedPosition;
-        if (position.Equals(_shownPosition) && bounds == _boundsBefore) return;
+        if (position.Equals(_shownPosition) && bounds == _boundsBefore)
+            return;
         (_boundsBefore, _shownPosition) = (bounds, position);
         ValueChanged.Raise(position);
     }
@@ -27,16 +31,21 @@ public partial class ScrollView
     /// <summary>How far the content, moved by <paramref name="moved"/>, would have to go back to fill the viewport again.</summary>
     internal Vec2 Beyond(Vec2 moved)
     {
-        if (Movement == ScrollMovement.Free) return Vec2.Zero;
-        Rect content = ContentBounds(), view = Viewport.Rect;
+        if (Movement == ScrollMovement.Free)
+            return Vec2.Zero;
+        Rect content = ContentBounds(),
+            view = Viewport.Rect;
         var result = Vec2.Zero;
         for (var axis = 0; axis < 2; axis++)
         {
-            if (!(axis == 0 ? Horizontal : Vertical)) continue;
+            if (!(axis == 0 ? Horizontal : Vertical))
+                continue;
             var (low, high) = Ends(content, view, axis);
             var (lowGap, highGap) = (view.Min[axis] - low - moved[axis], view.Max[axis] - high - moved[axis]);
-            if (lowGap < -0.001f) result[axis] = lowGap;
-            else if (highGap > 0.001f) result[axis] = highGap;
+            if (lowGap < -0.001f)
+                result[axis] = lowGap;
+            else if (highGap > 0.001f)
+                result[axis] = highGap;
         }
         return result;
     }
@@ -44,12 +53,14 @@ public partial class ScrollView
     /// <summary>The content's rectangle in the viewport's units.</summary>
     private Rect ContentBounds()
     {
-        if (!Exists(Content)) return default;
+        if (!Exists(Content))
+            return default;
         Span<Vec3> corners = stackalloc Vec3[4];
         Content.LocalCorners(corners);
         var toView = Content.Parent == Viewport ? Matrix4.Identity : Viewport.ToLocal * Content.Parent!.ToWorld;
         var toParent = Matrix4.Trs(Content.LocalPosition, Content.LocalRotation, Content.LocalScale);
-        Vec3 min = new(float.MaxValue, float.MaxValue), max = new(float.MinValue, float.MinValue);
+        Vec3 min = new(float.MaxValue, float.MaxValue),
+            max = new(float.MinValue, float.MinValue);
         foreach (var corner in corners)
         {
             var at = toView.MultiplyPoint(toParent.MultiplyPoint(corner));
@@ -62,30 +73,39 @@ public partial class ScrollView
     private (float Low, float High) Ends(Rect content, Rect view, int axis)
     {
         var missing = view.Size[axis] - content.Size[axis];
-        if (missing <= 0) return (content.Min[axis], content.Max[axis]);
+        if (missing <= 0)
+            return (content.Min[axis], content.Max[axis]);
         var pivot = Content!.Pivot[axis];
         return (content.Min[axis] - missing * pivot, content.Max[axis] + missing * (1 - pivot));
     }
 
     private float NormalizedAlong(int axis)
     {
-        if (!Exists(Content)) return 0;
-        Rect content = ContentBounds(), view = Viewport.Rect;
+        if (!Exists(Content))
+            return 0;
+        Rect content = ContentBounds(),
+            view = Viewport.Rect;
         var room = content.Size[axis] - view.Size[axis];
-        return room > 0.001f ? (view.Min[axis] - content.Min[axis]) / room : view.Min[axis] > content.Min[axis] ? 1 : 0;
+        return room > 0.001f ? (view.Min[axis] - content.Min[axis]) / room
+            : view.Min[axis] > content.Min[axis] ? 1
+            : 0;
     }
 
     private void SetNormalized(int axis, float value)
     {
-        if (!Exists(Content)) return;
+        if (!Exists(Content))
+            return;
         // Rows that were added a moment ago count.
         UiSystem.LayOutPending();
-        Rect content = ContentBounds(), view = Viewport.Rect;
+        Rect content = ContentBounds(),
+            view = Viewport.Rect;
         var room = content.Size[axis] - view.Size[axis];
-        if (room <= 0) return;
+        if (room <= 0)
+            return;
         var place = Content.AnchoredPosition;
         var moved = view.Min[axis] - value * room - content.Min[axis];
-        if (MathF.Abs(moved) < 0.001f) return;
+        if (MathF.Abs(moved) < 0.001f)
+            return;
         place[axis] += moved;
         Content.AnchoredPosition = place;
         var velocity = Velocity;
@@ -95,8 +115,10 @@ public partial class ScrollView
 
     private void MoveContent(Vec2 place)
     {
-        if (!Horizontal) place.x = Content!.AnchoredPosition.x;
-        if (!Vertical) place.y = Content!.AnchoredPosition.y;
+        if (!Horizontal)
+            place.x = Content!.AnchoredPosition.x;
+        if (!Vertical)
+            place.y = Content!.AnchoredPosition.y;
         Content!.AnchoredPosition = place;
     }
 
@@ -106,7 +128,8 @@ public partial class ScrollView
 
     private void TrackSpeed(float delta)
     {
-        if (!Inertia) return;
+        if (!Inertia)
+            return;
         var speed = (Content!.AnchoredPosition - _placeBefore) / delta;
         Velocity = Vec2.Lerp(Velocity, speed, delta * 10);
     }
@@ -114,9 +137,11 @@ public partial class ScrollView
     private void Coast(float delta)
     {
         var beyond = Beyond(Vec2.Zero);
-        if (Velocity.Equals(Vec2.Zero) && beyond.Equals(Vec2.Zero)) return;
+        if (Velocity.Equals(Vec2.Zero) && beyond.Equals(Vec2.Zero))
+            return;
 
-        Vec2 place = Content!.AnchoredPosition, velocity = Velocity;
+        Vec2 place = Content!.AnchoredPosition,
+            velocity = Velocity;
         for (var axis = 0; axis < 2; axis++)
         {
             if (Movement == ScrollMovement.Elastic && beyond[axis] != 0)
@@ -126,13 +151,16 @@ public partial class ScrollView
             else if (Inertia)
             {
                 velocity[axis] *= MathF.Pow(SpeedKept, delta);
-                if (MathF.Abs(velocity[axis]) < StandstillSpeed) velocity[axis] = 0;
+                if (MathF.Abs(velocity[axis]) < StandstillSpeed)
+                    velocity[axis] = 0;
                 place[axis] += velocity[axis] * delta;
             }
-            else velocity[axis] = 0;
+            else
+                velocity[axis] = 0;
         }
         Velocity = velocity;
-        if (Movement == ScrollMovement.Clamped) place += Beyond(place - Content.AnchoredPosition);
+        if (Movement == ScrollMovement.Clamped)
+            place += Beyond(place - Content.AnchoredPosition);
         MoveContent(place);
     }
 

@@ -3,7 +3,10 @@ namespace Brightoak.Engine;
 /// <summary>Moves its content behind a viewport by dragging, the wheel or from code.</summary>
 public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
-    private Vec2 _pointerStart, _contentStart, _placeBefore, _shownPosition;
+    private Vec2 _pointerStart,
+        _contentStart,
+        _placeBefore,
+        _shownPosition;
     private Rect _boundsBefore;
     private bool _isDragged;
 
@@ -68,20 +71,24 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
 
     public virtual void OnPotentialDrag(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) Velocity = Vec2.Zero;
+        if (e.Button == PointerButton.Left)
+            Velocity = Vec2.Zero;
     }
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left || !ActiveAndEnabled || !Exists(Content)) return;
+        if (e.Button != PointerButton.Left || !ActiveAndEnabled || !Exists(Content))
+            return;
         Viewport.ScreenToLocal(e.Position, e.Camera, out _pointerStart);
         (_contentStart, _isDragged) = (Content.AnchoredPosition, true);
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!_isDragged || e.Button != PointerButton.Left || !Exists(Content)) return;
-        if (!Viewport.ScreenToLocal(e.Position, e.Camera, out var pointer)) return;
+        if (!_isDragged || e.Button != PointerButton.Left || !Exists(Content))
+            return;
+        if (!Viewport.ScreenToLocal(e.Position, e.Camera, out var pointer))
+            return;
 
         var place = _contentStart + pointer - _pointerStart;
         var beyond = Beyond(place - Content.AnchoredPosition);
@@ -96,19 +103,24 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
 
     public virtual void OnEndDrag(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) _isDragged = false;
+        if (e.Button == PointerButton.Left)
+            _isDragged = false;
     }
 
     public virtual void OnScroll(PointerEvent e)
     {
-        if (!ActiveAndEnabled || !Exists(Content)) return;
+        if (!ActiveAndEnabled || !Exists(Content))
+            return;
         var delta = new Vec2(e.Scroll.x, -e.Scroll.y);
         // A wheel turns one way only, whichever way the view scrolls; turned down it shows what comes later.
-        if (!Horizontal) delta = new Vec2(0, MathF.Abs(delta.x) > MathF.Abs(delta.y) ? delta.x : delta.y);
-        else if (!Vertical) delta = new Vec2(MathF.Abs(delta.y) > MathF.Abs(delta.x) ? -delta.y : delta.x, 0);
+        if (!Horizontal)
+            delta = new Vec2(0, MathF.Abs(delta.x) > MathF.Abs(delta.y) ? delta.x : delta.y);
+        else if (!Vertical)
+            delta = new Vec2(MathF.Abs(delta.y) > MathF.Abs(delta.x) ? -delta.y : delta.x, 0);
 
         var place = Content.AnchoredPosition + delta * ScrollSensitivity;
-        if (Movement == ScrollMovement.Clamped) place += Beyond(place - Content.AnchoredPosition);
+        if (Movement == ScrollMovement.Clamped)
+            place += Beyond(place - Content.AnchoredPosition);
         MoveContent(place);
     }
 

@@ -15,10 +15,12 @@ public sealed class AbilityBuilder(AbilityDef baseAbility)
     {
         var ability = _abilityOverride ?? _baseAbility;
         madeAnyChanges = _abilityOverride is not null || _abilityMods.Count > 0;
-        if (_abilityMods.Count == 0) return ability;
+        if (_abilityMods.Count == 0)
+            return ability;
 
         ability = ability.Clone();
-        foreach (var mod in _abilityMods) ability.Modify(mod);
+        foreach (var mod in _abilityMods)
+            ability.Modify(mod);
         return ability;
     }
 }

@@ -4,12 +4,14 @@ public sealed partial class AbilityDef
 {
     public void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not AbilityModDef mod) return;
+        if (modDef is not AbilityModDef mod)
+            return;
         Replace(ref Pose, mod.Pose);
         Replace(ref PowerTime, mod.PowerTime);
         Replace(ref AttackRangeOverride, mod.AttackRangeOverride);
         ModifyKinds(mod);
-        if (mod.AdditionalTriggers is { Length: > 0 } more) Triggers = Triggers is null ? more : [.. Triggers, .. more];
+        if (mod.AdditionalTriggers is { Length: > 0 } more)
+            Triggers = Triggers is null ? more : [.. Triggers, .. more];
         Replace(ref AimAssist, mod.AimAssist);
         Replace(ref AimFilters, mod.AimFilters);
         Replace(ref CatchAreaOverrideForAiming, mod.CatchAreaOverrideForAiming);
@@ -22,7 +24,8 @@ public sealed partial class AbilityDef
     {
         foreach (var kind in GetAllSpecializations())
         {
-            if (mod.GetModForSpecialization(kind) is not { } kindMod) continue;
+            if (mod.GetModForSpecialization(kind) is not { } kindMod)
+                continue;
             var changed = ((AbilityKindDef)kind).Clone();
             changed.Modify(kindMod);
             SetSpecialization((AbilityKindDef)changed);

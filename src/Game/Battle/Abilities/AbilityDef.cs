@@ -80,15 +80,18 @@ public sealed partial class AbilityDef : IModdableDef
     private LocalizedKey? _localizedName;
 
     [JsonIgnore]
-    public LocalizedKey LocalizedName => _localizedName ??= DisplayName.Length == 0
-        ? LocalizationEntries.EMPTY
-        : new LocalizedKey(LocalizationGlobals.LOC_METAGAME_TEXTS, DisplayName, null);
+    public LocalizedKey LocalizedName =>
+        _localizedName ??=
+            DisplayName.Length == 0
+                ? LocalizationEntries.EMPTY
+                : new LocalizedKey(LocalizationGlobals.LOC_METAGAME_TEXTS, DisplayName, null);
 
     public IEnumerable<IAbilityDefSpecialisation> GetAllSpecializations()
     {
         for (var i = 0; i < KindCount; i++)
         {
-            if (KindAt(i) is { } kind) yield return kind;
+            if (KindAt(i) is { } kind)
+                yield return kind;
         }
     }
 
@@ -96,21 +99,51 @@ public sealed partial class AbilityDef : IModdableDef
     {
         switch (specialisation)
         {
-            case CloseCombatAbilityDef kind: CloseCombat = kind; break;
-            case RangedAbilityDef kind: RangedCombat = kind; break;
-            case IncantationAbilityDef kind: Incantation = kind; break;
-            case SuicideAbilityDef kind: Suicide = kind; break;
-            case GoldenFistAbilityDef kind: GoldenFist = kind; break;
-            case ChargeAbilityDef kind: Charge = kind; break;
-            case ChargeChainAbilityDef kind: ChargeChain = kind; break;
-            case BeamAbilityDef kind: Beam = kind; break;
-            case TargetedBeamAbilityDef kind: TargetedBeam = kind; break;
-            case LineAttackAbilityDef kind: LineAttack = kind; break;
-            case CastMagicAbilityDef kind: CastMagic = kind; break;
-            case TransformAbilityDef kind: Transform = kind; break;
-            case JumpAttackAbilityDef kind: JumpAttack = kind; break;
-            case MoveAttackAbilityDef kind: MoveAttack = kind; break;
-            case TeleportAttackAbilityDef kind: TeleportAttack = kind; break;
+            case CloseCombatAbilityDef kind:
+                CloseCombat = kind;
+                break;
+            case RangedAbilityDef kind:
+                RangedCombat = kind;
+                break;
+            case IncantationAbilityDef kind:
+                Incantation = kind;
+                break;
+            case SuicideAbilityDef kind:
+                Suicide = kind;
+                break;
+            case GoldenFistAbilityDef kind:
+                GoldenFist = kind;
+                break;
+            case ChargeAbilityDef kind:
+                Charge = kind;
+                break;
+            case ChargeChainAbilityDef kind:
+                ChargeChain = kind;
+                break;
+            case BeamAbilityDef kind:
+                Beam = kind;
+                break;
+            case TargetedBeamAbilityDef kind:
+                TargetedBeam = kind;
+                break;
+            case LineAttackAbilityDef kind:
+                LineAttack = kind;
+                break;
+            case CastMagicAbilityDef kind:
+                CastMagic = kind;
+                break;
+            case TransformAbilityDef kind:
+                Transform = kind;
+                break;
+            case JumpAttackAbilityDef kind:
+                JumpAttack = kind;
+                break;
+            case MoveAttackAbilityDef kind:
+                MoveAttack = kind;
+                break;
+            case TeleportAttackAbilityDef kind:
+                TeleportAttack = kind;
+                break;
         }
     }
 
@@ -122,7 +155,8 @@ public sealed partial class AbilityDef : IModdableDef
     {
         foreach (var kind in GetAllSpecializations())
         {
-            if (kind.GetAimedPowerDefs() is { Length: > 0 } powers) return powers;
+            if (kind.GetAimedPowerDefs() is { Length: > 0 } powers)
+                return powers;
         }
         return null;
     }
@@ -132,19 +166,25 @@ public sealed partial class AbilityDef : IModdableDef
     public AbilityTags GetAbilityTags()
     {
         var tags = AbilityTags.None;
-        foreach (var tag in AdditionalTags ?? []) tags |= tag;
-        foreach (var kind in GetAllSpecializations()) tags |= kind.GetAbilityTags();
+        foreach (var tag in AdditionalTags ?? [])
+            tags |= tag;
+        foreach (var kind in GetAllSpecializations())
+            tags |= kind.GetAbilityTags();
         return tags;
     }
 
-    public bool SnapToTarget() => AimFilters is not null &&
-        (AimFilters.ManualAimSnap != AimFilterDef.ManualAimSnapType.Off ||
-            AimFilters.TargetRestrictions == AimFilterDef.AimTargetRestrictions.MustHaveTarget);
+    public bool SnapToTarget() =>
+        AimFilters is not null
+        && (
+            AimFilters.ManualAimSnap != AimFilterDef.ManualAimSnapType.Off
+            || AimFilters.TargetRestrictions == AimFilterDef.AimTargetRestrictions.MustHaveTarget
+        );
 
     public bool AllowManualAimPositionInInvalidAreas() =>
         AimFilters?.AimUsage is AimFilterDef.AimUsageModifier.AsAimDirection or AimFilterDef.AimUsageModifier.ScaleCatchArea;
 
     public AbilityDef Clone() => (AbilityDef)MemberwiseClone();
+
     IModdableDef IModdableDef.Clone() => Clone();
 
     // Acts ask for the power at every blow: no sequence here, which would cost memory.
@@ -152,28 +192,30 @@ public sealed partial class AbilityDef : IModdableDef
     {
         for (var i = 0; i < KindCount; i++)
         {
-            if (KindAt(i) is { } kind) return kind;
+            if (KindAt(i) is { } kind)
+                return kind;
         }
         throw new NotImplementedException($"The ability '{Id}' is of no kind");
     }
 
-    private AbilityKindDef? KindAt(int order) => order switch
-    {
-        0 => CloseCombat,
-        1 => RangedCombat,
-        2 => Incantation,
-        3 => Suicide,
-        4 => GoldenFist,
-        5 => Charge,
-        6 => ChargeChain,
-        7 => Beam,
-        8 => TargetedBeam,
-        9 => LineAttack,
-        10 => CastMagic,
-        11 => Transform,
-        12 => JumpAttack,
-        13 => MoveAttack,
-        14 => TeleportAttack,
-        _ => null,
-    };
+    private AbilityKindDef? KindAt(int order) =>
+        order switch
+        {
+            0 => CloseCombat,
+            1 => RangedCombat,
+            2 => Incantation,
+            3 => Suicide,
+            4 => GoldenFist,
+            5 => Charge,
+            6 => ChargeChain,
+            7 => Beam,
+            8 => TargetedBeam,
+            9 => LineAttack,
+            10 => CastMagic,
+            11 => Transform,
+            12 => JumpAttack,
+            13 => MoveAttack,
+            14 => TeleportAttack,
+            _ => null,
+        };
 }

@@ -28,23 +28,24 @@ public sealed class AbilityModDef : IModdableDef.IModDef
     public TargetFilterDef? TargetFilters;
     public TargetProcessingDef? TargetProcessing;
 
-    public IModdableDef.IModDef? GetModForSpecialization(IAbilityDefSpecialisation? specialisation) => specialisation switch
-    {
-        CloseCombatAbilityDef => CloseCombat,
-        RangedAbilityDef => RangedCombat,
-        IncantationAbilityDef => Incantation,
-        SuicideAbilityDef => Suicide,
-        GoldenFistAbilityDef => GoldenFist,
-        ChargeAbilityDef => Charge,
-        ChargeChainAbilityDef => ChargeChain,
-        BeamAbilityDef => Beam,
-        TargetedBeamAbilityDef => TargetedBeam,
-        LineAttackAbilityDef => LineAttack,
-        CastMagicAbilityDef => CastMagic,
-        TransformAbilityDef => Transform,
-        JumpAttackAbilityDef => JumpAttack,
-        MoveAttackAbilityDef => MoveAttack,
-        TeleportAttackAbilityDef => TeleportAttack,
-        _ => null,
-    };
+    public IModdableDef.IModDef? GetModForSpecialization(IAbilityDefSpecialisation? specialisation) =>
+        specialisation switch
+        {
+            CloseCombatAbilityDef => CloseCombat,
+            RangedAbilityDef => RangedCombat,
+            IncantationAbilityDef => Incantation,
+            SuicideAbilityDef => Suicide,
+            GoldenFistAbilityDef => GoldenFist,
+            ChargeAbilityDef => Charge,
+            ChargeChainAbilityDef => ChargeChain,
+            BeamAbilityDef => Beam,
+            TargetedBeamAbilityDef => TargetedBeam,
+            LineAttackAbilityDef => LineAttack,
+            CastMagicAbilityDef => CastMagic,
+            TransformAbilityDef => Transform,
+            JumpAttackAbilityDef => JumpAttack,
+            MoveAttackAbilityDef => MoveAttack,
+            TeleportAttackAbilityDef => TeleportAttack,
+            _ => null,
+        };
 }

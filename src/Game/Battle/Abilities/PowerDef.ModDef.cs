@@ -20,7 +20,8 @@ public sealed partial class PowerDef
 
     public void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref BaseDamage, mod.BaseDamage);
         ReplaceChoice(ref SideEffectId, mod.SideEffectId);
         Replace(ref SideEffectTimer, mod.SideEffectTimer);

@@ -79,19 +79,21 @@ public sealed partial class PowerDef : IModdableDef
     public AreaCategory RangeFilter;
 
     public PowerDef Clone() => (PowerDef)MemberwiseClone();
+
     IModdableDef IModdableDef.Clone() => Clone();
 
     /// <summary>The power's own side effect in the form of the further ones.</summary>
-    public SideEffectDef ConvertBaseSideEffect() => new()
-    {
-        SideEffectId = SideEffectId,
-        SideEffectTimer = SideEffectTimer,
-        SideEffectLevelTimeMultiplier = SideEffectLevelTimeMultiplier,
-        SideEffectLevelAdd = SideEffectLevelAdd,
-        SideEffectMinTime = SideEffectMinTime,
-        SideEffectParams = SideEffectParams,
-        RespectResistance = RespectResistance,
-        ForceRespectResistance = ForceRespectResistance,
-        RespectArchetype = RespectArchetype,
-    };
+    public SideEffectDef ConvertBaseSideEffect() =>
+        new()
+        {
+            SideEffectId = SideEffectId,
+            SideEffectTimer = SideEffectTimer,
+            SideEffectLevelTimeMultiplier = SideEffectLevelTimeMultiplier,
+            SideEffectLevelAdd = SideEffectLevelAdd,
+            SideEffectMinTime = SideEffectMinTime,
+            SideEffectParams = SideEffectParams,
+            RespectResistance = RespectResistance,
+            ForceRespectResistance = ForceRespectResistance,
+            RespectArchetype = RespectArchetype,
+        };
 }

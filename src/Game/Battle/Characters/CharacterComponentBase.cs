@@ -3,7 +3,5 @@ public abstract class CharacterComponentBase(CharacterGo character)
 {
     protected readonly CharacterGo _character = character;
 
-    public virtual void DebugDraw()
-    {
-    }
+    public virtual void DebugDraw() { }
 }

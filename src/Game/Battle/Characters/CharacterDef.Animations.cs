@@ -13,20 +13,24 @@ public partial class CharacterDef
         AddStandard(AnimationId.Death, DeathAnim);
         AddStandard(AnimationId.CombatStand, CombatStandAnim);
         AddStandard(AnimationId.CombatRun, CombatRunAnim);
-        foreach (var animation in Animations ?? []) AddFurther(animation);
-        if (!AnimationTable.ContainsKey(AnimationId.Stand)) AddStandard(AnimationId.Stand, new AnimationDef());
+        foreach (var animation in Animations ?? [])
+            AddFurther(animation);
+        if (!AnimationTable.ContainsKey(AnimationId.Stand))
+            AddStandard(AnimationId.Stand, new AnimationDef());
     }
 
     private void AddStandard(AnimationId id, AnimationDef? animation)
     {
-        if (animation is null) return;
+        if (animation is null)
+            return;
         animation.Id = id.ToString();
         AnimationTable![id] = animation;
     }
 
     private void AddFurther(AnimationDef? animation)
     {
-        if (animation is null) Log.Characters.Error($"Character type {CharTypeId} has null animation");
+        if (animation is null)
+            Log.Characters.Error($"Character type {CharTypeId} has null animation");
         else if (string.IsNullOrWhiteSpace(animation.Id))
             Log.Characters.Error($"Character type {CharTypeId} has animation with missing ID");
         else if (!AnimationTable!.TryAdd(animation.Id, animation))

@@ -163,7 +163,8 @@ public partial class CharacterDef
     {
         foreach (var trait in traits)
         {
-            if (!Traits.Contains(trait)) return false;
+            if (!Traits.Contains(trait))
+                return false;
         }
         return true;
     }
@@ -172,7 +173,8 @@ public partial class CharacterDef
     {
         foreach (var action in Actions ?? [])
         {
-            if (action.Id == actionId) return action;
+            if (action.Id == actionId)
+                return action;
         }
         return null;
     }

@@ -16,16 +16,20 @@ public abstract partial class CharacterGo
         private readonly string? _value = value;
 
         public static implicit operator string?(AnimationId? id) => id?._value;
+
         public static implicit operator AnimationId(string? name) => new(name);
 
-        public override bool Equals(object? other) => _value is not null && other switch
-        {
-            string name => name == _value,
-            AnimationId id => id._value == _value,
-            _ => false,
-        };
+        public override bool Equals(object? other) =>
+            _value is not null
+            && other switch
+            {
+                string name => name == _value,
+                AnimationId id => id._value == _value,
+                _ => false,
+            };
 
         public override int GetHashCode() => _value?.GetHashCode() ?? 0;
+
         public override string ToString() => _value ?? "";
     }
 }

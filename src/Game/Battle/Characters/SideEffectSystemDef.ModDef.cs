@@ -26,13 +26,19 @@ public sealed partial class SideEffectSystemDef
         public float? FrailtyDamageTakenMultiplier;
 
         public void AutoAnalyze(
-            ConfigHierarchyHelper helper, ConfigSourceSubsection parentSubsection, string name, bool deep, bool quiet, object? externality) =>
-            helper.AutoAnalyzeSelf(parentSubsection, name, this, deep, quiet, externality);
+            ConfigHierarchyHelper helper,
+            ConfigSourceSubsection parentSubsection,
+            string name,
+            bool deep,
+            bool quiet,
+            object? externality
+        ) => helper.AutoAnalyzeSelf(parentSubsection, name, this, deep, quiet, externality);
     }
 
     public void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         EnragedDamageMultiplier = mod.EnragedDamageMultiplier ?? EnragedDamageMultiplier;
         EnragedAttackSpeedMultiplier = mod.EnragedAttackSpeedMultiplier ?? EnragedAttackSpeedMultiplier;
         SlowedMoveSpeedMultiplier = mod.SlowedMoveSpeedMultiplier ?? SlowedMoveSpeedMultiplier;

@@ -25,9 +25,15 @@ public sealed partial class SideEffectSystemDef : IModdableDef, IConfigHierarchy
     public float FrailtyDamageTakenMultiplier = 1;
 
     public SideEffectSystemDef Clone() => (SideEffectSystemDef)MemberwiseClone();
+
     IModdableDef IModdableDef.Clone() => Clone();
 
     public void AutoAnalyze(
-        ConfigHierarchyHelper helper, ConfigSourceSubsection parentSubsection, string name, bool deep, bool quiet, object? externality) =>
-        helper.AutoAnalyzeSelf(parentSubsection, name, this, deep, quiet, externality);
+        ConfigHierarchyHelper helper,
+        ConfigSourceSubsection parentSubsection,
+        string name,
+        bool deep,
+        bool quiet,
+        object? externality
+    ) => helper.AutoAnalyzeSelf(parentSubsection, name, this, deep, quiet, externality);
 }

@@ -21,7 +21,8 @@ public sealed partial class SummonDef
 
     public void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         ReplaceChoice(ref CharacterId, mod.CharacterId);
         Replace(ref Count, mod.Count);
         Replace(ref Level, mod.Level);

@@ -45,5 +45,6 @@ public sealed partial class SummonDef : IModdableDef
     public SummonOverridesDef[]? Overrides;
 
     public SummonDef Clone() => (SummonDef)MemberwiseClone();
+
     IModdableDef IModdableDef.Clone() => Clone();
 }

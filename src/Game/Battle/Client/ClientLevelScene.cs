@@ -8,7 +8,6 @@ public abstract partial class ClientLevelScene : Component
 
     static ClientLevelScene() => EngineHost.OnReset(static () => NextPlayback = null);
 
-
     /// <summary>Shows a recording whose beginning has been read.</summary>
     public static void LoadScene(PlaybackReaderBase reader)
     {

@@ -43,9 +43,7 @@ public sealed class AimAssistDef
     public float BelowHealthFraction = 1;
     public bool ApplyRangeCheckToCurrentTarget;
 
-    public AimAssistDef()
-    {
-    }
+    public AimAssistDef() { }
 
     /// <summary>Takes over the message as it is: what it leaves out is false or 0.</summary>
     public AimAssistDef(Proto.AimAssistDef def)

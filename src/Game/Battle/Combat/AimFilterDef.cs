@@ -59,23 +59,25 @@ public sealed class AimFilterDef
     /// <summary>A negative range has no end.</summary>
     public float ManualAimRange = -1;
 
-    public TargetFilterDef ToTargetFilters() => new()
-    {
-        TeamFilter = TeamFilter,
-        AffectsSelf = CanAimAtSelf,
-        AffectsCharacters = CanAimAtCharacters,
-        AffectsBuildings = CanAimAtBuildings,
-        AffectsElevated = CanAimAtElevated,
-        BelowHealthFraction = BelowHealthFraction,
-    };
+    public TargetFilterDef ToTargetFilters() =>
+        new()
+        {
+            TeamFilter = TeamFilter,
+            AffectsSelf = CanAimAtSelf,
+            AffectsCharacters = CanAimAtCharacters,
+            AffectsBuildings = CanAimAtBuildings,
+            AffectsElevated = CanAimAtElevated,
+            BelowHealthFraction = BelowHealthFraction,
+        };
 
-    public float GetAutoAimRange(bool useManualAimValue) => AimUsage switch
-    {
-        AimUsageModifier.AsAimPosition when !useManualAimValue => AutoAimRange,
-        AimUsageModifier.AsAimPosition => ManualAimRange >= 0 ? ManualAimRange : float.MaxValue,
-        AimUsageModifier.AsAimDirection or AimUsageModifier.ScaleCatchArea => 0,
-        _ => throw new ArgumentOutOfRangeException(nameof(AimUsage), AimUsage, "Unknown use of an aim"),
-    };
+    public float GetAutoAimRange(bool useManualAimValue) =>
+        AimUsage switch
+        {
+            AimUsageModifier.AsAimPosition when !useManualAimValue => AutoAimRange,
+            AimUsageModifier.AsAimPosition => ManualAimRange >= 0 ? ManualAimRange : float.MaxValue,
+            AimUsageModifier.AsAimDirection or AimUsageModifier.ScaleCatchArea => 0,
+            _ => throw new ArgumentOutOfRangeException(nameof(AimUsage), AimUsage, "Unknown use of an aim"),
+        };
 
     public void SetAutoAimRangeForAssetConverter(float range) => AutoAimRange = range;
 

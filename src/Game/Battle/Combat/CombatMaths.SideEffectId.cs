@@ -35,8 +35,20 @@ public static partial class CombatMaths
         BlockAttackRecovery = Frozen | Stunned,
         RemoveOnRecall = Taunted | Frightened,
         Buffs = Enraged | Protected | Revenge | Untargetable | Vampirism | Fortitude | HealDebuffs | Speed,
-        Debuffs = Vulnerable | Dazed | Frozen | Taunted | Frightened | Slowed | Weakened | Stunned | Chilled | HealingCurse | Trapped |
-            SummonCurse | Frailty,
+        Debuffs =
+            Vulnerable
+            | Dazed
+            | Frozen
+            | Taunted
+            | Frightened
+            | Slowed
+            | Weakened
+            | Stunned
+            | Chilled
+            | HealingCurse
+            | Trapped
+            | SummonCurse
+            | Frailty,
         AppliedBeforeDamage = SummonCurse,
     }
 }

@@ -24,9 +24,13 @@ public sealed class TargetProcessingDef
     public float DistanceOffsetTowardsSelf;
 
     public TargetUsage GetPositionRule() => OrDefault(IfPosition);
+
     public TargetUsage GetCharacterRule() => OrDefault(IfCharacter);
+
     public TargetUsage GetBuildingRule() => OrDefault(IfBuilding);
+
     public TargetUsage GetSelfRule() => OrDefault(IfSelf);
+
     public TargetUsage GetGiantRule() => OrDefault(IfGiant);
 
     private TargetUsage OrDefault(TargetUsage rule) => rule == TargetUsage.UseDefault ? Default : rule;

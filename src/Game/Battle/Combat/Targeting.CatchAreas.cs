@@ -9,7 +9,8 @@ public static partial class Targeting
         {
             foreach (var id in modIds)
             {
-                if (spellDef.GetSpellMod(id)?.GetCatchArea() is { } modded && !modded.IsNone()) return modded;
+                if (spellDef.GetSpellMod(id)?.GetCatchArea() is { } modded && !modded.IsNone())
+                    return modded;
             }
         }
 
@@ -19,31 +20,32 @@ public static partial class Targeting
 
     public static CatchArea GetCatchAreaForPower(PowerDef powerDef)
     {
-        if (powerDef.IsAoe) return Circle(powerDef.RangeFilter);
-        if (powerDef.SpellId == 0) return CatchArea.None;
+        if (powerDef.IsAoe)
+            return Circle(powerDef.RangeFilter);
+        if (powerDef.SpellId == 0)
+            return CatchArea.None;
         return CharacterAssets.NewCharacterAssets.Instance?.GetSpellAsset(powerDef.SpellId)?.Def is { } spell
             ? GetCatchAreaForSpell(spell, powerDef.SpellModIds)
             : CatchArea.None;
     }
 
-    private static CatchArea FromCategories(SpellDef spell) => spell.AreaShape switch
-    {
-        CombatMaths.AreaShape.Circle => Circle(spell.RangeFilter),
-        CombatMaths.AreaShape.Cone => new CatchArea
+    private static CatchArea FromCategories(SpellDef spell) =>
+        spell.AreaShape switch
         {
-            AreaShape = CatchArea.Shape.Cone,
-            ConeAngle = CombatMaths.SPREAD[spell.AreaSpread],
-            ConeMinWidth = ConeMinWidth,
-            ConeLength = CombatMaths.AREAS[spell.RangeFilter],
-        },
-        CombatMaths.AreaShape.Rect or CombatMaths.AreaShape.Path or CombatMaths.AreaShape.Line =>
-            throw new NotImplementedException($"Spells have no area of the shape {spell.AreaShape}"),
-        _ => CatchArea.None,
-    };
+            CombatMaths.AreaShape.Circle => Circle(spell.RangeFilter),
+            CombatMaths.AreaShape.Cone => new CatchArea
+            {
+                AreaShape = CatchArea.Shape.Cone,
+                ConeAngle = CombatMaths.SPREAD[spell.AreaSpread],
+                ConeMinWidth = ConeMinWidth,
+                ConeLength = CombatMaths.AREAS[spell.RangeFilter],
+            },
+            CombatMaths.AreaShape.Rect or CombatMaths.AreaShape.Path or CombatMaths.AreaShape.Line => throw new NotImplementedException(
+                $"Spells have no area of the shape {spell.AreaShape}"
+            ),
+            _ => CatchArea.None,
+        };
 
-    private static CatchArea Circle(CombatMaths.AreaCategory size) => new()
-    {
-        AreaShape = CatchArea.Shape.Circle,
-        CircleRadius = CombatMaths.AREAS[size] * 0.5f,
-    };
+    private static CatchArea Circle(CombatMaths.AreaCategory size) =>
+        new() { AreaShape = CatchArea.Shape.Circle, CircleRadius = CombatMaths.AREAS[size] * 0.5f };
 }

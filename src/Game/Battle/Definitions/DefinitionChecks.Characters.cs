@@ -5,7 +5,8 @@ internal sealed partial class DefinitionChecks
         MustBePositive(path, nameof(character.Health), character.Health);
         foreach (var (i, variation) in character.CharacterVariations.Index())
         {
-            if (variation.IsDefault()) continue;
+            if (variation.IsDefault())
+                continue;
             var place = $"{path}.CharacterVariations[{i}]";
             MustBePositive(place, nameof(variation.Health), variation.Health);
             if (!HasAction(character, variation.RegularAttackId, StringComparison.OrdinalIgnoreCase))
@@ -35,7 +36,8 @@ internal sealed partial class DefinitionChecks
                 MustBePositive(path, nameof(beam.PowerPeriod), beam.PowerPeriod);
                 break;
             case ChargeAbilityDef charge:
-                if (charge.Path is not { PathPoints.Length: > 0 }) Fault(path + ".Path", "is missing");
+                if (charge.Path is not { PathPoints.Length: > 0 })
+                    Fault(path + ".Path", "is missing");
                 CheckChargePath(path, charge.Path);
                 break;
             case ChargeChainAbilityDef chain:
@@ -59,7 +61,8 @@ internal sealed partial class DefinitionChecks
                 MustHaveArea(path, area);
                 break;
             case TargetedBeamAbilityDef.ModDef mod:
-                if (mod.CatchArea is not null) MustHaveArea(path, mod.CatchArea);
+                if (mod.CatchArea is not null)
+                    MustHaveArea(path, mod.CatchArea);
                 MustBePositive(path, nameof(mod.PowerPeriod), mod.PowerPeriod);
                 break;
             case ChargeAbilityDef.ModDef mod:
@@ -74,12 +77,14 @@ internal sealed partial class DefinitionChecks
 
     private void MustHaveArea(string path, CatchAreaDef? area)
     {
-        if (area?.Convert().IsNone() != false) Fault(path + ".CatchArea", "is missing: a beam cannot do without");
+        if (area?.Convert().IsNone() != false)
+            Fault(path + ".CatchArea", "is missing: a beam cannot do without");
     }
 
     private void CheckChargePath(string path, PathDef? chargePath)
     {
-        if (chargePath?.Delay > 0) Fault(path + ".Path.Delay", "must be 0: charges start at once");
+        if (chargePath?.Delay > 0)
+            Fault(path + ".Path.Delay", "must be 0: charges start at once");
     }
 
     private static bool HasAction(CharacterDef character, string id, StringComparison comparison) =>

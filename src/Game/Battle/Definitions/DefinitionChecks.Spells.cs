@@ -12,15 +12,18 @@ internal sealed partial class DefinitionChecks
         }
         if (first.GetCatchArea().IsNone() && spell.AreaShape is not (AreaShape.Circle or AreaShape.Cone))
             Fault(path + ".AreaShape", $"is {spell.AreaShape}: a spell whose first magic has no area needs a circle or a cone");
-        if (IsPlayersCard) CheckCard(path, spell);
+        if (IsPlayersCard)
+            CheckCard(path, spell);
         if (spell.ChainMagic is { JumpType: ChainMagicDef.JumpingType.Projectile, CharacterProjectileIndex: < 0 } chain)
             MustHaveEntry(path + ".ChainMagic.SpellProjectileIndex", chain.SpellProjectileIndex, spell.Projectiles);
     }
 
     private void CheckCard(string path, SpellDef spell)
     {
-        if (spell.Arrow is not null) Fault(path + ".Arrow", "needs a character that casts it, not a player");
-        if (spell.PathMagic is not null) Fault(path + ".PathMagic", "needs a character that casts it, not a player");
+        if (spell.Arrow is not null)
+            Fault(path + ".Arrow", "needs a character that casts it, not a player");
+        if (spell.PathMagic is not null)
+            Fault(path + ".PathMagic", "needs a character that casts it, not a player");
         foreach (var (i, aim) in (spell.AimAssist ?? []).Index())
         {
             if (aim.Selection is not (BestSingleTarget or MaximizeTargetCount))
@@ -46,7 +49,8 @@ internal sealed partial class DefinitionChecks
     private void CheckPaths(string path, PathMagicDef magic)
     {
         var paths = magic.Paths ?? [];
-        if (paths.Length == 0) Fault(path + ".Paths", "are missing");
+        if (paths.Length == 0)
+            Fault(path + ".Paths", "are missing");
         if (magic.AttachedMagicIds is { Length: > 0 } attached && attached.Length < paths.Length)
             Fault(path + ".AttachedMagicIds", $"must hold one for each of the {paths.Length} paths; 0 stands for none");
         foreach (var (i, single) in paths.Index())
@@ -63,7 +67,8 @@ internal sealed partial class DefinitionChecks
         switch (passive.Effect)
         {
             case PassiveDef.EffectType.FreePassiveAbility:
-                if (passive.PassiveAbilities is not { Length: > 0 }) Fault(path + ".PassiveAbilities", "are missing");
+                if (passive.PassiveAbilities is not { Length: > 0 })
+                    Fault(path + ".PassiveAbilities", "are missing");
                 foreach (var (i, ability) in (passive.PassiveAbilities ?? []).Index())
                     MustBeRanged($"{path}.PassiveAbilities[{i}]", ability);
                 break;

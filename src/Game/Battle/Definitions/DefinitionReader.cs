@@ -28,10 +28,12 @@ public static class DefinitionReader
     {
         var file = Json.Read<CharacterFile>(text, source);
         var name = file.typeId.ToString();
-        if (file.Def.CharTypeId == new CharacterDef().CharTypeId) file.Def.CharTypeId = name;
+        if (file.Def.CharTypeId == new CharacterDef().CharTypeId)
+            file.Def.CharTypeId = name;
 
         var checks = new DefinitionChecks(source) { Owner = file.Def };
-        if (file.typeId == CharacterTypeId.None) checks.Fault("typeId", "is missing");
+        if (file.typeId == CharacterTypeId.None)
+            checks.Fault("typeId", "is missing");
         var vfx = checks.Run(nameof(file.Def), file.Def);
         return new CharacterAsset(file.typeId)
         {
@@ -46,7 +48,8 @@ public static class DefinitionReader
     {
         var file = Json.Read<SpellFile>(text, source);
         var checks = new DefinitionChecks(source) { IsPlayersCard = file.spellCircleColor is not null };
-        if (file.Def.Id == 0) checks.Fault("Def.Id", "is missing");
+        if (file.Def.Id == 0)
+            checks.Fault("Def.Id", "is missing");
         var vfx = checks.Run(nameof(file.Def), file.Def);
         return new NewSpellAsset(file.Def) { spellCircleColor = file.spellCircleColor ?? Color.White, UsedVfxPaths = vfx };
     }

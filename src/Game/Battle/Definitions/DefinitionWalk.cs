@@ -17,7 +17,8 @@ internal static class DefinitionWalk
         {
             for (var i = 0; i < items.Length; i++)
             {
-                if (items.GetValue(i) is { } item) Visit($"{path}[{i}]", item, found);
+                if (items.GetValue(i) is { } item)
+                    Visit($"{path}[{i}]", item, found);
             }
             return;
         }

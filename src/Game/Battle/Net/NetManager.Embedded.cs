@@ -47,7 +47,8 @@ public static partial class NetManager
     {
         foreach (var root in scene.Roots)
         {
-            if (root.Get<ServerLevelScene>() is { } server) return server;
+            if (root.Get<ServerLevelScene>() is { } server)
+                return server;
         }
         return null;
     }

@@ -13,9 +13,12 @@ public static class NetPacketLogger
     public sealed class Connection
     {
         public string title = "";
-        public int hostId, connectionId;
+        public int hostId,
+            connectionId;
         public float lastStatTime;
-        public int lastInPck, lastInPckLost, lastOutBytesCount;
+        public int lastInPck,
+            lastInPckLost,
+            lastOutBytesCount;
         public required IPacketStatistics Statistics { get; init; }
     }
 
@@ -23,10 +26,13 @@ public static class NetPacketLogger
     public const float CNX_PACKAGE_LOST_COUNT_WARNING_LEVEL = 0;
     public const float CNX_BYTES_OUTGOING_WARNING_LEVEL = 1024;
 
-    private const int BytesPerLine = 16, RttWarningMs = 100;
+    private const int BytesPerLine = 16,
+        RttWarningMs = 100;
     private const string EmptyLine = "? 0000 : 00 00 00 00 00 00 00 00  00 00 00 00 00 00 00 00 : ........ ........";
     private const string Hex = "0123456789abcdef";
-    private const int OffsetAt = 2, HexAt = 9, CharsAt = 60;
+    private const int OffsetAt = 2,
+        HexAt = 9,
+        CharsAt = 60;
 
     public static bool enabled;
 
@@ -41,7 +47,15 @@ public static class NetPacketLogger
     public static void AddConnection(string title, int hostId, int connectionId, IPacketStatistics statistics)
     {
         RemoveConnection(hostId, connectionId);
-        s_connections.Add(new Connection { title = title, hostId = hostId, connectionId = connectionId, Statistics = statistics });
+        s_connections.Add(
+            new Connection
+            {
+                title = title,
+                hostId = hostId,
+                connectionId = connectionId,
+                Statistics = statistics,
+            }
+        );
     }
 
     public static void RemoveHost(int hostId) => s_connections.RemoveAll(c => c.hostId == hostId);
@@ -51,12 +65,14 @@ public static class NetPacketLogger
 
     public static void LogPackage(Direction direction, ArraySegment<byte> data, string title)
     {
-        if (!enabled) return;
+        if (!enabled)
+            return;
         WriteFrameHead();
         var mark = s_hexLine[0] = direction == Direction.Server2Client ? ' ' : 'c';
         LogStream.Write($"{mark} {title}\n");
         var isLogin = direction == Direction.Client2Server && data is [(byte)TypedBinary.Type.UInt, ProjConnectionConfig.SysCmdLogin, ..];
-        for (var at = 0; at < data.Count; at += BytesPerLine) WriteLine(data, at, isLogin ? 2 : data.Count);
+        for (var at = 0; at < data.Count; at += BytesPerLine)
+            WriteLine(data, at, isLogin ? 2 : data.Count);
         LogStream.Write('\n');
         LogStream.Flush();
     }
@@ -72,10 +88,16 @@ public static class NetPacketLogger
         Warn("AckBufferCount", statistics.AckBufferCount, 0);
         Warn("RTT", statistics.RoundTripTime, RttWarningMs);
         Warn("IncomingPacketCount/s", Rate(statistics.IncomingPacketCount, ref connection.lastInPck), CNX_PACKAGE_COUNT_WARNING_LEVEL);
-        Warn("IncomingPacketLossCount/s", Rate(statistics.IncomingPacketLossCount, ref connection.lastInPckLost),
-            CNX_PACKAGE_LOST_COUNT_WARNING_LEVEL);
-        Warn("OutgoingFullBytesCountForConnection/s", Rate(statistics.OutgoingBytesCount, ref connection.lastOutBytesCount),
-            CNX_BYTES_OUTGOING_WARNING_LEVEL);
+        Warn(
+            "IncomingPacketLossCount/s",
+            Rate(statistics.IncomingPacketLossCount, ref connection.lastInPckLost),
+            CNX_PACKAGE_LOST_COUNT_WARNING_LEVEL
+        );
+        Warn(
+            "OutgoingFullBytesCountForConnection/s",
+            Rate(statistics.OutgoingBytesCount, ref connection.lastOutBytesCount),
+            CNX_BYTES_OUTGOING_WARNING_LEVEL
+        );
 
         float Rate(int count, ref int last)
         {
@@ -86,27 +108,35 @@ public static class NetPacketLogger
 
         void Warn(string what, float value, float level)
         {
-            if (value > level) LogStream.Write(string.Create(CultureInfo.InvariantCulture, $"  {connection.title}: {what}: {value}\n"));
+            if (value > level)
+                LogStream.Write(string.Create(CultureInfo.InvariantCulture, $"  {connection.title}: {what}: {value}\n"));
         }
     }
 
     /// <summary>Once a frame; with it, once a second, what there is to say about the connections.</summary>
     private static void WriteFrameHead()
     {
-        if (s_lastFrameCount == Clock.Frame) return;
+        if (s_lastFrameCount == Clock.Frame)
+            return;
         s_lastFrameCount = Clock.Frame;
-        LogStream.Write(string.Create(CultureInfo.InvariantCulture,
-            $"[{Clock.Time,6:##.00} {Clock.Frame,6}] ############################################################\n\n"));
+        LogStream.Write(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"[{Clock.Time, 6:##.00} {Clock.Frame, 6}] ############################################################\n\n"
+            )
+        );
         var now = (float)Clock.RealTime;
         foreach (var connection in s_connections)
         {
-            if (now >= connection.lastStatTime + 1) LogConnectionWarnings(connection, now);
+            if (now >= connection.lastStatTime + 1)
+                LogConnectionWarnings(connection, now);
         }
     }
 
     private static void WriteLine(ArraySegment<byte> data, int start, int shown)
     {
-        for (var digit = 0; digit < 4; digit++) s_hexLine[OffsetAt + digit] = Hex[start >> 12 - 4 * digit & 15];
+        for (var digit = 0; digit < 4; digit++)
+            s_hexLine[OffsetAt + digit] = Hex[start >> 12 - 4 * digit & 15];
         for (var i = 0; i < BytesPerLine; i++)
         {
             var gap = i / 8;
@@ -114,7 +144,8 @@ public static class NetPacketLogger
             var charAt = CharsAt + i + gap;
             var at = start + i;
             var value = at < shown && at < data.Count ? data[at] : 0;
-            (s_hexLine[hexAt], s_hexLine[hexAt + 1], s_hexLine[charAt]) = at >= data.Count ? (' ', ' ', ' ')
+            (s_hexLine[hexAt], s_hexLine[hexAt + 1], s_hexLine[charAt]) =
+                at >= data.Count ? (' ', ' ', ' ')
                 : at >= shown ? ('*', '*', '*')
                 : (Hex[value >> 4], Hex[value & 15], value is >= 32 and <= 126 ? (char)value : '.');
         }

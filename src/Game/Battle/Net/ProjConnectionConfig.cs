@@ -9,10 +9,19 @@ public static class ProjConnectionConfig
     /// <summary>Stands before a packet that is outside the compressed stream. No compressed packet begins with it.</summary>
     public const byte NotCompressedPrefix = 0xFF;
 
-    public const int SysCmdLogin = 0x41, SysCmdLoginResp = 0x42, SysCmdFin = 0x43, SysCmdPing = 0x44;
-    public const int ObjCmdSpawn = 0x14, ObjCmdObjDespawn = 0x15, ObjCmdRPC = 0x17, ObjCmdUpdate = 0x18, ObjCmdRPCWithTimestamp = 0x19;
+    public const int SysCmdLogin = 0x41,
+        SysCmdLoginResp = 0x42,
+        SysCmdFin = 0x43,
+        SysCmdPing = 0x44;
+    public const int ObjCmdSpawn = 0x14,
+        ObjCmdObjDespawn = 0x15,
+        ObjCmdRPC = 0x17,
+        ObjCmdUpdate = 0x18,
+        ObjCmdRPCWithTimestamp = 0x19;
 
-    public const int ConnectTimeoutMs = 1000, MaxConnectionAttempts = 30, DisconnectTimeoutMs = 15000;
+    public const int ConnectTimeoutMs = 1000,
+        MaxConnectionAttempts = 30,
+        DisconnectTimeoutMs = 15000;
     public const int MaxConnections = 64;
 
     /// <summary>As many packets may wait for their acknowledgement.</summary>
@@ -22,7 +31,8 @@ public static class ProjConnectionConfig
     public const int MaxClientPacketSize = 64 << 10;
 
     /// <summary>Bytes that a connection may have unread. Each packet counts for more than it holds, so that tiny ones are limited too.</summary>
-    public const int MaxUnreadSize = 1 << 20, UnreadPacketCost = 256;
+    public const int MaxUnreadSize = 1 << 20,
+        UnreadPacketCost = 256;
 
     /// <summary>How long a closing server waits for its last packets to go out.</summary>
     public const int MaxDrainMs = 500;

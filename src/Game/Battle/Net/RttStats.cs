@@ -10,7 +10,6 @@ public sealed class RttStats
 
     static RttStats() => EngineHost.OnReset(static () => LatestReport = null);
 
-
     /// <summary>How often the client came back.</summary>
     public int Reconnects { get; set; }
     public int LatestRtt { get; private set; }
@@ -26,7 +25,8 @@ public sealed class RttStats
     /// <summary>Adds a sample. An answer from the future is none.</summary>
     public void Add(int rtt)
     {
-        if (rtt < 0) return;
+        if (rtt < 0)
+            return;
         MinRtt = RttSampleCount == 0 ? rtt : Math.Min(MinRtt, rtt);
         MaxRtt = Math.Max(MaxRtt, rtt);
         RttSampleCount++;
@@ -40,7 +40,8 @@ public sealed class RttStats
 
     public int GetStdDev()
     {
-        if (RttSampleCount == 0) return 0;
+        if (RttSampleCount == 0)
+            return 0;
         var mean = (double)RttSampleSum / RttSampleCount;
         return (int)(Math.Sqrt((double)RttSampleSumSq / RttSampleCount - mean * mean) + 0.5);
     }
@@ -56,7 +57,8 @@ public sealed class RttStats
         int WalkDown(float part)
         {
             var target = (int)(RttSampleCount * part);
-            while (left > target) left -= RttBuckets[--bucket];
+            while (left > target)
+                left -= RttBuckets[--bucket];
             return bucket;
         }
     }

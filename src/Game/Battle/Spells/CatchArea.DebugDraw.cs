@@ -28,7 +28,8 @@ public partial struct CatchArea
                 DrawPath(SourcePath, origin, direction);
                 break;
             case Shape.MultiplePaths:
-                foreach (var path in SourcePathList ?? []) DrawPath(path, origin, direction);
+                foreach (var path in SourcePathList ?? [])
+                    DrawPath(path, origin, direction);
                 break;
             default:
                 throw UnknownShape();
@@ -37,6 +38,7 @@ public partial struct CatchArea
 
     private readonly void DrawPath(PathDef? path, Vec2 origin, Vec2 direction)
     {
-        if (path is not null) new FlightData(path, origin, PathScale, direction, null).DebugDraw();
+        if (path is not null)
+            new FlightData(path, origin, PathScale, direction, null).DebugDraw();
     }
 }

@@ -18,12 +18,13 @@ public partial struct CatchArea
     }
 
     /// <summary>Walks the outline: circles from the direction on, lines from the origin on, both counter to the clock.</summary>
-    public readonly Vec2 GetFractionalPositionOnPerimeter(float fraction, Vec2 origin, Vec2 direction) => AreaShape switch
-    {
-        Shape.Circle => origin + MathTools.Rotate2D(direction.Normalized * CircleRadius, fraction * MathF.Tau),
-        Shape.Line => OnRectangle(fraction, origin, direction.Normalized),
-        _ => origin,
-    };
+    public readonly Vec2 GetFractionalPositionOnPerimeter(float fraction, Vec2 origin, Vec2 direction) =>
+        AreaShape switch
+        {
+            Shape.Circle => origin + MathTools.Rotate2D(direction.Normalized * CircleRadius, fraction * MathF.Tau),
+            Shape.Line => OnRectangle(fraction, origin, direction.Normalized),
+            _ => origin,
+        };
 
     public readonly Vec2 GetFractionalPositionOnCenterLine(float fraction, Vec2 origin, Vec2 direction)
     {
@@ -38,13 +39,14 @@ public partial struct CatchArea
     public readonly Vec2 GetRandomPositionOnCenterLine(Vec2 origin, Vec2 direction) =>
         GetFractionalPositionOnCenterLine(Rng.Value(), origin, direction);
 
-    public readonly Vec2 ResolveToPosition(CatchAreaPositionDef positionDef, Vec2 pos, Vec2 dir) => positionDef.Position switch
-    {
-        CatchAreaPositionDef.PositionType.RandomInArea => GetRandomPositionInArea(pos, dir),
-        CatchAreaPositionDef.PositionType.RandomOnPerimeter => GetRandomPositionOnPerimeter(pos, dir),
-        CatchAreaPositionDef.PositionType.RandomOnCenterline => GetRandomPositionOnCenterLine(pos, dir),
-        _ => pos,
-    };
+    public readonly Vec2 ResolveToPosition(CatchAreaPositionDef positionDef, Vec2 pos, Vec2 dir) =>
+        positionDef.Position switch
+        {
+            CatchAreaPositionDef.PositionType.RandomInArea => GetRandomPositionInArea(pos, dir),
+            CatchAreaPositionDef.PositionType.RandomOnPerimeter => GetRandomPositionOnPerimeter(pos, dir),
+            CatchAreaPositionDef.PositionType.RandomOnCenterline => GetRandomPositionOnCenterLine(pos, dir),
+            _ => pos,
+        };
 
     /// <summary>How far along a line or a cone a position lies, from 0 to 1. The direction must have the length 1.</summary>
     public readonly float GetArealFractionForPosition(Vec2 pos, Vec2 origin, Vec2 direction)
@@ -69,7 +71,8 @@ public partial struct CatchArea
         var way = fraction * 2 * (LineLength + LineWidth);
         for (var side = 0; side < sides.Length; side++)
         {
-            if (way <= sides[side]) return sides[side] > 0 ? Vec2.Lerp(corners[side], corners[side + 1], way / sides[side]) : corners[side];
+            if (way <= sides[side])
+                return sides[side] > 0 ? Vec2.Lerp(corners[side], corners[side + 1], way / sides[side]) : corners[side];
             way -= sides[side];
         }
         return origin;

@@ -42,7 +42,12 @@ public partial struct CatchArea
             case Shape.Circle:
                 return new CatchArea { AreaShape = shape, CircleRadius = r.ReadFloat() };
             case Shape.Line:
-                return new CatchArea { AreaShape = shape, LineLength = r.ReadFloat(), LineWidth = r.ReadFloat() };
+                return new CatchArea
+                {
+                    AreaShape = shape,
+                    LineLength = r.ReadFloat(),
+                    LineWidth = r.ReadFloat(),
+                };
             case Shape.Cone:
                 return new CatchArea
                 {
@@ -52,7 +57,12 @@ public partial struct CatchArea
                     ConeMinWidth = r.ReadFloat(),
                 };
             case Shape.Path or Shape.MultiplePaths:
-                return new CatchArea { AreaShape = shape, PathScale = r.ReadFloat(), PathWidth = r.ReadFloat() };
+                return new CatchArea
+                {
+                    AreaShape = shape,
+                    PathScale = r.ReadFloat(),
+                    PathWidth = r.ReadFloat(),
+                };
             default:
                 Log.Combat.Warning($"Unknown CatchArea shape {(int)shape}");
                 return None;

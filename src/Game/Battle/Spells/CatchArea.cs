@@ -43,15 +43,16 @@ public partial struct CatchArea
     public readonly bool IsNone() => AreaShape == Shape.None;
 
     /// <summary>How far the area reaches from its origin.</summary>
-    public readonly float GetMaxSize() => AreaShape switch
-    {
-        Shape.None or Shape.AimTarget => 0,
-        Shape.Circle => CircleRadius,
-        Shape.Line => LineLength,
-        Shape.Cone => ConeLength,
-        Shape.Path or Shape.MultiplePaths => PathScale,
-        _ => throw UnknownShape(),
-    };
+    public readonly float GetMaxSize() =>
+        AreaShape switch
+        {
+            Shape.None or Shape.AimTarget => 0,
+            Shape.Circle => CircleRadius,
+            Shape.Line => LineLength,
+            Shape.Cone => ConeLength,
+            Shape.Path or Shape.MultiplePaths => PathScale,
+            _ => throw UnknownShape(),
+        };
 
     public readonly float GetDiameter() => AreaShape == Shape.Circle ? 2 * CircleRadius : GetMaxSize();
 

@@ -14,8 +14,15 @@ public sealed class CatchAreaDef
 
     public CatchArea Convert()
     {
-        if (CircleRadius > 0) return new CatchArea { AreaShape = CatchArea.Shape.Circle, CircleRadius = CircleRadius };
-        if (LineWidth > 0) return new CatchArea { AreaShape = CatchArea.Shape.Line, LineWidth = LineWidth, LineLength = LineLength };
+        if (CircleRadius > 0)
+            return new CatchArea { AreaShape = CatchArea.Shape.Circle, CircleRadius = CircleRadius };
+        if (LineWidth > 0)
+            return new CatchArea
+            {
+                AreaShape = CatchArea.Shape.Line,
+                LineWidth = LineWidth,
+                LineLength = LineLength,
+            };
         if (ConeAngle > 0)
         {
             return new CatchArea

@@ -13,10 +13,16 @@ public sealed partial class FlightData
     private readonly PathDef _def;
     private readonly List<Vec2> _flightPoints = [];
     private int _nextPointIndex;
-    private float _curveAmplitude, _circleStartAngle, _waitTime, _flightDistance, _remainingFlightDistance, _lastDelta;
+    private float _curveAmplitude,
+        _circleStartAngle,
+        _waitTime,
+        _flightDistance,
+        _remainingFlightDistance,
+        _lastDelta;
     private Vec2 _curveCenter;
     private RootVfx? _runningVfx;
-    private bool _shouldTriggerPowerDef, _hasInvokedPathPointEnded = true;
+    private bool _shouldTriggerPowerDef,
+        _hasInvokedPathPointEnded = true;
 
     /// <summary>The path's forward axis turns to <paramref name="heroDirection"/>, and the parts that scale grow with <paramref name="length"/>.</summary>
     public FlightData(PathDef def, Vec2 startPosition, float length, Vec2 heroDirection, RootVfx? runningVfx)
@@ -25,7 +31,8 @@ public sealed partial class FlightData
         if (_runningVfx is not null)
         {
             _runningVfx.Play(startPosition);
-            if (def.ShouldVfxRotateWithParent) _runningVfx.Transform.LocalRotation = Rotation.FromDegrees(Vec2.SignedAngle(Vec2.Up, heroDirection));
+            if (def.ShouldVfxRotateWithParent)
+                _runningVfx.Transform.LocalRotation = Rotation.FromDegrees(Vec2.SignedAngle(Vec2.Up, heroDirection));
         }
         LayOut(startPosition, length, heroDirection);
     }
@@ -64,6 +71,7 @@ public sealed partial class FlightData
     public float GetSweep() => MathF.Max(MinSweepHeight, _lastDelta);
 
     public int GetNumFlightPoints() => _flightPoints.Count;
+
     public void ReplaceFlightPoint(int idx, Vec2 point) => _flightPoints[idx] = point;
 
     /// <summary>Lets the effect that travels along run out.</summary>
@@ -79,13 +87,17 @@ public sealed partial class FlightData
     public void Advance(Vec2 overriddenLastPosition, float dt)
     {
         _shouldTriggerPowerDef = false;
-        if (IsDone()) return;
+        if (IsDone())
+            return;
 
         Vec2? target = _nextPointIndex == _def.PathPoints.Length && overriddenLastPosition != Vec2.Zero ? overriddenLastPosition : null;
-        if (Progress < 1) Fly(target, dt);
-        else WaitAtPoint(target, dt);
+        if (Progress < 1)
+            Fly(target, dt);
+        else
+            WaitAtPoint(target, dt);
 
-        if (_runningVfx is null) return;
+        if (_runningVfx is null)
+            return;
         _runningVfx.SetPos(Position);
         _runningVfx.Transform.LocalRotation *= Rotation.FromDegrees(Segment.RotationSpeed);
     }
@@ -100,7 +112,8 @@ public sealed partial class FlightData
         {
             var scaled = new Vec2(
                 point.Coordinate[0] * (point.CanScale[0] ? length : _def.MinSegmentLength),
-                point.Coordinate[1] * (point.CanScale[1] ? length : _def.MinSegmentLength));
+                point.Coordinate[1] * (point.CanScale[1] ? length : _def.MinSegmentLength)
+            );
             var (sin, cos) = MathF.SinCos(forward + AngleOf(scaled));
             var next = at + new Vec2(cos, sin) * scaled.Length;
             PathLength += Vec2.Distance(at, next);
@@ -137,7 +150,8 @@ public sealed partial class FlightData
             PathPointEnded?.Invoke();
         }
         _waitTime -= dt;
-        if (_waitTime > 0) return;
+        if (_waitTime > 0)
+            return;
 
         Position = target ?? NextPoint;
         _shouldTriggerPowerDef = _def.Power is not null && _def.PowerDefTriggerAtPoint == _nextPointIndex;
@@ -159,7 +173,8 @@ public sealed partial class FlightData
         _curveCenter = PrevPoint + MoveDirection / 2;
         _waitTime = Segment.WaitTime;
         _flightDistance = _remainingFlightDistance = MoveDirection.Length;
-        if (SegmentType == PathPointDef.SegmentTypes.Linear) return;
+        if (SegmentType == PathPointDef.SegmentTypes.Linear)
+            return;
         if (SegmentType is not (PathPointDef.SegmentTypes.Curve or PathPointDef.SegmentTypes.HalfCircle))
             throw new ArgumentOutOfRangeException(nameof(SegmentType), SegmentType, "Unknown segment of a flight path");
         _curveAmplitude = AmplitudeMultiplier * _flightDistance / 2;

@@ -10,9 +10,7 @@ public sealed class RandomPowerTriggerDef
     public Combat.PowerTags MustHavePowerTags;
     public Combat.PowerTags CannotHavePowerTags = Combat.PowerTags.RandomPowerTrigger;
 
-    public RandomPowerTriggerDef()
-    {
-    }
+    public RandomPowerTriggerDef() { }
 
     public RandomPowerTriggerDef(RandomPowerTriggerDef other)
     {

@@ -6,27 +6,33 @@ public sealed class SpellBuilder(SpellDef baseSpell)
     private SpellDef? _spellOverride;
 
     public void OverrideSpell(SpellDef? spell) => _spellOverride = spell;
+
     public void ApplyMod(SpellModDef mod) => _spellMods.Add(mod);
 
     /// <summary>Without mods the result is an authored spell itself.</summary>
     public SpellDef Build()
     {
         var spell = _spellOverride ?? _baseSpell;
-        if (_spellMods.Count == 0) return spell;
+        if (_spellMods.Count == 0)
+            return spell;
 
         spell = spell.Clone();
-        foreach (var mod in _spellMods) ModifySpell(spell, mod);
+        foreach (var mod in _spellMods)
+            ModifySpell(spell, mod);
         return spell;
     }
 
     private static void ModifySpell(SpellDef spell, SpellModDef mod)
     {
-        if (mod.ManaCost > 0) spell.ManaCost = mod.ManaCost;
+        if (mod.ManaCost > 0)
+            spell.ManaCost = mod.ManaCost;
         DefMod.Replace(ref spell.AimAssist, mod.AimAssist);
-        if (mod.TargetCap > 0) spell.TargetCap = mod.TargetCap;
+        if (mod.TargetCap > 0)
+            spell.TargetCap = mod.TargetCap;
         foreach (var kind in mod.GetAllSpecializations())
         {
-            if (spell.GetAllSpecializations().Any(own => own.GetType() == kind.GetType())) spell.SetSpecialization(kind);
+            if (spell.GetAllSpecializations().Any(own => own.GetType() == kind.GetType()))
+                spell.SetSpecialization(kind);
         }
         DefMod.Replace(ref spell.CastSound, mod.CastSound);
         DefMod.Replace(ref spell.HitSound, mod.HitSound);

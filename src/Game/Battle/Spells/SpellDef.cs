@@ -82,7 +82,8 @@ public sealed class SpellDef
     {
         for (var i = 0; i < KindCount; i++)
         {
-            if (KindAt(i) is { } kind) yield return kind;
+            if (KindAt(i) is { } kind)
+                yield return kind;
         }
     }
 
@@ -90,28 +91,50 @@ public sealed class SpellDef
     {
         switch (specialisation)
         {
-            case InstantMagicDef kind: Instant = kind; break;
-            case PeriodicMagicDef kind: Periodic = kind; break;
-            case TriggerMagicDef kind: Trigger = kind; break;
-            case MovingMagicDef kind: Moving = kind; break;
-            case TornadoMagicDef kind: Tornado = kind; break;
-            case ArrowMagicDef kind: Arrow = kind; break;
-            case ChainMagicDef kind: ChainMagic = kind; break;
-            case PathMagicDef kind: PathMagic = kind; break;
-            case SummonMagicDef kind: Summon = kind; break;
+            case InstantMagicDef kind:
+                Instant = kind;
+                break;
+            case PeriodicMagicDef kind:
+                Periodic = kind;
+                break;
+            case TriggerMagicDef kind:
+                Trigger = kind;
+                break;
+            case MovingMagicDef kind:
+                Moving = kind;
+                break;
+            case TornadoMagicDef kind:
+                Tornado = kind;
+                break;
+            case ArrowMagicDef kind:
+                Arrow = kind;
+                break;
+            case ChainMagicDef kind:
+                ChainMagic = kind;
+                break;
+            case PathMagicDef kind:
+                PathMagic = kind;
+                break;
+            case SummonMagicDef kind:
+                Summon = kind;
+                break;
         }
     }
 
     public PowerDef? GetPowerDef() => First().GetPowerDef();
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => GetAllSpecializations().SelectMany(kind => kind.GetAllPowerDefs());
+
     public CatchArea GetCatchArea() => First().GetCatchArea();
+
     public bool GetTargetsCharacters() => Periodic?.TargetCharacters ?? Instant?.TargetCharacters ?? true;
 
     public SpellModDef? GetSpellMod(string id)
     {
         foreach (var mod in Mods ?? [])
         {
-            if (mod.Id == id) return mod;
+            if (mod.Id == id)
+                return mod;
         }
         return null;
     }
@@ -120,22 +143,24 @@ public sealed class SpellDef
     {
         for (var i = 0; i < KindCount; i++)
         {
-            if (KindAt(i) is { } kind) return kind;
+            if (KindAt(i) is { } kind)
+                return kind;
         }
         throw new NotImplementedException($"The spell {Id} has no kind of magic");
     }
 
-    private ISpellDefSpecialisation? KindAt(int order) => order switch
-    {
-        0 => Instant,
-        1 => Periodic,
-        2 => Trigger,
-        3 => Moving,
-        4 => Tornado,
-        5 => Arrow,
-        6 => ChainMagic,
-        7 => PathMagic,
-        8 => Summon,
-        _ => null,
-    };
+    private ISpellDefSpecialisation? KindAt(int order) =>
+        order switch
+        {
+            0 => Instant,
+            1 => Periodic,
+            2 => Trigger,
+            3 => Moving,
+            4 => Tornado,
+            5 => Arrow,
+            6 => ChainMagic,
+            7 => PathMagic,
+            8 => Summon,
+            _ => null,
+        };
 }

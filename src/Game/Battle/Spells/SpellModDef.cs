@@ -28,15 +28,24 @@ public sealed class SpellModDef
 
     public IEnumerable<ISpellDefSpecialisation> GetAllSpecializations()
     {
-        if (Instant is not null) yield return Instant;
-        if (Periodic is not null) yield return Periodic;
-        if (Trigger is not null) yield return Trigger;
-        if (Moving is not null) yield return Moving;
-        if (Tornado is not null) yield return Tornado;
-        if (Arrow is not null) yield return Arrow;
-        if (ChainMagic is not null) yield return ChainMagic;
-        if (PathMagic is not null) yield return PathMagic;
-        if (Summon is not null) yield return Summon;
+        if (Instant is not null)
+            yield return Instant;
+        if (Periodic is not null)
+            yield return Periodic;
+        if (Trigger is not null)
+            yield return Trigger;
+        if (Moving is not null)
+            yield return Moving;
+        if (Tornado is not null)
+            yield return Tornado;
+        if (Arrow is not null)
+            yield return Arrow;
+        if (ChainMagic is not null)
+            yield return ChainMagic;
+        if (PathMagic is not null)
+            yield return PathMagic;
+        if (Summon is not null)
+            yield return Summon;
     }
 
     /// <summary>The first area among the kinds, if any has one.</summary>
@@ -45,7 +54,8 @@ public sealed class SpellModDef
         foreach (var kind in GetAllSpecializations())
         {
             var area = kind.GetCatchArea();
-            if (!area.IsNone()) return area;
+            if (!area.IsNone())
+                return area;
         }
         return CatchArea.None;
     }

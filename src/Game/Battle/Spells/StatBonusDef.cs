@@ -30,9 +30,7 @@ public sealed class StatBonusDef
 
     public RandomPowerTriggerDef[] RandomPowerTriggers = [];
 
-    public StatBonusDef()
-    {
-    }
+    public StatBonusDef() { }
 
     public StatBonusDef(StatBonusDef toCopy) => AddBonuses(toCopy);
 
@@ -65,10 +63,12 @@ public sealed class StatBonusDef
     /// <summary>The numbers count once for each level, the powers of critical hits only once in all.</summary>
     public static StatBonusDef GenerateLeveledUpBonusDef(StatBonusDef toLevelUp, int level)
     {
-        if (level <= 1) return toLevelUp;
+        if (level <= 1)
+            return toLevelUp;
         var single = new StatBonusDef(toLevelUp) { OnCriticalHitPower = [] };
         var result = new StatBonusDef();
-        for (var i = 0; i < level; i++) result.AddBonuses(single);
+        for (var i = 0; i < level; i++)
+            result.AddBonuses(single);
         result.OnCriticalHitPower = toLevelUp.OnCriticalHitPower;
         return result;
     }
@@ -76,8 +76,10 @@ public sealed class StatBonusDef
     public void AddBonuses(StatBonusDef otherDef)
     {
         AddNumbers(otherDef, 1);
-        if (otherDef.OnCriticalHitPower is { Length: > 0 } powers) OnCriticalHitPower = [.. powers, .. OnCriticalHitPower ?? []];
-        if (otherDef.RandomPowerTriggers is { Length: > 0 } triggers) RandomPowerTriggers = [.. triggers, .. RandomPowerTriggers ?? []];
+        if (otherDef.OnCriticalHitPower is { Length: > 0 } powers)
+            OnCriticalHitPower = [.. powers, .. OnCriticalHitPower ?? []];
+        if (otherDef.RandomPowerTriggers is { Length: > 0 } triggers)
+            RandomPowerTriggers = [.. triggers, .. RandomPowerTriggers ?? []];
     }
 
     public void AddBonuses(Proto.StatBonusDef otherDef) => AddBonuses(new StatBonusDef(otherDef));
@@ -92,28 +94,28 @@ public sealed class StatBonusDef
 
     /// <summary>Equal numbers and the very same powers and triggers.</summary>
     public bool IsEquivalent(StatBonusDef other) =>
-        DamagePercent == other.DamagePercent &&
-        HealingPercent == other.HealingPercent &&
-        DefensePercent == other.DefensePercent &&
-        MagicalResistancePercent == other.MagicalResistancePercent &&
-        HitpointsPercent == other.HitpointsPercent &&
-        ChargeRatePercent == other.ChargeRatePercent &&
-        AbilityAreaSizePercent == other.AbilityAreaSizePercent &&
-        CriticalDamagePercent == other.CriticalDamagePercent &&
-        CriticalHealingPercent == other.CriticalHealingPercent &&
-        CriticalRateAbs == other.CriticalRateAbs &&
-        CriticalResistancePercent == other.CriticalResistancePercent &&
-        DamageAbs == other.DamageAbs &&
-        HealingAbs == other.HealingAbs &&
-        DefenseAbs == other.DefenseAbs &&
-        MagicalResistanceAbs == other.MagicalResistanceAbs &&
-        HitpointsAbs == other.HitpointsAbs &&
-        CriticalDamageAbs == other.CriticalDamageAbs &&
-        CriticalHealingAbs == other.CriticalHealingAbs &&
-        SummonLevelAddAbs == other.SummonLevelAddAbs &&
-        CriticalRatePercent == other.CriticalRatePercent &&
-        AreSame(OnCriticalHitPower, other.OnCriticalHitPower) &&
-        AreSame(RandomPowerTriggers, other.RandomPowerTriggers);
+        DamagePercent == other.DamagePercent
+        && HealingPercent == other.HealingPercent
+        && DefensePercent == other.DefensePercent
+        && MagicalResistancePercent == other.MagicalResistancePercent
+        && HitpointsPercent == other.HitpointsPercent
+        && ChargeRatePercent == other.ChargeRatePercent
+        && AbilityAreaSizePercent == other.AbilityAreaSizePercent
+        && CriticalDamagePercent == other.CriticalDamagePercent
+        && CriticalHealingPercent == other.CriticalHealingPercent
+        && CriticalRateAbs == other.CriticalRateAbs
+        && CriticalResistancePercent == other.CriticalResistancePercent
+        && DamageAbs == other.DamageAbs
+        && HealingAbs == other.HealingAbs
+        && DefenseAbs == other.DefenseAbs
+        && MagicalResistanceAbs == other.MagicalResistanceAbs
+        && HitpointsAbs == other.HitpointsAbs
+        && CriticalDamageAbs == other.CriticalDamageAbs
+        && CriticalHealingAbs == other.CriticalHealingAbs
+        && SummonLevelAddAbs == other.SummonLevelAddAbs
+        && CriticalRatePercent == other.CriticalRatePercent
+        && AreSame(OnCriticalHitPower, other.OnCriticalHitPower)
+        && AreSame(RandomPowerTriggers, other.RandomPowerTriggers);
 
     public bool IsEmpty() => IsEquivalent(Empty);
 
@@ -142,6 +144,7 @@ public sealed class StatBonusDef
     }
 
     // A missing list is like any other.
-    private static bool AreSame<T>(T[]? a, T[]? b) where T : class =>
+    private static bool AreSame<T>(T[]? a, T[]? b)
+        where T : class =>
         a is null || b is null || a.AsSpan().SequenceEqual(b, ReferenceEqualityComparer.Instance as IEqualityComparer<T>);
 }

@@ -12,7 +12,8 @@ public partial class Player
     /// <summary>Fetches the archive of maps, unless that is already under way.</summary>
     public IEnumerator DownloadMapPak(string url, bool devFailOnPurpose, bool devSlowDownload)
     {
-        if (_isDownloadingMapPak) yield break;
+        if (_isDownloadingMapPak)
+            yield break;
         _isDownloadingMapPak = true;
         try
         {
@@ -22,7 +23,8 @@ public partial class Player
         {
             _isDownloadingMapPak = false;
         }
-        if (devFailOnPurpose) MapPak.Instance.DevClearPak();
+        if (devFailOnPurpose)
+            MapPak.Instance.DevClearPak();
     }
 
     /// <summary>Fetches it again from where it came last.</summary>

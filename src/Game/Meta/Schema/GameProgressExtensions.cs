@@ -11,15 +11,18 @@ public static class GameProgressExtensions
         /// <summary>The stored loadout itself, not a copy.</summary>
         public LevelLoadout? GetLoadout(LoadoutId id)
         {
-            if (progress.IsValidLoadoutId(id)) return progress.LoadoutsById[(int)id];
+            if (progress.IsValidLoadoutId(id))
+                return progress.LoadoutsById[(int)id];
             EngineLog.Write(LogLevel.Error, $"Error getting loadout with id {id}");
             return null;
         }
 
         public void StoreLoadout(LoadoutId id, LevelLoadout loadout)
         {
-            if (progress.IsValidLoadoutId(id)) progress.LoadoutsById[(int)id] = loadout;
-            else EngineLog.Write(LogLevel.Error, $"Error storing loadout {loadout} with id {id}");
+            if (progress.IsValidLoadoutId(id))
+                progress.LoadoutsById[(int)id] = loadout;
+            else
+                EngineLog.Write(LogLevel.Error, $"Error storing loadout {loadout} with id {id}");
         }
 
         /// <summary>Only for a player with developer settings.</summary>

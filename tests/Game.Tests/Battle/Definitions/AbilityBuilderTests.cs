@@ -7,7 +7,11 @@ public class AbilityBuilderTests
         Id = "Shot",
         RangedCombat = new RangedAbilityDef
         {
-            Power = new PowerDef { BaseDamage = 10, Summon = new SummonDef { CharacterId = CharacterTypeId.Golem, LevelAdd = 1 } },
+            Power = new PowerDef
+            {
+                BaseDamage = 10,
+                Summon = new SummonDef { CharacterId = CharacterTypeId.Golem, LevelAdd = 1 },
+            },
         },
         Triggers = [new TriggeredActComponentDef { Delay = 1 }],
     };
@@ -34,7 +38,11 @@ public class AbilityBuilderTests
             PowerTime = 2,
             RangedCombat = new RangedAbilityDef.ModDef
             {
-                PowerMod = new PowerDef.ModDef { BaseDamage_Multiplier = 2, SummonMod = new SummonDef.ModDef { LevelAdd_Addition = 3 } },
+                PowerMod = new PowerDef.ModDef
+                {
+                    BaseDamage_Multiplier = 2,
+                    SummonMod = new SummonDef.ModDef { LevelAdd_Addition = 3 },
+                },
             },
             CloseCombat = new CloseCombatAbilityDef.ModDef { Power = new PowerDef() },
             AdditionalTriggers = [new TriggeredActComponentDef { Delay = 2 }],
@@ -61,12 +69,20 @@ public class AbilityBuilderTests
     [Fact]
     public void Single_powers_of_a_chant_can_be_changed()
     {
-        var chant = new AbilityDef { Incantation = new IncantationAbilityDef { Powers = [new PowerDef(), new PowerDef()], Turn = true } };
-        var builder = new AbilityBuilder(chant);
-        builder.ApplyMod(new AbilityModDef
+        var chant = new AbilityDef
         {
-            Incantation = new IncantationAbilityDef.ModDef { PowerMods = [null, new PowerDef.ModDef { BaseDamage = 5, BaseDamage_Multiplier = 2 }] },
-        });
+            Incantation = new IncantationAbilityDef { Powers = [new PowerDef(), new PowerDef()], Turn = true },
+        };
+        var builder = new AbilityBuilder(chant);
+        builder.ApplyMod(
+            new AbilityModDef
+            {
+                Incantation = new IncantationAbilityDef.ModDef
+                {
+                    PowerMods = [null, new PowerDef.ModDef { BaseDamage = 5, BaseDamage_Multiplier = 2 }],
+                },
+            }
+        );
 
         var built = builder.Build(out _).Incantation!;
 
@@ -99,7 +115,8 @@ public class AbilityBuilderTests
 
     private static (object Written, object Expected) Sample(Type type, object? before)
     {
-        if (type == typeof(SerializableBool3)) return (new SerializableBool3(!(bool)before!), !(bool)before);
+        if (type == typeof(SerializableBool3))
+            return (new SerializableBool3(!(bool)before!), !(bool)before);
         object sample = type switch
         {
             _ when type == typeof(float) => 7.5f,

@@ -32,16 +32,33 @@ public class CatchAreaTests
     {
         CatchArea[] areas =
         [
-            CatchArea.None, CatchArea.AimTarget, s_circle, s_line,
-            new CatchAreaDef { ConeAngle = 45, ConeMinWidth = 50, ConeLength = 300 }.Convert(),
-            new() { AreaShape = CatchArea.Shape.Path, PathScale = 7, PathWidth = 8 },
+            CatchArea.None,
+            CatchArea.AimTarget,
+            s_circle,
+            s_line,
+            new CatchAreaDef
+            {
+                ConeAngle = 45,
+                ConeMinWidth = 50,
+                ConeLength = 300,
+            }.Convert(),
+            new()
+            {
+                AreaShape = CatchArea.Shape.Path,
+                PathScale = 7,
+                PathWidth = 8,
+            },
         ];
         var writer = new TypedBinaryWriter(0);
-        foreach (var area in areas) area.Serialize(writer);
-        new PathMagicDef { Paths = [new PathDef()], MaxDistance = 9 }.GetCatchArea().Serialize(writer);
+        foreach (var area in areas)
+            area.Serialize(writer);
+        new PathMagicDef { Paths = [new PathDef()], MaxDistance = 9 }
+            .GetCatchArea()
+            .Serialize(writer);
 
         var reader = new TypedBinaryReader(writer.ArraySegment, 0);
-        foreach (var area in areas) Assert.Equal(area, CatchArea.Deserialize(reader));
+        foreach (var area in areas)
+            Assert.Equal(area, CatchArea.Deserialize(reader));
         var paths = CatchArea.Deserialize(reader);
         Assert.Equal((CatchArea.Shape.MultiplePaths, 9f, null), (paths.AreaShape, paths.PathScale, paths.SourcePathList));
         Assert.Equal(0, reader.BytesLeft);

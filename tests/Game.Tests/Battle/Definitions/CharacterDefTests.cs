@@ -6,7 +6,12 @@ public class CharacterDefTests : GameTest
     public void Poses_are_found_by_name_and_the_first_of_a_name_stays()
     {
         var walk = new AnimationDef();
-        var def = new CharacterDef { CharTypeId = "Goblin", WalkAnim = walk, Animations = [new() { Id = "Walk" }, null, new(), new() { Id = "Dance" }] };
+        var def = new CharacterDef
+        {
+            CharTypeId = "Goblin",
+            WalkAnim = walk,
+            Animations = [new() { Id = "Walk" }, null, new(), new() { Id = "Dance" }],
+        };
 
         def.TransferAnimDefsNotThreadsafe();
 

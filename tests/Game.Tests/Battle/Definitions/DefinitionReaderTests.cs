@@ -7,7 +7,8 @@ public class DefinitionReaderTests
     [Fact]
     public void What_a_text_leaves_out_keeps_its_default()
     {
-        var goblin = DefinitionReader.ReadCharacter($$"""
+        var goblin = DefinitionReader.ReadCharacter(
+            $$"""
             {
               "typeId": "Goblin",
               "Def": {
@@ -16,7 +17,9 @@ public class DefinitionReaderTests
                 "HeroPortraitAdjustment": { "offset": [3, 4] }, "AppearEffect": { "Path": "Puff" }
               }
             }
-            """, "goblin.json");
+            """,
+            "goblin.json"
+        );
 
         Assert.Equal(("Goblin", "Goblin", 100f), (goblin.atlasName, goblin.Def.CharTypeId, goblin.Def.WalkSpeed));
         Assert.True(goblin.Def.HasTraits([CharacterTrait.Goblins, CharacterTrait.Wargs]));
@@ -36,25 +39,45 @@ public class DefinitionReaderTests
     [InlineData("""{ "Health": 0 }""", "Def.Health must")]
     [InlineData("""{ "Health": 1, "WalkAnim": { "Fps": 0 } }""", "Def.WalkAnim.Fps must")]
     [InlineData("""{ "Health": 1, "SpecialAbility": { "Id": "Idle" } }""", "Def.SpecialAbility is of no kind")]
-    [InlineData("""{ "Health": 1, "CharacterVariations": [{ "Id": "default" }, { "Id": "Beast" }] }""", "Def.CharacterVariations[1].Health must")]
-    [InlineData("""{ "Health": 1, "CharacterVariations": [{ "Id": "Beast", "Health": 1 }] }""", "Def.CharacterVariations[0].RegularAttackId names")]
-    [InlineData("""{ "Health": 1, "SpecialAbilityUpgrades": [{ "OverrideId": "Leap" }] }""", "Def.SpecialAbilityUpgrades[0].OverrideId names")]
+    [InlineData(
+        """{ "Health": 1, "CharacterVariations": [{ "Id": "default" }, { "Id": "Beast" }] }""",
+        "Def.CharacterVariations[1].Health must"
+    )]
+    [InlineData(
+        """{ "Health": 1, "CharacterVariations": [{ "Id": "Beast", "Health": 1 }] }""",
+        "Def.CharacterVariations[0].RegularAttackId names"
+    )]
+    [InlineData(
+        """{ "Health": 1, "SpecialAbilityUpgrades": [{ "OverrideId": "Leap" }] }""",
+        "Def.SpecialAbilityUpgrades[0].OverrideId names"
+    )]
     [InlineData("""{ "Health": 1, "HarvestReceivers": [{}] }""", "Def.HarvestReceivers[0].ProjectileIndex is 0")]
     [InlineData("""{ "Health": 1, "Projectiles": [{ "Speed": 0 }] }""", "Def.Projectiles[0].Speed must")]
     [InlineData("""{ "Health": 1, "Actions": [{ "RangedCombat": {} }] }""", "Def.Actions[0].RangedCombat.ProjectileIndex is -1")]
     [InlineData("""{ "Health": 1, "Actions": [{ "Beam": {} }] }""", "Def.Actions[0].Beam.CatchArea is")]
     [InlineData("""{ "Health": 1, "Actions": [{ "TargetedBeam": { "CatchArea": {} } }] }""", "Def.Actions[0].TargetedBeam.CatchArea is")]
-    [InlineData("""{ "Health": 1, "Actions": [{ "TargetedBeam": { "PowerPeriod": 0, "CatchArea": { "CircleRadius": 1 } } }] }""", "TargetedBeam.PowerPeriod must")]
+    [InlineData(
+        """{ "Health": 1, "Actions": [{ "TargetedBeam": { "PowerPeriod": 0, "CatchArea": { "CircleRadius": 1 } } }] }""",
+        "TargetedBeam.PowerPeriod must"
+    )]
     [InlineData("""{ "Health": 1, "Actions": [{ "ChargeChain": { "InitialSpeed": 0 } }] }""", "ChargeChain.InitialSpeed must")]
     [InlineData("""{ "Health": 1, "Actions": [{ "ChargeChain": { "TimeBetweenTargets": -1 } }] }""", "ChargeChain.TimeBetweenTargets must")]
     [InlineData("""{ "Health": 1, "Actions": [{ "Charge": {} }] }""", "Def.Actions[0].Charge.Path is missing")]
     [InlineData("""{ "Health": 1, "Actions": [{ "Charge": { "Path": { "Delay": 1, "PathPoints": [{}] } } }] }""", "Charge.Path.Delay must")]
-    [InlineData("""{ "Health": 1, "Actions": [{ "Transform": { "TransformedVariationId": "Beast" } }] }""", "Transform.TransformedVariationId names")]
+    [InlineData(
+        """{ "Health": 1, "Actions": [{ "Transform": { "TransformedVariationId": "Beast" } }] }""",
+        "Transform.TransformedVariationId names"
+    )]
     [InlineData("""{ "Health": 1, "CustomPassiveBonuses": [{ "Effect": "FreeRegular" }] }""", "Def.CustomPassiveBonuses[0].Effect fires")]
-    [InlineData("""{ "Health": 1, "SpecialAbilityUpgrades": [{ "Mod": { "TargetedBeam": { "PowerPeriod": 0 } } }] }""", "Mod.TargetedBeam.PowerPeriod must")]
+    [InlineData(
+        """{ "Health": 1, "SpecialAbilityUpgrades": [{ "Mod": { "TargetedBeam": { "PowerPeriod": 0 } } }] }""",
+        "Mod.TargetedBeam.PowerPeriod must"
+    )]
     public void Broken_characters_are_refused_with_source_and_place(string def, string fault)
     {
-        var refusal = Assert.Throws<FormatException>(() => DefinitionReader.ReadCharacter($$"""{ "typeId": "Goblin", "Def": {{def}} }""", "goblin.json"));
+        var refusal = Assert.Throws<FormatException>(() =>
+            DefinitionReader.ReadCharacter($$"""{ "typeId": "Goblin", "Def": {{def}} }""", "goblin.json")
+        );
         Assert.StartsWith("goblin.json", refusal.Message);
         Assert.Contains(fault, refusal.Message);
     }
@@ -66,12 +89,21 @@ public class DefinitionReaderTests
     [InlineData("""{ "Id": "Fireball", "Moving": { "Speed": 0, "CatchArea": { "LineWidth": 1 } } }""", "Def.Moving.Speed must")]
     [InlineData("""{ "Id": "Fireball", "Trigger": {}, "AreaShape": "Line" }""", "Def.AreaShape is Line")]
     [InlineData("""{ "Id": "Fireball", "PathMagic": {} }""", "Def.PathMagic.Paths are missing")]
-    [InlineData("""{ "Id": "Fireball", "PathMagic": { "Paths": [{ "PathPoints": [{}] }] } }""", "Def.PathMagic.Paths[0].PathPoints[0].Speed must")]
-    [InlineData("""{ "Id": "Fireball", "PathMagic": { "Paths": [{}, {}], "AttachedMagicIds": ["Heal"] } }""", "Def.PathMagic.AttachedMagicIds must")]
+    [InlineData(
+        """{ "Id": "Fireball", "PathMagic": { "Paths": [{ "PathPoints": [{}] }] } }""",
+        "Def.PathMagic.Paths[0].PathPoints[0].Speed must"
+    )]
+    [InlineData(
+        """{ "Id": "Fireball", "PathMagic": { "Paths": [{}, {}], "AttachedMagicIds": ["Heal"] } }""",
+        "Def.PathMagic.AttachedMagicIds must"
+    )]
     [InlineData("""{ "Id": "Fireball", "ChainMagic": { "JumpType": "Projectile" } }""", "Def.ChainMagic.SpellProjectileIndex is -1")]
     [InlineData("""{ "Id": "Fireball", "Arrow": {} }, "spellCircleColor": "#FF0000" """, "Def.Arrow needs")]
     [InlineData("""{ "Id": "Fireball", "PathMagic": { "Paths": [{}] } }, "spellCircleColor": "#FF0000" """, "Def.PathMagic needs")]
-    [InlineData("""{ "Id": "Fireball", "Tornado": {}, "AimAssist": [{ "Selection": "Self" }] }, "spellCircleColor": "#FF0000" """, "Def.AimAssist[0].Selection is")]
+    [InlineData(
+        """{ "Id": "Fireball", "Tornado": {}, "AimAssist": [{ "Selection": "Self" }] }, "spellCircleColor": "#FF0000" """,
+        "Def.AimAssist[0].Selection is"
+    )]
     public void Broken_spells_are_refused_with_source_and_place(string def, string fault)
     {
         var refusal = Assert.Throws<FormatException>(() => DefinitionReader.ReadSpell($$"""{ "Def": {{def}} }""", "fireball.json"));
@@ -82,11 +114,20 @@ public class DefinitionReaderTests
     [Fact]
     public void A_text_is_refused_with_all_its_faults_at_once()
     {
-        var refusal = Assert.Throws<FormatException>(() => DefinitionReader.ReadPassives($$"""
-            { "Passives": [{ "Effect": "FreePassiveAbility" }, { "Effect": "FreePassiveAbility", "PassiveAbilities": [{{Blow}}] }] }
-            """, "passives.json"));
+        var refusal = Assert.Throws<FormatException>(() =>
+            DefinitionReader.ReadPassives(
+                $$"""
+                { "Passives": [{ "Effect": "FreePassiveAbility" }, { "Effect": "FreePassiveAbility", "PassiveAbilities": [{{Blow}}] }] }
+                """,
+                "passives.json"
+            )
+        );
         Assert.Equal(
-            ["passives.json: Passives[0].PassiveAbilities are missing", "passives.json: Passives[1].PassiveAbilities[0] fires an ability by itself, which only works with ranged ones"],
-            refusal.Message.Split('\n'));
+            [
+                "passives.json: Passives[0].PassiveAbilities are missing",
+                "passives.json: Passives[1].PassiveAbilities[0] fires an ability by itself, which only works with ranged ones",
+            ],
+            refusal.Message.Split('\n')
+        );
     }
 }

@@ -5,9 +5,26 @@ public class SpellBuilderTests
     [Fact]
     public void Mods_replace_only_the_kinds_of_magic_that_a_spell_has()
     {
-        var spell = new SpellDef { Id = SpellTypeId.Fireball, ManaCost = 3, Instant = new InstantMagicDef(), CastSound = new SoundDef("boom") };
-        var first = new SpellModDef { ManaCost = 5, Instant = new InstantMagicDef(), Periodic = new PeriodicMagicDef() };
-        var second = new SpellModDef { ManaCost = 0, TargetCap = 0, Instant = new InstantMagicDef(), HitSound = new SoundDef("bang") };
+        var spell = new SpellDef
+        {
+            Id = SpellTypeId.Fireball,
+            ManaCost = 3,
+            Instant = new InstantMagicDef(),
+            CastSound = new SoundDef("boom"),
+        };
+        var first = new SpellModDef
+        {
+            ManaCost = 5,
+            Instant = new InstantMagicDef(),
+            Periodic = new PeriodicMagicDef(),
+        };
+        var second = new SpellModDef
+        {
+            ManaCost = 0,
+            TargetCap = 0,
+            Instant = new InstantMagicDef(),
+            HitSound = new SoundDef("bang"),
+        };
         var builder = new SpellBuilder(spell);
         Assert.Same(spell, builder.Build());
 

@@ -22,7 +22,8 @@ public class DistanceFieldStampTests
     public void A_stamp_of_impossible_size_is_refused()
     {
         var writer = new TypedBinaryWriter(0);
-        foreach (var number in (ReadOnlySpan<uint>)[0, 0, uint.MaxValue, 3]) writer.WriteUInt(number);
+        foreach (var number in (ReadOnlySpan<uint>)[0, 0, uint.MaxValue, 3])
+            writer.WriteUInt(number);
         Assert.Throws<NetworkStreamException>(() => DistanceFieldStamp.Read(new TypedBinaryReader(writer.ArraySegment, 0)));
     }
 

@@ -17,22 +17,21 @@ public class DistanceFieldTests : GameTest
     {
         var random = new Random(5);
         var grid = new AStar(45, 30);
-        for (var i = 0; i < 25; i++) grid.SetRectBlocked(random.Next(40), random.Next(25), 1 + random.Next(5), 1 + random.Next(5), true);
+        for (var i = 0; i < 25; i++)
+            grid.SetRectBlocked(random.Next(40), random.Next(25), 1 + random.Next(5), 1 + random.Next(5), true);
         grid.UpdateDistanceField();
 
         for (var y = 0; y < grid.Height; y++)
         {
-            for (var x = 0; x < grid.Width; x++) Assert.Equal(Searched(grid, x, y), grid.WallDist(x, y));
+            for (var x = 0; x < grid.Width; x++)
+                Assert.Equal(Searched(grid, x, y), grid.WallDist(x, y));
         }
     }
 
     [Fact]
     public void A_winding_region_can_end_up_as_two_islands_and_a_path_then_stops_short()
     {
-        var grid = Grids.Draw(
-            "########.",
-            ".#...###.",
-            "...#.....");
+        var grid = Grids.Draw("########.", ".#...###.", "...#.....");
 
         Assert.Equal(2, grid.Islands);
         Assert.Equal("########0 1#000###0 111#00000", Islands(grid));
@@ -45,13 +44,11 @@ public class DistanceFieldTests : GameTest
     [Fact]
     public void Stamps_outdate_paths_and_open_what_they_cover_when_they_go()
     {
-        var grid = Grids.Draw(
-            ".....",
-            "..#..",
-            ".....");
+        var grid = Grids.Draw(".....", "..#..", ".....");
         var path = grid.FindPath(new Vec2i(0, 0), new Vec2i(4, 2), 1, false, "");
         var stamp = new DistanceFieldStamp(2, -1, 1, 4);
-        for (var row = 0; row < 4; row++) stamp.Block(0, row);
+        for (var row = 0; row < 4; row++)
+            stamp.Block(0, row);
         var gate = AStar.DfStampOwner.SwitchableMapCollision("gate");
 
         grid.StampTiles(stamp, true, gate);
@@ -90,12 +87,20 @@ public class DistanceFieldTests : GameTest
             for (var ox = -1; ox <= grid.Width; ox++)
             {
                 // The frame is a wall for open cells, but no cell at all for blocked ones.
-                if (grid.IsBlocked(ox, oy) != blocked) nearest = Math.Min(nearest, (ox - x) * (ox - x) + (oy - y) * (oy - y));
+                if (grid.IsBlocked(ox, oy) != blocked)
+                    nearest = Math.Min(nearest, (ox - x) * (ox - x) + (oy - y) * (oy - y));
             }
         }
         return (int)Math.Sqrt(nearest) * (blocked ? -1 : 1);
     }
 
-    private static string Islands(AStar grid) => string.Join(" ", Enumerable.Range(0, grid.Height).Select(y => string.Concat(
-        Enumerable.Range(0, grid.Width).Select(x => grid.IsBlocked(x, y) ? "#" : $"{grid.IslandId(x, y)}"))));
+    private static string Islands(AStar grid) =>
+        string.Join(
+            " ",
+            Enumerable
+                .Range(0, grid.Height)
+                .Select(y =>
+                    string.Concat(Enumerable.Range(0, grid.Width).Select(x => grid.IsBlocked(x, y) ? "#" : $"{grid.IslandId(x, y)}"))
+                )
+        );
 }

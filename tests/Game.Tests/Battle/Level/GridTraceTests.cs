@@ -1,11 +1,6 @@
 public class GridTraceTests : GameTest
 {
-    private readonly AStar _grid = Grids.Draw(
-        "..........",
-        "....##....",
-        "....##....",
-        "....##....",
-        "..........");
+    private readonly AStar _grid = Grids.Draw("..........", "....##....", "....##....", "....##....", "..........");
 
     [Theory]
     [InlineData(0, 2, 9, 2, true, "StoppedEarly (3, 2)")]
@@ -47,7 +42,8 @@ public class GridTraceTests : GameTest
 
         Assert.Equal(
             [new(1, 1), new(2, 1), new(2, 2), new(3, 2), new(4, 2)],
-            room.RaycastEnumerator(new Vec2(1.5f, 1.5f), new Vec2(4.5f, 2.6f)));
+            room.RaycastEnumerator(new Vec2(1.5f, 1.5f), new Vec2(4.5f, 2.6f))
+        );
         Assert.Empty(room.RaycastEnumerator(new Vec2(1.5f, 1.5f), new Vec2(4.5f, -2)));
     }
 
@@ -61,7 +57,8 @@ public class GridTraceTests : GameTest
     [InlineData(-5, 2.5f, 0.5f, "Inside")]
     public void Circles_know_where_they_touch_a_wall(float x, float y, float radius, string expected)
     {
-        Vec2 at = default, normal = default;
+        Vec2 at = default,
+            normal = default;
         var result = _grid.TestCircleIntersection(new Vec2(x, y), radius, ref at, ref normal);
         var overlaps = result is AStar.Intersection.OutsideOverlap or AStar.Intersection.InsideOverlap;
         Assert.Equal(expected, overlaps ? $"{result} {at} {normal}" : $"{result}");
@@ -74,7 +71,8 @@ public class GridTraceTests : GameTest
     [InlineData(4, 2, 0, false, 4, 2)]
     public void Who_stands_in_a_wall_walks_out(int x, int y, int maxDist, bool found, int toX, int toY)
     {
-        int atX = 0, atY = 0;
+        int atX = 0,
+            atY = 0;
         Assert.Equal(found, _grid.WalkOut(x, y, maxDist, ref atX, ref atY));
         Assert.Equal((toX, toY), (atX, atY));
     }

@@ -6,7 +6,8 @@ internal static class Grids
         var grid = new AStar(rows[0].Length, rows.Length);
         for (var y = 0; y < rows.Length; y++)
         {
-            for (var x = 0; x < rows[y].Length; x++) grid.SetBlocked(x, y, rows[y][x] == '#');
+            for (var x = 0; x < rows[y].Length; x++)
+                grid.SetBlocked(x, y, rows[y][x] == '#');
         }
         return grid;
     }

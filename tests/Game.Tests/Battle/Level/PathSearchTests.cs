@@ -6,7 +6,8 @@ public class PathSearchTests : GameTest
     {
         EngineLog.Received += (text, _, level) =>
         {
-            if (level == LogLevel.Warning && text.Contains("FindPath")) _warnings.Add(text[text.IndexOf("AStar", StringComparison.Ordinal)..]);
+            if (level == LogLevel.Warning && text.Contains("FindPath"))
+                _warnings.Add(text[text.IndexOf("AStar", StringComparison.Ordinal)..]);
         };
     }
 
@@ -23,12 +24,7 @@ public class PathSearchTests : GameTest
     [InlineData(5, 2, 8, 2, "5,2 6,2")]
     public void Ways_lead_around_walls(int fromX, int fromY, int toX, int toY, string way)
     {
-        var grid = Grids.Draw(
-            ".......#.",
-            "..#....#.",
-            "..#....#.",
-            "..#....#.",
-            ".......#.");
+        var grid = Grids.Draw(".......#.", "..#....#.", "..#....#.", "..#....#.", ".......#.");
 
         var path = grid.FindPath(new Vec2i(fromX, fromY), new Vec2i(toX, toY), 1, false, "");
 
@@ -61,7 +57,8 @@ public class PathSearchTests : GameTest
             "........#...",
             "....##......",
             "....##......",
-            "............");
+            "............"
+        );
         Assert.Equal(way, grid.FindPath(new Vec2i(fromX, fromY), new Vec2i(toX, toY), 3, false, "").Cells());
     }
 
@@ -82,7 +79,8 @@ public class PathSearchTests : GameTest
                 "AStar.FindPath failed. from=(5, 2) to=(9, 2) radius=2(enforced) - Debug Reason 'a wide one'",
                 "AStar.FindPath failed. from=(5, 2) to=(9, 2) radius=1 - Debug Reason ''",
             ],
-            _warnings);
+            _warnings
+        );
     }
 
     [Fact]
@@ -90,14 +88,18 @@ public class PathSearchTests : GameTest
     {
         var random = new Random(11);
         var grid = new AStar(40, 40);
-        for (var i = 0; i < 30; i++) grid.SetRectBlocked(random.Next(35), random.Next(35), 1 + random.Next(4), 1 + random.Next(4), true);
+        for (var i = 0; i < 30; i++)
+            grid.SetRectBlocked(random.Next(35), random.Next(35), 1 + random.Next(4), 1 + random.Next(4), true);
         for (var i = 0; i < 100; i++)
         {
-            Vec2i from = new(random.Next(40), random.Next(40)), to = new(random.Next(40), random.Next(40));
-            if (grid.IslandId(from) != 0 || grid.IslandId(to) != 0) continue;
+            Vec2i from = new(random.Next(40), random.Next(40)),
+                to = new(random.Next(40), random.Next(40));
+            if (grid.IslandId(from) != 0 || grid.IslandId(to) != 0)
+                continue;
             var points = grid.FindPath(from, to, 1, false, "").points;
             var cost = 0f;
-            for (var p = 1; p < points.Length; p++) cost += Vec2.Distance(points[p - 1].pos, points[p].pos);
+            for (var p = 1; p < points.Length; p++)
+                cost += Vec2.Distance(points[p - 1].pos, points[p].pos);
             Assert.Equal(PlainSearch(grid, from, to), cost, 0.01f);
         }
     }
@@ -113,7 +115,8 @@ public class PathSearchTests : GameTest
 
         Assert.InRange(points.Length, 4, path.points.Length / 2);
         Assert.Equal((new Vec2i(4, 2), new Vec2i(15, 2)), (points[0].pos, points[^1].pos));
-        for (var i = 1; i < points.Length; i++) Assert.True(grid.NearestDistanceToLine(points[i - 1].pos, points[i].pos) > 0);
+        for (var i = 1; i < points.Length; i++)
+            Assert.True(grid.NearestDistanceToLine(points[i - 1].pos, points[i].pos) > 0);
 
         AStar.Point[] row = [.. Enumerable.Range(2, 5).Select(y => AStar.AsPoint(new Vec2i(3, y), 3))];
         Assert.Equal([row[0].pos, row[3].pos, row[4].pos], grid.OptimizePath(row, 2, 0).Select(p => p.pos));
@@ -121,14 +124,15 @@ public class PathSearchTests : GameTest
 
         // Past the wall's corner the way is no longer a staircase, but still clear.
         var smooth = grid.OptimizePathExperimental(path.points, 1, 0, 0);
-        for (var i = 1; i < smooth.Length; i++) Assert.True(grid.NearestDistanceToLine(smooth[i - 1], smooth[i]) > 0);
+        for (var i = 1; i < smooth.Length; i++)
+            Assert.True(grid.NearestDistanceToLine(smooth[i - 1], smooth[i]) > 0);
     }
 
     /// <summary>The length of the shortest way, found by passing lengths on until nothing changes.</summary>
     private static float PlainSearch(AStar grid, Vec2i from, Vec2i to)
     {
         var lengths = new Dictionary<Vec2i, float> { [from] = 0 };
-        for (var changed = true; changed;)
+        for (var changed = true; changed; )
         {
             changed = false;
             foreach (var (cell, length) in lengths.ToArray())
@@ -138,9 +142,11 @@ public class PathSearchTests : GameTest
                     for (var dy = -1; dy <= 1; dy++)
                     {
                         var next = cell + new Vec2i(dx, dy);
-                        if (grid.IsBlocked(next) || grid.IsBlocked(cell.x + dx, cell.y) || grid.IsBlocked(cell.x, cell.y + dy)) continue;
+                        if (grid.IsBlocked(next) || grid.IsBlocked(cell.x + dx, cell.y) || grid.IsBlocked(cell.x, cell.y + dy))
+                            continue;
                         var own = length + MathF.Sqrt(dx * dx + dy * dy);
-                        if (lengths.TryGetValue(next, out var known) && known <= own + 0.0001f) continue;
+                        if (lengths.TryGetValue(next, out var known) && known <= own + 0.0001f)
+                            continue;
                         lengths[next] = own;
                         changed = true;
                     }

@@ -9,21 +9,13 @@ public class SimpleCollisionTests : GameTest
     {
         public void Use(AStar pathFinder) => PathFinder = pathFinder;
 
-        public override void PackSpawn(TypedBinaryWriter w)
-        {
-        }
+        public override void PackSpawn(TypedBinaryWriter w) { }
 
-        public override void UnpackSpawn(TypedBinaryReader r)
-        {
-        }
+        public override void UnpackSpawn(TypedBinaryReader r) { }
 
-        public override void PackUpdate(TypedBinaryWriter w)
-        {
-        }
+        public override void PackUpdate(TypedBinaryWriter w) { }
 
-        public override void UnpackUpdate(TypedBinaryReader r)
-        {
-        }
+        public override void UnpackUpdate(TypedBinaryReader r) { }
     }
 
     private readonly TestLevel _level = New("level").Add<TestLevel>();
@@ -78,7 +70,8 @@ public class SimpleCollisionTests : GameTest
         var ghost = Add(100, 20, TeamId.Enemies);
         ghost.Disabler.TurnOn("test");
 
-        for (var i = 0; i < 3; i++) _world.ResolveCollisions(Mask.Everything, 0.02f);
+        for (var i = 0; i < 3; i++)
+            _world.ResolveCollisions(Mask.Everything, 0.02f);
 
         Assert.Equal(40, Vec2.Distance(a.Position, b.Position), 0.01f);
         Assert.Equal(new Vec2(100, 500), ghost.Position);
@@ -136,9 +129,20 @@ public class SimpleCollisionTests : GameTest
     }
 
     private CollisionCircle Add(
-        float x, float radius, TeamId team = TeamId.Enemies, CollisionCategory sort = CollisionCategory.Normal, float y = 500)
+        float x,
+        float radius,
+        TeamId team = TeamId.Enemies,
+        CollisionCategory sort = CollisionCategory.Normal,
+        float y = 500
+    )
     {
-        var circle = new CollisionCircle { Position = new Vec2(x, y), Radius = radius, Team = team, CollisionSort = sort };
+        var circle = new CollisionCircle
+        {
+            Position = new Vec2(x, y),
+            Radius = radius,
+            Team = team,
+            CollisionSort = sort,
+        };
         _world.AddCircle(circle);
         return circle;
     }

@@ -42,7 +42,8 @@ public class AmortizedTaskRunnerTests : GameTest
         var runner = new AmortizedTaskRunner(Work(), 0.01f, "work", null);
 
         List<int> done = [];
-        while (runner.KeepWaiting) done.Add(steps);
+        while (runner.KeepWaiting)
+            done.Add(steps);
 
         Assert.Equal([2, 5, 8, 10, 11], done);
     }
@@ -55,11 +56,13 @@ public class AmortizedTaskRunnerTests : GameTest
         var goesOn = false;
         IEnumerator Work()
         {
-            yield return (Action)(() =>
-            {
-                thread = Environment.CurrentManagedThreadId;
-                mayEnd.Wait();
-            });
+            yield return (Action)(
+                () =>
+                {
+                    thread = Environment.CurrentManagedThreadId;
+                    mayEnd.Wait();
+                }
+            );
             goesOn = true;
         }
         var runner = new AmortizedTaskRunner(Work(), 0.01f, "work", null);
@@ -68,7 +71,8 @@ public class AmortizedTaskRunnerTests : GameTest
         Assert.True(runner.KeepWaiting);
         Assert.False(goesOn);
         mayEnd.Set();
-        while (runner.KeepWaiting) Assert.NotEqual(Environment.CurrentManagedThreadId, thread);
+        while (runner.KeepWaiting)
+            Assert.NotEqual(Environment.CurrentManagedThreadId, thread);
         Assert.True(goesOn);
     }
 
@@ -90,9 +94,7 @@ public class AmortizedTaskRunnerTests : GameTest
         }
 
         var runner = new AmortizedTaskRunner(Work(), 0, "work", "S");
-        while (runner.KeepWaiting)
-        {
-        }
+        while (runner.KeepWaiting) { }
 
         Assert.Equal([">S:A", ">S:B", "<S:B", "<S:A"], events.Heard);
     }
@@ -116,9 +118,7 @@ public class AmortizedTaskRunnerTests : GameTest
         }
 
         var runner = new AmortizedTaskRunner(Work(), budget, "work", null);
-        while (runner.KeepWaiting)
-        {
-        }
+        while (runner.KeepWaiting) { }
 
         Assert.IsType<InvalidDataException>(runner.Error);
         Assert.True(cleaned);

@@ -58,7 +58,15 @@ public class CollisionMapTests : GameTest
     [InlineData(0u, 90, "3,-1 4,-1 5,-1")]
     public void Buildings_block_with_the_shape_of_their_picture(uint mirrored, float rotation, string cells)
     {
-        var building = new ProtoTile { Width = 48, Height = 48, Objects = { new MapObject { Width = 16, Height = 48 } } };
+        var building = new ProtoTile
+        {
+            Width = 48,
+            Height = 48,
+            Objects =
+            {
+                new MapObject { Width = 16, Height = 48 },
+            },
+        };
         _map.Document.TileSets.Add(new TileSet { FirstGid = 30, Tiles = { building } });
         var placed = _map.Place(30 | mirrored, 48, FootOfRow(10));
         (placed.Width, placed.Height, placed.Rotation) = (48, 48, rotation);
@@ -75,7 +83,18 @@ public class CollisionMapTests : GameTest
     public void What_a_character_blocks_goes_with_it()
     {
         var tower = _map.Tile("Tower");
-        _map.Document.TileSets[0].Tiles[0].Objects.Add(new MapObject { Type = "collision", X = 16, Y = 32, Width = 16, Height = 32 });
+        _map.Document.TileSets[0]
+            .Tiles[0]
+            .Objects.Add(
+                new MapObject
+                {
+                    Type = "collision",
+                    X = 16,
+                    Y = 32,
+                    Width = 16,
+                    Height = 32,
+                }
+            );
         _map.Place(tower, 48, FootOfRow(0));
 
         var map = _map.Load().Map!;

@@ -10,7 +10,8 @@ public class DrawingTests : GameTest
     public void TilesAreDrawnInBandsWithAPartForEachTexture()
     {
         var map = new DrawnMap(10, 40);
-        uint grass = map.Picture("grass"), rock = map.Picture("rock", "rocks");
+        uint grass = map.Picture("grass"),
+            rock = map.Picture("rock", "rocks");
         map.Tiles([.. Enumerable.Repeat(grass, 400)], ("layer", 2));
         map.Tiles([rock, 0x80000000 | rock, 77], ("layer", 2));
 
@@ -33,7 +34,8 @@ public class DrawingTests : GameTest
     public void OnlyWhatAnOpaqueTileCoversIsLeftOut(uint layerColor, int tiles)
     {
         var map = new DrawnMap();
-        uint below = map.Picture("below"), above = map.Picture("above", "art", ("opaque", true));
+        uint below = map.Picture("below"),
+            above = map.Picture("above", "art", ("opaque", true));
         map.Tiles([below]);
         map.Tiles([above]).Color = layerColor;
 
@@ -46,7 +48,8 @@ public class DrawingTests : GameTest
         var map = new DrawnMap(10, 50);
         map.Images(("scrolly", 0.5f));
         var flower = map.Picture("flower");
-        foreach (var y in new[] { 3200, 2560, 704, 600 }) map.Builder.Place(flower, 64, y);
+        foreach (var y in new[] { 3200, 2560, 704, 600 })
+            map.Builder.Place(flower, 64, y);
         map.Builder.Place(flower, 64, 600, ("blend", "MULTIPLY"));
         map.Builder.Place(flower, 64, 600, ("blend", "glow"));
 
@@ -93,14 +96,17 @@ public class DrawingTests : GameTest
     [Fact]
     public void EffectsAreMadeFromTheirTemplatesAndCanFillAShape()
     {
-        Templates.Add("Levels/Effects/mist.template", root =>
-        {
-            root.Add<RootVfx>().Playback = RootVfx.PlaybackType.Endless;
-            root.Transform.LocalScale = new Vec3(2, 2, 2);
-            var part = New("part", root.Transform).Add<ParticleEmitter>();
-            (part.MaxCount, part.RateOverTime) = (100, 10);
-            part.Object.Add<ParticleSystemVfx>();
-        });
+        Templates.Add(
+            "Levels/Effects/mist.template",
+            root =>
+            {
+                root.Add<RootVfx>().Playback = RootVfx.PlaybackType.Endless;
+                root.Transform.LocalScale = new Vec3(2, 2, 2);
+                var part = New("part", root.Transform).Add<ParticleEmitter>();
+                (part.MaxCount, part.RateOverTime) = (100, 10);
+                part.Object.Add<ParticleSystemVfx>();
+            }
+        );
         var map = new DrawnMap();
         map.MarkTiles("effects");
         map.Images(("sceneobjects", true));
@@ -134,15 +140,28 @@ public class DrawingTests : GameTest
     public void AMapWithoutItsPicturesIsLoadedAllTheSame()
     {
         var map = new DrawnMap();
-        uint grass = map.Picture("grass"), lost = map.Tile(new ProtoTile { Source = new TileSource { Atlas = "lost", Sprite = "a" } });
-        var missing = map.Tile(new ProtoTile { Source = new TileSource { Atlas = "art", Sprite = "b" } });
+        uint grass = map.Picture("grass"),
+            lost = map.Tile(
+                new ProtoTile
+                {
+                    Source = new TileSource { Atlas = "lost", Sprite = "a" },
+                }
+            );
+        var missing = map.Tile(
+            new ProtoTile
+            {
+                Source = new TileSource { Atlas = "art", Sprite = "b" },
+            }
+        );
         map.Tiles([grass, lost, missing]);
 
         var loader = map.Load();
 
         Assert.Equal(4, Assert.Single(Parts<MeshDrawer>(loader.Map!)).Mesh!.VertexCount);
         Assert.Equal(
-            ["Unable to find sprite \"a\" from tileset \"lost\"", "Unable to find sprite \"b\" from tileset \"art\""], loader.Warnings.Order());
+            ["Unable to find sprite \"a\" from tileset \"lost\"", "Unable to find sprite \"b\" from tileset \"art\""],
+            loader.Warnings.Order()
+        );
     }
 
     [Fact]
@@ -177,11 +196,13 @@ public class DrawingTests : GameTest
         Assert.Equal((false, true), (Exists(loaded[0]), Exists(loaded[1])));
 
         var name = new TileSource { Atlas = "coarse", Sprite = "x" };
-        for (var i = 0; i < 2; i++) Assert.Null(TiledAssetBundle.GetSpriteEntry(loaded[1]!, name));
+        for (var i = 0; i < 2; i++)
+            Assert.Null(TiledAssetBundle.GetSpriteEntry(loaded[1]!, name));
         Assert.Equal("Failed to find Sprite x in LevelAtlasSprites coarse", Assert.Single(ClaimErrors()));
     }
 
-    private static List<T> Parts<T>(LevelData.Map map) where T : Component
+    private static List<T> Parts<T>(LevelData.Map map)
+        where T : Component
     {
         List<T> parts = [];
         map.Object.AllInChildren(parts, true);

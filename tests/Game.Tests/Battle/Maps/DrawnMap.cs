@@ -30,16 +30,36 @@ internal sealed class DrawnMap
         }
         var texture = sprites.Sprites is [var first, ..] ? first.Sprite!.Texture : new Texture(256, 64) { Name = atlas };
         var area = new Rect(sprites.Sprites.Length * 64, 0, 64, 64);
-        var sprite = new Sprite { Name = name, Texture = texture, Rect = area, Pivot = Vec2.Zero };
+        var sprite = new Sprite
+        {
+            Name = name,
+            Texture = texture,
+            Rect = area,
+            Pivot = Vec2.Zero,
+        };
         sprites.Sprites = [.. sprites.Sprites, new LevelAtlasSprites.Entry { Name = name, Sprite = sprite }];
-        return Tile(new ProtoTile { Source = new TileSource { Atlas = atlas, Sprite = name } }, properties);
+        return Tile(
+            new ProtoTile
+            {
+                Source = new TileSource { Atlas = atlas, Sprite = name },
+            },
+            properties
+        );
     }
 
     public uint Tile(ProtoTile tile, params (string, object)[] properties)
     {
         (tile.Id, tile.Width, tile.Height) = ((uint)_pictures.Tiles.Count, 64, 64);
-        tile.Objects.Add(new MapObject { Type = "pivot", X = 32, Y = 64 });
-        if (properties.Length > 0) tile.Properties = _map.Set(properties);
+        tile.Objects.Add(
+            new MapObject
+            {
+                Type = "pivot",
+                X = 32,
+                Y = 64,
+            }
+        );
+        if (properties.Length > 0)
+            tile.Properties = _map.Set(properties);
         _pictures.Tiles.Add(tile);
         return _pictures.FirstGid + tile.Id;
     }
@@ -51,7 +71,8 @@ internal sealed class DrawnMap
     {
         var layer = new TileLayer { Tiles = { gids } };
         var map = _map.Document;
-        while (layer.Tiles.Count < map.Width * map.Height) layer.Tiles.Add(0);
+        while (layer.Tiles.Count < map.Width * map.Height)
+            layer.Tiles.Add(0);
         map.Layers.Add(new LayerOrObjectGroup { TileLayer = layer, Properties = _map.Set(properties) });
         return map.PropertyPool[^1];
     }

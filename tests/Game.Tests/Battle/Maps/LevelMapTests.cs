@@ -24,7 +24,14 @@ public class LevelMapTests : GameTest
     public void MarkupFindsPathsByTheirNameInTheMap()
     {
         var map = New("map").Add<Map>();
-        map.enemyPaths.Add(new Map.Path { Name = "ford", Points = [Vec2.Zero, Vec2.One], PathAi = PathAi.Ignore });
+        map.enemyPaths.Add(
+            new Map.Path
+            {
+                Name = "ford",
+                Points = [Vec2.Zero, Vec2.One],
+                PathAi = PathAi.Ignore,
+            }
+        );
         map.environmentMarkup["wide"] = new Map.EnvironmentMarkup { Name = "wide" };
         map.environmentMarkup["gorge"] = new Map.EnvironmentMarkup { Name = "gorge", Narrow = Bool3.False };
 

@@ -14,8 +14,22 @@ internal sealed class MapBuilder
 
     public MapBuilder(uint width = 10, uint height = 10)
     {
-        Document = new ProtoMap { Width = width, Height = height, TileWidth = 64, TileHeight = 64, PropertyPool = { new Properties() } };
-        Document.TileSets.Add(new TileSet { FirstGid = 1, MaxTileId = 20, Properties = Set(("spawns", true)) });
+        Document = new ProtoMap
+        {
+            Width = width,
+            Height = height,
+            TileWidth = 64,
+            TileHeight = 64,
+            PropertyPool = { new Properties() },
+        };
+        Document.TileSets.Add(
+            new TileSet
+            {
+                FirstGid = 1,
+                MaxTileId = 20,
+                Properties = Set(("spawns", true)),
+            }
+        );
         Document.Layers.Add(new LayerOrObjectGroup { ObjectGroup = new ObjectGroup() });
     }
 
@@ -27,7 +41,8 @@ internal sealed class MapBuilder
         var set = new Properties();
         foreach (var (name, value) in properties)
         {
-            if (!_names.Contains(name)) _names.Add(name);
+            if (!_names.Contains(name))
+                _names.Add(name);
             set.Names.Add((uint)_names.IndexOf(name));
             var (type, stored) = value switch
             {
@@ -48,18 +63,55 @@ internal sealed class MapBuilder
     {
         var tiles = Document.TileSets[0].Tiles;
         var set = properties.Length > 0 ? Set(properties) : 0;
-        tiles.Add(new ProtoTile { Id = (uint)tiles.Count, Type = type, Width = 64, Height = 64, Properties = set });
+        tiles.Add(
+            new ProtoTile
+            {
+                Id = (uint)tiles.Count,
+                Type = type,
+                Width = 64,
+                Height = 64,
+                Properties = set,
+            }
+        );
         return (uint)tiles.Count;
     }
 
     public MapObject Place(uint gid, int x, int y, params (string, object)[] properties) =>
-        Add(new MapObject { Gid = gid, X = x, Y = y, Width = 64, Height = 64 }, properties);
+        Add(
+            new MapObject
+            {
+                Gid = gid,
+                X = x,
+                Y = y,
+                Width = 64,
+                Height = 64,
+            },
+            properties
+        );
 
     public MapObject Area(string type, int x, int y, uint width, uint height, params (string, object)[] properties) =>
-        Add(new MapObject { Type = type, X = x, Y = y, Width = width, Height = height }, properties);
+        Add(
+            new MapObject
+            {
+                Type = type,
+                X = x,
+                Y = y,
+                Width = width,
+                Height = height,
+            },
+            properties
+        );
 
     public MapObject Line(string type, int x, int y, float[] xs, float[] ys) =>
-        Add(new MapObject { Type = type, X = x, Y = y, Polyline = new Points { X = { xs }, Y = { ys } } });
+        Add(
+            new MapObject
+            {
+                Type = type,
+                X = x,
+                Y = y,
+                Polyline = new Points { X = { xs }, Y = { ys } },
+            }
+        );
 
     public byte[] Pack()
     {
@@ -84,7 +136,8 @@ internal sealed class MapBuilder
     private MapObject Add(MapObject made, params (string, object)[] properties)
     {
         made.Id = ++_lastId;
-        if (properties.Length > 0) made.Properties = Set(properties);
+        if (properties.Length > 0)
+            made.Properties = Set(properties);
         Document.Layers[0].ObjectGroup.Objects.Add(made);
         return made;
     }

@@ -12,10 +12,28 @@ public class MapLoadingTests : GameTest
     {
         var guard = _map.Tile("Goblin", ("level", 5), ("tags", "Foe,Guard"));
         var archer = _map.Tile("GoblinArcher");
-        _map.Document.TileSets[0].Tiles[1].Objects.Add(new MapObject { Type = "pivot", X = 20, Y = 50, Width = 5, Height = 9 });
+        _map.Document.TileSets[0]
+            .Tiles[1]
+            .Objects.Add(
+                new MapObject
+                {
+                    Type = "pivot",
+                    X = 20,
+                    Y = 50,
+                    Width = 5,
+                    Height = 9,
+                }
+            );
         _map.Place(guard, 128, 640, ("level", 2), ("mode", "GUARD"));
-        _map.Place(archer | 0x80000000, 0, 640,
-            ("mode", "asleep"), ("spawnedcharacter", "Rat"), ("spawnerdestinationx", 0f), ("spawnerdestinationy", 300f));
+        _map.Place(
+            archer | 0x80000000,
+            0,
+            640,
+            ("mode", "asleep"),
+            ("spawnedcharacter", "Rat"),
+            ("spawnerdestinationx", 0f),
+            ("spawnerdestinationy", 300f)
+        );
         _map.Document.Layers[0].Properties = _map.Set(("levelmodifier", 3));
 
         var map = _map.Load().Map!;
@@ -56,7 +74,8 @@ public class MapLoadingTests : GameTest
     public void EncountersAreMetFromTheLowerEdgeUp()
     {
         var goblin = _map.Tile("Goblin");
-        foreach (var (x, y) in new[] { (0, 128), (320, 320), (0, 640), (192, 640) }) _map.Place(goblin, x, y);
+        foreach (var (x, y) in new[] { (0, 128), (320, 320), (0, 640), (192, 640) })
+            _map.Place(goblin, x, y);
         var effect = """[{"EffectType": "RaiseFlag", "Variable": "BossDown"}]""";
         _map.Area("encounter", 0, 0, 128, 128, ("effect", effect)); // the upper one
         _map.Area("encounter", 0, 512, 128, 128);
@@ -76,12 +95,21 @@ public class MapLoadingTests : GameTest
     [Fact]
     public void TriggersAreReadFromTheirLists()
     {
-        _map.Area("trigger", 64, 128, 128, 64,
+        _map.Area(
+            "trigger",
+            64,
+            128,
+            128,
+            64,
             ("condition", """[{"ConditionType": 5, "Variable": "GateOpen"}, {"ConditionType": "AllDeadWithTag", "TargetTag": "Boss1"}]"""),
-            ("effect", """
+            (
+                "effect",
+                """
                 [null, {"EffectType": "RaiseFlag", "Variable": "BossDown"}, {"EffectType": "SetMode"},
                  {"EffectType": "StartSkeletonAnim", "Parameter": "Waves"}]
-                """));
+                """
+            )
+        );
         _map.Area("trigger", 0, 0, 64, 64, ("condition", """[{"ConditionType": "flagraised"}]""")).Name = "{odd}";
 
         var loader = _map.Load();
@@ -90,17 +118,20 @@ public class MapLoadingTests : GameTest
         Assert.Equal(("id 1", "1"), (trigger.Id, trigger.CleanId));
         Assert.Equal(
             [(ConditionType.FlagRaised, "gateopen"), (ConditionType.AllDeadWithTag, "boss1")],
-            trigger.conditions.Select(c => (c.ConditionType, c.TargetTag)));
+            trigger.conditions.Select(c => (c.ConditionType, c.TargetTag))
+        );
         Assert.Equal(("BossDown", "bossdown"), (trigger.effects[0].Variable, trigger.effects[0].TargetTag));
         Assert.Equal((new Vec2(100, 800), new Vec2(200, 100)), (trigger.position, trigger.size));
         Assert.True((Vec2)trigger.inverse.MultiplyPoint(new Vec3(150, 750, 0)) == new Vec2(50, 50));
         Assert.Equal("UI/InGame/Waves", loader.Map.SkeletonAssets["Waves"].PoolId);
-        Assert.Collection(loader.Warnings,
+        Assert.Collection(
+            loader.Warnings,
             warning => Assert.Equal("Empty trigger effects on id 1, possibly too many commas", warning),
             warning => Assert.Equal("Trigger id 1 has no target tag for effect #2 (1 is the first index)", warning),
             warning => Assert.StartsWith("Error on condition and/or effect on trigger '{odd}': ", warning),
             warning => Assert.Equal("Trigger {odd} has no conditions", warning),
-            warning => Assert.Equal("Trigger {odd} has no effects", warning));
+            warning => Assert.Equal("Trigger {odd} has no effects", warning)
+        );
     }
 
     [Fact]
@@ -121,10 +152,12 @@ public class MapLoadingTests : GameTest
     [Fact]
     public void TilesNeverTakeTheNumbersOfTheNextSet()
     {
-        foreach (var type in new[] { "Goblin", "Troll", "Rat" }) _map.Tile(type);
+        foreach (var type in new[] { "Goblin", "Troll", "Rat" })
+            _map.Tile(type);
         _map.Document.TileSets[0].Tiles[2].Id = 9; // number 10, where the next set begins
         _map.Document.TileSets.Add(new TileSet { FirstGid = 10, MaxTileId = 0 });
-        foreach (uint gid in (uint[])[2, 10, 500]) _map.Place(gid, 0, 64);
+        foreach (uint gid in (uint[])[2, 10, 500])
+            _map.Place(gid, 0, 64);
 
         var loader = _map.Load();
 
@@ -162,14 +195,32 @@ public class MapLoadingTests : GameTest
         { "an unknown set of properties", map => map.Layers[0].Properties = 99 },
         {
             "an unknown value",
-            map => map.PropertyPool.Add(new Properties { Names = { 0 }, Types_ = { Properties.Types.Type.String }, Values = { -1 } })
+            map =>
+                map.PropertyPool.Add(
+                    new Properties
+                    {
+                        Names = { 0 },
+                        Types_ = { Properties.Types.Type.String },
+                        Values = { -1 },
+                    }
+                )
         },
         { "a set without types", map => map.PropertyPool.Add(new Properties { Names = { 0 }, Values = { 0 } }) },
         { "a point without height", map => map.Layers[0].ObjectGroup.Objects.Add(new MapObject { Polygon = new Points { X = { 1 } } }) },
-        { "endless objects", map => map.Layers[0].ObjectGroup.Objects.Add(Enumerable.Repeat(new MapObject { Type = "enemypath" }, 100_000)) },
+        {
+            "endless objects",
+            map => map.Layers[0].ObjectGroup.Objects.Add(Enumerable.Repeat(new MapObject { Type = "enemypath" }, 100_000))
+        },
         {
             "a point nowhere",
-            map => map.Layers[0].ObjectGroup.Objects.Add(new MapObject { Polygon = new Points { X = { 1 }, Y = { float.NaN } } })
+            map =>
+                map.Layers[0]
+                    .ObjectGroup.Objects.Add(
+                        new MapObject
+                        {
+                            Polygon = new Points { X = { 1 }, Y = { float.NaN } },
+                        }
+                    )
         },
     };
 
@@ -188,7 +239,8 @@ public class MapLoadingTests : GameTest
     [Fact]
     public void DamagedBytesAreReportedToo()
     {
-        byte[] noMap = CompressionTools.Deflate([0xFF, 0xFF]), huge = CompressionTools.Deflate(new byte[1 << 26]);
+        byte[] noMap = CompressionTools.Deflate([0xFF, 0xFF]),
+            huge = CompressionTools.Deflate(new byte[1 << 26]);
         foreach (var bytes in new[] { [], new byte[100], _map.Pack()[..^9], noMap, huge })
         {
             var loader = MapBuilder.Load(bytes);

@@ -33,13 +33,18 @@ public class SegmentedMapTests : GameTest
         AddBand("start", 3, """{"DebugName": "start", "Top": ["road"], "Bottom": []}""");
         foreach (var (name, difficulty) in new[] { ("easy", 0.5f), ("hard", 2f), ("", 0f), ("", 0f) })
         {
-            AddLayer().Properties = name == "" ? _template.Set(("weight", 50f), ("group", "decor")) : _template.Set(("difficulty", difficulty));
+            AddLayer().Properties =
+                name == "" ? _template.Set(("weight", 50f), ("group", "decor")) : _template.Set(("difficulty", difficulty));
         }
         // The edges of each, below and above: r(oad), (ri)v(er).
         var edges = new Dictionary<string, (string Bottom, string Top)>
         {
-            ["start"] = ("", "r"), ["road"] = ("r", "r"), ["forest"] = ("rv", "rv"),
-            ["shore"] = ("r", "v"), ["bridge"] = ("v", "r"), ["end"] = ("r", ""),
+            ["start"] = ("", "r"),
+            ["road"] = ("r", "r"),
+            ["forest"] = ("rv", "rv"),
+            ["shore"] = ("r", "v"),
+            ["bridge"] = ("v", "r"),
+            ["end"] = ("r", ""),
         };
         var maps = new HashSet<ByteString>();
 
@@ -54,7 +59,8 @@ public class SegmentedMapTests : GameTest
             Assert.Equal(("start", "end", 1), (segments[0].Name, segments[^1].Name, segments.Count(segment => segment.Name == "bridge")));
             Assert.InRange(segments.Find(segment => segment.Name == "bridge").Row, 50, 80);
             Assert.InRange((int)map.Height, 100, 140);
-            for (var i = 1; i < segments.Count; i++) Assert.Contains(edges[segments[i].Name].Bottom, edges[segments[i - 1].Name].Top.Contains);
+            for (var i = 1; i < segments.Count; i++)
+                Assert.Contains(edges[segments[i].Name].Bottom, edges[segments[i - 1].Name].Top.Contains);
         }
         Assert.InRange(maps.Count, 190, 200);
         Assert.Empty(_warnings);
@@ -83,7 +89,12 @@ public class SegmentedMapTests : GameTest
 
     [Theory]
     // The two fit directly, without a chain that leads from the connector back to itself.
-    [InlineData("""{"Top": ["a"], "Bottom": []}""", """{"Top": ["b"], "Bottom": ["a"]}""", """{"Top": [], "Bottom": ["b"]}""", "start,middle,end")]
+    [InlineData(
+        """{"Top": ["a"], "Bottom": []}""",
+        """{"Top": ["b"], "Bottom": ["a"]}""",
+        """{"Top": [], "Bottom": ["b"]}""",
+        "start,middle,end"
+    )]
     [InlineData("""{"Bottom": []}""", """{"Top": ["b"], "Bottom": ["b"], "Tags": ["winter"]}""", """{"Top": []}""", "start,end")]
     public void The_shortest_templates_work(string start, string middle, string end, string expected)
     {
@@ -106,8 +117,13 @@ public class SegmentedMapTests : GameTest
         Assert.Equal(new Vec2i(Columns, 6), loader.Map!.tileSize);
         Assert.StartsWith("failed to parse rules for segment at 0-2: ", loader.Warnings[0]);
         Assert.Equal(
-            ["no start segments found, defaulting to any", "no end segments found, defaulting to any", "no start segments found, should not happen"],
-            loader.Warnings.Skip(1));
+            [
+                "no start segments found, defaulting to any",
+                "no end segments found, defaulting to any",
+                "no start segments found, should not happen",
+            ],
+            loader.Warnings.Skip(1)
+        );
     }
 
     [Fact]
@@ -126,7 +142,8 @@ public class SegmentedMapTests : GameTest
         Assert.Null(_template.Load().Map);
 
         // Every repetition brings all of its objects along.
-        for (var i = 0; i < 100; i++) _template.Area("box", 0, 4 * RowHeight, RowHeight, RowHeight);
+        for (var i = 0; i < 100; i++)
+            _template.Area("box", 0, 4 * RowHeight, RowHeight, RowHeight);
         _template.Document.Properties = _template.Set(("segmented", true), ("generatedheight", 1000));
         Assert.Null(_template.Load().Map);
     }
@@ -135,7 +152,9 @@ public class SegmentedMapTests : GameTest
     public void Ways_over_several_segments_add_up()
     {
         var graph = new EdgeGraph();
-        int a = graph.AddNode("a"), b = graph.AddNode("b"), c = graph.AddNode("c");
+        int a = graph.AddNode("a"),
+            b = graph.AddNode("b"),
+            c = graph.AddNode("c");
         graph.AddEdge(a, b, 5, false);
         graph.AddEdge(b, c, 7, true);
         graph.Fill();
@@ -166,7 +185,8 @@ public class SegmentedMapTests : GameTest
     private void AddBand(string name, int rows, params string[] rules)
     {
         var start = _template.Document.Height;
-        foreach (var rule in rules) _template.Area("", 0, (int)start * RowHeight, 1, 1).Text = rule;
+        foreach (var rule in rules)
+            _template.Area("", 0, (int)start * RowHeight, 1, 1).Text = rule;
         for (var row = start + 1; row <= start + rows; row++)
         {
             _bands[(int)row] = name;
@@ -182,13 +202,14 @@ public class SegmentedMapTests : GameTest
         var segments = new List<(string, int)>();
         var tiles = map.Layers[1].TileLayer.Tiles;
         Assert.Equal((int)map.Height * Columns, tiles.Count);
-        for (var row = (int)map.Height - 1; row >= 0;)
+        for (var row = (int)map.Height - 1; row >= 0; )
         {
             var (name, first) = (_bands[(int)tiles[row * Columns]], (int)map.Height - 1 - row);
             Assert.False(_bands.ContainsKey((int)tiles[row * Columns] + 1));
             segments.Add((name, first));
             var templateRow = tiles[row * Columns];
-            while (_bands.ContainsKey((int)templateRow)) Assert.Equal(templateRow--, tiles[row-- * Columns + 1]);
+            while (_bands.ContainsKey((int)templateRow))
+                Assert.Equal(templateRow--, tiles[row-- * Columns + 1]);
         }
         return segments;
     }

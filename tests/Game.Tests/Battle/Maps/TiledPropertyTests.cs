@@ -2,7 +2,8 @@ using LevelData.Tiled;
 
 public class TiledPropertyTests
 {
-    private readonly Proto.Tiled.Map _map = Proto.Tiled.Map.Parser.ParseJson("""
+    private readonly Proto.Tiled.Map _map = Proto.Tiled.Map.Parser.ParseJson(
+        """
         {
           "propertyNamePool": ["speed", "Level", "tags", "boss"],
           "propertyNamePoolIndex": [1, 3, 0, 2],
@@ -13,7 +14,8 @@ public class TiledPropertyTests
             { "names": [1, 3], "types": ["INT", "BOOL"], "values": [-3, 0] }
           ]
         }
-        """);
+        """
+    );
 
     [Fact]
     public void ValuesAreReadByNameAndType()

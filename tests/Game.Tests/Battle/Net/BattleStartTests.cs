@@ -10,7 +10,9 @@ public sealed class BattleStartTests : NetTest
     private sealed class TestSpinner : BusySpinner
     {
         public readonly List<string> Shown = [];
+
         public override void Show(string requestId, bool immediately, bool allowCobweb) => Shown.Add(requestId);
+
         public override void Hide(string requestId) => Shown.Remove(requestId);
     }
 
@@ -18,7 +20,9 @@ public sealed class BattleStartTests : NetTest
     {
         public readonly List<string> Loaded = [];
         public override BusySpinner BusySpinner => Object.Get<TestSpinner>()!;
+
         public override void LoadScene(string scenePath, bool viewMode) => Loaded.Add(scenePath);
+
         public override bool IsLoadingScene() => false;
 
         public override IEnumerator LoadSceneAsync(string scenePath, Action<Scene> callback)
@@ -45,6 +49,7 @@ public sealed class BattleStartTests : NetTest
         public override AStar Pathfinder => throw new NotSupportedException();
         public override SyncedObjectPool SyncedObjectPool => throw new NotSupportedException();
         public override ServerEndpoint Endpoint => _endpoint!;
+
         public override void SetStartArgs(GameServerStartArgs args) => Assert.Equal(0, args.ServerPort);
 
         public override void StartLevel()
@@ -56,15 +61,16 @@ public sealed class BattleStartTests : NetTest
         public override bool IsAsyncInitComplete() => _framesLeft-- <= 0;
 
         public ClientId OnClientConnected(
-            byte[] authCookie, ref string playerId, ref string displayName, ref string countryCode, ref string geohash) => 0;
+            byte[] authCookie,
+            ref string playerId,
+            ref string displayName,
+            ref string countryCode,
+            ref string geohash
+        ) => 0;
 
-        public void OnCreatedSyncedGo(NetworkBehaviour go)
-        {
-        }
+        public void OnCreatedSyncedGo(NetworkBehaviour go) { }
 
-        public void OnDeletedSyncedGo(SyncedObjectId id)
-        {
-        }
+        public void OnDeletedSyncedGo(SyncedObjectId id) { }
     }
 
     private readonly TestInit _init;
@@ -103,17 +109,22 @@ public sealed class BattleStartTests : NetTest
     public void MatchIsPlayedOverTheTransportOfThePlayersChoice(bool tcp, Type expected)
     {
         _init.player.savegame.Options = new Proto.Options { UseMultiPlayerTcpTransport = tcp };
-        var transport = NetManager.GetMatchTransport(new Proto.Matchmaker.PlayerAssignment
-        {
-            Assignment = new() { ServerAddress = ByteString.CopyFrom(IPAddress.Loopback.GetAddressBytes()), ServerPort = 9 },
-        });
+        var transport = NetManager.GetMatchTransport(
+            new Proto.Matchmaker.PlayerAssignment
+            {
+                Assignment = new() { ServerAddress = ByteString.CopyFrom(IPAddress.Loopback.GetAddressBytes()), ServerPort = 9 },
+            }
+        );
         Assert.IsType(expected, transport);
-        Assert.Equal("127.0.0.1", transport.CurrentConnectArgs switch
-        {
-            UdpClientTransport.ConnectArgs udp => udp.ServerHost,
-            TcpClientTransport.ConnectArgs args => args.ServerHost,
-            _ => null,
-        });
+        Assert.Equal(
+            "127.0.0.1",
+            transport.CurrentConnectArgs switch
+            {
+                UdpClientTransport.ConnectArgs udp => udp.ServerHost,
+                TcpClientTransport.ConnectArgs args => args.ServerHost,
+                _ => null,
+            }
+        );
         transport.Disconnect();
     }
 
@@ -125,7 +136,8 @@ public sealed class BattleStartTests : NetTest
         var show = new GameActionShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
         show.OnStart();
         Assert.Equal(["ShowPlayback"], ((TestSpinner)_init.BusySpinner).Shown);
-        while (show.OnTick()) Frames();
+        while (show.OnTick())
+            Frames();
         Assert.Equal([ClientLevelScene.ScenePath], _init.Loaded);
         Assert.NotNull(ClientLevelScene.NextPlayback?.GetMeta());
         Assert.Empty(((TestSpinner)_init.BusySpinner).Shown);
@@ -134,10 +146,12 @@ public sealed class BattleStartTests : NetTest
         File.WriteAllBytes(file, []);
         show = new GameActionShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
         show.OnStart();
-        for (var frame = 0; frame < 29 * 35; frame++, Frames()) Assert.True(show.OnTick());
+        for (var frame = 0; frame < 29 * 35; frame++, Frames())
+            Assert.True(show.OnTick());
         Assert.Throws<InvalidOperationException>(() =>
         {
-            for (var frame = 0; frame < 2 * 35; frame++) show.OnTick();
+            for (var frame = 0; frame < 2 * 35; frame++)
+                show.OnTick();
         });
         Assert.False(show.OnTick());
         Assert.Empty(((TestSpinner)_init.BusySpinner).Shown);

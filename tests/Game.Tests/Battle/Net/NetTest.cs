@@ -33,8 +33,10 @@ public abstract class NetTest : GameTest
         for (; frames > 0; frames--)
         {
             Frames();
-            foreach (var server in Servers) server.Endpoint.Update();
-            foreach (var client in Clients) client.Endpoint.UpdateNetwork();
+            foreach (var server in Servers)
+                server.Endpoint.Update();
+            foreach (var client in Clients)
+                client.Endpoint.UpdateNetwork();
         }
     }
 

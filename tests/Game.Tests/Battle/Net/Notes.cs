@@ -5,7 +5,8 @@ public sealed class Notes
 {
     public int Number;
     public string Text = "";
-    public int Spawns, Updates;
+    public int Spawns,
+        Updates;
     public readonly List<string> Heard = [];
 
     public void Write(TypedBinaryWriter w)

@@ -14,16 +14,23 @@ public sealed class PacketStreamTests : NetTest
         public bool IsObserver => false;
         public bool LocalConnection => false;
         public IClientTransport.ConnectArgs? CurrentConnectArgs => _inner.CurrentConnectArgs;
+
         public void Connect(IClientTransport.ConnectArgs connectArgs) => _inner.Connect(connectArgs);
+
         public void Disconnect() => _inner.Disconnect();
+
         public IClientTransport.UpdateResult Update() => _inner.Update();
+
         public bool Send(ArraySegment<byte> data) => _inner.Send(data);
+
         public bool Flush() => true;
 
         public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
         {
-            if (!_inner.GetNextMessage(ref eventType, ref data)) return false;
-            if (eventType != EventType.DataEvent || _left-- > 0) return true;
+            if (!_inner.GetNextMessage(ref eventType, ref data))
+                return false;
+            if (eventType != EventType.DataEvent || _left-- > 0)
+                return true;
             Breaks++;
             _inner.Disconnect();
             eventType = EventType.ErrorEvent;
@@ -37,18 +44,18 @@ public sealed class PacketStreamTests : NetTest
         public bool IsObserver => false;
         public bool LocalConnection => false;
         public IClientTransport.ConnectArgs? CurrentConnectArgs => null;
+
         public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data) => false;
+
         public IClientTransport.UpdateResult Update() => IClientTransport.UpdateResult.Disconnected;
+
         public bool Send(ArraySegment<byte> data) => false;
+
         public bool Flush() => false;
 
-        public void Connect(IClientTransport.ConnectArgs connectArgs)
-        {
-        }
+        public void Connect(IClientTransport.ConnectArgs connectArgs) { }
 
-        public void Disconnect()
-        {
-        }
+        public void Disconnect() { }
     }
 
     [Fact]
@@ -63,7 +70,8 @@ public sealed class PacketStreamTests : NetTest
         var player = server.Add<TestPlayer>((ClientId)3);
         var characters = Enumerable.Range(0, 25).Select(_ => server.Add<TestCharacter>()).ToList();
         var all = new Dictionary<SyncedObjectId, NetworkBehaviour>();
-        foreach (var go in characters.Concat<NetworkBehaviour>([level, player])) all.Add(go.SyncedObjectId, go);
+        foreach (var go in characters.Concat<NetworkBehaviour>([level, player]))
+            all.Add(go.SyncedObjectId, go);
         var first = characters[0];
 
         var connection = new BreakingTransport();
@@ -75,7 +83,8 @@ public sealed class PacketStreamTests : NetTest
         while (Stream().SentIndex < 5000)
         {
             (level.Notes.Number, player.Notes.Number) = (random.Next(1000), random.Next());
-            foreach (var character in characters) (character.Notes.Number, character.Notes.Text) = (random.Next(), $"at {random.Next(50)}");
+            foreach (var character in characters)
+                (character.Notes.Number, character.Notes.Text) = (random.Next(), $"at {random.Next(50)}");
             calls.Add($"9:{calls.Count}");
             first.BuildCommand(9).WriteString($"{calls.Count - 1}").Send();
             // Some come and some go all the time.
@@ -91,7 +100,8 @@ public sealed class PacketStreamTests : NetTest
         }
         // Nothing new, only what is still missing.
         BreakingTransport.Random = new Random(0);
-        for (var i = 0; i < 1000 && client.Endpoint.ReceivedPackets < Stream().SentIndex; i++) Run(1);
+        for (var i = 0; i < 1000 && client.Endpoint.ReceivedPackets < Stream().SentIndex; i++)
+            Run(1);
 
         Assert.True(BreakingTransport.Breaks >= 50, $"only {BreakingTransport.Breaks} breaks");
         Assert.Equal(Stream().SentIndex, client.Endpoint.ReceivedPackets);
@@ -116,7 +126,8 @@ public sealed class PacketStreamTests : NetTest
         var noise = new char[900_000];
         for (var round = 0; round < 4; round++)
         {
-            foreach (ref var c in noise.AsSpan()) c = (char)random.Next(32, 127);
+            foreach (ref var c in noise.AsSpan())
+                c = (char)random.Next(32, 127);
             character.Notes.Text = new string(noise);
             Run(7);
         }
@@ -145,7 +156,8 @@ public sealed class PacketStreamTests : NetTest
     public void QueueDropsTheOldestAndResumesWhereAsked()
     {
         var queue = new SendQueue();
-        foreach (var size in new[] { 600_000, 400_000, 100_000 }) queue.PushMsg(new byte[size]);
+        foreach (var size in new[] { 600_000, 400_000, 100_000 })
+            queue.PushMsg(new byte[size]);
         Assert.Equal((1, 500_000, true), (queue.StartIndex, queue.TotalSize, queue.IsBroken));
         Assert.False(queue.PeekNextMessage(out _));
         Assert.True(queue.SetStartIndex(2));
@@ -153,13 +165,15 @@ public sealed class PacketStreamTests : NetTest
         Assert.Equal(100_000, message.Count);
 
         queue = new SendQueue();
-        for (byte i = 0; i < 15; i++) queue.PushMsg([i, i]);
+        for (byte i = 0; i < 15; i++)
+            queue.PushMsg([i, i]);
         queue.SetStartIndex(10);
         Assert.False(queue.SetStartIndex(9));
         Assert.False(queue.SetStartIndex(16));
         Assert.True(queue.SetStartIndex(12));
         Assert.Equal((3, 6), (queue.PendingMessages(), queue.TotalSize));
-        for (byte i = 12; queue.PeekNextMessage(out message); i++, queue.PopMessage()) Assert.Equal([i, i], message);
+        for (byte i = 12; queue.PeekNextMessage(out message); i++, queue.PopMessage())
+            Assert.Equal([i, i], message);
         Assert.True(queue.SetStartIndex(15));
         Assert.Equal((0, 0), (queue.PendingMessages(), queue.TotalSize));
     }
@@ -195,7 +209,8 @@ public sealed class PacketStreamTests : NetTest
         Assert.Equal(ClientEndpoint.ConnectState.CONNECT_FAILED, client.Endpoint.State);
     }
 
-    public static byte[] Packet<T>(T command) where T : struct, ICmd
+    public static byte[] Packet<T>(T command)
+        where T : struct, ICmd
     {
         var writer = new TypedBinaryWriter(0);
         ServerEndpoint.PackCmd(writer, command);

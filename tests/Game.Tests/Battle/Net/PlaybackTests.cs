@@ -10,6 +10,7 @@ public sealed class PlaybackTests : NetTest
     private sealed class TestInterface : IClientInterface
     {
         public long Time;
+
         public long GetUnixTime() => Time;
     }
 
@@ -18,7 +19,10 @@ public sealed class PlaybackTests : NetTest
     [Fact]
     public void RecordedSessionReplaysToTheSameState()
     {
-        var meta = new Meta { StartArgs = new GameServerStartArgs { MatchId = "m", Players = { new GameServerStartArgs.Types.Player() } } };
+        var meta = new Meta
+        {
+            StartArgs = new GameServerStartArgs { MatchId = "m", Players = { new GameServerStartArgs.Types.Player() } },
+        };
         meta.StartArgs.Players[0].AuthCookie = ByteString.CopyFromUtf8("secret");
         var live = Record(meta);
         Assert.Equal("secret", meta.StartArgs.Players[0].AuthCookie.ToStringUtf8());
@@ -75,11 +79,14 @@ public sealed class PlaybackTests : NetTest
 
         void Answer(IAsyncResult result)
         {
-            if (!web.IsListening) return;
+            if (!web.IsListening)
+                return;
             var context = web.EndGetContext(result);
             requests.Add($"{context.Request.Url!.Query} {context.Request.Headers["Range"]}");
-            if (requests.Count == 1) context.Response.StatusCode = 404;
-            else context.Response.OutputStream.Write(requests.Count == 2 ? whole.AsSpan(0, 100) : whole);
+            if (requests.Count == 1)
+                context.Response.StatusCode = 404;
+            else
+                context.Response.OutputStream.Write(requests.Count == 2 ? whole.AsSpan(0, 100) : whole);
             context.Response.Close();
             web.BeginGetContext(Answer, null);
         }
@@ -90,13 +97,18 @@ public sealed class PlaybackTests : NetTest
         var underWay = false;
         EngineLog.Received += (text, _, _) =>
         {
-            if (text.StartsWith("[playback]")) underWay = text.StartsWith("[playback] requesting");
+            if (text.StartsWith("[playback]"))
+                underWay = text.StartsWith("[playback] requesting");
         };
-        RunUntil(() =>
-        {
-            if (!underWay) clock.Time++;
-            return replay.Endpoint.State == ClientEndpoint.ConnectState.DISCONNECTED;
-        }, "the end of the recording");
+        RunUntil(
+            () =>
+            {
+                if (!underWay)
+                    clock.Time++;
+                return replay.Endpoint.State == ClientEndpoint.ConnectState.DISCONNECTED;
+            },
+            "the end of the recording"
+        );
         Assert.Equal(live, replay.State);
         Assert.Equal(3, requests.Count);
         Assert.Equal("?match=1 ", requests[1]);
@@ -129,7 +141,8 @@ public sealed class PlaybackTests : NetTest
             (level.Notes.Number, player.Notes.Number) = (round, round * 7);
             var come = server.Add<TestCharacter>();
             come.Notes.Text = $"came in round {round}";
-            if (round % 3 == 0) Destroy(come.Object);
+            if (round % 3 == 0)
+                Destroy(come.Object);
             Run(7);
         }
         Run(7);

@@ -79,9 +79,12 @@ public sealed class ReplicationTests : NetTest
         var client = JoinLocally(1, _transport);
         Run(14);
         var builder = client.Replicas[go.SyncedObjectId].BuildCommand(command, true);
-        if (target == "director") builder.WriteInt(payload);
-        else if (target == "level") builder.WriteBool(true);
-        else builder.WriteString("hello");
+        if (target == "director")
+            builder.WriteInt(payload);
+        else if (target == "level")
+            builder.WriteBool(true);
+        else
+            builder.WriteString("hello");
         builder.Send();
         Run(2);
         Assert.Equal(heard ? 1 : 0, ((IHasNotes)go).Notes.Heard.Count);
@@ -106,7 +109,8 @@ public sealed class ReplicationTests : NetTest
         var player = _server.Add<TestPlayer>((ClientId)1);
         var client = JoinLocally(1, _transport);
         Run(14);
-        for (var i = 0; i < 1500; i++) client.The<TestPlayer>().BuildCommand(1).WriteString("").Send();
+        for (var i = 0; i < 1500; i++)
+            client.The<TestPlayer>().BuildCommand(1).WriteString("").Send();
         Run(1);
         Assert.InRange(player.Notes.Heard.Count, 1, 1499);
         Run(1);
@@ -158,7 +162,8 @@ public sealed class ReplicationTests : NetTest
     public void RoundTripsAreSummedUp(int[] samples, int mean, int p90, int p95, int p99)
     {
         var stats = new RttStats();
-        foreach (var sample in samples) stats.Add(sample);
+        foreach (var sample in samples)
+            stats.Add(sample);
         Assert.Equal(mean, stats.GetMean());
         Assert.Equal((p90, p95, p99), stats.GetPercentiles());
     }
@@ -180,15 +185,18 @@ public sealed class ReplicationTests : NetTest
         {
             var reader = new TypedBinaryReader(data, 0);
             var command = (int)reader.ReadUInt();
-            if ((command & ProjConnectionConfig.SyscmdNoqueue) != 0) continue;
+            if ((command & ProjConnectionConfig.SyscmdNoqueue) != 0)
+                continue;
             var id = reader.ReadUInt() - (uint)_first;
-            packets.Add(command switch
-            {
-                ProjConnectionConfig.ObjCmdSpawn => $"spawn {id}",
-                ProjConnectionConfig.ObjCmdObjDespawn => $"despawn {id}{(reader.ReadBool() ? " destroyed" : "")}",
-                ProjConnectionConfig.ObjCmdRPC => $"call {id}.{reader.ReadUInt()}",
-                _ => $"update {id}",
-            });
+            packets.Add(
+                command switch
+                {
+                    ProjConnectionConfig.ObjCmdSpawn => $"spawn {id}",
+                    ProjConnectionConfig.ObjCmdObjDespawn => $"despawn {id}{(reader.ReadBool() ? " destroyed" : "")}",
+                    ProjConnectionConfig.ObjCmdRPC => $"call {id}.{reader.ReadUInt()}",
+                    _ => $"update {id}",
+                }
+            );
         }
         return string.Join(", ", packets);
     }

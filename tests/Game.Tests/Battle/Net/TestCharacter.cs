@@ -5,7 +5,9 @@ public sealed class TestCharacter : CharacterServerGo, IHasNotes
     public Notes Notes { get; } = new();
     public SyncCircle Circle { get; set; } = SyncCircle.Inf;
     public override SyncCircle SyncCircle => Circle;
+
     public override void PackSpawn(TypedBinaryWriter w) => Notes.Write(w);
+
     public override void PackUpdate(TypedBinaryWriter w) => Notes.Write(w);
 
     public override void UnpackSpawn(TypedBinaryReader r)
@@ -21,6 +23,8 @@ public sealed class TestCharacter : CharacterServerGo, IHasNotes
     }
 
     public override void PackDespawn(TypedBinaryWriter w, bool destroyed) => w.WriteBool(destroyed);
+
     public override bool UnpackDespawn(TypedBinaryReader r) => r.ReadBool();
+
     public override void OnCommand(int cmd, TypedBinaryReader payload) => Notes.Heard.Add($"{cmd}:{payload.ReadString()}");
 }

@@ -18,7 +18,8 @@ public sealed class TestClient : INetClientEndpointDelegate
     public static string Describe(SyncedObjectId id, NetworkBehaviour go) =>
         $"{id} {go.GetType().Name} of {go.ClientId}: {((IHasNotes)go).Notes.Number} {((IHasNotes)go).Notes.Text}";
 
-    public T The<T>() where T : NetworkBehaviour => Replicas.Values.OfType<T>().Single();
+    public T The<T>()
+        where T : NetworkBehaviour => Replicas.Values.OfType<T>().Single();
 
     public NetworkBehaviour OnCreateNewSyncedGo(SyncedObjectTypes.Type type)
     {
@@ -34,5 +35,6 @@ public sealed class TestClient : INetClientEndpointDelegate
     }
 
     public void OnSpawnedNewSyncedGo(NetworkBehaviour go) => Replicas[go.SyncedObjectId] = go;
+
     public void OnDeletedSyncedGo(SyncedObjectId id, bool deleteNow) => Replicas.Remove(id);
 }

@@ -4,9 +4,14 @@ public sealed class TestDirector : DirectorGo, IHasNotes
 {
     public Notes Notes { get; } = new();
     public override SyncCircle SyncCircle => SyncCircle.Inf;
+
     public override void PackSpawn(TypedBinaryWriter w) => Notes.Write(w);
+
     public override void PackUpdate(TypedBinaryWriter w) => Notes.Write(w);
+
     public override void UnpackSpawn(TypedBinaryReader r) => Notes.Read(r);
+
     public override void UnpackUpdate(TypedBinaryReader r) => Notes.Read(r);
+
     public override void OnCommand(int cmd, TypedBinaryReader payload) => Notes.Heard.Add($"{cmd}:{payload.ReadInt()}");
 }

@@ -10,12 +10,13 @@ public sealed class TransportTests : NetTest
 
     public TransportTests() => EngineHost.StartHeadless(new WallClock());
 
-    private static IServerTransport Listen(string kind) => kind switch
-    {
-        "udp" => new UdpServerTransport(0, IPAddress.Loopback),
-        "tcp" => new TcpServerTransport(0, IPAddress.Loopback),
-        _ => new LocalServerTransport(),
-    };
+    private static IServerTransport Listen(string kind) =>
+        kind switch
+        {
+            "udp" => new UdpServerTransport(0, IPAddress.Loopback),
+            "tcp" => new TcpServerTransport(0, IPAddress.Loopback),
+            _ => new LocalServerTransport(),
+        };
 
     private static IClientTransport Connect(string kind, int port, LocalServerTransport? local = null)
     {
@@ -25,21 +26,24 @@ public sealed class TransportTests : NetTest
             "tcp" => new TcpClientTransport(),
             _ => new LocalClientTransport(),
         };
-        transport.Connect(kind switch
-        {
-            "udp" => new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port },
-            "tcp" => new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port },
-            _ => new LocalClientTransport.ConnectArgs { ServerTransport = local! },
-        });
+        transport.Connect(
+            kind switch
+            {
+                "udp" => new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port },
+                "tcp" => new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port },
+                _ => new LocalClientTransport.ConnectArgs { ServerTransport = local! },
+            }
+        );
         return transport;
     }
 
-    private static int PortOf(IServerTransport transport) => transport switch
-    {
-        UdpServerTransport udp => udp.Port,
-        TcpServerTransport tcp => tcp.Port,
-        _ => 0,
-    };
+    private static int PortOf(IServerTransport transport) =>
+        transport switch
+        {
+            UdpServerTransport udp => udp.Port,
+            TcpServerTransport tcp => tcp.Port,
+            _ => 0,
+        };
 
     [Theory]
     [InlineData("local")]
@@ -73,12 +77,16 @@ public sealed class TransportTests : NetTest
         var transport = Listen(kind);
         var server = Serve(true, transport);
         var (player, level) = PlayServer(server);
-        using var other = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(TransportTests).Assembly.Location, "-method", $"{nameof(TransportTests)}.{nameof(PlaysInAnotherProcess)}"])
-        {
-            Environment = { [PortVariable] = $"{kind}:{PortOf(transport)}" },
-            RedirectStandardOutput = true,
-        })!;
+        using var other = Process.Start(
+            new ProcessStartInfo(
+                "dotnet",
+                [typeof(TransportTests).Assembly.Location, "-method", $"{nameof(TransportTests)}.{nameof(PlaysInAnotherProcess)}"]
+            )
+            {
+                Environment = { [PortVariable] = $"{kind}:{PortOf(transport)}" },
+                RedirectStandardOutput = true,
+            }
+        )!;
         var output = new ConcurrentQueue<string?>();
         other.OutputDataReceived += (_, line) => output.Enqueue(line.Data);
         other.BeginOutputReadLine();
@@ -95,7 +103,8 @@ public sealed class TransportTests : NetTest
     [Fact]
     public void PlaysInAnotherProcess()
     {
-        if (Environment.GetEnvironmentVariable(PortVariable)?.Split(':') is not [var kind, var port]) return;
+        if (Environment.GetEnvironmentVariable(PortVariable)?.Split(':') is not [var kind, var port])
+            return;
         var client = Join(1, Connect(kind, int.Parse(port)));
         PlayClient(client);
         RunUntil(() => client.Endpoint.State == ClientEndpoint.ConnectState.DISCONNECTED, "the end of the stream");
@@ -170,10 +179,16 @@ public sealed class TransportTests : NetTest
         var client = Join(1, Connect("udp", transport.Port));
         RunUntil(() => client.Endpoint.State == ClientEndpoint.ConnectState.CONNECTED, "the login");
         var end = Environment.TickCount64 + 30_000;
-        for (var sent = 0; sent < 10_000 && Environment.TickCount64 < end && client.Endpoint.State == ClientEndpoint.ConnectState.CONNECTED;)
+        for (
+            var sent = 0;
+            sent < 10_000 && Environment.TickCount64 < end && client.Endpoint.State == ClientEndpoint.ConnectState.CONNECTED;
+
+        )
         {
-            if (client.Endpoint.Transport!.Send(PacketStreamTests.Packet(new PingCmd()))) sent++;
-            else client.Endpoint.UpdateNetwork();
+            if (client.Endpoint.Transport!.Send(PacketStreamTests.Packet(new PingCmd())))
+                sent++;
+            else
+                client.Endpoint.UpdateNetwork();
         }
         RunUntil(() => server.Endpoint.TryGetServerClient((ClientId)1)!.transport is null, "the disconnect");
         server.Endpoint.Close();
@@ -183,15 +198,19 @@ public sealed class TransportTests : NetTest
     public void RoomForConnectionsIsLimited()
     {
         var transport = new TcpServerTransport(0, IPAddress.Loopback);
-        var sockets = Enumerable.Range(0, ProjConnectionConfig.MaxConnections + 1).Select(_ =>
-        {
-            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 5000 };
-            socket.Connect(IPAddress.Loopback, transport.Port);
-            return socket;
-        }).ToList();
+        var sockets = Enumerable
+            .Range(0, ProjConnectionConfig.MaxConnections + 1)
+            .Select(_ =>
+            {
+                var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 5000 };
+                socket.Connect(IPAddress.Loopback, transport.Port);
+                return socket;
+            })
+            .ToList();
         Assert.Equal(0, sockets[^1].Receive(new byte[1]));
         Assert.False(sockets[0].Poll(0, SelectMode.SelectRead));
-        foreach (var socket in sockets) socket.Dispose();
+        foreach (var socket in sockets)
+            socket.Dispose();
         transport.Close();
     }
 

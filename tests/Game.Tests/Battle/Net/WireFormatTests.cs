@@ -3,39 +3,44 @@ using Proto;
 
 public sealed class WireFormatTests : NetTest
 {
-    public static TheoryData<string, Action<TypedBinaryWriter>, Func<TypedBinaryReader, object?>, object?> Values => new()
-    {
-        { "00 01", w => w.WriteBool(true), r => r.ReadBool(), true },
-        { "01 FE", w => w.WriteByte(0xFE, true), r => r.ReadByte(), (byte)0xFE },
-        { "02 01", w => w.WriteInt(-1), r => r.ReadInt(), -1 },
-        { "02 02", w => w.WriteInt(1), r => r.ReadInt(), 1 },
-        { "02 FF FF FF FF 0F", w => w.WriteInt(int.MinValue), r => r.ReadInt(), int.MinValue },
-        { "03 AC 02", w => w.WriteUInt(300u), r => r.ReadUInt(), 300u },
-        { "03 FF FF FF FF 0F", w => w.WriteUInt(uint.MaxValue), r => (ClientId)r.ReadUInt(), ClientId.Nobody },
-        { "04 03", w => w.WriteLong(-2), r => r.ReadLong(), -2L },
-        { "05 80 80 80 80 80 80 80 80 80 01", w => w.WriteULong(1ul << 63), r => r.ReadULong(), 1ul << 63 },
-        { "06 00 00 80 3F", w => w.WriteFloat(1), r => r.ReadFloat(), 1f },
-        { "07 03 61 62 63", w => w.WriteString("abc"), r => r.ReadString(), "abc" },
-        { "07 00", w => w.WriteString(""), r => r.ReadString(), "" },
-        { "07 02 C3 A9", w => w.WriteString("é"), r => r.ReadString(), "é" },
-        { "08 61 62", w => w.WriteChars(['x', 'a', 'b'], 1, 2), _ => null, null },
-        { "09 07 08", w => w.WriteRawBytes([7, 8]), r => r.ReadRawBytes(2), new byte[] { 7, 8 } },
-        { "0A 01 08", w => w.WriteBytes([7, 8, 9], 1, 1), r => r.ReadBytes(), new byte[] { 8 } },
-        { "0B 00 00 80 3F 00 00 00 40", w => w.WriteVector2(new Vec2(1, 2)), r => r.ReadVector2(), new Vec2(1, 2) },
+    public static TheoryData<string, Action<TypedBinaryWriter>, Func<TypedBinaryReader, object?>, object?> Values =>
+        new()
         {
-            "0D 00 00 80 3F 00 00 00 40 00 00 80 40 00 00 00 41", w => w.WriteRect(new Rect(1, 2, 3, 6)), r => r.ReadRect(),
-            new Rect(1, 2, 3, 6)
-        },
-        { "0E 07", w => w.WriteSyncedObjectId((SyncedObjectId)7), r => r.ReadSyncedObjectId(), (SyncedObjectId)7 },
-        { "0F 00", w => w.WriteProtoObject(new MapLoaderConfig()), r => r.ReadProtoObject<MapLoaderConfig>(), new MapLoaderConfig() },
-        {
-            "0F 02 08 05", w => w.WriteProtoObject(new MapLoaderConfig { Seed = 5 }), r => r.ReadProtoObject<MapLoaderConfig>(),
-            new MapLoaderConfig { Seed = 5 }
-        },
-        { "10 00", w => w.WriteObject(null), r => r.ReadObject<Nested>(), null },
-        { "10 01 02 0A", w => w.WriteObject(new Nested { Value = 5 }), r => r.ReadObject<Nested>()!.Value, 5 },
-        { "11 64 63 62 61", w => w.WriteDebugTag(TypedBinary.Tag('a', 'b', 'c', 'd')), _ => null, null },
-    };
+            { "00 01", w => w.WriteBool(true), r => r.ReadBool(), true },
+            { "01 FE", w => w.WriteByte(0xFE, true), r => r.ReadByte(), (byte)0xFE },
+            { "02 01", w => w.WriteInt(-1), r => r.ReadInt(), -1 },
+            { "02 02", w => w.WriteInt(1), r => r.ReadInt(), 1 },
+            { "02 FF FF FF FF 0F", w => w.WriteInt(int.MinValue), r => r.ReadInt(), int.MinValue },
+            { "03 AC 02", w => w.WriteUInt(300u), r => r.ReadUInt(), 300u },
+            { "03 FF FF FF FF 0F", w => w.WriteUInt(uint.MaxValue), r => (ClientId)r.ReadUInt(), ClientId.Nobody },
+            { "04 03", w => w.WriteLong(-2), r => r.ReadLong(), -2L },
+            { "05 80 80 80 80 80 80 80 80 80 01", w => w.WriteULong(1ul << 63), r => r.ReadULong(), 1ul << 63 },
+            { "06 00 00 80 3F", w => w.WriteFloat(1), r => r.ReadFloat(), 1f },
+            { "07 03 61 62 63", w => w.WriteString("abc"), r => r.ReadString(), "abc" },
+            { "07 00", w => w.WriteString(""), r => r.ReadString(), "" },
+            { "07 02 C3 A9", w => w.WriteString("é"), r => r.ReadString(), "é" },
+            { "08 61 62", w => w.WriteChars(['x', 'a', 'b'], 1, 2), _ => null, null },
+            { "09 07 08", w => w.WriteRawBytes([7, 8]), r => r.ReadRawBytes(2), new byte[] { 7, 8 } },
+            { "0A 01 08", w => w.WriteBytes([7, 8, 9], 1, 1), r => r.ReadBytes(), new byte[] { 8 } },
+            { "0B 00 00 80 3F 00 00 00 40", w => w.WriteVector2(new Vec2(1, 2)), r => r.ReadVector2(), new Vec2(1, 2) },
+            {
+                "0D 00 00 80 3F 00 00 00 40 00 00 80 40 00 00 00 41",
+                w => w.WriteRect(new Rect(1, 2, 3, 6)),
+                r => r.ReadRect(),
+                new Rect(1, 2, 3, 6)
+            },
+            { "0E 07", w => w.WriteSyncedObjectId((SyncedObjectId)7), r => r.ReadSyncedObjectId(), (SyncedObjectId)7 },
+            { "0F 00", w => w.WriteProtoObject(new MapLoaderConfig()), r => r.ReadProtoObject<MapLoaderConfig>(), new MapLoaderConfig() },
+            {
+                "0F 02 08 05",
+                w => w.WriteProtoObject(new MapLoaderConfig { Seed = 5 }),
+                r => r.ReadProtoObject<MapLoaderConfig>(),
+                new MapLoaderConfig { Seed = 5 }
+            },
+            { "10 00", w => w.WriteObject(null), r => r.ReadObject<Nested>(), null },
+            { "10 01 02 0A", w => w.WriteObject(new Nested { Value = 5 }), r => r.ReadObject<Nested>()!.Value, 5 },
+            { "11 64 63 62 61", w => w.WriteDebugTag(TypedBinary.Tag('a', 'b', 'c', 'd')), _ => null, null },
+        };
 
     [Theory]
     [MemberData(nameof(Values), DisableDiscoveryEnumeration = true)]
@@ -47,25 +52,52 @@ public sealed class WireFormatTests : NetTest
         Assert.Equal(value, read(new TypedBinaryReader(writer.ArraySegment, 0)));
     }
 
-    public static TheoryData<string, ICmd> Commands => new()
-    {
-        { "03 41 0A 03 AA BB CC 03 00", new LoginReqCmd { AuthCookie = [0xAA, 0xBB, 0xCC] } },
-        { "03 42 03 00 03 01 00 01", new LoginRespCmd { ClientId = (ClientId)1, UseDeflate = true } },
-        { "03 42 03 02", new LoginRespCmd { Error = LoginRespCmd.ErrorCode.FailedQuickConnect } },
-        { "03 43", new FinCmd() },
-        { "03 44 05 01 05 AC 02", new PingCmd { Time1 = 1, Time2 = 300 } },
-        { "03 18 03 07", new ObjCmdUpdate { objectId = (SyncedObjectId)7 } },
-        { "03 15 03 07", new ObjCmdDespawn { objectId = (SyncedObjectId)7 } },
-        { "03 17 03 07 03 02", new ObjCmdCall { objectId = (SyncedObjectId)7, cmdId = 2 } },
-        { "03 19 05 00 03 07 03 02", new ObjCmdCallWithNetworkTime { objectId = (SyncedObjectId)7, cmdId = 2 } },
+    public static TheoryData<string, ICmd> Commands =>
+        new()
         {
-            "03 14 03 05 03 FF FF FF FF 0F 03 03",
-            new ObjCmdSpawnHeader
             {
-                objectId = (SyncedObjectId)5, clientId = ClientId.Nobody, objectType = SyncedObjectTypes.Type.Character,
-            }
-        },
-    };
+                "03 41 0A 03 AA BB CC 03 00",
+                new LoginReqCmd { AuthCookie = [0xAA, 0xBB, 0xCC] }
+            },
+            {
+                "03 42 03 00 03 01 00 01",
+                new LoginRespCmd { ClientId = (ClientId)1, UseDeflate = true }
+            },
+            {
+                "03 42 03 02",
+                new LoginRespCmd { Error = LoginRespCmd.ErrorCode.FailedQuickConnect }
+            },
+            { "03 43", new FinCmd() },
+            {
+                "03 44 05 01 05 AC 02",
+                new PingCmd { Time1 = 1, Time2 = 300 }
+            },
+            {
+                "03 18 03 07",
+                new ObjCmdUpdate { objectId = (SyncedObjectId)7 }
+            },
+            {
+                "03 15 03 07",
+                new ObjCmdDespawn { objectId = (SyncedObjectId)7 }
+            },
+            {
+                "03 17 03 07 03 02",
+                new ObjCmdCall { objectId = (SyncedObjectId)7, cmdId = 2 }
+            },
+            {
+                "03 19 05 00 03 07 03 02",
+                new ObjCmdCallWithNetworkTime { objectId = (SyncedObjectId)7, cmdId = 2 }
+            },
+            {
+                "03 14 03 05 03 FF FF FF FF 0F 03 03",
+                new ObjCmdSpawnHeader
+                {
+                    objectId = (SyncedObjectId)5,
+                    clientId = ClientId.Nobody,
+                    objectType = SyncedObjectTypes.Type.Character,
+                }
+            },
+        };
 
     [Theory]
     [MemberData(nameof(Commands), DisableDiscoveryEnumeration = true)]
@@ -97,12 +129,14 @@ public sealed class WireFormatTests : NetTest
         foreach (var type in new[] { "07", "0A", "0F" })
         {
             var greedy = Reader(type + " FF FF FF FF 0F 00");
-            Assert.Throws<EndOfStreamException>(() => type switch
-            {
-                "07" => greedy.ReadString(),
-                "0A" => greedy.ReadBytes(),
-                _ => (object)greedy.ReadProtoObject<MapLoaderConfig>(),
-            });
+            Assert.Throws<EndOfStreamException>(() =>
+                type switch
+                {
+                    "07" => greedy.ReadString(),
+                    "0A" => greedy.ReadBytes(),
+                    _ => (object)greedy.ReadProtoObject<MapLoaderConfig>(),
+                }
+            );
         }
     }
 
@@ -132,12 +166,15 @@ public sealed class WireFormatTests : NetTest
     }
 
     private static TypedBinaryReader Reader(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")), 0);
+
     private static string Hex(TypedBinaryWriter writer) => BitConverter.ToString(writer.Buffer, 0, writer.Length).Replace('-', ' ');
 
     private sealed class Nested : TypedBinary.TypedSerialized
     {
         public int Value;
+
         public void Write(TypedBinaryWriter w) => w.WriteInt(Value);
+
         public void Read(TypedBinaryReader r) => Value = r.ReadInt();
     }
 }

@@ -12,13 +12,16 @@ public class AttachedEffectTests : EffectTest
 
     private CharacterRenderer MakeReady(params (string, int)[] poses)
     {
-        Add("Glow", root =>
-        {
-            Burst(root, 0.2f, true);
-            root.Add<ParticleSystemVfx>();
-            var vfx = root.Add<RootVfx>();
-            (vfx.Playback, vfx.MirrorWithCharacterSprite) = (RootVfx.PlaybackType.Endless, true);
-        });
+        Add(
+            "Glow",
+            root =>
+            {
+                Burst(root, 0.2f, true);
+                root.Add<ParticleSystemVfx>();
+                var vfx = root.Add<RootVfx>();
+                (vfx.Playback, vfx.MirrorWithCharacterSprite) = (RootVfx.PlaybackType.Endless, true);
+            }
+        );
         Preload();
         Figures.Register(CharacterTypeId.Goblin, 8, [("Stand", 1), .. poses]);
         var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _parent, 1, _figure, null, true, Pool);
@@ -29,7 +32,7 @@ public class AttachedEffectTests : EffectTest
 
     private static void Pass(CharacterRenderer renderer, float seconds)
     {
-        for (var until = Clock.Time + seconds - 0.001f; Clock.Time < until;)
+        for (var until = Clock.Time + seconds - 0.001f; Clock.Time < until; )
         {
             Frames();
             renderer.Update();
@@ -40,7 +43,13 @@ public class AttachedEffectTests : EffectTest
     public void EffectsOfAPoseRunWithinTheirFramesAndComeBack()
     {
         var renderer = MakeReady(("Attack", 10));
-        var glow = new VfxSetupDef { Vfx = new VfxRefDef("Glow"), AttachPoint = "hand", StartAtFrame = 3, StopAtFrame = 6 };
+        var glow = new VfxSetupDef
+        {
+            Vfx = new VfxRefDef("Glow"),
+            AttachPoint = "hand",
+            StartAtFrame = 3,
+            StopAtFrame = 6,
+        };
         renderer.SetAngle(180);
         renderer.SetPose(AnimationId.Attack, new AnimationDef { AttachedEffects = [glow] }, 1, false, false);
 

@@ -50,7 +50,8 @@ public class CharacterCatalogueTests : GameTest
     {
         Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
         var catalogue = NewCharacterAssets.Instance!;
-        CharacterSprites? usual = null, ice = null;
+        CharacterSprites? usual = null,
+            ice = null;
         catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", got => usual = got);
         catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "GoblinIce", got => ice = got);
         Frames(3);
@@ -102,9 +103,19 @@ public class CharacterCatalogueTests : GameTest
         var ramp = new Texture(1, 1);
         asset.AlternativeSkins =
         [
-            new AlternativeCharacterSkin { Id = "gold", AtlasName = "Otho", ColorRemapTexture = ramp },
+            new AlternativeCharacterSkin
+            {
+                Id = "gold",
+                AtlasName = "Otho",
+                ColorRemapTexture = ramp,
+            },
             new AlternativeCharacterSkin { Id = "plain" },
-            new AlternativeCharacterSkin { Id = "ice", AtlasName = "OthoFrozen", ColorRemapTexture = ramp },
+            new AlternativeCharacterSkin
+            {
+                Id = "ice",
+                AtlasName = "OthoFrozen",
+                ColorRemapTexture = ramp,
+            },
         ];
         Assert.Equal(["Otho", "OthoFrozen"], asset.AtlasNames());
         Assert.Equal(("Otho", "OthoFrozen"), (asset.GetAtlasName("plain"), asset.GetAtlasName("ice")));

@@ -4,7 +4,8 @@ using static CharacterGo;
 
 public class CharacterRendererTests : GameTest
 {
-    private readonly SpriteDrawer _figure, _shadow;
+    private readonly SpriteDrawer _figure,
+        _shadow;
 
     // Not in the fields: the engine is reset after them.
     public CharacterRendererTests() => (_figure, _shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
@@ -25,7 +26,7 @@ public class CharacterRendererTests : GameTest
     /// <summary>Lets time pass in steps of a frame.</summary>
     private static void Pass(CharacterRenderer renderer, float seconds)
     {
-        for (var until = Clock.Time + seconds - 0.001f; Clock.Time < until;)
+        for (var until = Clock.Time + seconds - 0.001f; Clock.Time < until; )
         {
             Frames();
             renderer.Update();
@@ -98,7 +99,9 @@ public class CharacterRendererTests : GameTest
     public void RunningGoesOnWhereWalkingWas()
     {
         var renderer = MakeReady(8, ("Walk", 8), ("CombatRun", 4), ("Attack", 8));
-        AnimationDef walk = new(), run = new(), attack = new();
+        AnimationDef walk = new(),
+            run = new(),
+            attack = new();
         renderer.SetPose(AnimationId.Walk, walk, 1, true, false);
         Pass(renderer, 0.45f);
         renderer.SetPose(AnimationId.CombatRun, run, 1, true, false);
@@ -241,28 +244,34 @@ public class CharacterRendererTests : GameTest
     {
         Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 4), ("Walk", 8));
         var walk = new AnimationDef();
-        var crowd = Enumerable.Range(0, 100).Select(_ =>
-        {
-            var (figure, shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
-            var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _figure.Transform, 1, figure, shadow, true, null);
-            renderer.SetPose(AnimationId.Walk, walk, 1, true, false);
-            return renderer;
-        }).ToArray();
+        var crowd = Enumerable
+            .Range(0, 100)
+            .Select(_ =>
+            {
+                var (figure, shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
+                var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _figure.Transform, 1, figure, shadow, true, null);
+                renderer.SetPose(AnimationId.Walk, walk, 1, true, false);
+                return renderer;
+            })
+            .ToArray();
         void Turn(int frame)
         {
             foreach (var renderer in crowd)
             {
                 renderer.SetAngle(frame * 7);
-                if (frame % 10 == 0) renderer.TriggerHitImpact(Vec2.Right, 10);
+                if (frame % 10 == 0)
+                    renderer.TriggerHitImpact(Vec2.Right, 10);
                 renderer.Update();
             }
         }
         Frames(3);
-        for (var i = 0; i < 40; i++) Turn(i);
+        for (var i = 0; i < 40; i++)
+            Turn(i);
         Frames();
 
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Turn(i);
+        for (var i = 0; i < 100; i++)
+            Turn(i);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }

@@ -27,34 +27,55 @@ internal static class Figures
 
     private static Sprite Picture(string name) => Sprite.Of(new Texture(1, 1) { Name = name });
 
-    private static CharacterSprites Sprites(string atlas, int directions, (string Pose, int Frames)[] poses) => new()
-    {
-        AtlasName = atlas,
-        PoseSprites = [.. poses.Select(pose => new CharacterSprites.Pose
+    private static CharacterSprites Sprites(string atlas, int directions, (string Pose, int Frames)[] poses) =>
+        new()
         {
-            Id = pose.Pose,
-            Directions = [.. Enumerable.Range(0, directions).Select(d => new CharacterSprites.Direction
-            {
-                Sprites = [.. Enumerable.Range(0, pose.Frames).Select(f => Picture($"{atlas} {pose.Pose} {d} {f}"))],
-            })],
-        })],
-    };
+            AtlasName = atlas,
+            PoseSprites =
+            [
+                .. poses.Select(pose => new CharacterSprites.Pose
+                {
+                    Id = pose.Pose,
+                    Directions =
+                    [
+                        .. Enumerable
+                            .Range(0, directions)
+                            .Select(d => new CharacterSprites.Direction
+                            {
+                                Sprites = [.. Enumerable.Range(0, pose.Frames).Select(f => Picture($"{atlas} {pose.Pose} {d} {f}"))],
+                            }),
+                    ],
+                }),
+            ],
+        };
 
     /// <summary>One point, which moves right by 10 with each frame and stands 100 high in direction 1, 200 in direction 2 ...</summary>
-    private static CharacterSpritesMeta Meta(int directions, (string Pose, int Frames)[] poses) => new()
-    {
-        AttachmentPointNames = ["hand"],
-        PoseMeta = [.. poses.Select(pose => new CharacterSpritesMeta.Pose
+    private static CharacterSpritesMeta Meta(int directions, (string Pose, int Frames)[] poses) =>
+        new()
         {
-            Id = pose.Pose,
-            FrameCount = [pose.Frames],
-            AttachmentPoints = [new CharacterSpritesMeta.AttachmentPoint
-            {
-                Directions = [.. Enumerable.Range(0, directions).Select(d => new CharacterSpritesMeta.AttachmentPointDirection
+            AttachmentPointNames = ["hand"],
+            PoseMeta =
+            [
+                .. poses.Select(pose => new CharacterSpritesMeta.Pose
                 {
-                    Pos = [.. Enumerable.Range(0, pose.Frames).Select(f => new Vec2(f * 10, d * 100))],
-                })],
-            }],
-        })],
-    };
+                    Id = pose.Pose,
+                    FrameCount = [pose.Frames],
+                    AttachmentPoints =
+                    [
+                        new CharacterSpritesMeta.AttachmentPoint
+                        {
+                            Directions =
+                            [
+                                .. Enumerable
+                                    .Range(0, directions)
+                                    .Select(d => new CharacterSpritesMeta.AttachmentPointDirection
+                                    {
+                                        Pos = [.. Enumerable.Range(0, pose.Frames).Select(f => new Vec2(f * 10, d * 100))],
+                                    }),
+                            ],
+                        },
+                    ],
+                }),
+            ],
+        };
 }

@@ -7,21 +7,25 @@ public class HealthBarTests : GameTest
 
     private HealthBar Make(UiOwnerTypes owner, UiOwnerAttitude attitude, HealthBarKind size = HealthBarKind.Normal, bool charge = false)
     {
-        Build("bar", null, root =>
-        {
-            root.Transform.LocalPosition = new Vec3(0, 100, 0);
-            _bar = root.Add<HealthBar>();
-            _bar._scaledObjectsParent = New("scaled", root.Transform).Transform;
-            _bar._healthProgress = Bar<HealthProgressFlashBar>();
-            _bar._armorProgress = Bar<HealthProgressFlashBar>();
-            _bar._specialProgress = Bar<HealthProgressBar>();
-            _bar._healthProgress._dividerRenderers = [Drawer(), Drawer(), Drawer()];
-            _bar._healthProgress._flashRenderer = Drawer();
-            (_bar._specialReadyGlow, _bar._bossCrownRenderer) = (Drawer(), Drawer());
-            _bar._levelBoxRenderer = Selector();
-            _bar._levelText = New("text", root.Transform).Add<WorldLabel>();
-            _bar._sideEffectsParent = New("effects", root.Transform);
-        });
+        Build(
+            "bar",
+            null,
+            root =>
+            {
+                root.Transform.LocalPosition = new Vec3(0, 100, 0);
+                _bar = root.Add<HealthBar>();
+                _bar._scaledObjectsParent = New("scaled", root.Transform).Transform;
+                _bar._healthProgress = Bar<HealthProgressFlashBar>();
+                _bar._armorProgress = Bar<HealthProgressFlashBar>();
+                _bar._specialProgress = Bar<HealthProgressBar>();
+                _bar._healthProgress._dividerRenderers = [Drawer(), Drawer(), Drawer()];
+                _bar._healthProgress._flashRenderer = Drawer();
+                (_bar._specialReadyGlow, _bar._bossCrownRenderer) = (Drawer(), Drawer());
+                _bar._levelBoxRenderer = Selector();
+                _bar._levelText = New("text", root.Transform).Add<WorldLabel>();
+                _bar._sideEffectsParent = New("effects", root.Transform);
+            }
+        );
         _bar.Setup(HealthBarConfig.Create(7, owner, attitude, UiSpecialGfx.None, size, 3, 1, charge, false));
         return _bar;
     }
@@ -36,7 +40,8 @@ public class HealthBarTests : GameTest
         return selector;
     }
 
-    private T Bar<T>() where T : HealthProgressBar, new()
+    private T Bar<T>()
+        where T : HealthProgressBar, new()
     {
         var bar = New("bar", _bar._scaledObjectsParent).Add<T>();
         (bar._frontRenderer, bar._backRenderer) = (Selector(), Selector());

@@ -12,7 +12,14 @@ public class LiftTests
     [InlineData(YOffsetShapeDef.Shape.Trapezoid, 2, 9, 0)]
     public void TheShapeTellsTheHeight(YOffsetShapeDef.Shape kind, float peak, float seconds, float height)
     {
-        var shape = new YOffsetShapeDef { ShapeType = kind, MaxYOffset = peak, Time = 0.5f, RiseTime = 0.1f, FallTime = 0.2f };
+        var shape = new YOffsetShapeDef
+        {
+            ShapeType = kind,
+            MaxYOffset = peak,
+            Time = 0.5f,
+            RiseTime = 0.1f,
+            FallTime = 0.2f,
+        };
         Assert.Equal(height, shape.HeightAt(seconds), 3);
     }
 }

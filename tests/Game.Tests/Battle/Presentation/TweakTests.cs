@@ -11,10 +11,18 @@ public sealed class TweakTests : GameTest
         public bool IsServer => false;
         public ILevelScene? Scene => null;
         public int MirrorHeight => 0;
-        public T? GetSyncedObjectWithId<T>(SyncedObjectId id) where T : class => null;
-        public T? GetFirstSyncedObjectOfType<T>() where T : class => null;
-        public IEnumerable<T> GetSyncedObjectOfTypeIterator<T>() where T : class => [];
+
+        public T? GetSyncedObjectWithId<T>(SyncedObjectId id)
+            where T : class => null;
+
+        public T? GetFirstSyncedObjectOfType<T>()
+            where T : class => null;
+
+        public IEnumerable<T> GetSyncedObjectOfTypeIterator<T>()
+            where T : class => [];
+
         public CommandBuilder BuildCommand(NetworkBehaviour target, int cmdId, bool timeNetworkDelay) => throw new NotSupportedException();
+
         public void AddSyncedObject(NetworkBehaviour? parent, NetworkBehaviour go) => throw new NotSupportedException();
     }
 
@@ -28,16 +36,22 @@ public sealed class TweakTests : GameTest
         }
 
         public override void PackSpawn(TypedBinaryWriter w) { }
+
         public override void UnpackSpawn(TypedBinaryReader r) { }
+
         public override void PackUpdate(TypedBinaryWriter w) { }
+
         public override void UnpackUpdate(TypedBinaryReader r) { }
     }
 
     private sealed class Root : Init
     {
         public override BusySpinner BusySpinner => throw new NotSupportedException();
+
         public override void LoadScene(string scenePath, bool viewMode) { }
+
         public override IEnumerator LoadSceneAsync(string scenePath, Action<Scene> callback) => throw new NotSupportedException();
+
         public override bool IsLoadingScene() => false;
     }
 
@@ -63,10 +77,12 @@ public sealed class TweakTests : GameTest
         var lift = new YOffsetComponent(character, new Jump());
         var shape = new YOffsetShapeDef { Time = 0.32f, MaxYOffset = 50 };
         lift.Run(new TriggeredActComponentDef { YOffset = new YOffsetComponentDef { Shape = shape } });
-        for (var i = 0; i <= 10; i++) lift.Tick();
+        for (var i = 0; i <= 10; i++)
+            lift.Tick();
         Assert.Equal(50, figure.Transform.LocalPosition.y, 2);
         Assert.Equal(-3 - 70, shadow.Transform.LocalPosition.y, 2);
-        for (var i = 0; i < 20; i++) lift.Tick();
+        for (var i = 0; i < 20; i++)
+            lift.Tick();
         Assert.Equal((0, -3), (figure.Transform.LocalPosition.y, shadow.Transform.LocalPosition.y));
     }
 
@@ -77,10 +93,8 @@ public sealed class TweakTests : GameTest
         experiments.CharacterVisualTweaks.Add(new Tweaks { CharacterTypeId = "goblin", TweakIds = { "snow", "unknown" } });
         experiments.CharacterVisualTweaks.Add(new Tweaks { CharacterTypeId = "nobody", TweakIds = { "fire" } });
         New("root").Add<Root>().player.AppConfiguration = new() { Client = new() { Experiments = experiments } };
-        static VisualTweaksDef Tweak(string id, string path) => new()
-        {
-            tweakId = id, entries = [new VisualTweakEntryDef { vfxUsageReference = "death", vfxRef = new VfxRefDef(path) }],
-        };
+        static VisualTweaksDef Tweak(string id, string path) =>
+            new() { tweakId = id, entries = [new VisualTweakEntryDef { vfxUsageReference = "death", vfxRef = new VfxRefDef(path) }] };
         var (character, _, _) = Make(def => def.VisualTweaks = [Tweak("fire", "Ashes"), Tweak("snow", "Flakes")]);
 
         var tweaks = new VisualTweaksComponent(character);

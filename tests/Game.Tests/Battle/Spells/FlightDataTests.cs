@@ -3,10 +3,28 @@ using SegmentTypes = PathPointDef.SegmentTypes;
 public sealed class FlightDataTests
 {
     private static PathPointDef To(float x, float y, SegmentTypes type = SegmentTypes.Linear, float wait = 0) =>
-        new() { Coordinate = [x, y], SegmentType = type, Speed = 100, CanScale = [true, true], WaitTime = wait };
+        new()
+        {
+            Coordinate = [x, y],
+            SegmentType = type,
+            Speed = 100,
+            CanScale = [true, true],
+            WaitTime = wait,
+        };
 
     private static FlightData Fly(Vec2 facing, params PathPointDef[] points) =>
-        new(new PathDef { PathPoints = points, Power = new PowerDef(), PowerDefTriggerAtPoint = 1 }, new Vec2(10, 20), 100, facing, null);
+        new(
+            new PathDef
+            {
+                PathPoints = points,
+                Power = new PowerDef(),
+                PowerDefTriggerAtPoint = 1,
+            },
+            new Vec2(10, 20),
+            100,
+            facing,
+            null
+        );
 
     [Theory]
     [InlineData(SegmentTypes.Linear, 0, 50)]
@@ -35,7 +53,8 @@ public sealed class FlightDataTests
         for (var step = 0; !flight.IsDone(); step++)
         {
             flight.Advance(0.5f);
-            if (flight.ShouldTriggerPowerDef) log.Add($"power {step} at {flight.Position}");
+            if (flight.ShouldTriggerPowerDef)
+                log.Add($"power {step} at {flight.Position}");
         }
         flight.Advance(0.5f);
 
@@ -48,7 +67,8 @@ public sealed class FlightDataTests
     public void The_last_segment_follows_a_moving_target()
     {
         var flight = Fly(Vec2.Up, To(0, 1));
-        for (var y = 200; !flight.IsDone(); y += 10) flight.Advance(new Vec2(10, y), 0.5f);
+        for (var y = 200; !flight.IsDone(); y += 10)
+            flight.Advance(new Vec2(10, y), 0.5f);
         Assert.True(flight.Position.y > 200);
 
         var nowhere = Fly(Vec2.Up);

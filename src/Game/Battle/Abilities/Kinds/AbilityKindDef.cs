@@ -2,12 +2,17 @@
 public abstract class AbilityKindDef : IAbilityDefSpecialisation, IModdableDef
 {
     public abstract PowerDef? GetPowerDef();
+
     public virtual IEnumerable<PowerDef?> GetAllPowerDefs() => [GetPowerDef()];
+
     public virtual AimedPowerDef[]? GetAimedPowerDefs() => null;
+
     public abstract CatchArea GetCatchArea();
+
     public virtual AbilityDef.AbilityTags GetAbilityTags() => AbilityDef.AbilityTags.None;
 
     public IModdableDef Clone() => (IModdableDef)MemberwiseClone();
+
     public abstract void Modify(IModdableDef.IModDef? modDef);
 
     /// <summary>For kinds that hit the one they aim at unless they have an area.</summary>

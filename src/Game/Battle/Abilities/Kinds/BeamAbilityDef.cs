@@ -39,18 +39,21 @@ public sealed class BeamAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override AimedPowerDef[]? GetAimedPowerDefs() => AimedPowers;
 
     public override CatchArea GetCatchArea()
     {
         var area = CatchArea?.Convert() ?? global::CatchArea.None;
-        if (area.IsNone()) Log.Combat.Error("Character missing catch area for Beam ability");
+        if (area.IsNone())
+            Log.Combat.Error("Character missing catch area for Beam ability");
         return area;
     }
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref AimedPowers, mod.AimedPowers);

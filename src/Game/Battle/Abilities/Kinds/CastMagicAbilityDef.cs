@@ -18,11 +18,13 @@ public sealed class CastMagicAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override CatchArea GetCatchArea() => Power is null ? CatchArea.AimTarget : AreaOf(Power);
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref AttackSound, mod.AttackSound);

@@ -48,22 +48,26 @@ public sealed class ChargeAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override IEnumerable<PowerDef?> GetAllPowerDefs() => Path is null ? [Power, SecondPower] : [Power, SecondPower, Path.Power];
+
     public override AimedPowerDef[]? GetAimedPowerDefs() => AimedPowers;
 
-    public override CatchArea GetCatchArea() => new()
-    {
-        AreaShape = CatchArea.Shape.Path,
-        SourcePath = Path,
-        PathScale = MaxDistance,
-        PathWidth = PathWidth,
-    };
+    public override CatchArea GetCatchArea() =>
+        new()
+        {
+            AreaShape = CatchArea.Shape.Path,
+            SourcePath = Path,
+            PathScale = MaxDistance,
+            PathWidth = PathWidth,
+        };
 
     public override AbilityDef.AbilityTags GetAbilityTags() => AbilityDef.AbilityTags.MovesUser;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref AimedPowers, mod.AimedPowers);

@@ -39,13 +39,17 @@ public sealed class ChargeChainAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override AimedPowerDef[]? GetAimedPowerDefs() => AimedPowers;
+
     public override CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.None;
+
     public override AbilityDef.AbilityTags GetAbilityTags() => AbilityDef.AbilityTags.MovesUser;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref AimedPowers, mod.AimedPowers);

@@ -31,12 +31,15 @@ public sealed class CloseCombatAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, OnKillPower];
+
     public override CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.AimTarget;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Replace(ref OnKillPower, mod.OnKillPower);
         Replace(ref AttackSound, mod.AttackSound);

@@ -30,14 +30,18 @@ public sealed class IncantationAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Powers is [var first, ..] ? first : null;
+
     public override IEnumerable<PowerDef?> GetAllPowerDefs() => Powers ?? [];
+
     public override CatchArea GetCatchArea() => OrAimTarget(CatchArea?.Convert() ?? global::CatchArea.None);
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Powers, mod.Powers);
-        if (Powers is not null && mod.PowerMods is not null) Powers = ChangeEach(Powers, mod.PowerMods);
+        if (Powers is not null && mod.PowerMods is not null)
+            Powers = ChangeEach(Powers, mod.PowerMods);
         Replace(ref StartEffects, mod.StartEffects);
         Replace(ref PowerTimeEffects, mod.PowerTimeEffects);
         Replace(ref Turn, mod.Turn);
@@ -47,7 +51,8 @@ public sealed class IncantationAbilityDef : AbilityKindDef
     private static PowerDef[] ChangeEach(PowerDef[] powers, PowerDef.ModDef?[] mods)
     {
         var changed = (PowerDef?[])[.. powers];
-        for (var i = 0; i < Math.Min(changed.Length, mods.Length); i++) Change(ref changed[i], mods[i]);
+        for (var i = 0; i < Math.Min(changed.Length, mods.Length); i++)
+            Change(ref changed[i], mods[i]);
         return changed!;
     }
 }

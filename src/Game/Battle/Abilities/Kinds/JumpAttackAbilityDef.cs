@@ -47,17 +47,21 @@ public sealed class JumpAttackAbilityDef : AbilityKindDef
         yield return Power;
         foreach (var group in AimedPowers ?? [])
         {
-            foreach (var power in group.Powers ?? []) yield return power;
+            foreach (var power in group.Powers ?? [])
+                yield return power;
         }
     }
 
     public override AimedPowerDef[]? GetAimedPowerDefs() => AimedPowers;
+
     public override CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.AimTarget;
+
     public override AbilityDef.AbilityTags GetAbilityTags() => AbilityDef.AbilityTags.MovesUser;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref HideWhenMoving, mod.HideWhenMoving);

@@ -58,12 +58,15 @@ public sealed class LineAttackAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override AimedPowerDef[]? GetAimedPowerDefs() => AimedPowers;
+
     public override CatchArea GetCatchArea() => OrAimTarget(AreaOf(Power));
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref AimedPowers, mod.AimedPowers);

@@ -53,13 +53,17 @@ public sealed class MoveAttackAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => PowerAtEnd;
+
     public override IEnumerable<PowerDef?> GetAllPowerDefs() => [PowerAtEnd, PowerWhileMoving];
+
     public override CatchArea GetCatchArea() => CatchArea.AimTarget;
+
     public override AbilityDef.AbilityTags GetAbilityTags() => AbilityDef.AbilityTags.MovesUser;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref MoveEffect, mod.MoveEffect);
         Replace(ref StartEffect, mod.StartEffect);
         Replace(ref EndEffect, mod.EndEffect);

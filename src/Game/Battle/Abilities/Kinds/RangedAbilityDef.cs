@@ -44,13 +44,17 @@ public sealed class RangedAbilityDef : AbilityKindDef
     public Vec2 GetProjectileSpawnOffset() => ProjectileSpawnOffset is [var x, var y] ? new Vec2(x, y) : Vec2.Zero;
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, OnKillPower, FlightPower];
+
     public override AimedPowerDef[]? GetAimedPowerDefs() => AimedPowers;
+
     public override CatchArea GetCatchArea() => OrAimTarget(AreaOf(Power));
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref OnKillPower, mod.OnKillPower);

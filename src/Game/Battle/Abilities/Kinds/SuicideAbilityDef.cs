@@ -11,10 +11,12 @@ public sealed class SuicideAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override CatchArea GetCatchArea() => CatchArea.AimTarget;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is ModDef mod) Replace(ref Power, mod.Power);
+        if (modDef is ModDef mod)
+            Replace(ref Power, mod.Power);
     }
 }

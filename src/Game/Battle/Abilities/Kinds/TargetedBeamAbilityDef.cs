@@ -46,18 +46,21 @@ public sealed class TargetedBeamAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, PowerAtEnd];
 
     public override CatchArea GetCatchArea()
     {
         var area = CatchArea?.Convert() ?? global::CatchArea.None;
-        if (area.IsNone()) Log.Combat.Error("Character missing catch area for Targeted Beam ability");
+        if (area.IsNone())
+            Log.Combat.Error("Character missing catch area for Targeted Beam ability");
         return area;
     }
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref PowerAtEnd, mod.PowerAtEnd);

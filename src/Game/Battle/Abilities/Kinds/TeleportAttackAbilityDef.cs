@@ -41,13 +41,17 @@ public sealed class TeleportAttackAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override AimedPowerDef[]? GetAimedPowerDefs() => AimedPowers;
+
     public override CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.AimTarget;
+
     public override AbilityDef.AbilityTags GetAbilityTags() => AbilityDef.AbilityTags.MovesUser;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref AimedPowers, mod.AimedPowers);

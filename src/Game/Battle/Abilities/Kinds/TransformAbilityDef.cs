@@ -30,13 +30,17 @@ public sealed class TransformAbilityDef : AbilityKindDef
     }
 
     public override PowerDef? GetPowerDef() => Power;
+
     public override IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, TransformBackPower];
+
     public override CatchArea GetCatchArea() => CatchArea.AimTarget;
+
     public override AbilityDef.AbilityTags GetAbilityTags() => AbilityDef.AbilityTags.MovesUser;
 
     public override void Modify(IModdableDef.IModDef? modDef)
     {
-        if (modDef is not ModDef mod) return;
+        if (modDef is not ModDef mod)
+            return;
         Replace(ref Power, mod.Power);
         Change(ref Power, mod.PowerMod);
         Replace(ref TransformBackPower, mod.TransformBackPower);

@@ -14,23 +14,37 @@ public sealed partial class SimpleCollision
     private const float LeastTrace = 9.9999994e-11f;
 
     public CollisionTraceResult TraceCollision(
-        CollisionCircle circle, Vec2 end, ref Vec2 result, Mask mask, CharacterCharacterCollisionTraceType characterCharacterType) =>
-        TraceCollision(circle, circle.Position, end, ref result, mask, characterCharacterType);
+        CollisionCircle circle,
+        Vec2 end,
+        ref Vec2 result,
+        Mask mask,
+        CharacterCharacterCollisionTraceType characterCharacterType
+    ) => TraceCollision(circle, circle.Position, end, ref result, mask, characterCharacterType);
 
     public CollisionTraceResult TraceCollision(
-        CollisionCircle circle, Vec2 start, Vec2 end, ref Vec2 result, Mask mask, CharacterCharacterCollisionTraceType characterCharacterType)
+        CollisionCircle circle,
+        Vec2 start,
+        Vec2 end,
+        ref Vec2 result,
+        Mask mask,
+        CharacterCharacterCollisionTraceType characterCharacterType
+    )
     {
         result = end;
-        if ((end - start).SqrLength < LeastTrace) return CollisionTraceResult.ReachedEnd;
+        if ((end - start).SqrLength < LeastTrace)
+            return CollisionTraceResult.ReachedEnd;
 
         var stopped = false;
-        if ((mask & Mask.CharacterCharacter) != 0) stopped |= TraceCircles(circle, start, end, ref result, characterCharacterType);
+        if ((mask & Mask.CharacterCharacter) != 0)
+            stopped |= TraceCircles(circle, start, end, ref result, characterCharacterType);
         if ((mask & Mask.CharacterDistanceField) != 0 && _pathFinder is not null && _pathFinder == _levelGo.PathFinder)
         {
             Vec2 stop = default;
-            if (_levelGo.TraceCollision(start, end, false, ref stop) == AStar.TraceLineResult.StoppedEarly) stopped |= StopAt(stop, start, ref result);
+            if (_levelGo.TraceCollision(start, end, false, ref stop) == AStar.TraceLineResult.StoppedEarly)
+                stopped |= StopAt(stop, start, ref result);
         }
-        if ((mask & Mask.CharacterBounds) != 0 && LeavesWorld(start, end, out var bound)) stopped |= StopAt(bound, start, ref result);
+        if ((mask & Mask.CharacterBounds) != 0 && LeavesWorld(start, end, out var bound))
+            stopped |= StopAt(bound, start, ref result);
         return stopped ? CollisionTraceResult.StoppedEarly : CollisionTraceResult.ReachedEnd;
     }
 
@@ -41,19 +55,37 @@ public sealed partial class SimpleCollision
         var direction = (end - start) / length;
         foreach (var other in _circles)
         {
-            if (other == circle || other.Disabler.IsOpen()) continue;
-            if (!ShouldTestCharacterCharacterCollision(circle.CollisionSort, other.CollisionSort, type)) continue;
+            if (other == circle || other.Disabler.IsOpen())
+                continue;
+            if (!ShouldTestCharacterCharacterCollision(circle.CollisionSort, other.CollisionSort, type))
+                continue;
 
             var radius = circle.Team == other.Team ? circle.FriendlyRadius + other.FriendlyRadius : circle.Radius + other.Radius;
-            Vec2 near = default, far = default;
-            float toNear = 0, toFar = 0;
-            var meets = GeomTools.CircleLineIntersection(other.Position, radius, start, direction, ref near, ref toNear, ref far, ref toFar);
-            if (meets && toNear >= 0 && toNear < length) stopped |= StopAt(near, start, ref result);
+            Vec2 near = default,
+                far = default;
+            float toNear = 0,
+                toFar = 0;
+            var meets = GeomTools.CircleLineIntersection(
+                other.Position,
+                radius,
+                start,
+                direction,
+                ref near,
+                ref toNear,
+                ref far,
+                ref toFar
+            );
+            if (meets && toNear >= 0 && toNear < length)
+                stopped |= StopAt(near, start, ref result);
         }
         return stopped;
     }
 
-    private static bool ShouldTestCharacterCharacterCollision(CollisionCategory own, CollisionCategory other, CharacterCharacterCollisionTraceType type) =>
+    private static bool ShouldTestCharacterCharacterCollision(
+        CollisionCategory own,
+        CollisionCategory other,
+        CharacterCharacterCollisionTraceType type
+    ) =>
         type switch
         {
             CharacterCharacterCollisionTraceType.AllCollisions => true,
@@ -66,7 +98,8 @@ public sealed partial class SimpleCollision
     private bool LeavesWorld(Vec2 start, Vec2 end, out Vec2 stop)
     {
         stop = start;
-        if (IsPointInWorld(end)) return false;
+        if (IsPointInWorld(end))
+            return false;
         var endsLeft = end.x < _worldBoundMinX;
         // From outside only a move through the whole world gets anywhere.
         var passesBound = IsPointInWorld(start) || endsLeft != start.x < _worldBoundMinX;
@@ -80,7 +113,8 @@ public sealed partial class SimpleCollision
 
     private static bool StopAt(Vec2 stop, Vec2 start, ref Vec2 result)
     {
-        if ((stop - start).SqrLength < (result - start).SqrLength) result = stop;
+        if ((stop - start).SqrLength < (result - start).SqrLength)
+            result = stop;
         return true;
     }
 }

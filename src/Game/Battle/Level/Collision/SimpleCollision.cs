@@ -33,7 +33,8 @@ public sealed partial class SimpleCollision(LevelGo levelGo)
 
     public void AddCircle(CollisionCircle circle)
     {
-        if (_circles.Contains(circle)) return;
+        if (_circles.Contains(circle))
+            return;
         _circles.Add(circle);
         circle.FriendlyRadius = Math.Max(circle.FriendlyRadius, _environmentDist);
     }
@@ -54,7 +55,8 @@ public sealed partial class SimpleCollision(LevelGo levelGo)
 
     public void DebugDrawCollisionWorld(Vec2 sceneOffset, bool isDrawingServer)
     {
-        if (!isDrawingServer) return;
+        if (!isDrawingServer)
+            return;
         foreach (var line in _lines)
         {
             var start = new Vec2(line.X1, line.Y1) + sceneOffset;

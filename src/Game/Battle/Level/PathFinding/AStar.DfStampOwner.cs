@@ -10,15 +10,18 @@ public sealed partial class AStar
             SwitchableMapCollision = 2,
         }
 
-        public bool IsValid => OwnerType switch
-        {
-            Type.Character => Sid != SyncedObjectId.Invalid,
-            Type.SwitchableMapCollision => !string.IsNullOrEmpty(MapCollisionName),
-            _ => false,
-        };
+        public bool IsValid =>
+            OwnerType switch
+            {
+                Type.Character => Sid != SyncedObjectId.Invalid,
+                Type.SwitchableMapCollision => !string.IsNullOrEmpty(MapCollisionName),
+                _ => false,
+            };
 
         public static DfStampOwner Invalid() => new(Type.Invalid, SyncedObjectId.Invalid, "");
+
         public static DfStampOwner Character(SyncedObjectId sid) => new(Type.Character, sid, "");
+
         public static DfStampOwner SwitchableMapCollision(string name) => new(Type.SwitchableMapCollision, SyncedObjectId.Invalid, name);
     }
 }

@@ -56,7 +56,8 @@ public sealed partial class AStar
         SweepDistances();
         _islands = NumberIslands();
         FindExits();
-        foreach (var connections in _islandConnections) connections.UpToDate = false;
+        foreach (var connections in _islandConnections)
+            connections.UpToDate = false;
         _mapDirty = false;
         Log.Pathfinder.LogFormat("AStar, found {0} islands", _islands);
     }
@@ -69,7 +70,9 @@ public sealed partial class AStar
     }
 
     public int IslandId(Vec2i cell) => IslandId(cell.x, cell.y);
+
     public int IslandId_Safe(int x, int y) => IsValidCoordinate(x, y) ? IslandId(x, y) : -1;
+
     public int IslandId_Safe(Vec2i cell) => IslandId_Safe(cell.x, cell.y);
 
     /// <summary>The cell of an island that lies nearest to this one.</summary>
@@ -83,7 +86,8 @@ public sealed partial class AStar
 
     private void RefreshIfDirty()
     {
-        if (_mapDirty) UpdateDistanceField();
+        if (_mapDirty)
+            UpdateDistanceField();
     }
 
     private void ResetDistances()
@@ -91,7 +95,14 @@ public sealed partial class AStar
         for (var i = 0; i < _distMap.Length; i++)
         {
             var inside = _map[i] < 0;
-            _distMap[i] = new DistCell { sqDist = MaxSqDist, dx = MaxXyDist, dy = MaxXyDist, island = inside ? 0 : i, inside = inside };
+            _distMap[i] = new DistCell
+            {
+                sqDist = MaxSqDist,
+                dx = MaxXyDist,
+                dy = MaxXyDist,
+                island = inside ? 0 : i,
+                inside = inside,
+            };
         }
     }
 
@@ -104,7 +115,8 @@ public sealed partial class AStar
         ref var cells = ref MemoryMarshal.GetArrayDataReference(_distMap);
         for (var y = 0; y < Height; y++)
         {
-            int first = IndexOf(0, y), last = first + Width - 1;
+            int first = IndexOf(0, y),
+                last = first + Width - 1;
             for (var i = first; i <= last; i++)
             {
                 ref var c = ref Unsafe.Add(ref cells, i);
@@ -113,11 +125,13 @@ public sealed partial class AStar
                 RelaxDiagonal(ref c, Unsafe.Add(ref cells, i - _stride - 1), -1, -1);
                 RelaxDiagonal(ref c, Unsafe.Add(ref cells, i - _stride + 1), 1, -1);
             }
-            for (var i = last; i >= first; i--) RelaxStraight(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i + 1), 1, 0);
+            for (var i = last; i >= first; i--)
+                RelaxStraight(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i + 1), 1, 0);
         }
         for (var y = Height - 1; y >= 0; y--)
         {
-            int first = IndexOf(0, y), last = first + Width - 1;
+            int first = IndexOf(0, y),
+                last = first + Width - 1;
             for (var i = last; i >= first; i--)
             {
                 ref var c = ref Unsafe.Add(ref cells, i);
@@ -126,23 +140,27 @@ public sealed partial class AStar
                 RelaxDiagonal(ref c, Unsafe.Add(ref cells, i + _stride + 1), 1, 1);
                 RelaxDiagonal(ref c, Unsafe.Add(ref cells, i + _stride - 1), -1, 1);
             }
-            for (var i = first; i <= last; i++) RelaxStraight(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i - 1), -1, 0);
+            for (var i = first; i <= last; i++)
+                RelaxStraight(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i - 1), -1, 0);
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void RelaxStraight(ref DistCell c, in DistCell n, int ox, int oy)
     {
-        if (c.inside == n.inside && n.island < c.island) c.island = n.island;
+        if (c.inside == n.inside && n.island < c.island)
+            c.island = n.island;
         RelaxDiagonal(ref c, n, ox, oy);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void RelaxDiagonal(ref DistCell c, in DistCell n, int ox, int oy)
     {
-        if (c.inside == n.inside) (ox, oy) = (ox + n.dx, oy + n.dy);
+        if (c.inside == n.inside)
+            (ox, oy) = (ox + n.dx, oy + n.dy);
         var sqDist = ox * ox + oy * oy;
-        if (sqDist >= c.sqDist) return;
+        if (sqDist >= c.sqDist)
+            return;
         (c.sqDist, c.dx, c.dy) = (sqDist, (short)ox, (short)oy);
     }
 
@@ -157,7 +175,8 @@ public sealed partial class AStar
                 ref var c = ref _distMap[i];
                 var distance = (int)MathF.Sqrt(c.sqDist);
                 _map[i] = c.inside ? -distance : distance;
-                if (!c.inside) c.island = c.island == i ? ++islands : _distMap[c.island].island;
+                if (!c.inside)
+                    c.island = c.island == i ? ++islands : _distMap[c.island].island;
             }
         }
         return islands;
@@ -166,9 +185,11 @@ public sealed partial class AStar
     /// <summary>Where the way from a cell to the nearest one of an island ends. The field behind it is made when first needed.</summary>
     private int NearestOfIsland(int index, int island)
     {
-        while (_islandConnections.Count <= island) _islandConnections.Add(new IslandConnections(_map.Length));
+        while (_islandConnections.Count <= island)
+            _islandConnections.Add(new IslandConnections(_map.Length));
         var connections = _islandConnections[island];
-        if (!connections.UpToDate) Connect(connections, island + 1);
+        if (!connections.UpToDate)
+            Connect(connections, island + 1);
 
         ref var c = ref connections.Cells[index];
         return c.sqDist == 0 ? index : index + c.dx + c.dy * _stride;
@@ -178,37 +199,48 @@ public sealed partial class AStar
     {
         for (var i = 0; i < _distMap.Length; i++)
         {
-            connections.Cells[i] = new IslandDistCell { sqDist = _distMap[i].island == label ? 0 : MaxSqDist, dx = MaxXyDist, dy = MaxXyDist };
+            connections.Cells[i] = new IslandDistCell
+            {
+                sqDist = _distMap[i].island == label ? 0 : MaxSqDist,
+                dx = MaxXyDist,
+                dy = MaxXyDist,
+            };
         }
 
         ref var cells = ref MemoryMarshal.GetArrayDataReference(connections.Cells);
         for (var y = 0; y < Height; y++)
         {
-            int first = IndexOf(0, y), last = first + Width - 1;
+            int first = IndexOf(0, y),
+                last = first + Width - 1;
             for (var i = first; i <= last; i++)
             {
                 ref var c = ref Unsafe.Add(ref cells, i);
-                if (c.sqDist == 0) continue;
+                if (c.sqDist == 0)
+                    continue;
                 Relax(ref c, Unsafe.Add(ref cells, i - 1), -1, 0);
                 Relax(ref c, Unsafe.Add(ref cells, i - _stride), 0, -1);
                 Relax(ref c, Unsafe.Add(ref cells, i - _stride - 1), -1, -1);
                 Relax(ref c, Unsafe.Add(ref cells, i - _stride + 1), 1, -1);
             }
-            for (var i = last; i >= first; i--) Relax(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i + 1), 1, 0);
+            for (var i = last; i >= first; i--)
+                Relax(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i + 1), 1, 0);
         }
         for (var y = Height - 1; y >= 0; y--)
         {
-            int first = IndexOf(0, y), last = first + Width - 1;
+            int first = IndexOf(0, y),
+                last = first + Width - 1;
             for (var i = last; i >= first; i--)
             {
                 ref var c = ref Unsafe.Add(ref cells, i);
-                if (c.sqDist == 0) continue;
+                if (c.sqDist == 0)
+                    continue;
                 Relax(ref c, Unsafe.Add(ref cells, i + 1), 1, 0);
                 Relax(ref c, Unsafe.Add(ref cells, i + _stride), 0, 1);
                 Relax(ref c, Unsafe.Add(ref cells, i + _stride + 1), 1, 1);
                 Relax(ref c, Unsafe.Add(ref cells, i + _stride - 1), -1, 1);
             }
-            for (var i = first; i <= last; i++) Relax(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i - 1), -1, 0);
+            for (var i = first; i <= last; i++)
+                Relax(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i - 1), -1, 0);
         }
         connections.UpToDate = true;
     }
@@ -216,10 +248,12 @@ public sealed partial class AStar
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void Relax(ref IslandDistCell c, in IslandDistCell n, int ox, int oy)
     {
-        if (n.sqDist != 0) (ox, oy) = (ox + n.dx, oy + n.dy);
+        if (n.sqDist != 0)
+            (ox, oy) = (ox + n.dx, oy + n.dy);
         // The island's own cells have distance 0, which nothing is below.
         var sqDist = ox * ox + oy * oy;
-        if (sqDist >= c.sqDist) return;
+        if (sqDist >= c.sqDist)
+            return;
         (c.sqDist, c.dx, c.dy) = (sqDist, (short)ox, (short)oy);
     }
 }

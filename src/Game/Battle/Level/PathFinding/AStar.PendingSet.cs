@@ -27,7 +27,8 @@ public sealed partial class AStar
         /// <summary>The entries that a cell already has take over its new estimate, but stay in their places.</summary>
         public void Add(int cell, float estimate, bool hasEntries)
         {
-            if (2 * ++Count + 4 > _heap.Length) Array.Resize(ref _heap, _heap.Length * 2);
+            if (2 * ++Count + 4 > _heap.Length)
+                Array.Resize(ref _heap, _heap.Length * 2);
             ref var heap = ref MemoryMarshal.GetArrayDataReference(_heap);
             ref var places = ref MemoryMarshal.GetArrayDataReference(_placeOfEntry);
 
@@ -35,13 +36,15 @@ public sealed partial class AStar
             var entry = cell * EntriesOfCell;
             var count = hasEntries ? _entryCounts[cell] : 0;
             _entryCounts[cell] = (byte)(count + 1);
-            for (; count > 0; count--, entry++) Unsafe.Add(ref heap, Unsafe.Add(ref places, entry)) = bits | (uint)entry;
+            for (; count > 0; count--, entry++)
+                Unsafe.Add(ref heap, Unsafe.Add(ref places, entry)) = bits | (uint)entry;
 
             var place = Count;
             while (place > 1)
             {
                 var parent = Unsafe.Add(ref heap, place >> 1);
-                if (bits >= (parent & EstimateBits)) break;
+                if (bits >= (parent & EstimateBits))
+                    break;
                 Unsafe.Add(ref heap, place) = parent;
                 Unsafe.Add(ref places, (int)parent) = place;
                 place >>= 1;
@@ -62,18 +65,22 @@ public sealed partial class AStar
             var count = --Count;
 
             var place = 1;
-            long left = Unsafe.Add(ref heap, 2), right = Unsafe.Add(ref heap, 3);
+            long left = Unsafe.Add(ref heap, 2),
+                right = Unsafe.Add(ref heap, 3);
             for (var child = 2; child <= count; child = place * 2)
             {
                 // All four are read before it is known which child moves up, and the choice is arithmetic: no processor guesses that
                 // branch right more than half of the time.
                 ref var next = ref Unsafe.Add(ref heap, child * 2);
-                long nextLeft = next, nextRight = Unsafe.Add(ref next, 1);
-                long otherLeft = nextLeft ^ Unsafe.Add(ref next, 2), otherRight = nextRight ^ Unsafe.Add(ref next, 3);
+                long nextLeft = next,
+                    nextRight = Unsafe.Add(ref next, 1);
+                long otherLeft = nextLeft ^ Unsafe.Add(ref next, 2),
+                    otherRight = nextRight ^ Unsafe.Add(ref next, 3);
 
                 var takeRight = ((right | uint.MaxValue) - left) >> 63;
                 var smaller = left ^ ((left ^ right) & takeRight);
-                if (smaller >> 32 >= moved >> 32) break;
+                if (smaller >> 32 >= moved >> 32)
+                    break;
                 Unsafe.Add(ref heap, place) = smaller;
                 Unsafe.Add(ref places, (int)smaller) = place;
                 place = child - (int)takeRight;

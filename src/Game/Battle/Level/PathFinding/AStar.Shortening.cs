@@ -14,7 +14,8 @@ public sealed partial class AStar
     {
         RefreshIfDirty();
         var count = CountWithoutNarrowEnd(points, minEndRadius);
-        if (count < 3) return points;
+        if (count < 3)
+            return points;
 
         _keptPoints.Clear();
         _keptPoints.Add(points[0]);
@@ -23,8 +24,10 @@ public sealed partial class AStar
         {
             var last = _keptPoints[^1];
             var point = points[i];
-            if (point.minDist >= last.minDist && (point.pos.x == last.pos.x || point.pos.y == last.pos.y) ||
-                NearestDistanceToLine(last.pos, point.pos) >= Math.Max(radius, 2))
+            if (
+                point.minDist >= last.minDist && (point.pos.x == last.pos.x || point.pos.y == last.pos.y)
+                || NearestDistanceToLine(last.pos, point.pos) >= Math.Max(radius, 2)
+            )
             {
                 skipped = true;
             }
@@ -34,7 +37,8 @@ public sealed partial class AStar
                 skipped = false;
             }
         }
-        if (skipped) _keptPoints.Add(points[count - 2]);
+        if (skipped)
+            _keptPoints.Add(points[count - 2]);
         _keptPoints.Add(points[count - 1]);
         return _keptPoints.ToArray();
     }
@@ -48,14 +52,17 @@ public sealed partial class AStar
         RefreshIfDirty();
         var count = CountWithoutNarrowEnd(points, minEndRadius);
         var places = new Vec2[count];
-        for (var i = 0; i < count; i++) places[i] = points[i].pos + MathTools.Half;
+        for (var i = 0; i < count; i++)
+            places[i] = points[i].pos + MathTools.Half;
 
         for (var round = 0; maxIterations < 1 || round < maxIterations; round++)
         {
             var sharpest = FindSharpestTurn(places, radius, out var cosine);
-            if (sharpest < 0 || cosine >= StraightEnough) break;
+            if (sharpest < 0 || cosine >= StraightEnough)
+                break;
             places[sharpest] = (places[sharpest - 1] + places[sharpest + 1]) / 2;
-            if (CosineOfTurn(places, sharpest) > cosine) continue;
+            if (CosineOfTurn(places, sharpest) > cosine)
+                continue;
             Log.Pathfinder.LogFormat("Straightening a path stopped after {0} rounds", round + 1);
             break;
         }
@@ -67,7 +74,8 @@ public sealed partial class AStar
         var count = points.Length;
         if (minEndRadius > 0)
         {
-            while (count > 0 && WallDist(points[count - 1].pos.x, points[count - 1].pos.y) < minEndRadius) count--;
+            while (count > 0 && WallDist(points[count - 1].pos.x, points[count - 1].pos.y) < minEndRadius)
+                count--;
         }
         return count;
     }
@@ -79,7 +87,8 @@ public sealed partial class AStar
         for (var i = 1; i < places.Length - 1; i++)
         {
             var own = CosineOfTurn(places, i);
-            if (own >= cosine || NearestDistanceToLine(places[i - 1], places[i + 1]) <= radius) continue;
+            if (own >= cosine || NearestDistanceToLine(places[i - 1], places[i + 1]) <= radius)
+                continue;
             (sharpest, cosine) = (i, own);
         }
         return sharpest;

@@ -21,10 +21,12 @@ public sealed partial class AStar
     public int NearestDistanceToLine(Vec2i p0, Vec2i p1)
     {
         RefreshIfDirty();
-        if (!IsInFrame(p0) || !IsInFrame(p1)) return HardBlocked;
+        if (!IsInFrame(p0) || !IsInFrame(p1))
+            return HardBlocked;
         var nearest = int.MaxValue;
         var walk = new CellWalk(p0, p1);
-        while (walk.MoveNext()) nearest = Math.Min(nearest, _map[IndexOf(walk.X, walk.Y)]);
+        while (walk.MoveNext())
+            nearest = Math.Min(nearest, _map[IndexOf(walk.X, walk.Y)]);
         return nearest;
     }
 
@@ -32,10 +34,12 @@ public sealed partial class AStar
     public int NearestDistanceToLine(Vec2 p0, Vec2 p1)
     {
         RefreshIfDirty();
-        if (!IsInFrame(p0) || !IsInFrame(p1)) return HardBlocked;
+        if (!IsInFrame(p0) || !IsInFrame(p1))
+            return HardBlocked;
         var nearest = int.MaxValue;
         var walk = new SegmentWalk(p0, p1, true);
-        while (walk.MoveNext()) nearest = Math.Min(nearest, _map[IndexOf(walk.X, walk.Y)]);
+        while (walk.MoveNext())
+            nearest = Math.Min(nearest, _map[IndexOf(walk.X, walk.Y)]);
         return nearest;
     }
 
@@ -52,8 +56,10 @@ public sealed partial class AStar
         while (walk.MoveNext())
         {
             var open = _map[IndexOf(walk.X, walk.Y)] >= 0 || ignoreStampedCollision && IsCellStamped(walk.X, walk.Y);
-            if (open || !expectingUnblockedCells) result = new Vec2i(walk.X, walk.Y);
-            if (open != expectingUnblockedCells) return TraceLineResult.StoppedEarly;
+            if (open || !expectingUnblockedCells)
+                result = new Vec2i(walk.X, walk.Y);
+            if (open != expectingUnblockedCells)
+                return TraceLineResult.StoppedEarly;
         }
         result = p1;
         return TraceLineResult.ReachedEndPos;
@@ -67,32 +73,41 @@ public sealed partial class AStar
     {
         RefreshIfDirty();
         var padded = center + Vec2.One;
-        int cellX = (int)MathF.Floor(padded.x), cellY = (int)MathF.Floor(padded.y);
+        int cellX = (int)MathF.Floor(padded.x),
+            cellY = (int)MathF.Floor(padded.y);
         var inWall = true;
         if ((uint)cellX < (uint)(Width + 2) && (uint)cellY < (uint)(Height + 2))
         {
             var wallDist = _map[cellX + cellY * _stride];
             var reach = (int)MathF.Ceiling(radius);
-            if (wallDist > reach) return Intersection.Outside;
-            if (-wallDist > reach) return Intersection.Inside;
+            if (wallDist > reach)
+                return Intersection.Outside;
+            if (-wallDist > reach)
+                return Intersection.Inside;
             inWall = wallDist < 0;
         }
 
-        int left = Math.Max((int)MathF.Floor(padded.x - radius), 0), right = Math.Min((int)MathF.Ceiling(padded.x + radius), Width + 2);
-        int bottom = Math.Max((int)MathF.Floor(padded.y - radius), 0), top = Math.Min((int)MathF.Ceiling(padded.y + radius), Height + 2);
+        int left = Math.Max((int)MathF.Floor(padded.x - radius), 0),
+            right = Math.Min((int)MathF.Ceiling(padded.x + radius), Width + 2);
+        int bottom = Math.Max((int)MathF.Floor(padded.y - radius), 0),
+            top = Math.Min((int)MathF.Ceiling(padded.y + radius), Height + 2);
         var nearestSq = float.MaxValue;
-        Vec2 met = default, metCell = default;
+        Vec2 met = default,
+            metCell = default;
         for (var y = bottom; y < top; y++)
         {
             for (var x = left; x < right; x++)
             {
-                if (_map[x + y * _stride] >= 0 != inWall) continue;
+                if (_map[x + y * _stride] >= 0 != inWall)
+                    continue;
                 var closest = new Vec2(Math.Clamp(padded.x, x, x + 1), Math.Clamp(padded.y, y, y + 1));
                 var sqDist = (closest - padded).SqrLength;
-                if (sqDist < nearestSq) (nearestSq, met, metCell) = (sqDist, closest, new Vec2(x, y));
+                if (sqDist < nearestSq)
+                    (nearestSq, met, metCell) = (sqDist, closest, new Vec2(x, y));
             }
         }
-        if (radius * radius <= nearestSq) return inWall ? Intersection.Inside : Intersection.Outside;
+        if (radius * radius <= nearestSq)
+            return inWall ? Intersection.Inside : Intersection.Outside;
 
         intersection = met - Vec2.One;
         normal = ToMainAxis(met - metCell - MathTools.Half).Normalized;
@@ -104,7 +119,8 @@ public sealed partial class AStar
     {
         RefreshIfDirty();
         (toX, toY) = (fromX, fromY);
-        if (_map[IndexOf(fromX, fromY)] >= 0) return true;
+        if (_map[IndexOf(fromX, fromY)] >= 0)
+            return true;
 
         var current = new Vec2i(fromX, fromY);
         for (var left = maxDist; left > 0; left--)
@@ -113,15 +129,18 @@ public sealed partial class AStar
             foreach (var probe in _wayOutProbes)
             {
                 var next = current + probe;
-                if (!IsValidCoordinate(next)) continue;
+                if (!IsValidCoordinate(next))
+                    continue;
                 if (!IsBlocked(next))
                 {
                     (toX, toY) = (next.x, next.y);
                     return true;
                 }
-                if (shallower == current && WallDist(next.x, next.y) > WallDist(current.x, current.y)) shallower = next;
+                if (shallower == current && WallDist(next.x, next.y) > WallDist(current.x, current.y))
+                    shallower = next;
             }
-            if (shallower == current) break;
+            if (shallower == current)
+                break;
             current = shallower;
         }
         Log.Pathfinder.Log("WalkOut failed");
@@ -132,20 +151,23 @@ public sealed partial class AStar
     public IEnumerable<Vec2i> RaycastEnumerator(Vec2 p0, Vec2 p1)
     {
         RefreshIfDirty();
-        if (!IsInFrame(p0) || !IsInFrame(p1)) yield break;
+        if (!IsInFrame(p0) || !IsInFrame(p1))
+            yield break;
         var walk = new SegmentWalk(p0, p1, false);
-        while (walk.MoveNext()) yield return new Vec2i(walk.X, walk.Y);
+        while (walk.MoveNext())
+            yield return new Vec2i(walk.X, walk.Y);
     }
 
     private bool IsInFrame(Vec2 p) => p.x >= 0 && p.y >= 0 && p.x <= Width && p.y <= Height;
 
     /// <summary>Along the longer component; a corner keeps both.</summary>
-    private static Vec2 ToMainAxis(Vec2 v) => (MathF.Abs(v.x) - MathF.Abs(v.y)) switch
-    {
-        > 0.000001f => new Vec2(v.x, 0),
-        < -0.000001f => new Vec2(0, v.y),
-        _ => v,
-    };
+    private static Vec2 ToMainAxis(Vec2 v) =>
+        (MathF.Abs(v.x) - MathF.Abs(v.y)) switch
+        {
+            > 0.000001f => new Vec2(v.x, 0),
+            < -0.000001f => new Vec2(0, v.y),
+            _ => v,
+        };
 
     /// <summary>The cells from one to another, with a diagonal step where the line runs exactly through a corner.</summary>
     private struct CellWalk(Vec2i from, Vec2i to)
@@ -163,7 +185,8 @@ public sealed partial class AStar
 
         public bool MoveNext()
         {
-            if (!_started) return _started = true;
+            if (!_started)
+                return _started = true;
             var error = _error;
             if (error >= 0)
             {
@@ -215,8 +238,10 @@ public sealed partial class AStar
 
         public bool MoveNext()
         {
-            if (!_started) return _started = true;
-            if (_left <= 1) return false;
+            if (!_started)
+                return _started = true;
+            if (_left <= 1)
+                return false;
             var difference = _toBorderX - _toBorderY;
             var throughCorner = _cutsCorners && MathF.Abs(difference) <= SameCorner;
             if (throughCorner || difference < 0)

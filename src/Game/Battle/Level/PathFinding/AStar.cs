@@ -24,14 +24,16 @@ public sealed partial class AStar
     public AStar(int width, int height)
     {
         (Width, Height) = (width, height);
-        while (1 << _strideShift < width + 2 * GuardSize) _strideShift++;
+        while (1 << _strideShift < width + 2 * GuardSize)
+            _strideShift++;
         _stride = 1 << _strideShift;
         _strideMask = _stride - 1;
 
         var cells = (height + 2 * GuardSize) * _stride;
         _map = new int[cells];
         _map.AsSpan().Fill(HardBlocked);
-        for (var y = 0; y < height; y++) _map.AsSpan(IndexOf(0, y), width).Clear();
+        for (var y = 0; y < height; y++)
+            _map.AsSpan(IndexOf(0, y), width).Clear();
 
         _distMap = new DistCell[cells];
         _exits = new byte[cells];
@@ -45,7 +47,8 @@ public sealed partial class AStar
 
     public void SetBlocked(int x, int y, bool blocked)
     {
-        if (!IsValidCoordinate(x, y)) return;
+        if (!IsValidCoordinate(x, y))
+            return;
         _map[IndexOf(x, y)] = blocked ? -1 : 0;
         _mapDirty = true;
     }
@@ -53,8 +56,10 @@ public sealed partial class AStar
     /// <summary>A rectangle that reaches over the edge changes nothing.</summary>
     public void SetRectBlocked(int x, int y, int width, int height, bool blocked)
     {
-        if (x < 0 || y < 0 || width < 0 || height < 0 || x > Width - width || y > Height - height) return;
-        for (var row = y; row < y + height; row++) _map.AsSpan(IndexOf(x, row), width).Fill(blocked ? -1 : 0);
+        if (x < 0 || y < 0 || width < 0 || height < 0 || x > Width - width || y > Height - height)
+            return;
+        for (var row = y; row < y + height; row++)
+            _map.AsSpan(IndexOf(x, row), width).Fill(blocked ? -1 : 0);
         _mapDirty = true;
     }
 
@@ -68,25 +73,31 @@ public sealed partial class AStar
         {
             for (var col = 0; col < stamp.width; col++)
             {
-                if (!stamp.blocked[col + row * stamp.width] || !IsValidCoordinate(stamp.x + col, stamp.y + row)) continue;
+                if (!stamp.blocked[col + row * stamp.width] || !IsValidCoordinate(stamp.x + col, stamp.y + row))
+                    continue;
                 _map[IndexOf(stamp.x + col, stamp.y + row)] = blocked ? -1 : 0;
             }
         }
         _mapDirty = true;
 
-        if (!owner.IsValid) return;
-        if (blocked) _activeDfStamps[owner] = stamp;
-        else _activeDfStamps.Remove(owner);
+        if (!owner.IsValid)
+            return;
+        if (blocked)
+            _activeDfStamps[owner] = stamp;
+        else
+            _activeDfStamps.Remove(owner);
     }
 
     /// <summary>Cells one step outside the grid may be asked for too, here and in <see cref="WallDist"/>; they are walls.</summary>
     public bool IsBlocked(int x, int y) => _map[IndexOf(x, y)] < 0;
+
     public bool IsBlocked(Vec2i cell) => IsBlocked(cell.x, cell.y);
 
     /// <summary>The distance to the nearest wall in cells; inside walls the way out, as a negative number.</summary>
     public int WallDist(int x, int y) => _map[IndexOf(x, y)];
 
     public bool IsValidCoordinate(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height;
+
     public bool IsValidCoordinate(Vec2i cell) => IsValidCoordinate(cell.x, cell.y);
 
     /// <summary>Cells beyond the right and the upper edge end in the frame around the grid, not in its last cells.</summary>
@@ -96,7 +107,8 @@ public sealed partial class AStar
     {
         foreach (var stamp in _activeDfStamps.Values)
         {
-            if (stamp.Covers(x, y)) return true;
+            if (stamp.Covers(x, y))
+                return true;
         }
         return false;
     }
@@ -104,7 +116,10 @@ public sealed partial class AStar
     public bool IsCellStamped(Vec2i cell) => IsCellStamped(cell.x, cell.y);
 
     private int IndexOf(int x, int y) => x + GuardSize + (y + GuardSize << _strideShift);
+
     private int XOf(int index) => (index & _strideMask) - GuardSize;
+
     private int YOf(int index) => (index >> _strideShift) - GuardSize;
+
     private Vec2i CellOf(int index) => new(XOf(index), YOf(index));
 }

@@ -12,9 +12,8 @@ public sealed class DistanceFieldStamp
     /// <summary>Row by row; may be longer than the rectangle.</summary>
     public BitArray blocked;
 
-    public DistanceFieldStamp(int x, int y, int width, int height) : this(x, y, width, height, new BitArray(width * height))
-    {
-    }
+    public DistanceFieldStamp(int x, int y, int width, int height)
+        : this(x, y, width, height, new BitArray(width * height)) { }
 
     private DistanceFieldStamp(int x, int y, int width, int height, BitArray blocked) =>
         (this.x, this.y, this.width, this.height, this.blocked) = (x, y, width, height, blocked);
@@ -25,7 +24,8 @@ public sealed class DistanceFieldStamp
     /// <summary>Whether the stamp blocks this cell of the grid.</summary>
     public bool Covers(int cellX, int cellY)
     {
-        int col = cellX - x, row = cellY - y;
+        int col = cellX - x,
+            row = cellY - y;
         return (uint)col < (uint)width && (uint)row < (uint)height && blocked[col + row * width];
     }
 
@@ -42,10 +42,13 @@ public sealed class DistanceFieldStamp
 
     public static DistanceFieldStamp Read(TypedBinaryReader reader)
     {
-        int x = (int)reader.ReadUInt(), y = (int)reader.ReadUInt();
-        uint width = reader.ReadUInt(), height = reader.ReadUInt();
+        int x = (int)reader.ReadUInt(),
+            y = (int)reader.ReadUInt();
+        uint width = reader.ReadUInt(),
+            height = reader.ReadUInt();
         var cells = (ulong)width * height;
-        if (cells > int.MaxValue - 7) throw new NetworkStreamException($"A stamp of {width} x {height} cells is too large");
+        if (cells > int.MaxValue - 7)
+            throw new NetworkStreamException($"A stamp of {width} x {height} cells is too large");
         return new DistanceFieldStamp(x, y, (int)width, (int)height, new BitArray(reader.ReadRawBytes((int)(cells + 7) / 8)));
     }
 
@@ -54,8 +57,10 @@ public sealed class DistanceFieldStamp
     {
         for (var row = 0; row < height / 2; row++)
         {
-            int lower = row * width, upper = (height - 1 - row) * width;
-            for (var col = 0; col < width; col++) (blocked[lower + col], blocked[upper + col]) = (blocked[upper + col], blocked[lower + col]);
+            int lower = row * width,
+                upper = (height - 1 - row) * width;
+            for (var col = 0; col < width; col++)
+                (blocked[lower + col], blocked[upper + col]) = (blocked[upper + col], blocked[lower + col]);
         }
         y = mirrorHeight - height - y;
     }

@@ -13,6 +13,11 @@ public static class Dt
 
     public static int NumSubSteps { get; internal set; } = 1;
 
-    static Dt() => EngineHost.OnReset(static () => { Fixed = 0.016f; SubStep = 1; NumSubSteps = 1; });
-
+    static Dt() =>
+        EngineHost.OnReset(static () =>
+        {
+            Fixed = 0.016f;
+            SubStep = 1;
+            NumSubSteps = 1;
+        });
 }

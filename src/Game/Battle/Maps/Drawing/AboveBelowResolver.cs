@@ -12,17 +12,25 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
     private readonly List<UnresolvedZOrdering> _unresolved = [];
 
     private readonly record struct UnresolvedZOrdering(
-        Proto.Tiled.Object TiledObject, Transform Transform, float ZOffset, string RelativeTo);
+        Proto.Tiled.Object TiledObject,
+        Transform Transform,
+        float ZOffset,
+        string RelativeTo
+    );
 
     public void Add(Proto.Tiled.Object obj, Transform transform, Proto.Tiled.LayerOrObjectGroup layer)
     {
         var above = map.GetString(obj.Properties, "above", "", true);
         var below = map.GetString(obj.Properties, "below", "", true);
-        if (above != "" && below != "") loader.AddWarning("Object {0} have both above and below set", loader.GetObjDesc(obj, layer));
+        if (above != "" && below != "")
+            loader.AddWarning("Object {0} have both above and below set", loader.GetObjDesc(obj, layer));
 
-        if (above != "") _unresolved.Add(new UnresolvedZOrdering(obj, transform, -Step, above));
-        else if (below != "") _unresolved.Add(new UnresolvedZOrdering(obj, transform, Step, below));
-        else MarkResolved(obj, transform);
+        if (above != "")
+            _unresolved.Add(new UnresolvedZOrdering(obj, transform, -Step, above));
+        else if (below != "")
+            _unresolved.Add(new UnresolvedZOrdering(obj, transform, Step, below));
+        else
+            MarkResolved(obj, transform);
     }
 
     public void Resolve()
@@ -33,12 +41,14 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
             for (var i = before - 1; i >= 0; i--)
             {
                 var (obj, transform, offset, relativeTo) = _unresolved[i];
-                if (!_resolved.TryGetValue(relativeTo, out var other)) continue;
+                if (!_resolved.TryGetValue(relativeTo, out var other))
+                    continue;
                 transform.SetLocalZ(other.LocalPosition.z + offset);
                 MarkResolved(obj, transform);
                 _unresolved.RemoveAt(i);
             }
-            if (_unresolved.Count < before) continue;
+            if (_unresolved.Count < before)
+                continue;
             WarnOfRest();
             return;
         }
@@ -46,13 +56,15 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
 
     private void MarkResolved(Proto.Tiled.Object obj, Transform transform)
     {
-        if (obj.Name != "") _resolved[obj.Name] = transform;
+        if (obj.Name != "")
+            _resolved[obj.Name] = transform;
     }
 
     private void WarnOfRest()
     {
-        loader.AddWarning("Could not resolve all above/below orderings. " +
-            "Check for circular dependencies or references to non existing objects.");
+        loader.AddWarning(
+            "Could not resolve all above/below orderings. " + "Check for circular dependencies or references to non existing objects."
+        );
         foreach (var rest in _unresolved)
             loader.AddWarning("Obj {0} references {1}", loader.GetObjDesc(rest.TiledObject, null), rest.RelativeTo);
     }

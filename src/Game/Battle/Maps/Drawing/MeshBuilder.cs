@@ -24,7 +24,8 @@ public sealed class MeshBuilder(int vertexCount, int triCount)
         mesh.SetUv(CollectionsMarshal.AsSpan(UV));
         mesh.SetColors(CollectionsMarshal.AsSpan(Colors));
         mesh.SetTriangles(CollectionsMarshal.AsSpan(Triangles));
-        if (upload) mesh.Upload();
+        if (upload)
+            mesh.Upload();
         return mesh;
     }
 }

@@ -14,7 +14,8 @@ public sealed class TiledMapLayerPan : Component
 
     protected override void OnLateUpdate()
     {
-        if (Camera.Main is not { } camera) return;
+        if (Camera.Main is not { } camera)
+            return;
         Transform.LocalPosition = _startPos with { y = _startPos.y - camera.Transform.Position.y * (ScrollScaleY - 1) };
     }
 }

@@ -36,7 +36,8 @@ public sealed class AmortizedTaskRunner : WaitObject
     {
         get
         {
-            if (_enumerator.Count == 0) return false;
+            if (_enumerator.Count == 0)
+                return false;
             try
             {
                 RunOnce();
@@ -44,7 +45,8 @@ public sealed class AmortizedTaskRunner : WaitObject
             catch (Exception fault)
             {
                 Error = fault;
-                while (_enumerator.Count > 0) Pop();
+                while (_enumerator.Count > 0)
+                    Pop();
             }
             return true;
         }
@@ -58,15 +60,20 @@ public sealed class AmortizedTaskRunner : WaitObject
         while (_enumerator.Count > 0)
         {
             var remaining = _nextYieldAt - Clock.RealTime;
-            if (remaining <= 0) return;
+            if (remaining <= 0)
+                return;
             // Where time stands still within a frame, the thread is awaited until it ends.
-            if (_runningThread is not null && !JoinThread((int)(remaining * 1000))) continue;
-            if (_loading is { Done: false }) return;
+            if (_runningThread is not null && !JoinThread((int)(remaining * 1000)))
+                continue;
+            if (_loading is { Done: false })
+                return;
             _loading = null;
 
             var top = _enumerator[^1];
-            if (!top.MoveNext()) Pop();
-            else if (Take(top.Current)) return;
+            if (!top.MoveNext())
+                Pop();
+            else if (Take(top.Current))
+                return;
         }
     }
 
@@ -118,21 +125,28 @@ public sealed class AmortizedTaskRunner : WaitObject
             {
                 _threadError = fault;
             }
-        }) { IsBackground = true, Name = _profilerName };
+        })
+        {
+            IsBackground = true,
+            Name = _profilerName,
+        };
         _runningThread.Start();
     }
 
     private bool JoinThread(int milliseconds)
     {
-        if (!_runningThread!.Join(milliseconds)) return false;
+        if (!_runningThread!.Join(milliseconds))
+            return false;
         _runningThread = null;
-        if (_threadError is { } fault) ExceptionDispatchInfo.Throw(fault);
+        if (_threadError is { } fault)
+            ExceptionDispatchInfo.Throw(fault);
         return true;
     }
 
     private void BeginSection(string name)
     {
-        if (_profilerEventsPrefix is not null) Profiling.Instance?.LoadingEvent($">{_profilerEventsPrefix}:{name}");
+        if (_profilerEventsPrefix is not null)
+            Profiling.Instance?.LoadingEvent($">{_profilerEventsPrefix}:{name}");
         _samplerNames.Add((name, Stopwatch.StartNew()));
     }
 
@@ -140,8 +154,10 @@ public sealed class AmortizedTaskRunner : WaitObject
     {
         var (name, time) = _samplerNames[^1];
         _samplerNames.RemoveAt(_samplerNames.Count - 1);
-        if (time.ElapsedMilliseconds > 0) Log.MapLoader.LogFormat("{0}: done: {1}", name, time.Elapsed);
-        if (_profilerEventsPrefix is not null) Profiling.Instance?.LoadingEvent($"<{_profilerEventsPrefix}:{name}");
+        if (time.ElapsedMilliseconds > 0)
+            Log.MapLoader.LogFormat("{0}: done: {1}", name, time.Elapsed);
+        if (_profilerEventsPrefix is not null)
+            Profiling.Instance?.LoadingEvent($"<{_profilerEventsPrefix}:{name}");
     }
 
     private void Pop()

@@ -37,7 +37,8 @@ public static class MapDocument
         Require(IsPlayable(map.Width, map.Height), $"its size is {map.Width} x {map.Height}");
         Require(
             map.TileWidth is > 0 and <= MaxTileSize && map.TileHeight is > 0 and <= MaxTileSize,
-            $"its tiles measure {map.TileWidth} x {map.TileHeight}");
+            $"its tiles measure {map.TileWidth} x {map.TileHeight}"
+        );
         CheckPools(map);
         CheckProperties(map, map.Properties);
         CheckTileSets(map);
@@ -57,7 +58,8 @@ public static class MapDocument
 
     private static void CheckPools(Proto.Tiled.Map map)
     {
-        foreach (var index in map.PropertyNamePoolIndex) Require(index < map.PropertyNamePool.Count, $"it has no property name {index}");
+        foreach (var index in map.PropertyNamePoolIndex)
+            Require(index < map.PropertyNamePool.Count, $"it has no property name {index}");
         foreach (var set in map.PropertyPool)
         {
             Require(set.Names.Count == set.Types_.Count && set.Names.Count == set.Values.Count, "a set of properties is incomplete");
@@ -78,7 +80,8 @@ public static class MapDocument
         {
             Require(
                 set.FirstGid >= least && set.FirstGid <= MaxGid && set.MaxTileId <= MaxGid,
-                $"tile set {set.Source} begins at {set.FirstGid}");
+                $"tile set {set.Source} begins at {set.FirstGid}"
+            );
             least = set.FirstGid + 1;
             CheckProperties(map, set.Properties);
             foreach (var tile in set.Tiles)
@@ -104,14 +107,15 @@ public static class MapDocument
         Require(properties == 0 || properties < map.PropertyPool.Count, $"it has no set of properties {properties}");
 
     private static bool AreSound(Points? points) =>
-        points is null ||
-        points.X.Count <= MaxPointsOfShape && points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
+        points is null
+        || points.X.Count <= MaxPointsOfShape && points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
 
     // Also false for what is no number.
     private static bool IsPixel(float value) => MathF.Abs(value) <= MaxPixel;
 
     private static void Require(bool condition, string fault)
     {
-        if (!condition) throw new InvalidDataException($"The map is damaged: {fault}");
+        if (!condition)
+            throw new InvalidDataException($"The map is damaged: {fault}");
     }
 }

@@ -9,25 +9,33 @@ public sealed class MergedProps(Proto.Tiled.Map map)
     /// <summary>The number of a set with the properties of both; where both have one, the override's counts.</summary>
     public uint Merge(uint baseIndex, uint overrideIndex)
     {
-        if (baseIndex == 0 || overrideIndex == 0) return baseIndex + overrideIndex;
-        if (baseIndex == overrideIndex) return baseIndex;
+        if (baseIndex == 0 || overrideIndex == 0)
+            return baseIndex + overrideIndex;
+        if (baseIndex == overrideIndex)
+            return baseIndex;
         var key = (ulong)baseIndex << 32 | overrideIndex;
-        if (!_mergedProps.TryGetValue(key, out var merged)) _mergedProps[key] = merged = Join(baseIndex, overrideIndex);
+        if (!_mergedProps.TryGetValue(key, out var merged))
+            _mergedProps[key] = merged = Join(baseIndex, overrideIndex);
         return merged;
     }
 
     private uint Join(uint baseIndex, uint overrideIndex)
     {
-        Proto.Tiled.Properties lower = _map.PropertyPool[(int)baseIndex], upper = _map.PropertyPool[(int)overrideIndex];
-        if (lower.Names.All(name => upper.GetPropertyIndex(name) >= 0)) return overrideIndex;
+        Proto.Tiled.Properties lower = _map.PropertyPool[(int)baseIndex],
+            upper = _map.PropertyPool[(int)overrideIndex];
+        if (lower.Names.All(name => upper.GetPropertyIndex(name) >= 0))
+            return overrideIndex;
 
         var joined = new Proto.Tiled.Properties { Color = upper.Color };
-        for (int low = 0, up = 0; low < lower.Names.Count || up < upper.Names.Count;)
+        for (int low = 0, up = 0; low < lower.Names.Count || up < upper.Names.Count; )
         {
             var takesUpper = low == lower.Names.Count || up < upper.Names.Count && upper.Names[up] <= lower.Names[low];
-            if (takesUpper && low < lower.Names.Count && upper.Names[up] == lower.Names[low]) low++;
-            if (takesUpper) Copy(upper, up++, joined);
-            else Copy(lower, low++, joined);
+            if (takesUpper && low < lower.Names.Count && upper.Names[up] == lower.Names[low])
+                low++;
+            if (takesUpper)
+                Copy(upper, up++, joined);
+            else
+                Copy(lower, low++, joined);
         }
         _map.PropertyPool.Add(joined);
         return (uint)_map.PropertyPool.Count - 1;

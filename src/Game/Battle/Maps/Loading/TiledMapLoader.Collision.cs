@@ -20,13 +20,17 @@ public sealed partial class TiledMapLoader
         var grid = new bool[CollisionWidth * CollisionHeight];
         foreach (var layer in _tiledMap.Layers)
         {
-            if (layer.ObjectGroup is not { } group || IsParallax(layer)) continue;
+            if (layer.ObjectGroup is not { } group || IsParallax(layer))
+                continue;
             var withBuildings = _tiledMap.GetBool(layer.Properties, "includecollision", false) && !_hasMirrorWorld;
             foreach (var obj in group.Objects)
             {
-                if (obj.Invisible) continue;
-                if (obj.Gid != 0) AddTileCollision(grid, obj, withBuildings);
-                else AddShapeCollision(grid, obj);
+                if (obj.Invisible)
+                    continue;
+                if (obj.Gid != 0)
+                    AddTileCollision(grid, obj, withBuildings);
+                else
+                    AddShapeCollision(grid, obj);
             }
         }
         _map!.collisionMap = grid;
@@ -38,31 +42,40 @@ public sealed partial class TiledMapLoader
     /// <summary>What a character blocks becomes its own, to be put into the way while it stands.</summary>
     private void AddTileCollision(bool[] grid, Proto.Tiled.Object obj, bool withBuildings)
     {
-        if (FindTile(obj.Gid) is not { } tile) return;
+        if (FindTile(obj.Gid) is not { } tile)
+            return;
         var isCharacter = HoldsSpawns(tile);
-        if (!isCharacter && !withBuildings) return;
+        if (!isCharacter && !withBuildings)
+            return;
 
         foreach (var polygon in GetObjectPolygons(obj))
         {
-            if (polygon.Type is not (Blocking or Walkable) && !(isCharacter && polygon.Type == "collision")) continue;
-            if (!isCharacter) Write(grid, Trace(polygon), polygon.Type, false);
-            else if (_entityById.TryGetValue(obj.Id, out var entity)) entity.collisionStamp = ToStamp(Trace(polygon));
+            if (polygon.Type is not (Blocking or Walkable) && !(isCharacter && polygon.Type == "collision"))
+                continue;
+            if (!isCharacter)
+                Write(grid, Trace(polygon), polygon.Type, false);
+            else if (_entityById.TryGetValue(obj.Id, out var entity))
+                entity.collisionStamp = ToStamp(Trace(polygon));
         }
     }
 
     private void AddShapeCollision(bool[] grid, Proto.Tiled.Object obj)
     {
-        if (obj.Type is not (Blocking or Walkable or Switchable) || GetObjectPolygons(obj) is not [var polygon]) return;
+        if (obj.Type is not (Blocking or Walkable or Switchable) || GetObjectPolygons(obj) is not [var polygon])
+            return;
         var covered = Trace(polygon);
-        if (obj.Type != Switchable) Write(grid, covered, obj.Type, _hasMirrorWorld);
-        else _map!.mapCollisionStamps[obj.Name] = new Map.MapCollisionStamp { Name = obj.Name, Stamp = ToStamp(covered) };
+        if (obj.Type != Switchable)
+            Write(grid, covered, obj.Type, _hasMirrorWorld);
+        else
+            _map!.mapCollisionStamps[obj.Name] = new Map.MapCollisionStamp { Name = obj.Name, Stamp = ToStamp(covered) };
     }
 
     private Collision.TraceResult Trace(TiledPoly polygon)
     {
         var covered = Collision.TracePoly(polygon.Poly, (float)_tiledMap.TileWidth / Map.CollisionScale, CollisionWidth, CollisionHeight);
         _tracedCells += (long)covered.Width * covered.Height + (long)(covered.Width + covered.Height) * polygon.Poly.Length;
-        if (_tracedCells > MaxTracedCells) throw new InvalidDataException("The map is damaged: its shapes cover it too often");
+        if (_tracedCells > MaxTracedCells)
+            throw new InvalidDataException("The map is damaged: its shapes cover it too often");
         return covered;
     }
 
@@ -73,7 +86,8 @@ public sealed partial class TiledMapLoader
         {
             for (var column = 0; column < covered.Width; column++)
             {
-                if (covered.Map[row, column] != Collision.Mode.Outside) stamp.Block(column, row);
+                if (covered.Map[row, column] != Collision.Mode.Outside)
+                    stamp.Block(column, row);
             }
         }
         return stamp;
@@ -93,10 +107,13 @@ public sealed partial class TiledMapLoader
             for (var column = 0; column < covered.Width; column++)
             {
                 var mode = covered.Map[row, column];
-                if (mode == Collision.Mode.Outside || !blocks && mode == Collision.Mode.Edge) continue;
-                int x = covered.Offset.x + column, y = covered.Offset.y + row;
+                if (mode == Collision.Mode.Outside || !blocks && mode == Collision.Mode.Edge)
+                    continue;
+                int x = covered.Offset.x + column,
+                    y = covered.Offset.y + row;
                 grid[x + y * CollisionWidth] = blocks;
-                if (mirrored) grid[x + (CollisionHeight - 1 - y) * CollisionWidth] = blocks;
+                if (mirrored)
+                    grid[x + (CollisionHeight - 1 - y) * CollisionWidth] = blocks;
             }
         }
     }

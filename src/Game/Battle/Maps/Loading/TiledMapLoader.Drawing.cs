@@ -8,25 +8,33 @@ public sealed partial class TiledMapLoader
     /// <summary>Loads the atlases and finds the picture of each tile.</summary>
     private IEnumerator LoadSprites()
     {
-        if (!_buildMesh) yield break;
+        if (!_buildMesh)
+            yield break;
         var loading = _assetLoaders.Count;
         foreach (var (atlas, tiles) in _assetLoaders)
         {
-            TiledAssetBundle.LoadAssetAtlasAsync(atlas, sprites =>
-            {
-                loading--;
-                foreach (var tile in tiles) FindSprite(tile, sprites);
-            });
+            TiledAssetBundle.LoadAssetAtlasAsync(
+                atlas,
+                sprites =>
+                {
+                    loading--;
+                    foreach (var tile in tiles)
+                        FindSprite(tile, sprites);
+                }
+            );
         }
-        while (loading > 0) yield return Wait.EndOfFrame;
+        while (loading > 0)
+            yield return Wait.EndOfFrame;
     }
 
     private void FindSprite(Tile tile, LevelAtlasSprites? sprites)
     {
         var source = tile.ProtoTile.Source;
         var entry = sprites is null ? null : TiledAssetBundle.GetSpriteEntry(sprites, source);
-        if (Exists(entry?.Sprite) && Exists(entry.Sprite.Texture)) tile.Sprite = entry;
-        else AddWarning("Unable to find sprite \"{0}\" from tileset \"{1}\"", source.Sprite, source.Atlas);
+        if (Exists(entry?.Sprite) && Exists(entry.Sprite.Texture))
+            tile.Sprite = entry;
+        else
+            AddWarning("Unable to find sprite \"{0}\" from tileset \"{1}\"", source.Sprite, source.Atlas);
     }
 
     /// <summary>Neighbouring tile layers of the same depth are drawn together.</summary>
@@ -41,10 +49,13 @@ public sealed partial class TiledMapLoader
                 yield return BuildTilemapSceneObject(start, i - 1);
                 first = null;
             }
-            if (isTiles) first ??= i;
-            else yield return BuildDecalAndSceneObjects(i);
+            if (isTiles)
+                first ??= i;
+            else
+                yield return BuildDecalAndSceneObjects(i);
         }
-        if (first is { } last) yield return BuildTilemapSceneObject(last, _tiledMap.Layers.Count - 1);
+        if (first is { } last)
+            yield return BuildTilemapSceneObject(last, _tiledMap.Layers.Count - 1);
     }
 
     /// <summary>Layers above 0 lie over the characters.</summary>

@@ -12,7 +12,8 @@ public sealed partial class TiledMapLoader
     private void AddEffectMarkers(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
     {
         var center = ToLevel(obj.X + tile.Width * 0.5f, obj.Y - tile.Height * 0.5f);
-        foreach (var tag in TagsOf(obj)) _map!.effectMarkers.Add(new Map.EffectMarker { Position = center, Tag = tag });
+        foreach (var tag in TagsOf(obj))
+            _map!.effectMarkers.Add(new Map.EffectMarker { Position = center, Tag = tag });
     }
 
     private IEnumerable<string> TagsOf(Proto.Tiled.Object obj) =>
@@ -27,8 +28,10 @@ public sealed partial class TiledMapLoader
             layer.EffectsLoading--;
             if (load.Result is not { } template)
                 ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, $"Failed to load effect {type}", load.Error);
-            else if (!Exists(_map)) AddWarning("Map was destroyed during async effect load: {0}", type);
-            else PlaceEffect(layer, image, Instantiate(template, _map.Transform));
+            else if (!Exists(_map))
+                AddWarning("Map was destroyed during async effect load: {0}", type);
+            else
+                PlaceEffect(layer, image, Instantiate(template, _map.Transform));
             load.Release();
         };
     }
@@ -40,7 +43,8 @@ public sealed partial class TiledMapLoader
         effect.SetLayerRecursively(Layers.TiledEffects);
         MoveEffect(layer, image, effect);
         layer.Order.Add(image.Source, effect.Transform, layer.Source);
-        foreach (var tag in TagsOf(image.Source)) _map.taggedEffects.Add(new Map.TaggedEffect { Tag = tag, Effect = effect });
+        foreach (var tag in TagsOf(image.Source))
+            _map.taggedEffects.Add(new Map.TaggedEffect { Tag = tag, Effect = effect });
 
         List<ParticleEmitter> emitters = [];
         effect.AllInChildren(emitters, true);
@@ -49,15 +53,18 @@ public sealed partial class TiledMapLoader
         {
             foreach (var emitter in emitters)
             {
-                if (emitter.Get<ParticleDrawer>() is { } drawer) drawer.SortingLayer = "Default";
+                if (emitter.Get<ParticleDrawer>() is { } drawer)
+                    drawer.SortingLayer = "Default";
             }
         }
 
         var emitterName = _tiledMap.GetString(image.Source.Properties, "emitter", "", true);
-        if (emitterName != "") _effectsUsingEmitters.Add((effect, emitterName));
+        if (emitterName != "")
+            _effectsUsingEmitters.Add((effect, emitterName));
         var isActive = _tiledMap.GetBool(image.Source.Properties, "active", true);
         effect.SetActive(isActive);
-        if (isActive) effect.Get<RootVfx>()?.Play();
+        if (isActive)
+            effect.Get<RootVfx>()?.Play();
     }
 
     /// <summary>Effects are made in level units, so only what the image is stretched by changes their size.</summary>
@@ -72,16 +79,19 @@ public sealed partial class TiledMapLoader
         var scale = (place.LocalScale.x + place.LocalScale.y) / 2;
         place.LocalScale = new Vec3(scale, scale, scale);
         place.SetLocalZ(layer.HasSceneObjects ? DepthOfFoot(image.Foot) : (layer.Index + 0.5f) * -0.001f - layer.Depth * 100);
-        if (!layer.HasSceneObjects && layer.Pans) AddPan(layer, effect);
+        if (!layer.HasSceneObjects && layer.Pans)
+            AddPan(layer, effect);
     }
 
     private static void ChangeRate(List<ParticleEmitter> emitters, float rate)
     {
-        if (rate is > 0.99f and < 1.01f) return;
+        if (rate is > 0.99f and < 1.01f)
+            return;
         foreach (var emitter in emitters)
         {
             emitter.MaxCount = (int)(emitter.MaxCount * rate);
-            if (!emitter.Emits) continue;
+            if (!emitter.Emits)
+                continue;
             emitter.RateOverTime *= rate;
             emitter.RateOverDistance *= rate;
         }
@@ -90,15 +100,20 @@ public sealed partial class TiledMapLoader
     /// <summary>Lets effects fill the shapes that the map draws for them.</summary>
     private IEnumerator BuildEmitterMeshes()
     {
-        if (!_buildMesh) yield break;
+        if (!_buildMesh)
+            yield break;
         foreach (var layer in _tiledMap.Layers)
         {
-            if (layer.ObjectGroup is not { } group || IsParallax(layer)) continue;
+            if (layer.ObjectGroup is not { } group || IsParallax(layer))
+                continue;
             foreach (var obj in group.Objects)
             {
-                if (obj.Gid != 0 || obj.Type != "emitter" || GetObjectPolygons(obj) is not [var outline]) continue;
-                if (obj.Name == "") AddWarning("Emitter obj is missing a name {0}", GetObjDesc(obj, layer));
-                else UseEmitter(obj.Name, BuildEmitterMesh(outline.Poly));
+                if (obj.Gid != 0 || obj.Type != "emitter" || GetObjectPolygons(obj) is not [var outline])
+                    continue;
+                if (obj.Name == "")
+                    AddWarning("Emitter obj is missing a name {0}", GetObjDesc(obj, layer));
+                else
+                    UseEmitter(obj.Name, BuildEmitterMesh(outline.Poly));
                 yield return null;
             }
         }
@@ -120,7 +135,8 @@ public sealed partial class TiledMapLoader
     {
         foreach (var (effect, emitterName) in _effectsUsingEmitters)
         {
-            if (emitterName != name || !Exists(effect)) continue;
+            if (emitterName != name || !Exists(effect))
+                continue;
             List<ParticleEmitter> emitters = [];
             effect.AllInChildren(emitters, true);
             var feeders = emitters.Where(static emitter => emitter.HasSubEmitters);
@@ -129,9 +145,11 @@ public sealed partial class TiledMapLoader
             PutToOrigin(effect.Transform);
             foreach (var emitter in emitters)
             {
-                if (fed.Contains(emitter)) continue;
+                if (fed.Contains(emitter))
+                    continue;
                 (emitter.Shape, emitter.ShapeMesh) = (EmitterShape.Triangles, mesh);
-                if (emitter.Transform != effect.Transform) PutToOrigin(emitter.Transform);
+                if (emitter.Transform != effect.Transform)
+                    PutToOrigin(emitter.Transform);
             }
         }
     }

@@ -47,10 +47,12 @@ public sealed partial class TiledMapLoader
     {
         foreach (var encounter in map.encounters)
         {
-            if (encounter.tagName == "" || encounter.position is not { } area) continue;
+            if (encounter.tagName == "" || encounter.position is not { } area)
+                continue;
             foreach (var entity in map.entities)
             {
-                if (area.Contains(new Vec2(entity.x, entity.y))) (entity.isPartOfAnEncounter, entity.encounterTag) = (true, encounter.tagName);
+                if (area.Contains(new Vec2(entity.x, entity.y)))
+                    (entity.isPartOfAnEncounter, entity.encounterTag) = (true, encounter.tagName);
             }
         }
     }
@@ -63,9 +65,12 @@ public sealed partial class TiledMapLoader
         {
             var encounter = encounters[i];
             var earlier = i == 0 ? -1 : encounters.FindLastIndex(i - 1, other => other.tagName == encounter.tagName);
-            if (earlier >= 0) encounters[earlier].triggerEffects.AddRange(encounter.triggerEffects);
-            else if (encounter.tagName != "" && map.entities.Exists(entity => entity.encounterTag == encounter.tagName)) continue;
-            else EngineLog.Write(LogLevel.Warning, $"Found empty encounter {encounter.tagName}");
+            if (earlier >= 0)
+                encounters[earlier].triggerEffects.AddRange(encounter.triggerEffects);
+            else if (encounter.tagName != "" && map.entities.Exists(entity => entity.encounterTag == encounter.tagName))
+                continue;
+            else
+                EngineLog.Write(LogLevel.Warning, $"Found empty encounter {encounter.tagName}");
             encounters.RemoveAt(i);
         }
     }
@@ -76,9 +81,11 @@ public sealed partial class TiledMapLoader
         var tag = $"encounter_{number}";
         foreach (var entity in map.entities)
         {
-            if (entity.encounterTag != encounter.tagName) continue;
+            if (entity.encounterTag != encounter.tagName)
+                continue;
             (entity.encounterTag, entity.IsEnabledForEncounter) = (tag, number == 1);
-            if (entity.combatGroupName == "") entity.combatGroupName = $"{tag}_combatgroup";
+            if (entity.combatGroupName == "")
+                entity.combatGroupName = $"{tag}_combatgroup";
         }
         encounter.tagName = tag;
     }

@@ -34,27 +34,30 @@ public sealed partial class TiledMapLoader
         };
     }
 
-    private EntityStatsModificationDef ParseStatsModifications(uint properties) => new()
-    {
-        multipliers = new EntityStatsModificationDef.StatsMultipliers
+    private EntityStatsModificationDef ParseStatsModifications(uint properties) =>
+        new()
         {
-            maxHitpointsMultiplier = _tiledMap.GetFloat(properties, "maxhitpointsmultiplier", 1),
-            damageMultiplier = _tiledMap.GetFloat(properties, "damagemultiplier", 1),
-        },
-        overrides = new EntityStatsModificationDef.StatsOverrides
-        {
-            criticalResistanceOverride = _tiledMap.GetFloat(properties, "critresistoverride", -1),
-        },
-    };
+            multipliers = new EntityStatsModificationDef.StatsMultipliers
+            {
+                maxHitpointsMultiplier = _tiledMap.GetFloat(properties, "maxhitpointsmultiplier", 1),
+                damageMultiplier = _tiledMap.GetFloat(properties, "damagemultiplier", 1),
+            },
+            overrides = new EntityStatsModificationDef.StatsOverrides
+            {
+                criticalResistanceOverride = _tiledMap.GetFloat(properties, "critresistoverride", -1),
+            },
+        };
 
     private SummonLevelSetupDef[]? ParseSummoningSetups(Proto.Tiled.Object obj)
     {
         var text = _tiledMap.GetString(obj.Properties, "summonsetup", "");
-        if (text.Trim() is "" or "null") return null;
+        if (text.Trim() is "" or "null")
+            return null;
         try
         {
             var setups = JsonTools.DeserializeWithErrorParsing<SummonLevelSetupDef[]>(text, "<unknown>");
-            foreach (var setup in setups) setup.TagsToPassToSummons = setup.TagsToPassToSummons.ToLowerInvariant();
+            foreach (var setup in setups)
+                setup.TagsToPassToSummons = setup.TagsToPassToSummons.ToLowerInvariant();
             return setups;
         }
         catch (Exception fault)
@@ -79,10 +82,13 @@ public sealed partial class TiledMapLoader
             giveTagsToSpawns = _tiledMap.GetString(properties, "givetagstospawns", "", true),
         };
         var spawnsNobody = string.IsNullOrWhiteSpace(spawner.spawnedCharacterType);
-        if (spawnsNobody && spawner.spawnedCharacterLevel == 0 && spawner.maxSpawnsAllowed == 0) return null;
+        if (spawnsNobody && spawner.spawnedCharacterLevel == 0 && spawner.maxSpawnsAllowed == 0)
+            return null;
 
-        if (_tiledMap.TryGetFloat(properties, "spawnerdestinationx", out var x) &&
-            _tiledMap.TryGetFloat(properties, "spawnerdestinationy", out var y))
+        if (
+            _tiledMap.TryGetFloat(properties, "spawnerdestinationx", out var x)
+            && _tiledMap.TryGetFloat(properties, "spawnerdestinationy", out var y)
+        )
         {
             spawner.destination = ToLevel(x, y);
             spawner.destinationSet = x > 0 && y > 0;

@@ -13,7 +13,13 @@ public sealed partial class TiledMapLoader
 
     /// <summary>What the images of one layer share.</summary>
     private sealed record ImageLayer(
-        Proto.Tiled.LayerOrObjectGroup Source, int Index, int Depth, float Scroll, bool HasSceneObjects, AboveBelowResolver Order)
+        Proto.Tiled.LayerOrObjectGroup Source,
+        int Index,
+        int Depth,
+        float Scroll,
+        bool HasSceneObjects,
+        AboveBelowResolver Order
+    )
     {
         public readonly List<MeshBuilderInfo> Decals = [];
         public int EffectsLoading;
@@ -31,21 +37,26 @@ public sealed partial class TiledMapLoader
     private IEnumerator BuildDecalAndSceneObjects(int layerIndex)
     {
         var source = _tiledMap.Layers[layerIndex];
-        if (source.ObjectGroup is not { } group) yield break;
+        if (source.ObjectGroup is not { } group)
+            yield break;
         var scroll = _tiledMap.GetFloat(source.Properties, "scaley", 1) * _tiledMap.GetFloat(source.Properties, "scrolly", 1);
         var hasSceneObjects = _tiledMap.GetBool(source.Properties, "sceneobjects", false);
         var order = new AboveBelowResolver(this, _tiledMap);
         var layer = new ImageLayer(source, layerIndex, DepthOf(layerIndex), scroll, hasSceneObjects, order);
         foreach (var obj in group.Objects)
         {
-            if (obj.Invisible || obj.Gid == 0) continue;
+            if (obj.Invisible || obj.Gid == 0)
+                continue;
             yield return null;
-            if (FindTile(obj.Gid) is { } tile) AddImage(layer, obj, tile);
-            else AddWarning("Invalid global tileset index {0}", obj.Gid & ~MirrorFlags);
+            if (FindTile(obj.Gid) is { } tile)
+                AddImage(layer, obj, tile);
+            else
+                AddWarning("Invalid global tileset index {0}", obj.Gid & ~MirrorFlags);
         }
 
         // Effects too can stand above and below other things.
-        while (layer.EffectsLoading > 0) yield return Wait.EndOfFrame;
+        while (layer.EffectsLoading > 0)
+            yield return Wait.EndOfFrame;
         layer.Order.Resolve();
         for (var i = 0; i < layer.Decals.Count; i++)
         {
@@ -57,25 +68,34 @@ public sealed partial class TiledMapLoader
     private void AddImage(ImageLayer layer, Proto.Tiled.Object obj, Tile tile)
     {
         var set = tile.ProtoTileSet.Properties;
-        bool isEffect = _tiledMap.GetBool(set, "effects", false), isSound = _tiledMap.GetBool(set, "envaudio", false);
+        bool isEffect = _tiledMap.GetBool(set, "effects", false),
+            isSound = _tiledMap.GetBool(set, "envaudio", false);
         var sprite = tile.Sprite?.Sprite;
-        if (!isEffect && !isSound && sprite is null) return;
+        if (!isEffect && !isSound && sprite is null)
+            return;
 
         var image = Place(obj, tile);
-        if (isEffect && tile.ProtoTile.Type == "effectmarker") AddEffectMarkers(obj, tile.ProtoTile);
-        else if (isEffect) LoadEffect(layer, image);
-        else if (isSound) _map!.envAudio.Add(new Map.EnvAudio { AudioName = tile.ProtoTile.Type, Y = image.ToLevel.m13 });
-        else if (layer.HasSceneObjects) AddSceneObject(layer, image, sprite!);
-        else AddDecal(layer, image, sprite!);
+        if (isEffect && tile.ProtoTile.Type == "effectmarker")
+            AddEffectMarkers(obj, tile.ProtoTile);
+        else if (isEffect)
+            LoadEffect(layer, image);
+        else if (isSound)
+            _map!.envAudio.Add(new Map.EnvAudio { AudioName = tile.ProtoTile.Type, Y = image.ToLevel.m13 });
+        else if (layer.HasSceneObjects)
+            AddSceneObject(layer, image, sprite!);
+        else
+            AddDecal(layer, image, sprite!);
     }
 
     private PlacedImage Place(Proto.Tiled.Object obj, Tile tile)
     {
         var picture = tile.ProtoTile;
         var pixels = tile.Sprite is { Sprite: { } sprite } entry ? Vec2.One * sprite.PixelsPerUnit / entry.Scale : Vec2.One;
-        bool flipX = (obj.Gid & MirroredHorizontally) != 0, flipY = (obj.Gid & MirroredVertically) != 0;
+        bool flipX = (obj.Gid & MirroredHorizontally) != 0,
+            flipY = (obj.Gid & MirroredVertically) != 0;
         var scale = new Vec3(Ratio(obj.Width, picture.Width) * UnitsPerPixel, Ratio(obj.Height, picture.Height) * UnitsPerPixel, 1);
-        var toLevel = Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
+        var toLevel =
+            Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
             * Matrix4.Translate(new Vec3(flipX ? picture.Width : 0, flipY ? picture.Height : 0, 0))
             * Matrix4.Scale(new Vec3(pixels.x, pixels.y, 1));
 
@@ -92,9 +112,9 @@ public sealed partial class TiledMapLoader
 
     /// <summary>Its own colour goes before those of its layer and its tile.</summary>
     private Color32 TintOf(ImageLayer layer, PlacedImage image) =>
-        image.Source.TryGetColor(out var color) ||
-        _tiledMap.TryGetColor(layer.Source.Properties, out color) ||
-        _tiledMap.TryGetColor(image.Tile.ProtoTile.Properties, out color)
+        image.Source.TryGetColor(out var color)
+        || _tiledMap.TryGetColor(layer.Source.Properties, out color)
+        || _tiledMap.TryGetColor(image.Tile.ProtoTile.Properties, out color)
             ? color
             : ColorTools.White;
 
@@ -128,14 +148,20 @@ public sealed partial class TiledMapLoader
         builder.UV.AddRange(sprite.Uv);
         // A mirror turns triangles round.
         var turned = image.FlipX != image.FlipY;
-        for (var i = 0; i < sprite.Triangles.Length; i++) builder.Triangles.Add(first + sprite.Triangles[turned ? ^(i + 1) : i]);
+        for (var i = 0; i < sprite.Triangles.Length; i++)
+            builder.Triangles.Add(first + sprite.Triangles[turned ? ^(i + 1) : i]);
     }
 
     /// <summary>The mesh of the image before, where that looks alike and is near, else a new one.</summary>
     private static (Vec3 Center, MeshBuilder Builder) DecalMeshFor(ImageLayer layer, Texture texture, Material material, Vec2 place)
     {
-        if (layer.Decals is [.., var last] && last.Texture == texture && last.Material == material &&
-            Vec2.Distance(place, last.Center) < MaxDecalDistance) return (last.Center, last.Builder);
+        if (
+            layer.Decals is [.., var last]
+            && last.Texture == texture
+            && last.Material == material
+            && Vec2.Distance(place, last.Center) < MaxDecalDistance
+        )
+            return (last.Center, last.Builder);
         var builder = new MeshBuilder(128, 128);
         layer.Decals.Add(new MeshBuilderInfo(texture, material, builder, place));
         return (place, builder);
@@ -148,9 +174,11 @@ public sealed partial class TiledMapLoader
         _map!.GeneratedMeshs.Add(mesh);
         var drawer = NewPart("decal").Add<MeshDrawer>();
         (drawer.Mesh, drawer.Material) = (mesh, GetSharedMaterialWithTexture(material, texture));
-        if (layer.Depth > 0) drawer.SortingLayer = "Characters";
+        if (layer.Depth > 0)
+            drawer.SortingLayer = "Characters";
         drawer.Transform.LocalPosition = new Vec3(center.x, center.y, -layer.Index - layer.Depth * 100 - 0.001f * index);
-        if (layer.Pans) AddPan(layer, drawer.Object);
+        if (layer.Pans)
+            AddPan(layer, drawer.Object);
     }
 
     private void AddPan(ImageLayer layer, SceneObject part)

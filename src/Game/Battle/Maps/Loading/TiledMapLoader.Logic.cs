@@ -3,8 +3,7 @@ namespace LevelData.Tiled;
 // Areas, paths and triggers: what the level does besides holding characters.
 public sealed partial class TiledMapLoader
 {
-    private const string BothEncounterForms =
-        "Both deprecated encounter system and the new encounter system was used in the same map!";
+    private const string BothEncounterForms = "Both deprecated encounter system and the new encounter system was used in the same map!";
 
     private void LoadLogic()
     {
@@ -15,7 +14,8 @@ public sealed partial class TiledMapLoader
         {
             foreach (var obj in layer.ObjectGroup?.Objects ?? [])
             {
-                if (obj.Invisible) continue;
+                if (obj.Invisible)
+                    continue;
                 switch (obj.Type.ToLowerInvariant())
                 {
                     case "respawnarea":
@@ -37,7 +37,8 @@ public sealed partial class TiledMapLoader
                         AddEnvironment(map, obj);
                         break;
                     case "encounter":
-                        if (drawnEncounters++ == 0 && map.encounters.Count > 0) EngineLog.Write(LogLevel.Error, BothEncounterForms);
+                        if (drawnEncounters++ == 0 && map.encounters.Count > 0)
+                            EngineLog.Write(LogLevel.Error, BothEncounterForms);
                         map.encounters.Add(ReadEncounter(obj));
                         break;
                     case "envaudio":
@@ -48,17 +49,19 @@ public sealed partial class TiledMapLoader
                 }
             }
         }
-        if (drawnEncounters > 0) FinishEncounters(map);
+        if (drawnEncounters > 0)
+            FinishEncounters(map);
     }
 
-    private Map.CustomShape ReadCustomShape(Proto.Tiled.Object obj) => new()
-    {
-        Name = obj.Name,
-        Rectangle = TrsFromTiledObject(obj, false),
-        Properties_Name = obj.Name,
-        // The mark counts, not its value.
-        Properties_SpawnerRandom = _tiledMap.TryGetBool(obj.Properties, "spawnerrandom", out _),
-    };
+    private Map.CustomShape ReadCustomShape(Proto.Tiled.Object obj) =>
+        new()
+        {
+            Name = obj.Name,
+            Rectangle = TrsFromTiledObject(obj, false),
+            Properties_Name = obj.Name,
+            // The mark counts, not its value.
+            Properties_SpawnerRandom = _tiledMap.TryGetBool(obj.Properties, "spawnerrandom", out _),
+        };
 
     private void AddEnemyPath(Map map, Proto.Tiled.Object obj)
     {
@@ -75,7 +78,15 @@ public sealed partial class TiledMapLoader
         {
             var width = _tiledMap.GetFloat(obj.Properties, "pathwidth", -1);
             var ai = GetEnum(obj, "pathai", PathAi.AiMode);
-            map.enemyPaths.Add(new Map.Path { Name = name, Points = points, Width = width, PathAi = ai });
+            map.enemyPaths.Add(
+                new Map.Path
+                {
+                    Name = name,
+                    Points = points,
+                    Width = width,
+                    PathAi = ai,
+                }
+            );
         }
     }
 
@@ -95,15 +106,23 @@ public sealed partial class TiledMapLoader
         var name = obj.Name == "" ? $"environment_{obj.Id}" : obj.Name;
         var narrow = _tiledMap.GetBool3(obj.Properties, "narrow", Bool3.None);
         var area = TrsFromTiledObject(obj, false);
-        map.environmentMarkup[name] = new Map.EnvironmentMarkup { Name = name, Rectangle = area, Narrow = narrow };
+        map.environmentMarkup[name] = new Map.EnvironmentMarkup
+        {
+            Name = name,
+            Rectangle = area,
+            Narrow = narrow,
+        };
     }
 
     private void SetTeamArea(Proto.Tiled.Object obj)
     {
         var kind = obj.Gid == 0 ? "" : FindTile(obj.Gid)?.ProtoTile.Type;
-        if (kind is not ("victoryarea" or "destinationarea") || FindTeam(obj) is not { } team) return;
+        if (kind is not ("victoryarea" or "destinationarea") || FindTeam(obj) is not { } team)
+            return;
         var area = new Rect(PlaceOf(obj), SizeOf(obj));
-        if (kind == "victoryarea") team.VictoryArea = area;
-        else team.DestinationArea = area;
+        if (kind == "victoryarea")
+            team.VictoryArea = area;
+        else
+            team.DestinationArea = area;
     }
 }

@@ -4,7 +4,11 @@ namespace LevelData.Tiled;
 public sealed partial class TiledMapLoader
 {
     /// <summary>The numbers by which shaders know their factors.</summary>
-    private const int One = 1, TargetColor = 2, SourceAlpha = 5, OneMinusSourceColor = 6, OneMinusSourceAlpha = 10;
+    private const int One = 1,
+        TargetColor = 2,
+        SourceAlpha = 5,
+        OneMinusSourceColor = 6,
+        OneMinusSourceAlpha = 10;
 
     private const string UsualBlend = "normal";
 
@@ -28,14 +32,22 @@ public sealed partial class TiledMapLoader
         var blend = _tiledMap.GetString(obj.Properties, "blend", UsualBlend, true);
         if (!s_modes.TryGetValue(blend, out var mode))
         {
-            AddWarning("Map: unknown blend mode {0} for object with id {4} at ({2},{3}), must be one of: {1}",
-                blend, string.Join(", ", s_modes.Keys), obj.X, obj.Y, obj.Id);
+            AddWarning(
+                "Map: unknown blend mode {0} for object with id {4} at ({2},{3}), must be one of: {1}",
+                blend,
+                string.Join(", ", s_modes.Keys),
+                obj.X,
+                obj.Y,
+                obj.Id
+            );
             (blend, mode) = (UsualBlend, s_modes[UsualBlend]);
         }
-        if (s_materials.TryGetValue(blend, out var known)) return known;
+        if (s_materials.TryGetValue(blend, out var known))
+            return known;
 
         var material = new Material($"Map/{mode.Shader}Shader");
-        if (mode.Keyword != "") material.SetKeyword(mode.Keyword, true);
+        if (mode.Keyword != "")
+            material.SetKeyword(mode.Keyword, true);
         material.Set("_SrcBlend", mode.Src);
         material.Set("_DstBlend", mode.Dst);
         return s_materials[blend] = material;
@@ -44,7 +56,8 @@ public sealed partial class TiledMapLoader
     /// <summary>Meshes bring no texture of their own.</summary>
     private Material GetSharedMaterialWithTexture(Material material, Texture texture)
     {
-        if (_materialTextureCache.TryGetValue((material, texture), out var known)) return known;
+        if (_materialTextureCache.TryGetValue((material, texture), out var known))
+            return known;
         var copy = material.Copy();
         copy.MainTexture = texture;
         _map!.GeneratedMaterials.Add(copy);

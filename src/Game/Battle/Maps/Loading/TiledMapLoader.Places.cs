@@ -8,7 +8,9 @@ public sealed partial class TiledMapLoader
         new(x / _tiledMap.TileWidth * Map.RenderTileSize, y / _tiledMap.TileHeight * Map.RenderTileSize);
 
     private Vec2 ToLevel(float x, float y) => Scale(x, _tiledMap.Height * _tiledMap.TileHeight - y);
+
     private Vec2 PlaceOf(Proto.Tiled.Object obj) => ToLevel(obj.X, obj.Y);
+
     private Vec2 SizeOf(Proto.Tiled.Object obj) => Scale(obj.Width, obj.Height);
 
     /// <summary>A tile stands on its lower left corner, a rectangle hangs from its upper left one. Both turn clockwise about it.</summary>
@@ -17,13 +19,20 @@ public sealed partial class TiledMapLoader
         var size = SizeOf(obj);
         var toCenter = Matrix4.Translate(new Vec3(size.x / 2, isTile ? size.y / 2 : -size.y / 2, 0));
         var matrix = Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), Vec3.One) * toCenter;
-        return new RectangleTrs { matrix = matrix, inverse = matrix.Inverse, size = size, valid = true };
+        return new RectangleTrs
+        {
+            matrix = matrix,
+            inverse = matrix.Inverse,
+            size = size,
+            valid = true,
+        };
     }
 
     /// <summary>The points of a line; none when the object is no line.</summary>
     private List<Vec2>? LineOf(Proto.Tiled.Object obj)
     {
-        if (obj.Polyline is not { X.Count: > 1 } line) return null;
+        if (obj.Polyline is not { X.Count: > 1 } line)
+            return null;
         return [.. line.X.Zip(line.Y, (x, y) => ToLevel(x + obj.X, y + obj.Y))];
     }
 }

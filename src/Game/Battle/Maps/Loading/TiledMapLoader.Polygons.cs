@@ -23,22 +23,27 @@ public sealed partial class TiledMapLoader
             return polygons;
         }
 
-        if (FindTile(obj.Gid)?.ProtoTile is not { Width: > 0, Height: > 0 } tile) return polygons;
+        if (FindTile(obj.Gid)?.ProtoTile is not { Width: > 0, Height: > 0 } tile)
+            return polygons;
         var fromPicture = turned * PictureToObject(obj, tile);
-        foreach (var shape in tile.Objects) Add(polygons, GetObjectPolygon(shape, fromPicture * Matrix4.Translate(new Vec3(shape.X, shape.Y, 0))));
+        foreach (var shape in tile.Objects)
+            Add(polygons, GetObjectPolygon(shape, fromPicture * Matrix4.Translate(new Vec3(shape.X, shape.Y, 0))));
         return polygons;
     }
 
     private static void Add(List<TiledPoly> polygons, TiledPoly polygon)
     {
-        if (polygon.Poly.Length > 0) polygons.Add(polygon);
+        if (polygon.Poly.Length > 0)
+            polygons.Add(polygon);
     }
 
     /// <summary>From a picture, counted down from its top, to the placed object, counted up from its foot.</summary>
     private static Matrix4 PictureToObject(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
     {
-        float width = obj.Width, height = obj.Height;
-        bool flippedX = (obj.Gid & MirroredHorizontally) != 0, flippedY = (obj.Gid & MirroredVertically) != 0;
+        float width = obj.Width,
+            height = obj.Height;
+        bool flippedX = (obj.Gid & MirroredHorizontally) != 0,
+            flippedY = (obj.Gid & MirroredVertically) != 0;
         var corner = new Vec3(flippedX ? width : 0, flippedY ? 0 : height, 0);
         var scale = new Vec3(width / tile.Width * (flippedX ? -1 : 1), height / tile.Height * (flippedY ? 1 : -1), 1);
         return Matrix4.Translate(corner) * Matrix4.Scale(scale);
@@ -48,11 +53,12 @@ public sealed partial class TiledMapLoader
     private static TiledPoly GetObjectPolygon(Proto.Tiled.Object obj, in Matrix4 matrix)
     {
         var points =
-            obj.Polyline is { } line ? PointsOf(line) :
-            obj.Ellipse ? Ellipse(obj.Width, obj.Height) :
-            obj.Polygon is { } polygon ? PointsOf(polygon) :
-            [new(0, 0), new(obj.Width, 0), new(obj.Width, obj.Height), new(0, obj.Height)];
-        for (var i = 0; i < points.Length; i++) points[i] = matrix.MultiplyPoint(points[i]);
+            obj.Polyline is { } line ? PointsOf(line)
+            : obj.Ellipse ? Ellipse(obj.Width, obj.Height)
+            : obj.Polygon is { } polygon ? PointsOf(polygon)
+            : [new(0, 0), new(obj.Width, 0), new(obj.Width, obj.Height), new(0, obj.Height)];
+        for (var i = 0; i < points.Length; i++)
+            points[i] = matrix.MultiplyPoint(points[i]);
         return new TiledPoly(obj.Name, obj.Type, obj.Polyline is null, points);
     }
 

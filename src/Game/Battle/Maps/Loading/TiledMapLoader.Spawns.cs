@@ -9,11 +9,13 @@ public sealed partial class TiledMapLoader
     {
         foreach (var layer in _tiledMap.Layers)
         {
-            if (layer.ObjectGroup is not { } group) continue;
+            if (layer.ObjectGroup is not { } group)
+                continue;
             var levelModifier = _tiledMap.GetInt(layer.Properties, "levelmodifier", 0);
             foreach (var obj in group.Objects)
             {
-                if (!obj.Invisible && obj.Gid != 0) AddSpawn(obj, levelModifier);
+                if (!obj.Invisible && obj.Gid != 0)
+                    AddSpawn(obj, levelModifier);
             }
         }
         return _entityById;
@@ -26,7 +28,8 @@ public sealed partial class TiledMapLoader
             AddWarning("Invalid global tileset index {0}", obj.Gid & ~MirrorFlags);
             return;
         }
-        if (!HoldsSpawns(tile) || NonSpawnTiles.Contains(tile.ProtoTile.Type)) return;
+        if (!HoldsSpawns(tile) || NonSpawnTiles.Contains(tile.ProtoTile.Type))
+            return;
 
         var foot = FootOf(tile.ProtoTile);
         var place = ToLevel(obj.X + foot.x, obj.Y - foot.y);
@@ -54,18 +57,25 @@ public sealed partial class TiledMapLoader
     /// <summary>Where in the picture a character stands, in pixels from the lower left corner.</summary>
     private static Vec2 FootOf(Proto.Tiled.Tile tile)
     {
-        if (tile.Objects.FindObjectOfType("pivot") is not { } pivot) return new Vec2(tile.Width * 0.5f, tile.Height * 0.5f);
+        if (tile.Objects.FindObjectOfType("pivot") is not { } pivot)
+            return new Vec2(tile.Width * 0.5f, tile.Height * 0.5f);
         return new Vec2(pivot.X + (int)pivot.Width / 2, (int)tile.Height - pivot.Y - (int)pivot.Height / 2);
     }
 
     private void AddSpawnPoint(Proto.Tiled.Object obj, Tile tile, Vec2 place)
     {
-        if (FindTeam(obj) is not { } team) return;
+        if (FindTeam(obj) is not { } team)
+            return;
         var heroId = _tiledMap.GetInt(tile.ProtoTile.Properties, "heroid", -1);
         if (heroId != -1 && _map is not null)
         {
             _map.useFixedHeroesSpawnPoints = true;
-            var entity = new Entity { x = place.x, y = place.y, level = _tiledMap.GetInt(obj.Properties, "level", 1) };
+            var entity = new Entity
+            {
+                x = place.x,
+                y = place.y,
+                level = _tiledMap.GetInt(obj.Properties, "level", 1),
+            };
             _map.fixedHeroesSpawnInfo.Add(new Map.FixedHeroSpawnInfo { HeroId = (Proto.CharacterTypeId)heroId, Entity = entity });
         }
 
@@ -89,6 +99,6 @@ public sealed partial class TiledMapLoader
         return team;
     }
 
-    private T GetEnum<T>(Proto.Tiled.Object obj, string name, T def) where T : struct, Enum =>
-        EnumTools.Parse(_tiledMap.GetString(obj.Properties, name, ""), def);
+    private T GetEnum<T>(Proto.Tiled.Object obj, string name, T def)
+        where T : struct, Enum => EnumTools.Parse(_tiledMap.GetString(obj.Properties, name, ""), def);
 }

@@ -19,9 +19,11 @@ public sealed partial class TiledMapLoader
         if (data is null)
         {
             var downloads = !IsPakReady && !IsPakDownloading;
-            if (downloads) yield return Init.Instance.player.ReDownloadMapPak(false, false);
+            if (downloads)
+                yield return Init.Instance.player.ReDownloadMapPak(false, false);
             // Each question ends the frame's share of the work.
-            while (IsPakDownloading) yield return Wait.EndOfFrame;
+            while (IsPakDownloading)
+                yield return Wait.EndOfFrame;
             data = ReadFromPak(downloads);
         }
 
@@ -71,8 +73,11 @@ public sealed partial class TiledMapLoader
     private static bool IsPakReady => Exists(Init.Instance) ? Init.Instance.player.IsMapPakReady : MapPak.Instance.HasPak;
     private static bool IsPakDownloading => Exists(Init.Instance) && Init.Instance.player.IsDownloadingMapPak;
 
-    private byte[] ReadFromPak(bool afterDownload) => MapPak.Instance.GetMapData(_levelId) ??
-        throw new InvalidDataException($"failed to load level {_levelId}{(afterDownload ? " after attempted redownload of mappak" : "")}");
+    private byte[] ReadFromPak(bool afterDownload) =>
+        MapPak.Instance.GetMapData(_levelId)
+        ?? throw new InvalidDataException(
+            $"failed to load level {_levelId}{(afterDownload ? " after attempted redownload of mappak" : "")}"
+        );
 
     private void UseDocument(Proto.Tiled.Map document)
     {
@@ -91,10 +96,13 @@ public sealed partial class TiledMapLoader
             var set = _tiledMap.TileSets[i];
             foreach (var tile in set.Tiles)
             {
-                if ((ulong)set.FirstGid + tile.Id >= limit) break;
+                if ((ulong)set.FirstGid + tile.Id >= limit)
+                    break;
                 var made = _gidTiles[set.FirstGid + tile.Id] = new Tile(tile, set);
-                if (tile.Source is not { } source) continue;
-                if (!_assetLoaders.TryGetValue(source.Atlas, out var loads)) _assetLoaders[source.Atlas] = loads = new List<Tile>(64);
+                if (tile.Source is not { } source)
+                    continue;
+                if (!_assetLoaders.TryGetValue(source.Atlas, out var loads))
+                    _assetLoaders[source.Atlas] = loads = new List<Tile>(64);
                 loads.Add(made);
             }
             limit = set.FirstGid;
@@ -132,7 +140,8 @@ public sealed partial class TiledMapLoader
 
     private LevelConfigDef ParseLevelConfig()
     {
-        if (_tiledMap.LevelConfig == "") return new LevelConfigDef();
+        if (_tiledMap.LevelConfig == "")
+            return new LevelConfigDef();
         try
         {
             return JsonTools.DeserializeWithErrorParsing<LevelConfigDef>(_tiledMap.LevelConfig, _levelId);
@@ -150,7 +159,8 @@ public sealed partial class TiledMapLoader
     private List<EncounterInfo> ParseOldEncounters()
     {
         var text = _tiledMap.GetString(_tiledMap.Properties, "encounters", "", true);
-        if (text == "") return [];
+        if (text == "")
+            return [];
         try
         {
             return [.. Json.Read<EncounterInfo?[]>(text.Replace("\\n", ""), "encounters", true).OfType<EncounterInfo>()];

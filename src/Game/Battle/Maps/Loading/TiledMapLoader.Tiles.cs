@@ -19,9 +19,11 @@ public sealed partial class TiledMapLoader
 
         /// <summary>For each cell 100 less the layer that was drawn there last, or <see cref="Hidden"/>.</summary>
         public readonly int[] Coverage = new int[width * MaxTileHeightPerMesh];
-        public int FirstRow, EndRow;
+        public int FirstRow,
+            EndRow;
         public Texture? Texture;
-        public bool HasDrawn, IsFirstPass;
+        public bool HasDrawn,
+            IsFirstPass;
 
         public void Begin(int row, int rows)
         {
@@ -41,9 +43,11 @@ public sealed partial class TiledMapLoader
             for (var pass = 0; pass < MaxPasses; pass++)
             {
                 CollectTiles(band, lowLayerIndex, highLayerIndex);
-                if (!band.HasDrawn) break;
+                if (!band.HasDrawn)
+                    break;
             }
-            if (band.Builders.Count == 0) continue;
+            if (band.Builders.Count == 0)
+                continue;
 
             // Collected from the top down, drawn from the bottom up.
             yield return null;
@@ -59,7 +63,8 @@ public sealed partial class TiledMapLoader
             }
             yield return null;
             var mesh = Mesh.Combine(parts);
-            foreach (var part in parts) Destroy(part);
+            foreach (var part in parts)
+                Destroy(part);
             mesh.Upload();
             yield return null;
             ShowTiles(mesh, materials, highLayerIndex);
@@ -72,23 +77,29 @@ public sealed partial class TiledMapLoader
         band.HasDrawn = false;
         for (var layer = _tiledMap.Layers.Count - 1; layer >= lowLayerIndex; layer--)
         {
-            if (_tiledMap.Layers[layer].TileLayer is not { } tiles) continue;
-            if (!_tiledMap.TryGetColor(_tiledMap.Layers[layer].Properties, out var color)) color = ColorTools.White;
+            if (_tiledMap.Layers[layer].TileLayer is not { } tiles)
+                continue;
+            if (!_tiledMap.TryGetColor(_tiledMap.Layers[layer].Properties, out var color))
+                color = ColorTools.White;
             for (var row = band.FirstRow; row < band.EndRow; row++)
             {
                 for (var column = 0; column < (int)_tiledMap.Width; column++)
                 {
                     ref var coverage = ref band.Coverage[(row - band.FirstRow) * (int)_tiledMap.Width + column];
-                    if (coverage >= 100 - layer) continue;
+                    if (coverage >= 100 - layer)
+                        continue;
                     var gid = tiles.Tiles[column + (int)_tiledMap.Width * ((int)_tiledMap.Height - 1 - row)];
-                    if (gid == 0 || DrawableTile(gid, band.IsFirstPass) is not { } tile) continue;
+                    if (gid == 0 || DrawableTile(gid, band.IsFirstPass) is not { } tile)
+                        continue;
 
                     var hides = color.a == 255 && _tiledMap.GetBool(tile.ProtoTile.Properties, "opaque", false);
                     if (layer > highLayerIndex)
                     {
-                        if (hides) coverage = Hidden;
+                        if (hides)
+                            coverage = Hidden;
                     }
-                    else if (TryDraw(band, tile.Sprite!.Sprite!, gid, column, row, color)) coverage = hides ? Hidden : 100 - layer;
+                    else if (TryDraw(band, tile.Sprite!.Sprite!, gid, column, row, color))
+                        coverage = hides ? Hidden : 100 - layer;
                 }
             }
         }
@@ -98,10 +109,14 @@ public sealed partial class TiledMapLoader
     private Tile? DrawableTile(uint gid, bool warns)
     {
         var tile = FindTile(gid);
-        if (tile is null && warns) AddWarning("Unknown tile index {0}", gid & ~MirrorFlags);
-        if (tile?.Sprite?.Sprite is not { } sprite) return null;
-        if (!sprite.HasOutline) return tile;
-        if (warns) AddWarning("TiledLevelLoader: sprite {0} is not rect packed", sprite.Name);
+        if (tile is null && warns)
+            AddWarning("Unknown tile index {0}", gid & ~MirrorFlags);
+        if (tile?.Sprite?.Sprite is not { } sprite)
+            return null;
+        if (!sprite.HasOutline)
+            return tile;
+        if (warns)
+            AddWarning("TiledLevelLoader: sprite {0} is not rect packed", sprite.Name);
         return null;
     }
 
@@ -110,7 +125,8 @@ public sealed partial class TiledMapLoader
     {
         if (band.Texture != sprite.Texture)
         {
-            if (band.HasDrawn) return false;
+            if (band.HasDrawn)
+                return false;
             band.Texture = sprite.Texture;
             var most = ((int)_tiledMap.Width + 1) * (MaxTileHeightPerMesh + 1);
             band.Builders.Add((sprite.Texture, new MeshBuilder(most * 4, most * 2)));
@@ -123,14 +139,22 @@ public sealed partial class TiledMapLoader
     private static void AddTile(MeshBuilder builder, Rect uv, uint gid, int column, int row, Color32 color)
     {
         // Lower left, lower right, upper left, upper right.
-        Vec2 a = uv.Min, b = new(uv.xMax, uv.yMin), c = new(uv.xMin, uv.yMax), d = uv.Max;
-        if ((gid & MirroredDiagonally) != 0) (a, d) = (d, a);
-        if ((gid & MirroredHorizontally) != 0) (a, b, c, d) = (b, a, d, c);
-        if ((gid & MirroredVertically) != 0) (a, b, c, d) = (c, d, a, b);
+        Vec2 a = uv.Min,
+            b = new(uv.xMax, uv.yMin),
+            c = new(uv.xMin, uv.yMax),
+            d = uv.Max;
+        if ((gid & MirroredDiagonally) != 0)
+            (a, d) = (d, a);
+        if ((gid & MirroredHorizontally) != 0)
+            (a, b, c, d) = (b, a, d, c);
+        if ((gid & MirroredVertically) != 0)
+            (a, b, c, d) = (c, d, a, b);
 
         var first = builder.Vertices.Count;
-        float left = column * Map.RenderTileSize, right = left + Map.RenderTileSize;
-        float bottom = row * Map.RenderTileSize, top = bottom + Map.RenderTileSize;
+        float left = column * Map.RenderTileSize,
+            right = left + Map.RenderTileSize;
+        float bottom = row * Map.RenderTileSize,
+            top = bottom + Map.RenderTileSize;
         builder.Vertices.AddRange([new(left, bottom, 0), new(right, bottom, 0), new(left, top, 0), new(right, top, 0)]);
         builder.UV.AddRange([a, b, c, d]);
         builder.Colors.AddRange([color, color, color, color]);
@@ -144,7 +168,8 @@ public sealed partial class TiledMapLoader
         var drawer = NewPart("tiles").Add<MeshDrawer>();
         (drawer.Mesh, drawer.Materials) = (mesh, materials);
         var depth = DepthOf(highLayerIndex);
-        if (depth > 0) drawer.SortingLayer = "Characters";
+        if (depth > 0)
+            drawer.SortingLayer = "Characters";
         drawer.Transform.SetLocalZ(-highLayerIndex - depth * 100);
     }
 }

@@ -11,13 +11,17 @@ public sealed partial class TiledMapLoader
     {
         var id = DisplayName(obj);
         var trigger = ReadTrigger(obj, id);
-        if (trigger.conditions.Length == 0 && !ignoreMissingCondition) AddWarning("Trigger {0} has no conditions", id);
-        if (trigger.effects.Length == 0) AddWarning("Trigger {0} has no effects", id);
+        if (trigger.conditions.Length == 0 && !ignoreMissingCondition)
+            AddWarning("Trigger {0} has no conditions", id);
+        if (trigger.effects.Length == 0)
+            AddWarning("Trigger {0} has no effects", id);
         trigger.conditions = WithoutGaps(trigger.conditions, "conditions", id);
         trigger.effects = WithoutGaps(trigger.effects, "effects", id);
 
-        foreach (var condition in trigger.conditions) condition.TargetTag = TagOf(condition.TargetTag, condition.Variable);
-        foreach (var effect in trigger.effects) effect.TargetTag = TagOf(effect.TargetTag, effect.Variable);
+        foreach (var condition in trigger.conditions)
+            condition.TargetTag = TagOf(condition.TargetTag, condition.Variable);
+        foreach (var effect in trigger.effects)
+            effect.TargetTag = TagOf(effect.TargetTag, effect.Variable);
         CheckEffects(trigger.effects, id);
 
         var (place, size) = (PlaceOf(obj), SizeOf(obj));
@@ -47,10 +51,12 @@ public sealed partial class TiledMapLoader
         }
     }
 
-    private T[] WithoutGaps<T>(T[] entries, string kind, string id) where T : class
+    private T[] WithoutGaps<T>(T[] entries, string kind, string id)
+        where T : class
     {
         var present = Array.FindAll(entries, static entry => entry is not null);
-        for (var i = present.Length; i < entries.Length; i++) AddWarning($"Empty trigger {kind} on {id}, possibly too many commas");
+        for (var i = present.Length; i < entries.Length; i++)
+            AddWarning($"Empty trigger {kind} on {id}, possibly too many commas");
         return present;
     }
 
@@ -76,9 +82,12 @@ public sealed partial class TiledMapLoader
         foreach (var name in _skeletonNames)
         {
             var poolId = "UI/InGame/" + name;
-            if (map.SkeletonAssets.ContainsKey(name)) continue;
-            if (ZQPoolManager.Instance is { } pools && !pools.HasPooling(poolId)) AddWarning("Skeleton anim {0} not found.", name);
-            else map.SkeletonAssets[name] = new Map.SkeletonAndMaterial { PoolId = poolId };
+            if (map.SkeletonAssets.ContainsKey(name))
+                continue;
+            if (ZQPoolManager.Instance is { } pools && !pools.HasPooling(poolId))
+                AddWarning("Skeleton anim {0} not found.", name);
+            else
+                map.SkeletonAssets[name] = new Map.SkeletonAndMaterial { PoolId = poolId };
         }
     }
 }

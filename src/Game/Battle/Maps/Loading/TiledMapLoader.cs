@@ -31,17 +31,19 @@ public sealed partial class TiledMapLoader
     private bool _hasMirrorWorld;
 
     /// <summary>Loads a map out of the archive.</summary>
-    public TiledMapLoader(string levelId, Proto.MapLoaderConfig? config, bool buildMesh) : this(config, buildMesh) =>
-        _levelId = levelId.Replace('\\', '/');
+    public TiledMapLoader(string levelId, Proto.MapLoaderConfig? config, bool buildMesh)
+        : this(config, buildMesh) => _levelId = levelId.Replace('\\', '/');
 
     /// <summary>Loads a map from its packed document.</summary>
-    public TiledMapLoader(byte[] data, Proto.MapLoaderConfig? config, bool buildMesh) : this(config, buildMesh) => _data = data;
+    public TiledMapLoader(byte[] data, Proto.MapLoaderConfig? config, bool buildMesh)
+        : this(config, buildMesh) => _data = data;
 
     private TiledMapLoader(Proto.MapLoaderConfig? config, bool buildMesh)
     {
         _config = config ?? new Proto.MapLoaderConfig { Seed = Rng.Range(0, int.MaxValue) };
         _buildMesh = buildMesh;
-        for (var crew = AiCrew.DefaultEnemyCrew; crew <= AiCrew.PlayerCrew4; crew++) _teams[crew] = new Map.TeamSpawnInfo();
+        for (var crew = AiCrew.DefaultEnemyCrew; crew <= AiCrew.PlayerCrew4; crew++)
+            _teams[crew] = new Map.TeamSpawnInfo();
     }
 
     /// <summary>None before the map's object exists, and none when loading failed.</summary>
@@ -65,16 +67,20 @@ public sealed partial class TiledMapLoader
     {
         var runner = new AmortizedTaskRunner(CreateMapInternal(mapCreated), maxSecsPerRun, nameof(CreateMap), _buildMesh ? "C" : "S");
         yield return runner;
-        if (runner.Error is { } fault) GiveUp(fault);
+        if (runner.Error is { } fault)
+            GiveUp(fault);
     }
 
     /// <summary>Adds what the map needs to be played. The map has to be read first; it needs no object.</summary>
     public void GetAllUsedAssets(ref List<UsedAsset> usedAssets)
     {
-        foreach (var atlas in _assetLoaders.Keys) AddOnce(usedAssets, new UsedAsset(EAssetType.LevelAtlas, atlas));
-        foreach (var entity in FindSpawns().Values) AddOnce(usedAssets, new UsedAsset(EAssetType.Character, entity.type));
+        foreach (var atlas in _assetLoaders.Keys)
+            AddOnce(usedAssets, new UsedAsset(EAssetType.LevelAtlas, atlas));
+        foreach (var entity in FindSpawns().Values)
+            AddOnce(usedAssets, new UsedAsset(EAssetType.Character, entity.type));
         var music = _tiledMap.GetString(_tiledMap.Properties, "music", "");
-        if (music != "") AddOnce(usedAssets, new UsedAsset(EAssetType.Sound, music));
+        if (music != "")
+            AddOnce(usedAssets, new UsedAsset(EAssetType.Sound, music));
     }
 
     /// <summary>Tells of a fault in the map that does not keep it from being played.</summary>
@@ -102,7 +108,8 @@ public sealed partial class TiledMapLoader
 
     private void GiveUp(Exception fault)
     {
-        if (Exists(_map)) Destroy(_map.Object);
+        if (Exists(_map))
+            Destroy(_map.Object);
         (_map, Error) = (null, fault);
         EngineLog.Write(fault);
         var name = _levelId == "" ? "a map sent with the battle" : _levelId;
@@ -111,6 +118,7 @@ public sealed partial class TiledMapLoader
 
     private static void AddOnce(List<UsedAsset> assets, UsedAsset asset)
     {
-        if (!assets.Contains(asset)) assets.Add(asset);
+        if (!assets.Contains(asset))
+            assets.Add(asset);
     }
 }

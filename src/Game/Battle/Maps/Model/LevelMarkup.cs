@@ -30,7 +30,10 @@ public sealed class LevelMarkup
     }
 
     public PathSequence? GetEnemyPathFromLevelSetup(string name) => GetPreComputedPath(LevelPrefix + name);
+
     public PathSequence? GetPreComputedPath(string name) => _precomputedPaths.GetValueOrDefault(name);
+
     public PathOptions GetEnemyPathOptionsFromLevelSetup(string name) => GetPrecomputedPathOptions(LevelPrefix + name);
+
     public PathOptions GetPrecomputedPathOptions(string name) => _precomputedPathOptions.GetValueOrDefault(name, PathOptions.Default);
 }

@@ -8,7 +8,8 @@ public sealed partial class Map
         var pathFinder = new AStar(tileSize.x * CollisionScale, tileSize.y * CollisionScale);
         for (var y = 0; y < pathFinder.Height; y++)
         {
-            for (var x = 0; x < pathFinder.Width; x++) pathFinder.SetBlocked(x, y, collisionMap[x + y * pathFinder.Width]);
+            for (var x = 0; x < pathFinder.Width; x++)
+                pathFinder.SetBlocked(x, y, collisionMap[x + y * pathFinder.Width]);
         }
         pathFinder.UpdateDistanceField();
         return pathFinder;

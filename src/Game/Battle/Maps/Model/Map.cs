@@ -72,7 +72,8 @@ public sealed partial class Map : Component
         var height = cameraRect.Center.y;
         foreach (var marker in envAudio)
         {
-            if (marker.Y >= height || marker.Y <= _lastEnvAudioTriggeredAtY) continue;
+            if (marker.Y >= height || marker.Y <= _lastEnvAudioTriggeredAtY)
+                continue;
             _lastEnvAudioTriggeredAtY = marker.Y;
             Play(marker.AudioName);
             return;
@@ -81,16 +82,20 @@ public sealed partial class Map : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var mesh in GeneratedMeshs) Destroy(mesh);
-        foreach (var material in GeneratedMaterials) Destroy(material);
+        foreach (var mesh in GeneratedMeshs)
+            Destroy(mesh);
+        foreach (var material in GeneratedMaterials)
+            Destroy(material);
         GeneratedMaterials.Clear();
     }
 
     private static void Play(string name)
     {
         var silence = name == EnvAudio.Silence;
-        if (silence) Log.Audio.Log("Stop EnvAudio");
-        else Log.Audio.LogFormat("Start EnvAudio {0}", name);
+        if (silence)
+            Log.Audio.Log("Stop EnvAudio");
+        else
+            Log.Audio.LogFormat("Start EnvAudio {0}", name);
         GlobalAudioHandler.Instance?.SetEnvironment(silence ? "None" : name, GlobalAudioHandler.Music.Undefined);
     }
 }

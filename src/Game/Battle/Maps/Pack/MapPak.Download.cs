@@ -15,22 +15,29 @@ public sealed partial class MapPak
     /// <summary>Fetches a new archive and puts it in the place of the old one; without an address from where the last one came.</summary>
     public IEnumerator DownloadPakAsync(string newUrl, bool devSlowDown)
     {
-        if (newUrl != "") SetMapPakUrl(newUrl);
+        if (newUrl != "")
+            SetMapPakUrl(newUrl);
         if (string.IsNullOrEmpty(_mapPakUrl))
         {
             Log.MapPak.Warning("download failed, _mapPakUrl is empty");
             yield break;
         }
-        for (var wait = devSlowDown ? 120f : 0; wait > 0; wait -= Clock.Delta) yield return null;
+        for (var wait = devSlowDown ? 120f : 0; wait > 0; wait -= Clock.Delta)
+            yield return null;
 
         Log.MapPak.LogFormat("downloading {0}", _mapPakUrl);
         using var request = new WebGet(_mapPakUrl, s_patience);
-        while (!request.Done) yield return null;
+        while (!request.Done)
+            yield return null;
 
-        if (request.NetworkError is { } error) Log.MapPak.WarningFormat("download failed with network error: {0}", error);
-        else if (request.IsHttpError) Log.MapPak.WarningFormat("download failed with http error: {0}", request.Status);
-        else if (request.Body.Length == 0) Log.MapPak.Warning("download got 0 bytes body");
-        else Install(request.Body);
+        if (request.NetworkError is { } error)
+            Log.MapPak.WarningFormat("download failed with network error: {0}", error);
+        else if (request.IsHttpError)
+            Log.MapPak.WarningFormat("download failed with http error: {0}", request.Status);
+        else if (request.Body.Length == 0)
+            Log.MapPak.Warning("download got 0 bytes body");
+        else
+            Install(request.Body);
     }
 
     private void Install(byte[] pak)

@@ -14,7 +14,6 @@ public sealed partial class MapPak
 
     static MapPak() => EngineHost.OnReset(Reset);
 
-
     private string _mpakPath = DefaultPath;
     private MapPackIndex? _index;
 
@@ -48,9 +47,11 @@ public sealed partial class MapPak
             using var file = File.OpenRead(path);
             var header = new byte[HeaderSize];
             file.ReadAtLeast(header, HeaderSize, false);
-            if (!header.AsSpan(0, 4).SequenceEqual("MPAK"u8)) throw new InvalidDataException("expected MPAK header");
+            if (!header.AsSpan(0, 4).SequenceEqual("MPAK"u8))
+                throw new InvalidDataException("expected MPAK header");
             var (version, expected) = (ReadUInt32(header, 4), (uint)Proto.Tiled.Version.Current);
-            if (version != expected) throw new InvalidDataException($"expected version {expected} pak (got {version}");
+            if (version != expected)
+                throw new InvalidDataException($"expected version {expected} pak (got {version}");
 
             var packedIndex = ReadBytes(file, HeaderSize, ReadUInt32(header, 8));
             var index = MapPackIndex.Parser.ParseFrom(CompressionTools.Inflate(packedIndex, MaxIndexSize));
@@ -74,7 +75,8 @@ public sealed partial class MapPak
         var id = mapId.ToLowerInvariant();
         foreach (var entry in _index?.Maps ?? [])
         {
-            if (entry.Id != id) continue;
+            if (entry.Id != id)
+                continue;
             var start = _mpakLevelDataOffset + entry.Offset;
             Log.MapPak.LogFormat("reading {0} from {1}-{2}", entry.Id, start, start + entry.Size);
             using var file = File.OpenRead(_mpakPath);

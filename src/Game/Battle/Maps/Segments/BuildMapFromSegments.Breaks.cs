@@ -14,29 +14,37 @@ public static partial class BuildMapFromSegments
             var segment = srcSegments[i];
             if (segment.Rule.BreakAt is not { } percentages)
             {
-                if (segment.Rule.Bottom is { Count: 0 }) AddTo(0, segment);
-                if (segment.Rule.Top is { Count: 0 }) AddTo(100, segment);
+                if (segment.Rule.Bottom is { Count: 0 })
+                    AddTo(0, segment);
+                if (segment.Rule.Top is { Count: 0 })
+                    AddTo(100, segment);
                 continue;
             }
             foreach (var percentage in percentages)
             {
-                if (percentage is >= 1 and <= 99) AddTo(percentage, segment);
-                else logWarning($"break segment {segment} has invalid breakAt {percentage} (it must be 1-99)");
+                if (percentage is >= 1 and <= 99)
+                    AddTo(percentage, segment);
+                else
+                    logWarning($"break segment {segment} has invalid breakAt {percentage} (it must be 1-99)");
             }
             srcSegments.RemoveAtByMovingLast(i);
         }
-        if (!breaks.ContainsKey(0)) throw new Error("no start segments found, should not happen");
-        if (!breaks.ContainsKey(100)) throw new Error("no end segments found, should not happen");
+        if (!breaks.ContainsKey(0))
+            throw new Error("no start segments found, should not happen");
+        if (!breaks.ContainsKey(100))
+            throw new Error("no end segments found, should not happen");
 
         foreach (var place in breaks.Values)
         {
-            if (place.Segments.Count > 1) place.Segments = ShuffleByWeight(place.Segments, rnd);
+            if (place.Segments.Count > 1)
+                place.Segments = ShuffleByWeight(place.Segments, rnd);
         }
         return [.. breaks.Values];
 
         void AddTo(int percentage, Segment segment)
         {
-            if (!breaks.TryGetValue(percentage, out var place)) breaks[percentage] = place = new Break(percentage);
+            if (!breaks.TryGetValue(percentage, out var place))
+                breaks[percentage] = place = new Break(percentage);
             place.Segments.Add(segment);
         }
     }
@@ -50,11 +58,19 @@ public static partial class BuildMapFromSegments
             logWarning("failed to connect all break segments from start to end");
             return false;
         }
-        for (var i = 0; i < chosen.Length; i++) breaks[i].Segments.RemoveAllButIndex(chosen[i]);
+        for (var i = 0; i < chosen.Length; i++)
+            breaks[i].Segments.RemoveAllButIndex(chosen[i]);
         return true;
     }
 
-    private static bool PickBreak(List<Break> breaks, int at, ulong previousMask, EdgeGraph graph, int[] chosen, HashSet<(int, ulong)> deadEnds)
+    private static bool PickBreak(
+        List<Break> breaks,
+        int at,
+        ulong previousMask,
+        EdgeGraph graph,
+        int[] chosen,
+        HashSet<(int, ulong)> deadEnds
+    )
     {
         var indent = new string(' ', 2 * at);
         if (at == breaks.Count)
@@ -63,14 +79,16 @@ public static partial class BuildMapFromSegments
             return previousMask == EdgeGraph.EndNodeEdgeMask;
         }
         // Many breaks with many candidates would otherwise try the same ways for ever.
-        if (deadEnds.Contains((at, previousMask))) return false;
+        if (deadEnds.Contains((at, previousMask)))
+            return false;
 
         var candidates = breaks[at].Segments;
         for (var i = 0; i < candidates.Count; i++)
         {
             var fits = graph.CanConnectWithoutBreaks(previousMask, candidates[i].BottomMask);
             EngineLog.Write(LogLevel.Log, $"{indent}{candidates[i]} {(fits ? "?" : ": NC")}");
-            if (!fits || !PickBreak(breaks, at + 1, candidates[i].TopMask, graph, chosen, deadEnds)) continue;
+            if (!fits || !PickBreak(breaks, at + 1, candidates[i].TopMask, graph, chosen, deadEnds))
+                continue;
             EngineLog.Write(LogLevel.Log, $"{indent}{candidates[i]} +");
             chosen[at] = i;
             return true;

@@ -58,7 +58,8 @@ public static partial class BuildMapFromSegments
 
         public int AddNode(string name)
         {
-            if (_nameToIndex.TryGetValue(name, out var index)) return index;
+            if (_nameToIndex.TryGetValue(name, out var index))
+                return index;
             _indexToName.Add(name);
             return _nameToIndex[name] = NodeCount - 1;
         }
@@ -66,7 +67,8 @@ public static partial class BuildMapFromSegments
         /// <summary>Where no segment names a connector they all share one.</summary>
         public void AddDefaultNode()
         {
-            if (NodeCount == 2) AddNode("[any]");
+            if (NodeCount == 2)
+                AddNode("[any]");
         }
 
         public int GetNodeIndex(string name) => _nameToIndex[name];
@@ -86,25 +88,32 @@ public static partial class BuildMapFromSegments
         /// <summary>A segment that fits on top of itself can be repeated without end.</summary>
         public void AddEdge(int bottomEdgeIndex, int topEdgeIndex, int tileHeight, bool isBreak)
         {
-            if (_edges.Length == 0) MakeEdges();
+            if (_edges.Length == 0)
+                MakeEdges();
             var rows = (ushort)Math.Min(tileHeight, Edge.Inf);
             var repeats = bottomEdgeIndex == topEdgeIndex;
-            _edges[bottomEdgeIndex, topEdgeIndex].Update(new Edge
-            {
-                minNodes = 1,
-                maxNodes = repeats ? Edge.Inf : (ushort)1,
-                minTiles = rows,
-                maxTiles = repeats ? Edge.Inf : rows,
-                minBreaks = isBreak ? (ushort)1 : (ushort)0,
-                maxBreaks = !isBreak ? (ushort)0 : repeats ? Edge.Inf : (ushort)1,
-            });
+            _edges[bottomEdgeIndex, topEdgeIndex]
+                .Update(
+                    new Edge
+                    {
+                        minNodes = 1,
+                        maxNodes = repeats ? Edge.Inf : (ushort)1,
+                        minTiles = rows,
+                        maxTiles = repeats ? Edge.Inf : rows,
+                        minBreaks = isBreak ? (ushort)1 : (ushort)0,
+                        maxBreaks =
+                            !isBreak ? (ushort)0
+                            : repeats ? Edge.Inf
+                            : (ushort)1,
+                    }
+                );
         }
 
         /// <summary>Adds the ways that lead over several segments.</summary>
         public void Fill()
         {
             var count = _edges.GetLength(0);
-            for (var changed = true; changed;)
+            for (var changed = true; changed; )
             {
                 changed = false;
                 for (var i = 0; i < count; i++)
@@ -112,10 +121,12 @@ public static partial class BuildMapFromSegments
                     for (var j = 0; j < count; j++)
                     {
                         var first = _edges[i, j];
-                        if (!first.Exists) continue;
+                        if (!first.Exists)
+                            continue;
                         for (var k = 0; k < count; k++)
                         {
-                            if (_edges[j, k].Exists) changed |= Join(first, _edges[j, k], ref _edges[i, k]);
+                            if (_edges[j, k].Exists)
+                                changed |= Join(first, _edges[j, k], ref _edges[i, k]);
                         }
                     }
                 }
@@ -126,22 +137,28 @@ public static partial class BuildMapFromSegments
         public Edge GetEdge(ulong topEdgeMask, ulong bottomEdgeMask)
         {
             var result = new Edge();
-            if ((topEdgeMask & bottomEdgeMask) != 0) result.minNodes = result.minTiles = result.minBreaks = 0;
-            foreach (var (from, to) in Pairs(topEdgeMask, bottomEdgeMask)) result.Update(_edges[from, to]);
+            if ((topEdgeMask & bottomEdgeMask) != 0)
+                result.minNodes = result.minTiles = result.minBreaks = 0;
+            foreach (var (from, to) in Pairs(topEdgeMask, bottomEdgeMask))
+                result.Update(_edges[from, to]);
             return result;
         }
 
         public bool CanConnectWithoutBreaks(ulong topMask, ulong bottomMask)
         {
-            if ((topMask & bottomMask) != 0) return true;
+            if ((topMask & bottomMask) != 0)
+                return true;
             foreach (var (from, to) in Pairs(topMask, bottomMask))
             {
-                if (_edges[from, to].minBreaks == 0) return true;
+                if (_edges[from, to].minBreaks == 0)
+                    return true;
             }
             return false;
         }
 
-        public bool CanConnectFromStart(ulong bottomMask) => (bottomMask & StartNodeEdgeMask) != 0 || Pairs(StartNodeEdgeMask, bottomMask).Any();
+        public bool CanConnectFromStart(ulong bottomMask) =>
+            (bottomMask & StartNodeEdgeMask) != 0 || Pairs(StartNodeEdgeMask, bottomMask).Any();
+
         public bool CanConnectToEnd(ulong topMask) => (topMask & EndNodeEdgeMask) != 0 || Pairs(topMask, EndNodeEdgeMask).Any();
 
         public string EdgeMaskToNames(ulong mask) => string.Join(",", _indexToName.Where((_, i) => (mask >> i & 1) != 0));
@@ -153,8 +170,9 @@ public static partial class BuildMapFromSegments
                 var e = _edges[from, to];
                 EngineLog.Write(
                     LogLevel.Log,
-                    $"Edge: {_indexToName[from]}-{_indexToName[to]} : tiles:{e.minTiles}-{e.maxTiles}  " +
-                    $"segments:{e.minNodes}-{e.maxNodes}  breaks:{e.minBreaks}-{e.maxBreaks}");
+                    $"Edge: {_indexToName[from]}-{_indexToName[to]} : tiles:{e.minTiles}-{e.maxTiles}  "
+                        + $"segments:{e.minNodes}-{e.maxNodes}  breaks:{e.minBreaks}-{e.maxBreaks}"
+                );
             }
         }
 
@@ -163,7 +181,8 @@ public static partial class BuildMapFromSegments
             _edges = new Edge[NodeCount, NodeCount];
             for (var i = 0; i < NodeCount; i++)
             {
-                for (var j = 0; j < NodeCount; j++) _edges[i, j] = new Edge();
+                for (var j = 0; j < NodeCount; j++)
+                    _edges[i, j] = new Edge();
             }
         }
 
@@ -171,17 +190,20 @@ public static partial class BuildMapFromSegments
         private static bool Join(in Edge first, in Edge second, ref Edge way)
         {
             var joined = way;
-            joined.Update(new Edge
-            {
-                minNodes = Sum(first.minNodes, second.minNodes),
-                maxNodes = Sum(first.maxNodes, second.maxNodes),
-                minTiles = Sum(first.minTiles, second.minTiles),
-                maxTiles = Sum(first.maxTiles, second.maxTiles),
-                minBreaks = Sum(first.minBreaks, second.minBreaks),
-                maxBreaks = Sum(first.maxBreaks, second.maxBreaks),
-            });
+            joined.Update(
+                new Edge
+                {
+                    minNodes = Sum(first.minNodes, second.minNodes),
+                    maxNodes = Sum(first.maxNodes, second.maxNodes),
+                    minTiles = Sum(first.minTiles, second.minTiles),
+                    maxTiles = Sum(first.maxTiles, second.maxTiles),
+                    minBreaks = Sum(first.minBreaks, second.minBreaks),
+                    maxBreaks = Sum(first.maxBreaks, second.maxBreaks),
+                }
+            );
             var sameNodes = joined.minNodes == way.minNodes && joined.maxNodes == way.maxNodes;
-            if (sameNodes && joined.minBreaks == way.minBreaks && joined.maxBreaks == way.maxBreaks) return false;
+            if (sameNodes && joined.minBreaks == way.minBreaks && joined.maxBreaks == way.maxBreaks)
+                return false;
             way = joined;
             return true;
         }
@@ -194,10 +216,12 @@ public static partial class BuildMapFromSegments
             var count = _edges.GetLength(0);
             for (var from = 0; from < count; from++)
             {
-                if ((fromMask >> from & 1) == 0) continue;
+                if ((fromMask >> from & 1) == 0)
+                    continue;
                 for (var to = 0; to < count; to++)
                 {
-                    if ((toMask >> to & 1) != 0 && _edges[from, to].Exists) yield return (from, to);
+                    if ((toMask >> to & 1) != 0 && _edges[from, to].Exists)
+                        yield return (from, to);
                 }
             }
         }

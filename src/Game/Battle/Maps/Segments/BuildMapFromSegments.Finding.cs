@@ -13,11 +13,16 @@ public static partial class BuildMapFromSegments
         {
             foreach (var obj in srcMap.Layers[layer].ObjectGroup?.Objects ?? [])
             {
-                if (obj.Invisible || FindSegment(segments, obj, srcMap.TileHeight) is not { } segment) continue;
-                if (obj.Text == "") (segment.objectsPerLayerIndex[layer] ??= []).Add(obj);
-                else if (ParseRule(obj.Text, segment, logWarning) is not { } rule) continue;
-                else if (segment.Rule is null) segment.Rule = rule;
-                else extraRules.Add((segment, rule));
+                if (obj.Invisible || FindSegment(segments, obj, srcMap.TileHeight) is not { } segment)
+                    continue;
+                if (obj.Text == "")
+                    (segment.objectsPerLayerIndex[layer] ??= []).Add(obj);
+                else if (ParseRule(obj.Text, segment, logWarning) is not { } rule)
+                    continue;
+                else if (segment.Rule is null)
+                    segment.Rule = rule;
+                else
+                    extraRules.Add((segment, rule));
             }
         }
         AddVariants(srcMap, segments, extraRules);
@@ -25,7 +30,8 @@ public static partial class BuildMapFromSegments
         for (var i = segments.Count - 1; i >= 0; i--)
         {
             segments[i].Rule ??= new SegmentRule();
-            if (segments[i].Rule.Weight > 0) continue;
+            if (segments[i].Rule.Weight > 0)
+                continue;
             EngineLog.Write(LogLevel.Log, $"Ignoring disabled segment {segments[i]}");
             segments.RemoveAtByMovingLast(i);
         }
@@ -37,8 +43,8 @@ public static partial class BuildMapFromSegments
     {
         var scale = obj.Width != 0 && obj.Height != 0 ? new Vec3(obj.Width, obj.Height, 1) : Vec3.One;
         // A tile stands on its place, everything else hangs from it.
-        return Matrix4.Trs(new Vec3(obj.X, obj.Y, 0), Rotation.FromDegrees(obj.Rotation), scale) *
-            Matrix4.Translate(new Vec3(0, obj.Gid != 0 ? -1 : 0, 0));
+        return Matrix4.Trs(new Vec3(obj.X, obj.Y, 0), Rotation.FromDegrees(obj.Rotation), scale)
+            * Matrix4.Translate(new Vec3(0, obj.Gid != 0 ? -1 : 0, 0));
     }
 
     public static Matrix4 GetInvertedMatrix(Proto.Tiled.Object obj) => GetMatrix(obj).Inverse;
@@ -50,11 +56,13 @@ public static partial class BuildMapFromSegments
         if (obj.Width != 0 && obj.Height != 0)
         {
             (minY, maxY) = (float.MaxValue, float.MinValue);
-            for (var corner = 0; corner < 4; corner++) Widen(matrix, new Vec3(corner & 1, corner >> 1, 0), ref minY, ref maxY);
+            for (var corner = 0; corner < 4; corner++)
+                Widen(matrix, new Vec3(corner & 1, corner >> 1, 0), ref minY, ref maxY);
         }
         else if (obj.Polygon is { } polygon)
         {
-            for (var i = 0; i < polygon.X.Count; i++) Widen(matrix, new Vec3(polygon.X[i], polygon.Y[i], 0), ref minY, ref maxY);
+            for (var i = 0; i < polygon.X.Count; i++)
+                Widen(matrix, new Vec3(polygon.X[i], polygon.Y[i], 0), ref minY, ref maxY);
         }
     }
 
@@ -85,23 +93,30 @@ public static partial class BuildMapFromSegments
     /// <summary>The segment that holds most of an object, or else the nearest one.</summary>
     private static Segment? FindSegment(List<Segment> segments, Proto.Tiled.Object obj, uint tileHeight)
     {
-        float minY = 0, maxY = 0;
+        float minY = 0,
+            maxY = 0;
         GetMinMaxY(obj, ref minY, ref maxY);
         Segment? best = null;
         var mostCommon = float.MinValue;
         foreach (var segment in segments)
         {
-            float start = segment.Start * tileHeight, end = segment.End * tileHeight;
+            float start = segment.Start * tileHeight,
+                end = segment.End * tileHeight;
             // Below zero: how far it is away.
-            var common = maxY < start ? maxY - start : minY > end ? end - minY : Math.Min(maxY, end) - Math.Max(minY, start);
-            if (common > mostCommon) (best, mostCommon) = (segment, common);
+            var common =
+                maxY < start ? maxY - start
+                : minY > end ? end - minY
+                : Math.Min(maxY, end) - Math.Max(minY, start);
+            if (common > mostCommon)
+                (best, mostCommon) = (segment, common);
         }
         return best;
     }
 
     private static SegmentRule? ParseRule(string text, Segment segment, Action<string> logWarning)
     {
-        if (text.Trim() == "null") return null;
+        if (text.Trim() == "null")
+            return null;
         try
         {
             return JsonTools.DeserializeWithErrorParsing<SegmentRule>(text, "<unknown>");
@@ -121,13 +136,15 @@ public static partial class BuildMapFromSegments
             var segment = rulesOfSegment.Key;
             foreach (var rule in rulesOfSegment)
             {
-                segments.Add(new Segment
-                {
-                    Start = segment.Start,
-                    End = segment.End,
-                    Rule = rule,
-                    objectsPerLayerIndex = Filter(srcMap, segment.objectsPerLayerIndex, rule.DebugName),
-                });
+                segments.Add(
+                    new Segment
+                    {
+                        Start = segment.Start,
+                        End = segment.End,
+                        Rule = rule,
+                        objectsPerLayerIndex = Filter(srcMap, segment.objectsPerLayerIndex, rule.DebugName),
+                    }
+                );
             }
             segment.objectsPerLayerIndex = Filter(srcMap, segment.objectsPerLayerIndex, segment.Rule.DebugName);
         }

@@ -33,15 +33,18 @@ public static partial class BuildMapFromSegments
             var sum = 0.0;
             foreach (var layer in LayerIndices)
             {
-                if (IsCandidate(layer)) sum += layerRules[layer].Weight;
+                if (IsCandidate(layer))
+                    sum += layerRules[layer].Weight;
             }
-            if (sum == 0) return;
+            if (sum == 0)
+                return;
 
             var left = Draw(rnd) * sum;
             PickedLayerIndex = LayerIndices[^1];
             foreach (var layer in LayerIndices)
             {
-                if (!IsCandidate(layer)) continue;
+                if (!IsCandidate(layer))
+                    continue;
                 if (layerRules[layer].Weight > left)
                 {
                     PickedLayerIndex = layer;
@@ -62,7 +65,8 @@ public static partial class BuildMapFromSegments
             {
                 var rule = layerRules[layer];
                 var distance = MathF.Abs(rule.Difficulty - wantedDifficulty);
-                if (rule.Difficulty <= 0 || distance >= nearest || !rule.SuitsContentOf(segment, layer)) continue;
+                if (rule.Difficulty <= 0 || distance >= nearest || !rule.SuitsContentOf(segment, layer))
+                    continue;
                 (nearest, PickedLayerIndex) = (distance, layer);
             }
             return PickedLayerIndex < 0 ? 0 : layerRules[PickedLayerIndex].Difficulty;
@@ -81,7 +85,8 @@ public static partial class BuildMapFromSegments
             var rule = rules[i] = ReadLayerRule(srcMap, srcMap.Layers[i].Properties);
             rule.IncludedByTags = rule.Tags.Count == 0 || rule.Tags.Overlaps(wantedTags);
             seenSegmentedTags?.UnionWith(rule.Tags);
-            if (rule.Group is null) continue;
+            if (rule.Group is null)
+                continue;
             if (!groupsByName.TryGetValue(rule.Group, out var group))
             {
                 groupsByName[rule.Group] = group = new LayerGroup();
@@ -104,7 +109,8 @@ public static partial class BuildMapFromSegments
             Difficulty = Math.Max(srcMap.GetFloat(properties, "difficulty", 0), 0),
             Tags = StringTools.Undelimit(srcMap.GetString(properties, "tags", "", true)).ToHashSet(),
         };
-        if (string.IsNullOrWhiteSpace(rule.Group)) rule.Group = rule.Difficulty > 0 ? "[difficulty]" : null;
+        if (string.IsNullOrWhiteSpace(rule.Group))
+            rule.Group = rule.Difficulty > 0 ? "[difficulty]" : null;
         return rule;
     }
 }

@@ -12,13 +12,19 @@ public static partial class BuildMapFromSegments
     /// and those that stand at breaks only, leave the source.
     /// </summary>
     public static bool PickSegments(
-        out List<SegmentPick> picks, List<Segment> srcSegments, RandomStream rnd, int generatedHeight, Action<string> logWarning)
+        out List<SegmentPick> picks,
+        List<Segment> srcSegments,
+        RandomStream rnd,
+        int generatedHeight,
+        Action<string> logWarning
+    )
     {
         picks = [];
         var graph = FillConnectionMasks(srcSegments, logWarning);
         RemoveUnconnected(srcSegments, graph, logWarning);
         var breaks = ExtractBreaks(srcSegments, rnd, logWarning);
-        if (!PickBreakSegments(breaks, graph, logWarning)) return false;
+        if (!PickBreakSegments(breaks, graph, logWarning))
+            return false;
 
         var last = breaks[0].Segments[0];
         picks.Add(new SegmentPick(last));
@@ -31,7 +37,8 @@ public static partial class BuildMapFromSegments
             if (added < 0)
             {
                 throw new InvalidDataException(
-                    $"failed to connect two breaks: {last}({graph.EdgeMaskToNames(last.TopMask)}) to {next}({graph.EdgeMaskToNames(next.TopMask)})");
+                    $"failed to connect two breaks: {last}({graph.EdgeMaskToNames(last.TopMask)}) to {next}({graph.EdgeMaskToNames(next.TopMask)})"
+                );
             }
             picks.Add(new SegmentPick(next));
             height += added + next.Height;
@@ -49,13 +56,23 @@ public static partial class BuildMapFromSegments
 
     /// <summary>Fills the way from one break to the next with at least so many rows. Returns how many it added, or -1.</summary>
     public static int PickSegments(
-        List<SegmentPick> picks, List<Segment> srcSegments, EdgeGraph graph, ulong startEdgeMask, ulong endEdgeMask, RandomStream rnd, int minHeight,
-        Action<string> logWarning)
+        List<SegmentPick> picks,
+        List<Segment> srcSegments,
+        EdgeGraph graph,
+        ulong startEdgeMask,
+        ulong endEdgeMask,
+        RandomStream rnd,
+        int minHeight,
+        Action<string> logWarning
+    )
     {
         var way = $"PickSegments can't connect {graph.EdgeMaskToNames(startEdgeMask)} to {graph.EdgeMaskToNames(endEdgeMask)}";
-        if (!graph.CanConnectWithoutBreaks(startEdgeMask, endEdgeMask)) throw new InvalidDataException($"should not happen: {way}");
-        foreach (var segment in srcSegments) segment.Rule.LastPickedAtHeight = 0;
-        if (minHeight < 1 && (startEdgeMask & endEdgeMask) != 0) return 0;
+        if (!graph.CanConnectWithoutBreaks(startEdgeMask, endEdgeMask))
+            throw new InvalidDataException($"should not happen: {way}");
+        foreach (var segment in srcSegments)
+            segment.Rule.LastPickedAtHeight = 0;
+        if (minHeight < 1 && (startEdgeMask & endEdgeMask) != 0)
+            return 0;
 
         var ways = srcSegments.ConvertAll(segment => graph.GetEdge(segment.TopMask, endEdgeMask));
         var height = 0;
@@ -67,30 +84,36 @@ public static partial class BuildMapFromSegments
                 logWarning($"could not happen: {way} through {graph.EdgeMaskToNames(current)} withing desired minHeight");
                 return -1;
             }
-            if (PickNext(srcSegments, ways, current, endEdgeMask, minHeight - height, rnd) is not { } next) break;
+            if (PickNext(srcSegments, ways, current, endEdgeMask, minHeight - height, rnd) is not { } next)
+                break;
 
             picks.Add(new SegmentPick(next));
             height += next.Height;
             next.Rule.LastPickedAtHeight = height;
             current = next.TopMask;
-            if (height >= minHeight && (current & endEdgeMask) != 0) return height;
+            if (height >= minHeight && (current & endEdgeMask) != 0)
+                return height;
         }
-        if ((current & endEdgeMask) != 0) return height;
+        if ((current & endEdgeMask) != 0)
+            return height;
         throw new InvalidDataException($"could not happen: {way} through {graph.EdgeMaskToNames(current)}");
     }
 
     public static int PickRandomSegmentIndexByWeight(List<Segment> segments, RandomStream rnd)
     {
         var latest = 0;
-        foreach (var segment in segments) latest = Math.Max(latest, segment.Rule.LastPickedAtHeight);
+        foreach (var segment in segments)
+            latest = Math.Max(latest, segment.Rule.LastPickedAtHeight);
         var sum = 0.0;
-        foreach (var segment in segments) sum += WeightOf(segment);
+        foreach (var segment in segments)
+            sum += WeightOf(segment);
 
         var left = Draw(rnd) * sum;
         for (var i = 0; i < segments.Count; i++)
         {
             var weight = WeightOf(segments[i]);
-            if (weight > left) return i;
+            if (weight > left)
+                return i;
             left -= weight;
         }
         return segments.Count - 1;
@@ -107,11 +130,14 @@ public static partial class BuildMapFromSegments
         var graph = new EdgeGraph();
         foreach (var segment in segments)
         {
-            foreach (var name in segment.Rule.Top ?? []) graph.AddNode(name);
-            foreach (var name in segment.Rule.Bottom ?? []) graph.AddNode(name);
+            foreach (var name in segment.Rule.Top ?? [])
+                graph.AddNode(name);
+            foreach (var name in segment.Rule.Bottom ?? [])
+                graph.AddNode(name);
         }
         graph.AddDefaultNode();
-        if (graph.NodeCount > EdgeGraph.MaxNodes) throw new Error($"Map contains more than 64 unique segment connection names ({graph.NodeCount})");
+        if (graph.NodeCount > EdgeGraph.MaxNodes)
+            throw new Error($"Map contains more than 64 unique segment connection names ({graph.NodeCount})");
 
         foreach (var segment in segments)
         {
@@ -121,12 +147,14 @@ public static partial class BuildMapFromSegments
         if (!segments.Exists(static segment => segment.Rule.Bottom is { Count: 0 }))
         {
             logWarning("no start segments found, defaulting to any");
-            foreach (var segment in segments) segment.BottomMask |= EdgeGraph.StartNodeEdgeMask;
+            foreach (var segment in segments)
+                segment.BottomMask |= EdgeGraph.StartNodeEdgeMask;
         }
         if (!segments.Exists(static segment => segment.Rule.Top is { Count: 0 }))
         {
             logWarning("no end segments found, defaulting to any");
-            foreach (var segment in segments) segment.TopMask |= EdgeGraph.EndNodeEdgeMask;
+            foreach (var segment in segments)
+                segment.TopMask |= EdgeGraph.EndNodeEdgeMask;
         }
 
         foreach (var segment in segments)
@@ -140,10 +168,13 @@ public static partial class BuildMapFromSegments
 
     private static ulong MaskOf(EdgeGraph graph, List<string>? names, ulong maskOfNone)
     {
-        if (names is null) return graph.DefaultEdgeMask;
-        if (names.Count == 0) return maskOfNone;
+        if (names is null)
+            return graph.DefaultEdgeMask;
+        if (names.Count == 0)
+            return maskOfNone;
         ulong mask = 0;
-        foreach (var name in names) mask |= 1ul << graph.GetNodeIndex(name);
+        foreach (var name in names)
+            mask |= 1ul << graph.GetNodeIndex(name);
         return mask;
     }
 
@@ -151,8 +182,12 @@ public static partial class BuildMapFromSegments
     {
         for (var i = segments.Count - 1; i >= 0; i--)
         {
-            var missing = !graph.CanConnectFromStart(segments[i].BottomMask) ? "start" : !graph.CanConnectToEnd(segments[i].TopMask) ? "end" : null;
-            if (missing is null) continue;
+            var missing =
+                !graph.CanConnectFromStart(segments[i].BottomMask) ? "start"
+                : !graph.CanConnectToEnd(segments[i].TopMask) ? "end"
+                : null;
+            if (missing is null)
+                continue;
             logWarning($"removing segment {segments[i]}: can't connect to {missing}");
             segments.RemoveAtByMovingLast(i);
         }
@@ -164,21 +199,29 @@ public static partial class BuildMapFromSegments
     /// </summary>
     private static Segment? PickNext(List<Segment> segments, List<Edge> ways, ulong current, ulong end, int wantedRows, RandomStream rnd)
     {
-        List<Segment> longEnough = [], tooShort = [];
-        Segment? nearest = null, last = null;
+        List<Segment> longEnough = [],
+            tooShort = [];
+        Segment? nearest = null,
+            last = null;
         var fewestRows = int.MaxValue;
         for (var i = 0; i < segments.Count; i++)
         {
             var (segment, way) = (segments[i], ways[i]);
-            if ((segment.BottomMask & current) == 0) continue;
-            if ((current & end) == 0 && (segment.TopMask & end) != 0) last ??= segment;
-            if (!way.Exists || way.minBreaks != 0) continue;
+            if ((segment.BottomMask & current) == 0)
+                continue;
+            if ((current & end) == 0 && (segment.TopMask & end) != 0)
+                last ??= segment;
+            if (!way.Exists || way.minBreaks != 0)
+                continue;
             (way.maxTiles >= wantedRows ? longEnough : tooShort).Add(segment);
-            if (way.minTiles < fewestRows) (nearest, fewestRows) = (segment, way.minTiles);
+            if (way.minTiles < fewestRows)
+                (nearest, fewestRows) = (segment, way.minTiles);
         }
         // Where no way leads on from any of them, one that reaches the break itself will do.
-        if (nearest is null) return last;
-        if (wantedRows <= 0) return nearest;
+        if (nearest is null)
+            return last;
+        if (wantedRows <= 0)
+            return nearest;
         return PickRandomSegmentByWeight(longEnough.Count > 0 ? longEnough : tooShort, rnd);
     }
 }

@@ -17,7 +17,12 @@ public static partial class BuildMapFromSegments
 
     /// <summary>The template stays as it is. All tags that it mentions are added to <paramref name="seenSegmentedTags"/>.</summary>
     public static Proto.Tiled.Map Test1(
-        Proto.Tiled.Map srcMap, Proto.MapLoaderConfig config, RandomStream rnd, Action<string> logWarning, HashSet<string>? seenSegmentedTags)
+        Proto.Tiled.Map srcMap,
+        Proto.MapLoaderConfig config,
+        RandomStream rnd,
+        Action<string> logWarning,
+        HashSet<string>? seenSegmentedTags
+    )
     {
         var height = Math.Max(config.Height < 1 ? srcMap.GetInt(srcMap.Properties, "generatedheight", 100) : config.Height, 1);
         var difficulty = config.Difficulty > 0 ? config.Difficulty : srcMap.GetFloat(srcMap.Properties, "generateddifficulty", 1);
@@ -25,9 +30,11 @@ public static partial class BuildMapFromSegments
         RequireSize(srcMap, height);
 
         var segments = FindSegments(srcMap, logWarning);
-        if (segments.Count < 2) throw new Error("need at least two segments");
+        if (segments.Count < 2)
+            throw new Error("need at least two segments");
         RemoveUnwanted(segments, wantedTags, seenSegmentedTags);
-        if (!PickSegments(out var picks, segments, rnd, height, logWarning)) throw new Error("failed to pick segments");
+        if (!PickSegments(out var picks, segments, rnd, height, logWarning))
+            throw new Error("failed to pick segments");
         RequireSize(srcMap, picks[^1].DstEnd);
 
         var rules = ReadLayerRules(srcMap, wantedTags, seenSegmentedTags);
@@ -38,16 +45,19 @@ public static partial class BuildMapFromSegments
 
     private static void RequireSize(Proto.Tiled.Map srcMap, int height)
     {
-        if (!MapDocument.IsPlayable(srcMap.Width, height)) throw new InvalidDataException($"A map of {height} rows is too large");
+        if (!MapDocument.IsPlayable(srcMap.Width, height))
+            throw new InvalidDataException($"A map of {height} rows is too large");
     }
 
     private static void RemoveUnwanted(List<Segment> segments, HashSet<string> wantedTags, HashSet<string>? seenSegmentedTags)
     {
         for (var i = segments.Count - 1; i >= 0; i--)
         {
-            if (segments[i].Rule.Tags is not { Count: > 0 } tags) continue;
+            if (segments[i].Rule.Tags is not { Count: > 0 } tags)
+                continue;
             seenSegmentedTags?.UnionWith(tags);
-            if (tags.Overlaps(wantedTags)) continue;
+            if (tags.Overlaps(wantedTags))
+                continue;
             EngineLog.Write(LogLevel.Log, $"Segment {segments[i]} excluded by tags ");
             segments.RemoveAtByMovingLast(i);
         }
@@ -68,18 +78,21 @@ public static partial class BuildMapFromSegments
                     excess = picked - wanted;
                     EngineLog.Write(
                         LogLevel.Log,
-                        $"[segmented] picked layer by difficulty.  global.target={difficulty}  local.target={wanted}  picked={picked}  err={excess}");
+                        $"[segmented] picked layer by difficulty.  global.target={difficulty}  local.target={wanted}  picked={picked}  err={excess}"
+                    );
                     continue;
                 }
                 group.PickRandomLayer(rules.OfLayers, pick.Segment, rnd);
-                if (group.PickedLayerIndex < 0) continue;
+                if (group.PickedLayerIndex < 0)
+                    continue;
                 var rule = rules.OfLayers[group.PickedLayerIndex];
                 rule.Weight *= rule.WeightModifiedForPicked;
             }
 
             for (var i = 0; i < rules.OfLayers.Length; i++)
             {
-                if (IsIncluded(rules.OfLayers[i], i, rnd)) assembly.CopyLayer(i, pick);
+                if (IsIncluded(rules.OfLayers[i], i, rnd))
+                    assembly.CopyLayer(i, pick);
             }
         }
     }
@@ -113,7 +126,8 @@ public static partial class BuildMapFromSegments
             ClearSegmented();
             _templateTiles = [.. template.Layers.Select(static layer => layer.TileLayer?.Tiles.ToArray())];
             _tiles = [.. template.Layers.Select(layer => layer.TileLayer is null ? null : new uint[template.Width * height])];
-            foreach (var layer in _map.Layers) layer.ObjectGroup?.Objects.Clear();
+            foreach (var layer in _map.Layers)
+                layer.ObjectGroup?.Objects.Clear();
         }
 
         public void CopyLayer(int layer, SegmentPick pick)
@@ -123,7 +137,8 @@ public static partial class BuildMapFromSegments
                 var width = (int)_map.Width;
                 Array.Copy(_templateTiles[layer]!, pick.Segment.Start * width, tiles, pick.DstStart * width, pick.Segment.Height * width);
             }
-            foreach (var obj in pick.Segment.objectsPerLayerIndex[layer] ?? []) _map.Layers[layer].ObjectGroup.Objects.Add(Place(obj, pick));
+            foreach (var obj in pick.Segment.objectsPerLayerIndex[layer] ?? [])
+                _map.Layers[layer].ObjectGroup.Objects.Add(Place(obj, pick));
         }
 
         public Proto.Tiled.Map Finish(Action<string> logWarning)
@@ -131,8 +146,10 @@ public static partial class BuildMapFromSegments
             for (var i = 0; i < _tiles.Length; i++)
             {
                 var layer = _map.Layers[i];
-                if (layer.ObjectGroup is not null) SortObjects(i, logWarning);
-                if (_tiles[i] is not { } tiles) continue;
+                if (layer.ObjectGroup is not null)
+                    SortObjects(i, logWarning);
+                if (_tiles[i] is not { } tiles)
+                    continue;
                 layer.TileLayer.Tiles.Clear();
                 layer.TileLayer.Tiles.AddRange(tiles);
             }
@@ -141,10 +158,12 @@ public static partial class BuildMapFromSegments
 
         private void ClearSegmented()
         {
-            if (_map.Properties == 0 || !_map.TryGetPropertyNameIndex("segmented", out var name)) return;
+            if (_map.Properties == 0 || !_map.TryGetPropertyNameIndex("segmented", out var name))
+                return;
             var set = _map.PropertyPool[(int)_map.Properties];
             var at = set.GetPropertyIndex((uint)name);
-            if (at >= 0) set.Values[at] = 0;
+            if (at >= 0)
+                set.Values[at] = 0;
         }
 
         private Proto.Tiled.Object Place(Proto.Tiled.Object obj, SegmentPick pick)
@@ -153,7 +172,8 @@ public static partial class BuildMapFromSegments
             _newObjectIdToOldIdMap[_nextObjectId] = obj.Id;
             copy.Id = _nextObjectId++;
             copy.Y += (pick.DstStart - pick.Segment.Start) * (int)_template.TileHeight;
-            if (copy.Properties != 0) copy.Properties = NameRow(copy.Properties, pick.DstStart);
+            if (copy.Properties != 0)
+                copy.Properties = NameRow(copy.Properties, pick.DstStart);
             _bytes += copy.CalculateSize();
             if (_nextObjectId > MapDocument.MaxObjects || _bytes > MapDocument.MaxBytes)
                 throw new InvalidDataException("The segments hold too much to be repeated so often");
@@ -167,15 +187,18 @@ public static partial class BuildMapFromSegments
             var set = _map.PropertyPool[(int)properties];
             for (var i = 0; i < set.Values.Count; i++)
             {
-                if (set.Types_[i] != PropertyType.String) continue;
+                if (set.Types_[i] != PropertyType.String)
+                    continue;
                 var text = _map.PropertyValuePool[(int)set.Values[i]];
-                if (!text.Contains(RowOfSegment)) continue;
+                if (!text.Contains(RowOfSegment))
+                    continue;
                 own ??= set.Clone();
                 own.Values[i] = _map.PropertyValuePool.Count;
                 _map.PropertyValuePool.Add(text.Replace(RowOfSegment, $"{row}"));
                 _bytes += text.Length;
             }
-            if (own is null) return properties;
+            if (own is null)
+                return properties;
             _map.PropertyPool.Add(own);
             return (uint)_map.PropertyPool.Count - 1;
         }
@@ -184,11 +207,14 @@ public static partial class BuildMapFromSegments
         private void SortObjects(int layer, Action<string> logWarning)
         {
             var mode = _map.GetInt(_map.Layers[layer].Properties, "sortmode", 0);
-            if (mode is not (0 or 1)) logWarning($"layer {_map.Layers[layer].Name} has invalid SortMode ({mode})");
-            if (mode != 0) return;
+            if (mode is not (0 or 1))
+                logWarning($"layer {_map.Layers[layer].Name} has invalid SortMode ({mode})");
+            if (mode != 0)
+                return;
 
             var places = new Dictionary<uint, int>();
-            foreach (var obj in _template.Layers[layer].ObjectGroup.Objects) places.TryAdd(obj.Id, places.Count);
+            foreach (var obj in _template.Layers[layer].ObjectGroup.Objects)
+                places.TryAdd(obj.Id, places.Count);
             var objects = _map.Layers[layer].ObjectGroup.Objects;
             Proto.Tiled.Object[] sorted = [.. objects.OrderBy(obj => places[_newObjectIdToOldIdMap[obj.Id]]).ThenBy(static obj => obj.Y)];
             objects.Clear();

@@ -26,16 +26,29 @@ public static partial class Collision
     public static TraceResult TracePoly(ReadOnlySpan<Vec2> vertices, float cellSize, int width, int height)
     {
         var polygon = new Polygon(vertices);
-        Vec2 min = polygon.AabbMin / cellSize, max = polygon.AabbMax / cellSize;
-        int left = Math.Max((int)MathF.Floor(min.x), 0), right = Math.Min((int)MathF.Ceiling(max.x), width);
-        int bottom = Math.Max((int)MathF.Floor(min.y), 0), top = Math.Min((int)MathF.Ceiling(max.y), height);
-        if (left > width || bottom > height || right < 0 || top < 0) return new TraceResult(new Mode[1, 1], Vec2i.Zero);
-        if (right - left == 1 && top - bottom == 1) return new TraceResult(new[,] { { Mode.Edge } }, new Vec2i(left, bottom));
+        Vec2 min = polygon.AabbMin / cellSize,
+            max = polygon.AabbMax / cellSize;
+        int left = Math.Max((int)MathF.Floor(min.x), 0),
+            right = Math.Min((int)MathF.Ceiling(max.x), width);
+        int bottom = Math.Max((int)MathF.Floor(min.y), 0),
+            top = Math.Min((int)MathF.Ceiling(max.y), height);
+        if (left > width || bottom > height || right < 0 || top < 0)
+            return new TraceResult(new Mode[1, 1], Vec2i.Zero);
+        if (right - left == 1 && top - bottom == 1)
+            return new TraceResult(
+                new[,]
+                {
+                    { Mode.Edge },
+                },
+                new Vec2i(left, bottom)
+            );
 
         var upright = new Mode[right - left + 1, top - bottom];
-        for (var i = left; i <= right; i++) Classify(SlicePolyX(polygon, cellSize * i), cellSize, bottom, Row(upright, i - left));
+        for (var i = left; i <= right; i++)
+            Classify(SlicePolyX(polygon, cellSize * i), cellSize, bottom, Row(upright, i - left));
         var level = new Mode[top - bottom + 1, right - left];
-        for (var j = bottom; j <= top; j++) Classify(SlicePolyY(polygon, cellSize * j), cellSize, left, Row(level, j - bottom));
+        for (var j = bottom; j <= top; j++)
+            Classify(SlicePolyY(polygon, cellSize * j), cellSize, left, Row(level, j - bottom));
 
         var map = new Mode[top - bottom, right - left];
         for (var y = 0; y < top - bottom; y++)
@@ -66,20 +79,24 @@ public static partial class Collision
         var vertices = polygon.Vertices;
         for (var i = 0; i < vertices.Length; i++)
         {
-            Vec2 from = vertices[i].Pos, to = vertices[i + 1 < vertices.Length ? i + 1 : 0].Pos;
+            Vec2 from = vertices[i].Pos,
+                to = vertices[i + 1 < vertices.Length ? i + 1 : 0].Pos;
             var slope = vertices[i].InvDelta[axis];
             if (line == from[axis])
             {
-                if (slope < 0) crossings.Add(from[1 - axis]);
+                if (slope < 0)
+                    crossings.Add(from[1 - axis]);
             }
             else if (line == to[axis])
             {
-                if (slope > 0) crossings.Add(to[1 - axis]);
+                if (slope > 0)
+                    crossings.Add(to[1 - axis]);
             }
             else
             {
                 var t = (line - from[axis]) * slope;
-                if (t > 0 && t < 1) crossings.Add(from[1 - axis] + t * (to[1 - axis] - from[1 - axis]));
+                if (t > 0 && t < 1)
+                    crossings.Add(from[1 - axis] + t * (to[1 - axis] - from[1 - axis]));
             }
         }
         return crossings;
@@ -93,9 +110,13 @@ public static partial class Collision
         for (var i = 0; i < sides.Length; i++)
         {
             var cell = firstCell + i;
-            while (passed < crossings.Count && crossings[passed] < cellSize * cell) passed++;
+            while (passed < crossings.Count && crossings[passed] < cellSize * cell)
+                passed++;
             var crossed = passed < crossings.Count && crossings[passed] < cellSize * (cell + 1);
-            sides[i] = crossed ? Mode.Edge : passed % 2 == 1 ? Mode.Inside : Mode.Outside;
+            sides[i] =
+                crossed ? Mode.Edge
+                : passed % 2 == 1 ? Mode.Inside
+                : Mode.Outside;
         }
     }
 

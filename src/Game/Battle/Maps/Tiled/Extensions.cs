@@ -12,15 +12,19 @@ public static class Extensions
     public static int GetPropertyNameIndex(this Proto.Tiled.Map map, string name)
     {
         var sorted = map.PropertyNamePoolIndex;
-        int low = 0, high = sorted.Count;
+        int low = 0,
+            high = sorted.Count;
         while (low < high)
         {
             var middle = (low + high) / 2;
             var index = (int)sorted[middle];
             var order = string.CompareOrdinal(name, map.PropertyNamePool[index]);
-            if (order == 0) return index;
-            if (order > 0) low = middle + 1;
-            else high = middle;
+            if (order == 0)
+                return index;
+            if (order > 0)
+                low = middle + 1;
+            else
+                high = middle;
         }
         return -1;
     }
@@ -32,13 +36,17 @@ public static class Extensions
     public static int GetPropertyIndex(this Proto.Tiled.Properties haystack, uint needle)
     {
         var names = haystack.Names;
-        int low = 0, high = names.Count;
+        int low = 0,
+            high = names.Count;
         while (low < high)
         {
             var middle = (low + high) / 2;
-            if (names[middle] == needle) return middle;
-            if (names[middle] < needle) low = middle + 1;
-            else high = middle;
+            if (names[middle] == needle)
+                return middle;
+            if (names[middle] < needle)
+                low = middle + 1;
+            else
+                high = middle;
         }
         return -1;
     }
@@ -46,21 +54,29 @@ public static class Extensions
     public static bool TryGetRawProperty(this Proto.Tiled.Map map, uint propertiesIndex, string name, Type type, out long value)
     {
         value = 0;
-        if (propertiesIndex == 0 || !map.TryGetPropertyNameIndex(name, out var nameIndex)) return false;
+        if (propertiesIndex == 0 || !map.TryGetPropertyNameIndex(name, out var nameIndex))
+            return false;
         var set = map.PropertyPool[(int)propertiesIndex];
         var at = set.GetPropertyIndex((uint)nameIndex);
-        if (at < 0 || set.Types_[at] != type) return false;
+        if (at < 0 || set.Types_[at] != type)
+            return false;
         value = set.Values[at];
         return true;
     }
 
     /// <summary>Takes the value from the first set that has it.</summary>
     public static bool TryGetRawProperty(
-        this Proto.Tiled.Map map, string name, Type type, out long value, params ReadOnlySpan<uint> propertiesIndices)
+        this Proto.Tiled.Map map,
+        string name,
+        Type type,
+        out long value,
+        params ReadOnlySpan<uint> propertiesIndices
+    )
     {
         foreach (var propertiesIndex in propertiesIndices)
         {
-            if (map.TryGetRawProperty(propertiesIndex, name, type, out value)) return true;
+            if (map.TryGetRawProperty(propertiesIndex, name, type, out value))
+                return true;
         }
         value = 0;
         return false;
@@ -99,7 +115,8 @@ public static class Extensions
     /// <summary>Only a stored text is changed to lower case, never the default.</summary>
     public static string GetString(this Proto.Tiled.Map map, uint propertiesIndex, string name, string def, bool returnLowerCase = false)
     {
-        if (!map.TryGetRawProperty(propertiesIndex, name, Type.String, out var value)) return def;
+        if (!map.TryGetRawProperty(propertiesIndex, name, Type.String, out var value))
+            return def;
         var text = map.PropertyValuePool[(int)value];
         return returnLowerCase ? text.ToLowerInvariant() : text;
     }
@@ -119,7 +136,8 @@ public static class Extensions
     {
         foreach (var candidate in objects)
         {
-            if (candidate.Type == type) return candidate;
+            if (candidate.Type == type)
+                return candidate;
         }
         return null;
     }

@@ -7,10 +7,10 @@ namespace LevelData.Tiled;
 public static class TiledAssetBundle
 {
     private static readonly Dictionary<TileSource, LevelAtlasSprites.Entry?> s_sprites = [];
-    private static readonly List<Handle> s_loads = [], s_oldLoads = [];
+    private static readonly List<Handle> s_loads = [],
+        s_oldLoads = [];
 
     static TiledAssetBundle() => EngineHost.OnReset(Reset);
-
 
     /// <summary>Hands over the atlas, or nothing when it cannot be loaded.</summary>
     public static void LoadAssetAtlasAsync(string levelAtlasSpritesName, Action<LevelAtlasSprites?> callback)
@@ -21,7 +21,8 @@ public static class TiledAssetBundle
         LoadAssetAsync(address, callback);
     }
 
-    public static void LoadAssetAsync<T>(string key, Action<T?> callback) where T : class
+    public static void LoadAssetAsync<T>(string key, Action<T?> callback)
+        where T : class
     {
         var load = Assets.Load<T>(key);
         s_loads.Add(load);
@@ -31,9 +32,12 @@ public static class TiledAssetBundle
     /// <summary>A sprite by its name; none, with an error at the first time, when the atlas lacks it.</summary>
     public static LevelAtlasSprites.Entry? GetSpriteEntry(LevelAtlasSprites atlasSprites, TileSource name)
     {
-        if (s_sprites.TryGetValue(name, out var known)) return known;
-        foreach (var entry in atlasSprites.Sprites) s_sprites[new TileSource { Atlas = name.Atlas, Sprite = entry.Name }] = entry;
-        if (s_sprites.TryGetValue(name, out var found)) return found;
+        if (s_sprites.TryGetValue(name, out var known))
+            return known;
+        foreach (var entry in atlasSprites.Sprites)
+            s_sprites[new TileSource { Atlas = name.Atlas, Sprite = entry.Name }] = entry;
+        if (s_sprites.TryGetValue(name, out var found))
+            return found;
 
         s_sprites[name] = null;
         EngineLog.Write(LogLevel.Error, $"Failed to find Sprite {name.Sprite} in LevelAtlasSprites {name.Atlas}");
@@ -55,7 +59,8 @@ public static class TiledAssetBundle
     public static void ReleaseUnusedLevelSprites()
     {
         EngineLog.Write(LogLevel.Warning, nameof(ReleaseUnusedLevelSprites));
-        foreach (var load in s_oldLoads) load.Release();
+        foreach (var load in s_oldLoads)
+            load.Release();
         s_oldLoads.Clear();
     }
 

@@ -8,7 +8,10 @@ public sealed class UsedAsset(EAssetType assetType, string id) : IEquatable<Used
 
     public bool Equals(UsedAsset? other) =>
         other is not null && AssetType == other.AssetType && Id.ToLowerInvariant() == other.Id.ToLowerInvariant();
+
     public override bool Equals(object? obj) => Equals(obj as UsedAsset);
+
     public override int GetHashCode() => HashCode.Combine(AssetType, Id.ToLowerInvariant());
+
     public override string ToString() => $"[{AssetType}]:{Id}";
 }

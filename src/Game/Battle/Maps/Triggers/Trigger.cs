@@ -20,7 +20,7 @@ public sealed class Trigger
 
     /// <summary>For the log.</summary>
     public Rect rectanglePosition;
-    
+
     /// <summary>All must hold.</summary>
     public TriggerCondition[] conditions = [];
     public TriggerEffect[] effects = [];

@@ -6,26 +6,32 @@ public sealed partial class ClientEndpoint
     public void AddSyncedObject(NetworkBehaviour? parent, NetworkBehaviour go) =>
         throw new NotImplementedException("Only the server registers objects");
 
-    public T? GetSyncedObjectWithId<T>(SyncedObjectId id) where T : class => _syncedObjects.GetValueOrDefault(id) as T;
+    public T? GetSyncedObjectWithId<T>(SyncedObjectId id)
+        where T : class => _syncedObjects.GetValueOrDefault(id) as T;
 
-    public T? GetFirstSyncedObjectOfType<T>() where T : class
+    public T? GetFirstSyncedObjectOfType<T>()
+        where T : class
     {
         foreach (var go in _syncedObjects.Values)
         {
-            if (go is T found && Exists(go)) return found;
+            if (go is T found && Exists(go))
+                return found;
         }
         return null;
     }
 
-    public IEnumerable<T> GetSyncedObjectOfTypeIterator<T>() where T : class
+    public IEnumerable<T> GetSyncedObjectOfTypeIterator<T>()
+        where T : class
     {
         foreach (var go in _syncedObjects.Values)
         {
-            if (go is T found && Exists(go)) yield return found;
+            if (go is T found && Exists(go))
+                yield return found;
         }
     }
 
-    public void SendCmd<T>(T cmd) where T : struct, ICmd
+    public void SendCmd<T>(T cmd)
+        where T : struct, ICmd
     {
         _sharedWriter.Reset(_mirrorHeight);
         _sharedWriter.WriteUInt((uint)cmd.CommandId);
@@ -51,7 +57,8 @@ public sealed partial class ClientEndpoint
         builder.SetOnDone(send =>
         {
             // Nothing may overtake the login on a new connection: the server would take its sender for a stranger.
-            if (send && _state != ConnectState.CONNECTING) Send(builder);
+            if (send && _state != ConnectState.CONNECTING)
+                Send(builder);
             _sharedCommandBuilder = builder;
         });
         return builder;
@@ -64,7 +71,8 @@ public sealed partial class ClientEndpoint
             EngineLog.Write(LogLevel.Warning, $"SendCmd was called in invalid state ({_state})");
             return;
         }
-        if (_transport?.Send(packet.ArraySegment) != true) return;
+        if (_transport?.Send(packet.ArraySegment) != true)
+            return;
         _clientNetworkStats.RxTotalCommandBytes += packet.Length;
         _clientNetworkStats.RxTotalCommandCount++;
     }

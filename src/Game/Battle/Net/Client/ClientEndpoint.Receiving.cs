@@ -5,18 +5,21 @@ namespace Network;
 /// <summary>What arrives: the login's answer and the life of the replicas.</summary>
 public sealed partial class ClientEndpoint
 {
-    private const float NetworkDelay = 0.2f, NoNetworkDelay = -1;
+    private const float NetworkDelay = 0.2f,
+        NoNetworkDelay = -1;
 
     private static ulong NowMs => (ulong)(Clock.RealTime * 1000);
 
     private void OnConnect()
     {
         EngineLog.Write(LogLevel.Log, "NetClient.OnConnect");
-        if (_state != CONNECTING) throw Fatal($"OnConnect was called in invalid state {_state}");
+        if (_state != CONNECTING)
+            throw Fatal($"OnConnect was called in invalid state {_state}");
         if (!IsObserver)
         {
             // A server that begins the stream anew also begins to compress anew.
-            if (_recvPacketCount == 0) DropInflater();
+            if (_recvPacketCount == 0)
+                DropInflater();
             SendCmd(new LoginReqCmd { AuthCookie = AuthCookie, PrevStreamIndex = _recvPacketCount });
         }
         State = AUTHENTICATING;
@@ -25,8 +28,10 @@ public sealed partial class ClientEndpoint
     private void OnDisconnect()
     {
         EngineLog.Write(LogLevel.Log, "NetClient.OnDisconnect");
-        if (IsOver) EngineLog.Write(LogLevel.Warning, $"OnDisconnect was called in invalid state ({_state})");
-        else State = DISCONNECTED;
+        if (IsOver)
+            EngineLog.Write(LogLevel.Warning, $"OnDisconnect was called in invalid state ({_state})");
+        else
+            State = DISCONNECTED;
     }
 
     private void OnDataEvent(ArraySegment<byte> data)
@@ -39,15 +44,18 @@ public sealed partial class ClientEndpoint
 
         _sharedReader.Reset(Decode(data), _mirrorHeight);
         var command = _sharedReader.ReadUInt();
-        if ((command & ProjConnectionConfig.SyscmdNoqueue) == 0) _recvPacketCount++;
+        if ((command & ProjConnectionConfig.SyscmdNoqueue) == 0)
+            _recvPacketCount++;
         try
         {
             Handle(command);
         }
         catch
         {
-            EngineLog.Write(LogLevel.Warning,
-                $"OnDataEvent failed while handling {command}: {BitConverter.ToString(data.Array!, data.Offset, data.Count)}");
+            EngineLog.Write(
+                LogLevel.Warning,
+                $"OnDataEvent failed while handling {command}: {BitConverter.ToString(data.Array!, data.Offset, data.Count)}"
+            );
             throw;
         }
     }
@@ -56,7 +64,8 @@ public sealed partial class ClientEndpoint
 
     private ArraySegment<byte> Decode(ArraySegment<byte> data)
     {
-        if (data is [ProjConnectionConfig.NotCompressedPrefix, ..]) return data[1..];
+        if (data is [ProjConnectionConfig.NotCompressedPrefix, ..])
+            return data[1..];
         return _inflateStream?.Inflate(data) ?? data;
     }
 
@@ -115,17 +124,21 @@ public sealed partial class ClientEndpoint
     {
         var despawn = new ObjCmdDespawn();
         despawn.Unpack(_sharedReader);
-        if (Find(despawn.objectId, "SYSCMD_OBJ_DESPAWN") is not { } go) return;
+        if (Find(despawn.objectId, "SYSCMD_OBJ_DESPAWN") is not { } go)
+            return;
         var deleteNow = go.UnpackDespawn(_sharedReader);
         _delegate.OnDeletedSyncedGo(despawn.objectId, deleteNow);
-        if (deleteNow) Destroy(go.Object);
-        else go.DisconnectFromEndPoint();
+        if (deleteNow)
+            Destroy(go.Object);
+        else
+            go.DisconnectFromEndPoint();
         _syncedObjects.Remove(despawn.objectId);
     }
 
     private NetworkBehaviour? Find(SyncedObjectId id, string command)
     {
-        if (_syncedObjects.TryGetValue(id, out var go) && Exists(go)) return go;
+        if (_syncedObjects.TryGetValue(id, out var go) && Exists(go))
+            return go;
         Log.NetClient.Error($"Received {command} for non existing object {id}");
         return null;
     }
@@ -136,7 +149,8 @@ public sealed partial class ClientEndpoint
     /// </summary>
     private void OnLoginResponse()
     {
-        if (_state != AUTHENTICATING) throw Fatal($"Got SYSCMD_LOGIN_RESP in invalid state {_state}");
+        if (_state != AUTHENTICATING)
+            throw Fatal($"Got SYSCMD_LOGIN_RESP in invalid state {_state}");
         var response = new LoginRespCmd();
         response.Unpack(_sharedReader);
         if (response.Error != LoginRespCmd.ErrorCode.Success)
@@ -145,12 +159,15 @@ public sealed partial class ClientEndpoint
             _transport = null;
             State = CONNECT_FAILED;
             var text = $"LoginRespCmd error code {response.Error}";
-            if (response.Error == LoginRespCmd.ErrorCode.FailedQuickConnect) Log.NetClient.Warning(text);
-            else ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.FailedToConnectToMultiplayerServer, text);
+            if (response.Error == LoginRespCmd.ErrorCode.FailedQuickConnect)
+                Log.NetClient.Warning(text);
+            else
+                ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.FailedToConnectToMultiplayerServer, text);
             return;
         }
         _clientId = response.ClientId;
-        if (response.UseDeflate) _inflateStream ??= new PacketInflater();
+        if (response.UseDeflate)
+            _inflateStream ??= new PacketInflater();
         State = CONNECTED;
     }
 
@@ -158,8 +175,10 @@ public sealed partial class ClientEndpoint
     {
         var ping = new PingCmd();
         ping.Unpack(_sharedReader);
-        if (ping is { Time1: not 0, Time2: 0 }) SendCmd(ping with { Time2 = NowMs });
-        else if (ping is { Time1: 0, Time2: not 0 }) RTTStats.Add((int)(NowMs - ping.Time2));
+        if (ping is { Time1: not 0, Time2: 0 })
+            SendCmd(ping with { Time2 = NowMs });
+        else if (ping is { Time1: 0, Time2: not 0 })
+            RTTStats.Add((int)(NowMs - ping.Time2));
     }
 
     private void DropInflater()

@@ -21,11 +21,13 @@ public sealed partial class ClientEndpoint : INetEndpoint
     /// <summary>What was sent.</summary>
     public struct ClientNetorkStats
     {
-        public long RxTotalCommandCount, RxTotalCommandBytes;
+        public long RxTotalCommandCount,
+            RxTotalCommandBytes;
     }
 
     /// <summary>Seconds of silence until a new connection is tried, and until none is.</summary>
-    public const float RETRY_TIMEOUT = 10, FAIL_TIMEOUT = 30;
+    public const float RETRY_TIMEOUT = 10,
+        FAIL_TIMEOUT = 30;
 
     private const float Never = -1;
 
@@ -40,7 +42,8 @@ public sealed partial class ClientEndpoint : INetEndpoint
     private ClientId _clientId = ClientId.Nobody;
     private ClientNetorkStats _clientNetworkStats;
     private IClientTransport? _transport;
-    private float _lastRecvAt = Never, _lastConnectAt = Never;
+    private float _lastRecvAt = Never,
+        _lastConnectAt = Never;
     private CommandBuilder? _sharedCommandBuilder;
 
     /// <summary>How much of the stream is here: where the server goes on after a break.</summary>
@@ -55,7 +58,8 @@ public sealed partial class ClientEndpoint : INetEndpoint
         get => _state;
         private set
         {
-            if (_state == value) return;
+            if (_state == value)
+                return;
             Log.NetClient.Log($"Changed state {_state} => {value}");
             _state = value;
         }
@@ -90,10 +94,12 @@ public sealed partial class ClientEndpoint : INetEndpoint
         _transport?.Disconnect();
         _transport = transport;
         _lastConnectAt = Never;
-        if (transport is null) return;
+        if (transport is null)
+            return;
         State = CONNECTING;
         _lastConnectAt = Now;
-        if (_lastRecvAt < 0) _lastRecvAt = Now;
+        if (_lastRecvAt < 0)
+            _lastRecvAt = Now;
     }
 
     public void Disconnect()
@@ -106,57 +112,79 @@ public sealed partial class ClientEndpoint : INetEndpoint
     /// <summary>Connects anew in the same way as before.</summary>
     public void Reconnect()
     {
-        if (_transport is null) return;
+        if (_transport is null)
+            return;
         Log.NetClient.Warning("Reconnecting...");
         var args = _transport.CurrentConnectArgs;
         var transport = (IClientTransport)Activator.CreateInstance(_transport.GetType())!;
-        if (args is not null) transport.Connect(args);
+        if (args is not null)
+            transport.Connect(args);
         SetTransport(transport);
     }
 
     /// <summary>Once a frame, before the battle takes its steps.</summary>
     public void UpdateNetwork()
     {
-        if (_transport is null || HasTimedOut()) return;
+        if (_transport is null || HasTimedOut())
+            return;
         _transport.Update();
         var eventType = EventType.Nothing;
         ArraySegment<byte> data = default;
         while (_transport is not null && _transport.GetNextMessage(ref eventType, ref data))
         {
-            if (eventType is not (EventType.Nothing or EventType.ErrorEvent)) _lastRecvAt = Now;
+            if (eventType is not (EventType.Nothing or EventType.ErrorEvent))
+                _lastRecvAt = Now;
             switch (eventType)
             {
-                case EventType.Nothing: return;
-                case EventType.ConnectEvent: OnConnect(); break;
-                case EventType.DisconnectEvent: OnDisconnect(); break;
-                case EventType.DataEvent: OnDataEvent(data); break;
+                case EventType.Nothing:
+                    return;
+                case EventType.ConnectEvent:
+                    OnConnect();
+                    break;
+                case EventType.DisconnectEvent:
+                    OnDisconnect();
+                    break;
+                case EventType.DataEvent:
+                    OnDataEvent(data);
+                    break;
                 // A server that hangs up on a stranger will do so again. Whoever was let in before has lost the line.
-                case EventType.ErrorEvent when _state == AUTHENTICATING && _clientId == ClientId.Nobody: OnDisconnect(); break;
-                case EventType.ErrorEvent: Reconnect(); break;
-                default: throw new ArgumentOutOfRangeException(nameof(eventType), eventType, null);
+                case EventType.ErrorEvent when _state == AUTHENTICATING && _clientId == ClientId.Nobody:
+                    OnDisconnect();
+                    break;
+                case EventType.ErrorEvent:
+                    Reconnect();
+                    break;
+                default:
+                    throw new ArgumentOutOfRangeException(nameof(eventType), eventType, null);
             }
         }
     }
 
     /// <summary>Seconds that a packet takes there and back.</summary>
     public float GetRoundtripTime() => RTTStats.LatestRtt / 1000f;
+
     public int GetIncomingPacketCount() => 0;
+
     public int GetOutgoingPacketCount() => 0;
 
     /// <summary>The server speaks every second. A recording may pause as long as it likes.</summary>
     private bool HasTimedOut()
     {
-        if (IsObserver) return false;
+        if (IsObserver)
+            return false;
         if (_lastRecvAt >= 0 && Now >= _lastRecvAt + FAIL_TIMEOUT)
         {
-            if (_state != CONNECT_FAILED) Log.NetClient.Warning("failing connection due to timeout");
+            if (_state != CONNECT_FAILED)
+                Log.NetClient.Warning("failing connection due to timeout");
             State = CONNECT_FAILED;
             return true;
         }
         // A server in this process says where it is once it has loaded. Until then there is nothing to try again.
-        if (_transport!.CurrentConnectArgs is null) _lastConnectAt = Now;
+        if (_transport!.CurrentConnectArgs is null)
+            _lastConnectAt = Now;
         var last = Math.Max(_lastConnectAt, _lastRecvAt);
-        if (last < 0 || Now < last + RETRY_TIMEOUT) return false;
+        if (last < 0 || Now < last + RETRY_TIMEOUT)
+            return false;
         Log.NetClient.Warning("retrying connection due to timeout");
         Reconnect();
         return true;

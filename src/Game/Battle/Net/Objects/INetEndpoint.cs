@@ -10,9 +10,12 @@ public interface INetEndpoint
     int MirrorHeight { get; }
 
     /// <summary>The registered object, if it is a <typeparamref name="T"/>.</summary>
-    T? GetSyncedObjectWithId<T>(SyncedObjectId id) where T : class;
-    T? GetFirstSyncedObjectOfType<T>() where T : class;
-    IEnumerable<T> GetSyncedObjectOfTypeIterator<T>() where T : class;
+    T? GetSyncedObjectWithId<T>(SyncedObjectId id)
+        where T : class;
+    T? GetFirstSyncedObjectOfType<T>()
+        where T : class;
+    IEnumerable<T> GetSyncedObjectOfTypeIterator<T>()
+        where T : class;
 
     /// <summary>Begins a call of a numbered command of the target. The caller adds the payload and sends or cancels it, once.</summary>
     CommandBuilder BuildCommand(NetworkBehaviour target, int cmdId, bool timeNetworkDelay);

@@ -64,21 +64,19 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
 
     public virtual void AssertIsServer()
     {
-        if (!IsServer) throw new ExpectedServerException();
+        if (!IsServer)
+            throw new ExpectedServerException();
     }
 
     public void AssertIsClient()
     {
-        if (IsServer) throw new ExpectedClientException();
+        if (IsServer)
+            throw new ExpectedClientException();
     }
 
-    public virtual void OnNetworkSetup()
-    {
-    }
+    public virtual void OnNetworkSetup() { }
 
-    public virtual void OnCommand(int cmd, TypedBinaryReader payload)
-    {
-    }
+    public virtual void OnCommand(int cmd, TypedBinaryReader payload) { }
 
     /// <summary>
     /// Handles a numbered command from the other side. The delay in seconds is negative when the sender did not ask to make up for it.
@@ -96,9 +94,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     public abstract void UnpackUpdate(TypedBinaryReader r);
 
     /// <summary>Adds what replicas need for their end. The object may be destroyed already.</summary>
-    public virtual void PackDespawn(TypedBinaryWriter w, bool destroyed)
-    {
-    }
+    public virtual void PackDespawn(TypedBinaryWriter w, bool destroyed) { }
 
     /// <summary>Whether the replica goes at once; otherwise it is cut loose and ends by itself.</summary>
     public virtual bool UnpackDespawn(TypedBinaryReader r) => true;
@@ -107,9 +103,14 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
 
     public void AddSyncedObject(NetworkBehaviour? parent, NetworkBehaviour go) => _endpoint.AddSyncedObject(parent, go);
 
-    public T? FindSyncedObjectWithId<T>(SyncedObjectId id) where T : class => _endpoint.GetSyncedObjectWithId<T>(id);
-    public T? FindFirstSyncedObjectOfType<T>() where T : class => _endpoint.GetFirstSyncedObjectOfType<T>();
-    public NetworkBehaviourRef<T> FindSyncedObjectRefWithId<T>(SyncedObjectId id) where T : class => new(_endpoint, id);
+    public T? FindSyncedObjectWithId<T>(SyncedObjectId id)
+        where T : class => _endpoint.GetSyncedObjectWithId<T>(id);
+
+    public T? FindFirstSyncedObjectOfType<T>()
+        where T : class => _endpoint.GetFirstSyncedObjectOfType<T>();
+
+    public NetworkBehaviourRef<T> FindSyncedObjectRefWithId<T>(SyncedObjectId id)
+        where T : class => new(_endpoint, id);
 
     public CommandBuilder BuildCommand(int cmd, bool timeNetworkDelay = false) => _endpoint.BuildCommand(this, cmd, timeNetworkDelay);
 

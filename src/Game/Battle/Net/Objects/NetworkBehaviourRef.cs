@@ -1,7 +1,8 @@
 using Network;
 
 /// <summary>Points to a replicated object that may not have arrived yet.</summary>
-public sealed class NetworkBehaviourRef<T>(INetEndpoint endpoint, SyncedObjectId id) where T : class
+public sealed class NetworkBehaviourRef<T>(INetEndpoint endpoint, SyncedObjectId id)
+    where T : class
 {
     private readonly SyncedObjectId _id = id;
     private bool _resolved;

@@ -35,14 +35,22 @@ public sealed class SyncedObjectTypes : Component
         ArgumentNullException.ThrowIfNull(go);
         switch (go)
         {
-            case LevelGo: return Type.Level;
-            case PlayerGo: return Type.Player;
-            case CharacterGo: return Type.Character;
-            case PlayerMagicInstanceGo: return Type.PlayerMagic;
-            case OtherMagicInstanceGo: return Type.OtherMagic;
-            case DirectorGo: return Type.Director;
-            case CheatManagerGo: return Type.CheatManager;
-            case CameraOperatorGo: return Type.CameraOperator;
+            case LevelGo:
+                return Type.Level;
+            case PlayerGo:
+                return Type.Player;
+            case CharacterGo:
+                return Type.Character;
+            case PlayerMagicInstanceGo:
+                return Type.PlayerMagic;
+            case OtherMagicInstanceGo:
+                return Type.OtherMagic;
+            case DirectorGo:
+                return Type.Director;
+            case CheatManagerGo:
+                return Type.CheatManager;
+            case CameraOperatorGo:
+                return Type.CameraOperator;
         }
         Complain($"{go.GetType().FullName} is no kind of replicated object");
         return Type.None;
@@ -53,14 +61,22 @@ public sealed class SyncedObjectTypes : Component
     {
         switch (type)
         {
-            case Type.Level: return LevelGoTemplate;
-            case Type.Player: return PlayerGoTemplate;
-            case Type.Character: return CharacterClientGoTemplate;
-            case Type.OtherMagic: return OtherMagicInstanceGoTemplate;
-            case Type.PlayerMagic: return PlayerMagicInstanceGoTemplate;
-            case Type.Director: return DirectorTemplate;
-            case Type.CheatManager: return CheatManagerTemplate;
-            case Type.CameraOperator: return CameraOperatorTemplate;
+            case Type.Level:
+                return LevelGoTemplate;
+            case Type.Player:
+                return PlayerGoTemplate;
+            case Type.Character:
+                return CharacterClientGoTemplate;
+            case Type.OtherMagic:
+                return OtherMagicInstanceGoTemplate;
+            case Type.PlayerMagic:
+                return PlayerMagicInstanceGoTemplate;
+            case Type.Director:
+                return DirectorTemplate;
+            case Type.CheatManager:
+                return CheatManagerTemplate;
+            case Type.CameraOperator:
+                return CameraOperatorTemplate;
         }
         Complain($"There is no template for the kind {type} of replicated object");
         return null;
@@ -71,6 +87,7 @@ public sealed class SyncedObjectTypes : Component
     private static void Complain(string text)
     {
         EngineLog.Write(LogLevel.Error, text);
-        if (Debugger.IsAttached) Debugger.Break();
+        if (Debugger.IsAttached)
+            Debugger.Break();
     }
 }

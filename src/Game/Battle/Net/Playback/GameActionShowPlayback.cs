@@ -11,12 +11,14 @@ public sealed class GameActionShowPlayback(Init.PlaybackStartArgs args) : GameAc
     public override void OnStart()
     {
         _reader = PlaybackReaderBase.Open(args);
-        if (_reader is not null) Init.Instance.BusySpinner.Show(SpinnerId, true, false);
+        if (_reader is not null)
+            Init.Instance.BusySpinner.Show(SpinnerId, true, false);
     }
 
     public override bool OnTick()
     {
-        if (_reader is null) return false;
+        if (_reader is null)
+            return false;
         if (_reader.GetMeta() is null)
         {
             WaitForMeta(_reader);
@@ -28,7 +30,8 @@ public sealed class GameActionShowPlayback(Init.PlaybackStartArgs args) : GameAc
             _startedClientSceneLoad = true;
             return true;
         }
-        if (Init.Instance.IsLoadingScene()) return true;
+        if (Init.Instance.IsLoadingScene())
+            return true;
         Init.Instance.BusySpinner.Hide(SpinnerId);
         return false;
     }
@@ -37,7 +40,8 @@ public sealed class GameActionShowPlayback(Init.PlaybackStartArgs args) : GameAc
     {
         reader.Update();
         _fetchMetaTimer += Clock.Delta;
-        if (_fetchMetaTimer < FetchMetaMaxWaitingTime || reader.GetMeta() is not null) return;
+        if (_fetchMetaTimer < FetchMetaMaxWaitingTime || reader.GetMeta() is not null)
+            return;
         Init.Instance.BusySpinner.Hide(SpinnerId);
         // The step is asked again after the error and must not raise it each frame.
         _reader = null;

@@ -29,9 +29,7 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
     public ClientId ClientId => _connectArgs?.PlaybackReader.ClientToWatch ?? ClientId.Nobody;
 
     /// <summary>Ready from the beginning.</summary>
-    public void Connect(IClientTransport.ConnectArgs connectArgs)
-    {
-    }
+    public void Connect(IClientTransport.ConnectArgs connectArgs) { }
 
     public void Disconnect() => _connectArgs = null;
 
@@ -41,7 +39,8 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
         (eventType, data) = (EventType.Nothing, default);
-        if (_connectArgs?.PlaybackReader is not { } reader) return false;
+        if (_connectArgs?.PlaybackReader is not { } reader)
+            return false;
         reader.Update();
         switch (_connectStep)
         {
@@ -61,7 +60,8 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
             _connectArgs = null;
             return true;
         }
-        if (reader.GetNextMessage() is not { } message) return false;
+        if (reader.GetNextMessage() is not { } message)
+            return false;
         if (message.DataCase != Message.DataOneofCase.Broadcast)
             throw new NetworkStreamException($"PlaybackClientEndpoint: Datatype not support yet: {message.DataCase}");
         (eventType, data) = (EventType.DataEvent, message.Broadcast.Payload.ToByteArray());
@@ -69,6 +69,7 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
     }
 
     public bool Send(ArraySegment<byte> data) => false;
+
     public bool Flush() => false;
 
     private static ArraySegment<byte> LoginResponse(ClientId clientId)

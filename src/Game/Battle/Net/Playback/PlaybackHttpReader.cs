@@ -4,7 +4,9 @@ using System.Net;
 public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatch) : PlaybackReaderBase(clientToWatch)
 {
     private const int GiveUpAfter = 30;
-    private const int RetryMissing = 10, RetryEmpty = 5, RetryGrowing = 2;
+    private const int RetryMissing = 10,
+        RetryEmpty = 5,
+        RetryGrowing = 2;
 
     private static readonly TimeSpan s_requestTimeout = TimeSpan.FromSeconds(90);
 
@@ -20,14 +22,17 @@ public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatc
 
     public override void Update()
     {
-        if (!_done) Poll();
+        if (!_done)
+            Poll();
         base.Update();
     }
 
     private void Poll()
     {
-        if (_request is null && Now >= _delayUntil) Ask();
-        if (_request is not { Done: true } answer) return;
+        if (_request is null && Now >= _delayUntil)
+            Ask();
+        if (_request is not { Done: true } answer)
+            return;
 
         _request = null;
         using (answer)
@@ -45,7 +50,8 @@ public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatc
     private void Ask()
     {
         var url = playbackUrl;
-        if (_playbackOffset == 0) _request = new WebGet(url, s_requestTimeout);
+        if (_playbackOffset == 0)
+            _request = new WebGet(url, s_requestTimeout);
         else
         {
             // A cache that knows the shorter file must not answer.
@@ -84,12 +90,14 @@ public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatc
         var known = answer.Status == (int)HttpStatusCode.OK ? (int)Math.Min(_playbackOffset, answer.Body.Length) : 0;
         var bytes = answer.Body.AsSpan(known);
         EngineLog.Write(LogLevel.Log, $"[playback] received {bytes.Length} bytes");
-        if (bytes.Length == 0) return RetryWithoutData(RetryEmpty);
+        if (bytes.Length == 0)
+            return RetryWithoutData(RetryEmpty);
 
         AddIncomingBytes(bytes);
         _lastDataTime = Now;
         _playbackOffset += bytes.Length;
-        if (!bytes.EndsWith(PlaybackWriter.EOFMarker)) return RetryGrowing;
+        if (!bytes.EndsWith(PlaybackWriter.EOFMarker))
+            return RetryGrowing;
         EngineLog.Write(LogLevel.Log, $"[playback] found EOFMarker @ {_playbackOffset - PlaybackWriter.EOFMarker.Length}");
         return null;
     }

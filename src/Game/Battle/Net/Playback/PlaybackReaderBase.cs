@@ -8,7 +8,8 @@ using Proto.Playback;
 /// </summary>
 public abstract class PlaybackReaderBase(ClientId clientToWatch)
 {
-    private const int PieceSize = 4096, RecordHeadSize = 3;
+    private const int PieceSize = 4096,
+        RecordHeadSize = 3;
 
     private readonly byte[] _inflateOutBuffer = new byte[PieceSize];
     private readonly ByteQueue _decompressedQueue = new();
@@ -30,7 +31,8 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
     {
         if (args.Uri.StartsWith("http://", StringComparison.Ordinal) || args.Uri.StartsWith("https://", StringComparison.Ordinal))
             return new PlaybackHttpReader(args.Uri, args.ClientIndexToWatch);
-        if (args.MayBeFile) return new PlaybackFileReader(args.Uri, args.ClientIndexToWatch);
+        if (args.MayBeFile)
+            return new PlaybackFileReader(args.Uri, args.ClientIndexToWatch);
         EngineLog.Write(LogLevel.Warning, $"[playback] not opening {args.Uri}: it is no web address");
         return null;
     }
@@ -55,7 +57,8 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
             _versionVerified = true;
             _inflateStream = new RawInflater();
         }
-        if (_header is null && HasNextMessage()) _header = ReadNextMessage<Header>();
+        if (_header is null && HasNextMessage())
+            _header = ReadNextMessage<Header>();
     }
 
     /// <summary>How the battle was started; none until the beginning of the recording is here.</summary>
@@ -66,10 +69,12 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
     {
         if (_nextMessage is null)
         {
-            if (!HasNextMessage()) return null;
+            if (!HasNextMessage())
+                return null;
             _nextMessage = ReadNextMessage<Message>();
         }
-        if ((Clock.Time - _startTime) * 1000 <= _nextMessage.Timestamp) return null;
+        if ((Clock.Time - _startTime) * 1000 <= _nextMessage.Timestamp)
+            return null;
         var due = _nextMessage;
         _nextMessage = null;
         return due;
@@ -82,10 +87,12 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
     {
         while (!HoldsRecord())
         {
-            if (_compressedQueue is null) return false;
+            if (_compressedQueue is null)
+                return false;
             if (_compressedQueue.Length == 0 || _inflateStream is null)
             {
-                if (_decompressedQueueClosed) _compressedQueue = null;
+                if (_decompressedQueueClosed)
+                    _compressedQueue = null;
                 return false;
             }
             InflatePiece(_inflateStream, _compressedQueue.Take(PieceSize));
@@ -93,17 +100,19 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
         return true;
     }
 
-    public T ReadNextMessage<T>() where T : IMessage<T>, new()
+    public T ReadNextMessage<T>()
+        where T : IMessage<T>, new()
     {
-        if (!HoldsRecord()) throw new EndOfStreamException("not enough data");
+        if (!HoldsRecord())
+            throw new EndOfStreamException("not enough data");
         var size = SizeOf(_decompressedQueue.Take(RecordHeadSize));
         var message = new T();
         message.MergeFrom(_decompressedQueue.Take(size).AsSpan());
         return message;
     }
 
-    private bool HoldsRecord() => _decompressedQueue.Length >= RecordHeadSize &&
-        _decompressedQueue.Length >= RecordHeadSize + SizeOf(_decompressedQueue.Content);
+    private bool HoldsRecord() =>
+        _decompressedQueue.Length >= RecordHeadSize && _decompressedQueue.Length >= RecordHeadSize + SizeOf(_decompressedQueue.Content);
 
     private static int SizeOf(ArraySegment<byte> head) => head[0] << 16 | head[1] << 8 | head[2];
 
@@ -112,7 +121,8 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
         inflater.Add(piece);
         try
         {
-            for (int read; (read = inflater.Read(_inflateOutBuffer)) > 0;) _decompressedQueue.Append(_inflateOutBuffer.AsSpan(0, read));
+            for (int read; (read = inflater.Read(_inflateOutBuffer)) > 0; )
+                _decompressedQueue.Append(_inflateOutBuffer.AsSpan(0, read));
         }
         catch (NetworkStreamException)
         {
@@ -120,6 +130,7 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
             throw;
         }
         // Only the mark of a complete recording follows.
-        if (inflater.IsFinished) _compressedQueue = null;
+        if (inflater.IsFinished)
+            _compressedQueue = null;
     }
 }

@@ -10,7 +10,8 @@ public sealed class PlaybackWriter
 {
     public const byte PLAYBACK_FORMAT_VERSION = 2;
 
-    private const int HeadSize = 3, MaxRecordSize = (1 << 24) - 1;
+    private const int HeadSize = 3,
+        MaxRecordSize = (1 << 24) - 1;
 
     private readonly float _playbackStartTime = Clock.Time;
     private readonly string _filename;
@@ -50,14 +51,16 @@ public sealed class PlaybackWriter
 
     public void AppendRawToPlaybackRecording(IMessage msg)
     {
-        if (_deflateStream is null) return;
+        if (_deflateStream is null)
+            return;
         var size = msg.CalculateSize();
         if (size > MaxRecordSize)
         {
             EngineLog.Write(LogLevel.Error, $"Failed to write to file {_filename}: a record of {size} bytes is too long");
             return;
         }
-        if (HeadSize + size > _record.Length) _record = new byte[(HeadSize + size) * 2];
+        if (HeadSize + size > _record.Length)
+            _record = new byte[(HeadSize + size) * 2];
         msg.WriteTo(_record.AsSpan(HeadSize, size));
         (_record[0], _record[1], _record[2]) = ((byte)(size >> 16), (byte)(size >> 8), (byte)size);
         _recordSize = HeadSize + size;
@@ -67,12 +70,14 @@ public sealed class PlaybackWriter
     /// <summary>Brings everything so far into the file, in a form that can be read.</summary>
     public void Flush()
     {
-        if (_deflateStream is not null) Try(static writer => writer._deflateStream!.Flush());
+        if (_deflateStream is not null)
+            Try(static writer => writer._deflateStream!.Flush());
     }
 
     public void Close()
     {
-        if (_deflateStream is null) return;
+        if (_deflateStream is null)
+            return;
         Try(static writer =>
         {
             writer._deflateStream!.Dispose();
@@ -111,7 +116,8 @@ public sealed class PlaybackWriter
     private static Meta WithoutCookies(Meta meta)
     {
         var copy = meta.Clone();
-        foreach (var player in copy.StartArgs?.Players ?? []) player.AuthCookie = ByteString.Empty;
+        foreach (var player in copy.StartArgs?.Players ?? [])
+            player.AuthCookie = ByteString.Empty;
         return copy;
     }
 }

@@ -3,7 +3,8 @@ namespace Network;
 /// <summary>What arrives: connections, logins and commands.</summary>
 public sealed partial class ServerEndpoint
 {
-    private const float NetworkDelay = 0.2f, NoNetworkDelay = -1;
+    private const float NetworkDelay = 0.2f,
+        NoNetworkDelay = -1;
 
     /// <summary>More than all players together ever send. The rest waits, so that no client can hold up the battle.</summary>
     private const int MaxEventsPerFrame = 1000;
@@ -26,7 +27,8 @@ public sealed partial class ServerEndpoint
                     break;
                 case EventType.DisconnectEvent:
                     // A connection that was never made has no number.
-                    if (connectionId is not null) OnDisconnect(transport, connectionId);
+                    if (connectionId is not null)
+                        OnDisconnect(transport, connectionId);
                     break;
                 case EventType.DataEvent:
                     OnDataEvent(transport, connectionId!, data);
@@ -46,8 +48,10 @@ public sealed partial class ServerEndpoint
             Log.NetServer.Log($"OnDisconnect {connectionId} pending client disconnected");
             return;
         }
-        if (GetServerClientForConnectionId(transport, connectionId) is { } client) (client.connectionId, client.transport) = (null, null);
-        else Log.NetServer.Log($"OnDisconnect {connectionId} unknown connection");
+        if (GetServerClientForConnectionId(transport, connectionId) is { } client)
+            (client.connectionId, client.transport) = (null, null);
+        else
+            Log.NetServer.Log($"OnDisconnect {connectionId} unknown connection");
     }
 
     private void OnDataEvent(IServerTransport transport, IConnectionId connectionId, ArraySegment<byte> data)
@@ -129,7 +133,8 @@ public sealed partial class ServerEndpoint
         for (var i = 0; i < _clientsPendingAuthentication.Count; i++)
         {
             var pending = _clientsPendingAuthentication[i];
-            if (pending.Transport == transport && pending.Id.Equals(connectionId)) return i;
+            if (pending.Transport == transport && pending.Id.Equals(connectionId))
+                return i;
         }
         return -1;
     }
@@ -137,7 +142,8 @@ public sealed partial class ServerEndpoint
     private bool RemovePending(IServerTransport transport, IConnectionId connectionId)
     {
         var at = IndexOfPending(transport, connectionId);
-        if (at >= 0) _clientsPendingAuthentication.RemoveAt(at);
+        if (at >= 0)
+            _clientsPendingAuthentication.RemoveAt(at);
         return at >= 0;
     }
 

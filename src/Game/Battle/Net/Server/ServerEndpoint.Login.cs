@@ -26,7 +26,10 @@ public sealed partial class ServerEndpoint
             return;
         }
 
-        string playerId = "", displayName = "", countryCode = "", geohash = "";
+        string playerId = "",
+            displayName = "",
+            countryCode = "",
+            geohash = "";
         var clientId = _delegate.OnClientConnected(login.AuthCookie!, ref playerId, ref displayName, ref countryCode, ref geohash);
         if (clientId == ClientId.Nobody)
         {
@@ -37,10 +40,13 @@ public sealed partial class ServerEndpoint
         var client = TryGetServerClient(clientId);
         if (client is not null && login.PrevStreamIndex > 0)
         {
-            if (!Resume(client, transport, connectionId, login.PrevStreamIndex)) return;
+            if (!Resume(client, transport, connectionId, login.PrevStreamIndex))
+                return;
         }
-        else if (client is not null) Restart(client);
-        else _clients.Add(client = new ServerClient(clientId));
+        else if (client is not null)
+            Restart(client);
+        else
+            _clients.Add(client = new ServerClient(clientId));
 
         // Whoever logs in twice goes on with the newer connection. Another device on the older one would take its place back otherwise.
         if (client.transport is not null)
@@ -61,7 +67,8 @@ public sealed partial class ServerEndpoint
         for (var i = _clientsPendingAuthentication.Count - 1; i >= 0; i--)
         {
             var (transport, id, since) = _clientsPendingAuthentication[i];
-            if (Clock.UnscaledTime >= since + LoginTimeout) Refuse(transport, id, "no login");
+            if (Clock.UnscaledTime >= since + LoginTimeout)
+                Refuse(transport, id, "no login");
         }
     }
 
@@ -83,7 +90,8 @@ public sealed partial class ServerEndpoint
         }
 
         Log.NetServer.Warning(
-            $"OnUnauthenticatedDataEvent {connectionId} OnClientConnected send invalid PrevStreamIndex {prevStreamIndex}");
+            $"OnUnauthenticatedDataEvent {connectionId} OnClientConnected send invalid PrevStreamIndex {prevStreamIndex}"
+        );
         _sharedWriter.Reset(0);
         _sharedWriter.WriteByte(ProjConnectionConfig.NotCompressedPrefix, false);
         PackCmd(_sharedWriter, new LoginRespCmd { Error = LoginRespCmd.ErrorCode.FailedQuickConnect });
@@ -95,7 +103,8 @@ public sealed partial class ServerEndpoint
     /// <summary>The client holds nothing: all that it sees is spawned again, in a new stream.</summary>
     private void Restart(ServerClient client)
     {
-        foreach (var info in _syncedObjects) info.seenByClientsMask &= ~client.Bit;
+        foreach (var info in _syncedObjects)
+            info.seenByClientsMask &= ~client.Bit;
         client.RTTStats.Reconnects++;
         client.deflateStream?.Dispose();
         client.deflateStream = null;
@@ -107,6 +116,7 @@ public sealed partial class ServerEndpoint
         _sharedWriter.Reset(0);
         PackCmd(_sharedWriter, new LoginRespCmd { ClientId = client.clientId, UseDeflate = _useDeflate });
         BroadcastData(_sharedWriter.ArraySegment, client.Bit, true);
-        if (_useDeflate) client.deflateStream ??= new PacketDeflater();
+        if (_useDeflate)
+            client.deflateStream ??= new PacketDeflater();
     }
 }

@@ -9,7 +9,6 @@ public sealed partial class ServerEndpoint
 
     static ServerEndpoint() => EngineHost.OnReset(static () => s_nextNetworkObjectId = (SyncedObjectId)1);
 
-
     /// <summary>Registers an object, owned by the parent's owner. The clients hear of it with the next tick.</summary>
     public void AddSyncedObject(NetworkBehaviour? parent, NetworkBehaviour go) =>
         AddSyncedObject(Exists(parent) ? parent.ClientId : ClientId.Nobody, go);
@@ -17,7 +16,8 @@ public sealed partial class ServerEndpoint
     public void AddSyncedObject(ClientId parentId, NetworkBehaviour go)
     {
         var type = SyncedObjectTypes.GetType(go);
-        if (type == SyncedObjectTypes.Type.None) throw new ArgumentException($"{go.Object.Name} cannot be replicated", nameof(go));
+        if (type == SyncedObjectTypes.Type.None)
+            throw new ArgumentException($"{go.Object.Name} cannot be replicated", nameof(go));
         var id = s_nextNetworkObjectId++;
         go.SetNetworkInfo(this, parentId, id, false);
         _syncedObjects.Add(new SyncedObjectInfo(id, go, type));
@@ -28,14 +28,16 @@ public sealed partial class ServerEndpoint
     /// <summary>Sets the area within which a client sees objects.</summary>
     public void SetClientSyncCircle(ClientId clientId, SyncCircle circle)
     {
-        if (TryGetServerClient(clientId) is { } client) client.syncCircle = circle;
+        if (TryGetServerClient(clientId) is { } client)
+            client.syncCircle = circle;
     }
 
     public bool TryGetSyncedObject(SyncedObjectId id, [NotNullWhen(true)] out SyncedObjectInfo? obj)
     {
         foreach (var info in _syncedObjects)
         {
-            if (info.id != id) continue;
+            if (info.id != id)
+                continue;
             obj = info;
             return true;
         }
@@ -46,23 +48,28 @@ public sealed partial class ServerEndpoint
     public NetworkBehaviour? GetSceneObjectWithId(SyncedObjectId id) => TryGetSyncedObject(id, out var info) ? info.go : null;
 
     /// <summary>Also finds an object that was destroyed since the last tick.</summary>
-    public T? GetSyncedObjectWithId<T>(SyncedObjectId id) where T : class => GetSceneObjectWithId(id) as T;
+    public T? GetSyncedObjectWithId<T>(SyncedObjectId id)
+        where T : class => GetSceneObjectWithId(id) as T;
 
-    public T? GetFirstSyncedObjectOfType<T>() where T : class
+    public T? GetFirstSyncedObjectOfType<T>()
+        where T : class
     {
         foreach (var info in _syncedObjects)
         {
-            if (info.go is T found && Exists(info.go)) return found;
+            if (info.go is T found && Exists(info.go))
+                return found;
         }
         return null;
     }
 
     /// <summary>Objects that are registered during the walk are met too.</summary>
-    public IEnumerable<T> GetSyncedObjectOfTypeIterator<T>() where T : class
+    public IEnumerable<T> GetSyncedObjectOfTypeIterator<T>()
+        where T : class
     {
         for (var i = 0; i < _syncedObjects.Count; i++)
         {
-            if (_syncedObjects[i].go is T found && Exists(_syncedObjects[i].go)) yield return found;
+            if (_syncedObjects[i].go is T found && Exists(_syncedObjects[i].go))
+                yield return found;
         }
     }
 
@@ -80,6 +87,7 @@ public sealed partial class ServerEndpoint
     private void SetLayer(Transform at)
     {
         at.Object.Layer = _serverLayer;
-        for (var i = 0; i < at.ChildCount; i++) SetLayer(at.Child(i));
+        for (var i = 0; i < at.ChildCount; i++)
+            SetLayer(at.Child(i));
     }
 }

@@ -3,13 +3,15 @@ namespace Network;
 /// <summary>Five times a second the clients hear what has changed of all that they see.</summary>
 public sealed partial class ServerEndpoint
 {
-    private const float UpdateInterval = 0.2f, MinUpdateDelay = 0.1f;
+    private const float UpdateInterval = 0.2f,
+        MinUpdateDelay = 0.1f;
 
     /// <summary>Records from now on everything that the server broadcasts. The recording sees all objects.</summary>
     public void RecordPlayback(string filename, Proto.Playback.Meta meta)
     {
         CloseRecordedPlayback();
-        foreach (var info in _syncedObjects) info.seenByClientsMask &= ~BitOf(ClientId.Observer);
+        foreach (var info in _syncedObjects)
+            info.seenByClientsMask &= ~BitOf(ClientId.Observer);
         _playbackWriter = new PlaybackWriter(filename, meta);
     }
 
@@ -23,20 +25,24 @@ public sealed partial class ServerEndpoint
     {
         // Follows the game when it runs fast, and real time when it runs slowly or stands still.
         _nextUpdateIn -= Math.Max(Clock.Delta, Clock.UnscaledDelta);
-        if (_nextUpdateIn > 0) return;
+        if (_nextUpdateIn > 0)
+            return;
         _nextUpdateIn = Math.Max(_nextUpdateIn + UpdateInterval, MinUpdateDelay);
 
         // All spawns go first, so that no update names an object that its reader does not know. What is registered meanwhile waits.
         var count = _syncedObjects.Count;
-        for (var i = 0; i < count; i++) LookAndSpawn(_syncedObjects[i]);
+        for (var i = 0; i < count; i++)
+            LookAndSpawn(_syncedObjects[i]);
 
         _pendingRemove.Clear();
         for (var i = 0; i < count; i++)
         {
             var info = _syncedObjects[i];
             Despawn(info);
-            if (Exists(info.go)) SendCommandsAndUpdate(info);
-            else _pendingRemove.Add(i);
+            if (Exists(info.go))
+                SendCommandsAndUpdate(info);
+            else
+                _pendingRemove.Add(i);
         }
         for (var i = _pendingRemove.Count - 1; i >= 0; i--)
         {
@@ -50,22 +56,34 @@ public sealed partial class ServerEndpoint
         info.lastSeenByClientsMask = info.seenByClientsMask;
         info.seenByClientsMask = SeenBy(info.go);
         var spawnMask = info.seenByClientsMask & ~info.lastSeenByClientsMask;
-        if (spawnMask == 0) return;
+        if (spawnMask == 0)
+            return;
         _sharedWriter.Reset(0);
-        PackCmd(_sharedWriter, new ObjCmdSpawnHeader { objectId = info.id, clientId = info.go.ClientId, objectType = info.type });
+        PackCmd(
+            _sharedWriter,
+            new ObjCmdSpawnHeader
+            {
+                objectId = info.id,
+                clientId = info.go.ClientId,
+                objectType = info.type,
+            }
+        );
         info.go.PackSpawn(_sharedWriter);
         BroadcastData(_sharedWriter.ArraySegment, spawnMask, false);
     }
 
     private uint SeenBy(NetworkBehaviour go)
     {
-        if (!Exists(go)) return 0;
+        if (!Exists(go))
+            return 0;
         var circle = go.SyncCircle;
-        if (!circle.IsInf && !go.ActiveAndEnabled) return 0;
+        if (!circle.IsInf && !go.ActiveAndEnabled)
+            return 0;
         var mask = _playbackWriter is null ? 0 : BitOf(ClientId.Observer);
         foreach (var client in _clients)
         {
-            if (circle.IsInf || circle.Overlaps(client.syncCircle)) mask |= client.Bit;
+            if (circle.IsInf || circle.Overlaps(client.syncCircle))
+                mask |= client.Bit;
         }
         return mask;
     }
@@ -73,7 +91,8 @@ public sealed partial class ServerEndpoint
     private void Despawn(SyncedObjectInfo info)
     {
         var despawnMask = info.lastSeenByClientsMask & ~info.seenByClientsMask;
-        if (despawnMask == 0) return;
+        if (despawnMask == 0)
+            return;
         _sharedWriter.Reset(0);
         PackCmd(_sharedWriter, new ObjCmdDespawn { objectId = info.id });
         info.go.PackDespawn(_sharedWriter, !Exists(info.go));
@@ -90,13 +109,14 @@ public sealed partial class ServerEndpoint
             PackCmd(_sharedWriter, new ObjCmdUpdate { objectId = info.id });
             info.go.PackUpdate(_sharedWriter);
             BroadcastData(_sharedWriter.ArraySegment, info.seenByClientsMask, false);
-            if (info.go.DeleteAfterNextPackUpdate) DestroyNow(info.go.Object);
+            if (info.go.DeleteAfterNextPackUpdate)
+                DestroyNow(info.go.Object);
         }
         info.QueuedCommands.Clear();
     }
 
-    private void Record(ArraySegment<byte> data) => _playbackWriter?.AppendToPlaybackRecording(new Proto.Playback.Message
-    {
-        Broadcast = new Proto.Playback.Broadcast { Payload = Google.Protobuf.ByteString.CopyFrom(data) },
-    });
+    private void Record(ArraySegment<byte> data) =>
+        _playbackWriter?.AppendToPlaybackRecording(
+            new Proto.Playback.Message { Broadcast = new Proto.Playback.Broadcast { Payload = Google.Protobuf.ByteString.CopyFrom(data) } }
+        );
 }

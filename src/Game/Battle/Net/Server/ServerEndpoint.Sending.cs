@@ -5,7 +5,8 @@ namespace Network;
 /// <summary>What leaves: packets for many clients, each client's queue, and pings.</summary>
 public sealed partial class ServerEndpoint
 {
-    private const float PingInterval = 1, MinPingDelay = 0.5f;
+    private const float PingInterval = 1,
+        MinPingDelay = 0.5f;
 
     // Used within one call only; all endpoints run on the main thread.
     private static readonly TypedBinaryWriter s_marked = new(0);
@@ -20,11 +21,15 @@ public sealed partial class ServerEndpoint
         for (var i = 0; i < _clients.Count; i++)
         {
             var client = _clients[i];
-            if ((client.Bit & targetClientsIdMask) == 0) continue;
-            if (skipQueue) SendNow(client, client.deflateStream is null ? data : Marked(data));
-            else client.Stream.PushMsg(client.deflateStream?.Deflate(data) ?? data);
+            if ((client.Bit & targetClientsIdMask) == 0)
+                continue;
+            if (skipQueue)
+                SendNow(client, client.deflateStream is null ? data : Marked(data));
+            else
+                client.Stream.PushMsg(client.deflateStream?.Deflate(data) ?? data);
         }
-        if ((targetClientsIdMask & BitOf(ClientId.Observer)) != 0) Record(data);
+        if ((targetClientsIdMask & BitOf(ClientId.Observer)) != 0)
+            Record(data);
     }
 
     private void SendNow(ServerClient client, ArraySegment<byte> packet)
@@ -90,14 +95,16 @@ public sealed partial class ServerEndpoint
     private void UpdatePing(ServerClient client)
     {
         client.NextPingIn -= Clock.UnscaledDelta;
-        if (client.NextPingIn > 0) return;
+        if (client.NextPingIn > 0)
+            return;
         client.NextPingIn = Math.Max(client.NextPingIn + PingInterval, MinPingDelay);
         if (!client.PingInFlight)
         {
             client.PingInFlight = true;
             SendPing(client, NowMs, 0);
         }
-        if (client.transport is { } transport) WriteRtt(client, "rtt_transport_seconds", transport.GetRTT(client.connectionId!));
+        if (client.transport is { } transport)
+            WriteRtt(client, "rtt_transport_seconds", transport.GetRTT(client.connectionId!));
     }
 
     /// <summary>The client's answer. It gets its own time back, so that it can measure too.</summary>
@@ -106,7 +113,8 @@ public sealed partial class ServerEndpoint
         var ping = new PingCmd();
         ping.Unpack(_sharedReader);
         client.PingInFlight = false;
-        if (ping.Time1 == 0 || ping.Time2 == 0) return;
+        if (ping.Time1 == 0 || ping.Time2 == 0)
+            return;
         var rtt = (int)(NowMs - ping.Time1);
         client.RTTStats.Add(rtt);
         WriteRtt(client, "rtt_seconds", rtt / 1000.0);
@@ -122,8 +130,14 @@ public sealed partial class ServerEndpoint
 
     private void WriteRtt(ServerClient client, string metric, double seconds)
     {
-        if (_scene is not { IsRemoteServer: true }) return;
-        EngineLog.Write(LogLevel.Log, string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"[[rttmetric|{client.DbgPlayerCountryCode}|{client.DbgPlayerGeohash}|{client.transport?.Type}|{metric}|{seconds}]]"));
+        if (_scene is not { IsRemoteServer: true })
+            return;
+        EngineLog.Write(
+            LogLevel.Log,
+            string.Create(
+                System.Globalization.CultureInfo.InvariantCulture,
+                $"[[rttmetric|{client.DbgPlayerCountryCode}|{client.DbgPlayerGeohash}|{client.transport?.Type}|{metric}|{seconds}]]"
+            )
+        );
     }
 }

@@ -16,7 +16,10 @@ public sealed partial class ServerEndpoint
         public float NextPingIn;
         public bool PingInFlight;
         public readonly RttStats RTTStats = new();
-        public string DbgPlayerId = "", DbgPlayerDisplayName = "", DbgPlayerCountryCode = "", DbgPlayerGeohash = "";
+        public string DbgPlayerId = "",
+            DbgPlayerDisplayName = "",
+            DbgPlayerCountryCode = "",
+            DbgPlayerGeohash = "";
 
         public uint Bit => BitOf(clientId);
     }

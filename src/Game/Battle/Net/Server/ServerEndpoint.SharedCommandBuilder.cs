@@ -7,7 +7,8 @@ public sealed partial class ServerEndpoint
     {
         private readonly ServerEndpoint _endpoint;
 
-        public SharedCommandBuilder(ServerEndpoint endpoint) : base(null)
+        public SharedCommandBuilder(ServerEndpoint endpoint)
+            : base(null)
         {
             _endpoint = endpoint;
             SetOnDone(OnDone);
@@ -18,7 +19,8 @@ public sealed partial class ServerEndpoint
 
         private void OnDone(bool send)
         {
-            if (send) ObjInfo?.QueuedCommands.AddSegment(ArraySegment);
+            if (send)
+                ObjInfo?.QueuedCommands.AddSegment(ArraySegment);
             ObjInfo = null;
             _endpoint._sharedCommandBuilder ??= this;
         }

@@ -13,6 +13,7 @@ public sealed partial class ServerEndpoint
 
         /// <summary>The calls made since the last tick, each a whole packet.</summary>
         public readonly SegmentedBuffer QueuedCommands = new(8192, 16);
-        public uint lastSeenByClientsMask, seenByClientsMask;
+        public uint lastSeenByClientsMask,
+            seenByClientsMask;
     }
 }

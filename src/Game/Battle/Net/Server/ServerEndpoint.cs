@@ -37,21 +37,26 @@ public sealed partial class ServerEndpoint : INetEndpoint
     public int ClientsConnected => _clients.Count;
 
     public void AddTransport(IServerTransport transport) => _transports.Add(transport);
-    public T? GetFirstTransport<T>() where T : class, IServerTransport => _transports.Find(static t => t is T) as T;
+
+    public T? GetFirstTransport<T>()
+        where T : class, IServerTransport => _transports.Find(static t => t is T) as T;
 
     /// <summary>Once a frame, before the battle takes its steps.</summary>
     public void Update()
     {
-        for (var i = 0; i < _transports.Count; i++) TakeEvents(_transports[i]);
+        for (var i = 0; i < _transports.Count; i++)
+            TakeEvents(_transports[i]);
         DropSilentStrangers();
         Replicate();
         foreach (var client in _clients)
         {
-            if (client.transport is null) continue;
+            if (client.transport is null)
+                continue;
             UpdatePing(client);
             SendQueued(client);
         }
-        foreach (var client in _clients) client.transport?.Flush(client.connectionId!);
+        foreach (var client in _clients)
+            client.transport?.Flush(client.connectionId!);
         _playbackWriter?.Flush();
     }
 
@@ -59,7 +64,8 @@ public sealed partial class ServerEndpoint : INetEndpoint
     {
         foreach (var client in _clients)
         {
-            if (client.clientId == clientId) return client;
+            if (client.clientId == clientId)
+                return client;
         }
         return null;
     }
@@ -68,7 +74,8 @@ public sealed partial class ServerEndpoint : INetEndpoint
     {
         foreach (var client in _clients)
         {
-            if (client.transport == transport && client.connectionId!.Equals(connectionId)) return client;
+            if (client.transport == transport && client.connectionId!.Equals(connectionId))
+                return client;
         }
         return null;
     }
@@ -76,7 +83,8 @@ public sealed partial class ServerEndpoint : INetEndpoint
     /// <summary>Ends a client's connection. It may come back.</summary>
     public void Kick(ClientId clientId)
     {
-        if (TryGetServerClient(clientId) is { transport: not null } client) Drop(client);
+        if (TryGetServerClient(clientId) is { transport: not null } client)
+            Drop(client);
     }
 
     /// <summary>Tells the clients that the battle's stream is over and stops serving.</summary>
@@ -90,12 +98,14 @@ public sealed partial class ServerEndpoint : INetEndpoint
             client.deflateStream?.Dispose();
             client.deflateStream = null;
         }
-        foreach (var transport in _transports) transport.Close();
+        foreach (var transport in _transports)
+            transport.Close();
         _transports.Clear();
     }
 
     /// <summary>Begins a packet with the command that heads it.</summary>
-    public static void PackCmd<T>(TypedBinaryWriter writer, T cmd) where T : struct, ICmd
+    public static void PackCmd<T>(TypedBinaryWriter writer, T cmd)
+        where T : struct, ICmd
     {
         writer.WriteUInt((uint)cmd.CommandId & 0xFF);
         cmd.Pack(writer);

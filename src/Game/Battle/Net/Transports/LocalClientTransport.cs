@@ -29,7 +29,8 @@ public sealed class LocalClientTransport : IClientTransport
 
     public void Disconnect()
     {
-        if (_connection is null) return;
+        if (_connection is null)
+            return;
         Log.LocalTransportClient.Log($"Disconnect: {_connection}");
         _connection.Connected = false;
         _connection = null;
@@ -41,20 +42,23 @@ public sealed class LocalClientTransport : IClientTransport
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
         (eventType, data) = (EventType.Nothing, default);
-        if (_connectArgs is null || _connection is null) return false;
+        if (_connectArgs is null || _connection is null)
+            return false;
         if (!_connected)
         {
             Log.LocalTransportClient.Log($"UpdateNetwork: OnConnect: {_connection}");
             _connected = true;
             eventType = EventType.ConnectEvent;
         }
-        else if (_connection.PopServer2ClientSegment(ref data)) eventType = EventType.DataEvent;
+        else if (_connection.PopServer2ClientSegment(ref data))
+            eventType = EventType.DataEvent;
         return true;
     }
 
     public bool Send(ArraySegment<byte> data)
     {
-        if (_connection is null) return false;
+        if (_connection is null)
+            return false;
         _connection.PushClient2ServerSegment(data);
         return true;
     }

@@ -19,6 +19,7 @@ public sealed class LocalEndpointConnection(string? id = null) : IConnectionId
     public bool LastConnected { get; set; }
 
     public void PushServer2ClientSegment(ArraySegment<byte> segment) => _server2ClientQueue.AddSegment(segment);
+
     public void PushClient2ServerSegment(ArraySegment<byte> segment) => _client2ServerQueue.AddSegment(segment);
 
     public bool PopServer2ClientSegment(ref ArraySegment<byte> segment) =>

@@ -19,13 +19,12 @@ public sealed class LocalServerTransport : IServerTransport
     public void Close()
     {
         Log.LocalTransportServer.Log("Close");
-        foreach (var connection in _connections) connection.Connected = false;
+        foreach (var connection in _connections)
+            connection.Connected = false;
         _connections.Clear();
     }
 
-    public void Update()
-    {
-    }
+    public void Update() { }
 
     public void Disconnect(IConnectionId connectionId)
     {
@@ -44,10 +43,12 @@ public sealed class LocalServerTransport : IServerTransport
                 eventType = connection.Connected ? EventType.ConnectEvent : EventType.DisconnectEvent;
                 Log.LocalTransportServer.Log($"GetNextMessage: {connection} {eventType}");
                 connection.LastConnected = connection.Connected;
-                if (!connection.Connected) _connections.RemoveAt(i);
+                if (!connection.Connected)
+                    _connections.RemoveAt(i);
                 return true;
             }
-            if (!connection.Connected || !connection.PopClient2ServerSegment(ref data)) continue;
+            if (!connection.Connected || !connection.PopClient2ServerSegment(ref data))
+                continue;
             eventType = EventType.DataEvent;
             return true;
         }
@@ -61,9 +62,7 @@ public sealed class LocalServerTransport : IServerTransport
         return IServerTransport.SendError.Ok;
     }
 
-    public void Flush(IConnectionId connectionId)
-    {
-    }
+    public void Flush(IConnectionId connectionId) { }
 
     public float GetRTT(IConnectionId connectionId) => 0;
 }

@@ -46,8 +46,10 @@ public sealed class TcpClientTransport : IClientTransport
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
         (eventType, data) = (EventType.Nothing, default);
-        if (_client is null || !_events.Next(out eventType, out var connection, out data)) return false;
-        if (eventType == EventType.ConnectEvent) Log.TcpTransportClient.Log($"Connected {connection!.Id}");
+        if (_client is null || !_events.Next(out eventType, out var connection, out data))
+            return false;
+        if (eventType == EventType.ConnectEvent)
+            Log.TcpTransportClient.Log($"Connected {connection!.Id}");
         else if (eventType == EventType.DisconnectEvent)
         {
             Log.TcpTransportClient.Warning($"Disconnected {connection!.Id}");

@@ -13,12 +13,17 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     private const int MaxWaitingSize = 256 << 10;
 
     private const int HeadSize = 4;
-    private const int RetryDelayMs = 1000, LingerMs = 1000, ReaderPauseMs = 5;
+    private const int RetryDelayMs = 1000,
+        LingerMs = 1000,
+        ReaderPauseMs = 5;
 
     private readonly Lock _lock = new();
     private readonly SemaphoreSlim _moreToSend = new(0);
-    private TypedBinaryWriter _waiting = new(0), _sending = new(0);
-    private volatile bool _open, _hungUp, _sent;
+    private TypedBinaryWriter _waiting = new(0),
+        _sending = new(0);
+    private volatile bool _open,
+        _hungUp,
+        _sent;
     private int _unread;
 
     public ConnectionId<int> Id { get; } = new(number);
@@ -31,7 +36,8 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     {
         lock (_lock)
         {
-            if (_hungUp) return;
+            if (_hungUp)
+                return;
             _open = true;
         }
         events.Add(EventType.ConnectEvent, this);
@@ -39,30 +45,33 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
         _ = Task.Run(WriteAll);
     }
 
-    public void Connect(string host, int port) => _ = Task.Run(async () =>
-    {
-        try
+    public void Connect(string host, int port) =>
+        _ = Task.Run(async () =>
         {
-            socket.NoDelay = true;
-            await socket.ConnectAsync(host, port).ConfigureAwait(false);
-            Start();
-        }
-        catch (Exception fault) when (fault is SocketException or ObjectDisposedException or ArgumentException)
-        {
-            Log.TcpMessaging.Warning($"Connect {host}:{port} failed: {fault.Message}");
-            // The owner tries again as soon as it hears of this.
-            await Task.Delay(RetryDelayMs).ConfigureAwait(false);
-            events.Add(EventType.DisconnectEvent, this);
-        }
-    });
+            try
+            {
+                socket.NoDelay = true;
+                await socket.ConnectAsync(host, port).ConfigureAwait(false);
+                Start();
+            }
+            catch (Exception fault) when (fault is SocketException or ObjectDisposedException or ArgumentException)
+            {
+                Log.TcpMessaging.Warning($"Connect {host}:{port} failed: {fault.Message}");
+                // The owner tries again as soon as it hears of this.
+                await Task.Delay(RetryDelayMs).ConfigureAwait(false);
+                events.Add(EventType.DisconnectEvent, this);
+            }
+        });
 
     /// <summary>Takes a copy of the packet.</summary>
     public IServerTransport.SendError Send(ReadOnlySpan<byte> packet)
     {
         lock (_lock)
         {
-            if (!_open) return IServerTransport.SendError.Error;
-            if (_waiting.Length > MaxWaitingSize) return IServerTransport.SendError.NoResources;
+            if (!_open)
+                return IServerTransport.SendError.Error;
+            if (_waiting.Length > MaxWaitingSize)
+                return IServerTransport.SendError.NoResources;
             _waiting.WriteUntaggedUInt((uint)packet.Length);
             _waiting.Append(packet);
         }
@@ -75,7 +84,8 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     {
         lock (_lock)
         {
-            if (_hungUp) return;
+            if (_hungUp)
+                return;
             (_open, _hungUp) = (false, true);
         }
         _moreToSend.Release();
@@ -87,7 +97,8 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     public void WaitUntilSent(long endTick)
     {
 #pragma warning disable RS0030 // Waits for the socket, not for game time.
-        while (!_sent && Environment.TickCount64 < endTick) Thread.Sleep(1);
+        while (!_sent && Environment.TickCount64 < endTick)
+            Thread.Sleep(1);
 #pragma warning restore RS0030
     }
 
@@ -103,9 +114,11 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
             {
                 var size = BinaryPrimitives.ReadUInt32LittleEndian(head);
                 // A longer packet is a fault or an attack; nothing is made for it.
-                if (size > maxPacketSize) throw new InvalidDataException($"a packet of {size} bytes");
+                if (size > maxPacketSize)
+                    throw new InvalidDataException($"a packet of {size} bytes");
                 var data = ArrayPool<byte>.Shared.Rent((int)size);
-                if (!await ReadFully(data, (int)size).ConfigureAwait(false)) break;
+                if (!await ReadFully(data, (int)size).ConfigureAwait(false))
+                    break;
                 Interlocked.Add(ref _unread, (int)size + ProjConnectionConfig.UnreadPacketCost);
                 events.Add(EventType.DataEvent, this, data, (int)size);
                 // The other side has to wait too, once the system's own buffers are full.
@@ -115,7 +128,8 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
         }
         catch (Exception fault) when (fault is SocketException or ObjectDisposedException or InvalidDataException)
         {
-            if (_open) Log.TcpMessaging.Warning($"Reading from {Id} failed: {fault.Message}");
+            if (_open)
+                Log.TcpMessaging.Warning($"Reading from {Id} failed: {fault.Message}");
         }
         HangUp();
         events.Add(EventType.DisconnectEvent, this);
@@ -123,10 +137,11 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
 
     private async Task<bool> ReadFully(byte[] into, int count)
     {
-        for (var at = 0; at < count;)
+        for (var at = 0; at < count; )
         {
             var read = await socket.ReceiveAsync(into.AsMemory(at, count - at)).ConfigureAwait(false);
-            if (read == 0) return false;
+            if (read == 0)
+                return false;
             at += read;
         }
         return true;
@@ -137,7 +152,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     {
         try
         {
-            for (var goOn = true; goOn;)
+            for (var goOn = true; goOn; )
             {
                 await _moreToSend.WaitAsync().ConfigureAwait(false);
                 lock (_lock)
@@ -146,7 +161,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
                     // Nothing is taken any more after this, so this is all.
                     goOn = _open;
                 }
-                for (var at = 0; at < _sending.Length;)
+                for (var at = 0; at < _sending.Length; )
                     at += await socket.SendAsync(_sending.Buffer.AsMemory(at, _sending.Length - at)).ConfigureAwait(false);
                 _sending.Reset(0);
             }

@@ -18,10 +18,12 @@ internal sealed class TcpEvents
     /// <summary>The next event; its data holds until the next call.</summary>
     public bool Next(out EventType type, out TcpConnection? connection, out ArraySegment<byte> data)
     {
-        if (_lastRead is not null) ArrayPool<byte>.Shared.Return(_lastRead);
+        if (_lastRead is not null)
+            ArrayPool<byte>.Shared.Return(_lastRead);
         var any = _events.TryDequeue(out var next);
         (type, connection, _lastRead) = (next.Type, next.Connection, next.Data);
-        if (_lastRead is not null) next.Connection.OnRead(next.Size);
+        if (_lastRead is not null)
+            next.Connection.OnRead(next.Size);
         data = _lastRead is null ? default : new ArraySegment<byte>(_lastRead, 0, next.Size);
         return any;
     }

@@ -28,24 +28,26 @@ public sealed class TcpServerTransport : IServerTransport
 
     public void Close()
     {
-        if (_server is null) return;
+        if (_server is null)
+            return;
         Log.TcpTransportServer.Log("Stopping");
         _server.Stop();
         _server = null;
         var end = Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs;
-        foreach (var connection in _connections.Values) connection.HangUp();
-        foreach (var connection in _connections.Values) connection.WaitUntilSent(end);
+        foreach (var connection in _connections.Values)
+            connection.HangUp();
+        foreach (var connection in _connections.Values)
+            connection.WaitUntilSent(end);
         _connections.Clear();
         _events.DropAll();
     }
 
-    public void Update()
-    {
-    }
+    public void Update() { }
 
     public void Disconnect(IConnectionId connectionId)
     {
-        if (Find(connectionId) is not { } connection) return;
+        if (Find(connectionId) is not { } connection)
+            return;
         connection.IsIgnored = true;
         connection.HangUp();
     }
@@ -54,9 +56,11 @@ public sealed class TcpServerTransport : IServerTransport
     {
         while (_events.Next(out eventType, out var connection, out data))
         {
-            if (eventType == EventType.DataEvent && connection!.IsIgnored) continue;
+            if (eventType == EventType.DataEvent && connection!.IsIgnored)
+                continue;
             connectionId = connection!.Id;
-            if (eventType == EventType.DisconnectEvent) _connections.TryRemove(connection.Id.Id, out _);
+            if (eventType == EventType.DisconnectEvent)
+                _connections.TryRemove(connection.Id.Id, out _);
             return true;
         }
         connectionId = null;
@@ -67,9 +71,7 @@ public sealed class TcpServerTransport : IServerTransport
         Find(connectionId)?.Send(data) ?? IServerTransport.SendError.Error;
 
     /// <summary>Packets leave at once.</summary>
-    public void Flush(IConnectionId connectionId)
-    {
-    }
+    public void Flush(IConnectionId connectionId) { }
 
     /// <summary>Sockets do not tell.</summary>
     public float GetRTT(IConnectionId connectionId) => 0;

@@ -23,8 +23,10 @@ public sealed class UdpClientTransport : IClientTransport
         _connectArgs = (ConnectArgs)connectArgs;
         Log.UdpTransportClient.Log($"Connect {_connectArgs.ServerHost}:{_connectArgs.ServerPort}");
         var host = new UdpHost(Log.UdpTransportClient);
-        if (host.Connect(_connectArgs.ServerHost, _connectArgs.ServerPort)) _host = host;
-        else host.CloseBehind();
+        if (host.Connect(_connectArgs.ServerHost, _connectArgs.ServerPort))
+            _host = host;
+        else
+            host.CloseBehind();
     }
 
     public void Disconnect()
@@ -40,19 +42,25 @@ public sealed class UdpClientTransport : IClientTransport
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
         (eventType, data) = (EventType.Nothing, default);
-        if (_host is null) return false;
-        if (!_host.Next(out eventType, out _, out data)) return true;
-        if (eventType == EventType.DataEvent) NetPacketLogger.LogPackage(NetPacketLogger.Direction.Server2Client, data, "Client|Server");
-        else Log.UdpTransportClient.Log($"UpdateNetwork: {eventType}");
+        if (_host is null)
+            return false;
+        if (!_host.Next(out eventType, out _, out data))
+            return true;
+        if (eventType == EventType.DataEvent)
+            NetPacketLogger.LogPackage(NetPacketLogger.Direction.Server2Client, data, "Client|Server");
+        else
+            Log.UdpTransportClient.Log($"UpdateNetwork: {eventType}");
         return true;
     }
 
     public bool Send(ArraySegment<byte> data)
     {
-        if (_host?.Server is not { } server) return false;
+        if (_host?.Server is not { } server)
+            return false;
         NetPacketLogger.LogPackage(NetPacketLogger.Direction.Client2Server, data, "Client|Server");
         var result = _host.Send(server, data);
-        if (result != IServerTransport.SendError.Ok) Log.UdpTransportClient.Log($"SendData: failed: {result}");
+        if (result != IServerTransport.SendError.Ok)
+            Log.UdpTransportClient.Log($"SendData: failed: {result}");
         return result == IServerTransport.SendError.Ok;
     }
 

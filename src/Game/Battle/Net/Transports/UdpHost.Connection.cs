@@ -7,7 +7,8 @@ internal sealed partial class UdpHost
     /// <summary>One peer. Numbers are never used again, so that a late event cannot meet a later connection.</summary>
     public sealed class Connection(int number, NetPeer peer) : IPacketStatistics
     {
-        private int _waiting, _unread;
+        private int _waiting,
+            _unread;
         private volatile bool _isIgnored;
 
         public ConnectionId<int> Id { get; } = new(number);
@@ -36,7 +37,9 @@ internal sealed partial class UdpHost
             Interlocked.Add(ref _unread, size + ProjConnectionConfig.UnreadPacketCost) <= ProjConnectionConfig.MaxUnreadSize;
 
         public void OnRead(int size) => Interlocked.Add(ref _unread, -size - ProjConnectionConfig.UnreadPacketCost);
+
         public void Ignore() => _isIgnored = true;
+
         public void HangUp() => peer.Disconnect();
     }
 }

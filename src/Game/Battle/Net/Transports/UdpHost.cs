@@ -51,7 +51,8 @@ internal sealed partial class UdpHost : INetEventListener
     public bool Listen(int port, IPAddress? address)
     {
         _isServer = true;
-        if (address is null) return _library.Start(port);
+        if (address is null)
+            return _library.Start(port);
         _library.IPv6Enabled = false;
         return _library.Start(address, IPAddress.IPv6Any, port);
     }
@@ -81,12 +82,14 @@ internal sealed partial class UdpHost : INetEventListener
             (type, connection, _lastRead, data) = (next.Type, next.Connection?.Id, next.Data, default);
             if (_lastRead is null)
             {
-                if (next.Connection is not null) Register(next.Connection, type == EventType.ConnectEvent);
+                if (next.Connection is not null)
+                    Register(next.Connection, type == EventType.ConnectEvent);
                 return true;
             }
             next.Connection!.OnRead(_lastRead.UserDataSize);
             data = new ArraySegment<byte>(_lastRead.RawData, _lastRead.UserDataOffset, _lastRead.UserDataSize);
-            if (!next.Connection.IsIgnored) return true;
+            if (!next.Connection.IsIgnored)
+                return true;
             _lastRead.Recycle();
         }
         _lastRead = null;
@@ -96,7 +99,8 @@ internal sealed partial class UdpHost : INetEventListener
 
     public IServerTransport.SendError Send(Connection? connection, ReadOnlySpan<byte> data)
     {
-        if (connection is not { IsOpen: true }) return IServerTransport.SendError.Error;
+        if (connection is not { IsOpen: true })
+            return IServerTransport.SendError.Error;
         if (connection.AckBufferCount >= ProjConnectionConfig.MaxCombinedReliableMessageCount)
             return IServerTransport.SendError.NoResources;
         connection.Send(data);
@@ -129,8 +133,10 @@ internal sealed partial class UdpHost : INetEventListener
 
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)
     {
-        if (_library.ConnectedPeersCount < ProjConnectionConfig.MaxConnections) request.Accept();
-        else request.Reject();
+        if (_library.ConnectedPeersCount < ProjConnectionConfig.MaxConnections)
+            request.Accept();
+        else
+            request.Reject();
     }
 
     void INetEventListener.OnPeerConnected(NetPeer peer)
@@ -166,11 +172,12 @@ internal sealed partial class UdpHost : INetEventListener
         _log.Warning($"GetNextMessage {endPoint} failed: {socketError}");
 
     void INetEventListener.OnNetworkReceiveUnconnected(
-        IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) => reader.Recycle();
+        IPEndPoint remoteEndPoint,
+        NetPacketReader reader,
+        UnconnectedMessageType messageType
+    ) => reader.Recycle();
 
-    void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency)
-    {
-    }
+    void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) { }
 
     void INetEventListener.OnMessageDelivered(NetPeer peer, object userData) => ((Connection)userData).OnDelivered();
 
@@ -193,7 +200,8 @@ internal sealed partial class UdpHost : INetEventListener
         for (var i = _closing.Count - 1; i >= 0; i--)
         {
             var (connection, endTick) = _closing[i];
-            if (connection.IsOpen && connection.AckBufferCount > 0 && Environment.TickCount64 < endTick) continue;
+            if (connection.IsOpen && connection.AckBufferCount > 0 && Environment.TickCount64 < endTick)
+                continue;
             connection.HangUp();
             _closing.RemoveAt(i);
         }
@@ -201,7 +209,8 @@ internal sealed partial class UdpHost : INetEventListener
 
     private void Drain()
     {
-        if (!_library.IsRunning) return;
+        if (!_library.IsRunning)
+            return;
         var end = Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs;
         while (IsAnythingWaiting() && Environment.TickCount64 < end)
         {
@@ -217,7 +226,8 @@ internal sealed partial class UdpHost : INetEventListener
     {
         foreach (var connection in _connections.Values)
         {
-            if (connection.IsOpen && connection.AckBufferCount > 0) return true;
+            if (connection.IsOpen && connection.AckBufferCount > 0)
+                return true;
         }
         return false;
     }

@@ -25,14 +25,13 @@ public sealed class UdpServerTransport : IServerTransport
         _host.Close();
     }
 
-    public void Update()
-    {
-    }
+    public void Update() { }
 
     public void Disconnect(IConnectionId connectionId)
     {
         Log.UdpTransportServer.Log($"Disconnect: {connectionId}");
-        if (_host.Find(connectionId) is { } connection) _host.Disconnect(connection);
+        if (_host.Find(connectionId) is { } connection)
+            _host.Disconnect(connection);
     }
 
     public bool GetNextMessage(ref EventType eventType, ref IConnectionId? connectionId, ref ArraySegment<byte> data)
@@ -43,14 +42,16 @@ public sealed class UdpServerTransport : IServerTransport
             return false;
         }
         connectionId = connection;
-        if (eventType != EventType.DataEvent) Log.UdpTransportServer.Log($"GetNextMessage: {connectionId} {eventType}");
+        if (eventType != EventType.DataEvent)
+            Log.UdpTransportServer.Log($"GetNextMessage: {connectionId} {eventType}");
         return true;
     }
 
     public IServerTransport.SendError Send(IConnectionId connectionId, ArraySegment<byte> data)
     {
         var result = _host.Send(_host.Find(connectionId), data);
-        if (result != IServerTransport.SendError.Ok) Log.UdpTransportServer.Log($"Send: {connectionId} failed: {result}");
+        if (result != IServerTransport.SendError.Ok)
+            Log.UdpTransportServer.Log($"Send: {connectionId} failed: {result}");
         return result;
     }
 

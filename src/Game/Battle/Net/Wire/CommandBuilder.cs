@@ -14,6 +14,7 @@ public class CommandBuilder(Action<bool>? onDone) : TypedBinaryWriter(0)
     public void SetOnDone(Action<bool> onDone) => _onDone = onDone;
 
     public void Send() => _onDone?.Invoke(true);
+
     public void Cancel() => _onDone?.Invoke(false);
 
     // The writer's own operations, in a form that can be chained up to the sending.

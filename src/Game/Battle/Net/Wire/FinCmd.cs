@@ -5,11 +5,7 @@ public struct FinCmd : ICmd
 {
     public readonly int CommandId => ProjConnectionConfig.SysCmdFin;
 
-    public readonly void Pack(TypedBinaryWriter w)
-    {
-    }
+    public readonly void Pack(TypedBinaryWriter w) { }
 
-    public readonly void Unpack(TypedBinaryReader r)
-    {
-    }
+    public readonly void Unpack(TypedBinaryReader r) { }
 }

@@ -23,7 +23,8 @@ public struct LoginRespCmd : ICmd
     public readonly void Pack(TypedBinaryWriter w)
     {
         w.WriteUInt((uint)Error);
-        if (Error != ErrorCode.Success) return;
+        if (Error != ErrorCode.Success)
+            return;
         w.WriteUInt((uint)ClientId);
         w.WriteBool(UseDeflate);
     }
@@ -31,7 +32,8 @@ public struct LoginRespCmd : ICmd
     public void Unpack(TypedBinaryReader r)
     {
         Error = (ErrorCode)r.ReadUInt();
-        if (Error != ErrorCode.Success) return;
+        if (Error != ErrorCode.Success)
+            return;
         ClientId = (ClientId)r.ReadUInt();
         UseDeflate = r.ReadBool();
     }

@@ -25,7 +25,8 @@ public sealed class PacketDeflater : IDisposable
         _deflate.Write(packet);
         _deflate.Flush();
         var chunk = _chunk.ArraySegment;
-        if (!chunk.AsSpan().EndsWith(Tail)) throw new InvalidDataException("compression error: unexpected sync flush tail");
+        if (!chunk.AsSpan().EndsWith(Tail))
+            throw new InvalidDataException("compression error: unexpected sync flush tail");
         return chunk[..^Tail.Length];
     }
 
@@ -34,6 +35,7 @@ public sealed class PacketDeflater : IDisposable
     private sealed class Sink(TypedBinaryWriter target) : MemoryStream
     {
         public override void Write(byte[] buffer, int offset, int count) => target.Append(buffer.AsSpan(offset, count));
+
         public override void Write(ReadOnlySpan<byte> buffer) => target.Append(buffer);
     }
 }

@@ -7,26 +7,31 @@ public sealed class PacketInflater : IDisposable
     private const int MaxPacketSize = 1 << 24;
 
     private readonly RawInflater _inflate = new();
-    private byte[] _in = new byte[4096], _out = new byte[4096];
+    private byte[] _in = new byte[4096],
+        _out = new byte[4096];
 
     /// <summary>The unpacked packet, which holds until the next one.</summary>
     public ArraySegment<byte> Inflate(ReadOnlySpan<byte> chunk)
     {
         var size = chunk.Length + PacketDeflater.Tail.Length;
-        if (size > _in.Length) _in = new byte[size * 2];
+        if (size > _in.Length)
+            _in = new byte[size * 2];
         chunk.CopyTo(_in);
         PacketDeflater.Tail.CopyTo(_in.AsSpan(chunk.Length));
         _inflate.Add(new ArraySegment<byte>(_in, 0, size));
 
         var length = 0;
-        for (int read; (read = _inflate.Read(_out.AsSpan(length))) > 0;)
+        for (int read; (read = _inflate.Read(_out.AsSpan(length))) > 0; )
         {
             length += read;
-            if (length < _out.Length) continue;
-            if (length >= MaxPacketSize) throw new NetworkStreamException("decompression error: the packet is too large");
+            if (length < _out.Length)
+                continue;
+            if (length >= MaxPacketSize)
+                throw new NetworkStreamException("decompression error: the packet is too large");
             Array.Resize(ref _out, _out.Length * 2);
         }
-        if (length == 0) throw new NetworkStreamException("decompression error: the packet is empty");
+        if (length == 0)
+            throw new NetworkStreamException("decompression error: the packet is empty");
         return new ArraySegment<byte>(_out, 0, length);
     }
 

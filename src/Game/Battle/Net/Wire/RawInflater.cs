@@ -23,7 +23,8 @@ public sealed class RawInflater : IDisposable
         try
         {
             var read = _inflate.Read(into);
-            if (read == 0 && into.Length > 0 && !_source.RanDry) IsFinished = true;
+            if (read == 0 && into.Length > 0 && !_source.RanDry)
+                IsFinished = true;
             return read;
         }
         catch (InvalidDataException fault)
@@ -40,6 +41,7 @@ public sealed class RawInflater : IDisposable
         public bool RanDry { get; set; }
 
         public override bool CanSeek => false;
+
         public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
 
         public override int Read(Span<byte> buffer)
@@ -47,7 +49,8 @@ public sealed class RawInflater : IDisposable
             var count = Math.Min(buffer.Length, Piece.Count);
             Piece.AsSpan(0, count).CopyTo(buffer);
             Piece = Piece[count..];
-            if (count == 0) RanDry = true;
+            if (count == 0)
+                RanDry = true;
             return count;
         }
     }

@@ -36,7 +36,8 @@ public sealed class SegmentedBuffer(int bufferCapacity, int segmentCapacity)
     /// <summary>A view that holds until the next change.</summary>
     public ArraySegment<byte> GetSegment(int index)
     {
-        if ((uint)index >= (uint)_segmentCount) throw new IndexOutOfRangeException($"There is no segment {index} of {_segmentCount}");
+        if ((uint)index >= (uint)_segmentCount)
+            throw new IndexOutOfRangeException($"There is no segment {index} of {_segmentCount}");
         var start = EndOf(index - 1);
         return new ArraySegment<byte>(_buffer!, start, _segments![index] - start);
     }

@@ -12,7 +12,9 @@ public sealed class SendQueue
     // The packets lie back to back. What is held moves to the front when the end is reached, and the array grows when half is in use.
     private byte[] _bytes = new byte[4096];
     private int[] _sizes = new int[64];
-    private int _firstByte, _firstSize, _sentBytes;
+    private int _firstByte,
+        _firstSize,
+        _sentBytes;
 
     /// <summary>The number of the first packet that is held.</summary>
     public int StartIndex { get; private set; }
@@ -34,14 +36,16 @@ public sealed class SendQueue
         data.CopyTo(_bytes.AsSpan(_firstByte + TotalSize));
         _sizes[_firstSize + Count++] = data.Length;
         TotalSize += data.Length;
-        while (TotalSize >= MaxSize) DropFirst();
+        while (TotalSize >= MaxSize)
+            DropFirst();
     }
 
     /// <summary>The next packet to send, if there is one. It is a view that holds until the next change.</summary>
     public bool PeekNextMessage(out ArraySegment<byte> message)
     {
         message = default;
-        if (IsBroken || PendingMessages() <= 0) return false;
+        if (IsBroken || PendingMessages() <= 0)
+            return false;
         message = new ArraySegment<byte>(_bytes, _firstByte + _sentBytes, _sizes[_firstSize + SentIndex - StartIndex]);
         return true;
     }
@@ -49,7 +53,8 @@ public sealed class SendQueue
     /// <summary>Counts the next packet as sent.</summary>
     public bool PopMessage()
     {
-        if (!PeekNextMessage(out var message)) return false;
+        if (!PeekNextMessage(out var message))
+            return false;
         _sentBytes += message.Count;
         SentIndex++;
         return true;
@@ -58,8 +63,10 @@ public sealed class SendQueue
     /// <summary>Goes on with the given packet; false when it is no longer held or never was.</summary>
     public bool SetStartIndex(int msgIndex)
     {
-        if (msgIndex < StartIndex || msgIndex > StartIndex + Count) return false;
-        while (StartIndex < msgIndex) DropFirst();
+        if (msgIndex < StartIndex || msgIndex > StartIndex + Count)
+            return false;
+        while (StartIndex < msgIndex)
+            DropFirst();
         (SentIndex, _sentBytes) = (msgIndex, 0);
         return true;
     }
@@ -82,7 +89,8 @@ public sealed class SendQueue
             Buffer.BlockCopy(_bytes, _firstByte, target, 0, TotalSize);
             (_bytes, _firstByte) = (target, 0);
         }
-        if (_firstSize + Count < _sizes.Length) return;
+        if (_firstSize + Count < _sizes.Length)
+            return;
         var sizes = Count * 2 >= _sizes.Length ? new int[_sizes.Length * 2] : _sizes;
         Array.Copy(_sizes, _firstSize, sizes, 0, Count);
         (_sizes, _firstSize) = (sizes, 0);

@@ -14,7 +14,8 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
     public sealed class WrongTypeException(TypedBinary.Type expected, TypedBinary.Type received)
         : NetworkStreamException($"Got wrong type, got={received}, expected={expected}")
     {
-        public readonly TypedBinary.Type Expected = expected, Received = received;
+        public readonly TypedBinary.Type Expected = expected,
+            Received = received;
     }
 
     private ArraySegment<byte> _input = input;
@@ -40,7 +41,8 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
     public void AssertType(TypedBinary.Type expected)
     {
         var received = (TypedBinary.Type)Take(1)[0];
-        if (received == expected) return;
+        if (received == expected)
+            return;
         var fault = new WrongTypeException(expected, received);
         EngineLog.Write(LogLevel.Error, fault.Message);
         throw fault;
@@ -50,7 +52,8 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
     {
         AssertType(TypedBinary.Type.DebugTag);
         var received = BinaryPrimitives.ReadUInt32LittleEndian(Take(4));
-        if (received != expectedTag) throw new DebugTagException(expectedTag, received);
+        if (received != expectedTag)
+            throw new DebugTagException(expectedTag, received);
     }
 
     public bool ReadBool()
@@ -162,30 +165,40 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         return Rect.FromCorners(min, new Vec2(ReadUntaggedFloat(), ReadUntaggedFloat()));
     }
 
-    public T ReadProtoObject<T>() where T : IMessage, new()
+    public T ReadProtoObject<T>()
+        where T : IMessage, new()
     {
         AssertType(TypedBinary.Type.ProtoObject);
         var message = new T();
         var bytes = TakeCounted();
-        if (bytes.Length > 0) message.MergeFrom(bytes);
+        if (bytes.Length > 0)
+            message.MergeFrom(bytes);
         return message;
     }
 
-    public T? ReadObject<T>() where T : class, TypedBinary.TypedSerialized, new()
+    public T? ReadObject<T>()
+        where T : class, TypedBinary.TypedSerialized, new()
     {
         AssertType(TypedBinary.Type.TypedObject);
-        if (Take(1)[0] == 0) return null;
+        if (Take(1)[0] == 0)
+            return null;
         var v = new T();
         v.Read(this);
         return v;
     }
 
     public TypedBinaryReader ReadVector2(ref Vec2 v) => Set(out v, ReadVector2());
+
     public TypedBinaryReader ReadFloat(ref float v) => Set(out v, ReadFloat());
+
     public TypedBinaryReader ReadInt(ref int v) => Set(out v, ReadInt());
+
     public TypedBinaryReader ReadUInt(ref uint v) => Set(out v, ReadUInt());
+
     public TypedBinaryReader ReadBool(ref bool v) => Set(out v, ReadBool());
+
     public TypedBinaryReader ReadString(ref string v) => Set(out v, ReadString());
+
     public TypedBinaryReader ReadSyncedObjectId(ref SyncedObjectId v) => Set(out v, ReadSyncedObjectId());
 
     private TypedBinaryReader Set<T>(out T variable, T value)
@@ -204,7 +217,8 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         {
             var group = Take(1)[0];
             result |= (group & 0x7Fu) << shift;
-            if (group < 0x80) return result;
+            if (group < 0x80)
+                return result;
         }
     }
 
@@ -215,7 +229,8 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         {
             var group = Take(1)[0];
             result |= (group & 0x7Ful) << shift;
-            if (group < 0x80) return result;
+            if (group < 0x80)
+                return result;
         }
     }
 
@@ -223,7 +238,8 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
 
     private ReadOnlySpan<byte> Take(long count)
     {
-        if (count < 0 || count > BytesLeft) throw new EndOfStreamException($"{count} bytes wanted, {BytesLeft} left");
+        if (count < 0 || count > BytesLeft)
+            throw new EndOfStreamException($"{count} bytes wanted, {BytesLeft} left");
         var taken = _input.AsSpan(_position, (int)count);
         _position += (int)count;
         return taken;

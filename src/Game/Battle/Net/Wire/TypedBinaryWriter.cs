@@ -32,7 +32,8 @@ public class TypedBinaryWriter(int mirrorHeight)
 
     public void WriteByte(byte v, bool typePrefix)
     {
-        if (typePrefix) WriteType(TypedBinary.Type.Byte);
+        if (typePrefix)
+            WriteType(TypedBinary.Type.Byte);
         Reserve(1)[0] = v;
     }
 
@@ -51,7 +52,8 @@ public class TypedBinaryWriter(int mirrorHeight)
 
     public void WriteUInt(int v)
     {
-        if (v < 0) EngineLog.Write(LogLevel.Warning, $"WriteUInt, possible unsigned int: {v}");
+        if (v < 0)
+            EngineLog.Write(LogLevel.Warning, $"WriteUInt, possible unsigned int: {v}");
         WriteUInt((uint)v);
     }
 
@@ -156,6 +158,7 @@ public class TypedBinaryWriter(int mirrorHeight)
     }
 
     public void WriteUntaggedFloat(float v) => BinaryPrimitives.WriteSingleLittleEndian(Reserve(4), v);
+
     public void WriteUntaggedUInt(uint v) => BinaryPrimitives.WriteUInt32LittleEndian(Reserve(4), v);
 
     /// <summary>Adds bytes as they are, without their kind.</summary>
@@ -175,7 +178,8 @@ public class TypedBinaryWriter(int mirrorHeight)
     {
         var at = _length;
         _length += count;
-        if (_length > _buffer.Length) Array.Resize(ref _buffer, Math.Max(_length, _buffer.Length * 2));
+        if (_length > _buffer.Length)
+            Array.Resize(ref _buffer, Math.Max(_length, _buffer.Length * 2));
         return _buffer.AsSpan(at, count);
     }
 }

@@ -9,14 +9,16 @@ public sealed partial class HealthBar
 
     public void UpdateSideEffect(CombatMaths.SideEffectId sideEffect)
     {
-        if (!_hasBeenSetup || HidesSideEffects || sideEffect == _shownSideEffects) return;
+        if (!_hasBeenSetup || HidesSideEffects || sideEffect == _shownSideEffects)
+            return;
         _shownSideEffects = sideEffect;
         Globals.GetSideEffectIcons(sideEffect, _sideEffectAddresses, true);
         ReleaseSideEffectSprites();
         for (var i = 0; i < _sideEffectIcons.Count; i++)
         {
             _sideEffectIcons[i].Sprite = null;
-            if (i < _sideEffectAddresses.Count) ShowSideEffect(_sideEffectIcons[i], _sideEffectAddresses[i]);
+            if (i < _sideEffectAddresses.Count)
+                ShowSideEffect(_sideEffectIcons[i], _sideEffectAddresses[i]);
         }
     }
 
@@ -28,13 +30,15 @@ public sealed partial class HealthBar
         _sideEffectSprites.Add(load);
         load.Completed += done =>
         {
-            if (done.Valid && Exists(icon)) icon.Sprite = done.Result;
+            if (done.Valid && Exists(icon))
+                icon.Sprite = done.Result;
         };
     }
 
     private void ReleaseSideEffectSprites()
     {
-        foreach (var load in _sideEffectSprites) load.Release();
+        foreach (var load in _sideEffectSprites)
+            load.Release();
         _sideEffectSprites.Clear();
     }
 }

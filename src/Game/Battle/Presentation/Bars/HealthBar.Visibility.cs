@@ -6,14 +6,18 @@ public sealed partial class HealthBar
     public void SetVisible(bool visible) => Show(ref _globalVisibleFlag, visible, _hasBeenSetup);
 
     public void ShowActualHealthBar(bool show) => Show(ref _healthProgressVisibleFlag, show, true);
+
     public void ShowArmorBar(bool show) => Show(ref _armorProgressVisibleFlag, show, true);
+
     public void SetSpecialReadyGlowVisible(bool visible) => Show(ref _readyGlowVisibleFlag, visible, _hasBeenSetup);
 
     private void Show(ref bool flag, bool value, bool isAllowed)
     {
-        if (!isAllowed) return;
+        if (!isAllowed)
+            return;
         flag = value;
-        if (_hasBeenSetup) ApplyVisibility();
+        if (_hasBeenSetup)
+            ApplyVisibility();
     }
 
     private void ApplyVisibility()

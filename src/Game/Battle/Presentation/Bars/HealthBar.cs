@@ -7,7 +7,8 @@ public sealed partial class HealthBar : Component
     /// <summary>The address of the object to place under a character.</summary>
     public const string Template = "Battle/HealthBar.template";
 
-    private static readonly Vec3 s_levelBoxPositionInCenter = new(1, 3, -1), s_sourceLevelBoxPositionWithHealthBar = new(-36, 3, -1);
+    private static readonly Vec3 s_levelBoxPositionInCenter = new(1, 3, -1),
+        s_sourceLevelBoxPositionWithHealthBar = new(-36, 3, -1);
 
     // Parts of the template.
     public HealthProgressFlashBar _healthProgress = null!;
@@ -26,10 +27,16 @@ public sealed partial class HealthBar : Component
     private TimelineAnim? _specialReadyGlowAnim;
 
     private Vec3 _levelBoxPositionWithHealthBar = s_sourceLevelBoxPositionWithHealthBar;
-    private Vec3 _templateOffset, _baseOffset, _offsetAddition, _currentOffset;
+    private Vec3 _templateOffset,
+        _baseOffset,
+        _offsetAddition,
+        _currentOffset;
     private float _offsetMultiplier = 1;
 
-    private bool _globalVisibleFlag = true, _healthProgressVisibleFlag = true, _armorProgressVisibleFlag = true, _readyGlowVisibleFlag;
+    private bool _globalVisibleFlag = true,
+        _healthProgressVisibleFlag = true,
+        _armorProgressVisibleFlag = true,
+        _readyGlowVisibleFlag;
 
     public Transform LevelBoxTransform => _levelBoxRenderer.Transform;
 
@@ -40,7 +47,8 @@ public sealed partial class HealthBar : Component
         _healthProgress.Setup(config.healthBar, config);
         _specialProgress.Setup(config.specialBar, config);
         _armorProgress.Setup(config.armorBar, config);
-        if (config.enableReadyGlow) StartReadyGlow();
+        if (config.enableReadyGlow)
+            StartReadyGlow();
 
         var scale = ScaleOf(config.size);
         _levelBoxRenderer.SetSpriteByIndex(config.levelBoxSpriteIdx);
@@ -65,25 +73,31 @@ public sealed partial class HealthBar : Component
 
     public void UpdateProgress(float currentHitpoints, float maxHitpoints, float currentArmor, float maxArmor)
     {
-        if (!_hasBeenSetup) return;
+        if (!_hasBeenSetup)
+            return;
         var wasShown = (_globalVisibleFlag, _healthProgressVisibleFlag, _armorProgressVisibleFlag);
         _healthProgressVisibleFlag |= currentHitpoints < maxHitpoints || maxArmor > 0;
         _armorProgressVisibleFlag = maxArmor > 0;
         _globalVisibleFlag &= currentHitpoints > 0;
-        if (wasShown != (_globalVisibleFlag, _healthProgressVisibleFlag, _armorProgressVisibleFlag)) ApplyVisibility();
+        if (wasShown != (_globalVisibleFlag, _healthProgressVisibleFlag, _armorProgressVisibleFlag))
+            ApplyVisibility();
 
         _healthProgress.UpdateProgress(currentHitpoints, maxHitpoints);
-        if (maxArmor > 0) _armorProgress.UpdateProgress(currentArmor, maxArmor);
-        else _armorProgress.ResetProgress();
+        if (maxArmor > 0)
+            _armorProgress.UpdateProgress(currentArmor, maxArmor);
+        else
+            _armorProgress.ResetProgress();
     }
 
     /// <summary>From 0 to 1.</summary>
     public void SetAttackProgressBar(float progress)
     {
-        if (_hasBeenSetup) _specialProgress.UpdateProgress(progress, 1);
+        if (_hasBeenSetup)
+            _specialProgress.UpdateProgress(progress, 1);
     }
 
     public void SetOffsetMultiplier(float multiplier) => SetOffsetMultiplierAndAddition(multiplier, _offsetAddition);
+
     public void SetOffsetAddition(Vec3 addition) => SetOffsetMultiplierAndAddition(_offsetMultiplier, addition);
 
     public void SetOffsetMultiplierAndAddition(float multiplier, Vec3 addition)
@@ -97,19 +111,21 @@ public sealed partial class HealthBar : Component
 
     protected override void OnUpdate()
     {
-        if (!_specialReadyGlow.Enabled || _specialReadyGlowAnim is null) return;
+        if (!_specialReadyGlow.Enabled || _specialReadyGlowAnim is null)
+            return;
         _specialReadyGlowAnim.Update();
         _specialReadyGlow.Transform.LocalScale = new Vec3(_specialReadyGlowAnim.GetValue(0), _specialReadyGlowAnim.GetValue(1), 1);
     }
 
-    private static Vec3 ScaleOf(HealthBarKind size) => size switch
-    {
-        HealthBarKind.Short => new Vec3(0.7f, 1, 1),
-        HealthBarKind.Normal => Vec3.One,
-        HealthBarKind.Long => new Vec3(1.4f, 1, 1),
-        HealthBarKind.Large => new Vec3(3, 3, 3),
-        _ => throw new ArgumentOutOfRangeException(nameof(size), size, "There is no health bar of this size"),
-    };
+    private static Vec3 ScaleOf(HealthBarKind size) =>
+        size switch
+        {
+            HealthBarKind.Short => new Vec3(0.7f, 1, 1),
+            HealthBarKind.Normal => Vec3.One,
+            HealthBarKind.Long => new Vec3(1.4f, 1, 1),
+            HealthBarKind.Large => new Vec3(3, 3, 3),
+            _ => throw new ArgumentOutOfRangeException(nameof(size), size, "There is no health bar of this size"),
+        };
 
     /// <summary>One track for the width and one for the height.</summary>
     private void StartReadyGlow()

@@ -22,10 +22,19 @@ public sealed class HealthBarConfig
 
     /// <param name="isPlayback">Whoever only watches sees the level of every hero.</param>
     public static HealthBarConfig Create(
-        int level, UiOwnerTypes uiOwnerType, UiOwnerAttitude uiOwnerAttitude, UiSpecialGfx uiSpecialGfx, CharacterDef.HealthBarKind size,
-        float offsetY, float positionScale, bool showSpecialProgressBar, bool isPlayback)
+        int level,
+        UiOwnerTypes uiOwnerType,
+        UiOwnerAttitude uiOwnerAttitude,
+        UiSpecialGfx uiSpecialGfx,
+        CharacterDef.HealthBarKind size,
+        float offsetY,
+        float positionScale,
+        bool showSpecialProgressBar,
+        bool isPlayback
+    )
     {
-        bool isFriendly = uiOwnerAttitude == UiOwnerAttitude.Friendly, isHero = uiOwnerType == UiOwnerTypes.Hero;
+        bool isFriendly = uiOwnerAttitude == UiOwnerAttitude.Friendly,
+            isHero = uiOwnerType == UiOwnerTypes.Hero;
         var sprite = GetProgressBarSpriteIdx(uiSpecialGfx, uiOwnerAttitude);
         return new HealthBarConfig
         {
@@ -33,7 +42,10 @@ public sealed class HealthBarConfig
             size = size,
             healthBar = new HealthProgressBarConfig
             {
-                enabled = true, enableFlash = true, spriteIdx = sprite, enableDividers = isFriendly || isHero,
+                enabled = true,
+                enableFlash = true,
+                spriteIdx = sprite,
+                enableDividers = isFriendly || isHero,
             },
             specialBar = new HealthProgressBarConfig { enabled = showSpecialProgressBar },
             armorBar = new HealthProgressBarConfig { enabled = isHero, enableFlash = true },
@@ -48,10 +60,11 @@ public sealed class HealthBarConfig
         };
     }
 
-    public static int GetProgressBarSpriteIdx(UiSpecialGfx uiSpecialGfx, UiOwnerAttitude uiOwnerAttitude) => uiSpecialGfx switch
-    {
-        UiSpecialGfx.Armored => 2,
-        UiSpecialGfx.None when uiOwnerAttitude == UiOwnerAttitude.Hostile => 1,
-        _ => 0,
-    };
+    public static int GetProgressBarSpriteIdx(UiSpecialGfx uiSpecialGfx, UiOwnerAttitude uiOwnerAttitude) =>
+        uiSpecialGfx switch
+        {
+            UiSpecialGfx.Armored => 2,
+            UiSpecialGfx.None when uiOwnerAttitude == UiOwnerAttitude.Hostile => 1,
+            _ => 0,
+        };
 }

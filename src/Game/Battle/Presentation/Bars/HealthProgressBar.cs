@@ -6,7 +6,8 @@ public class HealthProgressBar : Component
     /// <summary>The width of a full bar.</summary>
     private const float FrontRendererSize = 61;
 
-    private const float MinVisibleFraction = 0, MaxVisibleFraction = 1;
+    private const float MinVisibleFraction = 0,
+        MaxVisibleFraction = 1;
 
     public SpriteRendererSelector _frontRenderer = null!;
     public SpriteRendererSelector _backRenderer = null!;
@@ -15,7 +16,9 @@ public class HealthProgressBar : Component
     public List<SpriteDrawer> _dividerRenderers = [];
 
     protected HealthProgressBarConfig _progressBarConfig = new();
-    protected float _currentValue, _previousValue, _maxValue;
+    protected float _currentValue,
+        _previousValue,
+        _maxValue;
     private HealthBarConfig _config = new();
     private bool _visibleFlag;
 
@@ -34,8 +37,10 @@ public class HealthProgressBar : Component
     {
         _currentValue = currentValue;
         _maxValue = MathF.Max(1, maxValue);
-        if (_previousValue <= 0) _previousValue = _maxValue;
-        if (_visibleFlag) ShowFront();
+        if (_previousValue <= 0)
+            _previousValue = _maxValue;
+        if (_visibleFlag)
+            ShowFront();
     }
 
     public virtual void ResetProgress() => _currentValue = _previousValue = _maxValue = 0;
@@ -46,7 +51,8 @@ public class HealthProgressBar : Component
         _frontRenderer.Enabled = _backRenderer.Enabled = _visibleFlag;
         ShowDividers(_visibleFlag && _progressBarConfig.enableDividers);
         // What happened to a hidden bar has not been drawn.
-        if (_visibleFlag && _maxValue > 0) ShowFront();
+        if (_visibleFlag && _maxValue > 0)
+            ShowFront();
     }
 
     /// <summary>Draws a picture as wide as a share of the bar, from its left end.</summary>
@@ -59,13 +65,14 @@ public class HealthProgressBar : Component
     private void ShowFront() =>
         Stretch(_frontRenderer.SpriteRenderer, MathTools.Clamp(_currentValue / _maxValue, MinVisibleFraction, MaxVisibleFraction));
 
-    private static ReadOnlySpan<float> DividerPlaces(HealthBarKind size) => size switch
-    {
-        HealthBarKind.Short => [0],
-        HealthBarKind.Normal or HealthBarKind.Large => [-10, 10],
-        HealthBarKind.Long => [-15.5f, 0, 15.5f],
-        _ => throw new ArgumentOutOfRangeException(nameof(size), size, "There is no health bar of this size"),
-    };
+    private static ReadOnlySpan<float> DividerPlaces(HealthBarKind size) =>
+        size switch
+        {
+            HealthBarKind.Short => [0],
+            HealthBarKind.Normal or HealthBarKind.Large => [-10, 10],
+            HealthBarKind.Long => [-15.5f, 0, 15.5f],
+            _ => throw new ArgumentOutOfRangeException(nameof(size), size, "There is no health bar of this size"),
+        };
 
     private void PlaceDividers()
     {
@@ -80,6 +87,7 @@ public class HealthProgressBar : Component
     private void ShowDividers(bool shown)
     {
         var count = shown ? DividerPlaces(_config.size).Length : 0;
-        for (var i = 0; i < _dividerRenderers.Count; i++) _dividerRenderers[i].Enabled = i < count;
+        for (var i = 0; i < _dividerRenderers.Count; i++)
+            _dividerRenderers[i].Enabled = i < count;
     }
 }

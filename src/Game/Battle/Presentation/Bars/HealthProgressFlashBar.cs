@@ -20,9 +20,12 @@ public sealed class HealthProgressFlashBar : HealthProgressBar
     public override void UpdateProgress(float currentValue, float maxValue)
     {
         base.UpdateProgress(currentValue, maxValue);
-        if (IsFlashing) return;
-        if (currentValue >= _previousValue) _previousValue = currentValue;
-        else if (IsVisible && currentValue < maxValue) _flashTimer = 0;
+        if (IsFlashing)
+            return;
+        if (currentValue >= _previousValue)
+            _previousValue = currentValue;
+        else if (IsVisible && currentValue < maxValue)
+            _flashTimer = 0;
     }
 
     public override void ResetProgress()
@@ -34,23 +37,28 @@ public sealed class HealthProgressFlashBar : HealthProgressBar
     public override void PropagateVisibility(bool visible)
     {
         base.PropagateVisibility(visible);
-        if (_flashRenderer is not null) _flashRenderer.Enabled = IsVisible && _progressBarConfig.enableFlash;
+        if (_flashRenderer is not null)
+            _flashRenderer.Enabled = IsVisible && _progressBarConfig.enableFlash;
     }
 
     protected override void OnUpdate()
     {
-        if (!IsFlashing) return;
+        if (!IsFlashing)
+            return;
         _flashTimer += Clock.Delta;
         var left = MathTools.Clamp(1 - _flashTimer / TimeToFlash, 0, 1);
         ShowFlash((_currentValue + (_previousValue - _currentValue) * left) / _maxValue);
-        if (IsFlashing && _currentValue <= _previousValue) return;
+        if (IsFlashing && _currentValue <= _previousValue)
+            return;
         (_flashTimer, _previousValue) = (TimeToFlash, _currentValue);
     }
 
     private void ShowFlash(float part)
     {
-        if (_flashRenderer is null) return;
+        if (_flashRenderer is null)
+            return;
         _flashRenderer.Color = part <= 0 ? Color.Clear : Color.White;
-        if (part > 0) Stretch(_flashRenderer, part);
+        if (part > 0)
+            Stretch(_flashRenderer, part);
     }
 }

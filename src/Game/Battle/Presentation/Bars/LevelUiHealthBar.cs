@@ -6,7 +6,10 @@ public sealed class LevelUiHealthBar : Component
 
     private ProgressBar? _progress;
     private Color _originalColor;
-    private float _flashTimer, _highlightTimer, _highLightMaxTime, _flashMaxTime;
+    private float _flashTimer,
+        _highlightTimer,
+        _highLightMaxTime,
+        _flashMaxTime;
 
     // What is left of a flash or highlight, from 1 to 0.
     public float FlashTimeNorm => _flashMaxTime > 0 ? _flashTimer / _flashMaxTime : 0;
@@ -14,37 +17,45 @@ public sealed class LevelUiHealthBar : Component
 
     public void SetTitle(LocalizationGlobals.LocalizedKey? key)
     {
-        if (!Exists(_titleText)) return;
+        if (!Exists(_titleText))
+            return;
         var isValid = key is { Table: not "", Entry: not "" };
         _titleText.Object.SetActive(isValid);
-        if (isValid) _titleText.SetLocalizationReference(key!.Table, key.Entry, []);
+        if (isValid)
+            _titleText.SetLocalizationReference(key!.Table, key.Entry, []);
     }
 
     /// <summary>A negative total keeps the last one.</summary>
     public void SetProgress(float value, float total)
     {
-        if (total >= 0) _progress?.SetRange(0, total);
+        if (total >= 0)
+            _progress?.SetRange(0, total);
         _progress?.SetValue(value);
     }
 
     public void DoFlash(float time) => _flashTimer = _flashMaxTime = time;
+
     public void DoHighlight(float time) => _highlightTimer = _highLightMaxTime = time;
 
     protected override void OnWake()
     {
-        if (!Exists(_healthBarFront)) return;
+        if (!Exists(_healthBarFront))
+            return;
         _originalColor = _healthBarFront.Color;
-        _progress = _healthBarFront.Type == ImageType.Filled
-            ? new ProgressBar(_healthBarFront, 0.01f, 0.01f)
-            : new ProgressBar(_healthBarFront.Object.Rect, null);
+        _progress =
+            _healthBarFront.Type == ImageType.Filled
+                ? new ProgressBar(_healthBarFront, 0.01f, 0.01f)
+                : new ProgressBar(_healthBarFront.Object.Rect, null);
     }
 
     protected override void OnUpdate()
     {
         _highlightTimer = MathF.Max(0, _highlightTimer - Clock.Delta);
-        if (_flashTimer <= 0) return;
+        if (_flashTimer <= 0)
+            return;
         _flashTimer = MathF.Max(0, _flashTimer - Clock.Delta);
-        if (!Exists(_healthBarFront)) return;
+        if (!Exists(_healthBarFront))
+            return;
         var back = MathTools.Clamp(Easing.QuadEaseOut(1 - FlashTimeNorm), 0, 1);
         _healthBarFront.Color = _flashTimer > 0 ? Color.Lerp(Color.White, _originalColor, back) : _originalColor;
     }

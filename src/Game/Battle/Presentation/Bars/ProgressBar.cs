@@ -3,20 +3,23 @@
 /// </summary>
 public sealed class ProgressBar
 {
-    private readonly UiRect? _front, _back;
+    private readonly UiRect? _front,
+        _back;
     private readonly UiImage? _fillImage;
-    private readonly float _sizeMarginMin, _sizeMarginMax, _sizeMax;
-    private float _valueRangeMin, _valueRangeMax = 1;
+    private readonly float _sizeMarginMin,
+        _sizeMarginMax,
+        _sizeMax;
+    private float _valueRangeMin,
+        _valueRangeMax = 1;
 
     public ProgressBar(UiRect? front, UiRect? back, float sizeMax, float marginMin, float marginMax) =>
         (_front, _back, _sizeMax, _sizeMarginMin, _sizeMarginMax) = (front, back, sizeMax, marginMin, marginMax);
 
-    public ProgressBar(UiRect front, UiRect? back) : this(front, back, front.Rect.width, 4, 4)
-    {
-    }
+    public ProgressBar(UiRect front, UiRect? back)
+        : this(front, back, front.Rect.width, 4, 4) { }
 
-    public ProgressBar(UiImage fillImage, float marginMin, float marginMax) : this(null, null, 1, marginMin, marginMax) =>
-        _fillImage = fillImage;
+    public ProgressBar(UiImage fillImage, float marginMin, float marginMax)
+        : this(null, null, 1, marginMin, marginMax) => _fillImage = fillImage;
 
     public void SetRange(float min, float max) => (_valueRangeMin, _valueRangeMax) = (min, max);
 
@@ -24,7 +27,8 @@ public sealed class ProgressBar
     public float SetValue(float value)
     {
         var size = SizeOf(MathTools.Clamp((value - _valueRangeMin) / (_valueRangeMax - _valueRangeMin), 0, 1));
-        if (_fillImage is not null) _fillImage.Fill = size;
+        if (_fillImage is not null)
+            _fillImage.Fill = size;
         _front?.SetSizeKeepingAnchors(0, size);
         _back?.SetSizeKeepingAnchors(0, _sizeMax - size);
         return size;

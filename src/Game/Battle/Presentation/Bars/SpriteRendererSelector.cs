@@ -7,9 +7,11 @@ public sealed class SpriteRendererSelector : Component
     /// <summary>An index without a picture changes nothing.</summary>
     public void SetSpriteByIndex(int idx)
     {
-        if (idx >= 0 && idx < Sprites.Count) SpriteRenderer.Sprite = Sprites[idx];
+        if (idx >= 0 && idx < Sprites.Count)
+            SpriteRenderer.Sprite = Sprites[idx];
     }
 
     protected override void OnEnabled() => SpriteRenderer.Enabled = true;
+
     protected override void OnDisabled() => SpriteRenderer.Enabled = false;
 }

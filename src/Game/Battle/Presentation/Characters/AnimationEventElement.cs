@@ -4,7 +4,9 @@ public sealed class AnimationEventElement
     private CharacterRenderer.AnimationFrameHit? _animationFrameHitEvent;
 
     public void Add(CharacterRenderer.AnimationFrameHit listener) => _animationFrameHitEvent += listener;
+
     public void Remove(CharacterRenderer.AnimationFrameHit listener) => _animationFrameHitEvent -= listener;
+
     public void Invoke(string name) => _animationFrameHitEvent?.Invoke(name);
 
     public static AnimationEventElement operator +(AnimationEventElement element, CharacterRenderer.AnimationFrameHit listener)

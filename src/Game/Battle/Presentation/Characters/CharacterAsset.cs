@@ -44,7 +44,8 @@ public partial class CharacterAsset
     {
         foreach (var skin in AlternativeSkins)
         {
-            if (skin.Id == skinName && skin.AtlasName != "") return skin.AtlasName;
+            if (skin.Id == skinName && skin.AtlasName != "")
+                return skin.AtlasName;
         }
         return atlasName;
     }
@@ -56,7 +57,8 @@ public partial class CharacterAsset
         foreach (var skin in AlternativeSkins)
         {
             var onlyRecolours = skin.AtlasName == atlasName && Exists(skin.ColorRemapTexture);
-            if (skin.AtlasName != "" && !onlyRecolours) yield return skin.AtlasName;
+            if (skin.AtlasName != "" && !onlyRecolours)
+                yield return skin.AtlasName;
         }
     }
 }

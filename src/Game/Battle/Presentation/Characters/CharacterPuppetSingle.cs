@@ -16,7 +16,8 @@ public sealed class CharacterPuppetSingle : Component
     public void Setup(Proto.CharacterTypeId typeId)
     {
         _id = typeId;
-        var asset = NewCharacterAssets.Instance!.GetCharacterAsset(typeId, true)
+        var asset =
+            NewCharacterAssets.Instance!.GetCharacterAsset(typeId, true)
             ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
         _def = asset.Def;
         _charRender = new CharacterRenderer(null, typeId, "", Transform, _def.Scale, Get<SpriteDrawer>(), shadowrender, true, null);
@@ -25,7 +26,8 @@ public sealed class CharacterPuppetSingle : Component
         _charRender.SetAngle(310);
         _charRender.ColorRemapTexture = asset.ColorRemapTexture;
         _charRender.SetPose(AnimationId.Stand, _def.AnimationTable![AnimationId.Stand], 1, true, false);
-        if (NameText is not null) NameText.Text = _id.ToString();
+        if (NameText is not null)
+            NameText.Text = _id.ToString();
     }
 
     /// <summary>The largest of all that tells how much room the character takes.</summary>
@@ -34,7 +36,8 @@ public sealed class CharacterPuppetSingle : Component
         var size = SizeComponent.SizeLookup[_def!.Size];
         foreach (var shape in (ReadOnlySpan<ShapeDef?>)[_def.DistanceFieldStamp, _def.Shape])
         {
-            if (shape is not null) size = MathF.Max(size, MathF.Max(shape.RadiusX, shape.RadiusY));
+            if (shape is not null)
+                size = MathF.Max(size, MathF.Max(shape.RadiusX, shape.RadiusY));
         }
         return size;
     }

@@ -28,9 +28,11 @@ public sealed partial class CharacterRenderer
 
         public void RunToEnd()
         {
-            if (Stopping) return;
+            if (Stopping)
+                return;
             Stopping = true;
-            if (IsPlaying) Vfx!.RunToEnd();
+            if (IsPlaying)
+                Vfx!.RunToEnd();
         }
     }
 
@@ -43,7 +45,8 @@ public sealed partial class CharacterRenderer
 
     public void PlayEffects(VfxSetupDef[] setups)
     {
-        foreach (var setup in setups) StartAttachedVfx(setup, Vec2.Zero, false);
+        foreach (var setup in setups)
+            StartAttachedVfx(setup, Vec2.Zero, false);
     }
 
     /// <summary>Ends every effect with the same path at the same point.</summary>
@@ -51,13 +54,15 @@ public sealed partial class CharacterRenderer
     {
         foreach (var running in _runningVfx)
         {
-            if (running.ApName == setup.AttachPoint && running.Source.Vfx.Path == setup.Vfx.Path) running.RunToEnd();
+            if (running.ApName == setup.AttachPoint && running.Source.Vfx.Path == setup.Vfx.Path)
+                running.RunToEnd();
         }
     }
 
     public void StopEffects(VfxSetupDef[] setups)
     {
-        foreach (var setup in setups) StopEffect(setup);
+        foreach (var setup in setups)
+            StopEffect(setup);
     }
 
     /// <summary>At once, without their ends.</summary>
@@ -66,15 +71,18 @@ public sealed partial class CharacterRenderer
         _unstartedAnimDefVfx.Clear();
         foreach (var running in _runningVfx)
         {
-            if (running.IsPlaying) running.Vfx!.Stop(true);
+            if (running.IsPlaying)
+                running.Vfx!.Stop(true);
             running.Vfx = null;
         }
     }
 
     public RootVfx? StartAttachedVfx(VfxSetupDef? setup, Vec2 dir, bool playFromAnimDef)
     {
-        if (setup is null || _effectPool is null) return null;
-        if (_character?.VisualTweaks is { } tweaks) setup = tweaks.TweakVfx(setup) ?? setup;
+        if (setup is null || _effectPool is null)
+            return null;
+        if (_character?.VisualTweaks is { } tweaks)
+            setup = tweaks.TweakVfx(setup) ?? setup;
         if (_effectPool.BorrowEffect(setup.Vfx) is not { } vfx)
         {
             Log.EffectPool.Warning($"Unable to borrow VFX {setup.Vfx}");
@@ -86,14 +94,22 @@ public sealed partial class CharacterRenderer
         vfx.Play(Vec2.Zero);
         var flips = vfx.MirrorWithCharacterSprite && _directionIsTowardsRight;
         var scale = vfx.InitialLocalScale;
-        if (setup.FlipX != flips) scale.x = -scale.x;
-        if (setup.FlipY) scale.y = -scale.y;
+        if (setup.FlipX != flips)
+            scale.x = -scale.x;
+        if (setup.FlipY)
+            scale.y = -scale.y;
         vfx.Transform.LocalScale = scale;
-        _runningVfx.Add(new RunningAttachedVfx
-        {
-            ApName = setup.AttachPoint, Vfx = vfx, UseCount = vfx.UseCount, Source = setup, FromAnimDef = playFromAnimDef,
-            FlippingXForDirection = flips,
-        });
+        _runningVfx.Add(
+            new RunningAttachedVfx
+            {
+                ApName = setup.AttachPoint,
+                Vfx = vfx,
+                UseCount = vfx.UseCount,
+                Source = setup,
+                FromAnimDef = playFromAnimDef,
+                FlippingXForDirection = flips,
+            }
+        );
         return vfx;
     }
 
@@ -102,12 +118,14 @@ public sealed partial class CharacterRenderer
         switch (vfx.RotationMode)
         {
             case RootVfx.RotationModeType.FreelyRotate:
-                if (dir.SqrLength >= 1e-10f) vfx.SetDirection(dir);
+                if (dir.SqrLength >= 1e-10f)
+                    vfx.SetDirection(dir);
                 break;
             case RootVfx.RotationModeType.MatchCharacterRotationAtStart or RootVfx.RotationModeType.FollowCharacterRotationWhenAttached:
                 vfx.SetDirection(MathTools.FromAngle(Angle, 1));
                 break;
-            default: throw new ArgumentOutOfRangeException(nameof(vfx), vfx.RotationMode, "The effect turns in an unknown way");
+            default:
+                throw new ArgumentOutOfRangeException(nameof(vfx), vfx.RotationMode, "The effect turns in an unknown way");
         }
     }
 
@@ -115,7 +133,8 @@ public sealed partial class CharacterRenderer
     {
         foreach (var running in _runningVfx)
         {
-            if (running.FromAnimDef) running.RunToEnd();
+            if (running.FromAnimDef)
+                running.RunToEnd();
         }
         _unstartedAnimDefVfx.Clear();
         RemoveEndedVfx();
@@ -123,17 +142,21 @@ public sealed partial class CharacterRenderer
 
     private void UpdateAttachedVfxAll()
     {
-        if (_effectPool is null) return;
+        if (_effectPool is null)
+            return;
         for (var i = 0; i < _unstartedAnimDefVfx.Count; i++)
         {
-            if (_unstartedAnimDefVfx[i] is not { IsSet: true } setup || _sequenceIndex < setup.StartAtFrame) continue;
-            if (setup.StopAtFrame != -1 && _sequenceIndex >= setup.StopAtFrame) continue;
+            if (_unstartedAnimDefVfx[i] is not { IsSet: true } setup || _sequenceIndex < setup.StartAtFrame)
+                continue;
+            if (setup.StopAtFrame != -1 && _sequenceIndex >= setup.StopAtFrame)
+                continue;
             _unstartedAnimDefVfx[i] = null;
             StartAttachedVfx(setup, Vec2.Zero, true);
         }
         foreach (var running in _runningVfx)
         {
-            if (running.IsPlaying) Update(running, running.Vfx!);
+            if (running.IsPlaying)
+                Update(running, running.Vfx!);
         }
         RemoveEndedVfx();
     }
@@ -151,7 +174,8 @@ public sealed partial class CharacterRenderer
         }
         if (vfx.RotationMode == RootVfx.RotationModeType.FollowCharacterRotationWhenAttached)
             vfx.SetDirection(MathTools.FromAngle(Angle, 1));
-        if (source.StopAtFrame >= 0 && _sequenceIndex >= source.StopAtFrame) running.RunToEnd();
+        if (source.StopAtFrame >= 0 && _sequenceIndex >= source.StopAtFrame)
+            running.RunToEnd();
         if (source.DetachTime >= 0 && running.RunningTime >= source.DetachTime)
         {
             vfx.Transform.SetParent(_effectPool!.DefaultEffectPool, true);
@@ -163,7 +187,8 @@ public sealed partial class CharacterRenderer
     {
         for (var i = _runningVfx.Count - 1; i >= 0; i--)
         {
-            if (_runningVfx[i].IsPlaying) continue;
+            if (_runningVfx[i].IsPlaying)
+                continue;
             _runningVfx[i] = _runningVfx[^1];
             _runningVfx.RemoveAt(_runningVfx.Count - 1);
         }

@@ -1,7 +1,8 @@
 public sealed partial class CharacterRenderer
 {
     private float _angle;
-    private int _numAngles, _requestedDirection = -1;
+    private int _numAngles,
+        _requestedDirection = -1;
 
     /// <summary>The direction whose pictures are shown, mirrored or not.</summary>
     private int _directionIndex;
@@ -13,7 +14,10 @@ public sealed partial class CharacterRenderer
     public int LastRequestedDirection => _requestedDirection;
     public bool IsMirrored => _charRender is { FlipX: true };
 
-    public float Angle => _requestedDirection < 0 ? _angle : _numAngles == 0 ? 90 : CalcAngleFromDirection(_requestedDirection) + 90;
+    public float Angle =>
+        _requestedDirection < 0 ? _angle
+        : _numAngles == 0 ? 90
+        : CalcAngleFromDirection(_requestedDirection) + 90;
 
     public void SetAngle(float angle) => (_angle, _requestedDirection) = (angle, -1);
 
@@ -23,7 +27,8 @@ public sealed partial class CharacterRenderer
 
     public int CalcDirectionFromAngle(float angle)
     {
-        if (_numAngles == 0) return 0;
+        if (_numAngles == 0)
+            return 0;
         var turned = MathTools.ModAngle(angle - 90 + 360f / _numAngles * 0.5f);
         return (int)(turned * _numAngles / 360) % _numAngles;
     }
@@ -38,7 +43,8 @@ public sealed partial class CharacterRenderer
         _directionIsTowardsRight = direction > _numAngles / 2;
         var mirrored = _animDef.Mirror && _directionIsTowardsRight;
         _directionIndex = mirrored ? _numAngles - direction : direction;
-        if (_animDef.Mirror && _charRender is not null) _charRender.FlipX = mirrored;
+        if (_animDef.Mirror && _charRender is not null)
+            _charRender.FlipX = mirrored;
         return direction;
     }
 }

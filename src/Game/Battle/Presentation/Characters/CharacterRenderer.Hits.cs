@@ -1,13 +1,16 @@
 public sealed partial class CharacterRenderer
 {
     // Seconds.
-    private const float HitImpactShakeTime = 0.2f, HitFlashTime = 0.3f;
+    private const float HitImpactShakeTime = 0.2f,
+        HitFlashTime = 0.3f;
 
     private static readonly Color s_hitImpactFlashColor = new(1, 1, 1, 0.6f);
     private static readonly int s_flashId = Shaders.PropertyId("_Flash");
 
     private TimelineAnim? _hitImpactAnim;
-    private float _hitImpactShakeTimer, _hitImpactStrength, _flashTimer;
+    private float _hitImpactShakeTimer,
+        _hitImpactStrength,
+        _flashTimer;
     private Vec2 _hitImpactAngle;
     private Color _flashColor;
 
@@ -17,7 +20,8 @@ public sealed partial class CharacterRenderer
         (_flashTimer, _flashColor) = (HitFlashTime, s_hitImpactFlashColor);
         if (_hitImpactShakeTimer <= 0)
         {
-            if (angle.SqrLength < 1e-10f) return;
+            if (angle.SqrLength < 1e-10f)
+                return;
             (_hitImpactAngle, _hitImpactStrength) = (angle, impactStrength);
         }
         _hitImpactAnim ??= MakeShake();
@@ -37,7 +41,8 @@ public sealed partial class CharacterRenderer
 
     private void UpdateHitFlash()
     {
-        if (_flashTimer <= 0) return;
+        if (_flashTimer <= 0)
+            return;
         _flashTimer = MathF.Max(0, _flashTimer - Clock.Delta);
         var gone = Easing.ExpoEaseIn(1 - _flashTimer / HitFlashTime);
         _charRender?.Params.Set(s_flashId, _flashColor.WithAlpha(_flashColor.a * (1 - gone)));
@@ -45,13 +50,17 @@ public sealed partial class CharacterRenderer
 
     private void UpdateHitShake()
     {
-        if (_hitImpactShakeTimer <= 0) return;
+        if (_hitImpactShakeTimer <= 0)
+            return;
         _hitImpactShakeTimer = MathF.Max(0, _hitImpactShakeTimer - Clock.Delta);
         _hitImpactAnim!.Update();
-        if (!_allowTransformChanges) return;
+        if (!_allowTransformChanges)
+            return;
         // The curve ends a little short of 0, and nobody would put the figure right afterwards.
         var away = _hitImpactShakeTimer <= 0 ? Vec2.Zero : _hitImpactAngle * (_hitImpactAnim.GetValue(0) * _hitImpactStrength);
-        if (_charRender is not null) _charRender.Transform.LocalPosition = new Vec3(away.x, away.y + _charOffsetY, 0);
-        if (_shadowRender is not null) _shadowRender.Transform.LocalPosition = new Vec3(away.x, away.y + _shadowOffsetY, 0);
+        if (_charRender is not null)
+            _charRender.Transform.LocalPosition = new Vec3(away.x, away.y + _charOffsetY, 0);
+        if (_shadowRender is not null)
+            _shadowRender.Transform.LocalPosition = new Vec3(away.x, away.y + _shadowOffsetY, 0);
     }
 }

@@ -7,19 +7,34 @@ public sealed partial class CharacterRenderer
 
     private const float EnragedFadeStep = 0.1f;
 
-    private static readonly int s_colorId = Shaders.PropertyId("_Color"), s_enragedFadeId = Shaders.PropertyId("_EnragedFade"),
-        s_colorRemapTextureId = Shaders.PropertyId("_RemapTex"), s_frozenMatId = Shaders.PropertyId("_FrozenMat"),
+    private static readonly int s_colorId = Shaders.PropertyId("_Color"),
+        s_enragedFadeId = Shaders.PropertyId("_EnragedFade"),
+        s_colorRemapTextureId = Shaders.PropertyId("_RemapTex"),
+        s_frozenMatId = Shaders.PropertyId("_FrozenMat"),
         s_frozenFadeId = Shaders.PropertyId("_FrozenFade");
 
-    private Color _color = Color.White, _shadowColor = new(0, 0, 0, SHADOW_ALPHA);
-    private float _alphaLerpFrom = -1, _alphaToLerpTo = -1, _alphaLerpTimer, _alphaLerpTime;
+    private Color _color = Color.White,
+        _shadowColor = new(0, 0, 0, SHADOW_ALPHA);
+    private float _alphaLerpFrom = -1,
+        _alphaToLerpTo = -1,
+        _alphaLerpTimer,
+        _alphaLerpTime;
 
-    private bool _frozen, _chilled, _ghostly, _enraged, _stunned, _targeted, _notTargeted;
+    private bool _frozen,
+        _chilled,
+        _ghostly,
+        _enraged,
+        _stunned,
+        _targeted,
+        _notTargeted;
 
     /// <summary>These stay set while the look of a state that is over fades away.</summary>
-    private bool _renderFrozen, _renderGhostly, _renderEnraged;
+    private bool _renderFrozen,
+        _renderGhostly,
+        _renderEnraged;
 
-    private float _frozenFade, _enragedFade;
+    private float _frozenFade,
+        _enragedFade;
     private Texture? _colorRemapTexture;
 
     // Ice and a ghost's look end each other when they begin. The end of one leaves the other alone.
@@ -28,7 +43,8 @@ public sealed partial class CharacterRenderer
         get => _frozen;
         set
         {
-            if (value) _ghostly = _renderGhostly = false;
+            if (value)
+                _ghostly = _renderGhostly = false;
             _frozen = value;
             _renderFrozen |= value;
         }
@@ -39,7 +55,8 @@ public sealed partial class CharacterRenderer
         get => _chilled;
         set
         {
-            if (value) _ghostly = _renderGhostly = false;
+            if (value)
+                _ghostly = _renderGhostly = false;
             _chilled = value;
             _renderFrozen |= value;
         }
@@ -50,7 +67,8 @@ public sealed partial class CharacterRenderer
         get => _ghostly;
         set
         {
-            if (value) _frozen = _renderFrozen = _chilled = false;
+            if (value)
+                _frozen = _renderFrozen = _chilled = false;
             _ghostly = value;
             _renderGhostly |= value;
         }
@@ -66,7 +84,11 @@ public sealed partial class CharacterRenderer
         }
     }
 
-    public bool Stunned { get => _stunned; set => _stunned = value; }
+    public bool Stunned
+    {
+        get => _stunned;
+        set => _stunned = value;
+    }
 
     /// <summary>Recolours the figure.</summary>
     public Texture? ColorRemapTexture
@@ -80,10 +102,15 @@ public sealed partial class CharacterRenderer
     }
 
     public void SetTargetVfx() => _targeted = true;
+
     public void ClearTargetVfx() => _targeted = false;
+
     public void SetNotTargeted() => _notTargeted = true;
+
     public void ClearNotTargeted() => _notTargeted = false;
+
     public void SetPrimaryColor(Color color) => _color = color;
+
     public void SetAlpha(float alpha) => (_color.a, _shadowColor.a) = (alpha, alpha * SHADOW_ALPHA);
 
     public void LerpToAlpha(float fromAlpha, float toAlpha, float time)
@@ -105,27 +132,35 @@ public sealed partial class CharacterRenderer
 
     private void UpdateAlpha()
     {
-        if (_alphaLerpTime <= 0) return;
+        if (_alphaLerpTime <= 0)
+            return;
         _alphaLerpTimer += Clock.Delta;
         SetAlpha(_alphaLerpFrom + (_alphaToLerpTo - _alphaLerpFrom) * MathF.Min(1, _alphaLerpTimer / _alphaLerpTime));
-        if (_alphaLerpTimer >= _alphaLerpTime) _alphaLerpTimer = _alphaLerpTime = 0;
+        if (_alphaLerpTimer >= _alphaLerpTime)
+            _alphaLerpTimer = _alphaLerpTime = 0;
     }
 
     private void UpdateShaderVfx()
     {
-        if (_charRender is null) return;
+        if (_charRender is null)
+            return;
         var shadowColor = _shadowColor;
-        if (_renderFrozen || _renderGhostly) UpdateIce(_charRender, ref shadowColor);
-        if (_renderEnraged) UpdateRage(_charRender);
+        if (_renderFrozen || _renderGhostly)
+            UpdateIce(_charRender, ref shadowColor);
+        if (_renderEnraged)
+            UpdateRage(_charRender);
 
         var color = _color;
-        if (_targeted) color += new Color(0.2f, 0.2f, 0.2f, 0);
-        if (_notTargeted) color = Color.Grey;
+        if (_targeted)
+            color += new Color(0.2f, 0.2f, 0.2f, 0);
+        if (_notTargeted)
+            color = Color.Grey;
 
         // Equal values change nothing in the drawers.
         _charRender.Params.Set(s_colorId, color);
         _shadowRender?.Params.Set(s_colorId, shadowColor);
-        if (Exists(_colorRemapTexture)) _charRender.Params.Set(s_colorRemapTextureId, _colorRemapTexture);
+        if (Exists(_colorRemapTexture))
+            _charRender.Params.Set(s_colorRemapTextureId, _colorRemapTexture);
     }
 
     private void UpdateIce(SpriteDrawer drawer, ref Color shadowColor)
@@ -139,7 +174,8 @@ public sealed partial class CharacterRenderer
             SetKeyword("GHOSTLY", false);
             return;
         }
-        if (_renderGhostly) shadowColor.a *= 1 - _frozenFade;
+        if (_renderGhostly)
+            shadowColor.a *= 1 - _frozenFade;
         SetKeyword(_renderFrozen ? "FROZEN" : "GHOSTLY", true);
         drawer.Params.Set(s_frozenMatId, new Color(1, 0, 0, 1));
         drawer.Params.Set(s_frozenFadeId, _frozenFade);
@@ -151,7 +187,8 @@ public sealed partial class CharacterRenderer
         _enragedFade = Math.Clamp(_enragedFade + (_enraged ? EnragedFadeStep : -EnragedFadeStep), 0, 1);
         _renderEnraged = _enraged || _enragedFade > 0;
         SetKeyword("ENRAGED", _renderEnraged);
-        if (_renderEnraged) drawer.Params.Set(s_enragedFadeId, _enragedFade);
+        if (_renderEnraged)
+            drawer.Params.Set(s_enragedFadeId, _enragedFade);
     }
 
     private void SetKeyword(string name, bool on) => _charRender?.Material?.SetKeyword(name, on);

@@ -8,15 +8,19 @@ public sealed partial class CharacterRenderer
     private AnimationDef _animDef = AnimationDef.Empty;
     private CharacterSprites.Pose? _poseSprites;
     private CharacterSpritesMeta.Pose _poseMeta;
-    private float _poseTimer, _currentTimescale = 1;
+    private float _poseTimer,
+        _currentTimescale = 1;
     private bool _currentAllowLoop = true;
 
     /// <summary>Completed passes through the sequence.</summary>
     private int _loop;
 
     private int _drivenSequenceIndex = -1;
-    private int _frameIndex, _sequenceIndex, _prevSequenceIndex;
-    private int _numberOfFramesInCurrentPose, _numberOfFramesInCurrentSequence;
+    private int _frameIndex,
+        _sequenceIndex,
+        _prevSequenceIndex;
+    private int _numberOfFramesInCurrentPose,
+        _numberOfFramesInCurrentSequence;
 
     public AnimationId Pose => _currentPose;
     public AnimationDef AnimDef => _animDef;
@@ -38,6 +42,7 @@ public sealed partial class CharacterRenderer
     public bool ShouldUpdatePose => !_stunned && !_frozen && _hitImpactShakeTimer <= 0;
 
     public void SetTimeScale(float scale) => _currentTimescale = scale;
+
     public void SetAnimate(bool animate) => Animating = animate;
 
     /// <summary>Shows one step of the sequence until -1 gives it back to time.</summary>
@@ -55,8 +60,10 @@ public sealed partial class CharacterRenderer
             _lastPoseRequest = new PoseRequest(pose, animDef, timeScale, loop, force);
             return;
         }
-        if (string.IsNullOrEmpty(pose)) return;
-        if (!force && pose.Equals(_currentPose) && animDef == _animDef && timeScale == _currentTimescale) return;
+        if (string.IsNullOrEmpty(pose))
+            return;
+        if (!force && pose.Equals(_currentPose) && animDef == _animDef && timeScale == _currentTimescale)
+            return;
 
         EndPoseVfx();
         var previous = (Pose: _currentPose, Timer: _poseTimer, Length: _numberOfFramesInCurrentSequence, _animDef.Fps);
@@ -64,8 +71,10 @@ public sealed partial class CharacterRenderer
         (_currentPose, _animDef, _currentTimescale, _currentAllowLoop) = (pose, animDef, timeScale, loop);
         (_poseTimer, _drivenSequenceIndex, _frameIndex, _sequenceIndex) = (0, -1, 0, 0);
         (_poseSprites, _poseMeta) = (null, default);
-        if (_charRender is not null) _charRender.FlipX = false;
-        if (!TryFindPose(pose, animDef, out var sprites)) return;
+        if (_charRender is not null)
+            _charRender.FlipX = false;
+        if (!TryFindPose(pose, animDef, out var sprites))
+            return;
 
         _poseSprites = sprites;
         _numberOfFramesInCurrentPose = sprites.Directions[0].Sprites.Length;
@@ -77,16 +86,19 @@ public sealed partial class CharacterRenderer
 
         _unstartedAnimDefVfx.AddRange(animDef.AttachedEffects);
         UpdatePose();
-        foreach (var moment in animDef.Events ?? []) animationEvents.TryAdd(moment.Name, new AnimationEventElement());
+        foreach (var moment in animDef.Events ?? [])
+            animationEvents.TryAdd(moment.Name, new AnimationEventElement());
         UpdateAttachedVfxAll();
     }
 
     /// <summary>Where an effect sits in the current frame, from the character's place; the place itself without such a point.</summary>
     public Vec2 GetAttachmentPointOffset(string? attachPointName)
     {
-        if (_poseMeta.AttachmentPoints is not { Length: > 0 } points) return Vec2.Zero;
+        if (_poseMeta.AttachmentPoints is not { Length: > 0 } points)
+            return Vec2.Zero;
         var index = _spritesMeta.GetAttachmentPointIndex(attachPointName);
-        if (index < 0 || points[index].Directions is not { Length: > 0 } directions) return Vec2.Zero;
+        if (index < 0 || points[index].Directions is not { Length: > 0 } directions)
+            return Vec2.Zero;
         var others = _animDef.Directions;
         var direction = others.Length == _poseSprites!.Directions.Length ? others[_directionIndex] : _directionIndex;
         var offset = directions[direction].Pos[_frameIndex] * _attachmentPointScale;
@@ -95,7 +107,8 @@ public sealed partial class CharacterRenderer
 
     private bool TryFindPose(AnimationId pose, AnimationDef animDef, out CharacterSprites.Pose sprites)
     {
-        int inSprites = _sprites!.GetPoseSpritesIndex(pose), inMeta = _spritesMeta.GetPoseMetaIndex(pose);
+        int inSprites = _sprites!.GetPoseSpritesIndex(pose),
+            inMeta = _spritesMeta.GetPoseMetaIndex(pose);
         sprites = inSprites < 0 ? CharacterSprites.Default : _sprites.PoseSprites[inSprites];
         if (inSprites < 0 || inMeta < 0)
         {
@@ -114,18 +127,22 @@ public sealed partial class CharacterRenderer
 
     private void UpdatePose()
     {
-        if (_poseSprites is null) return;
+        if (_poseSprites is null)
+            return;
         var asked = UpdateDirection();
 
         var driven = _drivenSequenceIndex >= 0;
         var position = driven ? _drivenSequenceIndex : (int)(_poseTimer * _animDef.Fps);
         _loop = position / _numberOfFramesInCurrentSequence;
-        if (!driven && !_currentAllowLoop) position = Math.Min(position, _numberOfFramesInCurrentSequence - 1);
+        if (!driven && !_currentAllowLoop)
+            position = Math.Min(position, _numberOfFramesInCurrentSequence - 1);
         _sequenceIndex = position % _numberOfFramesInCurrentSequence;
         _frameIndex = _animDef.Frames.Length > 0 ? _animDef.Frames[_sequenceIndex] : _sequenceIndex;
 
-        if (!TryDraw(asked)) return;
-        if (_sequenceIndex != _prevSequenceIndex) RaiseEvents();
+        if (!TryDraw(asked))
+            return;
+        if (_sequenceIndex != _prevSequenceIndex)
+            RaiseEvents();
         _prevSequenceIndex = _sequenceIndex;
     }
 
@@ -134,19 +151,25 @@ public sealed partial class CharacterRenderer
         var directions = _poseSprites!.Directions;
         if (_directionIndex >= directions.Length)
         {
-            Log.Characters.Error($"Invalid character frame in Animation {_animDef.Id}, Filename {_animDef.AnimationFileName}!  " +
-                $"_directionIndex = {_directionIndex}, atlasName = {_sprites!.AtlasName}");
+            Log.Characters.Error(
+                $"Invalid character frame in Animation {_animDef.Id}, Filename {_animDef.AnimationFileName}!  "
+                    + $"_directionIndex = {_directionIndex}, atlasName = {_sprites!.AtlasName}"
+            );
             return false;
         }
         var sprites = directions[_directionIndex].Sprites;
         if (_frameIndex < 0 || _frameIndex >= sprites.Length)
         {
-            Log.Characters.Error($"Invalid character frame in Animation {_animDef.Id}, Filename {_animDef.AnimationFileName}!  " +
-                $"_directionIndex = {_directionIndex}, _frameIndex = {_frameIndex}, atlasName = {_sprites!.AtlasName}");
+            Log.Characters.Error(
+                $"Invalid character frame in Animation {_animDef.Id}, Filename {_animDef.AnimationFileName}!  "
+                    + $"_directionIndex = {_directionIndex}, _frameIndex = {_frameIndex}, atlasName = {_sprites!.AtlasName}"
+            );
             return false;
         }
-        if (_charRender is not null) _charRender.Sprite = sprites[_frameIndex];
-        if (_shadowRender is not null) DrawShadow(_shadowRender, direction);
+        if (_charRender is not null)
+            _charRender.Sprite = sprites[_frameIndex];
+        if (_shadowRender is not null)
+            DrawShadow(_shadowRender, direction);
         return true;
     }
 
@@ -158,16 +181,19 @@ public sealed partial class CharacterRenderer
         if (_animDef.Mirror)
         {
             shadow.FlipX = IsMirrored;
-            if (opposite > half) opposite = _numAngles - opposite;
+            if (opposite > half)
+                opposite = _numAngles - opposite;
         }
-        if (opposite >= _poseSprites!.Directions.Length) return;
+        if (opposite >= _poseSprites!.Directions.Length)
+            return;
         var sprites = _poseSprites.Directions[opposite].Sprites;
         shadow.Sprite = sprites[_frameIndex % sprites.Length];
     }
 
     private void RaiseEvents()
     {
-        if (_animDef.Events is null) return;
+        if (_animDef.Events is null)
+            return;
         foreach (var moment in _animDef.Events)
         {
             if (moment.TriggerAtFrame == _sequenceIndex && moment.Name != "" && animationEvents.TryGetValue(moment.Name, out var listeners))

@@ -28,21 +28,28 @@ public sealed partial class CharacterRenderer
 
     /// <summary>Changes between these poses go on at the same point of the cycle.</summary>
     private static readonly FrameMatchPair[] s_frameMatchPairs =
-        [new(AnimationId.CombatRun, AnimationId.Walk), new(AnimationId.Walk, AnimationId.CombatRun)];
+    [
+        new(AnimationId.CombatRun, AnimationId.Walk),
+        new(AnimationId.Walk, AnimationId.CombatRun),
+    ];
 
     private readonly CharacterGo? _character;
-    private readonly SpriteDrawer? _charRender, _shadowRender;
+    private readonly SpriteDrawer? _charRender,
+        _shadowRender;
     private readonly Transform _effectParent;
     private readonly EffectPool? _effectPool;
     private readonly bool _allowTransformChanges;
     private readonly CharacterSpritesMeta _spritesMeta;
     private readonly float _oriScale;
 
-    private CharacterSprites? _sprites, _spritesNotSetup;
+    private CharacterSprites? _sprites,
+        _spritesNotSetup;
     private Arrival _spriteArrivalState;
     private PoseRequest? _lastPoseRequest;
-    private float _characterScale, _attachmentPointScale = 1;
-    private float _charOffsetY, _shadowOffsetY;
+    private float _characterScale,
+        _attachmentPointScale = 1;
+    private float _charOffsetY,
+        _shadowOffsetY;
 
     /// <summary>Who listens to the named moments of poses.</summary>
     public readonly Dictionary<string, AnimationEventElement> animationEvents = [];
@@ -54,14 +61,22 @@ public sealed partial class CharacterRenderer
     /// <param name="allowTransformChanges">False on a server, where only the times of poses matter.</param>
     /// <param name="effectPool">Without one no effects are played.</param>
     public CharacterRenderer(
-        CharacterGo? character, Proto.CharacterTypeId typeId, string? skinName, Transform effectParent, float characterScale,
-        SpriteDrawer? charRender, SpriteDrawer? shadowRender, bool allowTransformChanges, EffectPool? effectPool)
+        CharacterGo? character,
+        Proto.CharacterTypeId typeId,
+        string? skinName,
+        Transform effectParent,
+        float characterScale,
+        SpriteDrawer? charRender,
+        SpriteDrawer? shadowRender,
+        bool allowTransformChanges,
+        EffectPool? effectPool
+    )
     {
         (_character, _effectParent, _characterScale, _effectPool) = (character, effectParent, characterScale, effectPool);
         (_charRender, _shadowRender, _allowTransformChanges) = (charRender, shadowRender, allowTransformChanges);
         var catalogue = NewCharacterAssets.Instance ?? throw new InvalidOperationException("There is no catalogue of characters yet");
-        var asset = catalogue.GetCharacterAsset(typeId, true)
-            ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
+        var asset =
+            catalogue.GetCharacterAsset(typeId, true) ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
         _spritesMeta = catalogue.GetCharacterSpritesMeta(typeId);
         _oriScale = charRender?.Transform.LocalScale.x ?? 1;
         PrepareMaterials();
@@ -71,17 +86,22 @@ public sealed partial class CharacterRenderer
         ColorRemapTexture = asset.ColorRemapTexture;
         foreach (var skin in asset.AlternativeSkins)
         {
-            if (skin.Id != skinName) continue;
-            if (skin.AtlasName != "") atlas = skin.AtlasName;
+            if (skin.Id != skinName)
+                continue;
+            if (skin.AtlasName != "")
+                atlas = skin.AtlasName;
             ColorRemapTexture = skin.ColorRemapTexture;
         }
         catalogue.GetCharacterSpritesByAddress(typeId, atlas, OnSpritesLoaded);
     }
 
     public bool IsReady() => _spriteArrivalState != Arrival.Waiting;
+
     public float AtlasScale => _sprites?.AtlasScale ?? 1;
     public float CharOffsetY => _charOffsetY;
+
     public CharacterSpritesMeta GetMeta() => _spritesMeta;
+
     public CharacterSpritesMeta.Pose GetPoseMeta() => _poseMeta;
 
     /// <summary>The sorting layer of the figure.</summary>
@@ -90,37 +110,45 @@ public sealed partial class CharacterRenderer
         get => _charRender?.SortingLayer ?? "";
         set
         {
-            if (_charRender is not null) _charRender.SortingLayer = value;
+            if (_charRender is not null)
+                _charRender.SortingLayer = value;
         }
     }
 
     public void SetScale(float characterScale)
     {
         _characterScale = characterScale;
-        if (_sprites is null) return;
+        if (_sprites is null)
+            return;
         _attachmentPointScale = characterScale / _oriScale * DisplayScale;
-        if (_charRender is null) return;
+        if (_charRender is null)
+            return;
         var scale = characterScale / AtlasScale * _oriScale * DisplayScale;
         _charRender.Transform.LocalScale = new Vec3(scale, scale, 1);
     }
 
     public void SetCharacterOffsetY(float y)
     {
-        if (_charRender is null) return;
+        if (_charRender is null)
+            return;
         _charOffsetY = y;
-        if (_allowTransformChanges) _charRender.Transform.LocalPosition = new Vec3(0, y, 0);
+        if (_allowTransformChanges)
+            _charRender.Transform.LocalPosition = new Vec3(0, y, 0);
     }
 
     public void SetShadowOffsetY(float y)
     {
-        if (_shadowRender is null) return;
+        if (_shadowRender is null)
+            return;
         _shadowOffsetY = y;
-        if (_allowTransformChanges) _shadowRender.Transform.LocalPosition = new Vec3(0, y, 0);
+        if (_allowTransformChanges)
+            _shadowRender.Transform.LocalPosition = new Vec3(0, y, 0);
     }
 
     public void SetCenterOffsetForPuppet(float dx, float dy)
     {
-        if (_allowTransformChanges && _charRender is not null) _charRender.Transform.LocalPosition = new Vec3(dx, dy, 0);
+        if (_allowTransformChanges && _charRender is not null)
+            _charRender.Transform.LocalPosition = new Vec3(dx, dy, 0);
     }
 
     public void SetVisible(bool visible)
@@ -131,14 +159,18 @@ public sealed partial class CharacterRenderer
 
     public void Update()
     {
-        if (_spriteArrivalState == Arrival.Arrived) SetUpSprites();
-        if (_spriteArrivalState == Arrival.Waiting) return;
-        if (Animating) _poseTimer += Clock.Delta * _currentTimescale;
+        if (_spriteArrivalState == Arrival.Arrived)
+            SetUpSprites();
+        if (_spriteArrivalState == Arrival.Waiting)
+            return;
+        if (Animating)
+            _poseTimer += Clock.Delta * _currentTimescale;
         UpdateAlpha();
         UpdateShaderVfx();
         UpdateHitFlash();
         UpdateHitShake();
-        if (ShouldUpdatePose) UpdatePose();
+        if (ShouldUpdatePose)
+            UpdatePose();
         UpdateAttachedVfxAll();
     }
 
@@ -159,7 +191,9 @@ public sealed partial class CharacterRenderer
             SetPose(asked.Pose, asked.AnimDef, asked.TimeScale, asked.Loop, asked.Force);
             return;
         }
-        if (_charRender is not null) _charRender.Sprite = pose.GetSprite(0, 0);
-        if (_shadowRender is not null) _shadowRender.Sprite = pose.GetSprite(0, 0);
+        if (_charRender is not null)
+            _charRender.Sprite = pose.GetSprite(0, 0);
+        if (_shadowRender is not null)
+            _shadowRender.Sprite = pose.GetSprite(0, 0);
     }
 }

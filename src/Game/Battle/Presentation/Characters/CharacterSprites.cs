@@ -31,14 +31,22 @@ public sealed class CharacterSprites : Asset
     public Pose[] PoseSprites = [];
 
     /// <summary>Stands in for pictures that cannot be had. It shows nothing, and nobody waits for it.</summary>
-    public static CharacterSprites Nothing(string atlasName) => new() { Name = atlasName, AtlasName = atlasName, PoseSprites = [Default] };
+    public static CharacterSprites Nothing(string atlasName) =>
+        new()
+        {
+            Name = atlasName,
+            AtlasName = atlasName,
+            PoseSprites = [Default],
+        };
 
     public void PostLoadFixup()
     {
-        foreach (var pose in PoseSprites) pose.parent = this;
+        foreach (var pose in PoseSprites)
+            pose.parent = this;
     }
 
     public int GetPoseSpritesIndex(string? name) => SortedNames.Find(PoseSprites, name, static pose => pose.Id);
+
     public Pose GetPoseSprites(string? name) => GetPoseSpritesIndex(name) is >= 0 and var index ? PoseSprites[index] : Default;
 
     protected override void OnDestroyed()
@@ -47,7 +55,8 @@ public sealed class CharacterSprites : Asset
         {
             foreach (var direction in pose.Directions)
             {
-                foreach (var sprite in direction.Sprites) DestroyNow(sprite);
+                foreach (var sprite in direction.Sprites)
+                    DestroyNow(sprite);
             }
         }
     }

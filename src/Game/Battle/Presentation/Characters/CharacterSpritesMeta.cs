@@ -19,7 +19,10 @@ public sealed class CharacterSpritesMeta : Asset
         }
 
         /// <summary>Points that are worked out for the first who asks; servers never do.</summary>
-        public Lazy<AttachmentPoint[]> LateAttachmentPoints { init => _points = value; }
+        public Lazy<AttachmentPoint[]> LateAttachmentPoints
+        {
+            init => _points = value;
+        }
 
         public string Id;
     }
@@ -38,7 +41,12 @@ public sealed class CharacterSpritesMeta : Asset
         public bool IsBelow;
     }
 
-    public static readonly Pose Default = new() { FrameCount = [1], AttachmentPoints = [], Id = "Stand" };
+    public static readonly Pose Default = new()
+    {
+        FrameCount = [1],
+        AttachmentPoints = [],
+        Id = "Stand",
+    };
 
     // What the numbers were made from.
     public byte[] SrcDigest = [];
@@ -49,6 +57,8 @@ public sealed class CharacterSpritesMeta : Asset
     public Pose[] PoseMeta = [];
 
     public int GetPoseMetaIndex(string? name) => SortedNames.Find(PoseMeta, name, static pose => pose.Id);
+
     public Pose GetPoseMeta(string? name) => GetPoseMetaIndex(name) is >= 0 and var index ? PoseMeta[index] : Default;
+
     public int GetAttachmentPointIndex(string? name) => SortedNames.Find(AttachmentPointNames, name, static point => point);
 }

@@ -25,7 +25,9 @@ public partial class NewCharacterAssets
     }
 
     public Sprite? GetHeroTypeIconSprite(HeroRoleType role) => _characterRoleIcons.GetValueOrDefault(role);
+
     public Sprite? GetHeroSkinCardSprite(HeroSkinId skinId) => _heroSkinCards.GetValueOrDefault(skinId);
+
     public Sprite? GetProjectileSprite(string spriteName) => _projectileSprites.GetValueOrDefault(spriteName);
 
     private Task LoadPictures()
@@ -43,20 +45,30 @@ public partial class NewCharacterAssets
         return Task.WhenAll(loads);
     }
 
-    private static string RoleIconName(HeroRoleType role) => role switch
-    {
-        HeroRoleType.RoleTank => "icon_defence",
-        HeroRoleType.RoleSupport => "icon_magic_protection",
-        HeroRoleType.RoleDamage => "icon_attack_speed",
-        HeroRoleType.RoleHealer => "icon_hitpoints",
-        _ => "icon_missing",
-    };
+    private static string RoleIconName(HeroRoleType role) =>
+        role switch
+        {
+            HeroRoleType.RoleTank => "icon_defence",
+            HeroRoleType.RoleSupport => "icon_magic_protection",
+            HeroRoleType.RoleDamage => "icon_attack_speed",
+            HeroRoleType.RoleHealer => "icon_hitpoints",
+            _ => "icon_missing",
+        };
 
-    private static Task LoadAtlas(string address, Action<Atlas> cut) => Load<Atlas>(address, load =>
-    {
-        if (load.Result is { } atlas) cut(atlas);
-        else throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.ResourceError, load.Error?.Message ?? $"{address} is empty");
-    });
+    private static Task LoadAtlas(string address, Action<Atlas> cut) =>
+        Load<Atlas>(
+            address,
+            load =>
+            {
+                if (load.Result is { } atlas)
+                    cut(atlas);
+                else
+                    throw ErrorBroker.FatalClientError(
+                        ErrorBroker.ClientErrorCode.ResourceError,
+                        load.Error?.Message ?? $"{address} is empty"
+                    );
+            }
+        );
 
     /// <summary>The task ends when the load has been dealt with, well or badly.</summary>
     private static Task Load<T>(string address, Action<Handle<T>> completed)
@@ -94,9 +106,11 @@ public partial class NewCharacterAssets
         _heroSkinCards.Clear();
         foreach (var skin in Enum.GetValues<HeroSkinId>())
         {
-            if (skin <= HeroSkinId.Default) continue;
+            if (skin <= HeroSkinId.Default)
+                continue;
             var card = cards.GetSprite("skin_" + skin.ToString().ToLowerInvariant()) ?? cards.GetSprite("missing_hero");
-            if (card is not null) _heroSkinCards[skin] = card;
+            if (card is not null)
+                _heroSkinCards[skin] = card;
         }
     }
 
@@ -113,7 +127,8 @@ public partial class NewCharacterAssets
     {
         foreach (var known in projectiles.Sprites)
         {
-            if (projectiles.GetSprite(known.Name) is { } sprite) _projectileSprites[sprite.Name[..^CopySuffix.Length]] = sprite;
+            if (projectiles.GetSprite(known.Name) is { } sprite)
+                _projectileSprites[sprite.Name[..^CopySuffix.Length]] = sprite;
         }
     }
 }

@@ -33,16 +33,20 @@ public partial class NewCharacterAssets
             }
             sprites.PostLoadFixup();
             // What an earlier level asked for goes with that level, however late it comes.
-            if (_asyncOperationCache.Contains(load)) _cachedCharacterSprites[key] = sprites;
+            if (_asyncOperationCache.Contains(load))
+                _cachedCharacterSprites[key] = sprites;
             callback(sprites);
         };
     }
 
     public CharacterSpritesMeta GetCharacterSpritesMeta(CharacterTypeId typeId)
     {
-        if (_cachedCharacterSpritesMeta.TryGetValue(typeId, out var cached)) return cached;
-        if (GetCharacterAsset(typeId, false) is null) throw new InvalidOperationException($"Failed to find character of type {typeId}");
-        return _cachedCharacterSpritesMeta[typeId] = Assets.BuiltIn<CharacterSpritesMeta>(typeId.ToString())
+        if (_cachedCharacterSpritesMeta.TryGetValue(typeId, out var cached))
+            return cached;
+        if (GetCharacterAsset(typeId, false) is null)
+            throw new InvalidOperationException($"Failed to find character of type {typeId}");
+        return _cachedCharacterSpritesMeta[typeId] =
+            Assets.BuiltIn<CharacterSpritesMeta>(typeId.ToString())
             ?? throw new InvalidOperationException($"Failed to load CharacterSpritesMeta for atlas {typeId}");
     }
 
@@ -62,7 +66,8 @@ public partial class NewCharacterAssets
         EngineLog.Write(LogLevel.Warning, "ReleaseUnusedCharacterSprites");
         foreach (var load in _asyncOperationCacheOld)
         {
-            if (load.Valid) load.Release();
+            if (load.Valid)
+                load.Release();
         }
         _asyncOperationCacheOld.Clear();
     }

@@ -25,7 +25,6 @@ public partial class NewCharacterAssets : Asset
 
     static NewCharacterAssets() => EngineHost.OnReset(static () => Instance = null);
 
-
     /// <summary>False when the definitions were read with errors; such a catalogue cannot be used.</summary>
     public bool ImportedSuccess { get; init; } = true;
 
@@ -42,23 +41,30 @@ public partial class NewCharacterAssets : Asset
     /// <summary>Makes this the catalogue of the program and begins to load its pictures.</summary>
     public void Init()
     {
-        if (_characterAssets is null || Instance == this) return;
+        if (_characterAssets is null || Instance == this)
+            return;
         Instance = this;
         EngineLog.Write(LogLevel.Log, "NewCharacterAssets: loading done");
-        if (!ImportedSuccess) throw new InvalidOperationException("Character assets was not imported correctly.");
+        if (!ImportedSuccess)
+            throw new InvalidOperationException("Character assets was not imported correctly.");
 
         (_characterAssetById, _cachedProjectileDefs, _spellAssetById) = ([], [], []);
-        foreach (var asset in _characterAssets) Index(asset);
-        foreach (var passive in PassivesDefs.Passives) PassiveIdToDefMap[passive.Id] = passive;
-        foreach (var asset in _spellAssets) Index(asset);
+        foreach (var asset in _characterAssets)
+            Index(asset);
+        foreach (var passive in PassivesDefs.Passives)
+            PassiveIdToDefMap[passive.Id] = passive;
+        foreach (var asset in _spellAssets)
+            Index(asset);
         _dependentAssetsLoading = LoadPictures();
     }
 
     /// <summary>Whether the pictures have arrived, or will not.</summary>
     public bool HasInitCompleted()
     {
-        if (_dependentAssetsLoading is null) return true;
-        if (!_dependentAssetsLoading.IsCompleted) return false;
+        if (_dependentAssetsLoading is null)
+            return true;
+        if (!_dependentAssetsLoading.IsCompleted)
+            return false;
         var (status, fault) = (_dependentAssetsLoading.Status, _dependentAssetsLoading.Exception);
         EngineLog.Write(LogLevel.Log, $"NewCharacterAssets result: {status}, Exception: {fault}");
         _dependentAssetsLoading.Dispose();
@@ -68,8 +74,10 @@ public partial class NewCharacterAssets : Asset
 
     public CharacterAsset? GetCharacterAsset(CharacterTypeId typeId, bool logIfNotFound)
     {
-        if (_characterAssetById.TryGetValue(typeId, out var asset)) return asset;
-        if (logIfNotFound) EngineLog.Write(LogLevel.Error, $"Missing character asset {typeId}");
+        if (_characterAssetById.TryGetValue(typeId, out var asset))
+            return asset;
+        if (logIfNotFound)
+            EngineLog.Write(LogLevel.Error, $"Missing character asset {typeId}");
         return null;
     }
 
@@ -79,16 +87,20 @@ public partial class NewCharacterAssets : Asset
         if (typeId != CharacterTypeId.GenericForTest)
             return GetCharacterAsset(typeId, true)?.Def ?? throw new KeyNotFoundException($"There is no character {typeId}");
         var id = $"{CharacterTypeId.GenericForTest}_{subtype}";
-        if (_characterAssetByStringId.TryGetValue(id, out var asset)) return asset.Def;
+        if (_characterAssetByStringId.TryGetValue(id, out var asset))
+            return asset.Def;
         EngineLog.Write(LogLevel.Error, $"Character def not found: {typeId} {subtype}");
         throw new KeyNotFoundException($"There is no character {id}");
     }
 
     public NewSpellAsset? GetSpellAsset(SpellTypeId id) => id == 0 ? null : _spellAssetById.GetValueOrDefault(id);
+
     public ProjectileDef? GetProjectileDef(string id) => _cachedProjectileDefs.GetValueOrDefault(id);
 
     public static string GenerateProjectileId(string charId, int idx) => $"{charId}.{idx}";
+
     public static string GenerateProjectileId(SpellTypeId spellId, int idx) => $"{spellId}.{idx}";
+
     public static string GenerateEffectId(string charId, string effectId) => charId + "." + effectId;
 
     /// <summary>Finds a type by its name in any case; a name that is no type's belongs to a generic character.</summary>
@@ -101,14 +113,17 @@ public partial class NewCharacterAssets : Asset
     {
         EngineLog.Write(LogLevel.Log, $"NewCharacterAssets: ondestroy, async handle status={_dependentAssetsLoading?.Status}");
         _dependentAssetsLoading = null;
-        if (Instance == this) Instance = null;
+        if (Instance == this)
+            Instance = null;
     }
 
     private void Index(CharacterAsset asset)
     {
         var def = asset.Def;
-        if (asset.typeId == CharacterTypeId.GenericForTest) _characterAssetByStringId[def.CharTypeId] = asset;
-        else _characterAssetById[asset.typeId] = asset;
+        if (asset.typeId == CharacterTypeId.GenericForTest)
+            _characterAssetByStringId[def.CharTypeId] = asset;
+        else
+            _characterAssetById[asset.typeId] = asset;
         def.TransferAnimDefsNotThreadsafe();
         for (var i = 0; i < def.Projectiles?.Length; i++)
             Index(def.Projectiles[i], GenerateProjectileId(def.CharTypeId, i), asset.typeId.ToString());
@@ -117,8 +132,10 @@ public partial class NewCharacterAssets : Asset
     private void Index(NewSpellAsset asset)
     {
         var def = asset.Def;
-        if (!_spellAssetById.TryAdd(def.Id, asset)) throw new InvalidOperationException($"Two spells with same ID {def.Id}");
-        for (var i = 0; i < def.Projectiles?.Length; i++) Index(def.Projectiles[i], GenerateProjectileId(def.Id, i), def.Id.ToString());
+        if (!_spellAssetById.TryAdd(def.Id, asset))
+            throw new InvalidOperationException($"Two spells with same ID {def.Id}");
+        for (var i = 0; i < def.Projectiles?.Length; i++)
+            Index(def.Projectiles[i], GenerateProjectileId(def.Id, i), def.Id.ToString());
     }
 
     private void Index(ProjectileDef projectile, string id, string owner)
@@ -130,7 +147,8 @@ public partial class NewCharacterAssets : Asset
     private static Dictionary<string, CharacterTypeId> MakeCharacterIdLut()
     {
         var lut = new Dictionary<string, CharacterTypeId>();
-        foreach (var id in Enum.GetValues<CharacterTypeId>()) lut[id.ToString().ToLowerInvariant()] = id;
+        foreach (var id in Enum.GetValues<CharacterTypeId>())
+            lut[id.ToString().ToLowerInvariant()] = id;
         return lut;
     }
 }

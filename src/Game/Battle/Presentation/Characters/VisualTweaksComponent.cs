@@ -5,16 +5,20 @@ public sealed class VisualTweaksComponent : CharacterComponentBase
 {
     private readonly Dictionary<string, VisualTweakEntryDef> _tweaksByVfxUsageRef = [];
 
-    public VisualTweaksComponent(CharacterGo character) : base(character)
+    public VisualTweaksComponent(CharacterGo character)
+        : base(character)
     {
         character.AssertIsClient();
-        if (character.Def?.VisualTweaks is not { Length: > 0 } known) return;
+        if (character.Def?.VisualTweaks is not { Length: > 0 } known)
+            return;
         foreach (var tweaks in Configured())
         {
-            if (NewCharacterAssets.CharacterTypeIdConverter(tweaks.CharacterTypeId) != character.TypeId) continue;
+            if (NewCharacterAssets.CharacterTypeIdConverter(tweaks.CharacterTypeId) != character.TypeId)
+                continue;
             foreach (var id in tweaks.TweakIds)
             {
-                if (Array.Find(known, tweak => tweak.tweakId == id) is { } found) Activate(found);
+                if (Array.Find(known, tweak => tweak.tweakId == id) is { } found)
+                    Activate(found);
             }
         }
     }
@@ -31,7 +35,8 @@ public sealed class VisualTweaksComponent : CharacterComponentBase
     {
         foreach (var entry in tweak.entries)
         {
-            if (string.IsNullOrEmpty(entry.vfxUsageReference) || !Enum.IsDefined(entry.tweakType)) continue;
+            if (string.IsNullOrEmpty(entry.vfxUsageReference) || !Enum.IsDefined(entry.tweakType))
+                continue;
             var usage = entry.vfxUsageReference;
             if (_tweaksByVfxUsageRef.ContainsKey(usage))
                 EngineLog.Write(LogLevel.Error, $"Multiple visual tweaks applied to replace the same VFX usage ref '{usage}'");

@@ -20,23 +20,28 @@ public sealed class YOffsetComponent(CharacterGo character, ActBase actBase) : T
     public override void Run(TriggeredActComponentDef trigger)
     {
         base.Run(trigger);
-        if (trigger.YOffset is not { Shape: { Time: > 0, MaxYOffset: not 0 } shape } lift) return;
+        if (trigger.YOffset is not { Shape: { Time: > 0, MaxYOffset: not 0 } shape } lift)
+            return;
         _oscillators.Clear();
         (_timer, _currentOffset) = (0, lift);
         foreach (var def in shape.MultiplierOscillators ?? [])
         {
-            if (def.Period > 0 && def.Magnitude != 0) _oscillators.Add(new Oscillator(def));
+            if (def.Period > 0 && def.Magnitude != 0)
+                _oscillators.Add(new Oscillator(def));
         }
         Apply(CalcHeight(shape));
     }
 
     public override void Tick()
     {
-        if (_currentOffset?.Shape is not { } shape) return;
+        if (_currentOffset?.Shape is not { } shape)
+            return;
         Apply(CalcHeight(shape));
-        if (_timer >= shape.Time) End();
+        if (_timer >= shape.Time)
+            End();
         _timer += Ticker.Dt.Fixed;
-        foreach (var oscillator in _oscillators) oscillator.Advance(Ticker.Dt.Fixed);
+        foreach (var oscillator in _oscillators)
+            oscillator.Advance(Ticker.Dt.Fixed);
     }
 
     public override void End()
@@ -50,7 +55,8 @@ public sealed class YOffsetComponent(CharacterGo character, ActBase actBase) : T
     private float CalcHeight(YOffsetShapeDef shape)
     {
         var share = 1f;
-        foreach (var oscillator in _oscillators) share += oscillator.Value;
+        foreach (var oscillator in _oscillators)
+            share += oscillator.Value;
         return shape.HeightAt(_timer) * share;
     }
 

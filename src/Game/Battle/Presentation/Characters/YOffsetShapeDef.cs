@@ -26,13 +26,16 @@ public sealed class YOffsetShapeDef
     public float HeightAt(float seconds)
     {
         var t = MathTools.Clamp(seconds, 0, Time);
-        return MaxYOffset * ShapeType switch
-        {
-            Shape.Trapezoid => t < RiseTime ? t / RiseTime : Time - t < FallTime ? (Time - t) / FallTime : 1,
-            Shape.Parabola => 4 * (t / Time) * (1 - t / Time),
-            Shape.SemiSinusoid => MathF.Sin(MathF.PI * t / Time),
-            Shape.SemiEllipse => MathF.Sqrt(MathF.Max(0, 1 - 4 * (t - Time / 2) * (t - Time / 2) / (Time * Time))),
-            _ => throw new NotImplementedException($"There is no lift of the shape {ShapeType}"),
-        };
+        return MaxYOffset
+            * ShapeType switch
+            {
+                Shape.Trapezoid => t < RiseTime ? t / RiseTime
+                : Time - t < FallTime ? (Time - t) / FallTime
+                : 1,
+                Shape.Parabola => 4 * (t / Time) * (1 - t / Time),
+                Shape.SemiSinusoid => MathF.Sin(MathF.PI * t / Time),
+                Shape.SemiEllipse => MathF.Sqrt(MathF.Max(0, 1 - 4 * (t - Time / 2) * (t - Time / 2) / (Time * Time))),
+                _ => throw new NotImplementedException($"There is no lift of the shape {ShapeType}"),
+            };
     }
 }

@@ -38,10 +38,12 @@ public sealed class AxeSweepVfx : RootVfx
         var right = new Vec2(-left.x, left.y);
         LayOut(LineOut, LineUp, left);
         LayOut(LineBack, LineDown, right);
-        if (!Exists(HalfCircle)) return;
+        if (!Exists(HalfCircle))
+            return;
 
         HalfCircle.Transform.LocalPosition = new Vec3(0, right.y + Length, 0);
-        if (!Exists(HalfCircle.Sprite)) return;
+        if (!Exists(HalfCircle.Sprite))
+            return;
         var scale = (right - left).Length / (HalfCircle.Sprite.Texture.Width - HalfCircleLineThickness) * 2.1f;
         HalfCircle.Transform.LocalScale = new Vec3(scale, scale, 0);
     }
@@ -49,9 +51,11 @@ public sealed class AxeSweepVfx : RootVfx
     /// <summary>A chain of lines that bulges to the left of its way, or to the right with a negative radius.</summary>
     public void DrawCurve(Vec2 from, Vec2 to, float radius)
     {
-        if (!Exists(LineOut)) return;
+        if (!Exists(LineOut))
+            return;
         var count = (int)Math.Clamp(MathF.Abs(radius) * MathF.PI / 50, 16, 60);
-        while (_lines.Count < count + 1) _lines.Add(Instantiate(LineOut, Transform));
+        while (_lines.Count < count + 1)
+            _lines.Add(Instantiate(LineOut, Transform));
 
         var way = to - from;
         var side = MathTools.PerpCcw(way.Normalized);
@@ -67,10 +71,12 @@ public sealed class AxeSweepVfx : RootVfx
 
     private void LayOut(LineVfx? diagonal, LineVfx? upright, Vec2 corner)
     {
-        if (!Exists(diagonal)) return;
+        if (!Exists(diagonal))
+            return;
         diagonal.Width = Width;
         diagonal.SetEnds(Vec2.Zero, corner);
-        if (!Exists(upright)) return;
+        if (!Exists(upright))
+            return;
         upright.Width = Width;
         upright.SetEnds(corner, corner + Vec2.Up * Length);
     }

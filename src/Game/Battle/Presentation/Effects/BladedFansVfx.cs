@@ -20,7 +20,8 @@ public sealed class BladedFansVfx : RootVfx
 
     public void UpdateGfx()
     {
-        Vec2 right = new(SideDistance / 2, Length / 2), left = new(-right.x, right.y);
+        Vec2 right = new(SideDistance / 2, Length / 2),
+            left = new(-right.x, right.y);
         LayOut(FirstLine, Vec2.Zero, right);
         LayOut(SidelLine, right, left);
         LayOut(EndLine, left, Vec2.Up * Length);
@@ -28,7 +29,8 @@ public sealed class BladedFansVfx : RootVfx
 
     private void LayOut(LineVfx? line, Vec2 from, Vec2 to)
     {
-        if (!Exists(line)) return;
+        if (!Exists(line))
+            return;
         line.Width = Width;
         line.SetEnds(from, to);
     }

@@ -11,14 +11,16 @@ public sealed partial class EffectPool
             Log.EffectPool.Log($"Unable to spawn effect {vfxSetupDef.Vfx} since effect target was not set");
             return null;
         }
-        if (vfxSetupDef.AttachToCharacter) return renderer.PlayEffect(vfxSetupDef, dir);
+        if (vfxSetupDef.AttachToCharacter)
+            return renderer.PlayEffect(vfxSetupDef, dir);
         var position = (Vec2)target.Transform.LocalPosition + renderer.GetAttachmentPointOffset(vfxSetupDef.AttachPoint);
         return TriggerEffectInternal(vfxSetupDef.Vfx, position, dir, -1);
     }
 
     public RootVfx? TriggerEffect(GlobalEffectId effectId, CharacterGo? target, Vec2 dir, float diameter)
     {
-        if (FindPoolId(effectId) is not { } poolId) return null;
+        if (FindPoolId(effectId) is not { } poolId)
+            return null;
         var vfx = TriggerEffect(target, new VfxSetupDef { Vfx = new VfxRefDef(poolId) }, dir);
         vfx?.SetDiameter(diameter);
         return vfx;

@@ -72,18 +72,21 @@ public sealed partial class EffectPool
 
     public void PreloadGlobalEffects()
     {
-        foreach (var poolId in s_mapGlobalEffectIdToPoolId.Values) ZQPoolManager.Preload(poolId);
+        foreach (var poolId in s_mapGlobalEffectIdToPoolId.Values)
+            ZQPoolManager.Preload(poolId);
     }
 
     /// <summary>Makes copies ahead of use.</summary>
     public void AddPredictedUsage(string fullEffectId, int count) => ZQPoolManager.Preload(GetPoolId(fullEffectId), null, count);
+
     public void AddPredictedUsage(string charId, string effectId, int count) => AddPredictedUsage($"{charId}.{effectId}", count);
 
     public bool HasEffect(string effectId) => ZQPoolManager.Instance?.HasPooling(effectId) ?? false;
 
     public string? GetVfxPath(GlobalEffectId id)
     {
-        if (s_mapGlobalEffectIdToPoolId.TryGetValue(id, out var poolId)) return poolId;
+        if (s_mapGlobalEffectIdToPoolId.TryGetValue(id, out var poolId))
+            return poolId;
         Log.EffectPool.Warning($"Unable to find GlobalEffect with id {id}");
         return null;
     }
@@ -94,7 +97,8 @@ public sealed partial class EffectPool
     /// <summary>A stopped effect for the caller to play. It comes back by itself when it stops.</summary>
     public RootVfx? BorrowEffect(string effectId)
     {
-        if (GetPooledEffect(GetPoolId(effectId)) is not { } vfx) return null;
+        if (GetPooledEffect(GetPoolId(effectId)) is not { } vfx)
+            return null;
         vfx.Stop();
         vfx.Lend(this, _clientScene);
         return vfx;
@@ -111,8 +115,10 @@ public sealed partial class EffectPool
     /// <summary>Plays the effect under a parent and at a place in it.</summary>
     public RootVfx? TriggerEffect(string effectId, Transform? parent, Vec2 pos, Vec2 dir, float diameter)
     {
-        if (BorrowEffect(effectId) is not { } vfx) return null;
-        if (Exists(parent)) vfx.Transform.SetParent(parent, false);
+        if (BorrowEffect(effectId) is not { } vfx)
+            return null;
+        if (Exists(parent))
+            vfx.Transform.SetParent(parent, false);
         return Play(vfx, pos, dir, diameter);
     }
 
@@ -133,14 +139,16 @@ public sealed partial class EffectPool
     private static RootVfx Play(RootVfx vfx, Vec2 pos, Vec2 dir, float diameter)
     {
         vfx.SetDiameter(diameter);
-        if (dir != Vec2.Zero) vfx.SetDirection(dir);
+        if (dir != Vec2.Zero)
+            vfx.SetDirection(dir);
         vfx.Play(pos);
         return vfx;
     }
 
     private static string? FindPoolId(GlobalEffectId effectId)
     {
-        if (s_mapGlobalEffectIdToPoolId.TryGetValue(effectId, out var poolId)) return poolId;
+        if (s_mapGlobalEffectIdToPoolId.TryGetValue(effectId, out var poolId))
+            return poolId;
         Log.EffectPool.ErrorFormat(UnmappedText, effectId);
         return null;
     }

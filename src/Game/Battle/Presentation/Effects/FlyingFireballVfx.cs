@@ -5,7 +5,8 @@ namespace Effects;
 /// <summary>Flies for a second from a point of the camera's view to its target and ends there.</summary>
 public sealed class FlyingFireballVfx : RootVfx
 {
-    private Vec2 _startPos, _endPos;
+    private Vec2 _startPos,
+        _endPos;
     private float _time;
     private bool _flying;
 
@@ -28,8 +29,10 @@ public sealed class FlyingFireballVfx : RootVfx
             var anchor = StartPosAnchor;
             if (args.InitiatingClient != args.LocalClient)
             {
-                if (RemotePlayerMirrorX) anchor.x = 1 - anchor.x;
-                if (RemotePlayerMirrorY) anchor.y = 1 - anchor.y;
+                if (RemotePlayerMirrorX)
+                    anchor.x = 1 - anchor.x;
+                if (RemotePlayerMirrorY)
+                    anchor.y = 1 - anchor.y;
             }
             _startPos = args.CameraRect.Min + args.CameraRect.Size * anchor;
         }
@@ -44,7 +47,8 @@ public sealed class FlyingFireballVfx : RootVfx
 
     protected override void OnUpdate()
     {
-        if (_flying) Fly();
+        if (_flying)
+            Fly();
         base.OnUpdate();
     }
 
@@ -55,8 +59,10 @@ public sealed class FlyingFireballVfx : RootVfx
         Vec2 last = Transform.LocalPosition;
         var next = new Vec2(_startPos.x + t * (_endPos.x - _startPos.x), _startPos.y + (_endPos.y - _startPos.y) * YCurve.At(t));
         SetPos(next);
-        if (next != last) Transform.SetLocalRotation(MathF.Atan2(last.y - next.y, next.x - last.x) * MathTools.RadToDeg - 90);
-        if (_time < 1) return;
+        if (next != last)
+            Transform.SetLocalRotation(MathF.Atan2(last.y - next.y, next.x - last.x) * MathTools.RadToDeg - 90);
+        if (_time < 1)
+            return;
         _flying = false;
         RunToEnd();
     }

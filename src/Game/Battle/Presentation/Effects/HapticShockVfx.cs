@@ -26,10 +26,13 @@ public sealed class HapticShockVfx : Effects.ScriptedVfx
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_isWaiting) return;
+        if (!_isWaiting)
+            return;
         _timer -= Clock.Delta;
-        if (_timer > 0) return;
-        if (!Exists(ClientLevelScene)) SetClientLevelScene(Object.GetInParents<ClientLevelScene>());
+        if (_timer > 0)
+            return;
+        if (!Exists(ClientLevelScene))
+            SetClientLevelScene(Object.GetInParents<ClientLevelScene>());
         ClientLevelScene?.Shock.AddShock(ShockMagnitude);
         Stop();
     }

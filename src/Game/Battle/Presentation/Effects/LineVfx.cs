@@ -4,8 +4,13 @@ using Morrowen.Utils.Runtime.Extensions;
 /// <summary>A stretched sprite between two points, with caps at its ends: beams, chains and aiming lines.</summary>
 public sealed class LineVfx : ScriptedVfx
 {
-    private Vec2 _start, _end;
-    private bool _hasBeenSetup, _isLineSpriteUsed, _isStartSpriteUsed, _isEndSpriteUsed, _isEnabled;
+    private Vec2 _start,
+        _end;
+    private bool _hasBeenSetup,
+        _isLineSpriteUsed,
+        _isStartSpriteUsed,
+        _isEndSpriteUsed,
+        _isEnabled;
 
     /// <summary>World units.</summary>
     public float Width { get; set; } = 10;
@@ -72,16 +77,21 @@ public sealed class LineVfx : ScriptedVfx
 
     public override void RunToEnd(RootVfx.StopMode stopMode, float runToEndDuration)
     {
-        if (stopMode == RootVfx.StopMode.WaitThenKill && runToEndDuration >= 0) base.RunToEnd(stopMode, runToEndDuration);
-        else Stop();
+        if (stopMode == RootVfx.StopMode.WaitThenKill && runToEndDuration >= 0)
+            base.RunToEnd(stopMode, runToEndDuration);
+        else
+            Stop();
     }
 
     public void SetEnabled(bool enabled)
     {
         FindUsedSprites();
-        if (_isLineSpriteUsed) Line!.Enabled = enabled;
-        if (_isStartSpriteUsed) StartPoint!.Enabled = enabled;
-        if (_isEndSpriteUsed) EndPoint!.Enabled = enabled;
+        if (_isLineSpriteUsed)
+            Line!.Enabled = enabled;
+        if (_isStartSpriteUsed)
+            StartPoint!.Enabled = enabled;
+        if (_isEndSpriteUsed)
+            EndPoint!.Enabled = enabled;
         _isEnabled = enabled;
     }
 
@@ -90,7 +100,8 @@ public sealed class LineVfx : ScriptedVfx
     /// <summary>What the template switched off stays off.</summary>
     private void FindUsedSprites()
     {
-        if (_hasBeenSetup) return;
+        if (_hasBeenSetup)
+            return;
         _hasBeenSetup = true;
         _isLineSpriteUsed = Line is { Enabled: true };
         _isStartSpriteUsed = StartPoint is { Enabled: true };
@@ -99,13 +110,16 @@ public sealed class LineVfx : ScriptedVfx
 
     private void PlaceCap(SpriteDrawer? cap, Vec2 at, Vec2 dir)
     {
-        if (!Exists(cap)) return;
+        if (!Exists(cap))
+            return;
         Place(cap, at);
-        if (AlignToDirection) cap.Transform.SetLocalRotationAlong(dir);
+        if (AlignToDirection)
+            cap.Transform.SetLocalRotationAlong(dir);
     }
 
     private static void Place(SpriteDrawer? sprite, Vec2 at)
     {
-        if (Exists(sprite)) sprite.Transform.SetLocalXY(at);
+        if (Exists(sprite))
+            sprite.Transform.SetLocalXY(at);
     }
 }

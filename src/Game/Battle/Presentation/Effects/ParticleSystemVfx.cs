@@ -9,7 +9,8 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     private ParticleEmitter? _ps;
     private ParticleDrawer? _renderer;
     private float _diameter = NoDiameter;
-    private bool _nonRendered, _checkedIfNonRendered;
+    private bool _nonRendered,
+        _checkedIfNonRendered;
 
     /// <summary>Moves the emitter's radius along the curve in each of its rounds.</summary>
     public bool AnimateEmitterRadius { get; set; }
@@ -51,7 +52,8 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     {
         get
         {
-            if (!_checkedIfNonRendered) (_nonRendered, _checkedIfNonRendered) = (Renderer is { Enabled: false }, true);
+            if (!_checkedIfNonRendered)
+                (_nonRendered, _checkedIfNonRendered) = (Renderer is { Enabled: false }, true);
             return _nonRendered;
         }
     }
@@ -65,23 +67,28 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     {
         base.Play();
         SetParticleSize();
-        if (UseUvScrolling) SetUvScrollingMode();
+        if (UseUvScrolling)
+            SetUvScrollingMode();
         Ps?.Play();
     }
 
     public override void Stop()
     {
         base.Stop();
-        if (Ps is not { } ps) return;
-        if (AnimateEmitterRadius) ps.ShapeRadius = AnimatedRadius(0);
-        else if (ScalesRadius) ps.ShapeRadius = BaseEmitterRadius * ScaleFactor;
+        if (Ps is not { } ps)
+            return;
+        if (AnimateEmitterRadius)
+            ps.ShapeRadius = AnimatedRadius(0);
+        else if (ScalesRadius)
+            ps.ShapeRadius = BaseEmitterRadius * ScaleFactor;
         ps.Stop(true);
         _ps = null;
     }
 
     public override void RunToEnd(StopMode stopMode, float runToEndDuration)
     {
-        if (UseCustomRunToEndMode) stopMode = OverridenRunToEndMode;
+        if (UseCustomRunToEndMode)
+            stopMode = OverridenRunToEndMode;
         var limit = UseCustomRunToEndTime ? OverridenRunToEndTime : runToEndDuration;
         switch (stopMode)
         {
@@ -101,7 +108,8 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
             case StopMode.LetItStopOnItsOwn:
                 limit = -1;
                 break;
-            default: throw new ArgumentOutOfRangeException(nameof(stopMode), stopMode, "Particles end in an unknown way");
+            default:
+                throw new ArgumentOutOfRangeException(nameof(stopMode), stopMode, "Particles end in an unknown way");
         }
         base.RunToEnd(stopMode, limit);
     }
@@ -109,7 +117,8 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     public override void SetDiameter(float diameter)
     {
         _diameter = diameter;
-        if (!AllowSetDiameter || Ps is not { } ps) return;
+        if (!AllowSetDiameter || Ps is not { } ps)
+            return;
         if (EmitterScaleRadius && diameter != 0 && !AnimateEmitterRadius)
             ps.ShapeRadius = diameter > 0 ? BaseEmitterRadius * ScaleFactor : BaseEmitterRadius;
         SetParticleSize();
@@ -120,7 +129,8 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     /// <summary>Gives all new particles one colour.</summary>
     public void SetStartTint(Color color)
     {
-        if (Ps is { } ps) (ps.StartColor, ps.OtherStartColor) = (color, null);
+        if (Ps is { } ps)
+            (ps.StartColor, ps.OtherStartColor) = (color, null);
     }
 
     protected override void OnStart() => _ = NonRendered;
@@ -128,13 +138,17 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_ps is null) return;
+        if (_ps is null)
+            return;
         if (_ps.IsPlaying)
         {
-            if (AnimateEmitterRadius) _ps.ShapeRadius = AnimatedRadius(_ps.Time / _ps.Duration);
-            else if (AllowSetDiameter) _ps.ShapeRadius = ScalesRadius ? BaseEmitterRadius * ScaleFactor : BaseEmitterRadius;
+            if (AnimateEmitterRadius)
+                _ps.ShapeRadius = AnimatedRadius(_ps.Time / _ps.Duration);
+            else if (AllowSetDiameter)
+                _ps.ShapeRadius = ScalesRadius ? BaseEmitterRadius * ScaleFactor : BaseEmitterRadius;
         }
-        if (!IsPlaying() && !_ps.Looping) Stop();
+        if (!IsPlaying() && !_ps.Looping)
+            Stop();
     }
 
     private float AnimatedRadius(float time)
@@ -145,14 +159,16 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
 
     private void SetParticleSize()
     {
-        if (!ScaleParticles || Ps is not { } ps) return;
+        if (!ScaleParticles || Ps is not { } ps)
+            return;
         var size = AllowSetDiameter && _diameter >= 0 ? ParticleSize * ScaleFactor : ParticleSize;
         (ps.StartSizeX, ps.StartSizeY, ps.StartSizeZ) = (size.x, size.y, size.z);
     }
 
     private void SetUvScrollingMode()
     {
-        if (Ps is not { } ps) return;
+        if (Ps is not { } ps)
+            return;
         ps.HasCustomData = true;
         (ps.Custom1, ps.Custom2) = (UvScrollSpeed, new Rect(UvScrollOffset, UvTiling));
     }

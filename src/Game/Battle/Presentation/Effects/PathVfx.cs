@@ -10,7 +10,8 @@ public sealed class PathVfx : ScriptedVfx
 
     private readonly List<Transform> _lines = [];
     private readonly List<SpriteVfx> _circles = [];
-    private int _lineIndex, _circleIndex;
+    private int _lineIndex,
+        _circleIndex;
     private float _highestY;
 
     // Both are copied as often as a path needs them.
@@ -25,14 +26,20 @@ public sealed class PathVfx : ScriptedVfx
     {
         (_highestY, _lineIndex, _circleIndex) = (0, 0, 0);
         SwitchTemplates(true);
-        foreach (var line in _lines) line.Object.SetActive(true);
-        foreach (var circle in _circles) circle.Object.SetActive(true);
+        foreach (var line in _lines)
+            line.Object.SetActive(true);
+        foreach (var circle in _circles)
+            circle.Object.SetActive(true);
 
-        foreach (var path in pathDefs) Draw(path, length);
+        foreach (var path in pathDefs)
+            Draw(path, length);
 
-        for (var i = _lineIndex; i < _lines.Count; i++) _lines[i].Object.SetActive(false);
-        for (var i = _circleIndex; i < _circles.Count; i++) _circles[i].Object.SetActive(false);
-        if (Exists(AbilityName)) AbilityName.Transform.SetLocalY(_highestY + AbilityName.RenderedSize.y);
+        for (var i = _lineIndex; i < _lines.Count; i++)
+            _lines[i].Object.SetActive(false);
+        for (var i = _circleIndex; i < _circles.Count; i++)
+            _circles[i].Object.SetActive(false);
+        if (Exists(AbilityName))
+            AbilityName.Transform.SetLocalY(_highestY + AbilityName.RenderedSize.y);
         SwitchTemplates(false);
     }
 
@@ -40,7 +47,8 @@ public sealed class PathVfx : ScriptedVfx
     {
         var way = b - a;
         var length = way.Length;
-        if (length == 0) return;
+        if (length == 0)
+            return;
         segmentTransform.SetLocalXY(a + way / 2);
         segmentTransform.Object.Get<SpriteDrawer>()?.Stretch(length, width);
         segmentTransform.SetLocalRotationAlong(way / length);
@@ -91,10 +99,17 @@ public sealed class PathVfx : ScriptedVfx
             var half = point.AmplitudeMultiplier / 2;
             switch (point.SegmentType)
             {
-                case PathPointDef.SegmentTypes.Linear: AddLine(from, to, point.PreviewWidth); break;
-                case PathPointDef.SegmentTypes.Curve: DrawCurve(from, to, scale.x * half, point.PreviewWidth); break;
-                case PathPointDef.SegmentTypes.HalfCircle: HalfCircle(from, to, scale * (half * way.Length), point.PreviewWidth); break;
-                default: throw new ArgumentOutOfRangeException(nameof(path), point.SegmentType, "A path has a segment of unknown type");
+                case PathPointDef.SegmentTypes.Linear:
+                    AddLine(from, to, point.PreviewWidth);
+                    break;
+                case PathPointDef.SegmentTypes.Curve:
+                    DrawCurve(from, to, scale.x * half, point.PreviewWidth);
+                    break;
+                case PathPointDef.SegmentTypes.HalfCircle:
+                    HalfCircle(from, to, scale * (half * way.Length), point.PreviewWidth);
+                    break;
+                default:
+                    throw new ArgumentOutOfRangeException(nameof(path), point.SegmentType, "A path has a segment of unknown type");
             }
             if (path.Power is { } power && power.SpellId != 0 && i + 1 == path.PowerDefTriggerAtPoint)
                 AddCircle(to, DiameterOf(path, power));
@@ -104,7 +119,8 @@ public sealed class PathVfx : ScriptedVfx
 
     private static float DiameterOf(PathDef path, PowerDef power)
     {
-        if (path.PowerCatchArea is { } area) return area.Convert().GetDiameter();
+        if (path.PowerCatchArea is { } area)
+            return area.Convert().GetDiameter();
         return NewCharacterAssets.Instance?.GetSpellAsset(power.SpellId)?.Def is { } spell
             ? Targeting.GetCatchAreaForSpell(spell, power.SpellModIds).GetDiameter()
             : 0;
@@ -113,7 +129,8 @@ public sealed class PathVfx : ScriptedVfx
     /// <summary>Two equal points need no line.</summary>
     private void AddLine(Vec2 from, Vec2 to, float width)
     {
-        if ((to - from).Length == 0) return;
+        if ((to - from).Length == 0)
+            return;
         EnsureLines(_lineIndex + 1);
         SetupLineSegment(_lines[_lineIndex++], from, to, width);
     }
@@ -135,8 +152,10 @@ public sealed class PathVfx : ScriptedVfx
 
     private void EnsureLines(int count)
     {
-        if (_lines.Count >= count) return;
-        while (_lines.Count < count) _lines.Add(Instantiate(LineSegmentTemplate.Object, Transform).Transform);
+        if (_lines.Count >= count)
+            return;
+        while (_lines.Count < count)
+            _lines.Add(Instantiate(LineSegmentTemplate.Object, Transform).Transform);
         OnInstantiateChildObject();
     }
 

@@ -14,11 +14,13 @@ public sealed class QuadVfx : ScriptedVfx
 
     public void SetEnds(Vec2 a, Vec2 b)
     {
-        if (!_hasBeenInitialized) Initialize();
+        if (!_hasBeenInitialized)
+            Initialize();
         Play();
         var way = b - a;
         var length = way.Length;
-        if (length == 0 || _spriteHeight <= 0) return;
+        if (length == 0 || _spriteHeight <= 0)
+            return;
 
         var stretch = length * ScaleYMultiplier / _spriteHeight;
         _transform.LocalScale = new Vec3(ScaleYAnimationCurve.At(stretch), stretch, 1);
@@ -31,7 +33,8 @@ public sealed class QuadVfx : ScriptedVfx
     {
         _transform = Transform;
         // The picture may still be on its way.
-        if (Get<ParticleEmitter>() is not { Sprites: [var sprite, ..] }) return;
+        if (Get<ParticleEmitter>() is not { Sprites: [var sprite, ..] })
+            return;
         _spriteHeight = sprite.Rect.height;
         _hasBeenInitialized = true;
     }

@@ -11,36 +11,45 @@ public partial class RootVfx
     /// <summary>The part with the name; known from the first play on.</summary>
     public ScriptedVfx? FetchVfx(string fetchId)
     {
-        if (_fetchableVfx.TryGetValue(fetchId, out var part)) return part;
+        if (_fetchableVfx.TryGetValue(fetchId, out var part))
+            return part;
         Log.EffectPool.Warning($"Couldn't find fetchable VFX with id {fetchId}");
         return null;
     }
 
     public ParticleSystemVfx? FetchParticleSystemVfx(string fetchId)
     {
-        if (FetchVfx(fetchId) is not { } part) return null;
-        if (part is not ParticleSystemVfx) Log.EffectPool.Warning($"Unable to cast {fetchId} to ParticleSystemVfx");
+        if (FetchVfx(fetchId) is not { } part)
+            return null;
+        if (part is not ParticleSystemVfx)
+            Log.EffectPool.Warning($"Unable to cast {fetchId} to ParticleSystemVfx");
         return part as ParticleSystemVfx;
     }
 
     /// <summary>The root object's component of the type.</summary>
-    public T? GetComponentCached<T>() where T : class
+    public T? GetComponentCached<T>()
+        where T : class
     {
-        if (!_cachedComponents.TryGetValue(typeof(T), out var found)) _cachedComponents[typeof(T)] = found = Get<T>();
+        if (!_cachedComponents.TryGetValue(typeof(T), out var found))
+            _cachedComponents[typeof(T)] = found = Get<T>();
         return (T?)found;
     }
 
-    public T? GetFirstComponentInChildrenCached<T>() where T : class => InChildren<T>() is [var first, ..] ? first : null;
+    public T? GetFirstComponentInChildrenCached<T>()
+        where T : class => InChildren<T>() is [var first, ..] ? first : null;
 
-    public IEnumerable<T> CachedComponentsInChildren<T>() where T : class
+    public IEnumerable<T> CachedComponentsInChildren<T>()
+        where T : class
     {
-        foreach (var component in InChildren<T>()) yield return component;
+        foreach (var component in InChildren<T>())
+            yield return component;
     }
 
     /// <summary>Lets the next search look at the objects again.</summary>
     public void MarkCachedChildComponentsDirty() => _cachedChildrenComponentsDirty = true;
 
-    private List<T> InChildren<T>() where T : class
+    private List<T> InChildren<T>()
+        where T : class
     {
         if (_cachedChildrenComponentsDirty)
         {
@@ -48,7 +57,8 @@ public partial class RootVfx
             _cachedChildrenComponents.Clear();
             _cachedChildrenComponentsDirty = false;
         }
-        if (_cachedChildrenComponents.TryGetValue(typeof(T), out var known)) return (List<T>)known;
+        if (_cachedChildrenComponents.TryGetValue(typeof(T), out var known))
+            return (List<T>)known;
         var found = new List<T>();
         // Parts that are switched off now may be needed later.
         Object.AllInChildren(found, true);

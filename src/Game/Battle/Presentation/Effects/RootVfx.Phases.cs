@@ -5,15 +5,19 @@ public partial class RootVfx
 {
     protected override void OnUpdate()
     {
-        if (_state == State.Stopped) return;
+        if (_state == State.Stopped)
+            return;
         _timer += Clock.Delta;
         if (_timer >= 0)
         {
-            if (_state == State.InitialDelay) Enter(State.Start);
-            if (_state == State.Start && _timer >= StartStateDuration) Enter(State.Normal);
+            if (_state == State.InitialDelay)
+                Enter(State.Start);
+            if (_state == State.Start && _timer >= StartStateDuration)
+                Enter(State.Normal);
             FollowPlayback();
         }
-        if (_state == State.End) StopAllIfDone();
+        if (_state == State.End)
+            StopAllIfDone();
     }
 
     private void FollowPlayback()
@@ -24,13 +28,16 @@ public partial class RootVfx
                 StopAllIfDone();
                 break;
             case PlaybackType.Endless:
-                if (_timer > Duration) _timer -= Duration;
+                if (_timer > Duration)
+                    _timer -= Duration;
                 break;
             case PlaybackType.Timed:
                 // The end begins once: beginning it again would replay its parts for ever.
-                if (_timer > Duration && _state != State.End) RunToEnd();
+                if (_timer > Duration && _state != State.End)
+                    RunToEnd();
                 break;
-            default: throw new ArgumentOutOfRangeException(nameof(Playback), Playback, "The effect ends in an unknown way");
+            default:
+                throw new ArgumentOutOfRangeException(nameof(Playback), Playback, "The effect ends in an unknown way");
         }
     }
 
@@ -42,13 +49,21 @@ public partial class RootVfx
             case State.Stopped:
                 foreach (var part in _vfxChildren)
                 {
-                    if (Exists(part)) part.Stop();
+                    if (Exists(part))
+                        part.Stop();
                 }
                 break;
-            case State.Start: Propagate(ScriptedVfx.ValidRootStates.Start); break;
-            case State.Normal: Propagate(ScriptedVfx.ValidRootStates.Loop); break;
-            case State.End: Propagate(ScriptedVfx.ValidRootStates.End); break;
-            default: throw new ArgumentOutOfRangeException(nameof(toState), toState, "No phase of an effect");
+            case State.Start:
+                Propagate(ScriptedVfx.ValidRootStates.Start);
+                break;
+            case State.Normal:
+                Propagate(ScriptedVfx.ValidRootStates.Loop);
+                break;
+            case State.End:
+                Propagate(ScriptedVfx.ValidRootStates.End);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(toState), toState, "No phase of an effect");
         }
     }
 
@@ -56,11 +71,13 @@ public partial class RootVfx
     {
         foreach (var part in _vfxChildren)
         {
-            if (!Exists(part)) continue;
+            if (!Exists(part))
+                continue;
             var isValid = (part.ValidState & phase) != 0;
             if (!part.IsRunning())
             {
-                if (isValid) part.Play();
+                if (isValid)
+                    part.Play();
             }
             else if (!isValid && !part.IsRunningToEnd())
             {
@@ -73,7 +90,8 @@ public partial class RootVfx
     {
         foreach (var part in _vfxChildren)
         {
-            if (Exists(part) && part.IsPlaying()) return;
+            if (Exists(part) && part.IsPlaying())
+                return;
         }
         Stop(true);
     }

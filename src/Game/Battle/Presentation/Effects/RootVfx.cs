@@ -91,7 +91,8 @@ public partial class RootVfx : Component
     public void SetClientLevelScene(ClientLevelScene? scene)
     {
         _clientLevelScene = scene;
-        foreach (var part in _vfxChildren) part.SetClientLevelScene(scene);
+        foreach (var part in _vfxChildren)
+            part.SetClientLevelScene(scene);
     }
 
     /// <summary>Starts the effect where it is.</summary>
@@ -100,9 +101,12 @@ public partial class RootVfx : Component
         UseCount++;
         foreach (var part in _vfxChildren)
         {
-            if (!Exists(part)) continue;
-            if (part.Get<ParticleEmitter>() is { } emitter) emitter.PlaysWhenActive = false;
-            if (part.FetchId != "") MakeFetchable(part);
+            if (!Exists(part))
+                continue;
+            if (part.Get<ParticleEmitter>() is { } emitter)
+                emitter.PlaysWhenActive = false;
+            if (part.FetchId != "")
+                MakeFetchable(part);
         }
         SetEnabled(true);
         _state = State.InitialDelay;
@@ -123,13 +127,15 @@ public partial class RootVfx : Component
     {
         Enter(State.Stopped);
         _pool?.ReturnEffect(this);
-        if (alsoDisable) SetEnabled(false);
+        if (alsoDisable)
+            SetEnabled(false);
     }
 
     /// <summary>Lets the effect run out: parts for the end start, the others end their way.</summary>
     public void RunToEnd()
     {
-        if (_state != State.Stopped) Enter(State.End);
+        if (_state != State.Stopped)
+            Enter(State.End);
     }
 
     public bool IsPlaying() => _state != State.Stopped;
@@ -139,7 +145,8 @@ public partial class RootVfx : Component
     /// <summary>Turns the effect's upper side into the direction.</summary>
     public void SetDirection(Vec3 forward)
     {
-        if (!NoRotation) Transform.LocalRotation = Rotation.FromDegrees(Vec2.SignedAngle(Vec2.Up, forward));
+        if (!NoRotation)
+            Transform.LocalRotation = Rotation.FromDegrees(Vec2.SignedAngle(Vec2.Up, forward));
     }
 
     /// <summary>Fits all parts that can be fitted; a negative diameter asks for the authored size.</summary>
@@ -147,7 +154,8 @@ public partial class RootVfx : Component
     {
         foreach (var part in _vfxChildren)
         {
-            if (Exists(part)) part.SetDiameter(diameter);
+            if (Exists(part))
+                part.SetDiameter(diameter);
         }
     }
 
@@ -155,14 +163,16 @@ public partial class RootVfx : Component
     {
         foreach (var part in _vfxChildren)
         {
-            if (Exists(part)) part.SetSize(size);
+            if (Exists(part))
+                part.SetSize(size);
         }
     }
 
     public void SetEnabled(bool enable)
     {
         Object.SetActive(enable);
-        if (enable) SetVisible(true);
+        if (enable)
+            SetVisible(true);
     }
 
     /// <summary>Shows or hides the particles; they go on unseen.</summary>

@@ -18,8 +18,10 @@ public abstract class ScriptedVfx : Component
     }
 
     private float _functionalRadius = -1;
-    private float _runToEndTimer, _runToEndTime;
-    private bool _running, _runningToEnd;
+    private float _runToEndTimer,
+        _runToEndTime;
+    private bool _running,
+        _runningToEnd;
     private RootVfx? _rootVfx;
 
     /// <summary>The name under which the root hands the part out.</summary>
@@ -30,14 +32,21 @@ public abstract class ScriptedVfx : Component
     public float FunctionalRadius => _functionalRadius;
 
     /// <summary>How far the part has run out, from 0 to 1.</summary>
-    public float RunToEndProgress => _runToEndTime > 0 ? MathF.Min(_runToEndTimer / _runToEndTime, 1) : _runToEndTime < 0 ? 0 : 1;
+    public float RunToEndProgress =>
+        _runToEndTime > 0 ? MathF.Min(_runToEndTimer / _runToEndTime, 1)
+        : _runToEndTime < 0 ? 0
+        : 1;
 
     protected ClientLevelScene? ClientLevelScene { get; private set; }
 
     public void SetRootVfx(RootVfx rootVfx) => _rootVfx = rootVfx;
+
     public void SetClientLevelScene(ClientLevelScene? scene) => ClientLevelScene = scene;
+
     public void SetFunctionalRadius(float radius) => _functionalRadius = radius;
+
     public bool IsRunning() => _running;
+
     public bool IsRunningToEnd() => _runningToEnd;
 
     /// <summary>Whether the part keeps its effect alive.</summary>
@@ -45,7 +54,8 @@ public abstract class ScriptedVfx : Component
 
     public virtual void Play()
     {
-        if (!_runningToEnd) _running = true;
+        if (!_runningToEnd)
+            _running = true;
     }
 
     public virtual void Stop() => _running = _runningToEnd = false;
@@ -55,19 +65,17 @@ public abstract class ScriptedVfx : Component
         (_runToEndTime, _runningToEnd, _runToEndTimer) = (runToEndDuration, true, 0);
 
     /// <summary>Fits the part to a circle; a negative diameter asks for the authored size.</summary>
-    public virtual void SetDiameter(float diameter)
-    {
-    }
+    public virtual void SetDiameter(float diameter) { }
 
-    public virtual void SetSize(Vec2 size)
-    {
-    }
+    public virtual void SetSize(Vec2 size) { }
 
     protected override void OnUpdate()
     {
-        if (!_runningToEnd || _runToEndTime < 0) return;
+        if (!_runningToEnd || _runToEndTime < 0)
+            return;
         _runToEndTimer += Clock.Delta;
-        if (_runToEndTimer > _runToEndTime) Stop();
+        if (_runToEndTimer > _runToEndTime)
+            Stop();
     }
 
     /// <summary>The part made objects under its effect.</summary>

@@ -9,7 +9,8 @@ internal static class SegmentExtensions
         var scale = segment.Transform.LocalScale;
         if (segment.Mode == DrawMode.Tiled)
         {
-            if (scale.x != 0) segment.Size = new Vec2(length / scale.x, segment.Size.y);
+            if (scale.x != 0)
+                segment.Size = new Vec2(length / scale.x, segment.Size.y);
         }
         else if (Exists(segment.Sprite))
         {

@@ -13,18 +13,22 @@ public sealed class Shock
 
     private const float FallPerSecond = 1.2f;
 
-    private float _currentCameraShock, _timer;
+    private float _currentCameraShock,
+        _timer;
 
-    public void AddShock(Magnitude amount) => AddShock(amount switch
-    {
-        Magnitude.None => 0,
-        Magnitude.HardlyNoticeable => 0.28f,
-        Magnitude.Slight => 0.43f,
-        Magnitude.Moderate => 0.55f,
-        Magnitude.Violent => 0.75f,
-        Magnitude.Extreme => 0.9f,
-        _ => throw new ArgumentOutOfRangeException(nameof(amount), amount, "No strength of a shock"),
-    });
+    public void AddShock(Magnitude amount) =>
+        AddShock(
+            amount switch
+            {
+                Magnitude.None => 0,
+                Magnitude.HardlyNoticeable => 0.28f,
+                Magnitude.Slight => 0.43f,
+                Magnitude.Moderate => 0.55f,
+                Magnitude.Violent => 0.75f,
+                Magnitude.Extreme => 0.9f,
+                _ => throw new ArgumentOutOfRangeException(nameof(amount), amount, "No strength of a shock"),
+            }
+        );
 
     public void AddShock(float shock) => _currentCameraShock = MathF.Min(_currentCameraShock + shock, 1);
 
@@ -49,7 +53,5 @@ public sealed class Shock
     public void Clear() => _currentCameraShock = 0;
 
     /// <summary>There are none.</summary>
-    public void UpdateDebugKeys()
-    {
-    }
+    public void UpdateDebugKeys() { }
 }

@@ -5,8 +5,10 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
 {
     private SpriteDrawer? _sprite;
     private Vec2 _requestedDiameter;
-    private bool _requestedDiameterSet, _playing;
-    private float _timer, _authoredAlpha = 1;
+    private bool _requestedDiameterSet,
+        _playing;
+    private float _timer,
+        _authoredAlpha = 1;
 
     /// <summary>In texels; all of the sprite unless it is set.</summary>
     public Vec2 VisiblePartOfTexture { get; set; }
@@ -44,7 +46,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
         base.Play();
         (_timer, _playing) = (0, true);
         FindSprite();
-        if (_sprite is { Sprite: { } picture } && VisiblePartOfTexture is { x: <= 0, y: <= 0 }) VisiblePartOfTexture = picture.Rect.Size;
+        if (_sprite is { Sprite: { } picture } && VisiblePartOfTexture is { x: <= 0, y: <= 0 })
+            VisiblePartOfTexture = picture.Rect.Size;
         SetAlpha(_authoredAlpha);
         UpdateAnimation(0);
     }
@@ -52,7 +55,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
     public override void Stop()
     {
         // The rest of the effect may go on without it.
-        if (IsRunningToEnd()) SetAlpha(0);
+        if (IsRunningToEnd())
+            SetAlpha(0);
         base.Stop();
         _playing = false;
     }
@@ -71,7 +75,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_playing) return;
+        if (!_playing)
+            return;
         if (Duration <= 0 && (AnimateSize || AnimateColor || AnimateRotation))
         {
             EngineLog.Write(LogLevel.Warning, "Invalid Duration", Object);
@@ -79,33 +84,41 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
         }
         _timer += Clock.Delta;
         var isOver = !Looping && _timer >= Duration;
-        if (Looping && _timer >= Duration) _timer -= Duration;
+        if (Looping && _timer >= Duration)
+            _timer -= Duration;
         UpdateAnimation(Duration > 0 ? _timer / Duration : 1);
-        if (isOver) Stop();
+        if (isOver)
+            Stop();
     }
 
     private void Request(Vec2 size, bool isSet)
     {
         (_requestedDiameter, _requestedDiameterSet) = (size, isSet);
-        if (_playing) return;
+        if (_playing)
+            return;
         FindSprite();
         UpdateAnimation(0);
     }
 
     private void FindSprite()
     {
-        if (_sprite is not null || Get<SpriteDrawer>() is not { } sprite) return;
+        if (_sprite is not null || Get<SpriteDrawer>() is not { } sprite)
+            return;
         (_sprite, _authoredAlpha) = (sprite, sprite.Color.a);
     }
 
     private void UpdateAnimation(float time)
     {
-        if (AllowSetDiameter || AnimateSize) UpdateScale(time);
+        if (AllowSetDiameter || AnimateSize)
+            UpdateScale(time);
         if (AnimateRotation && RotationAnim is not null)
             Transform.SetLocalRotation(RotationMin + (RotationMax - RotationMin) * RotationAnim.At(time));
-        if (_sprite is null) return;
-        if (AnimateColor) _sprite.Color = ColorAnim?.At(time) ?? Color.White;
-        if (IsRunningToEnd()) SetAlpha((AnimateColor ? _sprite.Color.a : _authoredAlpha) * (1 - RunToEndProgress));
+        if (_sprite is null)
+            return;
+        if (AnimateColor)
+            _sprite.Color = ColorAnim?.At(time) ?? Color.White;
+        if (IsRunningToEnd())
+            SetAlpha((AnimateColor ? _sprite.Color.a : _authoredAlpha) * (1 - RunToEndProgress));
     }
 
     private void UpdateScale(float time)
@@ -116,12 +129,14 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
             var size = SizeMin + (SizeMax - SizeMin) * SizeAnim.At(time);
             scale = new Vec2(size, size);
         }
-        if (AllowSetDiameter && _requestedDiameterSet) scale *= _requestedDiameter / (2 * FunctionalRadius);
+        if (AllowSetDiameter && _requestedDiameterSet)
+            scale *= _requestedDiameter / (2 * FunctionalRadius);
         Transform.LocalScale = new Vec3(scale.x, scale.y, 1);
     }
 
     private void SetAlpha(float alpha)
     {
-        if (_sprite is not null) _sprite.Color = _sprite.Color.WithAlpha(alpha);
+        if (_sprite is not null)
+            _sprite.Color = _sprite.Color.WithAlpha(alpha);
     }
 }

@@ -4,7 +4,8 @@ public sealed class VfxComponent(CharacterGo character, ActBase act) : Triggered
     public override void Run(TriggeredActComponentDef trigger)
     {
         base.Run(trigger);
-        if (!_character.IsClient || _character.Renderer is not { } renderer) return;
+        if (!_character.IsClient || _character.Renderer is not { } renderer)
+            return;
         _actBase.TriggerAndTrackVfx(trigger.Vfx?.VfxToPlay, MathTools.FromAngle(renderer.Angle, 1));
     }
 }

@@ -33,7 +33,8 @@ public sealed class ZQFTSettings : Asset
     {
         foreach (var preset in Presets)
         {
-            if (preset.Id == id) return preset;
+            if (preset.Id == id)
+                return preset;
         }
         return null;
     }

@@ -12,7 +12,8 @@ public sealed class ZQFloatingText : Component
     private Preset _preset = null!;
     private Color _usedColor;
     private Vec3 _position;
-    private float _displayTimer, _speed = 1;
+    private float _displayTimer,
+        _speed = 1;
     private bool _isLocalized;
 
     /// <summary>Set by the template.</summary>
@@ -22,14 +23,21 @@ public sealed class ZQFloatingText : Component
 
     public void Display(Preset preset, Vec3 position, string text, PresetOverride? presetOverride)
     {
-        if (_isLocalized) ((LocalizedRichText)Text).SetNonLocalizedText(text);
-        else Text.Text = text;
+        if (_isLocalized)
+            ((LocalizedRichText)Text).SetNonLocalizedText(text);
+        else
+            Text.Text = text;
         DisplayInternal(preset, position, presetOverride);
     }
 
     /// <summary>Only for templates whose label follows the language.</summary>
     public void LocalizedDisplay(
-        Preset preset, Vec3 position, LocalizationGlobals.LocalizedKey textKey, PresetOverride? presetOverride, IList<object> arguments)
+        Preset preset,
+        Vec3 position,
+        LocalizationGlobals.LocalizedKey textKey,
+        PresetOverride? presetOverride,
+        IList<object> arguments
+    )
     {
         ((LocalizedRichText)Text).SetLocalizationReference(textKey, arguments);
         DisplayInternal(preset, position, presetOverride);
@@ -44,9 +52,11 @@ public sealed class ZQFloatingText : Component
 
     protected override void OnUpdate()
     {
-        if (_displayTimer <= _preset.Animation.Duration) Animate();
+        if (_displayTimer <= _preset.Animation.Duration)
+            Animate();
         _displayTimer -= (_preset.UnscaleTimeMode ? Clock.UnscaledDelta : Clock.Delta) * _speed;
-        if (_displayTimer <= 0) ZQFloatingTextManager.Instance?.ReturnObjectToPool(this);
+        if (_displayTimer <= 0)
+            ZQFloatingTextManager.Instance?.ReturnObjectToPool(this);
     }
 
     private void DisplayInternal(Preset preset, Vec3 position, PresetOverride? presetOverride)
@@ -57,9 +67,15 @@ public sealed class ZQFloatingText : Component
         Transform.Position = new Vec3(position.x, position.y, 0);
         Transform.SetLocalZ(0);
 
-        Vec2 random = Rng.PointInCircle(), step = animation.ExtraRandomOffset;
-        _position = Transform.LocalPosition + new Vec3(
-            animation.Offset.x + step.x * MathF.Floor(random.x * step.x), animation.Offset.y + step.y * MathF.Floor(random.y * step.y), 0);
+        Vec2 random = Rng.PointInCircle(),
+            step = animation.ExtraRandomOffset;
+        _position =
+            Transform.LocalPosition
+            + new Vec3(
+                animation.Offset.x + step.x * MathF.Floor(random.x * step.x),
+                animation.Offset.y + step.y * MathF.Floor(random.y * step.y),
+                0
+            );
         _displayTimer = animation.Duration + animation.Delay.RandomValue();
         Text.Color = _usedColor;
         Text.Enabled = false;
@@ -88,6 +104,7 @@ public sealed class ZQFloatingText : Component
             _alphaCanvasGroup.Alpha = alpha;
             return;
         }
-        foreach (var graphic in _alphaCanvasRenders) graphic.RenderAlpha = alpha;
+        foreach (var graphic in _alphaCanvasRenders)
+            graphic.RenderAlpha = alpha;
     }
 }

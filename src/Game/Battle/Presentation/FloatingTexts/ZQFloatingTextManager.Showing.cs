@@ -14,21 +14,30 @@ public sealed partial class ZQFloatingTextManager
 
     public void ShowText(string presetId, Vec3 position, string text, PresetOverride? presetOverride = null)
     {
-        if (Find(presetId) is { } preset) RentObjectFromPool(preset).Display(preset, position, text, presetOverride);
+        if (Find(presetId) is { } preset)
+            RentObjectFromPool(preset).Display(preset, position, text, presetOverride);
     }
 
     public void ShowText(string presetId, Vec3 position, string text, string id, PresetOverride? presetOverride = null)
     {
-        if (Find(presetId) is { } preset) RentObjectFromPool(preset, id).Display(preset, position, text, presetOverride);
+        if (Find(presetId) is { } preset)
+            RentObjectFromPool(preset, id).Display(preset, position, text, presetOverride);
     }
 
     public void ShowText(string presetId, Vec3 position, LocalizedKey textKey, PresetOverride? presetOverride, params object[] arguments)
     {
-        if (Find(presetId) is { } preset) RentObjectFromPool(preset).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
+        if (Find(presetId) is { } preset)
+            RentObjectFromPool(preset).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
     }
 
-    public void ShowText(string presetId, Vec3 position, LocalizedKey textKey, string id,
-        PresetOverride? presetOverride, params object[] arguments)
+    public void ShowText(
+        string presetId,
+        Vec3 position,
+        LocalizedKey textKey,
+        string id,
+        PresetOverride? presetOverride,
+        params object[] arguments
+    )
     {
         if (Find(presetId) is { } preset)
             RentObjectFromPool(preset, id).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
@@ -41,33 +50,42 @@ public sealed partial class ZQFloatingTextManager
 
     public static void ShowToastText(string id, LocalizedKey textKey, params object[] arguments)
     {
-        if (Instance is { } manager) manager.ShowText(ToastPreset, manager.Transform.Position, textKey, id, null, arguments);
+        if (Instance is { } manager)
+            manager.ShowText(ToastPreset, manager.Transform.Position, textKey, id, null, arguments);
     }
 
     public static void ShowToastText(string id, string text)
     {
-        if (Instance is { } manager) manager.ShowText(ToastPreset, manager.Transform.Position, text, id);
+        if (Instance is { } manager)
+            manager.ShowText(ToastPreset, manager.Transform.Position, text, id);
     }
 
     public void ShowDisabledInPTCToast() => ShowToastText("arena_disabled", LocalizationEntries.MSG_NOT_IN_BUILD);
+
     public void ShowComingSoonToast() => ShowToastText("coming_soon", LocalizationEntries.MSG_COMING_SOON);
+
     public void ShowDisabledDuringTutorial() => ShowToastText("tutorial_disabled", LocalizationEntries.MSG_TUTORIAL_IN_PROGRESS);
+
     public void ShowCurrentlyDisabled() => ShowToastText("temp_disabled", LocalizationEntries.MSG_TEMP_DISABLED);
 
-    private static string PresetOf(CharacterGo.UiOwnerAttitude attitude, CharacterGo.DamageTextType type) => type switch
-    {
-        CharacterGo.DamageTextType.Damage => attitude == CharacterGo.UiOwnerAttitude.Hostile ? "damage_enemy_normal" : "damage_hero_normal",
-        CharacterGo.DamageTextType.Healing => "healing",
-        CharacterGo.DamageTextType.CritDamage => "critical_damage",
-        CharacterGo.DamageTextType.CritHeal => "critical_heal",
-        CharacterGo.DamageTextType.PassiveBonusHealing => "passive_bonus_healing",
-        _ => "",
-    };
+    private static string PresetOf(CharacterGo.UiOwnerAttitude attitude, CharacterGo.DamageTextType type) =>
+        type switch
+        {
+            CharacterGo.DamageTextType.Damage => attitude == CharacterGo.UiOwnerAttitude.Hostile
+                ? "damage_enemy_normal"
+                : "damage_hero_normal",
+            CharacterGo.DamageTextType.Healing => "healing",
+            CharacterGo.DamageTextType.CritDamage => "critical_damage",
+            CharacterGo.DamageTextType.CritHeal => "critical_heal",
+            CharacterGo.DamageTextType.PassiveBonusHealing => "passive_bonus_healing",
+            _ => "",
+        };
 
     private Preset? Find(string presetId)
     {
         var preset = Settings.GetPresetById(presetId);
-        if (preset is null) EngineLog.Write(LogLevel.Warning, $"There is no floating text \"{presetId}\"");
+        if (preset is null)
+            EngineLog.Write(LogLevel.Warning, $"There is no floating text \"{presetId}\"");
         return preset;
     }
 }

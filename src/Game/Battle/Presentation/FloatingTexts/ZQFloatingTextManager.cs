@@ -24,7 +24,8 @@ public sealed partial class ZQFloatingTextManager : Component
 
     public void SwitchCamera(Camera uiCam, int sortingOrder, string layerName)
     {
-        if (!Exists(Canvas)) return;
+        if (!Exists(Canvas))
+            return;
         (Canvas.Camera, Canvas.SortingOrder, Canvas.Object.Layer) = (uiCam, sortingOrder, Layers.Find(layerName));
     }
 
@@ -52,8 +53,11 @@ public sealed partial class ZQFloatingTextManager : Component
         var idle = IdleOf(preset.Template);
         if (idle.Count == 0)
         {
-            EngineLog.Write(LogLevel.Warning, $"ZQFloatingText :: Tried rent object ({preset.Template.Name}) which doesnt have pooling " +
-                "or amount of preload is not enough! Will extend pool about new 10 entities.");
+            EngineLog.Write(
+                LogLevel.Warning,
+                $"ZQFloatingText :: Tried rent object ({preset.Template.Name}) which doesnt have pooling "
+                    + "or amount of preload is not enough! Will extend pool about new 10 entities."
+            );
             Preload(preset.Template, PoolExtension);
         }
         return MoveToFront(idle.Pop());
@@ -61,7 +65,8 @@ public sealed partial class ZQFloatingTextManager : Component
 
     public ZQFloatingText RentObjectFromPool(Preset preset, string id)
     {
-        if (_runningEntriesByIds.TryGetValue(id, out var running)) return MoveToFront(running);
+        if (_runningEntriesByIds.TryGetValue(id, out var running))
+            return MoveToFront(running);
         return _runningEntriesByIds[id] = RentObjectFromPool(preset);
     }
 
@@ -71,7 +76,8 @@ public sealed partial class ZQFloatingTextManager : Component
         _inactiveObjects[_entriesByType[obj.Object.Id]].Push(obj);
         foreach (var (id, running) in _runningEntriesByIds)
         {
-            if (running != obj) continue;
+            if (running != obj)
+                continue;
             _runningEntriesByIds.Remove(id);
             return;
         }
@@ -81,18 +87,21 @@ public sealed partial class ZQFloatingTextManager : Component
 
     protected override void OnStart()
     {
-        foreach (var settings in Settings.PoolSettings) Preload(settings.Template, settings.PoolPreloadedCount);
+        foreach (var settings in Settings.PoolSettings)
+            Preload(settings.Template, settings.PoolPreloadedCount);
         ResetCameraToDefault();
     }
 
     protected override void OnDestroyed()
     {
-        if (s_instance == this) s_instance = null;
+        if (s_instance == this)
+            s_instance = null;
     }
 
     private Stack<ZQFloatingText> IdleOf(Template template)
     {
-        if (!_inactiveObjects.TryGetValue(template.Id, out var idle)) _inactiveObjects[template.Id] = idle = new Stack<ZQFloatingText>();
+        if (!_inactiveObjects.TryGetValue(template.Id, out var idle))
+            _inactiveObjects[template.Id] = idle = new Stack<ZQFloatingText>();
         return idle;
     }
 

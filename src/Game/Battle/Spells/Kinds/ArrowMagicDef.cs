@@ -20,6 +20,8 @@ public sealed class ArrowMagicDef : ISpellDefSpecialisation
     public int projectileIdx = 1;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power];
+
     public CatchArea GetCatchArea() => CatchArea.None;
 }

@@ -9,6 +9,8 @@ public sealed class AxeSweepMagicDef : ISpellDefSpecialisation
     public CombatMaths.RangeCategory Distance = CombatMaths.RangeCategory.Short;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power];
+
     public CatchArea GetCatchArea() => CatchArea.None;
 }

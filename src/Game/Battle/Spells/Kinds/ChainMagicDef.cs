@@ -44,6 +44,8 @@ public sealed class ChainMagicDef : ISpellDefSpecialisation
     public int SpellProjectileIndex = -1;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power];
+
     public CatchArea GetCatchArea() => CatchArea.None;
 }

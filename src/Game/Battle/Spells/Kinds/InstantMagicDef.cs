@@ -18,6 +18,8 @@ public sealed class InstantMagicDef : ISpellDefSpecialisation
     public float PowerDelay;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, CenterPower];
+
     public CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.None;
 }

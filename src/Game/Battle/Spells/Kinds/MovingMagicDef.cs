@@ -20,6 +20,8 @@ public sealed class MovingMagicDef : ISpellDefSpecialisation
     public CatchAreaDef? CatchArea;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, PowerWhenDone];
+
     public CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.None;
 }

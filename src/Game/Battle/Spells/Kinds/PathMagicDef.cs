@@ -32,12 +32,14 @@ public sealed class PathMagicDef : ISpellDefSpecialisation
     public CatchAreaDef? MovingCatchArea;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, .. (Paths ?? []).Select(path => path.Power)];
 
-    public CatchArea GetCatchArea() => new()
-    {
-        AreaShape = CatchArea.Shape.MultiplePaths,
-        SourcePathList = Paths,
-        PathScale = MaxDistance,
-    };
+    public CatchArea GetCatchArea() =>
+        new()
+        {
+            AreaShape = CatchArea.Shape.MultiplePaths,
+            SourcePathList = Paths,
+            PathScale = MaxDistance,
+        };
 }

@@ -38,6 +38,8 @@ public sealed class PeriodicMagicDef : ISpellDefSpecialisation
     public int GetTriggerCount(int level) => Triggers + TriggerLevelAdd * (level - 1);
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power, .. TriggerPowers ?? []];
+
     public CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.None;
 }

@@ -16,6 +16,8 @@ public sealed class SummonMagicDef : ISpellDefSpecialisation
     public float Delay;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power];
+
     public CatchArea GetCatchArea() => CatchArea.None;
 }

@@ -10,6 +10,8 @@ public sealed class TornadoMagicDef : ISpellDefSpecialisation
     public float Duration = 5;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power];
+
     public CatchArea GetCatchArea() => CatchArea?.Convert() ?? global::CatchArea.None;
 }

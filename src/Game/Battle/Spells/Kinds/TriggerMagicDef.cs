@@ -7,6 +7,8 @@ public sealed class TriggerMagicDef : ISpellDefSpecialisation
     public float Timeout = 999;
 
     public PowerDef? GetPowerDef() => Power;
+
     public IEnumerable<PowerDef?> GetAllPowerDefs() => [Power];
+
     public CatchArea GetCatchArea() => CatchArea.None;
 }

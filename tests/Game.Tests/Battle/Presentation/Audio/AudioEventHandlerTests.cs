@@ -35,7 +35,8 @@ public sealed class AudioEventHandlerTests : AudioTest
         foreach (var (percent, least, most) in ((int, int, int)[])[(100, 200, 200), (50, 70, 130), (0, 0, 0)])
         {
             var audioEvent = new AudioEvent { Name = "play_" + percent, Probability = percent };
-            for (var i = 0; i < 200; i++) _events.PostAudioEvent(audioEvent, null);
+            for (var i = 0; i < 200; i++)
+                _events.PostAudioEvent(audioEvent, null);
             Assert.InRange(Count(audioEvent.Name), least, most);
         }
     }
@@ -90,6 +91,9 @@ public sealed class AudioEventHandlerTests : AudioTest
 
         _events.PlayGenericCharacterSound(default, "death", 0, 0, null);
         Frames();
-        Assert.Single(Warnings, w => w.Contains("Failed to load audio event: \\AudioEvents/Cha/Enm/Shared/play_char_enemy_shared_death_sfx_small"));
+        Assert.Single(
+            Warnings,
+            w => w.Contains("Failed to load audio event: \\AudioEvents/Cha/Enm/Shared/play_char_enemy_shared_death_sfx_small")
+        );
     }
 }

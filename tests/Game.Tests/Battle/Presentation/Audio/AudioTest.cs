@@ -38,7 +38,8 @@ public abstract class AudioTest : GameTest
         EngineHost.Start(new SteppedClock(0.05f), new NoInput(), new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), Output);
         EngineLog.Received += (text, _, level) =>
         {
-            if (level == LogLevel.Warning) Warnings.Add(text);
+            if (level == LogLevel.Warning)
+                Warnings.Add(text);
         };
         foreach (var name in (string[])["menu", "orcs", "ice", "story", "stinger", "air", "short"])
             Catalogue.Add(name, () => new SoundData(1000, 1, new short[500]));
@@ -53,8 +54,11 @@ public abstract class AudioTest : GameTest
     protected GlobalAudioHandler Director { get; }
 
     protected string Heard => string.Join(" ", Output.Voices.Select(static v => v.Sound).Order());
-    protected string LoadedBanks => string.Join(
-        " ", Audio.Banks.Where(static b => b.State != BankState.Unloaded).Select(static b => b.Name).Order(StringComparer.Ordinal));
+    protected string LoadedBanks =>
+        string.Join(
+            " ",
+            Audio.Banks.Where(static b => b.State != BankState.Unloaded).Select(static b => b.Name).Order(StringComparer.Ordinal)
+        );
 
     protected int Count(string eventName) => Output.Posts.Count(p => p == eventName);
 

@@ -10,8 +10,11 @@ public sealed class CharacterSoundsTests : AudioTest
         }
 
         public override void PackSpawn(TypedBinaryWriter w) { }
+
         public override void UnpackSpawn(TypedBinaryReader r) { }
+
         public override void PackUpdate(TypedBinaryWriter w) { }
+
         public override void UnpackUpdate(TypedBinaryReader r) { }
     }
 
@@ -28,7 +31,9 @@ public sealed class CharacterSoundsTests : AudioTest
         goblin.Own = new CharacterDef
         {
             Size = CharacterDef.CharacterSize.Small,
-            AwakeSound = new SoundDef("Unused"), TakeDamageSound = new SoundDef("Cha/play_squeak"), DeathSound = new SoundDef("Unused"),
+            AwakeSound = new SoundDef("Unused"),
+            TakeDamageSound = new SoundDef("Cha/play_squeak"),
+            DeathSound = new SoundDef("Unused"),
         };
         var sounds = new SoundsComponent(goblin);
 
@@ -42,9 +47,13 @@ public sealed class CharacterSoundsTests : AudioTest
 
         Assert.Equal(
             [
-                "play_char_enemy_shared_awake", "play_squeak", "play_char_enemy_shared_hit_sfx_small", "play_char_enemy_shared_death_sfx_small",
+                "play_char_enemy_shared_awake",
+                "play_squeak",
+                "play_char_enemy_shared_hit_sfx_small",
+                "play_char_enemy_shared_death_sfx_small",
                 "play_char_enemy_shared_awake",
             ],
-            Output.Posts);
+            Output.Posts
+        );
     }
 }

@@ -135,10 +135,14 @@ public sealed class GlobalAudioHandlerTests : AudioTest
     {
         Assert.Equal(
             ["sb_mus_genericbattle", "sb_mus_orcs", "Meta", "Meta"],
-            ((string[])["st_mus_default", "st_mus_orcs", "", "orcs"]).Select(GetBankNameForMusicState));
+            ((string[])["st_mus_default", "st_mus_orcs", "", "orcs"]).Select(GetBankNameForMusicState)
+        );
         Assert.Equal(
             ["sb_sfx_spell_fireball", "sb_sfx_spell_meteor", "sb_sfx_spell_", "sb_story_intro", null],
-            ((string[])["play_spell_fireball_cast", "play_spell_meteor", "play_spell", "play_story_intro", "play_ui_back"]).Select(GetSoundbankName));
+            ((string[])["play_spell_fireball_cast", "play_spell_meteor", "play_spell", "play_story_intro", "play_ui_back"]).Select(
+                GetSoundbankName
+            )
+        );
         Assert.True(Director.CheckEnemySoundbankFromSoundDefPath("Cha/play_char_boss_Ogre"));
         Assert.DoesNotContain("ogre", LoadedBanks);
         Assert.False(Director.PreLoadSoundbank("Unused"));
@@ -147,5 +151,6 @@ public sealed class GlobalAudioHandlerTests : AudioTest
     }
 
     private static string Audio(string group) => Brightoak.Engine.Audio.GetState(group);
+
     private void Play(Music music) => Director.SetMusicState(music, LevelType.st_leveltype_regular, false);
 }

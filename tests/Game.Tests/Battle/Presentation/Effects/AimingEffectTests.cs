@@ -30,8 +30,14 @@ public sealed class AimingEffectTests : EffectTest
         (sweep.LineOut, sweep.LineUp) = (MakeLine(New("Out", sweep.Transform), true), MakeLine(New("Up", sweep.Transform), true));
         (sweep.LineBack, sweep.LineDown) = (MakeLine(New("Back", sweep.Transform), true), null);
         sweep.Setup(30, 100);
-        foreach (var (line, end) in new[] { (sweep.LineOut, new Vec2(-50, 86.6f)),
-            (sweep.LineUp, new(-50, 186.6f)), (sweep.LineBack, new(50, 86.6f)) })
+        foreach (
+            var (line, end) in new[]
+            {
+                (sweep.LineOut, new Vec2(-50, 86.6f)),
+                (sweep.LineUp, new(-50, 186.6f)),
+                (sweep.LineBack, new(50, 86.6f)),
+            }
+        )
             Assert.True(Vec2.Distance(EndOf(line), end) < 0.01f);
 
         var fans = New("Fans").Add<BladedFansVfx>();
@@ -45,27 +51,43 @@ public sealed class AimingEffectTests : EffectTest
     [Fact]
     public void A_path_reuses_its_segments_and_circles()
     {
-        Add("Path", o =>
-        {
-            o.Add<RootVfx>();
-            var path = o.Add<PathVfx>();
-            path.LineSegmentTemplate = o.Row("Segment", row => row.Add<SpriteDrawer>().Mode = DrawMode.Tiled).Transform;
-            path.SpriteCircleTemplate = o.Row("Circle", row =>
+        Add(
+            "Path",
+            o =>
             {
-                row.Add<SpriteDrawer>();
-                row.Add<SpriteVfx>().AllowSetDiameter = true;
-            }).Get<SpriteVfx>()!;
-            path.AbilityName = New("Name", o.Transform).Add<WorldLabel>();
-        });
+                o.Add<RootVfx>();
+                var path = o.Add<PathVfx>();
+                path.LineSegmentTemplate = o.Row("Segment", row => row.Add<SpriteDrawer>().Mode = DrawMode.Tiled).Transform;
+                path.SpriteCircleTemplate = o.Row(
+                        "Circle",
+                        row =>
+                        {
+                            row.Add<SpriteDrawer>();
+                            row.Add<SpriteVfx>().AllowSetDiameter = true;
+                        }
+                    )
+                    .Get<SpriteVfx>()!;
+                path.AbilityName = New("Name", o.Transform).Add<WorldLabel>();
+            }
+        );
         Preload();
         var root = Pool.TriggerEffect("Path", Vec2.Zero, -1)!;
         var path = root.Get<PathVfx>()!;
-        PathPointDef there = new() { Coordinate = [1, 2], CanScale = [false, true] }, same = new();
-        var curve = new PathPointDef { Coordinate = [0, -1], CanScale = [true, true], SegmentType = PathPointDef.SegmentTypes.Curve };
+        PathPointDef there = new() { Coordinate = [1, 2], CanScale = [false, true] },
+            same = new();
+        var curve = new PathPointDef
+        {
+            Coordinate = [0, -1],
+            CanScale = [true, true],
+            SegmentType = PathPointDef.SegmentTypes.Curve,
+        };
         var def = new PathDef
         {
-            PathPoints = [there, same, curve], MinSegmentLength = 10, PowerDefTriggerAtPoint = 1,
-            Power = new PowerDef { SpellId = (Proto.SpellTypeId)1 }, PowerCatchArea = new CatchAreaDef { CircleRadius = 50 },
+            PathPoints = [there, same, curve],
+            MinSegmentLength = 10,
+            PowerDefTriggerAtPoint = 1,
+            Power = new PowerDef { SpellId = (Proto.SpellTypeId)1 },
+            PowerCatchArea = new CatchAreaDef { CircleRadius = 50 },
         };
 
         path.Setup([def, def], 100, "");
@@ -78,28 +100,37 @@ public sealed class AimingEffectTests : EffectTest
         Assert.Equal((42, 2), Shown());
         Assert.Equal(47, root.Transform.ChildCount);
 
-        IEnumerable<Transform> Shapes() => Enumerable.Range(0, root.Transform.ChildCount).Select(root.Transform.Child)
-            .Where(c => c.Object.ActiveSelf);
-        (int, int) Shown() => (Shapes().Count(s => s.Object.Name.StartsWith("Segment")),
-            Shapes().Count(s => s.Object.Name.StartsWith("Circle")));
+        IEnumerable<Transform> Shapes() =>
+            Enumerable.Range(0, root.Transform.ChildCount).Select(root.Transform.Child).Where(c => c.Object.ActiveSelf);
+        (int, int) Shown() =>
+            (Shapes().Count(s => s.Object.Name.StartsWith("Segment")), Shapes().Count(s => s.Object.Name.StartsWith("Circle")));
     }
 
     [Fact]
     public void A_fireball_flies_from_its_casters_side_and_needs_no_caster()
     {
-        Add("Fireball", o =>
-        {
-            var root = o.Add<FlyingFireballVfx>();
-            (root.StartPosAnchor, root.RemotePlayerMirrorY, root.Playback) = (new Vec2(0.25f, 0), true, RootVfx.PlaybackType.Endless);
-            Burst(o, 0.1f, true);
-            o.Add<ParticleSystemVfx>();
-        });
+        Add(
+            "Fireball",
+            o =>
+            {
+                var root = o.Add<FlyingFireballVfx>();
+                (root.StartPosAnchor, root.RemotePlayerMirrorY, root.Playback) = (new Vec2(0.25f, 0), true, RootVfx.PlaybackType.Endless);
+                Burst(o, 0.1f, true);
+                o.Add<ParticleSystemVfx>();
+            }
+        );
         Preload();
         foreach (var (initiator, startY) in new[] { (0, 50), (1, 1050) })
         {
             var vfx = Pool.BorrowEffect("Fireball")!;
-            vfx.SetArgs(new VfxPlayArgs { InitiatingClient = (ClientId)initiator, LocalClient = 0,
-                CameraRect = new Rect(100, 50, 400, 1000) });
+            vfx.SetArgs(
+                new VfxPlayArgs
+                {
+                    InitiatingClient = (ClientId)initiator,
+                    LocalClient = 0,
+                    CameraRect = new Rect(100, 50, 400, 1000),
+                }
+            );
             vfx.Play(new Vec2(300, 500));
             Assert.Equal(new Vec2(200, startY), (Vec2)vfx.Transform.LocalPosition);
             Seconds(0.5f);
@@ -122,7 +153,8 @@ public sealed class AimingEffectTests : EffectTest
         var line = on.Add<LineVfx>();
         line.Line = New("Middle", on.Transform).Add<SpriteDrawer>();
         line.Line.Mode = DrawMode.Tiled;
-        if (hasEnd) line.EndPoint = New("End", on.Transform).Add<SpriteDrawer>();
+        if (hasEnd)
+            line.EndPoint = New("End", on.Transform).Add<SpriteDrawer>();
         return line;
     }
 }

@@ -17,14 +17,19 @@ public sealed class EffectPoolTests : EffectTest
     public void Effects_return_to_their_pool_when_they_end(PlaybackType playback, float seconds)
     {
         var plays = 0;
-        Add("Effect", o =>
-        {
-            var root = o.Add<RootVfx>();
-            (root.Playback, root.Duration) = (playback, 0.5f);
-            if (playback == PlaybackType.Once) Burst(o, 1);
-            else o.Add<CountingEnd>().Played = () => plays++;
-            o.Add<ParticleSystemVfx>();
-        });
+        Add(
+            "Effect",
+            o =>
+            {
+                var root = o.Add<RootVfx>();
+                (root.Playback, root.Duration) = (playback, 0.5f);
+                if (playback == PlaybackType.Once)
+                    Burst(o, 1);
+                else
+                    o.Add<CountingEnd>().Played = () => plays++;
+                o.Add<ParticleSystemVfx>();
+            }
+        );
         Preload();
         for (var round = 1; round <= 2; round++)
         {
@@ -40,19 +45,26 @@ public sealed class EffectPoolTests : EffectTest
     [Fact]
     public void Phases_start_and_end_their_parts()
     {
-        Add("Effect", o =>
-        {
-            var root = o.Add<RootVfx>();
-            (root.Playback, root.InitialDelay, root.StartStateDuration, root.RunToEndMode) =
-                (PlaybackType.Endless, 0.5f, 0.5f, StopMode.KillImmediately);
-            foreach (var state in new[] { ValidRootStates.Start, ValidRootStates.Loop, ValidRootStates.End })
+        Add(
+            "Effect",
+            o =>
             {
-                var part = New(state.ToString(), o.Transform);
-                Burst(part, state == ValidRootStates.End ? 0.2f : 9, state != ValidRootStates.End);
-                var vfx = part.Add<ParticleSystemVfx>();
-                (vfx.ValidState, vfx.FetchId) = (state, state.ToString());
+                var root = o.Add<RootVfx>();
+                (root.Playback, root.InitialDelay, root.StartStateDuration, root.RunToEndMode) = (
+                    PlaybackType.Endless,
+                    0.5f,
+                    0.5f,
+                    StopMode.KillImmediately
+                );
+                foreach (var state in new[] { ValidRootStates.Start, ValidRootStates.Loop, ValidRootStates.End })
+                {
+                    var part = New(state.ToString(), o.Transform);
+                    Burst(part, state == ValidRootStates.End ? 0.2f : 9, state != ValidRootStates.End);
+                    var vfx = part.Add<ParticleSystemVfx>();
+                    (vfx.ValidState, vfx.FetchId) = (state, state.ToString());
+                }
             }
-        });
+        );
         Preload();
         var effect = Pool.TriggerEffect("Effect", Vec2.Zero, -1)!;
         Assert.Equal("", Playing());
@@ -67,25 +79,28 @@ public sealed class EffectPoolTests : EffectTest
         Seconds(0.5f);
         Assert.Equal(0, InUse);
 
-        string Playing() => string.Join(' ', new[] { "Start", "Loop", "End" }
-            .Where(id => effect.FetchVfx(id)!.Get<ParticleEmitter>()!.Count > 0));
+        string Playing() =>
+            string.Join(' ', new[] { "Start", "Loop", "End" }.Where(id => effect.FetchVfx(id)!.Get<ParticleEmitter>()!.Count > 0));
     }
 
     [Fact]
     public void A_borrowed_effect_shows_nothing_of_its_last_use()
     {
-        Add("Effect", o =>
-        {
-            var root = o.Add<RootVfx>();
-            (root.Playback, root.WaitTime) = (PlaybackType.Endless, 0.5f);
-            Burst(o, 1, true);
-            var particles = o.Add<ParticleSystemVfx>();
-            (particles.ParticleSize, particles.ScaleParticles, particles.AllowSetDiameter) = (new Vec3(30, 20, 1), true, true);
-            (particles.EmitterScaleRadius, particles.BaseEmitterRadius) = (true, 50);
-            var sprite = New("Sprite", o.Transform);
-            sprite.Add<SpriteDrawer>().Color = Color.Red.WithAlpha(0.8f);
-            (sprite.Add<SpriteVfx>().Looping, sprite.Get<SpriteVfx>()!.AllowSetDiameter) = (true, true);
-        });
+        Add(
+            "Effect",
+            o =>
+            {
+                var root = o.Add<RootVfx>();
+                (root.Playback, root.WaitTime) = (PlaybackType.Endless, 0.5f);
+                Burst(o, 1, true);
+                var particles = o.Add<ParticleSystemVfx>();
+                (particles.ParticleSize, particles.ScaleParticles, particles.AllowSetDiameter) = (new Vec3(30, 20, 1), true, true);
+                (particles.EmitterScaleRadius, particles.BaseEmitterRadius) = (true, 50);
+                var sprite = New("Sprite", o.Transform);
+                sprite.Add<SpriteDrawer>().Color = Color.Red.WithAlpha(0.8f);
+                (sprite.Add<SpriteVfx>().Looping, sprite.Get<SpriteVfx>()!.AllowSetDiameter) = (true, true);
+            }
+        );
         Preload();
 
         var effect = Pool.TriggerEffect("Effect", null, Vec2.Zero, Vec2.Right, 400)!;
@@ -129,7 +144,8 @@ public sealed class EffectPoolTests : EffectTest
         protected override void OnUpdate()
         {
             base.OnUpdate();
-            if (IsRunning() && --_frames == 0) Stop();
+            if (IsRunning() && --_frames == 0)
+                Stop();
         }
     }
 }

@@ -11,7 +11,14 @@ public abstract class EffectTest : GameTest
     protected void Add(string id, Action<SceneObject> build)
     {
         Templates.Add(id + ".template", build);
-        _entries.Add(new ZQPoolEntry { Id = id, AssetReference = id + ".template", PreloadedPoolSize = 1 });
+        _entries.Add(
+            new ZQPoolEntry
+            {
+                Id = id,
+                AssetReference = id + ".template",
+                PreloadedPoolSize = 1,
+            }
+        );
     }
 
     /// <summary>Makes one copy of everything that was added.</summary>
@@ -19,8 +26,10 @@ public abstract class EffectTest : GameTest
     {
         Build("Pools", null, o => o.Add<ZQPoolManager>().PoolEntryCollection = new ZQPoolEntryCollection { Entries = _entries });
         Pool = new EffectPool(New("Effects").Transform);
-        foreach (var entry in _entries) Pool.AddPredictedUsage(entry.Id, 1);
-        while (!ZQPoolManager.Instance!.IsPreloadingDone) Frames();
+        foreach (var entry in _entries)
+            Pool.AddPredictedUsage(entry.Id, 1);
+        while (!ZQPoolManager.Instance!.IsPreloadingDone)
+            Frames();
     }
 
     protected static int InUse => ZQPoolManager.Instance!.DevGetPoolEntryCollection().Sum(entry => entry.CountActive);
@@ -31,8 +40,13 @@ public abstract class EffectTest : GameTest
     protected static ParticleEmitter Burst(SceneObject on, float life, bool looping = false)
     {
         var emitter = on.Add<ParticleEmitter>();
-        (emitter.PlaysWhenActive, emitter.Looping, emitter.Duration, emitter.Lifetime, emitter.RateOverTime) =
-            (false, looping, 0.1f, life, looping ? 100 : 0);
+        (emitter.PlaysWhenActive, emitter.Looping, emitter.Duration, emitter.Lifetime, emitter.RateOverTime) = (
+            false,
+            looping,
+            0.1f,
+            life,
+            looping ? 100 : 0
+        );
         emitter.Bursts.Add(new Burst(0, 5));
         on.Add<ParticleDrawer>();
         return emitter;

@@ -13,7 +13,14 @@ public sealed class FloatingTextTests : GameTest
         var template = Templates.AddUi("Text", root => root.Add<ZQFloatingText>().Text = root.Add<LocalizedRichText>());
         _settings.PoolSettings.Add(new ZQFTSettings.TemplateSettings { Template = template, PoolPreloadedCount = 2 });
         foreach (var id in new[] { "damage_enemy_normal", "damage_hero_normal", "healing", "critical_damage", "toast_normal" })
-            _settings.Presets.Add(new ZQFTSettings.Preset { Id = id, Template = template, Color = s_presetColor });
+            _settings.Presets.Add(
+                new ZQFTSettings.Preset
+                {
+                    Id = id,
+                    Template = template,
+                    Color = s_presetColor,
+                }
+            );
         _manager = New("Texts", UiCanvas.Make("Canvas").Transform).Add<ZQFloatingTextManager>();
         _manager.Settings = _settings;
         Frames();
@@ -47,7 +54,8 @@ public sealed class FloatingTextTests : GameTest
     [InlineData(UiOwnerAttitude.Friendly, (DamageTextType)77, null)]
     public void Numbers_take_the_look_of_their_kind(UiOwnerAttitude attitude, DamageTextType type, string? preset)
     {
-        foreach (var known in _settings.Presets) known.Color = known.Id == preset ? Color.Blue : Color.Red;
+        foreach (var known in _settings.Presets)
+            known.Color = known.Id == preset ? Color.Blue : Color.Red;
         _manager.ShowDamageText(new Vec2(30, 40), 1234, attitude, type);
         Frames();
         Assert.Equal(preset is null ? [] : ["1234"], Shown());

@@ -31,11 +31,14 @@ public sealed class ShockTests : EffectTest
     [Fact]
     public void An_effect_shakes_the_view_of_the_battle_that_plays_it()
     {
-        Add("Hit", o =>
-        {
-            o.Add<RootVfx>();
-            (o.Add<HapticShockVfx>().ShockMagnitude, o.Get<HapticShockVfx>()!.Delay) = (Moderate, 0.3f);
-        });
+        Add(
+            "Hit",
+            o =>
+            {
+                o.Add<RootVfx>();
+                (o.Add<HapticShockVfx>().ShockMagnitude, o.Get<HapticShockVfx>()!.Delay) = (Moderate, 0.3f);
+            }
+        );
         Preload();
         var level = New("Level").Add<Level>();
         Pool.SetClientLevelScene(level);

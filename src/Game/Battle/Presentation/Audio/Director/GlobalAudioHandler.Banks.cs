@@ -1,19 +1,23 @@
 // The banks that a battle needs.
 public sealed partial class GlobalAudioHandler
 {
-    private const string SpellEvent = "play_spell", StoryEvent = "play_story", BossEvent = "play_char_boss_";
+    private const string SpellEvent = "play_spell",
+        StoryEvent = "play_story",
+        BossEvent = "play_char_boss_";
 
     public void CloseIngameBanks()
     {
         UnloadBank(GameBank);
-        foreach (var bank in m_loadedIngameBanks.Keys) UnloadBank(bank);
+        foreach (var bank in m_loadedIngameBanks.Keys)
+            UnloadBank(bank);
         m_loadedIngameBanks.Clear();
     }
 
     /// <summary>Asks for the bank at the first call; tells whether it is there.</summary>
     public bool CheckLoadedIngameBank(string bankName)
     {
-        if (m_loadedIngameBanks.TryAdd(bankName, 1)) LoadBank(bankName);
+        if (m_loadedIngameBanks.TryAdd(bankName, 1))
+            LoadBank(bankName);
         return IsBankLoaded(bankName);
     }
 
@@ -30,7 +34,8 @@ public sealed partial class GlobalAudioHandler
 
     public bool PreLoadSoundbank(string? eventName)
     {
-        if (!AudioEventHandler.ValidateSoundDefPath(eventName, "", null) || GetSoundbankName(eventName!) is not { } bank) return false;
+        if (!AudioEventHandler.ValidateSoundDefPath(eventName, "", null) || GetSoundbankName(eventName!) is not { } bank)
+            return false;
         CheckLoadedIngameBank(bank);
         Log.Audio.Log($"Soundbank {bank} pre-loaded for audio event: {eventName}");
         return true;
@@ -40,7 +45,8 @@ public sealed partial class GlobalAudioHandler
     public bool CheckEnemySoundbankFromSoundDefPath(string? soundDefPath)
     {
         var at = soundDefPath?.IndexOf(BossEvent, StringComparison.Ordinal) ?? -1;
-        if (at < 0) return true;
+        if (at < 0)
+            return true;
         var rest = soundDefPath![(at + BossEvent.Length)..];
         var end = rest.IndexOf('_');
         return end < 0 || CheckLoadedIngameBank("sb_boss_" + rest[..end].ToLowerInvariant());

@@ -5,7 +5,8 @@ public sealed partial class GlobalAudioHandler
 {
     public void SetMusicState(Music musicState, LevelType level, bool allowDuplication)
     {
-        if (!IsInit()) return;
+        if (!IsInit())
+            return;
         if (musicState == Music.Undefined)
         {
             Log.Audio.Warning("PlayMusic request denied: Undefined AudioScene.");
@@ -30,8 +31,10 @@ public sealed partial class GlobalAudioHandler
             musicState = Music.Undefined;
             return false;
         }
-        if (parts.Length == 1) return true;
-        if (parts[1] != "boss") return false;
+        if (parts.Length == 1)
+            return true;
+        if (parts[1] != "boss")
+            return false;
         levelType = LevelType.st_leveltype_boss;
         return true;
     }
@@ -46,20 +49,26 @@ public sealed partial class GlobalAudioHandler
             return;
         }
 
-        if (m_previousMusicState.Length > 0 && m_previousMusicState != musicState) StopSong(m_previousMusicState);
+        if (m_previousMusicState.Length > 0 && m_previousMusicState != musicState)
+            StopSong(m_previousMusicState);
         m_levelStateForMusic = levelState.ToString();
-        if (string.IsNullOrEmpty(musicState) || musicState == m_previousMusicState && m_musicPlaying) return;
+        if (string.IsNullOrEmpty(musicState) || musicState == m_previousMusicState && m_musicPlaying)
+            return;
 
-        if (m_waitingStateForMusicBank != musicState) StopWaitingForMusic();
+        if (m_waitingStateForMusicBank != musicState)
+            StopWaitingForMusic();
         LoadBank(GetBankNameForMusicState(musicState));
         m_waitingStateForMusicBank = musicState;
-        if (!TryPlayingMusicIfBankLoaded()) Log.Audio.Log("Waiting soundbank to load for music song: " + musicState);
+        if (!TryPlayingMusicIfBankLoaded())
+            Log.Audio.Log("Waiting soundbank to load for music song: " + musicState);
     }
 
     public static string GetBankNameForMusicState(string? musicState)
     {
-        if (musicState == nameof(Music.st_mus_default)) musicState = nameof(Music.st_mus_genericbattle);
-        return musicState is not null
+        if (musicState == nameof(Music.st_mus_default))
+            musicState = nameof(Music.st_mus_genericbattle);
+        return
+            musicState is not null
             && (musicState.StartsWith("st_", StringComparison.Ordinal) || musicState.StartsWith("sb_", StringComparison.Ordinal))
             ? "sb_" + musicState[3..]
             : MetaBank;
@@ -68,10 +77,12 @@ public sealed partial class GlobalAudioHandler
     public bool TryPlayingMusicIfBankLoaded()
     {
         var state = m_waitingStateForMusicBank;
-        if (!IsBankLoaded(GetBankNameForMusicState(state))) return false;
+        if (!IsBankLoaded(GetBankNameForMusicState(state)))
+            return false;
         m_waitingStateForMusicBank = "";
         SetGlobalState(MusicGroup, state);
-        if (m_levelStateForMusic.Length > 0) SetGlobalState("ST_LevelType", m_levelStateForMusic);
+        if (m_levelStateForMusic.Length > 0)
+            SetGlobalState("ST_LevelType", m_levelStateForMusic);
         Post(PlaySong);
         m_previousMusicState = state;
         m_musicPlaying = true;
@@ -82,15 +93,19 @@ public sealed partial class GlobalAudioHandler
     /// <summary>Without an environment of its own a level sounds like its music's home.</summary>
     public void SetEnvironment(string? env, Music musicState)
     {
-        if (!IsInit()) return;
-        if (string.IsNullOrEmpty(env) || env is None or nameof(Environment.st_env_default)) env = HomeOf(musicState);
+        if (!IsInit())
+            return;
+        if (string.IsNullOrEmpty(env) || env is None or nameof(Environment.st_env_default))
+            env = HomeOf(musicState);
         SetGlobalState("ST_Environment", env);
-        if (!m_gameAmbienceStartedPlaying) PlayAmbience(AudioScene.st_gs_game);
+        if (!m_gameAmbienceStartedPlaying)
+            PlayAmbience(AudioScene.st_gs_game);
     }
 
     public void PlayAmbience(AudioScene audioScene)
     {
-        if (!IsInit()) return;
+        if (!IsInit())
+            return;
         var ambience = audioScene switch
         {
             AudioScene.st_gs_game => "amb_game",
@@ -100,10 +115,12 @@ public sealed partial class GlobalAudioHandler
         if (ambience.Length == 0)
         {
             Log.Audio.Warning(
-                $"Ambience event name is empty. Make sure the current audio scene communicated to the {nameof(GlobalAudioHandler)}.");
+                $"Ambience event name is empty. Make sure the current audio scene communicated to the {nameof(GlobalAudioHandler)}."
+            );
             return;
         }
-        if (ambience == m_previousAmbienceEvent) return;
+        if (ambience == m_previousAmbienceEvent)
+            return;
         StopMusicOrAmbience(StopAmbience, m_ambiencePlaying);
         Post("play_" + ambience);
         m_ambiencePlaying = true;
@@ -113,9 +130,12 @@ public sealed partial class GlobalAudioHandler
 
     public void StopMusicOrAmbience(string audioEvent, bool isPlaying)
     {
-        if (isPlaying || audioEvent == StopStingers) Post(audioEvent);
-        if (audioEvent == StopStingers) Log.Audio.Log("Stopped music stinger.");
-        if (!isPlaying) return;
+        if (isPlaying || audioEvent == StopStingers)
+            Post(audioEvent);
+        if (audioEvent == StopStingers)
+            Log.Audio.Log("Stopped music stinger.");
+        if (!isPlaying)
+            return;
         if (audioEvent == StopSongs)
         {
             m_musicPlaying = false;
@@ -141,34 +161,38 @@ public sealed partial class GlobalAudioHandler
     {
         var state = m_waitingStateForMusicBank;
         m_waitingStateForMusicBank = "";
-        if (state.Length > 0) FreeMusicBank(state);
+        if (state.Length > 0)
+            FreeMusicBank(state);
     }
 
     /// <summary>The same music may have been asked for again meanwhile.</summary>
     private void FreeMusicBank(string state)
     {
         var bank = GetBankNameForMusicState(state);
-        var isWanted = m_waitingStateForMusicBank.Length > 0 && GetBankNameForMusicState(m_waitingStateForMusicBank) == bank ||
-            m_musicPlaying && GetBankNameForMusicState(m_previousMusicState) == bank;
-        if (bank != MetaBank && !isWanted) UnloadBank(bank);
+        var isWanted =
+            m_waitingStateForMusicBank.Length > 0 && GetBankNameForMusicState(m_waitingStateForMusicBank) == bank
+            || m_musicPlaying && GetBankNameForMusicState(m_previousMusicState) == bank;
+        if (bank != MetaBank && !isWanted)
+            UnloadBank(bank);
     }
 
-    private static string HomeOf(Music music) => music switch
-    {
-        Music.st_mus_creepy => nameof(Environment.st_env_forest_magic),
-        Music.st_mus_dungeon => nameof(Environment.st_env_castle_interior),
-        Music.st_mus_genericbattle => nameof(Environment.st_env_dungeon),
-        Music.st_mus_humans => nameof(Environment.st_env_village),
-        Music.st_mus_ice => nameof(Environment.st_env_ice),
-        Music.st_mus_meta => nameof(Music.st_mus_meta),
-        Music.st_mus_orcs => nameof(Environment.st_env_forest_dark),
-        Music.st_mus_overthetop => nameof(Environment.st_env_forest),
-        Music.st_mus_psions => nameof(Environment.st_env_volcanic),
-        Music.st_mus_pvp_arena => nameof(Environment.st_env_castle_interior),
-        Music.st_mus_pvp_race_city => nameof(Environment.st_env_city),
-        Music.st_mus_pvp_race_jungle => nameof(Environment.st_env_jungle),
-        Music.st_mus_shades => nameof(Environment.st_env_dimensionofdread),
-        Music.st_mus_swamp => nameof(Environment.st_env_swamp),
-        _ => nameof(Environment.st_env_default),
-    };
+    private static string HomeOf(Music music) =>
+        music switch
+        {
+            Music.st_mus_creepy => nameof(Environment.st_env_forest_magic),
+            Music.st_mus_dungeon => nameof(Environment.st_env_castle_interior),
+            Music.st_mus_genericbattle => nameof(Environment.st_env_dungeon),
+            Music.st_mus_humans => nameof(Environment.st_env_village),
+            Music.st_mus_ice => nameof(Environment.st_env_ice),
+            Music.st_mus_meta => nameof(Music.st_mus_meta),
+            Music.st_mus_orcs => nameof(Environment.st_env_forest_dark),
+            Music.st_mus_overthetop => nameof(Environment.st_env_forest),
+            Music.st_mus_psions => nameof(Environment.st_env_volcanic),
+            Music.st_mus_pvp_arena => nameof(Environment.st_env_castle_interior),
+            Music.st_mus_pvp_race_city => nameof(Environment.st_env_city),
+            Music.st_mus_pvp_race_jungle => nameof(Environment.st_env_jungle),
+            Music.st_mus_shades => nameof(Environment.st_env_dimensionofdread),
+            Music.st_mus_swamp => nameof(Environment.st_env_swamp),
+            _ => nameof(Environment.st_env_default),
+        };
 }

@@ -76,16 +76,29 @@ public sealed partial class GlobalAudioHandler
         st_mus_story_epilogue = 17,
     }
 
-    private const string None = "None", Muted = "muted", MuteSfx = "MuteSFX", MuteSongs = "MuteMusic";
+    private const string None = "None",
+        Muted = "muted",
+        MuteSfx = "MuteSFX",
+        MuteSongs = "MuteMusic";
 
-    private const string GameStateGroup = "ST_GameState", MusicGroup = "ST_Music", StingerGroup = "ST_Stinger";
+    private const string GameStateGroup = "ST_GameState",
+        MusicGroup = "ST_Music",
+        StingerGroup = "ST_Stinger";
 
-    private const string Idle = nameof(AudioScene.st_gs_idle), InMenu = nameof(AudioScene.st_gs_meta),
+    private const string Idle = nameof(AudioScene.st_gs_idle),
+        InMenu = nameof(AudioScene.st_gs_meta),
         InGame = nameof(AudioScene.st_gs_game),
-        InTransition = nameof(AudioScene.st_gs_transition), InStory = "st_gs_story";
+        InTransition = nameof(AudioScene.st_gs_transition),
+        InStory = "st_gs_story";
 
-    private const string PlaySong = "play_mus_song", StopSongs = "stop_mus_song_all", StopStingers = "stop_mus_stinger_all",
+    private const string PlaySong = "play_mus_song",
+        StopSongs = "stop_mus_song_all",
+        StopStingers = "stop_mus_stinger_all",
         StopAmbience = "stop_amb_all";
 
-    private const string GlobalBank = "Global", MetaBank = "Meta", DebugBank = "_Debug", GameBank = "Game", StoryBank = "Story";
+    private const string GlobalBank = "Global",
+        MetaBank = "Meta",
+        DebugBank = "_Debug",
+        GameBank = "Game",
+        StoryBank = "Story";
 }

@@ -7,29 +7,41 @@ public sealed partial class GlobalAudioHandler
     /// <summary>Sets a group's state, unless it is what was set last.</summary>
     public void SetGlobalState(string stateGroup, string state)
     {
-        if (m_lastStates.TryGetValue(stateGroup, out var last) && last == state) return;
+        if (m_lastStates.TryGetValue(stateGroup, out var last) && last == state)
+            return;
         AudioWrapper.Instance?.SetState(stateGroup, state, 0);
         Log.Audio.Log($"\"{stateGroup}\" set to \"{state}\"");
         m_lastStates[stateGroup] = state;
-        if (stateGroup != GameStateGroup) return;
+        if (stateGroup != GameStateGroup)
+            return;
         LastGameState = state;
-        if (state is InMenu or InGame or InStory) m_lastScene = state;
+        if (state is InMenu or InGame or InStory)
+            m_lastScene = state;
     }
 
     /// <summary>Entering looks at the screen's flags, leaving at the other three.</summary>
     public void SetTransitionState(
-        bool onEnter, bool resumeLastState = false, bool isFullscreen = false, bool cleanUp = false, bool stopStinger = false,
-        bool loadingscreen = false)
+        bool onEnter,
+        bool resumeLastState = false,
+        bool isFullscreen = false,
+        bool cleanUp = false,
+        bool stopStinger = false,
+        bool loadingscreen = false
+    )
     {
         if (onEnter)
         {
             SetGlobalState(GameStateGroup, isFullscreen ? Idle : InTransition);
-            if (loadingscreen) EnterLoadingScreen();
+            if (loadingscreen)
+                EnterLoadingScreen();
             return;
         }
-        if (resumeLastState && m_lastScene.Length > 0) SetGlobalState(GameStateGroup, m_lastScene);
-        if (cleanUp) CleanUpAudio(false);
-        if (stopStinger) StopMusicOrAmbience(StopStingers, false);
+        if (resumeLastState && m_lastScene.Length > 0)
+            SetGlobalState(GameStateGroup, m_lastScene);
+        if (cleanUp)
+            CleanUpAudio(false);
+        if (stopStinger)
+            StopMusicOrAmbience(StopStingers, false);
     }
 
     public void EnterLoadingScreen()
@@ -48,13 +60,15 @@ public sealed partial class GlobalAudioHandler
         m_gameAmbienceStartedPlaying = false;
         m_previousAmbienceEvent = "";
         Post("util_timestretch_disable");
-        if (stopStinger) StopMusicOrAmbience(StopStingers, false);
+        if (stopStinger)
+            StopMusicOrAmbience(StopStingers, false);
     }
 
     public void EnterSplashScreen()
     {
         SetGlobalState(GameStateGroup, Idle);
-        if (m_splashScreenOpenedInitially) return;
+        if (m_splashScreenOpenedInitially)
+            return;
         m_splashScreenOpenedInitially = true;
         Run(PlayStingerWhenBankReady("st_stinger_meta_splashscreen", GlobalBank));
     }
@@ -66,8 +80,10 @@ public sealed partial class GlobalAudioHandler
         var goesOn = m_musicPlaying && m_previousMusicState == nameof(Music.st_mus_meta);
         SetMusicState(Music.st_mus_meta, LevelType.st_leveltype_regular, isReEntrance);
         // Music that stood still has been started just now.
-        if (isReEntrance && goesOn) Post(PlaySong);
-        if (m_menuOpenedInitially) StopMusicOrAmbience(StopStingers, false);
+        if (isReEntrance && goesOn)
+            Post(PlaySong);
+        if (m_menuOpenedInitially)
+            StopMusicOrAmbience(StopStingers, false);
         m_menuOpenedInitially = true;
     }
 
@@ -96,14 +112,16 @@ public sealed partial class GlobalAudioHandler
     /// <summary>The short music of a title.</summary>
     public void HandleTitleAudio(string? stingerState)
     {
-        if (string.IsNullOrEmpty(stingerState)) return;
+        if (string.IsNullOrEmpty(stingerState))
+            return;
         PlayMusic(stingerState, LevelType.st_leveltype_regular, true);
         Post("play_ui_game_stinger");
     }
 
     private IEnumerator PlayStingerWhenBankReady(string stinger, string bank)
     {
-        while (!IsBankLoaded(bank)) yield return null;
+        while (!IsBankLoaded(bank))
+            yield return null;
         PlayMusic(stinger, LevelType.st_leveltype_regular, true);
     }
 }

@@ -37,11 +37,13 @@ public sealed partial class GlobalAudioHandler : SingletonAudioScript<GlobalAudi
     public static float GetAudioTimeScale() => MathF.Max(m_setAudioTimeScale, 1);
 
     public static bool IsBankLoaded(string bankName) => AudioWrapper.Instance?.IsBankLoaded(bankName) == true;
+
     public static bool IsInitBankLoaded() => IsBankLoaded("Init");
 
     public void InitAudio()
     {
-        if (m_isInit) return;
+        if (m_isInit)
+            return;
         LoadBank(GlobalBank);
         LoadBank(MetaBank);
         LoadBank(DebugBank);
@@ -54,21 +56,26 @@ public sealed partial class GlobalAudioHandler : SingletonAudioScript<GlobalAudi
 
     public bool IsInit()
     {
-        if (!m_isInit) Log.Audio.Log("Audio not initialized. Sounds may not play properly.");
+        if (!m_isInit)
+            Log.Audio.Log("Audio not initialized. Sounds may not play properly.");
         return m_isInit;
     }
 
     /// <summary>Takes over what the player chose, for one group or, without a name, for both.</summary>
     public void UpdateMuteStates(string? stateGroupName)
     {
-        if (!m_isInit) return;
-        if (stateGroupName is null or MuteSfx) SetMuted(MuteSfx, GetMuteState(MuteSfx));
-        if (stateGroupName is null or MuteSongs) SetMuted(MuteSongs, GetMuteState(MuteSongs));
+        if (!m_isInit)
+            return;
+        if (stateGroupName is null or MuteSfx)
+            SetMuted(MuteSfx, GetMuteState(MuteSfx));
+        if (stateGroupName is null or MuteSongs)
+            SetMuted(MuteSongs, GetMuteState(MuteSongs));
     }
 
     public void UpdateFocus(bool focus)
     {
-        if (focus) UpdateMuteStates(null);
+        if (focus)
+            UpdateMuteStates(null);
     }
 
     /// <summary>Silences everything, or goes back to what the player chose.</summary>
@@ -78,18 +85,21 @@ public sealed partial class GlobalAudioHandler : SingletonAudioScript<GlobalAudi
         Instance?.SetMuted(MuteSongs, mute || GetMuteState(MuteSongs));
     }
 
-    public static bool GetMuteState(string? stateGroupName) => stateGroupName switch
-    {
-        MuteSfx => SaveGame.Load().Options.MuteSfx,
-        MuteSongs => SaveGame.Load().Options.MuteMusic,
-        _ => false,
-    };
+    public static bool GetMuteState(string? stateGroupName) =>
+        stateGroupName switch
+        {
+            MuteSfx => SaveGame.Load().Options.MuteSfx,
+            MuteSongs => SaveGame.Load().Options.MuteMusic,
+            _ => false,
+        };
 
     public void PlayPurchaseSound(ShopProductV2.PriceOneofCase productPrice)
     {
         Post("play_ui_resource_shop_purchase");
-        if (productPrice == ShopProductV2.PriceOneofCase.GemPrice) Post("play_ui_resource_shop_purchase_gem");
-        else if (productPrice == ShopProductV2.PriceOneofCase.GoldPrice) Post("play_ui_resource_shop_purchase_coin");
+        if (productPrice == ShopProductV2.PriceOneofCase.GemPrice)
+            Post("play_ui_resource_shop_purchase_gem");
+        else if (productPrice == ShopProductV2.PriceOneofCase.GoldPrice)
+            Post("play_ui_resource_shop_purchase_coin");
     }
 
     protected override void OnUpdate()
@@ -105,7 +115,9 @@ public sealed partial class GlobalAudioHandler : SingletonAudioScript<GlobalAudi
     protected override void OnDestroyed() => m_setAudioTimeScale = 0;
 
     private static void Post(string eventName) => AudioWrapper.Instance?.PostEvent(eventName);
+
     private static void LoadBank(string bankName) => AudioWrapper.Instance?.LoadBank(bankName);
+
     private static void UnloadBank(string bankName) => AudioWrapper.Instance?.UnLoadBank(bankName);
 
     private void SetMuted(string group, bool muted) => SetGlobalState(group, muted ? Muted : None);
@@ -114,16 +126,20 @@ public sealed partial class GlobalAudioHandler : SingletonAudioScript<GlobalAudi
     {
         var scale = MathF.Max(Clock.Scale, 1);
         var old = m_setAudioTimeScale;
-        if (scale == old) return;
+        if (scale == old)
+            return;
         AudioWrapper.Instance?.SetParameter("TimeScale", scale);
-        if (scale >= 2 && old < 2) Post("util_timestretch_enable");
-        else if (scale < 2 && old >= 2) Post("util_timestretch_disable");
+        if (scale >= 2 && old < 2)
+            Post("util_timestretch_enable");
+        else if (scale < 2 && old >= 2)
+            Post("util_timestretch_disable");
         m_setAudioTimeScale = scale;
     }
 
     private void FollowRace()
     {
-        if (!m_gameModeRace || Clock.Time <= m_nextRtpcUpdate) return;
+        if (!m_gameModeRace || Clock.Time <= m_nextRtpcUpdate)
+            return;
         m_nextRtpcUpdate = Clock.Time + m_rtpcUpdatePeriod;
         AudioWrapper.Instance?.SetParameter("MusicIntensity", m_musicIntensity);
     }

@@ -9,7 +9,8 @@ public static class AudioEventPaths
 
     public static string Below(string path)
     {
-        if (!s_below.TryGetValue(path, out var full)) s_below[path] = full = Root + path;
+        if (!s_below.TryGetValue(path, out var full))
+            s_below[path] = full = Root + path;
         return full;
     }
 
@@ -25,11 +26,12 @@ public static class AudioEventPaths
         return path;
     }
 
-    private static string SizeWord(CharacterDef.CharacterSize size) => size switch
-    {
-        CharacterDef.CharacterSize.Small => "small",
-        CharacterDef.CharacterSize.Medium or CharacterDef.CharacterSize.Large => "medium",
-        CharacterDef.CharacterSize.ExtraLarge or CharacterDef.CharacterSize.Huge => "large",
-        _ => "",
-    };
+    private static string SizeWord(CharacterDef.CharacterSize size) =>
+        size switch
+        {
+            CharacterDef.CharacterSize.Small => "small",
+            CharacterDef.CharacterSize.Medium or CharacterDef.CharacterSize.Large => "medium",
+            CharacterDef.CharacterSize.ExtraLarge or CharacterDef.CharacterSize.Huge => "large",
+            _ => "",
+        };
 }

@@ -4,7 +4,9 @@ public sealed class SfxComponent(CharacterGo character, ActBase actBase) : Trigg
     public override void Run(TriggeredActComponentDef trigger)
     {
         base.Run(trigger);
-        if (!_character.IsClient || trigger.Sfx?.SoundsToPlay is not { } sounds) return;
-        foreach (var sound in sounds) AudioEventHandler.Instance?.PostAudioEvent(sound, nameof(SfxComponentDef), _character.Object);
+        if (!_character.IsClient || trigger.Sfx?.SoundsToPlay is not { } sounds)
+            return;
+        foreach (var sound in sounds)
+            AudioEventHandler.Instance?.PostAudioEvent(sound, nameof(SfxComponentDef), _character.Object);
     }
 }

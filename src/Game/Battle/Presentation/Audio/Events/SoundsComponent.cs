@@ -5,9 +5,11 @@ public sealed class SoundsComponent(CharacterGo character) : CharacterComponentB
 
     public void OnCharacterCombatStanceSet(bool inCombat, int counter)
     {
-        if (counter != 1 || !inCombat || _playedAwakeSound || _character.Def is not { } def) return;
+        if (counter != 1 || !inCombat || _playedAwakeSound || _character.Def is not { } def)
+            return;
         var sound = def.GetAwakeSound(_character.GetCurVariation());
-        if (sound.Path == "Unused") sound = new SoundDef(AudioEventPaths.GenericAwake);
+        if (sound.Path == "Unused")
+            sound = new SoundDef(AudioEventPaths.GenericAwake);
         AudioEventHandler.Instance?.PostAudioEvent(sound, nameof(CharacterDef.AwakeSound), _character.Object);
         _playedAwakeSound = true;
     }
@@ -16,18 +18,21 @@ public sealed class SoundsComponent(CharacterGo character) : CharacterComponentB
     public void OnCharacterDie()
     {
         _playedAwakeSound = false;
-        if (_character.Def is { } def) Play(def, def.GetDeathSound(_character.GetCurVariation()), nameof(CharacterDef.DeathSound), "death");
+        if (_character.Def is { } def)
+            Play(def, def.GetDeathSound(_character.GetCurVariation()), nameof(CharacterDef.DeathSound), "death");
     }
 
     public void OnCharacterTakeDamage()
     {
-        if (_character.Def is not { } def) return;
+        if (_character.Def is not { } def)
+            return;
         Play(def, def.GetTakeDamageSound(_character.GetCurVariation()), nameof(CharacterDef.TakeDamageSound), "hit");
     }
 
     private void Play(CharacterDef def, SoundDef own, string defName, string soundType)
     {
-        if (AudioEventHandler.Instance is not { } sounds) return;
+        if (AudioEventHandler.Instance is not { } sounds)
+            return;
         sounds.PostAudioEvent(own, defName, _character.Object);
         sounds.PlayGenericCharacterSound(own, soundType, def.Size, _character.UiOwnerType, _character.Object);
     }

@@ -14,5 +14,6 @@ public abstract class AudioScript : Component
     protected abstract void MapActions();
 
     protected void MapAction<T>(Action<T> action) => MapAction(action, typeof(T).Name);
+
     protected void MapAction<T>(Action<T> action, string customActionName) => MappedActions.Add(customActionName, action);
 }

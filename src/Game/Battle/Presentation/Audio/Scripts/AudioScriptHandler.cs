@@ -9,7 +9,8 @@ public sealed class AudioScriptHandler : Component
     {
         foreach (var type in typeof(AudioScript).Assembly.GetTypes())
         {
-            if (!type.IsAbstract && type.IsSubclassOf(typeof(AudioScript))) ((AudioScript)Object.Add(type)).Init(this);
+            if (!type.IsAbstract && type.IsSubclassOf(typeof(AudioScript)))
+                ((AudioScript)Object.Add(type)).Init(this);
         }
     }
 }

@@ -8,7 +8,8 @@ public sealed class EditorBankLoader : Component
     {
         foreach (var bank in Audio.Banks)
         {
-            if (bank.Name == data) Audio.Load(bank);
+            if (bank.Name == data)
+                Audio.Load(bank);
         }
     }
 }

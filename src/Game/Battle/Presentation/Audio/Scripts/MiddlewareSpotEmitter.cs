@@ -16,7 +16,9 @@ public sealed class MiddlewareSpotEmitter : SoundTriggerHandler
     public override void HandleEvent(SceneObject? source)
     {
         var target = OverrideSceneObject && Exists(NewTargetSceneObject) ? NewTargetSceneObject : Object;
-        if (EnableActionOnEvent) AudioWrapper.Instance?.PostEvent(MiddlewareEvent, target, ActionOnEventType);
-        else AudioWrapper.Instance?.PostEvent(MiddlewareEvent, target);
+        if (EnableActionOnEvent)
+            AudioWrapper.Instance?.PostEvent(MiddlewareEvent, target, ActionOnEventType);
+        else
+            AudioWrapper.Instance?.PostEvent(MiddlewareEvent, target);
     }
 }

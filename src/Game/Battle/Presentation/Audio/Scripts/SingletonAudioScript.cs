@@ -1,5 +1,6 @@
 /// <summary>A sound component of which there is one, reachable from everywhere.</summary>
-public abstract class SingletonAudioScript<T> : Component where T : SingletonAudioScript<T>, new()
+public abstract class SingletonAudioScript<T> : Component
+    where T : SingletonAudioScript<T>, new()
 {
     private const string ManagerName = "AudioManager";
 
@@ -10,7 +11,8 @@ public abstract class SingletonAudioScript<T> : Component where T : SingletonAud
 
     public static T GetOrCreate()
     {
-        if (Instance is { } known) return known;
+        if (Instance is { } known)
+            return known;
         if (FindByName(ManagerName) is { } manager)
         {
             m_Instance = manager.Add<T>();

@@ -16,7 +16,8 @@ public interface IAudioWrapper
     void PostEvent(string? eventName, SceneObject? target, AudioCallBackTypes cb, Action<AudioCallBackTypes, string> callback);
     void PostEvent(string? eventName, EventAction eventAction);
     void PostEvent(string? eventName, SceneObject? target, EventAction eventAction);
-    void PostEventArgs<T>(string? eventName, T args, float delay) where T : EventArgs;
+    void PostEventArgs<T>(string? eventName, T args, float delay)
+        where T : EventArgs;
 
     void StopEvent(string? eventName, SceneObject? target);
     void StopEvent(string? eventName, SceneObject? target, int fadeOutTime);
@@ -36,8 +37,14 @@ public interface IAudioWrapper
 
     /// <inheritdoc cref="PlayAmbienceOneShot(string?, float, float, bool)"/>
     IEnumerator PlayAmbienceOneShot(
-        string? eventName, float minTime, float maxTime, bool shouldPlay,
-        string parameterName, float minParameterValue, float maxParameterValue);
+        string? eventName,
+        float minTime,
+        float maxTime,
+        bool shouldPlay,
+        string parameterName,
+        float minParameterValue,
+        float maxParameterValue
+    );
 
     /// <summary>Notes which music plays; whoever sets the music's state also starts it.</summary>
     void PlayMusic(string? musicEventName);

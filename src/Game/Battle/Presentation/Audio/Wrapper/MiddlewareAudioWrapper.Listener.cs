@@ -7,8 +7,10 @@ public sealed partial class MiddlewareAudioWrapper
     public void RefreshAudioListener()
     {
         CleanUpAudioListeners();
-        if (Camera.Main is { } main) mainCamera = main;
-        else if (Camera.All.Count > 0) mainCamera = Camera.All[0];
+        if (Camera.Main is { } main)
+            mainCamera = main;
+        else if (Camera.All.Count > 0)
+            mainCamera = Camera.All[0];
     }
 
     public SceneObject? GetActiveListener() => Exists(middlewareListener) ? middlewareListener.Object : null;
@@ -17,7 +19,8 @@ public sealed partial class MiddlewareAudioWrapper
     {
         var others = new List<AudioListener>();
         FindAll(others, true);
-        foreach (var other in others) DestroyNow(other);
+        foreach (var other in others)
+            DestroyNow(other);
         mainCamera = Camera.Main;
         middlewareListener = New("AudioListener", Transform).Add<AudioListener>();
         Audio.Register(middlewareListener.Object);
@@ -26,12 +29,14 @@ public sealed partial class MiddlewareAudioWrapper
 
     private void CleanUpAudioListeners()
     {
-        foreach (var camera in Camera.All) Destroy(camera.Get<AudioListener>());
+        foreach (var camera in Camera.All)
+            Destroy(camera.Get<AudioListener>());
     }
 
     private void PlaceListener()
     {
-        if (!Exists(middlewareListener)) return;
+        if (!Exists(middlewareListener))
+            return;
         var ears = middlewareListener.Transform;
         if (!Exists(mainCamera) || !isListenerPositioned)
         {

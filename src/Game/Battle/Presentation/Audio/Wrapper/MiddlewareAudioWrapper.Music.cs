@@ -9,7 +9,8 @@ public sealed partial class MiddlewareAudioWrapper
 
     public void PlayAmbience(string? ambienceEventName)
     {
-        if (!isInitiated || string.IsNullOrEmpty(ambienceEventName) || ambienceEventName == currentAmbienceEventName) return;
+        if (!isInitiated || string.IsNullOrEmpty(ambienceEventName) || ambienceEventName == currentAmbienceEventName)
+            return;
         StopAmbience();
         PostEvent(ambienceEventName);
         currentAmbienceEventName = ambienceEventName;
@@ -17,7 +18,8 @@ public sealed partial class MiddlewareAudioWrapper
 
     public void StopAmbience()
     {
-        if (string.IsNullOrEmpty(currentAmbienceEventName)) return;
+        if (string.IsNullOrEmpty(currentAmbienceEventName))
+            return;
         shouldPlayOneShot = false;
         Audio.Act(currentAmbienceEventName, AudioAction.Stop);
         currentAmbienceEventName = null;
@@ -34,8 +36,14 @@ public sealed partial class MiddlewareAudioWrapper
     }
 
     public IEnumerator PlayAmbienceOneShot(
-        string? eventName, float minTime, float maxTime, bool shouldPlay,
-        string parameterName, float minParameterValue, float maxParameterValue)
+        string? eventName,
+        float minTime,
+        float maxTime,
+        bool shouldPlay,
+        string parameterName,
+        float minParameterValue,
+        float maxParameterValue
+    )
     {
         shouldPlayOneShot = shouldPlay;
         while (shouldPlayOneShot)
@@ -48,7 +56,8 @@ public sealed partial class MiddlewareAudioWrapper
 
     public void PlayMusic(string? musicEventName)
     {
-        if (!isInitiated) return;
+        if (!isInitiated)
+            return;
         if (musicEventName == currentMusicEventName)
         {
             ResumeMusic();
@@ -62,11 +71,13 @@ public sealed partial class MiddlewareAudioWrapper
 
     public void StopMusic(float fadeOutTime)
     {
-        if (!isInitiated || string.IsNullOrEmpty(currentMusicEventName)) return;
+        if (!isInitiated || string.IsNullOrEmpty(currentMusicEventName))
+            return;
         StopEvent(currentMusicEventName, null, (int)fadeOutTime);
         currentMusicEventName = null;
     }
 
     public void PauseMusic() => PostEvent(currentMusicEventName, EventAction.Pause);
+
     public void ResumeMusic() => ActById(currentMusicEventName, null, AudioAction.Resume, 0, FadeCurve.Linear);
 }

@@ -11,9 +11,11 @@ public sealed partial class MiddlewareAudioWrapper
 
     public void SetState(string stateGroup, string stateName, float duration)
     {
-        if (!isInitiated) return;
+        if (!isInitiated)
+            return;
         Audio.SetState(stateGroup, stateName);
-        if (duration > 0) Run(ClearState(stateGroup, duration));
+        if (duration > 0)
+            Run(ClearState(stateGroup, duration));
     }
 
     public void RemoveState(string stateNameGroup) => Audio.SetState(stateNameGroup, NoState);
@@ -29,6 +31,7 @@ public sealed partial class MiddlewareAudioWrapper
     }
 
     public void SetParameter(string eventName, string parameterName, float value) => WarnOfEventParameter(parameterName);
+
     public void SetParameter(string eventName, string parameterName, float value, SceneObject? target) =>
         WarnOfEventParameter(parameterName);
 

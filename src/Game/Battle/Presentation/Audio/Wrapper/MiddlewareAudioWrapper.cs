@@ -26,9 +26,13 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
     private string? currentMusicEventName;
 
     public void PostEvent(string? eventName) => PostEvent(eventName, null, 0f);
+
     public void PostEvent(string? eventName, float delay) => PostEvent(eventName, null, delay);
+
     public void PostEvent(string? eventName, SceneObject? target) => PostEvent(eventName, target, 0f);
+
     public void PostEvent(string? eventName, SceneObject? target, float delay) => ProcessPostedEvent(eventName, target, delay, null);
+
     public void PostEvent(string? eventName, EventAction eventAction) => PostEvent(eventName, null, eventAction);
 
     public void PostEvent(string? eventName, SceneObject? target, EventAction eventAction) =>
@@ -39,13 +43,16 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
 
     public void PostEvent(string? eventName, SceneObject? target, AudioCallBackTypes cb, Action<AudioCallBackTypes, string> callback)
     {
-        if (!isInitiated || string.IsNullOrEmpty(eventName)) return;
+        if (!isInitiated || string.IsNullOrEmpty(eventName))
+            return;
         Audio.Post(eventName, OrOwn(target), (AudioNotice)cb, OnMiddlewareCallback, callback);
     }
 
-    public void PostEventArgs<T>(string? eventName, T args, float delay) where T : EventArgs
+    public void PostEventArgs<T>(string? eventName, T args, float delay)
+        where T : EventArgs
     {
-        if (!isInitiated || string.IsNullOrEmpty(eventName)) return;
+        if (!isInitiated || string.IsNullOrEmpty(eventName))
+            return;
         var source = args as AudioEventArgs;
         source?.MappedEventName = eventName;
         Run(PostFromSource(eventName, source?.SourceSceneObject, delay));
@@ -60,19 +67,24 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
         ProcessPostedEvent(eventName, target, fadeOutTime, AudioAction.Stop);
 
     public void PauseEvent(string? eventName, int fadeOutTime) => ActById(eventName, null, AudioAction.Pause, fadeOutTime, FadeCurve.Sine);
+
     public void PauseEvent(string? eventName, int fadeOutTime, float delay) =>
         throw new NotImplementedException("an event cannot be paused later");
+
     public void ResumeEvent(string? eventName, int fadeInTime) => ActById(eventName, null, AudioAction.Resume, fadeInTime, FadeCurve.Sine);
 
     public bool IsEventPlayingOnSceneObject(string[] eventNames, SceneObject? target)
     {
         Span<uint> playing = stackalloc uint[MostPlayingIds];
         var count = Math.Min(Audio.PlayingIds(OrOwn(target), playing), MostPlayingIds);
-        if (count != eventNames.Length) return false;
-        for (var i = 0; i < count; i++) playing[i] = Audio.EventOf(playing[i]);
+        if (count != eventNames.Length)
+            return false;
+        for (var i = 0; i < count; i++)
+            playing[i] = Audio.EventOf(playing[i]);
         foreach (var name in eventNames)
         {
-            if (!playing[..count].Contains(Audio.EventId(name))) return false;
+            if (!playing[..count].Contains(Audio.EventId(name)))
+                return false;
         }
         return true;
     }
@@ -96,24 +108,27 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
         AudioWrapper.Instance = this;
         InitAudioListener();
         isInitiated = true;
-        foreach (var bank in Audio.Banks) m_includedSoundBanksByName[bank.Name] = bank;
+        foreach (var bank in Audio.Banks)
+            m_includedSoundBanksByName[bank.Name] = bank;
     }
 
     protected override void OnLateUpdate() => PlaceListener();
 
     protected override void OnDestroyed()
     {
-        if (AudioWrapper.Instance != this) return;
+        if (AudioWrapper.Instance != this)
+            return;
         Audio.UnregisterAll();
         isInitiated = false;
     }
 
-    private static AudioAction ConvertGenericEventAction(EventAction action) => action switch
-    {
-        EventAction.Stop => AudioAction.Stop,
-        EventAction.Pause => AudioAction.Pause,
-        _ => AudioAction.Resume,
-    };
+    private static AudioAction ConvertGenericEventAction(EventAction action) =>
+        action switch
+        {
+            EventAction.Stop => AudioAction.Stop,
+            EventAction.Pause => AudioAction.Pause,
+            _ => AudioAction.Resume,
+        };
 
     private static void OnMiddlewareCallback(object? cookie, AudioNotice kind, uint playingId)
     {
@@ -125,9 +140,12 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
 
     private void ProcessPostedEvent(string? eventName, SceneObject? target, float delay, AudioAction? action)
     {
-        if (!isInitiated || string.IsNullOrEmpty(eventName)) return;
-        if (delay > 0) Run(PostLater(eventName, target, delay, action));
-        else PostNow(eventName, target, action);
+        if (!isInitiated || string.IsNullOrEmpty(eventName))
+            return;
+        if (delay > 0)
+            Run(PostLater(eventName, target, delay, action));
+        else
+            PostNow(eventName, target, action);
     }
 
     private IEnumerator PostLater(string eventName, SceneObject? target, float delay, AudioAction? action)
@@ -138,20 +156,26 @@ public sealed partial class MiddlewareAudioWrapper : Component, IAudioWrapper
 
     private void PostNow(string eventName, SceneObject? target, AudioAction? action)
     {
-        if (action is { } act) Audio.Act(eventName, act, OrOwn(target));
-        else Audio.Post(eventName, OrOwn(target));
+        if (action is { } act)
+            Audio.Act(eventName, act, OrOwn(target));
+        else
+            Audio.Post(eventName, OrOwn(target));
     }
 
     private IEnumerator PostFromSource(string eventName, SceneObject? source, float delay)
     {
-        if (delay > 0) yield return Wait.RealSeconds(delay);
-        if (Exists(source)) Audio.Post(eventName, source);
-        else EngineLog.Write(LogLevel.Warning, "No mapped method found for custom audio event" + eventName);
+        if (delay > 0)
+            yield return Wait.RealSeconds(delay);
+        if (Exists(source))
+            Audio.Post(eventName, source);
+        else
+            EngineLog.Write(LogLevel.Warning, "No mapped method found for custom audio event" + eventName);
     }
 
     private void ActById(string? eventName, SceneObject? target, AudioAction action, int milliseconds, FadeCurve curve)
     {
-        if (!isInitiated || string.IsNullOrEmpty(eventName)) return;
+        if (!isInitiated || string.IsNullOrEmpty(eventName))
+            return;
         eventId = Audio.EventId(eventName);
         Audio.Act(eventId, action, OrOwn(target), milliseconds, curve);
     }
