@@ -17,6 +17,7 @@ public static class GameContent
 
     public static void Register()
     {
+        TextTables.Register();
         ArtCatalogue.Register();
         LevelEffects.Register();
         SoundCatalogue.Register();
