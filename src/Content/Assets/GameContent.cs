@@ -18,6 +18,7 @@ public static class GameContent
     public static void Register()
     {
         TextTables.Register();
+        DefinitionFiles.RegisterWorld();
         ArtCatalogue.Register();
         LevelEffects.Register();
         SoundCatalogue.Register();
