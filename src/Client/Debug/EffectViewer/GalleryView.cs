@@ -1,4 +1,4 @@
-namespace Brightoak.Desktop.Effects;
+namespace Brightoak.Viewers;
 
 /// <summary>Shows the world pixel by pixel, with the first effect in the upper left, and follows the arrow keys.</summary>
 public sealed class GalleryView : Component

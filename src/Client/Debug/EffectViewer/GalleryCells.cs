@@ -1,11 +1,9 @@
 using System.Collections;
-using Brightoak.Content;
-using Brightoak.Desktop.Sample;
 using Brightoak.UI;
 using Brightoak.ZelPooling;
 using Effects;
 
-namespace Brightoak.Desktop.Effects;
+namespace Brightoak.Viewers;
 
 /// <summary>Lays out the effects and plays them for ever.</summary>
 public sealed class GalleryCells : Component
@@ -47,6 +45,8 @@ public sealed class GalleryCells : Component
     private readonly EffectPool _pool;
 
     public Camera Texts { private get; set; } = null!;
+    public IEnumerable<string> EffectIds { private get; set; } = [];
+    public string TextsAddress { private get; set; } = "";
 
     public GalleryCells() => _pool = new EffectPool(null!);
 
@@ -54,7 +54,7 @@ public sealed class GalleryCells : Component
     {
         var columns = Math.Max(2, (int)(Screen.Width / EffectGallery.Cell));
         var index = 0;
-        foreach (var id in EffectTemplates.Ids)
+        foreach (var id in EffectIds)
         {
             _pool.AddPredictedUsage(id, 1);
             var place = new Vec2((index % columns + 0.5f) * EffectGallery.Cell, -(index / columns + 0.78f) * EffectGallery.Cell);
@@ -63,7 +63,7 @@ public sealed class GalleryCells : Component
             index++;
         }
 
-        var texts = Instantiate(Assets.BuiltIn<Template>(FloatingTexts.Address)!).Get<ZQFloatingTextManager>()!;
+        var texts = Instantiate(Assets.BuiltIn<Template>(TextsAddress)!).Get<ZQFloatingTextManager>()!;
         texts.Canvas!.Object.Get<UiScaler>()!.Enabled = false;
         texts.Canvas.ScaleFactor = 1;
         texts.SwitchCamera(Texts, 1, "UI");
@@ -101,7 +101,7 @@ public sealed class GalleryCells : Component
     {
         var drawer = New(picture, Transform).Add<SpriteDrawer>();
         (drawer.Transform.LocalPosition, drawer.Transform.LocalScale, drawer.SortingOrder) = (place, scale, order);
-        SampleSprites.Show(picture, drawer);
+        Assets.Load<Sprite>("Art/" + picture).Completed += load => drawer.Sprite = load.Result;
     }
 
     private IEnumerator Play(string id, Vec2 place)

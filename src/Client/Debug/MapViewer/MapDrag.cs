@@ -1,6 +1,6 @@
 using LevelData;
 
-namespace Brightoak.Desktop.Maps;
+namespace Brightoak.Viewers;
 
 /// <summary>Lets the pointer drag the camera over a map, up to its edges.</summary>
 public sealed class MapDrag : Component

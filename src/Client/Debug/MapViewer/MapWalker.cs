@@ -3,7 +3,7 @@ using CharacterAssets;
 using Morrowen.Utils.Runtime.Extensions;
 using static CharacterGo;
 
-namespace Brightoak.Desktop.Maps;
+namespace Brightoak.Viewers;
 
 /// <summary>A character that walks from place to place on the ways that battles would find for it.</summary>
 public sealed class MapWalker : Component

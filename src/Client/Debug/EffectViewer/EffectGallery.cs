@@ -1,4 +1,4 @@
-namespace Brightoak.Desktop.Effects;
+namespace Brightoak.Viewers;
 
 /// <summary>
 /// For developers: all effects side by side on a meadow, each on a character and again and again. The arrow keys move the view.
@@ -10,9 +10,14 @@ public static class EffectGallery
     /// <summary>Units of the world between two effects.</summary>
     public const float Cell = 250;
 
-    public static void Register() => Scenes.Register(Address, Build);
+    /// <summary>Opens the gallery on the given effect ids and the template of the floating texts.</summary>
+    public static void Open(IEnumerable<string> effectIds, string textsAddress)
+    {
+        Scenes.Register(Address, () => Build(effectIds, textsAddress));
+        Scenes.Load(Address, true);
+    }
 
-    private static void Build()
+    private static void Build(IEnumerable<string> effectIds, string textsAddress)
     {
         Screen.MaxAspect = 0;
         var camera = New("Camera").Add<Camera>();
@@ -21,6 +26,9 @@ public static class EffectGallery
         var texts = New("Texts camera", camera.Transform).Add<Camera>();
         (texts.Depth, texts.LayerMask) = (1, Layers.Mask(Layers.Ui));
         camera.Object.Add<GalleryView>().Texts = texts;
-        New("Effects").Add<GalleryCells>().Texts = texts;
+        var cells = New("Effects").Add<GalleryCells>();
+        cells.Texts = texts;
+        cells.EffectIds = effectIds;
+        cells.TextsAddress = textsAddress;
     }
 }

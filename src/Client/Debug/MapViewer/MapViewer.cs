@@ -1,10 +1,9 @@
 using System.Collections;
-using Brightoak.Content.Maps;
 using CharacterAssets;
 using LevelData;
 using LevelData.Tiled;
 
-namespace Brightoak.Desktop.Maps;
+namespace Brightoak.Viewers;
 
 /// <summary>
 /// Shows developers a map as battles load it, with figures that find their ways over it. Dragging moves the view, the wheel changes its size.
@@ -15,26 +14,30 @@ public sealed class MapViewer : Component
 
     private const int FigureCount = 12;
 
-    /// <summary>The map that the next viewer opens.</summary>
-    public static string MapId { get; set; } = "";
+    private byte[] _mapData = [];
 
-    public static void Register() => Scenes.Register(Address, Build);
+    /// <summary>Opens the viewer on a packed map.</summary>
+    public static void Open(byte[] mapData)
+    {
+        Scenes.Register(Address, () => Build(mapData));
+        Scenes.Load(Address, true);
+    }
 
     protected override void OnStart() => Run(Show());
 
-    private static void Build()
+    private static void Build(byte[] mapData)
     {
         var camera = New("Camera").Add<Camera>();
         (camera.IsMain, camera.Clear) = (true, Color.FromHex("98C859"));
         camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
         camera.Transform.LocalPosition = new Vec3(0, 0, -500);
-        New("Viewer").Add<MapViewer>();
+        New("Viewer").Add<MapViewer>()._mapData = mapData;
     }
 
-    private static IEnumerator Show()
+    private IEnumerator Show()
     {
         TiledAssetBundle.StartPreloadLevelSprites();
-        var loader = new TiledMapLoader(MapPack.Pack(LevelMaps.Compile(MapId)), null, true);
+        var loader = new TiledMapLoader(_mapData, null, true);
         yield return loader.CreateMap(null, 0.01f);
         if (loader.Map is not { } map)
             yield break;
