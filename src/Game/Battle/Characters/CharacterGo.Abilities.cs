@@ -141,6 +141,14 @@ public abstract partial class CharacterGo
         return aim.IsValid() ? AttackActParameters.CreateFromAimResult(aim) : AttackActParameters.Default;
     }
 
+    /// <summary>The result is not valid when the ability's aim assist finds nothing in range.</summary>
+    public AimResult AimWithAssist(AbilityDef ability, bool isSpecialAbility)
+    {
+        var aim = AimResult.NoneResults;
+        Targeting.DoAimAssist(this, ability, 0, ref aim, isSpecialAbility, null, null, false);
+        return aim;
+    }
+
     /// <summary>The aim of powers that the character sets off where it stands.</summary>
     public AimResult AimAtOwnPosition() => AimResult.Create(Position, Forward, CatchArea.None);
 
