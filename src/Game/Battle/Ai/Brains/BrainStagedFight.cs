@@ -12,18 +12,18 @@ public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.
 
     public override void Tick()
     {
-        switch (Actor.CurrentState)
+        switch (Actor.State)
         {
-            case StagedFightActor.State.NothingQueued when !IsBusy:
+            case StagedFightActor.QueueState.NothingQueued when !IsBusy:
                 QueueNextAction();
                 break;
-            case StagedFightActor.State.Charging:
+            case StagedFightActor.QueueState.Charging:
                 Actor.Ping(Ticker.Dt.Fixed);
                 break;
-            case StagedFightActor.State.Ready when !IsBusy:
+            case StagedFightActor.QueueState.Ready when !IsBusy:
                 ExecuteNextAction();
                 break;
-            case StagedFightActor.State.Executing when !IsBusy:
+            case StagedFightActor.QueueState.Executing when !IsBusy:
                 QueueNextAction();
                 var next = Actor.GetNextTarget();
                 StartIdle(Exists(next) ? next.Position : Vec2.Zero, Vec2.Zero, "Charging next attack");
@@ -43,9 +43,9 @@ public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.
         Actor.ConsumeQueuedAction(out var action);
         if (action is null || action.ActionId == PauseActionId)
             return;
-        var aim = Actor.TargetsForNextAction;
+        var aim = Actor.GetAimResultForQueuedAction();
         if (!aim.IsValid() || aim.Mode == AimResult.ModeType.Character && aim.Character!.IsDead())
-            Actor.PickTargetForAction(action, out aim);
+            Actor.PickTargetForAction(action, ref aim);
         if (aim.IsValid())
             _character.StartAction(action.ActionId, AttackActParameters.CreateFromAimResult(aim), "Starting attack");
     }
