@@ -4,7 +4,6 @@ public abstract partial class MagicInstanceGo
 {
     public override void PackSpawn(TypedBinaryWriter w)
     {
-        _hadPackSpawn = true;
         AimResult.Serialize(_aim, w);
         w.WriteSyncedObjectId(_followCharacterId);
     }
@@ -17,6 +16,7 @@ public abstract partial class MagicInstanceGo
 
     public override void PackUpdate(TypedBinaryWriter w)
     {
+        _wasReplicated = true;
         foreach (var magic in _magic)
             magic.PackUpdate(w);
     }

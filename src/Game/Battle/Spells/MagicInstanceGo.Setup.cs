@@ -39,7 +39,7 @@ public abstract partial class MagicInstanceGo
             FollowCharacter(targets.FirstOrDefault());
         else if (_followType == FollowType.Caster)
             FollowCharacter(_source);
-        _isSetUp = true;
+        _isRunning = true;
         return true;
     }
 

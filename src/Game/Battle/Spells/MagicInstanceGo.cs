@@ -36,11 +36,11 @@ public abstract partial class MagicInstanceGo : NetworkBehaviour, Ticker.ITickab
 
     /// <summary>Seconds until the magics begin.</summary>
     protected float _delayStart = -1;
-    private bool _isSetUp;
+    private bool _isRunning;
     private bool _damageBooked;
     private bool _magicStarted;
     private bool _magicStopped;
-    private bool _hadPackSpawn;
+    private bool _wasReplicated;
     private KillRequest _killRequest;
 
     protected FollowType _followType;
@@ -151,7 +151,7 @@ public abstract partial class MagicInstanceGo : NetworkBehaviour, Ticker.ITickab
         }
     }
 
-    public bool ShouldTick() => _isSetUp && Exists(this) && Object.ActiveInHierarchy;
+    public bool ShouldTick() => _isRunning && Exists(this) && Object.ActiveInHierarchy;
 
     public void Tick()
     {
@@ -191,7 +191,7 @@ public abstract partial class MagicInstanceGo : NetworkBehaviour, Ticker.ITickab
 
     protected override void OnUpdate()
     {
-        if (!_isSetUp || _delayStart > 0)
+        if (!_isRunning || _delayStart > 0)
             return;
         foreach (var magic in _magic)
             magic.FrameUpdate();
@@ -237,8 +237,9 @@ public abstract partial class MagicInstanceGo : NetworkBehaviour, Ticker.ITickab
         EndAllMagic();
         Harvest?.OnSpellEnded();
         StopFollowing();
-        // Even the shortest spell is shown: clients get its spawn and its hits first.
-        if (_hadPackSpawn)
+        _isRunning = false;
+        // Clients get the spawn and the last hits first, however short the spell was.
+        if (_wasReplicated && !_magic.Exists(static magic => magic.HasUnsentEffects))
             Destroy(Object);
         else
             DeleteAfterNextPackUpdate = true;

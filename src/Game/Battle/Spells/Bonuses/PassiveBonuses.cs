@@ -60,11 +60,9 @@ public sealed partial class PassiveBonuses
 
     private void TriggerForWoundedHeroes(PassiveEntry entry)
     {
-        var characters = _scene.Registry.AllCharacters;
-        for (int i = 0, count = characters.Count; i < count && i < characters.Count; i++)
+        foreach (var hero in _scene.Registry.GetAllHeroes())
         {
-            var hero = characters[i];
-            if (hero.IsPlayerControlled && hero != entry.Owner && hero.IsActiveAndNotDead() && hero.Team == entry.OwnerTeam && hero.HealthNormalised < entry.TriggerValue)
+            if (hero != entry.Owner && hero.IsActiveAndNotDead() && hero.Team == entry.OwnerTeam && hero.HealthNormalised < entry.TriggerValue)
                 TriggerPassive(entry, hero, hero, Combat.PowerTags.None);
         }
     }

@@ -17,6 +17,8 @@ public abstract partial class MagicBase(MagicInstanceGo magicInstance, PowerDef?
 
     public PowerDef? Power => _powerDef;
 
+    public bool HasUnsentEffects => _pendingCharacterVfx.Count > 0 || _pendingMissedCharacterVfx.Count > 0;
+
     protected bool IsServer => _magicInstance.IsServer;
 
     protected SpellDef Spell => _magicInstance.SpellDef;
