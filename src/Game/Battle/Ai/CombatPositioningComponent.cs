@@ -47,7 +47,7 @@ public sealed class CombatPositioningComponent(CharacterGo character) : Characte
 
         var flank = RangeType switch { AttackRangeType.AttackMelee => 60, AttackRangeType.AttackRanged => 20, _ => 0 };
         var angle = MathTools.AngleTowardsX(outwards) * MathTools.RadToDeg + (blackboard.DesiredFormationOffsetNormalized.x >= 0 ? flank : -flank);
-        var slack = SLACK[SlackType.Entering];
+        var slack = SLACK_RANGES[SlackType.Entering];
         var variation = _character.GetCurVariation();
         var near = MathF.Max(MinFlankDistance, _character.Def.GetIdealAttackRange(variation) * slack);
         var far = MathF.Max(near, _character.Def.GetMaxAttackRange(variation) * slack);

@@ -138,14 +138,20 @@ public abstract partial class CharacterGo
         var aim = AimResult.NoneResults;
         if (Exists(CurrentTarget) && RegularAttack is { } ability)
             Targeting.GetAimForSpecificTarget(this, ability, CurrentTarget, ref aim, false);
-        return aim.IsValid() ? AttackActParameters.CreateFromAimResult(aim) : AttackActParameters.Default;
+        return aim.IsValid() ? AttackActParameters.CreateFromAimResult(aim) : AttackActParameters.NoneParameters;
     }
 
-    /// <summary>The result is not valid when the ability's aim assist finds nothing in range.</summary>
+    /// <summary>
+    /// The result is not valid when the ability's aim assist finds nothing. An ability without rules of its own is aimed at the current
+    /// target, if that is in range.
+    /// </summary>
     public AimResult AimWithAssist(AbilityDef ability, bool isSpecialAbility)
     {
         var aim = AimResult.NoneResults;
-        Targeting.DoAimAssist(this, ability, 0, ref aim, isSpecialAbility, null, null, false);
+        if (ability.AimAssist is { Length: > 0 })
+            Targeting.DoAimAssist(this, ability, 0, ref aim, isSpecialAbility, null, null, false);
+        else if (CurrentTarget is { } target && IsWithinRange(this, target, DeriveRawAttackRangeValue(this, ability), SlackType.Leaving))
+            Targeting.GetAimForSpecificTarget(this, ability, target, ref aim, isSpecialAbility);
         return aim;
     }
 

@@ -9,7 +9,7 @@ public abstract partial class CharacterGo
     {
         AssertIsServer();
         var pieces = new StatBonusDef();
-        var collected = new Dictionary<GearSet, HashSet<Proto.GearId>>();
+        var collected = new Dictionary<GearSet, HashSet<Proto.GearPiece.Types.GearId>>();
         foreach (var piece in gear)
         {
             if (World.GetGearDef(piece.Id) is not { } def)

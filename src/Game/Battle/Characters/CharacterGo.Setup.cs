@@ -158,6 +158,8 @@ public abstract partial class CharacterGo
 
     private void CreateComponents(float scale, bool overrideHealthBarOffset, float healthBarOffsetOverrideY)
     {
+        // Not in the constructor: the finder draws a random number, and when the pool builds its objects depends on real time.
+        _targetFinder = new TargetFinder(this);
         Impacts = new ImpactComponent(this);
         Pulls = new PullComponent(this);
         RemoteControl = new RemoteControlComponent(this);

@@ -1,7 +1,7 @@
 using Network;
 
 /// <summary>Plays the death and times the removal of the body. It never ends by itself.</summary>
-public sealed class DeathAct(CharacterGo character) : ActBase(character, "Death")
+public sealed class DeathAct(CharacterGo character) : ActBase("Death", character)
 {
     public const float SERVER_DEATH_ACT_TIMEOUT = 3;
     private const float MinVisibleTime = 0.15f;

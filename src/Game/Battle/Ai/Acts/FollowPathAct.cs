@@ -1,7 +1,7 @@
 using Network;
 
 /// <summary>Walks a character into the battle along its arrival path, without collision. Each instance runs once.</summary>
-public sealed class FollowPathAct(CharacterGo character) : ActBase(character, "FollowPath")
+public sealed class FollowPathAct(CharacterGo character) : ActBase("FollowPath", character)
 {
     private const float LookAhead = 100;
     private const float SpawnTime = 0.8f;

@@ -2,7 +2,7 @@ using Network;
 using static CombatMaths;
 
 /// <summary>Drifts on a wide curve, as a ghost, to a point beside a target. The curve moves with the target.</summary>
-public sealed class GhostHoverAroundTargetAct(CharacterGo character) : ActBase(character, "GhostHover")
+public sealed class GhostHoverAroundTargetAct(CharacterGo character) : ActBase("GhostHover", character)
 {
     private const float CurveWidth = 500;
 

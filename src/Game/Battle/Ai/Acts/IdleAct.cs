@@ -1,7 +1,7 @@
 using Network;
 
 /// <summary>Stands, facing a fixed point if one is given. It is done from the start, so a brain may replace it at any step.</summary>
-public sealed class IdleAct(CharacterGo character) : ActBase(character, "Idle")
+public sealed class IdleAct(CharacterGo character) : ActBase("Idle", character)
 {
     private Vec2 _turnTowards;
     private bool _doTurn;

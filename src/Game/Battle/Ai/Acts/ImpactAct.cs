@@ -1,7 +1,7 @@
 using Network;
 
 /// <summary>Holds a character that is stunned, frozen or being thrown about, until its brain starts another act.</summary>
-public sealed class ImpactAct(CharacterGo character) : ActBase(character, "Impact")
+public sealed class ImpactAct(CharacterGo character) : ActBase("Impact", character)
 {
     public override bool IsDone() => false;
 

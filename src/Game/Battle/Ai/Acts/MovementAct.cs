@@ -5,7 +5,7 @@ using Mode = MovementActParameters.Mode;
 /// Walks a character along a path. The server follows the path's segments, the rails, and sends a point to head for; a client steers
 /// its replica towards that point at the server's speed.
 /// </summary>
-public sealed partial class MovementAct(CharacterGo character) : ActBase(character, "Movement")
+public sealed partial class MovementAct(CharacterGo character) : ActBase("Movement", character)
 {
     /// <summary>A sidestep lasts one second; this value of its timer means that none runs.</summary>
     private const float NoSidestep = 2;

@@ -1,7 +1,7 @@
 using Network;
 
 /// <summary>Fades a character in, while it steps out of its spawner if the blackboard says so. Each instance runs once.</summary>
-public sealed class SpawningAct(CharacterGo character) : ActBase(character, "Spawning")
+public sealed class SpawningAct(CharacterGo character) : ActBase("Spawning", character)
 {
     private const float SpawnTime = 0.8f;
     private const float StepOutSpeed = 90;

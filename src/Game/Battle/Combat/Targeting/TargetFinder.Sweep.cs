@@ -124,7 +124,7 @@ public sealed partial class TargetFinder
         low is not null && normal is not null && IsWithinMaxAttackRange(_character, low, SlackType.LowPriority) && !IsWithinMaxAttackRange(_character, normal, SlackType.HighPriority);
 
     private bool ShouldRetaliate(AbilityDef attack) =>
-        IsValid(_lastAttacker) && Clock.Time - _lastAttackerAtTime < LastAttackerMemory && !Combat.IsBookedToDie(_lastAttacker) && CanAimAt(attack, _lastAttacker);
+        IsValid(_lastAttacker) && Now - _lastAttackerAtTime < LastAttackerMemory && !Combat.IsBookedToDie(_lastAttacker) && CanAimAt(attack, _lastAttacker);
 
     private static bool IsUntargetable(CharacterGo target) => target.SideEffectComponent.HasSideEffect(SideEffectId.Untargetable);
 }
