@@ -119,7 +119,7 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         var tags = key.PowerTags | Combat.PowerTags.Harvested;
         if (TrySendProjectile(key, power, receiver, tags))
             return;
-        ((ServerLevelScene)_config.LevelGo.LevelScene).combat.ResolvePower(new Combat.ResolvePowerParcel
+        ((ServerLevelScene)_config.LevelGo.LevelScene).Combat.ResolvePower(new Combat.ResolvePowerParcel
         {
             Target = receiver,
             Power = power,
@@ -139,7 +139,7 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         if ((receiver.Position - start).SqrLength <= 0.01f)
             return false;
         var id = GetProjectileId(receiver, receiverDef);
-        var projectiles = _config.LevelGo.projectiles;
+        var projectiles = _config.LevelGo.Projectiles;
         if (startCharacter is null)
             projectiles.Spawn(start, Vec2.Zero, receiver, HarvesterCharacter, id, power, null, null, 0, 0, tags, CombatMaths.TeamId.None, 0, true);
         else

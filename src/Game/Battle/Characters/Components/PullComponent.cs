@@ -150,7 +150,7 @@ public sealed partial class PullComponent(CharacterGo character) : CharacterComp
     {
         var mask = collision.TraceCharacterCollision ? SimpleCollision.Mask.Everything : SimpleCollision.Mask.Everything & ~SimpleCollision.Mask.CharacterCharacter;
         var stop = pull.PullTowardsPosition;
-        if (_character.LevelGo.collision.TraceCollision(_character.CollisionObject, pull.PullTowardsPosition, ref stop, mask, collision.CharacterCollisionType) != CollisionTraceResult.StoppedEarly)
+        if (_character.LevelGo.Collision.TraceCollision(_character.CollisionObject, pull.PullTowardsPosition, ref stop, mask, collision.CharacterCollisionType) != CollisionTraceResult.StoppedEarly)
             return;
         var fullDistance = Vec2.Distance(pull.PullFromPosition, pull.PullTowardsPosition);
         pull.PullTowardsPosition = stop;

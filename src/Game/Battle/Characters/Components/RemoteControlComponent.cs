@@ -79,7 +79,7 @@ public sealed class RemoteControlComponent(CharacterGo character) : CharacterCom
     private bool IsOnOpponentsIsland()
     {
         var scene = _character.LevelScene;
-        if (scene.Registry.GetPlayerOwner(_character.GetOpponentTeamMask())?.squad?.AnyAliveHero is not { } hero)
+        if (scene.Registry.GetPlayerOwner(_character.GetOpponentTeamMask())?.Squad?.AnyAliveHero is not { } hero)
             return false;
         var island = scene.Pathfinder.IslandId_Safe(LevelGo.ToPathFinderTile(_character.Position));
         return island != -1 && island == scene.Pathfinder.IslandId_Safe(LevelGo.ToPathFinderTile(hero.Position));

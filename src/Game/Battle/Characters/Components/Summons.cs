@@ -90,7 +90,7 @@ public sealed partial class Summons(ServerLevelScene scene)
             correctPosition = true,
             countsTowardsSummonTotal = true,
             stayInsideRadius = def.StayInRadius ? def.CharacterTargetDetectionRange : UnboundedRadius,
-            squad = byHero ? caster!.GetSquad() as HeroSquad : player?.squad,
+            squad = byHero ? caster!.GetSquad() as HeroSquad : player?.Squad,
             shouldAlert = player is null && !byHero,
         });
     }
@@ -161,7 +161,7 @@ public sealed partial class Summons(ServerLevelScene scene)
             var summon = Spawn(summoner, sp, ChoosePosition(summoner, sp, overrides?.Formation ?? sp.formation, i), overrides);
             ids.Add(summon.SyncedObjectId);
             if ((overrides?.ApplyPowerToSummon ?? sp.applyPowerToSummons) is { } power)
-                _scene.combat.ResolvePower(summoner, summoner?.Level ?? 1, summon, AimResult.Create(summon, sp.pos, sp.dir, CatchArea.AimTarget), power, 0, Combat.PowerTags.None);
+                _scene.Combat.ResolvePower(summoner, summoner?.Level ?? 1, summon, AimResult.Create(summon, sp.pos, sp.dir, CatchArea.AimTarget), power, 0, Combat.PowerTags.None);
         }
         return ids;
     }
@@ -185,7 +185,7 @@ public sealed partial class Summons(ServerLevelScene scene)
         var summon = _scene.SpawnEnemyCharacter(entity, Vec2.Zero, team, true, sp.level!);
         summoner?.SummonComponent.OnCharacterSummoned(summon.SyncedObjectId, sp.countsTowardsSummonTotal);
         var isElevated = sp.recalculateIsElevated && summon.CalculateIsElevated();
-        summon.SetupEnemyProperties(sp.isBoss, null, sp.arrivalBehavior, "", sp.activeInTiled, true, isElevated, null, sp.moveWhenSpawned, sp.stayInsideRadius, sp.squad);
+        summon.SetupEnemyProperties(sp.isBoss, null, sp.arrivalBehavior, "", sp.activeInTiled, true, isElevated, null, sp.moveWhenSpawned, sp.stayInsideRadius, sp.Squad);
         if (sp.shouldAlert)
             summon.SetAlerted("Summoned");
         if (sp.randomizePositionForCharacterShape)

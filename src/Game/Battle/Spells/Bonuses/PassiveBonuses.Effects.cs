@@ -91,7 +91,7 @@ public sealed partial class PassiveBonuses
         }
         positioned ??= entry.Owner;
         var aim = AimResult.Create(positioned.Position, positioned.Forward, CatchArea.None);
-        _scene.combat.ResolvePower(applyFrom, entry.OwnerLevel, applyTo, aim, entry.PowerDef, 0, Combat.PowerTags.Passive);
+        _scene.Combat.ResolvePower(applyFrom, entry.OwnerLevel, applyTo, aim, entry.PowerDef, 0, Combat.PowerTags.Passive);
     }
 
     // Only shots have a dry run. The performer needn't be the owner, whose ability was checked when it was assigned.

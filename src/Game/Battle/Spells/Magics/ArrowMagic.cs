@@ -97,6 +97,6 @@ public sealed class ArrowMagic(MagicInstanceGo magicInstance, ArrowMagicDef def)
             return;
         }
         var projectileId = NewCharacterAssets.GenerateProjectileId(caster.Def.CharTypeId, _arrowMagicDef.projectileIdx);
-        caster.LevelGo.projectiles.Spawn(caster, Vec2.Zero, target, caster, projectileId, Power, null, null, 0, ticket, tags, CombatMaths.TeamId.None, _powerClusterTicket, true);
+        caster.LevelGo.Projectiles.Spawn(caster, Vec2.Zero, target, caster, projectileId, Power, null, null, 0, ticket, tags, CombatMaths.TeamId.None, _powerClusterTicket, true);
     }
 }

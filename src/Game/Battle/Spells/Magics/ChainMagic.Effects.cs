@@ -51,7 +51,7 @@ public sealed partial class ChainMagic
     private void DrawLink(Vec2 from, Vec2 to)
     {
         var reference = _magicInstance.TweakVfx(_chainMagicDef.ChainEffectName);
-        if (!reference.IsSet || _magicInstance.ClientLevelScene?.effectPool is not { } pool)
+        if (!reference.IsSet || _magicInstance.ClientLevelScene?.Effects is not { } pool)
             return;
         if (pool.BorrowEffect(reference) is not { } effect)
         {

@@ -73,7 +73,7 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
             case ChainState.Start:
                 WaitForNextJump();
                 break;
-            case ChainState.WaitingForProjectile when _magicInstance.LevelGo.projectiles.GetProjectileState(_lastProjectileTicket) != Projectiles.ProjectileState.Active:
+            case ChainState.WaitingForProjectile when _magicInstance.LevelGo.Projectiles.GetProjectileState(_lastProjectileTicket) != Projectiles.ProjectileState.Active:
                 ReportLink();
                 break;
             case ChainState.WaitingToJump when HasWaited(_chainMagicDef.JumpDelay):
@@ -177,7 +177,7 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
     {
         if (_chainMagicDef.JumpType == ChainMagicDef.JumpingType.Instant || GetProjectileId() is not { } id)
             return false;
-        var projectiles = _magicInstance.LevelGo.projectiles;
+        var projectiles = _magicInstance.LevelGo.Projectiles;
         var tags = _magicInstance.PowerTags;
         if (Exists(_lastTarget) && (next.Position - _lastTarget.Position).SqrLength > MinProjectileDistanceSq)
             _lastProjectileTicket = projectiles.Spawn(_lastTarget, Vec2.Zero, next, Caster, id, _chainedPowerDef, null, null, 0, 0, tags, teamMask, 0, true);

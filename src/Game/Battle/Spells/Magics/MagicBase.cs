@@ -26,7 +26,7 @@ public abstract partial class MagicBase(MagicInstanceGo magicInstance, PowerDef?
     /// <summary>Null for a player's spell, and once the caster has left the battle.</summary>
     protected CharacterGo? Caster => Exists(_magicInstance.Source) ? _magicInstance.Source : null;
 
-    protected Combat Combat => _magicInstance.ServerLevelScene.combat;
+    protected Combat Combat => _magicInstance.ServerLevelScene.Combat;
 
     protected AimResult InstanceAim => AimAt(_magicInstance.Position, _magicInstance.Direction);
 

@@ -17,7 +17,7 @@ public sealed class SummonMagic(MagicInstanceGo magicInstance, SummonMagicDef de
         _timer += Ticker.Dt.Fixed;
         _done = _timer >= _summonMagicDef.Delay;
         if (_done && IsServer)
-            _magicInstance.ServerLevelScene.summons.SummonCharacters(_magicInstance, _summonMagicDef);
+            _magicInstance.ServerLevelScene.Summons.SummonCharacters(_magicInstance, _summonMagicDef);
     }
 
     public override void FrameUpdate()
