@@ -12,6 +12,8 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
 
     public QueueState State => QueueState.NothingQueued;
     public bool IsCommandeered => false;
+    public string? StagedFightName => null;
+    public string? StageTag => null;
     public bool CanDieFromNoHitpoints => true;
     public StagedFightDirector? Fight => null;
     public StagedFightDef.StageDef? StageDef => null;

@@ -185,7 +185,7 @@ public sealed partial class Summons(ServerLevelScene scene)
         var summon = _scene.SpawnEnemyCharacter(entity, Vec2.Zero, team, true, sp.level!);
         summoner?.SummonComponent.OnCharacterSummoned(summon.SyncedObjectId, sp.countsTowardsSummonTotal);
         var isElevated = sp.recalculateIsElevated && summon.CalculateIsElevated();
-        summon.SetupEnemyProperties(sp.isBoss, null, sp.arrivalBehavior, "", sp.activeInTiled, true, isElevated, null, sp.moveWhenSpawned, sp.stayInsideRadius, sp.Squad);
+        summon.SetupEnemyProperties(sp.isBoss, null, sp.arrivalBehavior, "", sp.activeInTiled, true, isElevated, null, sp.moveWhenSpawned, sp.stayInsideRadius, sp.squad);
         if (sp.shouldAlert)
             summon.SetAlerted("Summoned");
         if (sp.randomizePositionForCharacterShape)
