@@ -1,3 +1,4 @@
+using CharacterAssets;
 using Effects;
 using Network;
 
