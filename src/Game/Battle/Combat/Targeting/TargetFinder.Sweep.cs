@@ -103,7 +103,7 @@ public sealed partial class TargetFinder
         Choice normal = new(), low = new(), doomed = new();
         foreach (var candidate in s_candidates)
         {
-            if (!candidate.IsInWorld) continue;
+            if (!candidate.IsInWorld()) continue;
             var score = Targeting.CalcSortingStat(_character.Position, candidate, AimAssistDef.SortingType.Closest);
             if (Combat.IsBookedToDie(candidate)) doomed.Offer(candidate, score);
             else if (candidate.PriorityType >= CharacterDef.PriorityType.OnTarget || IsUntargetable(candidate)) continue;
