@@ -32,7 +32,7 @@ public sealed partial class Combat(ServerLevelScene scene)
     public float TimeSinceLastCombatEvent => _timeSinceLastCombatEvent;
     public float TimeSinceLastDamageEvent => _timeSinceLastDamageEvent;
 
-    private GameModifiers Modifiers => _scene.GameMode.GameModifiers;
+    private GameModifiers Modifiers => _scene.GameMode.Modifiers;
 
     public uint TakeTicket() => _nextDamageBookingTicket++;
 

@@ -16,7 +16,7 @@ public sealed partial class PlayerGo
     public bool CheckSpellHeroPathfinderRequirement(NewSpellAsset spell, Vec2 worldPos) => !spell.Def.OnlyOnHeroPathfinder || PathfinderIslandHasPlayer(LevelScene, worldPos);
 
     /// <summary>Builds the cast command for the caller to send. The position is in the server's frame.</summary>
-    public bool GetSpellUseCmd(NewSpellAsset spell, int slotIndex, Vec2 targetPos, CharacterGo? targetCharacter, int vfxHandlerInstanceId, bool timeNetworkDelay, out CommandBuilder builder)
+    public bool GetSpellUseCmd(NewSpellAsset spell, int slotIndex, Vec2 targetPos, CharacterGo? targetCharacter, SpellVfxHandlerInstanceId vfxHandlerInstanceId, bool timeNetworkDelay, out CommandBuilder builder)
     {
         builder = BuildCommand(CmdCastSpell, timeNetworkDelay).WriteInt((int)spell.Def.Id).WriteInt((byte)vfxHandlerInstanceId).WriteInt(slotIndex).WriteVector2(targetPos);
         if (Exists(targetCharacter)) builder.WriteInt(1).WriteSyncedObjectId(targetCharacter.SyncedObjectId);
@@ -27,7 +27,7 @@ public sealed partial class PlayerGo
     private void OnCmdCastSpell(TypedBinaryReader payload, float networkDelay)
     {
         var spellId = (SpellTypeId)payload.ReadInt();
-        var vfxHandlerId = (byte)payload.ReadInt();
+        var vfxHandlerId = (SpellVfxHandlerInstanceId)payload.ReadInt();
         var slot = payload.ReadInt();
         var position = payload.ReadVector2();
         var target = payload.ReadInt() switch

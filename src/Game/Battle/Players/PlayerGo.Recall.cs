@@ -1,7 +1,7 @@
 // Calling the squad back to its respawn points, on a cooldown.
 public sealed partial class PlayerGo
 {
-    private PlayerInteractionDef? Interactions => GameMode.GameModifiers.Interactions;
+    private PlayerInteractionDef? Interactions => GameMode.Modifiers.Interactions;
 
     public int GetRecallCount() => _recallsUsed;
 

@@ -125,10 +125,10 @@ public sealed partial class PlayerGo
     }
 
     /// <summary>Hands a cast's magic instance to the effects that this client started for it ahead of the server's answer.</summary>
-    public SpellVfxHandler? OnSpellMagicInstanceCreated(int runningSpellSpellVfxHandlerInstanceId, MagicInstanceGo magicInstance)
+    public SpellVfxHandler? OnSpellMagicInstanceCreated(SpellVfxHandlerInstanceId runningSpellSpellVfxHandlerInstanceId, MagicInstanceGo magicInstance)
     {
         AssertIsClient();
-        var handler = _runningSpellsVfx.Find(running => (byte)running.InstanceId == (byte)runningSpellSpellVfxHandlerInstanceId);
+        var handler = _runningSpellsVfx.Find(running => running.InstanceId == runningSpellSpellVfxHandlerInstanceId);
         handler?.MagicInstance = magicInstance;
         return handler;
     }

@@ -183,7 +183,7 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
         var initialRecallCooldown = Interactions?.InitialRecallCooldown ?? 0;
         if (IsServer)
         {
-            _manaCharge = GameMode.GameModifiers.GameRules.InitialMana;
+            _manaCharge = GameMode.Modifiers.GameRules.InitialMana;
             _serverRecallOrderCooldownTarget = initialRecallCooldown;
         }
         else _clientRecallOrderCooldown = NewRecallClock(initialRecallCooldown);
@@ -202,7 +202,7 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
             _clientRecallOrderCooldown.Tick(Dt.Fixed);
             return;
         }
-        GiveMana(GameMode.GameModifiers.GameRules.ManaGenerationSpeed * ManaChargeModifier * Dt.Fixed);
+        GiveMana(GameMode.Modifiers.GameRules.ManaGenerationSpeed * ManaChargeModifier * Dt.Fixed);
         _serverRecallOrderCooldown = MathF.Min(_serverRecallOrderCooldown + Dt.Fixed, _serverRecallOrderCooldownTarget);
         if (_heroChargeSpeed > 0) AddHeroCharge(_heroChargeSpeed * Dt.Fixed);
     }
