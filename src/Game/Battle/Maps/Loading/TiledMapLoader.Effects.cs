@@ -121,6 +121,7 @@ public sealed partial class TiledMapLoader
 
     private Mesh BuildEmitterMesh(Vec2[] points)
     {
+_budget.Spend("emitters", (long)points.Length * points.Length * points.Length / 8 + 64L * _effectsUsingEmitters.Count);
         GeomTools.MakeCW(ref points);
         var triangles = GeomTools.Triangulate(points);
         GeomTools.Scale(points, Scale(1, 1));

@@ -7,7 +7,7 @@ public sealed partial class TiledMapLoader
     {
         try
         {
-            UseDocument(BuildMapFromSegments.Test1(_tiledMap, _config, new RandomStream(_config.Seed), Warn, null));
+            UseDocument(BuildMapFromSegments.Test1(_tiledMap, _config, new RandomStream(_config.Seed), Warn, null, _budget));
             IsSegmented = true;
         }
         catch (BuildMapFromSegments.Error fault)

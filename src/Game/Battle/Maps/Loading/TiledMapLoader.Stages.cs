@@ -107,6 +107,7 @@ public sealed partial class TiledMapLoader
             }
             limit = set.FirstGid;
         }
+PayForObjects();
     }
 
     private Map CreateSceneObject()
