@@ -111,6 +111,21 @@ public sealed class TransportTests : NetTest
         Assert.Null(client.Endpoint.Transport);
     }
 
+    [Fact]
+    public void ClientThatSendsAnEmptyDatagramIsDropped()
+    {
+        ExpectError("exception while handling command 0");
+        var transport = Listen("udp");
+        var server = Serve(true, transport);
+        PlayServer(server);
+        var bad = Join(1, Connect("udp", PortOf(transport)));
+        RunUntil(() => bad.Replicas.Count == 2, "the client");
+
+        bad.Endpoint.Transport!.Send(new ArraySegment<byte>([]));
+
+        RunUntil(() => server.Endpoint.TryGetServerClient((ClientId)1)!.transport is null, "the disconnect");
+    }
+
     /// <summary>Whatever a client sends, the battle of the others goes on.</summary>
     [Theory]
     [InlineData("udp")]

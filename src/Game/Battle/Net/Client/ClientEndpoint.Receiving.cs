@@ -54,7 +54,7 @@ public sealed partial class ClientEndpoint
         {
             EngineLog.Write(
                 LogLevel.Warning,
-                $"OnDataEvent failed while handling {command}: {BitConverter.ToString(data.Array!, data.Offset, data.Count)}"
+                $"OnDataEvent failed while handling {command}: {BitConverter.ToString([.. data])}"
             );
             throw;
         }

@@ -77,8 +77,8 @@ public sealed partial class ServerEndpoint
         // What comes over the network may be anything and must not stop the battle for the others.
         catch (Exception fault) when (fault is NetworkStreamException or EndOfStreamException || transport is not LocalServerTransport)
         {
-            Log.NetServer.Error($"OnDataEvent {connectionId} exception while handling command {command}: {fault} ({Hex(data)})");
             transport.Disconnect(connectionId);
+            Log.NetServer.Error($"OnDataEvent {connectionId} exception while handling command {command}: {fault} ({Hex(data)})");
         }
     }
 
@@ -147,5 +147,5 @@ public sealed partial class ServerEndpoint
         return at >= 0;
     }
 
-    private static string Hex(ArraySegment<byte> data) => BitConverter.ToString(data.Array!, data.Offset, data.Count);
+    private static string Hex(ReadOnlySpan<byte> data) => BitConverter.ToString(data.ToArray());
 }

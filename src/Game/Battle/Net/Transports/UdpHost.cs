@@ -29,6 +29,7 @@ internal sealed partial class UdpHost : INetEventListener
 
     public UdpHost(StdChannel log)
     {
+        UdpLibraryLog.Install();
         _log = log;
         _library = new Library(this)
         {
