@@ -29,7 +29,8 @@ public class FigureBench
         for (var i = 0; i < Figures * PartsOfAFigure; i++)
         {
             var drawer = New("sprite").Add<SpriteDrawer>();
-            (drawer.Sprite, drawer.SortingLayer) = (sprite, "Characters");
+            drawer.Sprite = sprite;
+            drawer.SortingLayer = "Characters";
             drawer.Transform.LocalPosition = new Vec3(i % 9 * 83, i / 72 * 100, i * 0.0001f);
         }
         EngineHost.RunFrames(100);

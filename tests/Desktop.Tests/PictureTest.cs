@@ -28,7 +28,10 @@ public abstract class PictureTest
                 {
                     if (At(x, y) == other.At(x, y))
                         continue;
-                    (left, right, low, high) = (Math.Min(left, x), Math.Max(right, x + 1), Math.Min(low, y), Math.Max(high, y + 1));
+                    left = Math.Min(left, x);
+                    right = Math.Max(right, x + 1);
+                    low = Math.Min(low, y);
+                    high = Math.Max(high, y + 1);
                 }
             }
             return right == 0 ? default : new Rect(left, low, right - left, high - low);
@@ -86,7 +89,8 @@ public abstract class PictureTest
         {
             lock (this)
             {
-                (_work, _fault) = (work, null);
+                _work = work;
+                _fault = null;
                 _asked.Release();
                 _done.Wait();
                 _fault?.Throw();

@@ -95,11 +95,10 @@ internal static class Trail
         {
             var t = i / (Steps - 1f);
             var inner = Vector2.Lerp(tips[i], hilts[i], t);
-            (points[i * 2], points[i * 2 + 1]) = (new SKPoint(tips[i].X, tips[i].Y), new SKPoint(inner.X, inner.Y));
-            (colors[i * 2], colors[i * 2 + 1]) = (
-                SKColors.White.WithAlpha((byte)(250 * MathF.Sqrt(t))),
-                Pen.Hex(0xFFF3D0, (byte)(110 * t))
-            );
+            points[i * 2] = new SKPoint(tips[i].X, tips[i].Y);
+            points[i * 2 + 1] = new SKPoint(inner.X, inner.Y);
+            colors[i * 2] = SKColors.White.WithAlpha((byte)(250 * MathF.Sqrt(t)));
+            colors[i * 2 + 1] = Pen.Hex(0xFFF3D0, (byte)(110 * t));
         }
 
         using var mesh = SKVertices.CreateCopy(SKVertexMode.TriangleStrip, points, colors);

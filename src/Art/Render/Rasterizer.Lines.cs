@@ -130,7 +130,8 @@ internal sealed partial class Rasterizer
 
                     if (gap < gaps[j])
                     {
-                        (gaps[j], sources[j]) = (gap, i);
+                        gaps[j] = gap;
+                        sources[j] = i;
                     }
                 }
             }
@@ -185,7 +186,10 @@ internal sealed partial class Rasterizer
                 }
 
                 sum = sum * (255f / (_samples * _samples)) + new Vector4(0.5f);
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
+                pixels[at] = (byte)sum.X;
+                pixels[at + 1] = (byte)sum.Y;
+                pixels[at + 2] = (byte)sum.Z;
+                pixels[at + 3] = (byte)sum.W;
                 at += 4;
             }
         }

@@ -95,7 +95,11 @@ internal static class LevelAtlases
         foreach (var (i, width, pictureHeight) in sizes.OrderByDescending(static size => size.Height))
         {
             if (x + width + 2 * Frame > Width)
-                (x, y, rowHeight) = (0, y + rowHeight, 0);
+            {
+                x = 0;
+                y = y + rowHeight;
+                rowHeight = 0;
+            }
             places[i] = (x + Frame, y + Frame);
             x += width + 2 * Frame;
             rowHeight = Math.Max(rowHeight, pictureHeight + 2 * Frame);

@@ -28,8 +28,10 @@ internal static class AimingMarks
         {
             var sweep = fx.Become<AxeSweepVfx>();
             fx.Endless();
-            (sweep.LineOut, sweep.LineUp) = (Edge(fx), Edge(fx));
-            (sweep.LineBack, sweep.LineDown) = (Edge(fx), Edge(fx));
+            sweep.LineOut = Edge(fx);
+            sweep.LineUp = Edge(fx);
+            sweep.LineBack = Edge(fx);
+            sweep.LineDown = Edge(fx);
             sweep.HalfCircle = fx.Cap("fx_half_circle", sweep.UpdateGfx);
             sweep.Setup(30, 150);
             fx.Label(430);
@@ -38,7 +40,9 @@ internal static class AimingMarks
         {
             var fans = fx.Become<BladedFansVfx>();
             fx.Endless();
-            (fans.FirstLine, fans.SidelLine, fans.EndLine) = (Edge(fx), Edge(fx), Edge(fx));
+            fans.FirstLine = Edge(fx);
+            fans.SidelLine = Edge(fx);
+            fans.EndLine = Edge(fx);
             fans.Setup(500, 300, 12);
             fx.Label(540);
         },

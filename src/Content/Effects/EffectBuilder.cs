@@ -52,7 +52,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
 
     public EffectBuilder For(float seconds)
     {
-        (Root.Playback, Root.Duration) = (RootVfx.PlaybackType.Timed, seconds);
+        Root.Playback = RootVfx.PlaybackType.Timed;
+        Root.Duration = seconds;
         return this;
     }
 
@@ -60,7 +61,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public EffectBuilder Lifted(float height)
     {
         var lift = New("Lift", root.Transform).Add<Lift>();
-        (lift.Height, _place) = (height, lift.Transform);
+        lift.Height = height;
+        _place = lift.Transform;
         return this;
     }
 
@@ -100,7 +102,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public void Shake(Shock.Magnitude magnitude, float delay = 0)
     {
         var shock = New("Shock", root.Transform).Add<HapticShockVfx>();
-        (shock.ShockMagnitude, shock.Delay) = (magnitude, delay);
+        shock.ShockMagnitude = magnitude;
+        shock.Delay = delay;
     }
 
     /// <summary>A wave that runs over the ground.</summary>
@@ -165,7 +168,9 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         var line = on.Add<LineVfx>();
         line.Line = New("Middle", on.Transform).Add<SpriteDrawer>();
         line.Line.Transform.LocalScale = new Vec3(width, width, 1);
-        (line.Line.Mode, line.Line.SortingLayer, line.Line.Color) = (DrawMode.Tiled, "World UI Below Characters", Color.FromHex(hex));
+        line.Line.Mode = DrawMode.Tiled;
+        line.Line.SortingLayer = "World UI Below Characters";
+        line.Line.Color = Color.FromHex(hex);
         art.Show(
             picture,
             null,
@@ -247,7 +252,9 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             .Tint(hex)
             .Fade((0, 1), (0.5f, 0.9f), (1, 0.3f));
         var emitter = part.Vfx.Get<ParticleEmitter>()!;
-        (emitter.Pivot, emitter.Looping, emitter.Duration) = (new Vec2(0.5f, 1), seconds <= 0, MathF.Max(seconds, flicker));
+        emitter.Pivot = new Vec2(0.5f, 1);
+        emitter.Looping = seconds <= 0;
+        emitter.Duration = MathF.Max(seconds, flicker);
         emitter.Bursts.Add(new Burst(0, 1, (int)MathF.Max(1, seconds / flicker), flicker));
         part.Vfx.Object.Add<QuadVfx>();
     }
@@ -257,13 +264,11 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     {
         var label = New("Name", root.Transform).Add<WorldLabel>();
         label.Transform.LocalPosition = new Vec3(0, height, 0);
-        (label.Font, label.FontSize, label.Material, label.SortingLayer, label.Size) = (
-            Font.Title,
-            34,
-            s_lettering,
-            "Projectiles",
-            new Vec2(460, 50)
-        );
+        label.Font = Font.Title;
+        label.FontSize = 34;
+        label.Material = s_lettering;
+        label.SortingLayer = "Projectiles";
+        label.Size = new Vec2(460, 50);
         return label;
     }
 

@@ -35,7 +35,8 @@ public sealed class FramesVfx : ScriptedVfx
     public override void Play()
     {
         base.Play();
-        (_time, _isPlaying) = (0, true);
+        _time = 0;
+        _isPlaying = true;
         Show();
     }
 

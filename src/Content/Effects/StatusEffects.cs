@@ -436,7 +436,9 @@ internal static class StatusEffects
                 .Fade((0, 0.15f), (0.4f, 1), (1, 0))
                 .In(Depth.Behind)
                 .Named("glow");
-            (glow.Vfx.ParticleSize, glow.Vfx.ScaleParticles, glow.Vfx.AllowSetDiameter) = (new Vec3(170, 190, 1), true, true);
+            glow.Vfx.ParticleSize = new Vec3(170, 190, 1);
+            glow.Vfx.ScaleParticles = true;
+            glow.Vfx.AllowSetDiameter = true;
             fx.Particles("fx_spark")
                 .At(0, 12)
                 .Stream(4)

@@ -53,7 +53,8 @@ public sealed partial class MapCompiler
     private Proto.Tiled.Object AddTile(ObjectGroup group, uint gid, Rect area)
     {
         var placed = AreaOf(area);
-        (placed.Gid, placed.Y) = (gid, placed.Y + (int)placed.Height);
+        placed.Gid = gid;
+        placed.Y = placed.Y + (int)placed.Height;
         Add(group, placed);
         return placed;
     }
@@ -139,7 +140,9 @@ public sealed partial class MapCompiler
         foreach (var shape in _source.Shapes)
         {
             var placed = AreaOf(shape.Area);
-            (placed.Type, placed.Name, placed.Properties) = (shape.Type, shape.Name, _properties.Add(shape.Properties));
+            placed.Type = shape.Type;
+            placed.Name = shape.Name;
+            placed.Properties = _properties.Add(shape.Properties);
             if (shape.Line.Length > 0)
                 placed.Polyline = new Points();
             foreach (var point in shape.Line)
@@ -188,7 +191,8 @@ public sealed partial class MapCompiler
             _effects.Tiles.Add(known);
         }
         var placed = AreaOf(new Rect(tile.x - 0.5f, tile.y, 1, 1));
-        (placed.Gid, placed.Y) = (_effects.FirstGid + known.Id, (int)(tile.y * TileSize));
+        placed.Gid = _effects.FirstGid + known.Id;
+        placed.Y = (int)(tile.y * TileSize);
         Add(group, placed);
         return placed;
     }

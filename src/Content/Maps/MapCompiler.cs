@@ -37,7 +37,8 @@ public sealed partial class MapCompiler
 
     private MapCompiler(MapSource source, string name)
     {
-        (_source, _name) = (source, name);
+        _source = source;
+        _name = name;
         _blocked = new BlockedCells(source.Width * CellsPerTile, source.Height * CellsPerTile);
         // Besides the characters there are tiles for spawn and victory areas.
         _characters = new TileSet
@@ -61,7 +62,8 @@ public sealed partial class MapCompiler
 
     private Proto.Tiled.Map Compile()
     {
-        (_map.Width, _map.Height) = ((uint)_source.Width, (uint)_source.Height);
+        _map.Width = (uint)_source.Width;
+        _map.Height = (uint)_source.Height;
         _map.Properties = _properties.Add(_source.Properties);
         if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object)
             _map.LevelConfig = _source.Rules.GetRawText();

@@ -31,7 +31,8 @@ public sealed class SoundStore(string root, string version)
         {
             var off = (short)(samples[i] - Expected(samples, i, sound.Channels));
             var folded = (ushort)(off << 1 ^ off >> 15);
-            (bytes[i], bytes[samples.Length + i]) = ((byte)folded, (byte)(folded >> 8));
+            bytes[i] = (byte)folded;
+            bytes[samples.Length + i] = (byte)(folded >> 8);
         }
         using var packed = new DeflateStream(to, CompressionLevel.Fastest);
         packed.Write(bytes);

@@ -25,7 +25,11 @@ internal sealed class Pages : IDisposable
         _halved = [];
     private bool _isFull;
 
-    public Pages(int most = 16) => (_most, _texture) = (most, new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, 3));
+    public Pages(int most = 16)
+    {
+        _most = most;
+        _texture = new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, 3);
+    }
 
     private sealed class Page
     {
@@ -46,7 +50,10 @@ internal sealed class Pages : IDisposable
         _isFull = false;
         Version++;
         foreach (var page in _pages)
-            (page.Pictures, _) = (0, page.Shelves.RemoveAll(_ => true));
+        {
+            page.Pictures = 0;
+            _ = page.Shelves.RemoveAll(_ => true);
+        }
     }
 
     public Region Add(ReadOnlySpan<byte> pixels, int width, int height)
@@ -96,7 +103,8 @@ internal sealed class Pages : IDisposable
             if (FindPlace(_pages[number].Shelves, width, height, out x, out y))
                 return true;
         }
-        (x, y) = (0, 0);
+        x = 0;
+        y = 0;
         return false;
     }
 
@@ -115,13 +123,15 @@ internal sealed class Pages : IDisposable
             var top = shelves.Count == 0 ? 0 : shelves[^1].Y + shelves[^1].Height;
             if (top + height > Size)
             {
-                (x, y) = (0, 0);
+                x = 0;
+                y = 0;
                 return false;
             }
             best = shelves.Count;
             shelves.Add((top, height, 0));
         }
-        (x, y) = (shelves[best].Used, shelves[best].Y);
+        x = shelves[best].Used;
+        y = shelves[best].Y;
         shelves[best] = shelves[best] with { Used = x + width };
         return true;
     }
@@ -133,7 +143,10 @@ internal sealed class Pages : IDisposable
     {
         var length = fullWidth * fullHeight * 4;
         if (_framed.Length < length)
-            (_framed, _halved) = (new byte[length], new byte[length / 4]);
+        {
+            _framed = new byte[length];
+            _halved = new byte[length / 4];
+        }
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
         var to = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());
         for (var y = 0; y < fullHeight; y++)

@@ -84,7 +84,8 @@ public sealed class SkiaTextShaper : ITextShaper
             Hinting = SKFontHinting.None,
             SkewX = isSlanted ? Slant : 0,
         };
-        (_paint.Style, _paint.StrokeWidth) = (outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, outline * 2);
+        _paint.Style = outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        _paint.StrokeWidth = outline * 2;
         Span<float> widths = stackalloc float[1];
         Span<SKRect> bounds = stackalloc SKRect[1];
         font.GetGlyphWidths([glyph], widths, bounds);
@@ -139,7 +140,8 @@ public sealed class SkiaTextShaper : ITextShaper
         foreach (var run in line.Runs)
         {
             var index = ((RunStyle)run.Style).Run;
-            (first, last) = (Math.Min(first, index), Math.Max(last, index));
+            first = Math.Min(first, index);
+            last = Math.Max(last, index);
             if (run.RunKind != FontRunKind.TrailingWhitespace || into.CountsEndSpaces)
                 _inLine.Add(run);
         }

@@ -7,7 +7,8 @@ public sealed class Atlas : Asset
 
     public Atlas(string name, Texture texture, IEnumerable<Sprite> sprites)
     {
-        (Name, Texture) = (name, texture);
+        Name = name;
+        Texture = texture;
         foreach (var sprite in sprites)
             _sprites.Add(sprite.Name, sprite);
     }

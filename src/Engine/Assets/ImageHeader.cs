@@ -7,7 +7,8 @@ public static class ImageHeader
 {
     public static bool TryReadSize(ReadOnlySpan<byte> encoded, out int width, out int height)
     {
-        (width, height) = (0, 0);
+        width = 0;
+        height = 0;
         var found = encoded.StartsWith((ReadOnlySpan<byte>)[0x89, (byte)'P', (byte)'N', (byte)'G'])
             ? ReadPng(encoded, ref width, ref height)
             : encoded.StartsWith((ReadOnlySpan<byte>)[0xFF, 0xD8]) && ReadJpeg(encoded, ref width, ref height);

@@ -137,7 +137,9 @@ internal static partial class AudioSystem
         s_warned.Clear();
         s_playing.Clear();
         s_over.Clear();
-        (s_project, s_lastId, s_statesChanged) = (null, 0, false);
+        s_project = null;
+        s_lastId = 0;
+        s_statesChanged = false;
         Random.Seed(1);
         SoundHold.Reset();
         AudioListener.Reset();
@@ -192,7 +194,9 @@ internal static partial class AudioSystem
                 old.Callback,
                 old.Cookie
             );
-            (next.Id, old.Id, old.Callback) = (id, 0, null);
+            next.Id = id;
+            old.Id = 0;
+            old.Callback = null;
             old.Act(AudioAction.Stop, old.Def.Fade, FadeCurve.Sine);
         }
     }

@@ -100,7 +100,8 @@ internal sealed class PlayingEvent
         if (_voice != 0)
             EngineHost.Sound.Stop(_voice);
         _sound?.Let();
-        (_voice, _sound) = (0, null);
+        _voice = 0;
+        _sound = null;
     }
 
     private float Loudness
@@ -114,8 +115,15 @@ internal sealed class PlayingEvent
         }
     }
 
-    private void Fade(float from, float to, float seconds, FadeCurve curve, AudioAction after) =>
-        (_fadeFrom, _fadeTo, _fadeLength, _fadeAge, _curve, _afterFade) = (from, to, seconds, 0, curve, after);
+    private void Fade(float from, float to, float seconds, FadeCurve curve, AudioAction after)
+    {
+        _fadeFrom = from;
+        _fadeTo = to;
+        _fadeLength = seconds;
+        _fadeAge = 0;
+        _curve = curve;
+        _afterFade = after;
+    }
 
     private void FinishFade()
     {

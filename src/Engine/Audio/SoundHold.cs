@@ -9,7 +9,11 @@ internal sealed class SoundHold
     private readonly Handle<SoundData> _handle;
     private int _holders;
 
-    private SoundHold(string address) => (_address, _handle) = (address, Assets.Load<SoundData>(address));
+    private SoundHold(string address)
+    {
+        _address = address;
+        _handle = Assets.Load<SoundData>(address);
+    }
 
     public bool IsDone => _handle.Done;
 

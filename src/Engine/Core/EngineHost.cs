@@ -25,7 +25,11 @@ public static class EngineHost
     {
         MainThread.Claim();
         Clock.Source = clock;
-        (s_input, Device, Shaper, Codec, Sound) = (input, device, shaper, codec, sound);
+        s_input = input;
+        Device = device;
+        Shaper = shaper;
+        Codec = codec;
+        Sound = sound;
     }
 
     /// <summary>A run that nobody sees or hears, in steps of the same length: for battle servers and tests.</summary>

@@ -62,7 +62,10 @@ public static class EngineLog
     {
         s_lines.Clear();
         Received = null;
-        (s_withStack[0], s_withStack[1], s_withStack[2], s_withStack[3]) = (false, false, true, true);
+        s_withStack[0] = false;
+        s_withStack[1] = false;
+        s_withStack[2] = true;
+        s_withStack[3] = true;
     }
 
     private static void Add(Line line)

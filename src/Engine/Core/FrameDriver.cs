@@ -145,6 +145,8 @@ internal static class FrameDriver
             list.Clear();
         s_waiting.Clear();
         s_starting.Clear();
-        (s_lastNumber, s_fixedTime, s_pausedNow) = (0, 0, false);
+        s_lastNumber = 0;
+        s_fixedTime = 0;
+        s_pausedNow = false;
     }
 }

@@ -87,7 +87,11 @@ public class Handle
         _completed = null;
     }
 
-    internal static void BeginFrame() => (s_oldRunning, s_oldTelling) = (s_running.Count, s_telling.Count);
+    internal static void BeginFrame()
+    {
+        s_oldRunning = s_running.Count;
+        s_oldTelling = s_telling.Count;
+    }
 
     internal static void AdvanceAll()
     {

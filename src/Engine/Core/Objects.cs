@@ -172,7 +172,8 @@ public static class Objects
     private static void TakeState(SceneObject live, SceneObject copy)
     {
         copy.SetActive(live.ActiveSelf);
-        (copy.OwnLayer, copy.IsStatic) = (live.OwnLayer, live.IsStatic);
+        copy.OwnLayer = live.OwnLayer;
+        copy.IsStatic = live.IsStatic;
         copy.Transform.TakePlaceFrom(live.Transform);
 
         var from = 0;

@@ -6,8 +6,13 @@ public sealed class SceneHandle : Handle
     private bool _mayActivate,
         _loaded;
 
-    internal SceneHandle(string address, bool single, bool activate, int priority) =>
-        (Address, IsSingle, _mayActivate, Priority) = (address, single, activate, priority);
+    internal SceneHandle(string address, bool single, bool activate, int priority)
+    {
+        Address = address;
+        IsSingle = single;
+        _mayActivate = activate;
+        Priority = priority;
+    }
 
     public string Address { get; }
 

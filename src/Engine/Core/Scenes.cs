@@ -151,7 +151,10 @@ public static class Scenes
         s_withKept.Clear();
         s_loading.Clear();
         s_builders.Clear();
-        (SceneLoaded, SceneUnloaded, ActiveChanged, s_building) = (null, null, null, null);
+        SceneLoaded = null;
+        SceneUnloaded = null;
+        ActiveChanged = null;
+        s_building = null;
         s_kept = new Scene("Kept") { IsLoaded = true };
         s_withKept.Add(s_kept);
         s_active = AddEmpty();

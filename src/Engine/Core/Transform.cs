@@ -195,8 +195,12 @@ public class Transform
 
     protected internal virtual void OnActivityChanged() { }
 
-    protected virtual void CopyPlace(Transform source) =>
-        (_position, _rotation, _scale) = (source.LocalPosition, source._rotation, source._scale);
+    protected virtual void CopyPlace(Transform source)
+    {
+        _position = source.LocalPosition;
+        _rotation = source._rotation;
+        _scale = source._scale;
+    }
 
     private static float Ratio(float inner, float outer) => outer == 0 ? inner : inner / outer;
 }

@@ -39,7 +39,11 @@ public sealed class Sprite : Asset
     public ushort[] Triangles
     {
         get => _triangles ??= [0, 1, 2, 0, 2, 3];
-        init => (_triangles, HasOutline) = (value, value.Length > 0);
+        init
+        {
+            _triangles = value;
+            HasOutline = value.Length > 0;
+        }
     }
 
     /// <summary>Whether the sprite brings an outline tighter than its rectangle.</summary>

@@ -26,7 +26,9 @@ public sealed class Clip : Component
     {
         if (!IsPlaying)
             MotionSystem.Add(this);
-        (IsPlaying, Time, _startedIn) = (true, 0, Clock.Frame);
+        IsPlaying = true;
+        Time = 0;
+        _startedIn = Clock.Frame;
         Apply();
     }
 
@@ -51,7 +53,10 @@ public sealed class Clip : Component
             if (Looping && Duration > 0)
                 Time %= Duration;
             else
-                (Time, IsPlaying) = (Duration, false);
+            {
+                Time = Duration;
+                IsPlaying = false;
+            }
         }
         Apply();
     }

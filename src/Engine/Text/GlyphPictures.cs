@@ -20,7 +20,9 @@ internal static class GlyphPictures
     {
         if (s_device == device && s_shaper == shaper && s_pagesVersion == device.PagesVersion)
             return;
-        (s_device, s_shaper, s_pagesVersion) = (device, shaper, device.PagesVersion);
+        s_device = device;
+        s_shaper = shaper;
+        s_pagesVersion = device.PagesVersion;
         s_pictures.Clear();
         Version++;
     }

@@ -37,7 +37,10 @@ internal sealed partial class TextBody
             return;
         if (!_hasQuads || scale != _quadScale || _picturesVersion != GlyphPictures.Version || lettering != _lettering)
         {
-            (_hasQuads, _quadScale, _picturesVersion, _lettering) = (true, scale, GlyphPictures.Version, lettering);
+            _hasQuads = true;
+            _quadScale = scale;
+            _picturesVersion = GlyphPictures.Version;
+            _lettering = lettering;
             BuildQuads();
         }
 

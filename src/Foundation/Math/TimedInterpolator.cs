@@ -77,7 +77,12 @@ public sealed class TimedInterpolator
             else if (dest - X < -MathTools.Pi)
                 X -= MathTools.TwoPi;
         }
-        (U, D, EndV, ArriveTime, S, ElapsedTime) = (V, dest, speed, time, X, 0);
+        U = V;
+        D = dest;
+        EndV = speed;
+        ArriveTime = time;
+        S = X;
+        ElapsedTime = 0;
 
         // The fourth-order curve that meets place, rate and zero acceleration at the end.
         var way = (D - S - U * time) / (time * time);
@@ -94,7 +99,10 @@ public sealed class TimedInterpolator
         if (ArriveTime <= t)
         {
             if (before < ArriveTime)
-                (X, V) = (D, EndV);
+            {
+                X = D;
+                V = EndV;
+            }
             else
                 D = X;
             ElapsedTime = ArriveTime;

@@ -10,7 +10,8 @@ public sealed class LazyPool<T>
 
     public LazyPool(Action<T>? resetFn, int initialSize, int growBy)
     {
-        (_resetFn, _growBy) = (resetFn, growBy);
+        _resetFn = resetFn;
+        _growBy = growBy;
         Fill(initialSize);
     }
 

@@ -142,5 +142,9 @@ public class ZQFiniteStateMachine : Component
 
     protected override void OnLateUpdate() => _currentState?.onLateUpdateState();
 
-    private void SetCurrent(FSMState? state) => (_currentState, _currentStateString) = (state, state?.ToString() ?? "");
+    private void SetCurrent(FSMState? state)
+    {
+        _currentState = state;
+        _currentStateString = state?.ToString() ?? "";
+    }
 }

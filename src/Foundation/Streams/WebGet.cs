@@ -44,7 +44,9 @@ public sealed class WebGet : IDisposable
                 throw new InvalidDataException("the answer is too long");
             using var body = new MemoryStream();
             await Receive(await response.Content.ReadAsStreamAsync(_stop.Token), body);
-            (Status, Headers, Body) = ((int)response.StatusCode, response.Headers, body.ToArray());
+            Status = (int)response.StatusCode;
+            Headers = response.Headers;
+            Body = body.ToArray();
         }
         catch (OperationCanceledException)
         {

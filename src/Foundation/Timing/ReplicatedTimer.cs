@@ -38,7 +38,8 @@ public sealed class ReplicatedTimer
 
     public void Reset(float startValue, float targetValue)
     {
-        (_startValue, _targetValue) = (startValue, targetValue);
+        _startValue = startValue;
+        _targetValue = targetValue;
         SkipTo(startValue);
     }
 
@@ -69,7 +70,10 @@ public sealed class ReplicatedTimer
         var isRising = _startValue < _targetValue;
         Value += isRising ? step : -step;
         if (isRising ? Value > _targetValue : Value < _targetValue)
-            (Value, _integral) = (_targetValue, 1);
+        {
+            Value = _targetValue;
+            _integral = 1;
+        }
     }
 
     private void AdjustPace(float delta)

@@ -30,7 +30,8 @@ internal static class FigureCrowd
     public static void MakeCamera()
     {
         var camera = New("camera").Add<Camera>();
-        (camera.OrthoSize, camera.Clear) = (768 / 540f * 480, Color.FromHex("98C859"));
+        camera.OrthoSize = 768 / 540f * 480;
+        camera.Clear = Color.FromHex("98C859");
         camera.Transform.LocalPosition = new Vec3(384, 682, -100);
     }
 

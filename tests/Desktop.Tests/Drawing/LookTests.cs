@@ -186,7 +186,9 @@ public sealed class LookTests : PictureTest
     internal static Camera MakeCamera()
     {
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.OrthoSize, camera.Clear) = (true, Screen.Height / 2f, new Color(0.2f, 0.3f, 0.25f));
+        camera.IsMain = true;
+        camera.OrthoSize = Screen.Height / 2f;
+        camera.Clear = new Color(0.2f, 0.3f, 0.25f);
         camera.Transform.LocalPosition = new Vec3(Screen.Width / 2f, Screen.Height / 2f, -500);
         return camera;
     }

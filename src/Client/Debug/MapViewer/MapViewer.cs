@@ -28,7 +28,8 @@ public sealed class MapViewer : Component
     private static void Build(byte[] mapData)
     {
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.Clear) = (true, Color.FromHex("98C859"));
+        camera.IsMain = true;
+        camera.Clear = Color.FromHex("98C859");
         camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
         camera.Transform.LocalPosition = new Vec3(0, 0, -500);
         New("Viewer").Add<MapViewer>()._mapData = mapData;

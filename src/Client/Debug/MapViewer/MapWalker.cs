@@ -22,7 +22,8 @@ public sealed class MapWalker : Component
     {
         var made = New(asset.typeId.ToString(), map);
         var walker = made.Add<MapWalker>();
-        (walker._asset, walker._ways) = (asset, ways);
+        walker._asset = asset;
+        walker._ways = ways;
         var body = New("Body", made.Transform).Add<SpriteDrawer>();
         body.SortingLayer = "Characters";
         walker._figure = new CharacterRenderer(

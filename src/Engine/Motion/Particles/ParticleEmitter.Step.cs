@@ -70,7 +70,8 @@ public sealed partial class ParticleEmitter
 
         if (!Looping)
         {
-            (Time, IsEmitting) = (Duration, false);
+            Time = Duration;
+            IsEmitting = false;
             return;
         }
         Time = Duration > 0 ? Time % Duration : 0;
@@ -83,7 +84,8 @@ public sealed partial class ParticleEmitter
     {
         Vec2 place = Transform.Position;
         var way = _hasPlace ? Vec2.Distance(place, _lastPlace) : 0;
-        (_lastPlace, _hasPlace) = (place, true);
+        _lastPlace = place;
+        _hasPlace = true;
         return way;
     }
 

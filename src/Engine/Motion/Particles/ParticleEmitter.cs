@@ -99,7 +99,13 @@ public sealed partial class ParticleEmitter : Component
     {
         if (IsEmitting)
             return;
-        (IsPlaying, IsEmitting, Time, _owed, _told, _hasPlace, _startedIn) = (true, true, 0, 0, -1, false, Clock.Frame);
+        IsPlaying = true;
+        IsEmitting = true;
+        Time = 0;
+        _owed = 0;
+        _told = -1;
+        _hasPlace = false;
+        _startedIn = Clock.Frame;
     }
 
     /// <summary>Ends emitting; the living particles go on unless they are cleared.</summary>

@@ -7,7 +7,10 @@ public sealed class Skeleton : Asset
 
     public Skeleton(string name, BoneDef[] bones, SlotDef[] slots, Attachment[] attachments, params SkeletonAnimation[] animations)
     {
-        (Name, Bones, Slots, Animations) = (name, bones, slots, animations);
+        Name = name;
+        Bones = bones;
+        Slots = slots;
+        Animations = animations;
         for (var i = 0; i < bones.Length; i++)
         {
             if (bones[i].Parent is { } parent && BoneIndex(parent) >= i)

@@ -15,7 +15,8 @@ public sealed class SkeletonView : UiGraphic
         {
             if (field == value)
                 return;
-            (field, Current) = (value, null);
+            field = value;
+            Current = null;
             Build(value);
         }
     }
@@ -55,7 +56,8 @@ public sealed class SkeletonView : UiGraphic
     /// <summary>Plays an animation now and forgets what waited; none shows the skeleton at rest.</summary>
     public TrackEntry Play(SkeletonAnimation? animation, bool looping = false)
     {
-        (Current, _changedIn) = (new TrackEntry(animation, looping, 0), Clock.Frame);
+        Current = new TrackEntry(animation, looping, 0);
+        _changedIn = Clock.Frame;
         Pose();
         return Current;
     }
@@ -125,7 +127,8 @@ public sealed class SkeletonView : UiGraphic
 
     private void Build(Skeleton? skeleton)
     {
-        (_bones, _slots) = ([], []);
+        _bones = [];
+        _slots = [];
         if (skeleton is null)
             return;
         _bones = new Bone[skeleton.Bones.Count];

@@ -5,8 +5,12 @@ public sealed class TrackEntry
 {
     private double _shown = -1;
 
-    internal TrackEntry(SkeletonAnimation? animation, bool looping, float delay) =>
-        (Animation, Looping, Delay) = (animation, looping, delay);
+    internal TrackEntry(SkeletonAnimation? animation, bool looping, float delay)
+    {
+        Animation = animation;
+        Looping = looping;
+        Delay = delay;
+    }
 
     /// <summary>None for the entry that shows the skeleton at rest.</summary>
     public SkeletonAnimation? Animation { get; }

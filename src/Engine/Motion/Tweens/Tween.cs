@@ -51,7 +51,9 @@ public abstract partial class Tween
 
     public Tween Eased(Ease ease, float strength = 0)
     {
-        (_ease, _easeStrength, _easeCurve) = (ease, strength, null);
+        _ease = ease;
+        _easeStrength = strength;
+        _easeCurve = null;
         return this;
     }
 
@@ -71,7 +73,8 @@ public abstract partial class Tween
     /// <summary>Sets the number of rounds, -1 for ever. Inside a sequence "for ever" is one round, so that the sequence has an end.</summary>
     public Tween Loops(int rounds, LoopKind kind = LoopKind.Restart)
     {
-        (_loops, _loopKind) = (rounds < 0 ? -1 : Math.Max(1, rounds), kind);
+        _loops = rounds < 0 ? -1 : Math.Max(1, rounds);
+        _loopKind = kind;
         return this;
     }
 
@@ -100,7 +103,8 @@ public abstract partial class Tween
     {
         if (_isPlaying || !IsAlive)
             return this;
-        (_isPlaying, _bornIn) = (true, Clock.Frame);
+        _isPlaying = true;
+        _bornIn = Clock.Frame;
         if (!IsOwned)
             MotionSystem.Add(this);
         return this;
@@ -128,7 +132,9 @@ public abstract partial class Tween
             return this;
         if (_hasBegun)
             Seek(0, true);
-        (_time, _isPlaying, IsComplete) = (0, false, false);
+        _time = 0;
+        _isPlaying = false;
+        IsComplete = false;
         return this;
     }
 

@@ -58,7 +58,10 @@ public static class Ui
 
     internal static void Reset()
     {
-        (s_selected, FirstSelected, s_selecting) = (null, null, false);
-        (DragThreshold, SendsNavigation) = (10, true);
+        s_selected = null;
+        FirstSelected = null;
+        s_selecting = false;
+        DragThreshold = 10;
+        SendsNavigation = true;
     }
 }

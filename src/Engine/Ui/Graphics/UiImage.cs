@@ -93,8 +93,14 @@ public partial class UiImage : UiGraphic, ILayoutElement
     {
         base.TakeStateFrom(source);
         var other = (UiImage)source;
-        (Sprite, Type, PreserveAspect, UseSpriteMesh) = (other.Sprite, other.Type, other.PreserveAspect, other.UseSpriteMesh);
-        (Fill, FillKind, FillOrigin, FillsClockwise) = (other.Fill, other.FillKind, other.FillOrigin, other.FillsClockwise);
+        Sprite = other.Sprite;
+        Type = other.Type;
+        PreserveAspect = other.PreserveAspect;
+        UseSpriteMesh = other.UseSpriteMesh;
+        Fill = other.Fill;
+        FillKind = other.FillKind;
+        FillOrigin = other.FillOrigin;
+        FillsClockwise = other.FillsClockwise;
     }
 
     /// <summary>The largest area of a shape inside a rectangle; the free space is shared as the pivot lies.</summary>

@@ -68,7 +68,8 @@ public partial class PointerModule
                     : MoveDirection.Down;
         EventRouter.Send(Ui.Selected, EventKind.Move, _move);
         _moves = isSameWay ? _moves + 1 : 1;
-        (_lastMoveTime, _lastMove) = (now, move);
+        _lastMoveTime = now;
+        _lastMove = move;
         return _move.Used;
     }
 }

@@ -59,7 +59,8 @@ public partial class PointerModule : Component
             LoseFocus();
             return;
         }
-        (_positionBefore, _position) = (_position, Pointer.MousePosition);
+        _positionBefore = _position;
+        _position = Pointer.MousePosition;
         try
         {
             Navigate();
@@ -100,7 +101,10 @@ public partial class PointerModule : Component
             if (button != left)
             {
                 button.Reuse();
-                (button.Position, button.Delta, button.Scroll, button.Current) = (left.Position, left.Delta, left.Scroll, left.Current);
+                button.Position = left.Position;
+                button.Delta = left.Delta;
+                button.Scroll = left.Scroll;
+                button.Current = left.Current;
                 if (!button.HoldsSomething)
                     button.Camera = left.Camera;
             }

@@ -30,11 +30,11 @@ public class DistanceFieldTests : GameTest
 
     [Fact]
     public void A_winding_region_is_one_island_and_paths_reach_its_far_end()
-{
-var grid = Grids.Draw("########.", ".#...###.", "...#.....");
+    {
+        var grid = Grids.Draw("########.", ".#...###.", "...#.....");
 
-Assert.Equal("########0 0#000###0 000#00000", Islands(grid));
-Assert.EndsWith("8,0", grid.FindPath(new Vec2i(0, 1), new Vec2i(8, 0), 1, false, "").Cells());
+        Assert.Equal("########0 0#000###0 000#00000", Islands(grid));
+        Assert.EndsWith("8,0", grid.FindPath(new Vec2i(0, 1), new Vec2i(8, 0), 1, false, "").Cells());
     }
 
     [Fact]

@@ -8,7 +8,14 @@ public class LoadBudgetTests : GameTest
     [InlineData("segments")]
     public void A_small_map_whose_sizes_multiply_is_refused_cheaply(string kind)
     {
-        var packed = (kind switch { "shapes" => ManyShapes(), "texts" => LongTags(), _ => ManySegmentsAndLayers() }).Pack();
+        var packed = (
+            kind switch
+            {
+                "shapes" => ManyShapes(),
+                "texts" => LongTags(),
+                _ => ManySegmentsAndLayers(),
+            }
+        ).Pack();
         ExpectError($"its {kind} need too much");
         var before = GC.GetTotalAllocatedBytes();
 
@@ -22,9 +29,14 @@ public class LoadBudgetTests : GameTest
     {
         var map = new MapBuilder();
         var gid = map.Tile("goblin");
-        var shape = new Proto.Tiled.Object { Type = "skipped", Polygon = new Points { X = { new float[1024] }, Y = { new float[1024] } } };
+        var shape = new Proto.Tiled.Object
+        {
+            Type = "skipped",
+            Polygon = new Points { X = { new float[1024] }, Y = { new float[1024] } },
+        };
         map.Document.TileSets[0].Tiles[0].Objects.Add(Enumerable.Repeat(shape, 64));
-        for (var i = 0; i < 30_000; i++) map.Place(gid, 0, 0);
+        for (var i = 0; i < 30_000; i++)
+            map.Place(gid, 0, 0);
         return map;
     }
 
@@ -32,7 +44,8 @@ public class LoadBudgetTests : GameTest
     {
         var map = new MapBuilder();
         var gid = map.Tile("goblin", ("tags", new string('A', 200_000)));
-        for (var i = 0; i < 2000; i++) map.Place(gid, 0, 0);
+        for (var i = 0; i < 2000; i++)
+            map.Place(gid, 0, 0);
         return map;
     }
 

@@ -11,7 +11,10 @@ public sealed partial class SimpleCollision
     public void ResolveCollisions(Mask mask, float dt)
     {
         foreach (var circle in _circles)
-            (circle.CollisionResponse, circle.SlowDownSuggested) = (Vec2.Zero, false);
+        {
+            circle.CollisionResponse = Vec2.Zero;
+            circle.SlowDownSuggested = false;
+        }
         if ((mask & Mask.CharacterCharacter) != 0)
             SeparateCircles(dt);
         foreach (var circle in _circles)
@@ -145,7 +148,10 @@ public sealed partial class SimpleCollision
 
             var depth = _environmentDist - (circle.Position - contact / CellsPerUnit).Length;
             if (overlap == AStar.Intersection.InsideOverlap)
-                (normal, depth) = (-normal, depth + _environmentDist);
+            {
+                normal = -normal;
+                depth = depth + _environmentDist;
+            }
             if (depth <= LeastWallDepth)
                 return;
             Move(circle, normal * (depth * WallPush));

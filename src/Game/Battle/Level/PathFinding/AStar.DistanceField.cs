@@ -149,11 +149,16 @@ public sealed partial class AStar
     private static void Relax(ref DistCell c, in DistCell n, int ox, int oy)
     {
         if (c.inside == n.inside)
-            (ox, oy) = (ox + n.dx, oy + n.dy);
+        {
+            ox = ox + n.dx;
+            oy = oy + n.dy;
+        }
         var sqDist = ox * ox + oy * oy;
         if (sqDist >= c.sqDist)
             return;
-        (c.sqDist, c.dx, c.dy) = (sqDist, (short)ox, (short)oy);
+        c.sqDist = sqDist;
+        c.dx = (short)ox;
+        c.dy = (short)oy;
     }
 
     /// <summary>Writes the distances into the map and numbers the islands in the order of their first cells.</summary>
@@ -167,7 +172,8 @@ public sealed partial class AStar
                 ref var c = ref _distMap[i];
                 var distance = (int)MathF.Sqrt(c.sqDist);
                 _map[i] = c.inside ? -distance : distance;
-                if (!c.inside && c.island == 0) FloodIsland(i, ++islands);
+                if (!c.inside && c.island == 0)
+                    FloodIsland(i, ++islands);
             }
         }
         return islands;
@@ -183,7 +189,8 @@ public sealed partial class AStar
             foreach (var neighbour in (ReadOnlySpan<int>)[cell - _stride, cell + _stride, cell - 1, cell + 1])
             {
                 ref var c = ref _distMap[neighbour];
-                if (c.inside || c.island != 0) continue;
+                if (c.inside || c.island != 0)
+                    continue;
                 c.island = label;
                 _floodStack.Push(neighbour);
             }
@@ -257,11 +264,16 @@ public sealed partial class AStar
     private static void Relax(ref IslandDistCell c, in IslandDistCell n, int ox, int oy)
     {
         if (n.sqDist != 0)
-            (ox, oy) = (ox + n.dx, oy + n.dy);
+        {
+            ox = ox + n.dx;
+            oy = oy + n.dy;
+        }
         // The island's own cells have distance 0, which nothing is below.
         var sqDist = ox * ox + oy * oy;
         if (sqDist >= c.sqDist)
             return;
-        (c.sqDist, c.dx, c.dy) = (sqDist, (short)ox, (short)oy);
+        c.sqDist = sqDist;
+        c.dx = (short)ox;
+        c.dy = (short)oy;
     }
 }

@@ -24,7 +24,11 @@ public sealed partial class AStar
             Generation = parent.DistanceMapGeneration;
         }
 
-        private Path(bool isUnassigned) => (points, IsUnassigned) = ([], isUnassigned);
+        private Path(bool isUnassigned)
+        {
+            points = [];
+            IsUnassigned = isUnassigned;
+        }
 
         /// <summary>The state of the walls that the path was made for.</summary>
         public int Generation { get; }

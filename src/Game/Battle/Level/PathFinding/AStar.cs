@@ -23,7 +23,8 @@ public sealed partial class AStar
 
     public AStar(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         while (1 << _strideShift < width + 2 * GuardSize)
             _strideShift++;
         _stride = 1 << _strideShift;

@@ -23,7 +23,8 @@ public sealed class AmortizedTaskRunner : WaitObject
     {
         _enumerator.Add(routine);
         _maxSecsPerRun = maxSecsPerRun > 0 ? maxSecsPerRun : float.MaxValue;
-        (_profilerName, _profilerEventsPrefix) = (profilerName, profilerEventsPrefix);
+        _profilerName = profilerName;
+        _profilerEventsPrefix = profilerEventsPrefix;
     }
 
     /// <summary>What ended the work early; whoever waits for the runner has to look.</summary>

@@ -16,18 +16,21 @@ public sealed class LoadBudget
     {
         _work -= work;
         _bytes -= bytes;
-        if (_work < 0 || _bytes < 0) throw new InvalidDataException($"The map is too complex: its {purpose} need too much {(_work < 0 ? "time" : "memory")}");
+        if (_work < 0 || _bytes < 0)
+            throw new InvalidDataException($"The map is too complex: its {purpose} need too much {(_work < 0 ? "time" : "memory")}");
     }
 
     /// <summary>Pays for reading a set of properties once, which may copy or parse each of its texts.</summary>
     public void SpendOnProperties(Proto.Tiled.Map map, uint properties)
     {
-        if (properties == 0) return;
+        if (properties == 0)
+            return;
         var set = map.PropertyPool[(int)properties];
         long size = set.Values.Count;
         for (var i = 0; i < set.Values.Count; i++)
         {
-            if (set.Types_[i] == Proto.Tiled.Properties.Types.Type.String) size += map.PropertyValuePool[(int)set.Values[i]].Length;
+            if (set.Types_[i] == Proto.Tiled.Properties.Types.Type.String)
+                size += map.PropertyValuePool[(int)set.Values[i]].Length;
         }
         SpendOnText(size);
     }

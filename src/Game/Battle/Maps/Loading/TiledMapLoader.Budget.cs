@@ -15,7 +15,8 @@ public sealed partial class TiledMapLoader
             {
                 _budget.SpendOnProperties(_tiledMap, obj.Properties);
                 _budget.SpendOnText(layer.Name.Length);
-                if (FindTile(obj.Gid)?.ProtoTile is { } tile) PayForTile(tile);
+                if (FindTile(obj.Gid)?.ProtoTile is { } tile)
+                    PayForTile(tile);
             }
         }
     }

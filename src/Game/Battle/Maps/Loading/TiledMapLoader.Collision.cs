@@ -68,8 +68,8 @@ public sealed partial class TiledMapLoader
     private Collision.TraceResult Trace(TiledPoly polygon)
     {
         var covered = Collision.TracePoly(polygon.Poly, (float)_tiledMap.TileWidth / Map.CollisionScale, CollisionWidth, CollisionHeight);
-var cells = (long)covered.Width * covered.Height;
-_budget.Spend("shapes", cells + (long)(covered.Width + covered.Height) * polygon.Poly.Length, cells);
+        var cells = (long)covered.Width * covered.Height;
+        _budget.Spend("shapes", cells + (long)(covered.Width + covered.Height) * polygon.Poly.Length, cells);
         return covered;
     }
 

@@ -66,7 +66,8 @@ public sealed partial class TiledMapLoader
     {
         var parent = _map!.Transform;
         var part = New($"{kind}:{parent.ChildCount}", parent);
-        (part.IsStatic, part.Layer) = (true, Layers.Tiled);
+        part.IsStatic = true;
+        part.Layer = Layers.Tiled;
         return part;
     }
 }

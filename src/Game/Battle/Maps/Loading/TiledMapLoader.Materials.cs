@@ -40,7 +40,8 @@ public sealed partial class TiledMapLoader
                 obj.Y,
                 obj.Id
             );
-            (blend, mode) = (UsualBlend, s_modes[UsualBlend]);
+            blend = UsualBlend;
+            mode = s_modes[UsualBlend];
         }
         if (s_materials.TryGetValue(blend, out var known))
             return known;

@@ -107,13 +107,14 @@ public sealed partial class TiledMapLoader
             }
             limit = set.FirstGid;
         }
-PayForObjects();
+        PayForObjects();
     }
 
     private Map CreateSceneObject()
     {
         var obj = New("map");
-        (obj.IsStatic, obj.Layer) = (true, Layers.Tiled);
+        obj.IsStatic = true;
+        obj.Layer = Layers.Tiled;
         var map = obj.Add<Map>();
         var properties = _tiledMap.Properties;
         map.levelTitle = _tiledMap.GetString(properties, "title", "");

@@ -28,7 +28,10 @@ public sealed partial class TiledMapLoader
 
         public void Begin(int row, int rows)
         {
-            (FirstRow, EndRow, Texture, IsFirstPass) = (row, Math.Min(row + MaxTileHeightPerMesh, rows), null, true);
+            FirstRow = row;
+            EndRow = Math.Min(row + MaxTileHeightPerMesh, rows);
+            Texture = null;
+            IsFirstPass = true;
             Builders.Clear();
             Array.Clear(Coverage);
         }
@@ -75,7 +78,7 @@ public sealed partial class TiledMapLoader
     /// <summary>Takes all tiles that can be drawn now with one texture.</summary>
     private void CollectTiles(TileBand band, int lowLayerIndex, int highLayerIndex)
     {
-_budget.Spend("tile layers", (long)band.Coverage.Length * (_tiledMap.Layers.Count - lowLayerIndex));
+        _budget.Spend("tile layers", (long)band.Coverage.Length * (_tiledMap.Layers.Count - lowLayerIndex));
         band.HasDrawn = false;
         for (var layer = _tiledMap.Layers.Count - 1; layer >= lowLayerIndex; layer--)
         {
@@ -133,7 +136,7 @@ _budget.Spend("tile layers", (long)band.Coverage.Length * (_tiledMap.Layers.Coun
             var most = ((int)_tiledMap.Width + 1) * (MaxTileHeightPerMesh + 1);
             band.Builders.Add((sprite.Texture, new MeshBuilder(most * 4, most * 2)));
         }
-_budget.Spend("tile layers", 1, BytesPerDrawnTile);
+        _budget.Spend("tile layers", 1, BytesPerDrawnTile);
         band.HasDrawn = true;
         AddTile(band.Builders[^1].Builder, sprite.UvRect, gid, column, row, color);
         return true;
@@ -169,7 +172,8 @@ _budget.Spend("tile layers", 1, BytesPerDrawnTile);
         _map!.GeneratedMeshs.Add(mesh);
         _map.GeneratedMaterials.AddRange(materials);
         var drawer = NewPart("tiles").Add<MeshDrawer>();
-        (drawer.Mesh, drawer.Materials) = (mesh, materials);
+        drawer.Mesh = mesh;
+        drawer.Materials = materials;
         var depth = DepthOf(highLayerIndex);
         if (depth > 0)
             drawer.SortingLayer = "Characters";

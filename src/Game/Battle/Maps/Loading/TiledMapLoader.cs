@@ -110,7 +110,8 @@ public sealed partial class TiledMapLoader
     {
         if (Exists(_map))
             Destroy(_map.Object);
-        (_map, Error) = (null, fault);
+        _map = null;
+        Error = fault;
         EngineLog.Write(fault);
         var name = _levelId == "" ? "a map sent with the battle" : _levelId;
         ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"Unable to load {name}. {fault.Message}");

@@ -58,7 +58,9 @@ public sealed partial class MapPak
             var levelDataOffset = file.Position;
             file.Position = 0;
             var digest = SHA1.HashData(file);
-            (_index, _mpakLevelDataOffset, _mpakDigest) = (index, levelDataOffset, digest);
+            _index = index;
+            _mpakLevelDataOffset = levelDataOffset;
+            _mpakDigest = digest;
             return true;
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
@@ -86,9 +88,19 @@ public sealed partial class MapPak
         return null;
     }
 
-    public void UnloadPack() => (_index, _mpakLevelDataOffset, _mpakDigest) = (null, 0, null);
+    public void UnloadPack()
+    {
+        _index = null;
+        _mpakLevelDataOffset = 0;
+        _mpakDigest = null;
+    }
 
-    public void DevClearPak() => (_index, _mpakLevelDataOffset, _mpakDigest) = (null, 0, []);
+    public void DevClearPak()
+    {
+        _index = null;
+        _mpakLevelDataOffset = 0;
+        _mpakDigest = [];
+    }
 
     public void DevDeleteMapPak()
     {

@@ -21,9 +21,12 @@ public static partial class BuildMapFromSegments
 
         public void Update(in Edge e)
         {
-            (minNodes, maxNodes) = (Math.Min(minNodes, e.minNodes), Math.Max(maxNodes, e.maxNodes));
-            (minTiles, maxTiles) = (Math.Min(minTiles, e.minTiles), Math.Max(maxTiles, e.maxTiles));
-            (minBreaks, maxBreaks) = (Math.Min(minBreaks, e.minBreaks), Math.Max(maxBreaks, e.maxBreaks));
+            minNodes = Math.Min(minNodes, e.minNodes);
+            maxNodes = Math.Max(maxNodes, e.maxNodes);
+            minTiles = Math.Min(minTiles, e.minTiles);
+            maxTiles = Math.Max(maxTiles, e.maxTiles);
+            minBreaks = Math.Min(minBreaks, e.minBreaks);
+            maxBreaks = Math.Max(maxBreaks, e.maxBreaks);
         }
     }
 

@@ -7,14 +7,14 @@ public static partial class BuildMapFromSegments
 {
     public static List<Segment> FindSegments(Proto.Tiled.Map srcMap, Action<string> logWarning, LoadBudget? budget = null)
     {
-budget ??= new LoadBudget();
+        budget ??= new LoadBudget();
         var segments = FindBands(srcMap, budget);
         var extraRules = new List<(Segment Segment, SegmentRule Rule)>();
         for (var layer = 0; layer < srcMap.Layers.Count; layer++)
         {
             foreach (var obj in srcMap.Layers[layer].ObjectGroup?.Objects ?? [])
             {
-budget.Spend("segments", segments.Count);
+                budget.Spend("segments", segments.Count);
                 if (obj.Invisible || FindSegment(segments, obj, srcMap.TileHeight) is not { } segment)
                     continue;
                 if (obj.Text == "")
@@ -57,7 +57,8 @@ budget.Spend("segments", segments.Count);
         var matrix = GetMatrix(obj);
         if (obj.Width != 0 && obj.Height != 0)
         {
-            (minY, maxY) = (float.MaxValue, float.MinValue);
+            minY = float.MaxValue;
+            maxY = float.MinValue;
             for (var corner = 0; corner < 4; corner++)
                 Widen(matrix, new Vec3(corner & 1, corner >> 1, 0), ref minY, ref maxY);
         }
@@ -84,7 +85,7 @@ budget.Spend("segments", segments.Count);
             }
             if (open is null)
             {
-budget.Spend("segments", 1, (long)IntPtr.Size * srcMap.Layers.Count);
+                budget.Spend("segments", 1, (long)IntPtr.Size * srcMap.Layers.Count);
                 open = new Segment { Start = y, objectsPerLayerIndex = new List<Proto.Tiled.Object>?[srcMap.Layers.Count] };
                 segments.Add(open);
             }
@@ -111,7 +112,10 @@ budget.Spend("segments", 1, (long)IntPtr.Size * srcMap.Layers.Count);
                 : minY > end ? end - minY
                 : Math.Min(maxY, end) - Math.Max(minY, start);
             if (common > mostCommon)
-                (best, mostCommon) = (segment, common);
+            {
+                best = segment;
+                mostCommon = common;
+            }
         }
         return best;
     }
@@ -132,7 +136,12 @@ budget.Spend("segments", 1, (long)IntPtr.Size * srcMap.Layers.Count);
     }
 
     /// <summary>A segment with several rules stands for as many segments, each with the objects that are meant for it.</summary>
-    private static void AddVariants(Proto.Tiled.Map srcMap, List<Segment> segments, List<(Segment Segment, SegmentRule Rule)> extraRules, LoadBudget budget)
+    private static void AddVariants(
+        Proto.Tiled.Map srcMap,
+        List<Segment> segments,
+        List<(Segment Segment, SegmentRule Rule)> extraRules,
+        LoadBudget budget
+    )
     {
         foreach (var rulesOfSegment in extraRules.GroupBy(static extra => extra.Segment, static extra => extra.Rule))
         {
@@ -153,21 +162,28 @@ budget.Spend("segments", 1, (long)IntPtr.Size * srcMap.Layers.Count);
         }
     }
 
-    private static List<Proto.Tiled.Object>?[] Filter(Proto.Tiled.Map srcMap, List<Proto.Tiled.Object>?[] objectsPerLayer, string variant, LoadBudget budget)
+    private static List<Proto.Tiled.Object>?[] Filter(
+        Proto.Tiled.Map srcMap,
+        List<Proto.Tiled.Object>?[] objectsPerLayer,
+        string variant,
+        LoadBudget budget
+    )
     {
-budget.Spend("segments", objectsPerLayer.Length, (long)IntPtr.Size * objectsPerLayer.Length);
+        budget.Spend("segments", objectsPerLayer.Length, (long)IntPtr.Size * objectsPerLayer.Length);
         return Array.ConvertAll(objectsPerLayer, objects => objects?.FindAll(IsMeant));
 
-        bool IsMeant(Proto.Tiled.Object obj) {
-budget.Spend("segments", 1, IntPtr.Size);
-budget.SpendOnProperties(srcMap, obj.Properties);
-return srcMap.GetString(obj.Properties, "segmentfilter", variant, true) == variant;
-}
+        bool IsMeant(Proto.Tiled.Object obj)
+        {
+            budget.Spend("segments", 1, IntPtr.Size);
+            budget.SpendOnProperties(srcMap, obj.Properties);
+            return srcMap.GetString(obj.Properties, "segmentfilter", variant, true) == variant;
+        }
     }
 
     private static void Widen(in Matrix4 matrix, Vec3 point, ref float minY, ref float maxY)
     {
         var y = matrix.MultiplyPoint(point).y;
-        (minY, maxY) = (Math.Min(minY, y), Math.Max(maxY, y));
+        minY = Math.Min(minY, y);
+        maxY = Math.Max(maxY, y);
     }
 }

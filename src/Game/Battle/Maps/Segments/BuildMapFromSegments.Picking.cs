@@ -215,7 +215,10 @@ public static partial class BuildMapFromSegments
                 continue;
             (way.maxTiles >= wantedRows ? longEnough : tooShort).Add(segment);
             if (way.minTiles < fewestRows)
-                (nearest, fewestRows) = (segment, way.minTiles);
+            {
+                nearest = segment;
+                fewestRows = way.minTiles;
+            }
         }
         // Where no way leads on from any of them, one that reaches the break itself will do.
         if (nearest is null)

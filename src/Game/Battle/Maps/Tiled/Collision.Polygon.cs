@@ -19,11 +19,13 @@ public static partial class Collision
         public Polygon(ReadOnlySpan<Vec2> vertices)
         {
             Vertices = new Vertex[vertices.Length];
-            (AabbMin, AabbMax) = (vertices[0], vertices[0]);
+            AabbMin = vertices[0];
+            AabbMax = vertices[0];
             for (var i = 0; i < vertices.Length; i++)
             {
                 Vertices[i] = new Vertex(vertices[i], vertices[i + 1 < vertices.Length ? i + 1 : 0] - vertices[i]);
-                (AabbMin, AabbMax) = (Vec2.Min(AabbMin, vertices[i]), Vec2.Max(AabbMax, vertices[i]));
+                AabbMin = Vec2.Min(AabbMin, vertices[i]);
+                AabbMax = Vec2.Max(AabbMax, vertices[i]);
             }
         }
     }

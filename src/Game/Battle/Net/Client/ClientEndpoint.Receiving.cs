@@ -52,10 +52,7 @@ public sealed partial class ClientEndpoint
         }
         catch
         {
-            EngineLog.Write(
-                LogLevel.Warning,
-                $"OnDataEvent failed while handling {command}: {BitConverter.ToString([.. data])}"
-            );
+            EngineLog.Write(LogLevel.Warning, $"OnDataEvent failed while handling {command}: {BitConverter.ToString([.. data])}");
             throw;
         }
     }

@@ -62,7 +62,9 @@ public sealed class PlaybackWriter
         if (HeadSize + size > _record.Length)
             _record = new byte[(HeadSize + size) * 2];
         msg.WriteTo(_record.AsSpan(HeadSize, size));
-        (_record[0], _record[1], _record[2]) = ((byte)(size >> 16), (byte)(size >> 8), (byte)size);
+        _record[0] = (byte)(size >> 16);
+        _record[1] = (byte)(size >> 8);
+        _record[2] = (byte)size;
         _recordSize = HeadSize + size;
         Try(static writer => writer._deflateStream!.Write(writer._record, 0, writer._recordSize));
     }
@@ -109,7 +111,8 @@ public sealed class PlaybackWriter
         {
             // The disk is full, as the log says already.
         }
-        (_playbackStream, _deflateStream) = (null, null);
+        _playbackStream = null;
+        _deflateStream = null;
     }
 
     /// <summary>Whoever reads the file while the match runs could log in with the players' cookies.</summary>

@@ -49,7 +49,10 @@ public sealed partial class ServerEndpoint
             return;
         }
         if (GetServerClientForConnectionId(transport, connectionId) is { } client)
-            (client.connectionId, client.transport) = (null, null);
+        {
+            client.connectionId = null;
+            client.transport = null;
+        }
         else
             Log.NetServer.Log($"OnDisconnect {connectionId} unknown connection");
     }

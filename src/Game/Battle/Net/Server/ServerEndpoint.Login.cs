@@ -54,9 +54,13 @@ public sealed partial class ServerEndpoint
             SendFin(client);
             Drop(client);
         }
-        (client.DbgPlayerId, client.DbgPlayerDisplayName) = (playerId, displayName);
-        (client.DbgPlayerCountryCode, client.DbgPlayerGeohash) = (countryCode, geohash);
-        (client.connectionId, client.transport, client.PingInFlight) = (connectionId, transport, false);
+        client.DbgPlayerId = playerId;
+        client.DbgPlayerDisplayName = displayName;
+        client.DbgPlayerCountryCode = countryCode;
+        client.DbgPlayerGeohash = geohash;
+        client.connectionId = connectionId;
+        client.transport = transport;
+        client.PingInFlight = false;
         RemovePending(transport, connectionId);
         Welcome(client);
     }

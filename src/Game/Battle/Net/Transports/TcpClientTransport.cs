@@ -45,7 +45,8 @@ public sealed class TcpClientTransport : IClientTransport
 
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
-        (eventType, data) = (EventType.Nothing, default);
+        eventType = EventType.Nothing;
+        data = default;
         if (_client is null || !_events.Next(out eventType, out var connection, out data))
             return false;
         if (eventType == EventType.ConnectEvent)

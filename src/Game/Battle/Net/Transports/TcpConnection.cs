@@ -86,7 +86,8 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
         {
             if (_hungUp)
                 return;
-            (_open, _hungUp) = (false, true);
+            _open = false;
+            _hungUp = true;
         }
         _moreToSend.Release();
         // Closed at once, the socket could take back what is still on its way.

@@ -80,7 +80,10 @@ internal sealed partial class UdpHost : INetEventListener
         _lastRead?.Recycle();
         while (_events.TryDequeue(out var next))
         {
-            (type, connection, _lastRead, data) = (next.Type, next.Connection?.Id, next.Data, default);
+            type = next.Type;
+            connection = next.Connection?.Id;
+            _lastRead = next.Data;
+            data = default;
             if (_lastRead is null)
             {
                 if (next.Connection is not null)
@@ -94,7 +97,9 @@ internal sealed partial class UdpHost : INetEventListener
             _lastRead.Recycle();
         }
         _lastRead = null;
-        (type, connection, data) = (EventType.Nothing, null, default);
+        type = EventType.Nothing;
+        connection = null;
+        data = default;
         return false;
     }
 

@@ -11,7 +11,8 @@ internal sealed class UdpLibraryLog : INetLogger
 
     public static void Install()
     {
-        if (NetDebug.Logger is not UdpLibraryLog) NetDebug.Logger = new UdpLibraryLog();
+        if (NetDebug.Logger is not UdpLibraryLog)
+            NetDebug.Logger = new UdpLibraryLog();
     }
 
     // Called on the library's threads.
@@ -19,7 +20,8 @@ internal sealed class UdpLibraryLog : INetLogger
     {
         var now = Environment.TickCount64;
         var due = Interlocked.Read(ref _nextLineAt);
-        if (now < due || Interlocked.CompareExchange(ref _nextLineAt, now + IntervalMs, due) != due) return;
+        if (now < due || Interlocked.CompareExchange(ref _nextLineAt, now + IntervalMs, due) != due)
+            return;
         var text = args.Length == 0 ? format : string.Format(format, args);
         MainThread.Post(() => Log.UdpTransportServer.Warning(text));
     }

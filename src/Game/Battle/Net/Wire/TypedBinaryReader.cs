@@ -36,7 +36,12 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
     public void Reset(int mirrorHeight) => MirrorHeight = mirrorHeight;
 
     /// <summary>Goes on with other bytes. They are not copied and must stay as they are while they are read.</summary>
-    public void Reset(ArraySegment<byte> input, int mirrorHeight) => (_input, _position, MirrorHeight) = (input, 0, mirrorHeight);
+    public void Reset(ArraySegment<byte> input, int mirrorHeight)
+    {
+        _input = input;
+        _position = 0;
+        MirrorHeight = mirrorHeight;
+    }
 
     public void AssertType(TypedBinary.Type expected)
     {

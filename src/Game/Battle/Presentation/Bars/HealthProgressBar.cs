@@ -26,7 +26,8 @@ public class HealthProgressBar : Component
 
     public virtual void Setup(HealthProgressBarConfig progressBarConfig, HealthBarConfig config)
     {
-        (_progressBarConfig, _config) = (progressBarConfig, config);
+        _progressBarConfig = progressBarConfig;
+        _config = config;
         _frontRenderer.SetSpriteByIndex(progressBarConfig.spriteIdx);
         _backRenderer.SetSpriteByIndex(progressBarConfig.spriteIdx);
         PlaceDividers();

@@ -19,7 +19,11 @@ public sealed partial class CharacterRenderer
         : _numAngles == 0 ? 90
         : CalcAngleFromDirection(_requestedDirection) + 90;
 
-    public void SetAngle(float angle) => (_angle, _requestedDirection) = (angle, -1);
+    public void SetAngle(float angle)
+    {
+        _angle = angle;
+        _requestedDirection = -1;
+    }
 
     /// <summary>A direction goes before the angle; -1 returns to the angle.</summary>
     public void SetDirection(int dir) =>

@@ -17,12 +17,14 @@ public sealed partial class CharacterRenderer
     /// <summary>Lets the figure flash and shakes it along the direction of a blow. A second blow prolongs the shaking.</summary>
     public void TriggerHitImpact(Vec2 angle, float impactStrength)
     {
-        (_flashTimer, _flashColor) = (HitFlashTime, s_hitImpactFlashColor);
+        _flashTimer = HitFlashTime;
+        _flashColor = s_hitImpactFlashColor;
         if (_hitImpactShakeTimer <= 0)
         {
             if (angle.SqrLength < 1e-10f)
                 return;
-            (_hitImpactAngle, _hitImpactStrength) = (angle, impactStrength);
+            _hitImpactAngle = angle;
+            _hitImpactStrength = impactStrength;
         }
         _hitImpactAnim ??= MakeShake();
         _hitImpactAnim.Restart();

@@ -68,9 +68,16 @@ public sealed partial class CharacterRenderer
         EndPoseVfx();
         var previous = (Pose: _currentPose, Timer: _poseTimer, Length: _numberOfFramesInCurrentSequence, _animDef.Fps);
         Animating = true;
-        (_currentPose, _animDef, _currentTimescale, _currentAllowLoop) = (pose, animDef, timeScale, loop);
-        (_poseTimer, _drivenSequenceIndex, _frameIndex, _sequenceIndex) = (0, -1, 0, 0);
-        (_poseSprites, _poseMeta) = (null, default);
+        _currentPose = pose;
+        _animDef = animDef;
+        _currentTimescale = timeScale;
+        _currentAllowLoop = loop;
+        _poseTimer = 0;
+        _drivenSequenceIndex = -1;
+        _frameIndex = 0;
+        _sequenceIndex = 0;
+        _poseSprites = null;
+        _poseMeta = default;
         if (_charRender is not null)
             _charRender.FlipX = false;
         if (!TryFindPose(pose, animDef, out var sprites))

@@ -72,8 +72,13 @@ public sealed partial class CharacterRenderer
         EffectPool? effectPool
     )
     {
-        (_character, _effectParent, _characterScale, _effectPool) = (character, effectParent, characterScale, effectPool);
-        (_charRender, _shadowRender, _allowTransformChanges) = (charRender, shadowRender, allowTransformChanges);
+        _character = character;
+        _effectParent = effectParent;
+        _characterScale = characterScale;
+        _effectPool = effectPool;
+        _charRender = charRender;
+        _shadowRender = shadowRender;
+        _allowTransformChanges = allowTransformChanges;
         var catalogue = NewCharacterAssets.Instance ?? throw new InvalidOperationException("There is no catalogue of characters yet");
         var asset =
             catalogue.GetCharacterAsset(typeId, true) ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
@@ -174,7 +179,11 @@ public sealed partial class CharacterRenderer
         UpdateAttachedVfxAll();
     }
 
-    private void OnSpritesLoaded(CharacterSprites sprites) => (_spritesNotSetup, _spriteArrivalState) = (sprites, Arrival.Arrived);
+    private void OnSpritesLoaded(CharacterSprites sprites)
+    {
+        _spritesNotSetup = sprites;
+        _spriteArrivalState = Arrival.Arrived;
+    }
 
     private void SetUpSprites()
     {

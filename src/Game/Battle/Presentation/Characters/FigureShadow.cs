@@ -8,7 +8,8 @@ public static class FigureShadow
         var ground = New("Ground", figure.Transform).Transform;
         ground.LocalPosition = new Vec3(12, 5, 0);
         var shadow = New("Shadow", ground).Add<SpriteDrawer>();
-        (shadow.SortingLayer, shadow.Color) = ("World UI Below Characters", new Color(1, 1, 1, 0.4f));
+        shadow.SortingLayer = "World UI Below Characters";
+        shadow.Color = new Color(1, 1, 1, 0.4f);
         shadow.Transform.LocalScale = new Vec3(0.9f, -0.25f, 1);
         return shadow;
     }

@@ -18,7 +18,9 @@ public partial class NewCharacterAssets : Asset
 
     public NewCharacterAssets(CharacterAsset[]? characterAssets, NewSpellAsset[] spellAssets, PassivesDef passivesDefs)
     {
-        (_characterAssets, _spellAssets, PassivesDefs) = (characterAssets, spellAssets, passivesDefs);
+        _characterAssets = characterAssets;
+        _spellAssets = spellAssets;
+        PassivesDefs = passivesDefs;
     }
 
     public static NewCharacterAssets? Instance { get; private set; }
@@ -48,7 +50,9 @@ public partial class NewCharacterAssets : Asset
         if (!ImportedSuccess)
             throw new InvalidOperationException("Character assets was not imported correctly.");
 
-        (_characterAssetById, _cachedProjectileDefs, _spellAssetById) = ([], [], []);
+        _characterAssetById = [];
+        _cachedProjectileDefs = [];
+        _spellAssetById = [];
         foreach (var asset in _characterAssets)
             Index(asset);
         foreach (var passive in PassivesDefs.Passives)

@@ -27,7 +27,8 @@ public sealed class AxeSweepVfx : RootVfx
 
     public void Setup(float radius, float length)
     {
-        (Radius, Length) = (radius, length);
+        Radius = radius;
+        Length = length;
         UpdateGfx();
     }
 

@@ -14,7 +14,9 @@ public sealed class BladedFansVfx : RootVfx
 
     public void Setup(float length, float sideDistance, float width)
     {
-        (Length, SideDistance, Width) = (length, sideDistance, width);
+        Length = length;
+        SideDistance = sideDistance;
+        Width = width;
         UpdateGfx();
     }
 

@@ -31,7 +31,8 @@ public sealed class LineVfx : ScriptedVfx
 
     public void SetEnds(Vec2 a, Vec2 b)
     {
-        (_start, _end) = (a, b);
+        _start = a;
+        _end = b;
         UpdateGfx(_start, _end);
     }
 

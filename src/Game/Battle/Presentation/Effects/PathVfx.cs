@@ -24,7 +24,9 @@ public sealed class PathVfx : ScriptedVfx
     /// <param name="length">From the hero to the aimed point.</param>
     public void Setup(PathDef[] pathDefs, float length, string name)
     {
-        (_highestY, _lineIndex, _circleIndex) = (0, 0, 0);
+        _highestY = 0;
+        _lineIndex = 0;
+        _circleIndex = 0;
         SwitchTemplates(true);
         foreach (var line in _lines)
             line.Object.SetActive(true);

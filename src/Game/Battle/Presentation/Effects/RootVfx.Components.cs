@@ -66,12 +66,14 @@ public partial class RootVfx
     }
 
     /// <summary>The root itself may be inactive: effects are set up while they still wait in their pool.</summary>
-    private static void CollectActive<T>(SceneObject parent, List<T> into) where T : class
+    private static void CollectActive<T>(SceneObject parent, List<T> into)
+        where T : class
     {
         parent.GetAll(into);
         for (var i = 0; i < parent.Transform.ChildCount; i++)
         {
-            if (parent.Transform.Child(i).Object is { ActiveSelf: true } child) CollectActive(child, into);
+            if (parent.Transform.Child(i).Object is { ActiveSelf: true } child)
+                CollectActive(child, into);
         }
     }
 

@@ -200,7 +200,8 @@ public partial class RootVfx : Component
 
     protected override void OnWake()
     {
-        (InitialLocalScale, _initialLocalRotation) = (Transform.LocalScale, Transform.LocalRotation);
+        InitialLocalScale = Transform.LocalScale;
+        _initialLocalRotation = Transform.LocalRotation;
         Object.AllInChildren(_vfxChildren, true);
         foreach (var part in _vfxChildren)
         {

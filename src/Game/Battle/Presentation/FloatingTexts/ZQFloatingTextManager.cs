@@ -26,7 +26,9 @@ public sealed partial class ZQFloatingTextManager : Component
     {
         if (!Exists(Canvas))
             return;
-        (Canvas.Camera, Canvas.SortingOrder, Canvas.Object.Layer) = (uiCam, sortingOrder, Layers.Find(layerName));
+        Canvas.Camera = uiCam;
+        Canvas.SortingOrder = sortingOrder;
+        Canvas.Object.Layer = Layers.Find(layerName);
     }
 
     /// <summary>Back to the camera that lies over all dialogs.</summary>
