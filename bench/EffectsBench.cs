@@ -22,7 +22,7 @@ public class EffectsBench
         GameContent.Register();
         Log.InitLogger();
         EffectsCrowd.Make(Effects, Texts);
-        // Pictures are drawn beside the frames.
+        // Sprites are drawn beside the frames.
         for (var i = 0; i < 600; i++)
         {
             EngineHost.Step();

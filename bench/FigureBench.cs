@@ -4,7 +4,7 @@ using Brightoak.Engine.Desktop;
 namespace Brightoak.Bench;
 
 /// <summary>
-/// A hundred walking figures with shadows and bars, all of the engine's and the game's own work of a frame. It is to stay well below the
+/// A hundred walking characters with shadows and bars, all of the engine's and the game's own work of a frame. It is to stay well below the
 /// 8 ms of the whole frame. The same number of plain sprites, which do nothing, tells what showing alone costs.
 /// </summary>
 [MemoryDiagnoser, IterationCount(15)]

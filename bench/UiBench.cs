@@ -2,7 +2,7 @@ using BenchmarkDotNet.Attributes;
 
 namespace Brightoak.Bench;
 
-/// <summary>A busy screen: a list of 100 rows, each with a picture and four parts side by side.</summary>
+/// <summary>A busy screen: a list of 100 rows, each with a sprite and four parts side by side.</summary>
 [MemoryDiagnoser]
 public class UiBench
 {

@@ -16,7 +16,7 @@ public sealed class DiskStoreTests : GameTest
 
         // It goes on with a new folder.
         for (var i = 0; i < 2; i++)
-            Assert.Equal(7, older.Keep("file", () => 7 + i, (stream, made) => stream.WriteByte((byte)made), stream => stream.ReadByte()));
+            Assert.Equal(7, older.GetOrCreate("file", () => 7 + i, (stream, made) => stream.WriteByte((byte)made), stream => stream.ReadByte()));
         Directory.Delete(root, true);
     }
 }

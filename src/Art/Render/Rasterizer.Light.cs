@@ -181,7 +181,7 @@ internal sealed partial class Rasterizer
                 break;
         }
 
-        // A thin cool light from behind lifts the figure off the ground.
+        // A thin cool light from behind lifts the character off the ground.
         var rim = Tones.Step(0.48f, 0.30f, n.Z) * Tones.Step(0.15f, 0.5f, n.X * 0.55f + n.Y * 0.85f);
         shaded = Vector3.Lerp(shaded, Tones.Lift(color, 0.55f), rim * 0.55f * open);
         return Vector3.Lerp(shaded, color, flat);

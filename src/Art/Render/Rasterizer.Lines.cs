@@ -158,7 +158,7 @@ internal sealed partial class Rasterizer
             || part[i + _width] < 0;
     }
 
-    /// <summary>Averages the sub-pixels into the final picture.</summary>
+    /// <summary>Averages the sub-pixels into the final image.</summary>
     private Picture Shrink(bool trim)
     {
         int width = _width / _samples,

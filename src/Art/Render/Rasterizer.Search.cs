@@ -63,7 +63,7 @@ internal sealed partial class Rasterizer
         }
     }
 
-    /// <summary>One wide ray for the whole cell skips the empty space in front of the figure.</summary>
+    /// <summary>One wide ray for the whole cell skips the empty space in front of the character.</summary>
     private bool Approach(Vector2 center, float half, ReadOnlySpan<int> list, ref float front, float back)
     {
         var x = Vector256.Create(center.X);

@@ -4,7 +4,7 @@ using Brightoak.Art;
 namespace Brightoak.Content;
 
 /// <summary>
-/// Finds a drawing for every address that asks for one: characters in all their looks, atlases, and single pictures, which are files by
+/// Finds a drawing for every address that asks for one: characters in all their looks, atlases, and single sprites, which are files by
 /// their names ("SideEffectIcons/icon_daze.png") or begin with "Art/".
 /// </summary>
 public static class ArtCatalogue
@@ -30,7 +30,7 @@ public static class ArtCatalogue
         Catalogue.RegisterOnDemand = key => RegisterDrawn(key) || others?.Invoke(key) == true;
     }
 
-    /// <summary>A sprite of a drawn picture, which owns its texture.</summary>
+    /// <summary>A sprite of a drawn sprite, which owns its texture.</summary>
     public static Sprite ToSprite(Picture picture, string name, float pixelsPerUnit = 1) =>
         new()
         {

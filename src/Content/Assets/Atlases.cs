@@ -5,7 +5,7 @@ using static Brightoak.Art.Pictures;
 
 namespace Brightoak.Content;
 
-/// <summary>The atlases that the game cuts its cards and projectiles from. Their pictures are drawn when they are first shown.</summary>
+/// <summary>The atlases that the game cuts its cards and projectiles from. Their sprites are drawn when they are first shown.</summary>
 internal static class Atlases
 {
     public static Func<Atlas>? Find(string address) =>

@@ -1,21 +1,21 @@
 namespace Brightoak.Content;
 
 /// <summary>
-/// Keeps what a generator made, since it takes its time. What other versions of the generator made lies in folders beside this one, and is
-/// cleared away once nobody has used it for some days.
+/// Caches what a generator made. The caches of other versions of the generator lie in sibling folders and are deleted once they have been
+/// unused for some days.
 /// </summary>
 public sealed class DiskStore
 {
     private const string Filled = "filled";
 
-    private static readonly TimeSpan s_keepsUnused = TimeSpan.FromDays(3);
+    private static readonly TimeSpan s_maxUnusedAge = TimeSpan.FromDays(3);
 
     private readonly string _folder;
 
     public DiskStore(string root, string version)
     {
         _folder = Path.Combine(root, version);
-        // Without its folder the store still makes everything, only each time anew.
+        // Without its folder the store still makes everything, only each time again.
         Try(() =>
         {
             Directory.CreateDirectory(_folder);
@@ -25,7 +25,7 @@ public sealed class DiskStore
         {
             foreach (var other in new DirectoryInfo(root).EnumerateDirectories())
             {
-                if (other.LastWriteTimeUtc < DateTime.UtcNow - s_keepsUnused)
+                if (other.LastWriteTimeUtc < DateTime.UtcNow - s_maxUnusedAge)
                     Try(() => other.Delete(true));
             }
         });
@@ -45,8 +45,8 @@ public sealed class DiskStore
             });
     }
 
-    /// <summary>Reads what is kept, or makes and keeps it. A damaged file counts as none.</summary>
-    public T Keep<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)
+    /// <summary>Reads a cached item, or creates and caches it. A damaged file counts as missing.</summary>
+    public T GetOrCreate<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)
     {
         var path = PathOf(name);
         try
@@ -57,9 +57,9 @@ public sealed class DiskStore
                 return read(stream);
             }
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            EngineLog.Write(LogLevel.Warning, $"What was kept of {name} cannot be read: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"The cached {name} cannot be read: {exception.Message}");
         }
 
         var made = make();
@@ -73,9 +73,9 @@ public sealed class DiskStore
                 write(stream, made);
             File.Move(temporary, path, true);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Write(LogLevel.Warning, $"{name} cannot be kept: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"{name} cannot be cached: {exception.Message}");
         }
         return made;
     }
@@ -86,9 +86,9 @@ public sealed class DiskStore
         {
             act();
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Write(LogLevel.Warning, $"A folder of kept files is out of reach: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"A cache folder cannot be accessed: {exception.Message}");
         }
     }
 

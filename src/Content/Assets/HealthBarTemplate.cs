@@ -16,7 +16,7 @@ internal static class HealthBarTemplate
 
     public static void Build(SceneObject bar)
     {
-        // Above the head of a figure of usual height.
+        // Above the head of a character of usual height.
         bar.Transform.LocalPosition = new Vec3(0, 130, 0);
         var health = bar.Add<HealthBar>();
         var scaled = health._scaledObjectsParent = New("Scaled", bar.Transform).Transform;

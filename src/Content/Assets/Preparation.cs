@@ -2,7 +2,7 @@ using Brightoak.Art;
 
 namespace Brightoak.Content;
 
-/// <summary>Draws the game's pictures and makes its sounds ahead, so that nothing comes late the first time. Does nothing when that was done.</summary>
+/// <summary>Draws the game's sprites and makes its sounds ahead, so that nothing comes late the first time. Does nothing when that was done.</summary>
 public static class Preparation
 {
     public static void Run(TextWriter report)

@@ -3,7 +3,7 @@ using Effects;
 namespace Brightoak.Content;
 
 /// <summary>
-/// What a player drags over the map. The game gives these pictures their colour and writes the names; areas are drawn as the rules
+/// What a player drags over the map. The game gives these sprites their colour and writes the names; areas are drawn as the rules
 /// measure them, without the slant of the ground.
 /// </summary>
 internal static class AimingMarks
@@ -49,7 +49,7 @@ internal static class AimingMarks
         ["UIEffects/UI_DragPathEffect"] = fx =>
         {
             fx.Endless().Covers(100);
-            // A path is laid out at once, when a drawing from disk may still be on its way.
+            // A path is laid out at once, when a drawing from disk may still be loading.
             fx.Path("shape_line", "fx_circle_plain", 200);
         },
     };

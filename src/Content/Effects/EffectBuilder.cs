@@ -68,7 +68,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
 
     public PicturePart Picture(string name, float width, Vec2? pivot = null) => Picture(_place, name, width, pivot);
 
-    /// <summary>A picture that lies on the ground, foreshortened like it.</summary>
+    /// <summary>A sprite that lies on the ground, foreshortened like it.</summary>
     public PicturePart Lying(string name, float width, float height = 0)
     {
         var ground = New("Ground", _place);
@@ -85,7 +85,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         return new ParticlePart(on, emitter, on.Add<ParticleDrawer>());
     }
 
-    /// <summary>A drawn sequence of so many pictures.</summary>
+    /// <summary>A drawn sequence of so many sprites.</summary>
     public FramesPart Frames(string name, int count, float width, string? only = null)
     {
         var on = New(name, _place);
@@ -160,7 +160,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             .Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
     }
 
-    /// <summary>A line whose ends the game places, made of repeated pictures.</summary>
+    /// <summary>A line whose ends the game places, made of repeated sprites.</summary>
     /// <param name="own">Gives the line an object of its own, for effects with several.</param>
     public LineVfx Line(string picture, float width, string hex = "FFFFFF", bool own = false)
     {
@@ -183,7 +183,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         return line;
     }
 
-    /// <summary>The round end of a sweep, which is laid out anew once its picture is there.</summary>
+    /// <summary>The round end of a sweep, which is laid out again once its sprite is there.</summary>
     public SpriteDrawer Cap(string picture, Action layOut)
     {
         var cap = New("Cap", root.Transform).Add<SpriteDrawer>();
@@ -193,7 +193,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             null,
             sprite =>
             {
-                // The sweep scales its cap for a picture of this many texels a unit.
+                // The sweep scales its cap for a sprite of this many texels a unit.
                 cap.Sprite = new Sprite
                 {
                     Texture = sprite.Texture,
@@ -240,7 +240,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         path.SpriteCircleTemplate.Object.SetActive(false);
     }
 
-    /// <summary>A flickering picture that the game stretches between two points; for a time, or without end.</summary>
+    /// <summary>A flickering sprite that the game stretches between two points; for a time, or without end.</summary>
     public void Stretched(string picture, float width, string hex, float flicker = 0.12f, float seconds = 0)
     {
         const float Length = 256;

@@ -1,6 +1,6 @@
 namespace Brightoak.Content;
 
-/// <summary>Many small pictures that fly, fall or rise.</summary>
+/// <summary>Many small sprites that fly, fall or rise.</summary>
 internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
 {
     private readonly ParticleEmitter _emitter;
@@ -84,7 +84,7 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
         return this;
     }
 
-    /// <summary>Born in a circle and flying outwards.</summary>
+    /// <summary>Spawned in a circle and flying outwards.</summary>
     public ParticlePart Around(float radius)
     {
         _emitter.Shape = EmitterShape.Circle;
@@ -93,7 +93,7 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
         return this;
     }
 
-    /// <summary>Born on a line and flying to its upper side.</summary>
+    /// <summary>Spawned on a line and flying to its upper side.</summary>
     public ParticlePart Up(float halfWidth, float spread = 0)
     {
         _emitter.Shape = EmitterShape.Cone;

@@ -1,6 +1,6 @@
 namespace Brightoak.Content;
 
-/// <summary>A single picture whose size, colour and angle move.</summary>
+/// <summary>A single sprite whose size, colour and angle move.</summary>
 internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
 {
     private readonly SpriteDrawer _drawer;

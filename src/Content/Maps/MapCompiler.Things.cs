@@ -49,7 +49,7 @@ public sealed partial class MapCompiler
         return _characters.FirstGid + id;
     }
 
-    /// <summary>Places a tile without a picture; tiles stand on their lower left corner.</summary>
+    /// <summary>Places a tile without an image; tiles stand on their lower left corner.</summary>
     private Proto.Tiled.Object AddTile(ObjectGroup group, uint gid, Rect area)
     {
         var placed = AreaOf(area);
@@ -98,7 +98,7 @@ public sealed partial class MapCompiler
             _blocked[cellX, cellY + 1] = true;
     }
 
-    /// <summary>The picture stands where its first letter does.</summary>
+    /// <summary>The image stands where its first letter does.</summary>
     private void AddCrossing(char letter, string picture, int x, int y)
     {
         if (LetterAt(x, y - 1) == letter || LetterAt(x - 1, y) == letter)
@@ -165,7 +165,7 @@ public sealed partial class MapCompiler
         }
     }
 
-    /// <summary>Effects have no picture, only a place.</summary>
+    /// <summary>Effects have no image, only a place.</summary>
     private Proto.Tiled.Object PutEffect(ObjectGroup group, string type, Vec2 tile)
     {
         if (!LevelEffects.Names.Contains(type))

@@ -50,7 +50,7 @@ public static class SoundCatalogue
     /// <summary>A sound from the store, made where it is not yet there.</summary>
     public static SoundData Read(string address) => Store.Sound(address, () => Make(address)!);
 
-    /// <summary>Makes a sound anew; none for an address that isn't one of a sound.</summary>
+    /// <summary>Makes a sound again; null for an address that isn't one of a sound.</summary>
     internal static SoundData? Make(string address) =>
         address.StartsWith(Effect) ? EventSounds.Make(address[Effect.Length..])
         : address.StartsWith(Ambience) ? AmbienceSounds.Make(address[Ambience.Length..])

@@ -17,7 +17,7 @@ public sealed class SoundStore(string root, string version)
         set => _files.IsFilled = value;
     }
 
-    public SoundData Sound(string address, Func<SoundData> make) => _files.Keep(address, make, Write, Read);
+    public SoundData Sound(string address, Func<SoundData> make) => _files.GetOrCreate(address, make, Write, Read);
 
     /// <summary>
     /// Tones bend slowly: how far a sample lies off the line through the two before it is a small number, and small numbers

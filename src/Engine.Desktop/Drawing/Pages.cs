@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>
-/// The shared pages: pictures stand on shelves, each with its border texels repeated around it, so that a stretched
-/// picture doesn't fade at its edges. Halved and quartered copies keep pictures smooth that are shown much smaller.
+/// The shared pages: sprites stand on shelves, each with its border texels repeated around it, so that a stretched
+/// sprite doesn't fade at its edges. Halved and quartered copies keep sprites smooth that are shown much smaller.
 /// Pages are added while there is room for them; then they start afresh.
 /// </summary>
 internal sealed class Pages : IDisposable
 {
-    /// <summary>Two pictures of 1024 texels fit beside each other.</summary>
+    /// <summary>Two sprites of 1024 texels fit beside each other.</summary>
     public const int Size = 2080;
 
     /// <summary>The repeated texels on each side.</summary>
@@ -78,7 +78,7 @@ internal sealed class Pages : IDisposable
         return new Region(number, x + Frame, y + Frame, width, height);
     }
 
-    /// <summary>A page can be filled anew once nothing on it is used any more.</summary>
+    /// <summary>A page can be filled again once nothing on it is used any more.</summary>
     public void Free(in Region region)
     {
         var page = _pages[region.Page];
@@ -108,7 +108,7 @@ internal sealed class Pages : IDisposable
         return false;
     }
 
-    /// <summary>The lowest shelf that the picture fits on without wasting much of it, else a new shelf.</summary>
+    /// <summary>The lowest shelf that the sprite fits on without wasting much of it, else a new shelf.</summary>
     private static bool FindPlace(List<(int Y, int Height, int Used)> shelves, int width, int height, out int x, out int y)
     {
         var best = -1;
@@ -159,7 +159,7 @@ internal sealed class Pages : IDisposable
         }
     }
 
-    /// <summary>Replaces the picture by one of half its size, given here; each texel is the mean of four.</summary>
+    /// <summary>Replaces the sprite by one of half its size, given here; each texel is the mean of four.</summary>
     private void Halve(int width, int height)
     {
         var from = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Brightoak.Engine;
 
-/// <summary>Finds out how large an encoded picture is without decoding it.</summary>
+/// <summary>Finds out how large an encoded image is without decoding it.</summary>
 public static class ImageHeader
 {
     public static bool TryReadSize(ReadOnlySpan<byte> encoded, out int width, out int height)
@@ -24,7 +24,7 @@ public static class ImageHeader
         return true;
     }
 
-    /// <summary>Goes from segment to segment up to the one that starts the picture.</summary>
+    /// <summary>Goes from segment to segment up to the one that starts the image.</summary>
     private static bool ReadJpeg(ReadOnlySpan<byte> data, ref int width, ref int height)
     {
         for (var at = 2; at + 9 <= data.Length && data[at] == 0xFF; )

@@ -58,7 +58,7 @@ internal static partial class AudioSystem
         }
         // Listeners may post new events; they hear of the oldest first.
         for (var i = s_over.Count - 1; i >= 0; i--)
-            Tell(s_over[i]);
+            Notify(s_over[i]);
         s_over.Clear();
     }
 
@@ -245,7 +245,7 @@ internal static partial class AudioSystem
             oldest?.Act(AudioAction.Stop, 0.05f, FadeCurve.Linear);
     }
 
-    private static void Tell(PlayingEvent playing)
+    private static void Notify(PlayingEvent playing)
     {
         if (playing.Callback is not { } callback)
             return;
@@ -253,9 +253,9 @@ internal static partial class AudioSystem
         {
             callback(playing.Cookie, AudioNotice.EndOfEvent, playing.Id);
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            EngineLog.Write(fault);
+            EngineLog.Write(exception);
         }
     }
 

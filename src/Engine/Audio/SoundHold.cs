@@ -17,7 +17,7 @@ internal sealed class SoundHold
 
     public bool IsDone => _handle.Done;
 
-    /// <summary>None while the sound is being made, and when that failed.</summary>
+    /// <summary>Null while the sound is being made, and when that failed.</summary>
     public SoundData? Data => _handle.Result;
 
     public static SoundHold Take(string address)

@@ -55,7 +55,7 @@ public static class EngineHost
         Handle.AdvanceAll();
         AudioSystem.Step(Sound);
         App.HasFocus = Input.HasFocus && !Input.IsMinimised;
-        FrameDriver.TellPause(!App.HasFocus);
+        FrameDriver.NotifyPause(!App.HasFocus);
         EngineLog.Deliver();
 
         FrameDriver.RunStarts();
@@ -76,7 +76,7 @@ public static class EngineHost
         DrawSystem.Draw(Device);
         Routine.ResumeAll(true);
 
-        Objects.DestroyDoomed();
+        Objects.DestroyPending();
         AssetSystem.ReleaseUnused();
         Device.Present(App.TargetFrameRate);
     }

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A scene on its way. Its progress stays at 0.9 until it may become active.</summary>
+/// <summary>A scene that is loading. Its progress stays at 0.9 until it may become active.</summary>
 public sealed class SceneHandle : Handle
 {
     private bool _mayActivate,
@@ -46,10 +46,10 @@ public sealed class SceneHandle : Handle
             Scene = Scenes.Activate(this);
             Finish();
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            EngineLog.Write(fault);
-            Finish(fault);
+            EngineLog.Write(exception);
+            Finish(exception);
         }
         return true;
     }

@@ -78,7 +78,7 @@ public class Transform
         set => LocalPosition = Parent is null ? value : Parent.ToLocal.MultiplyPoint(value);
     }
 
-    /// <summary>The turn in the world, as far as scales along the way keep it one.</summary>
+    /// <summary>The world rotation, as far as the scales of the parents preserve one.</summary>
     public Rotation Rotation
     {
         get => Parent is null ? _rotation : Parent.Rotation * _rotation;
@@ -108,7 +108,7 @@ public class Transform
 
     public Matrix4 ToLocal => ToWorld.Inverse;
 
-    /// <summary>Hangs the object under another parent, or under none. It keeps its place in the world or else its place relative to the parent.</summary>
+    /// <summary>Reparents the object; null makes it a root. It keeps its world transform, or else its local one.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent)

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>All that one camera shows, in the order in which it is drawn. The arrays are kept from frame to frame.</summary>
+/// <summary>All that one camera shows, in the order in which it is drawn. The arrays are reused from frame to frame.</summary>
 public sealed class DrawList
 {
     /// <summary>Indices that share texture and blending, or one mesh that lives on the device.</summary>

@@ -77,7 +77,7 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// An upright picture. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no
+    /// An upright sprite. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no
     /// texture paints plain colour. Beyond the texture's edges it repeats.
     /// </summary>
     public void Quad(Texture? texture, Rect place, Rect uv, Color32 color)
@@ -99,7 +99,7 @@ public sealed partial class Painter
             Turned(place, u0, v0, u1, v1, Tint(color));
     }
 
-    /// <summary>A picture with free corners: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>A sprite with free corners: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture? texture, ReadOnlySpan<Vec2> corners, ReadOnlySpan<Vec2> uv, Color32 color)
     {
         if (!Bind(texture))
@@ -262,7 +262,7 @@ public sealed partial class Painter
             : (c.r * a + 127) / 255 | (c.g * a + 127) / 255 << 8 | (c.b * a + 127) / 255 << 16 | a << 24;
     }
 
-    /// <summary>Begins the picture of a camera.</summary>
+    /// <summary>Begins the sprite of a camera.</summary>
     internal void Begin(Camera camera, IRenderDevice device)
     {
         _device = device;
@@ -354,7 +354,7 @@ public sealed partial class Painter
         AddQuad(four);
     }
 
-    /// <summary>Draws a picture that goes on beyond the texture's edges piece by piece.</summary>
+    /// <summary>Draws a sprite that goes on beyond the texture's edges piece by piece.</summary>
     private void Repeat(Texture? texture, Rect place, Rect uv, Color32 color)
     {
         float left = MathF.Floor(uv.xMin + 0.0001f),

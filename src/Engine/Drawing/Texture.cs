@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>A picture. Without a display it has a size and a source; pixels are made when it is first drawn.</summary>
+/// <summary>An image. Without a display it has a size and a source; pixels are made when it is first drawn.</summary>
 public class Texture : Asset
 {
     private readonly Func<byte[]>? _source;
@@ -205,10 +205,10 @@ public class Texture : Asset
             if (_region.Width == 0)
                 _pagesVersion = 0; // the pages were full: try again
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
             _isBroken = true;
-            EngineLog.Write(fault, this);
+            EngineLog.Write(exception, this);
         }
     }
 

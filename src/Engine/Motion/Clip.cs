@@ -21,7 +21,7 @@ public sealed class Clip : Component
         return this;
     }
 
-    /// <summary>Starts anew and shows the first moment at once.</summary>
+    /// <summary>Starts again and shows the first moment at once.</summary>
     public void Play()
     {
         if (!IsPlaying)

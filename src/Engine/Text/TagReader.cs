@@ -5,7 +5,7 @@ namespace Brightoak.Engine;
 /// <summary>Separates text from its tags.</summary>
 internal sealed class TagReader
 {
-    /// <summary>The character that stands for a picture.</summary>
+    /// <summary>The character that stands for an image.</summary>
     public const char Picture = '\uFFFC';
 
     private const int LongestTag = 256,
@@ -263,7 +263,7 @@ internal sealed class TagReader
         return _sprites?.Find(value) ?? SpriteSet.Default?.Find(value);
     }
 
-    /// <summary>The picture that the set has for a character, emoji above all.</summary>
+    /// <summary>The image that the set has for a character, emoji above all.</summary>
     private InlineSprite? FindPicture(ReadOnlySpan<char> text, out int used)
     {
         var isPair = text.Length > 1 && char.IsSurrogatePair(text[0], text[1]);

@@ -290,7 +290,7 @@ internal sealed partial class TextBody
         return new Vec2(width, height);
     }
 
-    /// <summary>The way from one baseline down to the next.</summary>
+    /// <summary>The distance from one baseline down to the next.</summary>
     private float Step(in TextLine upper, in TextLine lower)
     {
         var given = _tags.Spans[upper.LastRun].LineHeight;

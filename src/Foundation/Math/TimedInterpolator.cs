@@ -85,11 +85,11 @@ public sealed class TimedInterpolator
         ElapsedTime = 0;
 
         // The fourth-order curve that meets place, rate and zero acceleration at the end.
-        var way = (D - S - U * time) / (time * time);
+        var remainder = (D - S - U * time) / (time * time);
         var gain = (EndV - U) / time;
-        I = 12 * way - 6 * gain;
-        R = (30 * gain - 48 * way) / time;
-        K = (72 * way - 48 * gain) / (time * time);
+        I = 12 * remainder - 6 * gain;
+        R = (30 * gain - 48 * remainder) / time;
+        K = (72 * remainder - 48 * gain) / (time * time);
     }
 
     public void Update(float deltaTime)

@@ -18,7 +18,7 @@ public sealed class LazyPool<T>
     /// <summary>A member with a handle that gives it back once.</summary>
     public LazyWrapper<T> Take() => new(this, TakeInternal());
 
-    /// <summary>A member, or none when the pool is empty and does not grow.</summary>
+    /// <summary>A member, or null when the pool is empty and does not grow.</summary>
     public T? TakeWrapperless() => TakeInternal();
 
     public void Return(T member)

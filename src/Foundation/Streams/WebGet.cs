@@ -22,7 +22,7 @@ public sealed class WebGet : IDisposable
 
     public bool Done => _work.IsCompleted;
 
-    /// <summary>Why there is no complete answer; none when there is one, whatever its status.</summary>
+    /// <summary>Why there is no complete answer; null when there is one, whatever its status.</summary>
     public string? NetworkError { get; private set; }
     public int Status { get; private set; }
     public bool IsHttpError => Status >= 400;
@@ -52,9 +52,9 @@ public sealed class WebGet : IDisposable
         {
             NetworkError = $"no answer within {_patience.TotalSeconds} seconds";
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            NetworkError = fault.Message;
+            NetworkError = exception.Message;
         }
     }
 

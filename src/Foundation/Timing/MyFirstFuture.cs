@@ -37,8 +37,8 @@ public sealed class MyFirstFuture<T, TU> : WaitObject
     /// <summary>The value, or an exception when there is none.</summary>
     public T? Get()
     {
-        if (_error is Exception fault)
-            throw fault;
+        if (_error is Exception exception)
+            throw exception;
         return _state switch
         {
             State.Rejected => throw new InvalidOperationException($"Future was rejected: {_error}"),

@@ -27,7 +27,7 @@ public sealed class ReplicatedTimer
     /// <summary>The last value received.</summary>
     public float RabbitValue => _rabbitValue;
 
-    /// <summary>The way to the target, measured from 0 and not from the start.</summary>
+    /// <summary>The distance to the target, measured from 0 and not from the start.</summary>
     public float Progress => ProgressOf(Value);
 
     /// <summary>The progress of the server's clock, as far as known.</summary>

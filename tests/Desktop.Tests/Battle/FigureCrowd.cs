@@ -3,7 +3,7 @@ using CharacterAssets;
 using Proto;
 using static CharacterGo;
 
-/// <summary>Figures with their bars, as a battle shows them. Serves tests and benchmarks.</summary>
+/// <summary>Characters with their bars, as a battle shows them. Serves tests and benchmarks.</summary>
 internal static class FigureCrowd
 {
     public static readonly CharacterTypeId[] Types =
@@ -17,7 +17,7 @@ internal static class FigureCrowd
 
     private static readonly string s_drawings = Path.Combine(Path.GetTempPath(), "brightoak-tests");
 
-    /// <summary>Brings the game's pictures and definitions.</summary>
+    /// <summary>Brings the game's sprites and definitions.</summary>
     public static void Prepare()
     {
         App.DataFolder = Directory.CreateDirectory(s_drawings).FullName;
@@ -35,7 +35,7 @@ internal static class FigureCrowd
         camera.Transform.LocalPosition = new Vec3(384, 682, -100);
     }
 
-    /// <summary>Many figures that walk in all directions and lose health now and then.</summary>
+    /// <summary>Many characters that walk in all directions and lose health now and then.</summary>
     public static void Make(int count)
     {
         for (var i = 0; i < count; i++)

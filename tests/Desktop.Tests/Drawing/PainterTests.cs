@@ -102,7 +102,7 @@ public sealed class PainterTests : PictureTest
             () =>
             {
                 LookTests.MakeCamera();
-                // Large ones, squares instead of smooth texels, another camera's picture, an encoded picture, colour and alpha apart.
+                // Large ones, squares instead of smooth texels, another camera's texture, an encoded texture, colour and alpha apart.
                 var target = Texture.ForCamera(80, 80);
                 var second = New("Second").Add<Camera>();
                 second.Target = target;

@@ -58,7 +58,7 @@ public sealed class GroundPictureTests : PictureTest
     private static Camera Load(uint? flags)
     {
         Log.InitLogger();
-        // Each picture has its own colours around it, as in the game's atlases.
+        // Each texture has its own colours around it, as in the game's atlases.
         var texture = Texture.FromPixels(
             16,
             8,

@@ -1,4 +1,4 @@
-/// <summary>Changes one thing in a text between two frames: only that part of the picture may change.</summary>
+/// <summary>Changes one thing in a text between two frames: only that part of the frame may change.</summary>
 public sealed class LabelPictureTests : PictureTest
 {
     [Fact]

@@ -1,4 +1,4 @@
-/// <summary>How labels paint: which pictures of letters they ask for and where they put them.</summary>
+/// <summary>How labels paint: which images of letters they ask for and where they put them.</summary>
 public sealed class GlyphTests : EngineTest
 {
     private readonly PageDevice _device = new();

@@ -12,7 +12,7 @@ public sealed class LabelTests : EngineTest
         return label;
     }
 
-    /// <summary>Each visible character with its place from the lower left; pictures as "*".</summary>
+    /// <summary>Each visible character with its place from the lower left; images as "*".</summary>
     private static List<(char Char, float X, float Y)> Places(Label label)
     {
         var found = new List<(char, float, float)>();

@@ -134,7 +134,7 @@ public sealed class ScrollTests : UiTest
         _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, 5000) });
         Assert.Equal(0, _content.AnchoredPosition.y, 2);
 
-        // Across, the wheel turned down shows what comes later, while code may ask for a way.
+        // Across, the wheel turned down shows what comes later, while code may ask for a direction.
         _view.Horizontal = true;
         _view.Vertical = false;
         _view.Movement = ScrollMovement.Free;

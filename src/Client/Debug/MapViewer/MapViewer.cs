@@ -6,7 +6,7 @@ using LevelData.Tiled;
 namespace Brightoak.Viewers;
 
 /// <summary>
-/// Shows developers a map as battles load it, with figures that find their ways over it. Dragging moves the view, the wheel changes its size.
+/// Shows developers a map as battles load it, with characters that find their paths over it. Dragging moves the view, the wheel changes its size.
 /// </summary>
 public sealed class MapViewer : Component
 {
@@ -45,7 +45,7 @@ public sealed class MapViewer : Component
         TiledAssetBundle.ReleaseUnusedLevelSprites();
         Camera.Main!.Object.Add<MapDrag>().ShowStart(map);
 
-        var ways = map.CreatePathFinderFromCollisionMap();
+        var pathFinder = map.CreatePathFinderFromCollisionMap();
         while (NewCharacterAssets.Instance is null)
             yield return null;
         var figures = Array.FindAll(
@@ -53,6 +53,6 @@ public sealed class MapViewer : Component
             static asset => asset.Def.ArcheType == ArcheType.Character
         );
         for (var i = 0; i < FigureCount && figures.Length > 0; i++)
-            MapWalker.Make(figures[i % figures.Length], ways, map.Transform);
+            MapWalker.Make(figures[i % figures.Length], pathFinder, map.Transform);
     }
 }

@@ -41,8 +41,8 @@ public sealed class Bone
         var size = _xx * _yy - _xy * _yx;
         if (size == 0)
             return Vec2.Zero;
-        var way = world - WorldPosition;
-        return new Vec2((_yy * way.x - _xy * way.y) / size, (_xx * way.y - _yx * way.x) / size);
+        var offset = world - WorldPosition;
+        return new Vec2((_yy * offset.x - _xy * offset.y) / size, (_xx * offset.y - _yx * offset.x) / size);
     }
 
     /// <summary>Moves the bone to a place in the world; it holds until the next frame.</summary>

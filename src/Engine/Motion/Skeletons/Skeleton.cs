@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Bones, the pictures on them and their movements: data shared by all views that show it.</summary>
+/// <summary>Bones, the sprites on them and their movements: data shared by all views that show it.</summary>
 public sealed class Skeleton : Asset
 {
     private readonly Dictionary<(int Slot, string Name), Attachment> _attachments = [];

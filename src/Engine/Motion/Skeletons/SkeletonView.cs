@@ -53,7 +53,7 @@ public sealed class SkeletonView : UiGraphic
         _slots[index].Attachment = skeleton.Attachment(index, attachment);
     }
 
-    /// <summary>Plays an animation now and forgets what waited; none shows the skeleton at rest.</summary>
+    /// <summary>Plays an animation now and forgets what waited; null shows the skeleton at rest.</summary>
     public TrackEntry Play(SkeletonAnimation? animation, bool looping = false)
     {
         Current = new TrackEntry(animation, looping, 0);
@@ -105,9 +105,9 @@ public sealed class SkeletonView : UiGraphic
         Pose();
     }
 
-    internal void Tell(TrackEntry entry, SkeletonEvent moment) => Safe.Run(EventReached, entry, moment);
+    internal void Notify(TrackEntry entry, SkeletonEvent moment) => Safe.Run(EventReached, entry, moment);
 
-    internal void TellCompleted(TrackEntry entry) => Safe.Run(Completed, entry);
+    internal void NotifyCompleted(TrackEntry entry) => Safe.Run(Completed, entry);
 
     protected internal override void Paint(Painter painter, Color tint)
     {
@@ -153,7 +153,7 @@ public sealed class SkeletonView : UiGraphic
         while (true)
         {
             var overdue = entry.Overdue;
-            entry.Tell(this);
+            entry.Notify(this);
             if (Current != entry || overdue < 0 || entry.Next is not { } next)
                 return;
             Current = entry = next;

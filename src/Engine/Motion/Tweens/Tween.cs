@@ -57,7 +57,7 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Lets a curve from 0 to 1 say how much of the way is done.</summary>
+    /// <summary>Lets a curve from 0 to 1 say how much of the distance is done.</summary>
     public Tween Eased(Curve curve)
     {
         _easeCurve = curve;
@@ -256,7 +256,7 @@ public abstract partial class Tween
     /// <summary>Called once, before the first moment is shown.</summary>
     protected abstract void Begin();
 
-    /// <summary>Shows a moment of one round, from 0 to 1; eases may go beyond. Quiet jumps tell nobody.</summary>
+    /// <summary>Shows a moment of one loop, from 0 to 1; eases may overshoot. Quiet jumps raise no callbacks.</summary>
     protected abstract void Show(double progress, bool quiet);
 
     private void ShowRound(int loop, double progress, bool quiet)

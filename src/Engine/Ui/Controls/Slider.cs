@@ -69,7 +69,7 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
 
     private int Axis => IsVertical ? 1 : 0;
 
-    /// <summary>Shows a value that nobody needs to hear of.</summary>
+    /// <summary>Sets the value without raising the change event.</summary>
     public void SetSilently(float value) => Set(value, false);
 
     public override void OnPointerDown(PointerEvent e)

@@ -92,7 +92,7 @@ public partial class PointerModule
         EventRouter.Send(e.DragTarget, EventKind.Drag, e);
     }
 
-    /// <summary>Tells the objects that the pointer leaves and then those that it enters; what holds both hears nothing.</summary>
+    /// <summary>Notifies the objects that the pointer leaves and then those that it enters; what holds both hears nothing.</summary>
     private static void Hover(PointerEvent e, SceneObject? target)
     {
         if (!Exists(target))

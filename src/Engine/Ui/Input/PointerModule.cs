@@ -20,7 +20,7 @@ public partial class PointerModule : Component
     /// <summary>The units that a notch of the mouse wheel scrolls.</summary>
     public float UnitsPerNotch { get; set; } = 60;
 
-    /// <summary>The object under the mouse; none when it is blocked.</summary>
+    /// <summary>The object under the mouse; null when it is blocked.</summary>
     public SceneObject? Focused { get; private set; }
 
     internal static PointerModule? Current { get; private set; }
@@ -67,9 +67,9 @@ public partial class PointerModule : Component
             if (!HandleTouches())
                 HandleMouse();
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            EngineLog.Write(fault, this);
+            EngineLog.Write(exception, this);
         }
     }
 

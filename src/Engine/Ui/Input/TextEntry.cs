@@ -49,7 +49,7 @@ public sealed class TextEntry
     public TextEntryStatus Status => _status == TextEntryStatus.Visible && !Exists(_overlay) ? TextEntryStatus.FocusLost : _status;
     public bool IsVisible => Status == TextEntryStatus.Visible;
 
-    /// <summary>Opens the line with a text to change; a limit of 0 is none.</summary>
+    /// <summary>Opens the input line with a text to edit; a limit of 0 means unlimited.</summary>
     public static TextEntry Open(string text = "", int limit = 0) => new(text, limit);
 
     public void Cancel() => End(TextEntryStatus.Cancelled);

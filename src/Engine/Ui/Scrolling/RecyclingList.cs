@@ -38,7 +38,7 @@ public sealed class RecyclingList : Component
         _view ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view for its rows");
     private UiRect Content => View.Content ?? throw new InvalidOperationException($"The scroll view of {Object.Name} has no content");
 
-    /// <summary>Starts anew with so many rows, at the top.</summary>
+    /// <summary>Starts again with so many rows, at the top.</summary>
     public void Init(int count)
     {
         RecycleAll();

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-/// <summary>What is derived from the walls: distances, islands, and from everywhere the way to each island.</summary>
+/// <summary>What is derived from the walls: distances, islands, and from everywhere the path to each island.</summary>
 public sealed partial class AStar
 {
     // As far as an offset can be: nothing found yet.
@@ -197,7 +197,7 @@ public sealed partial class AStar
         }
     }
 
-    /// <summary>Where the way from a cell to the nearest one of an island ends. The field behind it is made when first needed.</summary>
+    /// <summary>Where the path from a cell to the nearest one of an island ends. The field behind it is made when first needed.</summary>
     private int NearestOfIsland(int index, int island)
     {
         while (_islandConnections.Count <= island)

@@ -7,7 +7,7 @@ public sealed partial class AStar
         public int minDist = minDist;
     }
 
-    /// <summary>A way from cell to cell.</summary>
+    /// <summary>A path from cell to cell.</summary>
     public struct Path
     {
         private readonly AStar? _parent;

@@ -1,4 +1,4 @@
-/// <summary>Lines of cells, circles against walls, and the way out of a wall.</summary>
+/// <summary>Lines of cells, circles against walls, and the path out of a wall.</summary>
 public sealed partial class AStar
 {
     public enum TraceLineResult
@@ -229,17 +229,17 @@ public sealed partial class AStar
         public SegmentWalk(Vec2 p0, Vec2 p1, bool cutsCorners)
         {
             _cutsCorners = cutsCorners;
-            var way = p1 - p0;
-            var length = way.Length;
+            var span = p1 - p0;
+            var length = span.Length;
             X = (int)p0.x;
             Y = (int)p0.y;
-            _stepX = Math.Sign(way.x);
-            _stepY = Math.Sign(way.y);
+            _stepX = Math.Sign(span.x);
+            _stepY = Math.Sign(span.y);
             // How far the line runs from one border to the next.
-            _cellX = length / MathF.Abs(way.x);
-            _cellY = length / MathF.Abs(way.y);
-            _toBorderX = way.x == 0 ? float.PositiveInfinity : (way.x > 0 ? X + 1 - p0.x : p0.x - X) * _cellX;
-            _toBorderY = way.y == 0 ? float.PositiveInfinity : (way.y > 0 ? Y + 1 - p0.y : p0.y - Y) * _cellY;
+            _cellX = length / MathF.Abs(span.x);
+            _cellY = length / MathF.Abs(span.y);
+            _toBorderX = span.x == 0 ? float.PositiveInfinity : (span.x > 0 ? X + 1 - p0.x : p0.x - X) * _cellX;
+            _toBorderY = span.y == 0 ? float.PositiveInfinity : (span.y > 0 ? Y + 1 - p0.y : p0.y - Y) * _cellY;
             _left = Math.Abs((int)p1.x - X) + Math.Abs((int)p1.y - Y) + 1;
         }
 

@@ -43,9 +43,9 @@ public sealed class AmortizedTaskRunner : WaitObject
             {
                 RunOnce();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                Error = fault;
+                Error = exception;
                 while (_enumerator.Count > 0)
                     Pop();
             }
@@ -122,9 +122,9 @@ public sealed class AmortizedTaskRunner : WaitObject
             {
                 action();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                _threadError = fault;
+                _threadError = exception;
             }
         })
         {
@@ -139,8 +139,8 @@ public sealed class AmortizedTaskRunner : WaitObject
         if (!_runningThread!.Join(milliseconds))
             return false;
         _runningThread = null;
-        if (_threadError is { } fault)
-            ExceptionDispatchInfo.Throw(fault);
+        if (_threadError is { } exception)
+            ExceptionDispatchInfo.Throw(exception);
         return true;
     }
 

@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-// Where nobody can stand: shapes drawn into the map, and those that belong to the pictures of its buildings.
+// Where nobody can stand: shapes drawn into the map, and those that belong to the images of its buildings.
 public sealed partial class TiledMapLoader
 {
     private const string Blocking = "";

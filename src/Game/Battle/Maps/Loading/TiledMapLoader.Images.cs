@@ -27,7 +27,7 @@ public sealed partial class TiledMapLoader
         public bool Pans => Scroll is < 0.999f or > 1.001f;
     }
 
-    /// <summary>An image with the way from its picture to level units, and the point where it touches the ground.</summary>
+    /// <summary>An image with its matrix from pixels to level units, and the point where it touches the ground.</summary>
     private readonly record struct PlacedImage(Proto.Tiled.Object Source, Tile Tile, Matrix4 ToLevel, Vec2 Foot)
     {
         public bool FlipX => (Source.Gid & MirroredHorizontally) != 0;

@@ -148,9 +148,9 @@ public sealed partial class TiledMapLoader
         {
             return JsonTools.DeserializeWithErrorParsing<LevelConfigDef>(_tiledMap.LevelConfig, _levelId);
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            var message = $"Unable to parse level config file embedded in {_levelId}. {fault.Message}";
+            var message = $"Unable to parse level config file embedded in {_levelId}. {exception.Message}";
             EngineLog.Write(LogLevel.Error, message);
             ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, message);
             return new LevelConfigDef();
@@ -167,9 +167,9 @@ public sealed partial class TiledMapLoader
         {
             return [.. Json.Read<EncounterInfo?[]>(text.Replace("\\n", ""), "encounters", true).OfType<EncounterInfo>()];
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            AddWarning("Encounter info array error parsing: {0} - {1} ", text, fault);
+            AddWarning("Encounter info array error parsing: {0} - {1} ", text, exception);
             return [];
         }
     }

@@ -34,7 +34,7 @@ public sealed partial class MapPak
 
     private static string DefaultPath => Path.Combine(App.DataFolder, "all.mpak");
 
-    /// <summary>The next use looks at the file anew.</summary>
+    /// <summary>The next use looks at the file again.</summary>
     public static void Reset() => _instance = null;
 
     public static uint ReadUInt32(byte[] data, int offset) => BinaryPrimitives.ReadUInt32BigEndian(data.AsSpan(offset));
@@ -63,15 +63,15 @@ public sealed partial class MapPak
             _mpakDigest = digest;
             return true;
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            var missing = fault is FileNotFoundException or DirectoryNotFoundException;
-            EngineLog.Write(missing ? LogLevel.Warning : LogLevel.Error, $"{_mpakPath}: {fault.Message}");
+            var missing = exception is FileNotFoundException or DirectoryNotFoundException;
+            EngineLog.Write(missing ? LogLevel.Warning : LogLevel.Error, $"{_mpakPath}: {exception.Message}");
             return false;
         }
     }
 
-    /// <summary>The bytes of a map as they are stored, still packed; none when there is no such map.</summary>
+    /// <summary>The bytes of a map as they are stored, still packed; null when there is no such map.</summary>
     public byte[]? GetMapData(string mapId)
     {
         var id = mapId.ToLowerInvariant();

@@ -128,9 +128,9 @@ public static partial class BuildMapFromSegments
         {
             return JsonTools.DeserializeWithErrorParsing<SegmentRule>(text, "<unknown>");
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            logWarning($"failed to parse rules for segment at {segment.Start}-{segment.End}: {fault.Message}");
+            logWarning($"failed to parse rules for segment at {segment.Start}-{segment.End}: {exception.Message}");
             return null;
         }
     }

@@ -2,7 +2,7 @@ namespace LevelData.Tiled;
 
 public static partial class Collision
 {
-    /// <summary>A corner and, per axis, one over the way to the next one: not a number where there is none.</summary>
+    /// <summary>A corner and, per axis, the reciprocal of the distance to the next one; NaN where that is 0.</summary>
     public readonly struct Vertex(Vec2 pos, Vec2 delta)
     {
         public readonly Vec2 Pos = pos;

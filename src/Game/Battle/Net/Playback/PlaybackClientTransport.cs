@@ -17,7 +17,7 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
         Play,
     }
 
-    /// <summary>None after a disconnect or the end of the recording.</summary>
+    /// <summary>Null after a disconnect or the end of the recording.</summary>
     private ConnectArgs? _connectArgs = connectArgs;
     private Step _connectStep;
 

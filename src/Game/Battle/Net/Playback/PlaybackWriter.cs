@@ -31,9 +31,9 @@ public sealed class PlaybackWriter
             _playbackStream.WriteByte(PLAYBACK_FORMAT_VERSION);
             _deflateStream = new DeflateStream(_playbackStream, PacketDeflater.Best, true);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            EngineLog.Write(LogLevel.Warning, $"Failed to create file {filename}: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"Failed to create file {filename}: {exception.Message}");
             Abandon();
         }
         AppendRawToPlaybackRecording(new Header { Meta = WithoutCookies(meta) });
@@ -94,9 +94,9 @@ public sealed class PlaybackWriter
         {
             write(this);
         }
-        catch (IOException fault)
+        catch (IOException exception)
         {
-            EngineLog.Write(LogLevel.Error, $"Failed to write to file {_filename}: {fault.Message}");
+            EngineLog.Write(LogLevel.Error, $"Failed to write to file {_filename}: {exception.Message}");
             Abandon();
         }
     }

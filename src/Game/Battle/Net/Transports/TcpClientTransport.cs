@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Network;
 
-/// <summary>Connects a client to a server over TCP. A lost connection is reported as an error, so that it is made anew at once.</summary>
+/// <summary>Connects a client to a server over TCP. A lost connection is reported as an error, so that it is made again at once.</summary>
 public sealed class TcpClientTransport : IClientTransport
 {
     public sealed class ConnectArgs : IClientTransport.ConnectArgs

@@ -64,9 +64,9 @@ internal sealed partial class UdpHost : INetEventListener
         {
             return _library.Start() && _library.Connect(host, port, "") is not null;
         }
-        catch (Exception fault) when (fault is SocketException or ArgumentException or InvalidOperationException)
+        catch (Exception exception) when (exception is SocketException or ArgumentException or InvalidOperationException)
         {
-            _log.Warning($"Connect {host}:{port} failed {fault.Message}");
+            _log.Warning($"Connect {host}:{port} failed {exception.Message}");
             return false;
         }
     }

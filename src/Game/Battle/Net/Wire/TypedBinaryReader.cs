@@ -48,9 +48,9 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         var received = (TypedBinary.Type)Take(1)[0];
         if (received == expected)
             return;
-        var fault = new WrongTypeException(expected, received);
-        EngineLog.Write(LogLevel.Error, fault.Message);
-        throw fault;
+        var exception = new WrongTypeException(expected, received);
+        EngineLog.Write(LogLevel.Error, exception.Message);
+        throw exception;
     }
 
     public void AssertDebugTag(uint expectedTag)

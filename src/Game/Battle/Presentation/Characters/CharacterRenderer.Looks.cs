@@ -90,7 +90,7 @@ public sealed partial class CharacterRenderer
         set => _stunned = value;
     }
 
-    /// <summary>Recolours the figure.</summary>
+    /// <summary>Recolours the character.</summary>
     public Texture? ColorRemapTexture
     {
         get => _colorRemapTexture;
@@ -126,7 +126,7 @@ public sealed partial class CharacterRenderer
         _alphaLerpTime = MathF.Max(time, 0);
     }
 
-    /// <summary>Each figure needs a material of its own, because the looks are switches of it. An earlier figure's are forgotten.</summary>
+    /// <summary>Each character needs a material of its own, because the looks are switches of it. An earlier character's are forgotten.</summary>
     private void PrepareMaterials()
     {
         if (_charRender is not null)

@@ -38,7 +38,7 @@ public sealed partial class CharacterRenderer
     public float ScaledDuration => NumFramesInSequence / _animDef.Fps / _currentTimescale;
     public float ScaledFps => _animDef.Fps * _currentTimescale;
 
-    /// <summary>Whoever is stunned, frozen or shaken by a blow keeps the picture; time goes on meanwhile.</summary>
+    /// <summary>Whoever is stunned, frozen or shaken by a blow keeps the sprite; time goes on meanwhile.</summary>
     public bool ShouldUpdatePose => !_stunned && !_frozen && _hitImpactShakeTimer <= 0;
 
     public void SetTimeScale(float scale) => _currentTimescale = scale;
@@ -52,7 +52,7 @@ public sealed partial class CharacterRenderer
         _drivenSequenceIndex = seqIdx;
     }
 
-    /// <summary>Starts a pose, unless it runs already. What is asked before the pictures have arrived happens then.</summary>
+    /// <summary>Starts a pose, unless it runs already. What is asked before the sprites have arrived happens then.</summary>
     public void SetPose(AnimationId pose, AnimationDef animDef, float timeScale, bool loop, bool force)
     {
         if (_spriteArrivalState != Arrival.SetUp)
@@ -180,7 +180,7 @@ public sealed partial class CharacterRenderer
         return true;
     }
 
-    /// <summary>The light stands behind the figures: a shadow is the outline that the light sees.</summary>
+    /// <summary>The light stands behind the characters: a shadow is the outline that the light sees.</summary>
     private void DrawShadow(SpriteDrawer shadow, int direction)
     {
         var half = _numAngles / 2;

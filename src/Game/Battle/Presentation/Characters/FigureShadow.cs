@@ -1,10 +1,10 @@
-/// <summary>The shadow under a figure: its outline as the light sees it from behind on the left, laid on the ground.</summary>
+/// <summary>The shadow under a character: its outline as the light sees it from behind on the left, laid on the ground.</summary>
 public static class FigureShadow
 {
-    /// <summary>Grows and moves with the figure.</summary>
+    /// <summary>Grows and moves with the character.</summary>
     public static SpriteDrawer Make(SpriteDrawer figure)
     {
-        // A step sets the feet before and behind the figure's place: the shadow begins where the farther one stands.
+        // A step sets the feet before and behind the character's place: the shadow begins where the farther one stands.
         var ground = New("Ground", figure.Transform).Transform;
         ground.LocalPosition = new Vec3(12, 5, 0);
         var shadow = New("Shadow", ground).Add<SpriteDrawer>();

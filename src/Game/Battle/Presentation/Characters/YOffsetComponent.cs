@@ -1,4 +1,4 @@
-/// <summary>Lifts a character's picture off the ground during an act: a jump, a hop, a hover. The shadow falls farther away.</summary>
+/// <summary>Lifts a character's sprite off the ground during an act: a jump, a hop, a hover. The shadow falls farther away.</summary>
 public sealed class YOffsetComponent(CharacterGo character, ActBase actBase) : TriggeredActComponentBase(character, actBase)
 {
     private sealed class Oscillator(YOffsetOscillatorDef def)

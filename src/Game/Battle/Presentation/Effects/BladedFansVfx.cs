@@ -1,6 +1,6 @@
 using Effects;
 
-/// <summary>Marks the zigzag way of thrown fans.</summary>
+/// <summary>Marks the zigzag path of thrown fans.</summary>
 public sealed class BladedFansVfx : RootVfx
 {
     public float Width { get; set; } = 8;

@@ -39,8 +39,8 @@ public sealed class LineVfx : ScriptedVfx
     /// <summary>Lays the line out, for whoever keeps the ends himself.</summary>
     public void UpdateGfx(Vec2 a, Vec2 b)
     {
-        var way = b - a;
-        var length = way.Length;
+        var span = b - a;
+        var length = span.Length;
         if (length == 0)
         {
             Place(Line, a);
@@ -49,7 +49,7 @@ public sealed class LineVfx : ScriptedVfx
             return;
         }
 
-        var dir = way / length;
+        var dir = span / length;
         var endCutAway = EndCutAway * (Exists(EndPoint) ? EndPoint.Transform.LocalScale.x : 1);
         var middle = MathF.Max(length - StartCutAway - endCutAway, MinLength);
         if (Exists(Line))

@@ -13,7 +13,7 @@ public sealed partial class ZQFloatingTextManager : Component
     private readonly Dictionary<int, Stack<ZQFloatingText>> _inactiveObjects = [];
     private readonly Dictionary<int, int> _entriesByType = [];
 
-    /// <summary>A text with a name is shown once; showing it again starts it anew.</summary>
+    /// <summary>A text with a name is shown once; showing it again starts it again.</summary>
     private readonly Dictionary<string, ZQFloatingText> _runningEntriesByIds = [];
 
     public static ZQFloatingTextManager? Instance => Exists(s_instance) ? s_instance : s_instance = FindFirst<ZQFloatingTextManager>();
