@@ -119,7 +119,8 @@ internal static class Tiles
         }
     }
 
-    private static SKPoint Along(SKPoint from, SKPoint direction, float length) => new(from.X + direction.X * length, from.Y + direction.Y * length);
+    private static SKPoint Along(SKPoint from, SKPoint direction, float length) =>
+        new(from.X + direction.X * length, from.Y + direction.Y * length);
 
     /// <summary>The covered part of a tile and of its surroundings, with round borders.</summary>
     private static SKPath Area(int mask)

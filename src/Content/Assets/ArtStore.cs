@@ -9,13 +9,6 @@ public sealed class ArtStore(string root, string version)
 {
     private readonly DiskStore _files = new(root, version);
 
-    /// <summary>Whether the sprites of the whole game were drawn ahead.</summary>
-    public bool IsFilled
-    {
-        get => _files.IsFilled;
-        set => _files.IsFilled = value;
-    }
-
     /// <summary>Read sprites stay packed, at a third of their size, until they are shown.</summary>
     public ArtSet Figure(string codeName, Quality quality, int threads = 0) =>
         GetOrCreate($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);

@@ -16,6 +16,15 @@ internal static class Atlases
             _ => null,
         };
 
+    /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
+    public static void PrepareCards(string[] ids)
+    {
+        var names = ids.SelectMany(static id => new[] { id, id + "_rarity", id + "_special_attack" })
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var card in MakeCards().Sprites.Where(card => names.Contains(card.Name)))
+            card.Texture.ReadPixels();
+    }
+
     private static Atlas MakeCards()
     {
         // Names that differ in nothing but their capitals, or stand for a character and a spell, share a card.

@@ -6,8 +6,6 @@ namespace Brightoak.Content;
 /// </summary>
 public sealed class DiskStore
 {
-    private const string Filled = "filled";
-
     private static readonly TimeSpan s_maxUnusedAge = TimeSpan.FromDays(3);
 
     private readonly string _folder;
@@ -31,19 +29,10 @@ public sealed class DiskStore
         });
     }
 
-    /// <summary>Whether everything that the game shows or plays at first was made ahead.</summary>
-    public bool IsFilled
-    {
-        get => File.Exists(PathOf(Filled));
-        set =>
-            Try(() =>
-            {
-                if (value)
-                    File.WriteAllText(PathOf(Filled), "");
-                else
-                    File.Delete(PathOf(Filled));
-            });
-    }
+    public bool Has(string name) => File.Exists(PathOf(name));
+
+    /// <summary>Stores an empty item, to be tested with <see cref="Has"/>.</summary>
+    public void Mark(string name) => Try(() => File.WriteAllText(PathOf(name), ""));
 
     /// <summary>Reads a cached item, or creates and caches it. A damaged file counts as missing.</summary>
     public T GetOrCreate<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)

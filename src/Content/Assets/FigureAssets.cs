@@ -38,7 +38,7 @@ internal static class FigureAssets
     {
         // Where nobody sees the sprites, their number is enough.
         var isSeen = EngineHost.Device.IsVisible;
-        var poses = (isSeen ? ArtCatalogue.Store.Figure(figure, quality) : Characters.Outline(figure)).Poses;
+        var poses = (isSeen ? ArtCatalogue.FigureStore.Figure(figure, quality) : Characters.Outline(figure)).Poses;
         // Whoever shows the character will soon ask for its points, and this is not the main thread.
         if (isSeen)
             Describe(type.ToString());

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Brightoak.Content.Sound;
 
 namespace Brightoak.Content;
@@ -17,12 +16,7 @@ public static class SoundCatalogue
     private static readonly Lazy<SoundStore> s_store = new(static () => new SoundStore(Path.Combine(App.CacheFolder, "sound"), Version!));
 
     /// <summary>Changes with the generator's code and the songs.</summary>
-    private static string Version { get; } =
-        typeof(SoundCatalogue)
-            .Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-            .FirstOrDefault(static a => a.Key == "SoundVersion")
-            ?.Value
-        ?? "none";
+    internal static string Version { get; } = ArtCatalogue.BuildStamp("SoundVersion");
 
     public static IEnumerable<string> Songs =>
         typeof(SoundCatalogue)

@@ -10,13 +10,6 @@ public sealed class SoundStore(string root, string version)
 
     private readonly DiskStore _files = new(root, version);
 
-    /// <summary>Whether the sounds of the whole game were made ahead.</summary>
-    public bool IsFilled
-    {
-        get => _files.IsFilled;
-        set => _files.IsFilled = value;
-    }
-
     public SoundData Sound(string address, Func<SoundData> make) => _files.GetOrCreate(address, make, Write, Read);
 
     /// <summary>

@@ -78,7 +78,8 @@ public sealed partial class ServerEndpoint
             Handle(client, command);
         }
         // What comes over the network may be anything and must not stop the battle for the others.
-        catch (Exception exception) when (exception is NetworkStreamException or EndOfStreamException || transport is not LocalServerTransport)
+        catch (Exception exception)
+            when (exception is NetworkStreamException or EndOfStreamException || transport is not LocalServerTransport)
         {
             transport.Disconnect(connectionId);
             Log.NetServer.Error($"OnDataEvent {connectionId} exception while handling command {command}: {exception} ({Hex(data)})");
