@@ -40,7 +40,7 @@ public sealed partial class CharacterClientGo
             UnpackEnemySpawn(r);
         r.AssertDebugTag(CharSpawnTag);
 
-        if (ClientLevelScene?.LocalPlayer is not null)
+        if (LevelScene is IClientLevelScene { LocalPlayer: not null })
         {
             SetupHealthBar();
             ShowHealthAndLevelBar(true);

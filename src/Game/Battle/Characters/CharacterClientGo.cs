@@ -20,7 +20,7 @@ public sealed partial class CharacterClientGo : CharacterGo
         character.IsBoss ? UiOwnerTypes.Boss : character.IsPlayerControlled ? UiOwnerTypes.Hero : UiOwnerTypes.Normal;
 
     public static UiOwnerAttitude GetUiOwnerAttitude(CharacterGo character) =>
-        character.ClientLevelScene?.LocalPlayer is { } player && character.LevelGo.GameMode is { } mode
+        character.LevelScene is IClientLevelScene { LocalPlayer: { } player } && character.LevelGo.GameMode is { } mode
             ? mode.GetTeamUiAttitude(player.Team, character.Team)
             : UiOwnerAttitude.Hostile;
 
@@ -46,7 +46,7 @@ public sealed partial class CharacterClientGo : CharacterGo
     {
         if (heroSoulId == 0 || EffectPool is not { } pool)
             return;
-        if (LevelScene.GameConfiguration.HeroSouls?.HeroSouls_.FirstOrDefault(soul => soul.Id == heroSoulId) is { } config)
+        if (World.GetHeroSoulDef(heroSoulId) is { } config)
             Blackboard.HeroSoulVfxTint = ColorTools.ColorFromString(config.LevelColorTint, Color.White);
         var diameter = 2 * SizeComponent.Body.EnclosingCircleRadius();
         var glow = pool.TriggerEffect(GlobalEffectId.CharacterHeroSoulGlow, this, Vec2.Zero, diameter)?.FetchParticleSystemVfx("glow");
@@ -65,7 +65,7 @@ public sealed partial class CharacterClientGo : CharacterGo
         _cursedVfx = null;
     }
 
-    private bool IsObserver => ClientLevelScene is { IsObserver: true };
+    private bool IsObserver => LevelScene is IClientLevelScene { IsObserver: true };
 
     protected override void CreateVisuals()
     {
@@ -75,10 +75,10 @@ public sealed partial class CharacterClientGo : CharacterGo
         _renderer.SortingLayer = "Characters";
         _shadowRenderer = FigureShadow.Make(_renderer);
         _healthbar = Instantiate(barTemplate, Transform).Get<HealthBar>();
-        _targetedReticule = CreateGroundMark("Reticule", ReticuleSprite, new Color(1, 0.35f, 0.25f));
+        _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
         _targetedReticule.Transform.LocalScale = Vec3.One * (SizeComponent.GetCharacterAreaDiameter() / 100);
-        _chargeIndicator = CreateGroundMark("Charge", ChargeSprite, new Color(0.7f, 0.45f, 1, 0.6f));
-        _chargeIndicatorOutline = CreateGroundMark("Charge outline", ChargeOutlineSprite, new Color(0.7f, 0.45f, 1));
+        _chargeIndicator = CreateGroundMark("Charge", "Art/fx_circle", new Color(0.7f, 0.45f, 1, 0.6f));
+        _chargeIndicatorOutline = CreateGroundMark("Charge outline", "Art/fx_circle_plain", new Color(0.7f, 0.45f, 1));
     }
 
     protected override void OnStart()

@@ -138,7 +138,21 @@ public abstract partial class CharacterGo
         var aim = AimResult.NoneResults;
         if (Exists(CurrentTarget) && RegularAttack is { } ability)
             Targeting.GetAimForSpecificTarget(this, ability, CurrentTarget, ref aim, false);
-        return aim.IsValid() ? AttackActParameters.CreateFromAimResult(aim) : AttackActParameters.Default;
+        return aim.IsValid() ? AttackActParameters.CreateFromAimResult(aim) : AttackActParameters.NoneParameters;
+    }
+
+    /// <summary>
+    /// The result is not valid when the ability's aim assist finds nothing. An ability without rules of its own is aimed at the current
+    /// target, if that is in range.
+    /// </summary>
+    public AimResult AimWithAssist(AbilityDef ability, bool isSpecialAbility)
+    {
+        var aim = AimResult.NoneResults;
+        if (ability.AimAssist is { Length: > 0 })
+            Targeting.DoAimAssist(this, ability, 0, ref aim, isSpecialAbility, null, null, false);
+        else if (CurrentTarget is { } target && IsWithinRange(this, target, DeriveRawAttackRangeValue(this, ability), SlackType.Leaving))
+            Targeting.GetAimForSpecificTarget(this, ability, target, ref aim, isSpecialAbility);
+        return aim;
     }
 
     /// <summary>The aim of powers that the character sets off where it stands.</summary>
@@ -148,7 +162,7 @@ public abstract partial class CharacterGo
     public void BookCharacterSpell(OtherMagicInstanceGo characterSpell)
     {
         var previous = FindSyncedObjectWithId<OtherMagicInstanceGo>(_specialAbilitySlot);
-        if (Exists(previous) && previous.Spell is { SingleInstance: true })
+        if (Exists(previous) && previous.SpellDef is { SingleInstance: true })
             previous.Kill(false);
         _specialAbilitySlot = characterSpell.SyncedObjectId;
     }

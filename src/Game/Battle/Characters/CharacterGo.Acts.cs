@@ -62,9 +62,12 @@ public abstract partial class CharacterGo
 
     public void SwitchAct(ActSlotId id, ActParameters? actParams, string genericActionId, string regularActionId, string debugReason)
     {
-        _actChangeVersion++;
+        var version = ++_actChangeVersion;
         var previous = _currentAct;
         previous?.End();
+        // Ending an act can resolve a power that kills the character. The switch which that caused is the later one.
+        if (version != _actChangeVersion)
+            return;
         _currentActAbortedPreviousAct = previous?.Cancelled ?? false;
         _currentActSlotId = id;
         _currentActParameters = actParams;

@@ -166,7 +166,7 @@ public abstract partial class CharacterGo
     private float While(SideEffectId sideEffect, float multiplier) => Has(sideEffect) ? multiplier : 1;
 
     private float ScaleForEnemy(float value, float? multiplier) =>
-        _isPlayerControlled ? value : value * (multiplier ?? 1) * GameMode.Modifiers.CombatModifiers.GetValue(Proto.CombatModifierType.LegacyEnemyStatsModifier);
+        _isPlayerControlled ? value : value * (multiplier ?? 1) * GameMode.Modifiers.CombatModifiers.GetValue(Proto.CombatModifier.Types.CombatModifierType.LegacyEnemyStatsModifier);
 
     private float SampleEnemyHealingCurve(out float time)
     {

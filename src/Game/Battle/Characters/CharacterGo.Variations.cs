@@ -50,7 +50,7 @@ public abstract partial class CharacterGo
         if (FindVariationAttack() is not { } act)
             return;
         _actSlots[ActSlotId.RegularAttack] = act;
-        act.SetPowerTags(Combat.PowerTags.RegularAttack);
+        act.OverrideTagsToPassAlong(Combat.PowerTags.RegularAttack);
         _regularAttack = act.Def;
     }
 

@@ -118,7 +118,7 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     private string? _isInMinicut;
 
     // Targeting.
-    protected readonly TargetFinder _targetFinder;
+    protected TargetFinder _targetFinder = null!;
     protected readonly List<GhostSquad> _cursedBySquads = [];
     protected readonly PriorityGate<PriorityChanger, CharacterDef.PriorityType> _targetingPriorityGate = new();
     protected CharacterDef.PriorityType _clientSidePriorityType;
@@ -169,7 +169,6 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     {
         Blackboard = new Blackboard(this) { DestroyOnDeath = true };
         Analytics = new AnalyticsData(this);
-        _targetFinder = new TargetFinder(this);
     }
 
     // Components on both sides.

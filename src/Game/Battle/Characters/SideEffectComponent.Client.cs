@@ -90,7 +90,7 @@ public sealed partial class SideEffectComponent
         entry.ShownVisuals = true;
         var effect = entry.Id == SideEffectId.Protected && _character.ArcheType == ArcheType.Building
             ? GlobalEffectId.CharacterInvincibleBuilding
-            : SIDE_EFFECT_VFX.GetValueOrDefault(entry.Id);
+            : SideEffectVfxMap.GetValueOrDefault(entry.Id);
         if (effect != GlobalEffectId.None)
             entry.Vfx = _character.EffectPool?.TriggerEffect(effect, _character, Vec2.Zero, _character.SizeComponent.GetCharacterAreaDiameter());
         entry.VfxUseCount = entry.Vfx?.UseCount ?? 0;

@@ -78,7 +78,7 @@ public partial class Combat
     {
         if (power.SpellId == 0 || hit.Attacker is not { } caster || !Holds(power.SpellConditions, hit.Target)) return;
         List<SyncedObjectId> targets = IdOf(hit.Target) == SyncedObjectId.Invalid ? [] : [IdOf(hit.Target)];
-        _scene.SpawnCharacterSpell(caster, power.SpellId, power.SpellModIds, hit.Aim, targets, hit.PowerTags & PowerTags.RecursivePowerTagMask, caster.CharacterLevel, FollowType.None);
+        _scene.SpawnCharacterSpell(caster, power.SpellId, power.SpellModIds, hit.Aim, targets, hit.PowerTags & PowerTags.RecursivePowerTagMask, caster.LevelStruct, FollowType.None);
     }
 
     private static bool Holds(SpellConditions condition, CharacterGo? target) => condition switch

@@ -25,11 +25,11 @@ public partial class Combat
     {
         var level = (powerTags & PowerTags.Passive) != 0 ? 1 : attackerLevel;
         if (IsDue(power.SideEffectId))
-            target.SideEffectComponent.TriggerSideEffect(IdOf(attacker), level, attacker?.CharacterLevel, attackerTeam, power, false);
+            target.SideEffectComponent.TriggerSideEffect(IdOf(attacker), level, attacker?.LevelStruct, attackerTeam, power, false);
         foreach (var sideEffect in power.SideEffects ?? [])
         {
             if (IsDue(sideEffect.SideEffectId))
-                target.SideEffectComponent.TriggerSideEffect(IdOf(attacker), level, attacker?.CharacterLevel, attackerTeam, sideEffect, false);
+                target.SideEffectComponent.TriggerSideEffect(IdOf(attacker), level, attacker?.LevelStruct, attackerTeam, sideEffect, false);
         }
 
         bool IsDue(SideEffectId id) =>
@@ -117,7 +117,7 @@ public partial class Combat
     // These powers may land critical hits themselves. Once they run away, the whole cascade stops, not only its deepest branch.
     private void ResolveCriticalHitPowers(ResolvePowerParcel hit, CharacterGo attacker)
     {
-        if (attacker.GetStatBonusOnCriticalHitPower() is not { } powers) return;
+        if (attacker.GetStatBonusOnCriticalHitPower() is not { Length: > 0 } powers) return;
         hit.DamageBookingTicket = INVALID_TICKET;
         hit.PowerTags = (hit.PowerTags & PowerTags.RecursivePowerTagMask) | PowerTags.StatBonus;
         if (_criticalPowerDepth == 0) _criticalPowersRanAway = false;
@@ -130,7 +130,7 @@ public partial class Combat
         _criticalPowerDepth++;
         try
         {
-            foreach (var power in powers.ToArray())
+            foreach (var power in powers)
             {
                 if (!_criticalPowersRanAway) ResolvePowerInternal(hit with { Power = power });
             }

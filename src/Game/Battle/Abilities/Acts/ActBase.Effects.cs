@@ -5,7 +5,7 @@ public abstract partial class ActBase
 {
     private List<VfxHandle>? _startedEffects;
 
-    protected EffectPool? EffectPool => _character.ClientLevelScene?.effectPool;
+    protected EffectPool? EffectPool => _character.ClientLevelScene?.Effects;
 
     public RootVfx? TriggerAndTrackVfx(CharacterGo target, VfxSetupDef? setup, Vec2 dir) =>
         Tweak(setup) is { IsSet: true } tweaked ? Track(EffectPool?.TriggerEffect(target, tweaked, dir)) : null;

@@ -5,7 +5,7 @@ public abstract partial class AttackActBase
 {
     private static readonly TargetFilterDef s_defaultTargetFilter = new();
 
-    protected Combat Combat => ((ServerLevelScene)_character.LevelScene).combat;
+    protected Combat Combat => ((ServerLevelScene)_character.LevelScene).Combat;
 
     protected AimResult ReceivedAim => _actParameters?.AimResult ?? AimResult.NoneResults;
 

@@ -66,7 +66,7 @@ public sealed class AutoImpactComponent(CharacterGo character, ActBase actBase, 
     private void ShowImpact(CharacterGo? target, Vec2 position)
     {
         var effect = _character.VisualTweaks?.TweakVfx(_impactEffect) ?? _impactEffect;
-        if (!effect.IsSet || _character.ClientLevelScene?.effectPool is not { } pool)
+        if (!effect.IsSet || _character.ClientLevelScene?.Effects is not { } pool)
             return;
         if (Exists(target))
             pool.TriggerEffect(target, effect, _character.Forward);

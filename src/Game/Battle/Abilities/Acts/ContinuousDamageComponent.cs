@@ -7,7 +7,7 @@ public sealed class ContinuousDamageComponent(CharacterGo character, AttackActBa
     private Combat.ResolvePowerParcel _powerParcel = Combat.ResolvePowerParcel.NonePowerParcel;
     private TargetFilterDef? _filters;
 
-    private Combat Combat => ((ServerLevelScene)_character.LevelScene).combat;
+    private Combat Combat => ((ServerLevelScene)_character.LevelScene).Combat;
 
     /// <param name="powerClusterTicket">0 starts a cluster of its own.</param>
     public void Configure(uint powerClusterTicket, Combat.PowerTags tags, PowerDef? powerDef, TargetFilterDef filters)

@@ -18,7 +18,7 @@ public class MultiDamageBookingHelper : IDamageBookingHelper
         _bookIfSelfBookedToDie = bookIfSelfBookedToDie;
     }
 
-    private Combat? Combat => (_attacker.LevelScene as ServerLevelScene)?.combat;
+    private Combat? Combat => (_attacker.LevelScene as ServerLevelScene)?.Combat;
 
     public void Book(CharacterGo target, PowerDef power, Combat.PowerTags powerTags)
     {

@@ -103,7 +103,7 @@ public sealed partial class TargetFinder
         Choice normal = new(), low = new(), doomed = new();
         foreach (var candidate in s_candidates)
         {
-            if (!candidate.IsInWorld) continue;
+            if (!candidate.IsInWorld()) continue;
             var score = Targeting.CalcSortingStat(_character.Position, candidate, AimAssistDef.SortingType.Closest);
             if (Combat.IsBookedToDie(candidate)) doomed.Offer(candidate, score);
             else if (candidate.PriorityType >= CharacterDef.PriorityType.OnTarget || IsUntargetable(candidate)) continue;
@@ -124,7 +124,7 @@ public sealed partial class TargetFinder
         low is not null && normal is not null && IsWithinMaxAttackRange(_character, low, SlackType.LowPriority) && !IsWithinMaxAttackRange(_character, normal, SlackType.HighPriority);
 
     private bool ShouldRetaliate(AbilityDef attack) =>
-        IsValid(_lastAttacker) && Clock.Time - _lastAttackerAtTime < LastAttackerMemory && !Combat.IsBookedToDie(_lastAttacker) && CanAimAt(attack, _lastAttacker);
+        IsValid(_lastAttacker) && Now - _lastAttackerAtTime < LastAttackerMemory && !Combat.IsBookedToDie(_lastAttacker) && CanAimAt(attack, _lastAttacker);
 
     private static bool IsUntargetable(CharacterGo target) => target.SideEffectComponent.HasSideEffect(SideEffectId.Untargetable);
 }

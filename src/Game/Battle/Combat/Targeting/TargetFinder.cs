@@ -39,6 +39,9 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     private TargetSharingComponent? TargetSharing => _character.GetSquad()?.TargetSharing;
     private Combat Combat => ((ServerLevelScene)_character.LevelScene).Combat;
 
+    /// <summary>The character's own clock: the engine's would make a seeded battle depend on when it started.</summary>
+    private float Now => _character.Timers.GetTime(TimersComponent.TimerType.TimeAlive);
+
     public bool HasTarget() => BestFoundTarget is not null;
 
     public bool HasNewTarget() => HasTarget() && BestFoundTarget != CurrentTarget;
@@ -114,7 +117,7 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
         _lastAttacker = null;
         if (!Exists(attacker) || !IsOpponent(attacker)) return;
         _lastAttacker = attacker;
-        _lastAttackerAtTime = Clock.Time;
+        _lastAttackerAtTime = Now;
         TargetSharing?.AddSeenTarget(attacker);
     }
 

@@ -23,7 +23,8 @@ public static partial class Targeting
         && CombatMaths.IsTeamInMask(target.Team, teamMaskToInclude)
         && (target == source ? targetFilter.AffectsSelf : !target.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Untargetable))
         && IsAllowedKind(target, targetFilter.AffectsCharacters, targetFilter.AffectsBuildings, targetFilter.AffectsElevated)
-        && target.HealthNormalised <= targetFilter.BelowHealthFraction;
+        // Hit points can exceed the maximum after a bonus has ended.
+        && MathF.Min(target.HealthNormalised, 1) <= targetFilter.BelowHealthFraction;
 
     public static bool DoesTargetFulfilSpellBinaryAimAssist(CharacterGo target, SpellDef spell, AimAssistDef aimAssist, PlayerGo player) =>
         DoesTargetFulfilBinaryAimAssist(null, target, aimAssist) && DoesPositionFulfilSpellBinaryAimFilter(target.Position, spell, player);

@@ -84,7 +84,7 @@ public sealed class RandomPowerTriggerComponent : CharacterComponentBase
         if (_powersToTrigger.Count == 0)
             return;
         // A copy, because the fired powers come through here again.
-        var combat = ((ServerLevelScene)_character.LevelScene).combat;
+        var combat = ((ServerLevelScene)_character.LevelScene).Combat;
         combat.ResolveAimedPowers(_character, target, [.. _powersToTrigger], powerTags | Combat.PowerTags.RandomPowerTrigger, powerClusterTicket);
     }
 }

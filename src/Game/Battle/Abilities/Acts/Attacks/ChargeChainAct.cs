@@ -71,7 +71,7 @@ public sealed class ChargeChainAct : AttackActBase
     public override void End()
     {
         // The server's act may end before this client has covered the last few steps.
-        if (_character.IsClient && !_done && _state == State.ToStart)
+        if (_character.IsClient && !_done)
             ArriveAtStart();
         base.End();
         Finish();
@@ -95,9 +95,11 @@ public sealed class ChargeChainAct : AttackActBase
         _remainingDist = r.ReadFloat();
         _nextMoveTime = r.ReadFloat();
         _state = (State)r.ReadInt();
-        // The update may report a hit before this client got there.
-        if (!_done && _state != State.ToFirstTarget)
-            ShowHit(_state == State.Pause ? _curTargetPoint : _prevTargetPoint);
+        if (_done || _state == State.ToFirstTarget)
+            return;
+        // The update may be ahead of this client, which started the act late.
+        _timer = MathF.Max(_timer, _nextMoveTime);
+        ShowHit(_state == State.Pause ? _curTargetPoint : _prevTargetPoint);
     }
 
     protected override void TickAttack()
@@ -217,7 +219,7 @@ public sealed class ChargeChainAct : AttackActBase
 
     private void ArriveAtStart()
     {
-        _character.Position = _curTargetPoint;
+        _character.Position = _state == State.ToStart ? _curTargetPoint : _startPosition;
         Finish();
         TriggerAndTrackVfx(_def.AbilityEndEffect, _character.Forward);
         Trigger(TriggerType.EndOfChargeChain);

@@ -78,6 +78,6 @@ public sealed class GoldenFistAct(CharacterGo character, AbilityDef abilityDef, 
         if (_character.IsClient)
             return;
         var projectileId = NewCharacterAssets.GenerateProjectileId(_character.Def.CharTypeId, 0);
-        _character.LevelGo.projectiles.Spawn(_customPosition, Vec2.Zero, _character, _character, projectileId, 0, Combat.PowerTags.None, 0, true);
+        _character.LevelGo.Projectiles.Spawn(_customPosition, Vec2.Zero, _character, _character, projectileId, 0, Combat.PowerTags.None, 0, true);
     }
 }

@@ -28,7 +28,7 @@ public sealed class RangedCombatAct : AttackActBase
             Log.Combat.Error($"Projectile {_projectileId} not found on character SID {character.SyncedObjectId} of type {character.TypeId}");
     }
 
-    private Projectiles Projectiles => _character.LevelGo.projectiles;
+    private Projectiles Projectiles => _character.LevelGo.Projectiles;
 
     public override string GetDebugString() => DescribeTimeline() + DescribeTargetList();
 

@@ -1,5 +1,5 @@
-/// <summary>Orders for lists of targets. The comparers are structs, so that <see cref="StableSort"/> allocates nothing.</summary>
-public static class SortingTools
+// Orders for lists of targets. The comparers are structs, so that sorting with them allocates nothing.
+public static partial class SortingTools
 {
     /// <summary>Missing characters count as nearest.</summary>
     public readonly struct TargetDistComparer(Vec2 pos, bool asc) : IComparer<CharacterGo>
