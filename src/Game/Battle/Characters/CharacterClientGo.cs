@@ -46,7 +46,7 @@ public sealed partial class CharacterClientGo : CharacterGo
     {
         if (heroSoulId == 0 || EffectPool is not { } pool)
             return;
-        if (LevelScene.GameConfiguration.HeroSouls?.HeroSouls_.FirstOrDefault(soul => soul.Id == heroSoulId) is { } config)
+        if (World.GetHeroSoulDef(heroSoulId) is { } config)
             Blackboard.HeroSoulVfxTint = ColorTools.ColorFromString(config.LevelColorTint, Color.White);
         var diameter = 2 * SizeComponent.Body.EnclosingCircleRadius();
         var glow = pool.TriggerEffect(GlobalEffectId.CharacterHeroSoulGlow, this, Vec2.Zero, diameter)?.FetchParticleSystemVfx("glow");

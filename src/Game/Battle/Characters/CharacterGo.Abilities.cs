@@ -162,7 +162,7 @@ public abstract partial class CharacterGo
     public void BookCharacterSpell(OtherMagicInstanceGo characterSpell)
     {
         var previous = FindSyncedObjectWithId<OtherMagicInstanceGo>(_specialAbilitySlot);
-        if (Exists(previous) && previous.Spell is { SingleInstance: true })
+        if (Exists(previous) && previous.SpellDef is { SingleInstance: true })
             previous.Kill(false);
         _specialAbilitySlot = characterSpell.SyncedObjectId;
     }

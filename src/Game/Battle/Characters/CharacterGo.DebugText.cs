@@ -21,7 +21,7 @@ public abstract partial class CharacterGo
             AppendDebugLine("Armor", $"{Armor:0.#}/{_armor.Capacity:0.#}");
         AppendDebugLine("Team", $"{_teamId}");
         AppendBehaviourDebugLines();
-        if (LevelScene.GameConfiguration.FindHero(_typeId) is null)
+        if (FindHeroConfig(_typeId) is null)
             AppendDebugLine("Tags", $"{_gameplayTags.SetupTags}");
         if (IsServer)
             AppendStatDebugLines();

@@ -5,7 +5,7 @@ using Inventory = Proto.Player.Inventory.Types;
 // Gear, passives and hero souls.
 public abstract partial class CharacterGo
 {
-    public void AssignGear(IEnumerable<Inventory.Gear> gear)
+    public void AssignGear(IEnumerable<Inventory.GearPieceData> gear)
     {
         AssertIsServer();
         var pieces = new StatBonusDef();
@@ -25,7 +25,7 @@ public abstract partial class CharacterGo
         }
 
         var sets = new StatBonusDef();
-        foreach (var set in World.AllGearSets)
+        foreach (var set in World.GearItems.GearSets)
         {
             var count = collected.GetValueOrDefault(set)?.Count ?? 0;
             var best = set.Bonuses.Where(bonus => bonus.UnlockRequirement <= count).MaxBy(static bonus => bonus.UnlockRequirement);

@@ -152,9 +152,12 @@ public abstract partial class CharacterGo
         _spritesMeta = catalogue.GetCharacterSpritesMeta(typeId);
         _curVariation = Array.Find(_def.CharacterVariations, static variation => variation.IsDefault());
         _specialAbilityBuilder = new AbilityBuilder(_def.SpecialAbility!);
-        if (LevelScene.GameConfiguration.FindHero(typeId) is { } hero)
+        if (FindHeroConfig(typeId) is { } hero)
             _elementalType = hero.ElementalType;
     }
+
+    private Proto.Config.Hero? FindHeroConfig(Proto.CharacterTypeId typeId) =>
+        LevelScene.GameConfiguration.Heroes?.Heroes_.LastOrDefault(hero => hero.Id == typeId);
 
     private void CreateComponents(float scale, bool overrideHealthBarOffset, float healthBarOffsetOverrideY)
     {

@@ -1,0 +1,21 @@
+namespace MiniCut;
+
+/// <summary>Lets the actors play a pose, each after a slightly different delay.</summary>
+public sealed class CmdCharacterAnimationRunner(Blackboard blackboard, MiniCutDef.PlayCharacterAnimationCmdDef cmd) : CommandRunnerBase(blackboard)
+{
+    public override void Run()
+    {
+        var pose = string.IsNullOrEmpty(cmd.AnimationId) ? cmd.FallbackAnimationId : cmd.AnimationId;
+        if (_levelGo.IsClient || string.IsNullOrEmpty(pose))
+            return;
+        var delay = cmd.InitialDelay;
+        foreach (var actor in GetActors(cmd.Actors))
+        {
+            if (!IsAvailable(actor) || (cmd.IgnoreIfRunning && actor.RequestedPose == pose) || !TryGrab(actor))
+                continue;
+            var parameters = new EmoteActParameters { EmoteAnimation = pose, InitialDelay = delay + Rng.Value() * cmd.InitialDelayMaxVariation, TurnToAngle = cmd.TurnToAngleDeg, LeadInAnimation = cmd.LeadInAnimationId };
+            actor.StartAct(ActSlotId.Emote, parameters, "MiniCut CharacterAnimation Cmd");
+            delay += cmd.InitialDelayStep;
+        }
+    }
+}
