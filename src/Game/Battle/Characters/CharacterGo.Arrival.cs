@@ -115,7 +115,7 @@ public abstract partial class CharacterGo
         Vec2? nearest = null;
         foreach (var player in LevelScene.Registry.AllPlayers)
         {
-            if (player.Squad?.SquadPath is not { } path)
+            if (player.Squad?.Path is not { } path)
                 continue;
             PathSequence.Trolley trolley = default;
             Vec2 point = default, direction = default;

@@ -161,7 +161,7 @@ public abstract partial class CharacterGo
         if (IsTeamInMask(_teamId, TeamId.AllHeroes))
             return _squadTarget = GameMode.GetTeamDestination(_teamId);
         var heroes = GetAlliedHeroTeam(_teamId);
-        return _squadTarget = GameMode.DoesPlayerTeamExist(heroes) ? GameMode.GetTeamDestination(heroes) : GameMode.DefaultEnemyLevelTarget;
+        return _squadTarget = GameMode.DoesPlayerTeamExist(heroes) ? GameMode.GetTeamDestination(heroes) : GameMode.GetDefaultEnemyLevelTarget();
     }
 
     public void SetLevelTarget(Vec2 target) => _squadTarget = target;
