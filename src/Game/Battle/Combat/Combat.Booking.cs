@@ -166,7 +166,7 @@ public partial class Combat
     private static Vec2? OriginOf(IDamageBookable? attacker) => attacker switch
     {
         CharacterGo character => character.Position,
-        MagicInstanceGo spell => Exists(spell.Source) ? spell.Source.Position : spell.ServerPosition,
+        MagicInstanceGo spell => Exists(spell.Source) ? spell.Source.Position : spell.Position,
         _ => null,
     };
 }

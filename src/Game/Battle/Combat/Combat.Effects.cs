@@ -20,7 +20,7 @@ public partial class Combat
                 target.Pulls.TriggerPullPercentage(towards, pull.Time, pull.Percent, PullComponent.DefaultCollisionParams);
                 break;
             case PullType.Constant:
-                target.Pulls.TriggerPull(towards, pull.Time, pull.Speed, PullComponent.DefaultCollisionParams, PullComponent.PullType.ConstantSpeed);
+                target.Pulls.TriggerPull(towards, pull.Time, pull.Speed, PullComponent.DefaultCollisionParams, PullComponent.PullRequest.PullType.ConstantSpeed);
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(power), pull.PullType, "Unknown pull type");

@@ -47,7 +47,7 @@ public sealed class InactivityForfeitTrigger(PlayerGo player)
     private void ShowWarning()
     {
         Log.Player.Warning($"Showing warning for inactivity ({_lastTimerValue}s) for player {player.SyncedObjectId}, team {player.Team}");
-        player.ClientLevelScene?.LevelUiEvents.Display(UiEvent.Default(player.Team, "gm:inactivity_forfeit_warning", WarningMessageDuration));
+        player.ClientLevelScene?.UiEvents.Display(UiEvent.Default(player.Team, "gm:inactivity_forfeit_warning", WarningMessageDuration));
         _timeSinceLastWarning = 0;
         NextWarningIdxToShow++;
     }

@@ -41,21 +41,21 @@ public sealed partial class Projectiles
     {
         var def = unit.Def;
         var effect = Tweaked(def.Effect, unit);
-        if (!effect.IsSet || ClientScene?.EffectPool is not { } pool || !pool.HasEffect(effect)) return;
+        if (!effect.IsSet || ClientScene?.Effects is not { } pool || !pool.HasEffect(effect)) return;
         for (var copy = 0; copy < def.NumOfProjectiles; copy++)
         {
             if (pool.BorrowEffect(effect) is not { } vfx) continue;
             if (Weaves(def))
             {
                 vfx.Play(unit.Start);
-                unit.VfxList.Add(new(vfx, vfx.UseCount, Rng.Range(def.Frequency / 2, def.Frequency), Rng.Range(def.Magnitude / 2, def.Magnitude), copy % 2 == 0));
+                unit.VfxList.Add(new(new VfxHandle(vfx), Rng.Range(def.Frequency / 2, def.Frequency), Rng.Range(def.Magnitude / 2, def.Magnitude), copy % 2 == 0));
                 continue;
             }
             vfx.Transform.SetParent(sprite, false);
-            vfx.Transform.LocalRotation = Rotation.Identity;
+            vfx.Transform.LocalRotation = Rotation.None;
             vfx.Transform.LocalScale = Vec3.One;
             vfx.Play(Vec2.Down);
-            unit.VfxList.Add(new(vfx, vfx.UseCount, 0, 0, false));
+            unit.VfxList.Add(new(new VfxHandle(vfx), 0, 0, false));
         }
     }
 
@@ -71,8 +71,8 @@ public sealed partial class Projectiles
         var side = MathTools.PerpCw((unit.LastTargetPos - unit.Start).Normalized);
         foreach (var vfx in unit.VfxList)
         {
-            if (Weaves(def) && IsStillBorrowed(vfx))
-                vfx.Effect.SetPos(position + side * (MathF.Sin(flown * vfx.CurveFrequency) * vfx.CurveMagnitude * (vfx.LeftDirection ? 1 : -1)));
+            if (Weaves(def))
+                vfx.Effect.Playing?.SetPos(position + side * (MathF.Sin(flown * vfx.CurveFrequency) * vfx.CurveMagnitude * (vfx.LeftDirection ? 1 : -1)));
         }
 
         if (def.CurveAmount > 0)
@@ -91,10 +91,10 @@ public sealed partial class Projectiles
     {
         foreach (var vfx in unit.VfxList)
         {
-            if (!IsStillBorrowed(vfx)) continue;
+            if (vfx.Effect.Playing is not { } effect) continue;
             // Off the sprite first, which is about to be switched off and reused.
-            vfx.Effect.Transform.SetParent(ClientScene?.EffectsParent);
-            if (!unit.Def.EffectStaysAfterHit) vfx.Effect.RunToEnd();
+            effect.Transform.SetParent(ClientScene?.EffectParent);
+            if (!unit.Def.EffectStaysAfterHit) effect.RunToEnd();
         }
         unit.VfxList.Clear();
         unit.Sprite?.Object.SetActive(false);
@@ -103,13 +103,10 @@ public sealed partial class Projectiles
     // One unit lower, so that the effect is drawn in front of whoever stands there.
     private void TriggerVfx(VfxRefDef effect, ProjectileUnit unit, Vec2 pos)
     {
-        if (Tweaked(effect, unit) is { IsSet: true } tweaked) ClientScene?.EffectPool?.TriggerEffect(tweaked, pos + Vec2.Down, -1);
+        if (Tweaked(effect, unit) is { IsSet: true } tweaked) ClientScene?.Effects?.TriggerEffect(tweaked, pos + Vec2.Down, -1);
     }
 
     private static VfxRefDef Tweaked(VfxRefDef effect, ProjectileUnit unit) => unit.AttackerGo?.VisualTweaks?.TweakVfx(effect) ?? effect;
-
-    /// <summary>An effect that ended in flight is back in the pool, and somebody else may be playing it.</summary>
-    private static bool IsStillBorrowed(ProjectileUnit.Vfx vfx) => Exists(vfx.Effect) && vfx.Effect.UseCount == vfx.UseCount && vfx.Effect.IsPlaying();
 
     private static bool Weaves(ProjectileDef def) => def.Frequency != 0 && def.Magnitude != 0;
 

@@ -4,7 +4,7 @@ public sealed partial class Projectiles
     private sealed class ProjectileUnit
     {
         /// <summary>A copy of the flight effect, which may weave around the line of flight.</summary>
-        public readonly record struct Vfx(Effects.RootVfx Effect, int UseCount, float CurveFrequency, float CurveMagnitude, bool LeftDirection);
+        public readonly record struct Vfx(Effects.VfxHandle Effect, float CurveFrequency, float CurveMagnitude, bool LeftDirection);
 
         public readonly HashSet<CharacterGo> CharactersHitInFlight = [];
         public readonly List<Vfx> VfxList = [];
