@@ -29,7 +29,7 @@ public partial class Combat
         if (!aim.CustomCatchArea.IsNone()) area = aim.CustomCatchArea;
 
         var targets = _targetLists.TakeWrapperless()!;
-        Targeting.GetCharactersInCatchArea(attacker, TargetFilterDef.Of(bundle.TargetFilters, bundle.AimFilters), aim, area, true, ref targets);
+        Targeting.GetCharactersInCatchArea(attacker, bundle.TargetFilters ?? TargetFilterDef.Default, aim, area, true, ref targets);
         foreach (var target in targets)
         {
             var direction = (target.Position - attacker.Position).Normalized;

@@ -1,7 +1,8 @@
 /// <summary>Whom a power reaches within its area.</summary>
 public sealed class TargetFilterDef
 {
-    private static readonly TargetFilterDef s_default = new();
+    /// <summary>Stands in where no filter is authored. Must not be changed.</summary>
+    public static readonly TargetFilterDef Default = new();
 
     public bool AffectsSelf = true;
     public bool AffectsCharacters = true;
@@ -9,7 +10,4 @@ public sealed class TargetFilterDef
     public bool AffectsElevated = true;
     public float BelowHealthFraction = 1;
     public CombatMaths.TargetTeam TeamFilter;
-
-    /// <summary>The authored filter. Without one, whatever may be aimed at is affected. The result must not be changed.</summary>
-    public static TargetFilterDef Of(TargetFilterDef? authored, AimFilterDef? aimFilter) => authored ?? aimFilter?.ToTargetFilters() ?? s_default;
 }

@@ -27,7 +27,7 @@ public sealed partial class PlayerGo
     }
 
     public bool CanTriggerInactivityForfeit() =>
-        IsClient && IsLocalPlayer && UsesInactivityForfeit && ClientLevelScene is { IsObserver: false }
+        IsClient && IsLocalPlayer && UsesInactivityForfeit && LevelScene is IClientLevelScene { IsObserver: false }
         && DebugGlobals.DevLaunchMechanism is DevLaunchMechanism.Default or DevLaunchMechanism.ForceRemoteServer;
 
     public bool CanExecuteInactivityForfeit() => IsServer && UsesInactivityForfeit;

@@ -3,13 +3,11 @@ using Restrictions = AimFilterDef.AimTargetRestrictions;
 // Aims, targets and handing powers to combat.
 public abstract partial class AttackActBase
 {
-    private static readonly TargetFilterDef s_defaultTargetFilter = new();
-
     protected Combat Combat => ((ServerLevelScene)_character.LevelScene).Combat;
 
     protected AimResult ReceivedAim => _actParameters?.AimResult ?? AimResult.NoneResults;
 
-    protected TargetFilterDef TargetFilters => Ability.TargetFilters ?? s_defaultTargetFilter;
+    protected TargetFilterDef TargetFilters => Ability.TargetFilters ?? TargetFilterDef.Default;
 
     protected Restrictions TargetRestrictions => Ability.AimFilters?.TargetRestrictions ?? Restrictions.None;
 

@@ -29,6 +29,8 @@ public sealed partial class Projectiles
         var wasAlive = target is not null && !target.IsDead();
         var hit = NewParcel(unit) with { Aim = AimResult.Create(target?.Position ?? unit.LastTargetPos, unit.LastTargetDir, CatchArea.None), PowerCluster = unit.PowerClusterTicket };
         Combat.ResolvePower(hit with { Target = target, Power = unit.CombatPower, DamageBookingTicket = unit.DamageBookingTicket });
+        // An area power doesn't use the ticket.
+        Combat.RemoveBooking(unit.DamageBookingTicket);
         if (wasAlive && target!.IsDead()) Combat.ResolvePower(hit with { Power = unit.OnKillCombatPower });
     }
 

@@ -70,7 +70,7 @@ public sealed partial class TargetFinder
             return;
         }
         var area = aim.CustomCatchArea.IsNone() ? _character.GetModifiedAbilityCatchAreaForAiming(attack, false) : aim.CustomCatchArea;
-        Targeting.GetCharactersInCatchArea(_character, TargetFilterDef.Of(attack.TargetFilters, attack.AimFilters), aim, area, true, ref candidates);
+        Targeting.GetCharactersInCatchArea(_character, attack.TargetFilters ?? TargetFilterDef.Default, aim, area, true, ref candidates);
     }
 
     private void CollectInSight(AbilityDef attack)
@@ -92,7 +92,7 @@ public sealed partial class TargetFinder
             if (!BrainAccepts(s_possibleTargets[i])) s_possibleTargets.RemoveAt(i);
         }
         var candidates = s_candidates;
-        Targeting.GetTargetsSortedByDistance(_character, aimFilter, TargetFilterDef.Of(attack.TargetFilters, attack.AimFilters), s_possibleTargets, ref candidates);
+        Targeting.GetTargetsSortedByDistance(_character, aimFilter, attack.TargetFilters ?? TargetFilterDef.Default, s_possibleTargets, ref candidates);
         s_possibleTargets.Clear();
     }
 

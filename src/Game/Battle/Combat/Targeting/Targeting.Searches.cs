@@ -41,7 +41,7 @@ public static partial class Targeting
 
     public static void GetCharactersInCatchArea(CharacterGo source, TargetFilterDef? targetFilter, AimResult aimResult, CatchArea catchArea, bool includeOnTargetPriority, ref List<CharacterGo> matches)
     {
-        targetFilter = TargetFilterDef.Of(targetFilter, null);
+        targetFilter ??= TargetFilterDef.Default;
         CollectInCatchArea(source.LevelScene, aimResult, catchArea, includeOnTargetPriority, matches);
         KeepAffected(source, TeamMaskOf(source, targetFilter.TeamFilter), targetFilter, matches);
     }

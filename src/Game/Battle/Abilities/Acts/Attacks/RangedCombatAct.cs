@@ -50,7 +50,7 @@ public sealed class RangedCombatAct : AttackActBase
         _newProjectiles.Clear();
         if (!TryProcessAim(out _processedAim))
             return;
-        _target = _processedAim.Character;
+        _target = _processedAim.Mode == AimResult.ModeType.Character ? _processedAim.Character : null;
         _customTargetPos = _processedAim.Position;
         Trigger(TriggerType.ActStart);
         if (Vec2.Distance(_customTargetPos, _character.Position) < 0.0001f)
