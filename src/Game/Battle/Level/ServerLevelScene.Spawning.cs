@@ -24,7 +24,7 @@ public sealed partial class ServerLevelScene
     {
         var magic = Spawn<PlayerMagicInstanceGo>(Type.PlayerMagic, owner.ClientId);
         magic.Object.Name += ":" + spellId;
-        magic.AimResult = aimResult;
+        magic.InitMagicInstance(aimResult);
         magic.Setup(owner, runningSpellSpellVfxHandlerInstanceId, networkDelay, level, aspectLevel, spellId, aimResult.Position, aimResult.Direction, targetIds, Combat.PowerTags.PlayerSpell, overriddenFollowType);
         return magic;
     }
@@ -35,7 +35,7 @@ public sealed partial class ServerLevelScene
         if (!Exists(caster))
             return null;
         var magic = Spawn<OtherMagicInstanceGo>(Type.OtherMagic, ClientId.Nobody);
-        magic.AimResult = aimResult;
+        magic.InitMagicInstance(aimResult);
         caster.BookCharacterSpell(magic);
         magic.Setup(caster.SyncedObjectId, casterLevel, spellId, aimResult.Position, aimResult.Direction, targets, tagsToPassAlong | Combat.PowerTags.CharacterSpell, modIds, overriddenFollowType);
         return magic;
@@ -44,7 +44,7 @@ public sealed partial class ServerLevelScene
     /// <summary>Heroes are only switched off, so that they can be revived.</summary>
     public void DestroyCharacter(CharacterGo target)
     {
-        target.CleanupForDestroy();
+        target.CleanBeforeDestroy();
         if (target.Blackboard.DestroyOnDeath && !DebugGlobals.PreserveDeadCharacters)
             Destroy(target.Object);
         else

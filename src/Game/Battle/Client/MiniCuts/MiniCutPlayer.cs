@@ -65,7 +65,7 @@ public sealed class MiniCutPlayer
         if (!_hasStopped && _levelGo.IsServer)
         {
             _levelGo.ServerLevelScene.Combat.Enabled = true;
-            foreach (var character in Characters.Where(static character => character.IsInMinicut))
+            foreach (var character in Characters.Where(static character => character.IsInMinicut()))
                 character.ReleaseFromMinicut(Id);
         }
         _hasStopped = true;

@@ -29,7 +29,7 @@ public static class LevelResourceRequirements
     public static void ScrapePlayerForResourceRequirements(PlayerGo player, ref LevelResourceSet set)
     {
         foreach (var spell in player.GetSpells())
-            ScrapeSpellForResourceRequirements(spell, ref set);
+            ScrapeSpellForResourceRequirements(spell.Def.Id, ref set);
     }
 
     public static void ScrapeSpellForResourceRequirements(SpellTypeId spellTypeId, ref LevelResourceSet set)
@@ -74,7 +74,7 @@ public static class LevelResourceRequirements
     public static void CollectAllSummons(CharacterGo character, SummonCounts summons)
     {
         CollectAllSummons(character.Def, summons);
-        character.SummonComponent?.CollectAllSummons(summons);
+        character.SummonComponent?.CollectAllPossibleSummons(summons);
     }
 
     public static void CollectAllSummons(CharacterDef def, SummonCounts summons)

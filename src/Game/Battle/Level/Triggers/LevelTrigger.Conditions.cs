@@ -7,7 +7,7 @@ public sealed partial class LevelTrigger
     {
         public readonly List<SyncedObjectId> Targets = [];
         public bool ExternallyTriggered;
-        public RuleComponent.EffectCallback? OnTakeDamageWhenCrossedThreshold;
+        public RuleTriggerComponent.EffectCallback? OnTakeDamageWhenCrossedThreshold;
         public GameplayEvents.FnCharacterSpawned? OnCharacterSpawned;
         public GameplayEvents.FnCharacterDiedAndGone? OnCharacterDied;
     }
@@ -60,7 +60,7 @@ public sealed partial class LevelTrigger
                 return;
             data.Targets.Add(character.SyncedObjectId);
             if (data.OnTakeDamageWhenCrossedThreshold is { } callback)
-                character.RuleComponent.InstallRule(new RuleComponent.Condition { Threshold = condition.Threshold }, callback);
+                character.RuleTrigger.InstallRule(new RuleTriggerComponent.Condition { Threshold = condition.Threshold }, callback);
         };
         Events.AddOnCharacterSpawned(data.OnCharacterSpawned);
         foreach (var character in Registry.GetCharactersWithTag(tag))
@@ -78,7 +78,7 @@ public sealed partial class LevelTrigger
             if (data.OnTakeDamageWhenCrossedThreshold is not { } callback)
                 continue;
             foreach (var id in data.Targets)
-                _levelGo.FindSyncedObjectWithId<CharacterGo>(id)?.RuleComponent.RemoveRule(callback);
+                _levelGo.FindSyncedObjectWithId<CharacterGo>(id)?.RuleTrigger.RemoveRule(callback);
         }
     }
 
@@ -104,7 +104,7 @@ public sealed partial class LevelTrigger
             var inside = 0;
             foreach (var hero in player.Squad.Members)
             {
-                if (!hero.IsActiveAndNotDead)
+                if (!hero.IsActiveAndNotDead())
                     continue;
                 living++;
                 if (IsInside(hero.Position))

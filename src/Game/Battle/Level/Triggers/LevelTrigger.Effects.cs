@@ -17,7 +17,7 @@ public sealed partial class LevelTrigger
         switch (effect.EffectType)
         {
             case EffectType.SetMode or EffectType.Activate or EffectType.SetPriorityType or EffectType.SetIsInvulnerable:
-                foreach (var target in targets.Where(static target => Exists(target) && !target.IsDead))
+                foreach (var target in targets.Where(static target => Exists(target) && !target.IsDead()))
                     ApplyToCharacter(effect, target);
                 break;
             case EffectType.LockCamera or EffectType.UnlockCamera or EffectType.SetCameraLeadingDistOffset or EffectType.ResetCameraLeadingDistOffset
@@ -72,25 +72,25 @@ public sealed partial class LevelTrigger
         {
             case EffectType.SetMode:
                 var reason = $"Trigger {_triggerSetup.Id} activated";
-                target.SetAiModeAsDefaultBrain(EnumTools.Parse(effect.Parameter, AiMode.Seek), reason);
+                target.SetDefaultBrainFromAiMode(EnumTools.Parse(effect.Parameter, AiMode.Seek), reason);
                 target.ActivateDefaultBrain(reason, false);
                 break;
-            case EffectType.Activate when !target.IsActive:
-                target.ActivateForTiledActivation();
+            case EffectType.Activate when !target.IsActive():
+                target.ActivateDeactivatedTileActiveBooleanFlag();
                 target.Activate("LevelTrigger " + _triggerSetup.Id);
                 break;
             case EffectType.SetPriorityType:
-                target.SetPriorityType(CharacterGo.PrioritySource.LevelTriggers, EnumTools.Parse(effect.Parameter, CharacterDef.PriorityType.Normal));
+                target.SetTargetingPriority(CharacterGo.PriorityChanger.LevelTriggers, EnumTools.Parse(effect.Parameter, CharacterDef.PriorityType.Normal));
                 break;
             case EffectType.SetIsInvulnerable:
-                target.IsInvulnerable = IsTrue(effect.Parameter);
+                target.SetInvulnerable(IsTrue(effect.Parameter));
                 break;
         }
     }
 
     private void ApplyToPlayer(TriggerEffect effect, PlayerGo player)
     {
-        var camera = player.CameraOperator.ServerSideExternalCameraControllerState;
+        var camera = player.CameraOperator!.ServerSideExternalCameraControllerState;
         var direction = GameMode.GetTeamDirectionVector(player.Team);
         var timeout = !effect.DisableSquadOrderTimeout;
         switch (effect.EffectType)

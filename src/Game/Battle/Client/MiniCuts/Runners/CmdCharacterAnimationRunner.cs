@@ -11,10 +11,10 @@ public sealed class CmdCharacterAnimationRunner(Blackboard blackboard, MiniCutDe
         var delay = cmd.InitialDelay;
         foreach (var actor in GetActors(cmd.Actors))
         {
-            if (!IsAvailable(actor) || (cmd.IgnoreIfRunning && actor.RequestedPose == pose) || !TryGrab(actor))
+            if (!IsAvailable(actor) || (cmd.IgnoreIfRunning && actor.LastRequestedPose == pose) || !TryGrab(actor))
                 continue;
-            var parameters = new EmoteActParameters { EmoteAnimation = pose, InitialDelay = delay + Rng.Value() * cmd.InitialDelayMaxVariation, TurnToAngle = cmd.TurnToAngleDeg, LeadInAnimation = cmd.LeadInAnimationId };
-            actor.StartAct(ActSlotId.Emote, parameters, "MiniCut CharacterAnimation Cmd");
+            var parameters = new EmoteActParameters { EmoteAnim = pose, InitialDelay = delay + Rng.Value() * cmd.InitialDelayMaxVariation, TurnToAngleDeg = cmd.TurnToAngleDeg, LeadInAnim = cmd.LeadInAnimationId };
+            actor.StartAct(CharacterGo.ActSlotId.Emote, parameters, "MiniCut CharacterAnimation Cmd");
             delay += cmd.InitialDelayStep;
         }
     }

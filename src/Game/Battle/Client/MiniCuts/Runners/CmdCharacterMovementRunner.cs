@@ -24,13 +24,14 @@ public sealed class CmdCharacterMovementRunner(Blackboard blackboard, MiniCutDef
         {
             if (!IsAvailable(actor) || !TryGrab(actor))
                 continue;
-            var target = actor.Squad?.CalcPositionRelativeToSquad(actor, GatherRadius) ?? actor.Position;
+            var target = actor.Position;
+            actor.GetSquad()?.CalcPositionRelativeToSquad(actor, GatherRadius, ref target);
             DebugTools.AddCircle(2, target, 10, Color.White);
             var parameters = MovementActParameters.Position(target);
             if (!string.IsNullOrEmpty(cmd.MovementAnimation))
-                parameters.MoveAnimation = cmd.MovementAnimation;
-            parameters.SpeedMultiplier = cmd.MovementSpeedMultiplier;
-            actor.StartAct(ActSlotId.Movement, parameters, "MiniCut CharacterMovement Cmd");
+                parameters.moveAnimId = cmd.MovementAnimation;
+            parameters.moveSpeedMultiplier = cmd.MovementSpeedMultiplier;
+            actor.StartAct(CharacterGo.ActSlotId.Movement, parameters, "MiniCut CharacterMovement Cmd");
             _monitoredCharacters.Add((actor, target));
         }
     }
@@ -48,12 +49,12 @@ public sealed class CmdCharacterMovementRunner(Blackboard blackboard, MiniCutDef
         for (var i = _monitoredCharacters.Count - 1; i >= 0; i--)
         {
             var (actor, target) = _monitoredCharacters[i];
-            var alive = Exists(actor) && !actor.IsDead;
-            if (alive && actor.IsMoving && Vec2.Distance(actor.Position, target) >= ArrivalDistance)
+            var alive = Exists(actor) && !actor.IsDead();
+            if (alive && actor.IsMoving() && Vec2.Distance(actor.Position, target) >= ArrivalDistance)
                 continue;
             _monitoredCharacters.RemoveAt(i);
             if (alive)
-                actor.StartAct(ActSlotId.Emote, new EmoteActParameters { EmoteAnimation = cmd.EndAnimation, TurnToAngle = MathF.Max(cmd.EndAngle, 0) }, "MiniCut CharacterMovement Cmd End Animation");
+                actor.StartAct(CharacterGo.ActSlotId.Emote, new EmoteActParameters { EmoteAnim = cmd.EndAnimation, TurnToAngleDeg = MathF.Max(cmd.EndAngle, 0) }, "MiniCut CharacterMovement Cmd End Animation");
         }
     }
 }

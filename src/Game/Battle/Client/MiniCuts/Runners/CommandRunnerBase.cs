@@ -20,14 +20,14 @@ public abstract class CommandRunnerBase(Blackboard blackboard)
 
     public virtual void Update(float dt) { }
 
-    protected static bool IsAvailable(CharacterGo actor) => actor.IsActiveAndNotDead && !actor.IsSpecialAbilityRunning;
+    protected static bool IsAvailable(CharacterGo actor) => actor.IsActiveAndNotDead() && !actor.IsSpecialAbilityRunning();
 
     protected List<CharacterGo> GetActors(ActorFilterDef filterDef)
     {
         var registry = _levelGo.LevelScene.Registry;
         var candidates = filterDef.Filter switch
         {
-            ActorFilterDef.FilterType.Everyone => registry.QueryAllCharacters().Living().ToList(),
+            ActorFilterDef.FilterType.Everyone => registry.QueryAllCharacters().Living().Resolve(),
             ActorFilterDef.FilterType.Heroes => registry.GetAllHeroes(),
             _ => throw new ArgumentOutOfRangeException(nameof(filterDef), filterDef.Filter, null),
         };
@@ -37,8 +37,8 @@ public abstract class CommandRunnerBase(Blackboard blackboard)
     /// <summary>Takes the actor over if the mini-cut hasn't yet. Returns whether it now follows the mini-cut.</summary>
     protected bool TryGrab(CharacterGo actor)
     {
-        if (_blackboard.Def.CharacterAi == AiToggle.Full && !actor.IsInMinicut)
+        if (_blackboard.Def.CharacterAi == AiToggle.Full && !actor.IsInMinicut())
             actor.GrabForMinicut(_blackboard.Def.Id);
-        return actor.IsInMinicut;
+        return actor.IsInMinicut();
     }
 }
