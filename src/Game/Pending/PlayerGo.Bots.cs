@@ -3,6 +3,8 @@ public sealed partial class PlayerGo
 {
     public void SetUpBotObjects() { }
 
+    public void EmoteOnCharacterDied(CharacterGo target, CharacterGo? source, CombatMaths.TeamId sourceTeam) { }
+
     /// <summary>Each step while the level is not paused: the runner, the picker and then a server bot's cycle.</summary>
     private void TickBot() { }
 

@@ -48,7 +48,7 @@ public sealed class GameRegistry
     {
         foreach (var player in AllPlayers)
         {
-            if (IsTeamInMask(teamMask, player.Team))
+            if (IsTeamInMask(player.Team, teamMask))
                 return player;
         }
         return null;
@@ -68,10 +68,10 @@ public sealed class GameRegistry
     public IEnumerable<PlayerGo> GetPlayersOnPathfinderIsland(int pfIsland) => AllPlayers.Where(player => player.MainPathfinderIsland == pfIsland);
 
     public CharacterGo? FindFirstCharacter(Proto.CharacterTypeId typeId, TeamId teamMask) =>
-        AllCharacters.Find(character => Exists(character) && character.TypeId == typeId && IsTeamInMask(teamMask, character.Team));
+        AllCharacters.Find(character => Exists(character) && character.TypeId == typeId && IsTeamInMask(character.Team, teamMask));
 
     public CharacterGo? FindFirstCharacter(string tag, TeamId teamMask) =>
-        AllCharacters.Find(character => Exists(character) && character.HasTag(tag) && IsTeamInMask(teamMask, character.Team));
+        AllCharacters.Find(character => Exists(character) && character.HasTag(tag) && IsTeamInMask(character.Team, teamMask));
 
     public IEnumerable<CharacterGo> GetCharactersWithTag(string? tag) =>
         string.IsNullOrEmpty(tag) ? [] : AllCharacters.Where(character => Exists(character) && character.HasTag(tag));

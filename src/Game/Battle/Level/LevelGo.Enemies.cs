@@ -1,5 +1,6 @@
 using CharacterAssets;
 using LevelData;
+using Morrowen.Utils.Runtime.Extensions;
 using static CombatMaths;
 
 /// <summary>The map's enemies, its encounters, and the switch to the next map of a chain.</summary>
@@ -69,7 +70,7 @@ public partial class LevelGo
         var tag = Map.encounters[0].tagName;
         foreach (var character in Registry.GetCharactersWithTag(tag).ToList())
         {
-            if (character.IsDead)
+            if (character.IsDead())
                 continue;
             DebugTools.AddCircle(2, character.Position, 20, Color.White, 8);
             character.DieOnServer(null, TeamId.None, "Encounter hack or cheat completed " + tag, false);
@@ -102,7 +103,7 @@ public partial class LevelGo
         {
             LevelMarkup.BuildFromMap(Map);
             ServerSpawnEnemiesFromMap();
-            foreach (var hero in Registry.AllCharacters.Where(static character => character.IsPlayerControlled && !character.IsDead).Reverse())
+            foreach (var hero in Registry.AllCharacters.Where(static character => character.IsPlayerControlled && !character.IsDead()).Reverse())
                 hero.JumpToPosition(hero.Position + shift, true, -1);
         }
         Log.Level.Warning($"[chain:{side}] activating done");

@@ -16,9 +16,9 @@ public partial class LevelGo
         var command = BuildCommand(CmdGameover).WriteBool(canContinue).WriteUInt((uint)GameMode.WinningTeam).WriteInt(Registry.AllPlayers.Count);
         foreach (var player in Registry.AllPlayers)
         {
-            command.WriteSyncedObjectId(player.SyncedObjectId).WriteInt(player.Squad.Members.Count);
+            command.WriteSyncedObjectId(player.SyncedObjectId).WriteInt(player.Squad.NumMembers);
             foreach (var hero in player.Squad.Members)
-                WriteHeroStats(command.WriteSyncedObjectId(hero.SyncedObjectId), hero.AnalyticsData);
+                WriteHeroStats(command.WriteSyncedObjectId(hero.SyncedObjectId), hero.Analytics);
             command.WriteProtoObject(GameMode.GameplayResultRecorder!.GetGameplayResult(player.Team));
         }
         GameMode.OnSerializeAnalyticsAtAGameOver(command);
@@ -30,8 +30,9 @@ public partial class LevelGo
     public void ShowContinueModal()
     {
         Log.Level.Log("ShowContinueModal");
-        _continueModal = ContinueModal.Open(() => AnswerContinueOffer(true), () => AnswerContinueOffer(false));
-        _continueModal?.Setup(GameMode.Timers.GetTimeForContinueModal());
+        _continueModal = ContinueModal.Open().Setup(GameMode.Timers.GetTimeForContinueModal());
+_continueModal.onContinue = () => AnswerContinueOffer(true);
+_continueModal.onCancel = () => AnswerContinueOffer(false);
     }
 
     /// <summary>Tells the server whether the lost battle goes on.</summary>
@@ -72,7 +73,11 @@ public partial class LevelGo
         {
             var player = FindSyncedObjectWithId<PlayerGo>(r.ReadSyncedObjectId());
             for (var heroes = r.ReadCount(); heroes > 0; heroes--)
-                ReadHeroStats(r, FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId())?.AnalyticsData ?? new());
+                {
+var hero = FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId());
+// An unknown hero's values still have to be read.
+ReadHeroStats(r, hero?.Analytics ?? new AnalyticsData(null!));
+}
             var result = r.ReadProtoObject<GameplayResult>();
             if (Exists(player))
                 GameMode.SetCachedGameplayResult(player.Team, result);
@@ -80,12 +85,12 @@ public partial class LevelGo
         GameMode.OnDeserializeAnalyticsAtGameOver(r);
     }
 
-    private static void WriteHeroStats(CommandBuilder w, CharacterAnalyticsData stats) =>
+    private static void WriteHeroStats(CommandBuilder w, AnalyticsData stats) =>
         w.WriteFloat(stats.DamageDealt).WriteFloat(stats.DamageReceived).WriteFloat(stats.DamageDealtAbilities).WriteFloat(stats.DamageDealtCritical)
             .WriteFloat(stats.Defense).WriteFloat(stats.Protection).WriteFloat(stats.CritChance).WriteFloat(stats.MaxHitpoints)
             .WriteUInt((uint)stats.HeroSoulId).WriteInt(stats.HeroSoulTier);
 
-    private static void ReadHeroStats(TypedBinaryReader r, CharacterAnalyticsData stats)
+    private static void ReadHeroStats(TypedBinaryReader r, AnalyticsData stats)
     {
         stats.DamageDealt = r.ReadFloat();
         stats.DamageReceived = r.ReadFloat();
@@ -99,5 +104,5 @@ public partial class LevelGo
         stats.HeroSoulTier = r.ReadInt();
     }
 
-    private bool IsLocalPlayerIn(TeamId mask) => LocalPlayer is { } player && IsTeamInMask(mask, player.Team);
+    private bool IsLocalPlayerIn(TeamId mask) => LocalPlayer is { } player && IsTeamInMask(player.Team, mask);
 }

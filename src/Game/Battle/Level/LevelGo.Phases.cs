@@ -26,7 +26,7 @@ public partial class LevelGo
                 continue;
             if (from == Phase.Preparing && to == Phase.Running)
             {
-                if (character.IsActive)
+                if (character.IsActive())
                     character.TriggerArrivalBehaviour("Level phase Preparing -> Running");
             }
             else if (from != Phase.Running && to == Phase.Running)
@@ -42,8 +42,8 @@ public partial class LevelGo
 
     private void ServerFinalEndPoint()
     {
-        if (GameMode.Descriptor.GetGameModeId() == GameplayConfig.Types.GameModeType.Campaign && SmokeTest.Current is { } smokeTest)
-            smokeTest.Advance();
+        if (GameMode.Descriptor.GetGameModeId() == GameplayConfig.Types.GameModeType.Campaign && _app?.CurrentSmokeTest is { } smokeTest)
+            smokeTest.AdvanceSmokeTest();
         else
             GameMode.OnLevelEnded();
     }
@@ -87,7 +87,7 @@ public partial class LevelGo
         LevelProgressOnEnd = won ? 100 : scene.CameraFocalPos.y / Map.renderSize.y * 100;
         GameMode.OnLevelEnded();
         DebugOutputLogger.AppendGameEndStats(won, "");
-        if (SmokeTest.Current is null)
+        if (_app?.CurrentSmokeTest is null)
         {
             if (IsDevMode())
                 GameMode.Descriptor.OnLevelEndedDev(scene.ClientFlow, GameMode, GameMode.GameOverProperties);

@@ -89,8 +89,8 @@ public partial class LevelGo
     {
         if (LocalPlayer?.Squad.Members is not { } heroes)
             return;
-        var speaker = typeId == Proto.CharacterTypeId.None ? heroes.ElementAtOrDefault(speakerIndex) : heroes.FirstOrDefault(hero => hero.TypeId == typeId && hero.IsActiveAndNotDead);
-        if (Exists(speaker) && speaker.IsActiveAndNotDead)
+        var speaker = typeId == Proto.CharacterTypeId.None ? heroes.ElementAtOrDefault(speakerIndex) : heroes.FirstOrDefault(hero => hero.TypeId == typeId && hero.IsActiveAndNotDead());
+        if (Exists(speaker) && speaker.IsActiveAndNotDead())
             ClientLevelScene?.LevelUi?.DisplaySpeechBubble(text, duration, speaker);
     }
 
@@ -117,9 +117,9 @@ public partial class LevelGo
     {
         if (ClientLevelScene?.Effects is not { } effects)
             return;
-        foreach (var character in Registry.GetCharactersWithTag(tag).Where(static character => character.IsActiveAndNotDead))
+        foreach (var character in Registry.GetCharactersWithTag(tag).Where(static character => character.IsActiveAndNotDead()))
         {
-            var diameter = 2 * character.CollisionRadius;
+            var diameter = 2 * character.SizeComponent.Body.Radius;
             if (attach)
                 effects.TriggerEffect(effectId, character.Transform, Vec2.Zero, Vec2.Zero, diameter);
             else

@@ -10,7 +10,9 @@ public sealed partial class ServerLevelScene
 
     private static readonly CharacterTypeId[] s_fallbackHeroes = [CharacterTypeId.Raebert, CharacterTypeId.Adaline, CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Dagmyr];
 
-    public static int GetRarityCorrectedHeroLevel(Rarity rarity, int level) => level + rarity switch { Rarity.Rare => 2, Rarity.Epic => 4, _ => 0 };
+    private long Now => Exists(_app) && Init.ClientInterface is { } client ? client.GetUnixTime() : MathTools.GetUnixTime();
+
+ public static int GetRarityCorrectedHeroLevel(Rarity rarity, int level) => level + rarity switch { Rarity.Rare => 2, Rarity.Epic => 4, _ => 0 };
 
     public CharacterGo SpawnHeroCharacter(PlayerGo owner, CharacterTypeId typeId, int baseLevel, float x, float y, bool isLeader)
     {
@@ -21,7 +23,7 @@ public sealed partial class ServerLevelScene
             BaseLevel = Math.Max(1, baseLevel),
             AddFromRarity = GetRarityCorrectedHeroLevel(def?.Rarity ?? Rarity.Common, 0),
             AddFromElementalEnhancement = GameMode.GetElementalModifier(def?.ElementalType ?? ElementalType.Neutral),
-            AddFromUnlockHeroBoost = owner.Inventory?.GetUnlockHeroBoost(typeId, Init.ClientInterface?.GetUnixTime() ?? MathTools.GetUnixTime())?.LevelsBoosted ?? 0,
+            AddFromUnlockHeroBoost = owner.Inventory?.GetUnlockHeroBoost(typeId, Now)?.LevelsBoosted ?? 0,
         };
         var angle = MathTools.AngleTowardsX(GameMode.GetTeamDirectionVector(owner.Team));
         hero.Setup(owner.SyncedObjectId, typeId, "", owner.Team, level, x, y, angle, isLeader, 1, false, 0);
@@ -40,24 +42,23 @@ public sealed partial class ServerLevelScene
         Log.ServerLevelScene.Log($"New player created: clientId:{clientId} player:{entry.DisplayName}/{entry.PlayerId} loadout:{loadout}");
         var camera = Spawn<CameraOperatorGo>(Type.CameraOperator, clientId);
         var player = Spawn<PlayerGo>(Type.Player, clientId);
-        player.CameraOperator = camera;
+        player.SetCameraOperator(camera);
         Describe(player, entry);
         player.Team = GameMode.AddPlayer(player);
         var spawnCell = LevelGo.ToPathFinderTile(GameMode.GetTeamSpawnPoint(player.Team));
         if (Pathfinder.IsValidCoordinate(spawnCell))
             player.MainPathfinderIsland = Pathfinder.IslandId(spawnCell);
-        player.SetInitialSpellSelection(loadout?.SpellIds.ToList());
+        player.SetInitialSpellSelection(loadout?.SpellIds);
 
-        SpawnTeam(player, SmokeTest.Current?.CurrentLoadout ?? loadout, out var heroes);
+        SpawnTeam(player, _app?.CurrentSmokeTest?.GetLoadout() ?? loadout, out var heroes);
         player.Squad.Init(heroes);
         PassiveBonuses.OnSquadCreated(player.Squad);
         foreach (var hero in player.Squad.Members)
-            hero.CacheHeroStatsForAnalytics();
+            hero.Analytics.CacheHeroStats();
         if (!entry.IsBot)
-            return;
-        player.SetUpBotObjects();
-        if (player.BotEmoter is { } emoter)
-            GameplayEvents.AddOnCharacterDied(emoter.OnCharacterDied);
+return;
+player.SetUpBotObjects();
+GameplayEvents.AddOnCharacterDied(player.EmoteOnCharacterDied);
     }
 
     private LevelLoadout? ChooseLoadout(Entry entry)
@@ -65,8 +66,8 @@ public sealed partial class ServerLevelScene
         if (GameMode.LevelConfig.FixedLoadout is { } layout)
             return new LevelLoadout { Heroes = { layout.Heroes }, HeroLevels = { layout.HeroLevels }, SpellIds = { layout.Spells }, SpellLevels = { layout.SpellLevels } };
         if (entry.PlayerId.StartsWith("player", StringComparison.Ordinal))
-            return entry.Progress?.LoadoutDevAlt;
-        if (GameplayConfig.Dev is { UseDevLoadout: true } && entry.Progress?.LoadoutDev is { } devLoadout)
+            return entry.Progress?.DevProgress?.LoadoutDevAlt;
+        if (GameplayConfig.Dev is { UseDevLoadout: true } && entry.Progress?.DevProgress?.LoadoutDev is { } devLoadout)
             return devLoadout;
         return entry.Progress is null ? null : GameMode.Descriptor.GetLevelLoadout(entry.Progress, GameplayConfig);
     }
@@ -74,24 +75,24 @@ public sealed partial class ServerLevelScene
     private static void Describe(PlayerGo player, Entry entry)
     {
         player.StartArgs = entry;
-        player.DisplayName = entry.DisplayName;
-        player.DisplayLocName = entry.DisplayNameLocKey;
+        player.SetPlayerName(entry.DisplayName);
+        player.SetLocalizedPlayerName(entry.DisplayNameLocKey);
         if (entry.Inventory?.Player is { } record)
         {
-            player.DisplayLevel = record.Level;
-            player.PlayerIconId = record.CurrentIcon;
-            player.PlayerFrameIconId = record.CurrentIconFrame;
+            player.SetPlayerLevel(record.Level);
+            player.SetPlayerIcon(record.CurrentIcon);
+            player.SetPlayerIconFrame(record.CurrentIconFrame);
         }
         if (entry.ClanInfo is { } clan)
         {
-            player.DisplayClanName = clan.Name;
-            player.DisplayClanBanner = clan.BannerIcon;
+            player.SetPlayerClanName(clan.Name);
+            player.SetPlayerClanBanner(clan.BannerIcon);
         }
-        player.HideClan = entry.HideClan;
-        player.Inventory = entry.Inventory;
-        player.AppGameConfiguration = entry.AppGameConfiguration;
+        player.SetPlayerHideClan(entry.HideClan);
+        player.SetInventory(entry.Inventory);
+        player.SetAppGameConfiguration(entry.AppGameConfiguration);
         player.SetUpHeroesAlwaysRun();
-        player.TrophyBonus = entry.TrophyBonus;
+        player.SetTrophyBonus(entry.TrophyBonus);
         player.IsBot = entry.IsBot;
         player.BotTemplate = entry.BotTemplateRef;
     }
@@ -134,8 +135,8 @@ public sealed partial class ServerLevelScene
             if (soul.BoundToHero != owned.Id)
                 continue;
             hero.AssignHeroSoul(soul);
-            hero.AnalyticsData.HeroSoulId = soul.Id;
-            hero.AnalyticsData.HeroSoulTier = soul.Tier;
+            hero.Analytics.HeroSoulId = soul.Id;
+            hero.Analytics.HeroSoulTier = soul.Tier;
         }
     }
 }

@@ -115,6 +115,8 @@ public sealed partial class ServerLevelScene
     {
         Log.ServerLevelScene.Log("ServerLevelScene: Level loaded");
         Profiling.Instance?.LoadingEvent("SLS:AsyncDone");
+if (_app is null)
+GameTimeManager.Instance.Clear();
         LevelGo!.SetLoadedLevel(LevelLoader!);
         GameMode.SetAvgTrophies(_startArgs.AvgTrophyBonus);
         ReleaseLoader();
@@ -134,7 +136,7 @@ public sealed partial class ServerLevelScene
         foreach (var character in Registry.AllCharacters.ToArray())
             character.OnServerReady();
         foreach (var player in Registry.AllPlayers)
-            player.CameraOperator.ResetCameraController(player);
+            player.CameraOperator!.ResetCameraController(player);
         if (Registry.IsEveryPlayerDeveloper())
             Spawn<CheatManagerGo>(Type.CheatManager, ClientId.Nobody);
     }

@@ -21,7 +21,10 @@ public sealed partial class ServerLevelScene : Component, ILevelScene, INetServe
     private GameServerStartArgs _startArgs = null!;
     private DirectorGo? _director;
     private Ticker.TickManager _tickManager = null!;
-    private bool _asyncInitDone;
+    
+// Null in a process that only serves battles.
+private Init? _app;
+private bool _asyncInitDone;
     private bool _loadFailed;
 
     public static ServerLevelScene? Instance { get; private set; }
@@ -71,6 +74,7 @@ public sealed partial class ServerLevelScene : Component, ILevelScene, INetServe
     {
         Profiling.Instance?.LoadingEvent("SLS:Awake");
         Instance = this;
+_app = Init.Instance;
         // A stream of its own, so that what clients draw cannot disturb a seeded battle.
         Object.Scene.Random ??= new RandomStream(Rng.Range(0, int.MaxValue));
         _tickManager = new Ticker.TickManager(this);
@@ -103,9 +107,11 @@ public sealed partial class ServerLevelScene : Component, ILevelScene, INetServe
 
     private void RunFrame()
     {
-        _overallFrameTimeStats.AddSample(Clock.UnscaledDelta * 1000);
+        if (_app is null)
+GameTimeManager.Instance.Update();
+_overallFrameTimeStats.AddSample(Clock.UnscaledDelta * 1000);
         foreach (var player in Registry.AllPlayers)
-            Endpoint.SetClientSyncCircle(player.ClientId, player.CameraSyncCircle);
+            Endpoint.SetClientSyncCircle(player.ClientId, player.CameraCircle);
         GameTimeManager.Instance.SetTimeScale(GameSpeedRequest, _director!.DesiredGameSpeedTimeScale);
         Endpoint.Update();
         _tickManager.BeginFrame(true);

@@ -22,18 +22,18 @@ public abstract partial class GameModeBase
 
     public TeamId GetOpponentTeamMask(TeamId homeTeam) => _teamOpponents[homeTeam];
 
-    public bool IsEnemyOfPlayer(TeamId player, TeamId other) => IsTeamInMask(GetOpponentTeamMask(player) & AllEnemies, other);
+    public bool IsEnemyOfPlayer(TeamId player, TeamId other) => IsTeamInMask(other, GetOpponentTeamMask(player) & AllEnemies);
 
     public virtual TeamId GetOwnerPlayerTeam(TeamId objectTeam) => ExpandToTrueTeam(objectTeam) & AllHeroes;
 
     public virtual TeamId GetTeamMaskOwnedByPlayer(TeamId playerTeam) => ExpandToTrueTeam(playerTeam);
 
     public virtual CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam) =>
-        IsTeamInMask(ExpandToTrueTeam(sourceTeam), targetTeam) ? CharacterGo.UiOwnerAttitude.Friendly : CharacterGo.UiOwnerAttitude.Hostile;
+        IsTeamInMask(targetTeam, ExpandToTrueTeam(sourceTeam)) ? CharacterGo.UiOwnerAttitude.Friendly : CharacterGo.UiOwnerAttitude.Hostile;
 
     /// <summary>A player's summons fight in the enemy team that is allied to the player.</summary>
     public virtual TeamId CalculateSummonTeam(TeamId sourceTeam, Vec2 worldSummonPos) =>
-        IsTeamInMask(AllHeroes | AllSpells, sourceTeam) ? GetAlliedEnemyTeam(sourceTeam) : sourceTeam;
+        IsTeamInMask(sourceTeam, AllHeroes | AllSpells) ? GetAlliedEnemyTeam(sourceTeam) : sourceTeam;
 
     public TeamId ConvertCrewToEnemyTeam(AiCrew crew) => _aiCrewTranslator.GetValueOrDefault(crew)?.EnemyTeam ?? Enemies;
 

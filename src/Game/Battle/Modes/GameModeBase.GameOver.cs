@@ -29,7 +29,7 @@ public abstract partial class GameModeBase
 
     public float GetHealthPctLeftForTeamId(TeamId teamId) => GetHealthPctLeftForCharacters(GetHeroes(teamId));
 
-    public bool IsTeamDead(TeamId team) => GetPlayer(team) is { } player && AreAllDead(player.Squad.Members);
+    public bool IsTeamDead(TeamId team) => GetPlayer(team) is { } player && !player.Squad.Entries.Exists(static entry => IsAlive(entry.Hero));
 
     /// <summary>Tests the characters of exactly this team, not of a mask.</summary>
     public bool AreAllCharactersDead(TeamId team)
@@ -97,9 +97,8 @@ public abstract partial class GameModeBase
         foreach (var hero in Registry.GetAllHeroes())
         {
             hero.RemoveMagicInstances(true);
-            hero.ImpactComponent.Clear();
-            hero.RemoteControlComponent.Clear();
-            hero.SideEffectComponent.ClearAll("Level end sequence");
+            hero.ClearImpactsAndRemoteControl();
+            hero.SideEffectComponent.ClearAllSideEffects("Level end sequence");
         }
         if (killCharacters)
             KillCharactersForEndLevelSequence();
@@ -121,7 +120,7 @@ public abstract partial class GameModeBase
             character.DieOnServer(null, TeamId.None, "End Level Sequence", false);
     }
 
-    private static bool IsAlive(CharacterGo character) => Exists(character) && !character.IsDead;
+    private static bool IsAlive(CharacterGo character) => Exists(character) && !character.IsDead();
 
-    private IReadOnlyList<CharacterGo> GetHeroes(TeamId team) => (IReadOnlyList<CharacterGo>?)GetPlayer(team)?.Squad.Members ?? [];
+    private IEnumerable<CharacterGo> GetHeroes(TeamId team) => GetPlayer(team)?.Squad.Members ?? [];
 }

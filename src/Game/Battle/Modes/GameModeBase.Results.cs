@@ -5,7 +5,7 @@ using static CombatMaths;
 /// <summary>What the session server and the result screens learn of a finished battle.</summary>
 public abstract partial class GameModeBase
 {
-    private const int ResultVersion = 1;
+    
 
     public void SetAvgTrophies(Proto.Config.TrophyProgress.Types.Item.Types.Bonus? startArgsAvgTrophyBonus) => _mpAvgTrophies = startArgsAvgTrophyBonus;
 
@@ -13,7 +13,7 @@ public abstract partial class GameModeBase
     public GameResults GetGameResults()
     {
         Log.GameMode.Log($"Start GetGameResults - {Registry.AllPlayers.Count} player(s)");
-        var results = new GameResults { Version = ResultVersion };
+        var results = new GameResults { Version = GameResults.Types.Version.Current };
         var participants = Registry.AllPlayers.FindAll(static player => Exists(player) && player.Inventory?.Player is not null);
         foreach (var player in participants.Where(static player => !player.IsBot))
         {
@@ -21,14 +21,14 @@ public abstract partial class GameModeBase
             {
                 PlayerId = player.PlayerKey,
                 GameMode = Descriptor.GetGameModeId(),
-                Version = ResultVersion,
+                Version = GameResult.Types.Version.Current,
                 MatchId = _levelGo.ServerLevelScene.MatchId,
                 Me = CreateParticipant(player),
-                DidWin = IsTeamInMask(WinningTeam, player.Team),
+                DidWin = IsTeamInMask(player.Team, WinningTeam),
             };
             var allies = GetTeamMaskFromFilter(player.Team, TargetTeam.SameTeam);
             foreach (var other in participants.Where(other => other != player))
-                (IsTeamInMask(allies, other.Team) ? result.Allies : result.Opponents).Add(other.IsBot ? CreateBotParticipant(player) : CreateParticipant(other));
+                (IsTeamInMask(other.Team, allies) ? result.Allies : result.Opponents).Add(other.IsBot ? CreateBotParticipant(player) : CreateParticipant(other));
             if (result.DidWin)
                 results.WinningPlayerIds.Add(player.PlayerKey);
             AddModeSpecifics(ref result, player.Team);
@@ -42,7 +42,7 @@ public abstract partial class GameModeBase
 
     public IEnumerable<HeroState> GetHeroStatesForTeamId(TeamId teamId) => GetHeroes(teamId).Where(static hero => Exists(hero)).Select(hero => new HeroState
     {
-        PctRemainingHealth = hero.HitpointsNormalised * 100,
+        PctRemainingHealth = hero.HealthNormalised * 100,
         PctRemainingRespawn = (Resurrections?.GetResurrectProgress(hero.SyncedObjectId) ?? 0) * 100,
     });
 

@@ -33,7 +33,7 @@ public abstract partial class GameModeBase
         _levelGo.AssertIsServer();
         var entity = new LevelData.Entity { type = charId, x = spawnPos.x, y = spawnPos.y, mode = LevelData.AiMode.Stroll, crew = ConvertEnemyTeamToCrew(teamId) };
         var character = _levelGo.SpawnEnemy(entity, true, characterLevel, true);
-        character.SetSquadTarget(targetPos);
+        character.SetLevelTarget(targetPos);
         return character;
     }
 
@@ -41,16 +41,16 @@ public abstract partial class GameModeBase
     public void ResurrectTeam(TeamId team)
     {
         _levelGo.AssertIsServer();
-        if (GetPlayer(team)?.Squad is not { } squad)
+        if (GetPlayer(team)?.Squad is not { Path: { } path } squad)
             return;
-        if (squad.CurrentState == HeroSquad.State.StandOff)
+        if (squad.CurrentState == HeroSquad.StateType.StandOff)
         {
             foreach (var hero in squad.Members)
                 Revive(hero, hero.Blackboard.FormationTarget);
             return;
         }
         Vec2 center = default, direction = default;
-        squad.Path.CalcWorldPosFromTrolley(FindRevivalPoint(squad), ref center, ref direction);
+        path.CalcWorldPosFromTrolley(FindRevivalPoint(squad, path), ref center, ref direction);
         center.y = MathF.Max(center.y, MinReviveY);
         if (DebugGlobals.ShowSpawnAndVictory)
         {
@@ -60,26 +60,30 @@ public abstract partial class GameModeBase
         var angle = MathF.Atan2(direction.y, direction.x) - MathF.PI / 2;
         foreach (var hero in squad.Members)
         {
-            var offset = MathTools.Rotate2D(hero.Blackboard.DesiredFormationOffset.Normalized, angle);
+            var offset = MathTools.Rotate2D(hero.Blackboard.DesiredFormationOffsetNormalized, angle);
             var target = center;
             if (_levelGo.TraceCollision(center, center + offset * ReviveSpread, false, ref target) == AStar.TraceLineResult.StoppedEarly)
-                target -= offset * hero.CollisionRadius;
+                target -= offset * hero.SizeComponent.Body.Radius;
             Revive(hero, target);
         }
     }
 
-    private Trolley FindRevivalPoint(HeroSquad squad)
-    {
-        var path = squad.Path;
-        if (squad.CurrentState is HeroSquad.State.HoldPosition or HeroSquad.State.DefendPosition)
-            return Trolley.Min(Back(squad.Trolley, ReviveSetBackWhenHolding), Closest(squad.CurrentStateData.Position));
-        var point = Trolley.Min(Closest(squad.SquadCenter), Back(squad.Trolley, ReviveSetBack));
-        if (squad.CurrentState != HeroSquad.State.FreeRoam || _levelGo.Map.encounters is not [{ position: { } area }, ..])
+    private Trolley FindRevivalPoint(HeroSquad squad, PathSequence path)
+{
+        if (squad.CurrentState is HeroSquad.StateType.HoldPosition or HeroSquad.StateType.DefendPosition)
+            return Trolley.Min(Back(squad.SquadTrolley, ReviveSetBackWhenHolding), Closest(squad.CurrentStateData.Position));
+        var point = Trolley.Min(Closest(squad.SquadCenterPosition), Back(squad.SquadTrolley, ReviveSetBack));
+        if (squad.CurrentState != HeroSquad.StateType.FreeRoam || _levelGo.Map.encounters is not [{ position: { } area }, ..])
             return point;
         var entrance = area.CalcCenter() - area.CalcUp() * (area.size.y * 0.5f);
         return Trolley.Min(Back(Closest(entrance), ReviveSetBack), point);
 
-        Trolley Back(Trolley trolley, float distance) => path.Advance(trolley, -distance, true);
+        Trolley Back(Trolley trolley, float distance)
+{
+if (trolley.Valid)
+path.AdvanceTrolleyOnSegment(trolley, -distance, true, ref trolley);
+return trolley;
+}
 
         Trolley Closest(Vec2 position)
         {

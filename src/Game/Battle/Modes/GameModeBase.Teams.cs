@@ -74,13 +74,13 @@ public abstract partial class GameModeBase
     {
         if (!Descriptor.IsMultiplayerMode())
             return def;
-        var team = _teams.GetValueOrDefault(teamA) ?? Teams.FirstOrDefault(ally => IsTeamInMask(_teamAllies[teamA], ally.TeamId));
+        var team = _teams.GetValueOrDefault(teamA) ?? Teams.FirstOrDefault(ally => IsTeamInMask(ally.TeamId, _teamAllies[teamA]));
         return team is null ? def : ColorTools.FromHex(team.ColorOverlay);
     }
 
     public string GetTeamDisplayName(TeamId teamId)
     {
-        var names = Teams.Where(team => IsTeamInMask(teamId, team.TeamId)).Select(static team => team.Player?.DisplayName ?? "Unknown").ToList();
+        var names = Teams.Where(team => IsTeamInMask(team.TeamId, teamId)).Select(static team => team.Player?.DisplayName ?? "Unknown").ToList();
         return names switch { [] => "Unknown", [var name] => name, _ => "Team " + string.Join(" + ", names) };
     }
 

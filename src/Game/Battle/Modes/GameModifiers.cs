@@ -56,6 +56,6 @@ public sealed class GameModifiers
             return;
         foreach (var modifier in parameters.CombatModifiers)
             CombatModifiers.AddSource(modifier.Type, modifier.Value, modifier.Source);
-        Log.GameMode.Log("Combat stat modifiers are now:\n" + CombatModifiers.GetDebugString());
+        Log.GameMode.Log("Combat stat modifiers are now:\n" + CombatModifiers.BuildDebugString());
     }
 }

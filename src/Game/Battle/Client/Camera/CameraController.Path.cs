@@ -25,7 +25,7 @@ public sealed partial class CameraController
     public Vec2 GetClosestPointFromSquadToLineSeqment(Vec2 p1, Vec2 p2)
     {
         var segment = p2 - p1;
-        return segment.SqrLength < 1e-10f ? p1 : Vec2.Lerp(p1, p2, Vec2.Dot(_targetSquad!.SquadCenter - p1, segment) / segment.SqrLength);
+        return segment.SqrLength < 1e-10f ? p1 : Vec2.Lerp(p1, p2, Vec2.Dot(_targetSquad!.SquadCenterPosition - p1, segment) / segment.SqrLength);
     }
 
     private static List<Vec2> Smooth(List<Vec2> path, int pointsPerSegment)
@@ -65,7 +65,7 @@ public sealed partial class CameraController
         for (var i = Math.Max(_currentLineSeqA - SegmentsSearched, 0); i < end; i++)
         {
             var point = GetClosestPointFromSquadToLineSeqment(_smoothPath[i], _smoothPath[i + 1]);
-            var distance = Vec2.Distance(point, _targetSquad!.SquadCenter);
+            var distance = Vec2.Distance(point, _targetSquad!.SquadCenterPosition);
             if (distance >= best)
                 continue;
             best = distance;

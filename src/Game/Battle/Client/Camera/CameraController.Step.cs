@@ -41,11 +41,11 @@ public sealed partial class CameraController
         {
             Mode.Fixed or Mode.Locked => _targetPos,
             Mode.FollowCharacter => FindCharacterTarget(),
-            Mode.FollowSquadFixedX => new Vec2(CurrentCameraZoom == 1 ? 0 : squad.SquadCenter.x, squad.SquadBackY),
-            Mode.FollowSquad => squad.SquadCenter,
-            Mode.FollowSquadFront => new Vec2(squad.SquadCenter.x, squad.SquadFrontY),
-            Mode.FollowSquadBack => new Vec2(squad.SquadCenter.x, squad.SquadBackY),
-            Mode.FollowSquadBackAndTargets => new Vec2(squad.SquadCenter.x, (squad.GetFurthestBackTargetPos().y + squad.SquadBackY) / 2),
+            Mode.FollowSquadFixedX => new Vec2(CurrentCameraZoom == 1 ? 0 : squad.SquadCenterPosition.x, squad.SquadBackY),
+            Mode.FollowSquad => squad.SquadCenterPosition,
+            Mode.FollowSquadFront => new Vec2(squad.SquadCenterPosition.x, squad.SquadFrontY),
+            Mode.FollowSquadBack => new Vec2(squad.SquadCenterPosition.x, squad.SquadBackY),
+            Mode.FollowSquadBackAndTargets => new Vec2(squad.SquadCenterPosition.x, (squad.GetFurthestBackTargetPos().y + squad.SquadBackY) / 2),
             Mode.FollowPath => FindPathTarget(),
             Mode.SquadCamera => squad.SquadCameraPos - _leadingDir * SquadCameraSetBack,
             Mode.FollowGroup => FindGroupCenter(),
@@ -60,8 +60,8 @@ public sealed partial class CameraController
             SetFixedMode(CameraFocalPos);
             return _targetPos;
         }
-        if (_targetCharacter.IsMoving && _targetCharacter.Velocity != Vec2.Zero)
-            _leadingDir = _targetCharacter.Velocity.Normalized;
+        if (_targetCharacter.IsMoving() && _targetCharacter.GetVelocity() != Vec2.Zero)
+            _leadingDir = _targetCharacter.GetVelocity().Normalized;
         return _targetCharacter.Position;
     }
 
@@ -71,11 +71,12 @@ public sealed partial class CameraController
         var max = -min;
         foreach (var character in _targetCharacters)
         {
-            if (!Exists(character) || !character.IsActiveAndNotDead)
+            if (!Exists(character) || !character.IsActiveAndNotDead())
                 continue;
-            var shape = character.SizeComponent.GetShape(SizeComponent.ShapeType.HitTest);
-            min = Vec2.Min(min, Vec2.Min(shape.TopLeft, shape.BottomRight));
-            max = Vec2.Max(max, Vec2.Max(shape.TopLeft, shape.BottomRight));
+            Vec2 topLeft = default, bottomRight = default;
+ character.SizeComponent.HitArea.GetAABB(ref topLeft, ref bottomRight);
+            min = Vec2.Min(min, Vec2.Min(topLeft, bottomRight));
+            max = Vec2.Max(max, Vec2.Max(topLeft, bottomRight));
         }
         return min.x <= max.x ? (min + max) * 0.5f : _targetPos;
     }

@@ -34,7 +34,7 @@ public sealed class CameraOperatorGo : NetworkBehaviour, Ticker.ITickable
             controller.SetFollowSquad(playerToFollow.Squad, mode.GetMirrorWorldTeamDirectionVector(playerToFollow.Team), start);
             Log.Camera.Log($"Setting default camera mode {controller.CurrentMode} as fallback");
         }
-        controller.SetFogOfWarSettings(playerToFollow.FogOfWarConfig, IsClient ? LevelScene.Camera : null);
+        controller.SetFogOfWarSettings(playerToFollow.FogOfWarConfiguration, IsClient ? LevelScene.Camera : null);
         controller.SnapOnce();
     }
 

@@ -9,7 +9,7 @@ public sealed class LevelUiEvents(ClientLevelScene scene)
     public void SetCanDisplay(bool canDisplay) => _canDisplayEvents = canDisplay;
 
     public bool ShouldDisplay(UiEvent e) =>
-        _canDisplayEvents && e.Type == UiEvent.EventType.Game && Exists(_sceneRef) && _sceneRef.LocalPlayer is { } player && CombatMaths.IsTeamInMask(e.Recipient, player.Team);
+        _canDisplayEvents && e.Type == UiEvent.EventType.Game && Exists(_sceneRef) && _sceneRef.LocalPlayer is { } player && CombatMaths.IsTeamInMask(player.Team, e.Recipient);
 
     public void Display(UiEvent e)
     {

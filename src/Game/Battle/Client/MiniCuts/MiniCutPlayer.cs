@@ -97,7 +97,7 @@ public sealed class MiniCutPlayer
         {
             if (_def.CharacterAi == MiniCutDef.AiToggle.Disabled)
             {
-                foreach (var character in Characters.Where(character => CombatMaths.IsTeamInMask(_blackboard.TeamMask, character.Team)))
+                foreach (var character in Characters.Where(character => CombatMaths.IsTeamInMask(character.Team, _blackboard.TeamMask)))
                     character.GrabForMinicut(Id);
             }
             _levelGo.ServerLevelScene.Combat.Enabled = _def.Combat == MiniCutDef.CombatToggle.Full;

@@ -28,10 +28,10 @@ public sealed class Escalations(GameModeBase gameMode, TimedEscalationSetupDef[]
 
     public void OnCharacterDied(TeamId attackerTeam, TeamId defenderTeam)
     {
-        if (TeamEscalationDefs.Count == 0 || !IsTeamInMask(TeamId.AllHeroes, defenderTeam))
+        if (TeamEscalationDefs.Count == 0 || !IsTeamInMask(defenderTeam, TeamId.AllHeroes))
             return;
         var team = _gameMode.GetOpponentTeamMask(defenderTeam) & TeamId.AllHeroes;
-        foreach (var def in TeamEscalationDefs.Where(def => IsTeamInMask(def.TeamMask, team)))
+        foreach (var def in TeamEscalationDefs.Where(def => IsTeamInMask(team, def.TeamMask)))
         {
             var count = _killBonusCounter.GetValueOrDefault((team, def)) + 1;
             var earned = count >= def.TargetCount;

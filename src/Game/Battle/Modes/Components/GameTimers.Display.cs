@@ -45,7 +45,7 @@ public sealed partial class GameTimers
     {
         SetShowTimer(CalculateShouldShowTimer());
         if (_showTimer)
-            _levelGo.ClientLevelScene?.LevelUi?.SetLevelTimer(value);
+            _levelGo.ClientLevelScene?.LevelUi?.LevelTimerUi().SetTimeMMSS(value);
         foreach (var warning in _chosenRules?.Warnings ?? [])
         {
             if (TimerCrossedThreshold(_clientPrevTimerValue, value, warning.Time))

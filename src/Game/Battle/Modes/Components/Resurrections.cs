@@ -95,14 +95,14 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
         SetHeroChargeAfterResurrection(character);
     }
 
-    public void SetHeroChargeAfterResurrection(CharacterGo hero) => hero.ChargeNormalised = _def.ResurrectionChargeMode switch
+    public void SetHeroChargeAfterResurrection(CharacterGo hero) => hero.SetChargeNormalised(_def.ResurrectionChargeMode switch
     {
         Charge.Disabled or Charge.ReviveClearCharge => 0,
         Charge.ReviveKeepCharge => hero.ChargeNormalised,
         Charge.ReviveFixedCharge => _def.ResurrectionCharge,
         Charge.ReviveHighestCharge => MathF.Max(hero.ChargeNormalised, _def.ResurrectionCharge),
         _ => throw new ArgumentOutOfRangeException(nameof(hero), _def.ResurrectionChargeMode, null),
-    };
+});
 
     public override void Tick()
     {

@@ -7,7 +7,7 @@ public sealed class CmdSkeletonAnimRunner(Blackboard blackboard, MiniCutDef.Skel
 {
     public override void Run()
     {
-        if (_levelGo.LevelScene is not ClientLevelScene { LocalPlayer: { } player } scene || !CombatMaths.IsTeamInMask(_blackboard.TeamMask, player.Team))
+        if (_levelGo.LevelScene is not ClientLevelScene { LocalPlayer: { } player } scene || !CombatMaths.IsTeamInMask(player.Team, _blackboard.TeamMask))
             return;
         var parameters = new AnimationParams
         {
