@@ -1,55 +1,83 @@
+using System.CommandLine;
 using Brightoak.Content;
-using Brightoak.Desktop;
-using Brightoak.Desktop.Effects;
-using Brightoak.Desktop.Maps;
 using Brightoak.Desktop.Sample;
 using Brightoak.Engine.Desktop;
 
-Options options;
-try
-{
-    options = Options.Read(args);
-}
-catch (Exception fault) when (fault is ArgumentException or FormatException)
-{
-    Console.Error.WriteLine(fault.Message);
-    return 2;
-}
-if (options.WantsHelp)
-{
-    Console.WriteLine(Options.Help);
-    return 0;
-}
+namespace Brightoak.Desktop;
 
-// Developers who look at one thing want it at once; players want nothing to pop up late.
-if (args.Length == 0)
-    Preparation.Run(Console.Out);
-
-EngineLog.Output = Console.Out;
-using var host = options.Picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(options.Size.x, options.Size.y);
-GameBootstrap.Register();
-SampleScene.Register();
-DefinitionFiles.ReadCatalogue().Init();
-CharacterViewerScene.Register();
-CharacterPuppet.FirstCharacter = options.Character;
-MapViewer.Register();
-MapViewer.MapId = options.Map ?? "";
-EffectGallery.Register();
-EffectTemplates.MakePools();
-var scene =
-    options.ShowsEffects ? EffectGallery.Address
-    : options.Map is not null ? MapViewer.Address
-    : options.Character is not null ? CharacterViewerScene.Address
-    : SampleScene.Address;
-Scenes.Load(scene, true);
-if (options.Picture is null)
+internal static class Program
 {
-    EngineHost.Run();
-    return 0;
-}
+    private static int Main(string[] args)
+    {
+        var command = Options.CreateCommand();
+        command.SetAction(Run);
+        return command.Parse(args).Invoke();
+    }
 
-while (Clock.Time < options.After)
-    EngineHost.Step();
-var picture = Texture.FromScreen();
-File.WriteAllBytes(options.Picture, options.Picture.EndsWith(".jpg") ? picture.EncodeJpeg() : picture.EncodePng());
-return 0;
+    private static int Run(ParseResult options)
+    {
+        if (options.GetValue(Options.Data) is { } data)
+            App.DataFolder = Directory.CreateDirectory(data).FullName;
+        if (options.GetValue(Options.Scene) == "list")
+            return ListScenes();
+
+        EngineLog.Output = Console.Out;
+        var picture = options.GetValue(Options.Picture);
+        var size = options.GetValue(Options.Size);
+        using var host = picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(size.x, size.y);
+        GameBootstrap.Register();
+        if (!OpenFirstScene(options))
+            return 2;
+
+        if (picture is null)
+            EngineHost.Run();
+        else
+            WriteScreenshot(picture, options.GetValue(Options.After));
+        return 0;
+    }
+
+    private static int ListScenes()
+    {
+        EngineHost.StartHeadless();
+        GameBootstrap.Register();
+        foreach (var name in DevScenes.Names)
+            Console.WriteLine(name);
+        return 0;
+    }
+
+    private static bool OpenFirstScene(ParseResult options)
+    {
+        if (options.GetValue(Options.Scene) is { } scene)
+        {
+            if (DevScenes.TryOpen(scene))
+                return true;
+            Console.Error.WriteLine($"There is no scene {scene}. --scene list prints the names.");
+            return false;
+        }
+
+        if (options.GetValue(Options.Character) is { } character)
+            ViewersFeature.OpenCharacter(character);
+        else if (options.GetValue(Options.Map) is { } map)
+            ViewersFeature.OpenMap(map);
+        else
+            StartGame();
+        return true;
+    }
+
+    private static void StartGame()
+    {
+        DefinitionFiles.ReadCatalogue().Init();
+        EffectTemplates.MakePools();
+        SampleScene.Register();
+        Scenes.Load(SampleScene.Address, true);
+    }
+
+    private static void WriteScreenshot(string file, float after)
+    {
+        // Counted in real time, because a paused battle stops the scaled clock.
+        while (Clock.RealTime < after)
+            EngineHost.Step();
+        var screenshot = Texture.FromScreen();
+        File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());
+    }
+}

@@ -38,7 +38,7 @@ public sealed class TestMouse : IInputSource
         if (_key is { } key)
             state.Keys.Add(key);
         state.Typed.Clear();
-        state.Typed.AddRange(_typed);
+        state.Typed.AddRange(_typed.AsSpan());
         _wheel = default;
         _typed = "";
     }

@@ -14,6 +14,13 @@ public static class DefinitionFiles
 
     public static PassivesDef ReadPassives() => DefinitionReader.ReadPassives(Text("passives.json"), "passives.json");
 
+    /// <summary>Registers the text resources that <see cref="World"/> reads, such as "World/gear".</summary>
+    public static void RegisterWorld()
+    {
+        foreach (var (name, text) in ReadAll("World/", static (text, name) => (name, text)))
+            Catalogue.AddReady(Path.ChangeExtension(name, null), text);
+    }
+
     private static T[] ReadAll<T>(string folder, Func<string, string, T> read) =>
         [
             .. typeof(DefinitionFiles)

@@ -17,6 +17,8 @@ public static class GameContent
 
     public static void Register()
     {
+        TextTables.Register();
+        DefinitionFiles.RegisterWorld();
         ArtCatalogue.Register();
         LevelEffects.Register();
         SoundCatalogue.Register();

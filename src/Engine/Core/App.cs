@@ -37,6 +37,11 @@ public static class App
         set => EngineHost.Device.Clipboard = value;
     }
 
+    public static IPlatform Platform { get; set; } = new HeadlessPlatform();
+
+    /// <inheritdoc cref="IPlatform.PreferredLocale"/>
+    public static string PreferredLocale => Platform.PreferredLocale;
+
     /// <summary>Raised when memory runs short.</summary>
     public static event Action? LowMemory;
 
@@ -44,6 +49,15 @@ public static class App
     public static event Action? Quitting;
 
     internal static bool IsQuitting { get; private set; }
+
+    /// <summary>Opens an absolute http or https address in the browser. Anything else is refused with a warning.</summary>
+    public static bool OpenUrl(string? url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https")
+            return Platform.OpenUrl(uri);
+        EngineLog.Write(LogLevel.Warning, "Only http and https addresses can be opened");
+        return false;
+    }
 
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;
@@ -69,6 +83,7 @@ public static class App
     internal static void Reset()
     {
         (HasFocus, TargetFrameRate, FullScreen, IsQuitting) = (true, 60, false, false);
+        Platform = new HeadlessPlatform();
         (LowMemory, Quitting) = (null, null);
     }
 

@@ -63,6 +63,8 @@ public class MapPakTests : MapsTest
     [Fact]
     public void AMapThatIsCutOffFailsToLoad()
     {
+        ExpectError("are asked of a file");
+        ExpectError("failed to load level nowhere");
         File.WriteAllBytes(PackPath, Pack[..^7]);
         foreach (var id in (string[])["one", "nowhere"])
         {
@@ -77,6 +79,7 @@ public class MapPakTests : MapsTest
     [Fact]
     public void ADownloadTakesThePlaceOfTheOldPackOnlyWhenItIsSound()
     {
+        ExpectError("all.mpak");
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
         var address = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/all.mpak";

@@ -1,11 +1,12 @@
 using Brightoak.Content;
-using Brightoak.Desktop.Maps;
+using Brightoak.Content.Maps;
+using Brightoak.Viewers;
 
 public sealed class MapViewerTests : PictureTest
 {
     private static void Load()
     {
-        Scenes.Load(MapViewer.Address, true).FinishNow();
+        MapViewer.Open(MapPack.Pack(LevelMaps.Compile("meadow/old_ford")));
         EngineHost.RunFrames(60);
     }
 
@@ -15,8 +16,6 @@ public sealed class MapViewerTests : PictureTest
         Log.InitLogger();
         GameContent.Register();
         DefinitionFiles.ReadCatalogue().Init();
-        MapViewer.Register();
-        MapViewer.MapId = "meadow/old_ford";
     }
 
     [Fact]

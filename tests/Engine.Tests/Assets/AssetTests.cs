@@ -53,6 +53,7 @@ public sealed class AssetTests : EngineTest
     [Fact]
     public void Unknown_broken_and_wrong_assets_fail_by_name()
     {
+        ExpectError("Loading \"");
         Catalogue.Add<string>("broken", () => throw new IOException("no disk"));
         Catalogue.Add("text", () => "words");
         foreach (

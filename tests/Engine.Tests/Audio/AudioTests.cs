@@ -117,6 +117,7 @@ public sealed class AudioTests : EngineTest
     [Fact]
     public void Banks_load_and_names_that_nobody_knows_are_warned_of_once()
     {
+        ExpectError("\"missing\"");
         Assert.Equal(BankState.Loaded, Audio.Banks.First(b => b.Name == "Init").State);
         foreach (var name in (string[])["Music", "Broken"])
         {

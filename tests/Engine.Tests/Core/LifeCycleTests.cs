@@ -147,6 +147,7 @@ public sealed class LifeCycleTests : EngineTest
     [Fact]
     public void A_single_load_ends_the_old_scenes_before_the_new_one_wakes()
     {
+        ExpectError("There is no scene");
         Scenes.Register("Assets/Scenes/One.scene", () => New("one").Add<Probe>().Label = "one");
         Scenes.Register("Assets/Scenes/Two.scene", () => New("two").Add<Probe>().Label = "two");
         Scenes.Load("Assets/Scenes/One.scene", true).FinishNow();
@@ -259,6 +260,7 @@ public sealed class LifeCycleTests : EngineTest
     [Fact]
     public void A_builder_that_fails_leaves_nothing_behind()
     {
+        ExpectError("half");
         Scenes.Register("Assets/Scenes/Bad.scene", static () => throw new FormatException(New("half").Name));
         var load = Scenes.Load("Assets/Scenes/Bad.scene", false);
         load.FinishNow();

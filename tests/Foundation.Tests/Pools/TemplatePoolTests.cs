@@ -199,6 +199,7 @@ public sealed class TemplatePoolTests : EngineTest
     [Fact]
     public void Waits_end_whatever_becomes_of_the_load()
     {
+        ExpectError("No such thing");
         var done = false;
         Manager(
             new ZQPoolEntry { Id = "missing", AssetReference = "No such thing" },

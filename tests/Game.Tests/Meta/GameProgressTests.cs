@@ -19,6 +19,7 @@ public class GameProgressTests : GameTest
 
         Assert.Same(valid ? loadout : null, progress.GetLoadout((LoadoutId)id));
         Assert.Equal(valid, !progress.Equals(before));
+        Assert.Equal(valid ? 0 : 2, ClaimErrors().Count);
         Assert.Equal(3, progress.LoadoutsById.Count);
     }
 

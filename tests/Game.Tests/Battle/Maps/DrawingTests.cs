@@ -139,6 +139,8 @@ public class DrawingTests : GameTest
     [Fact]
     public void AMapWithoutItsPicturesIsLoadedAllTheSame()
     {
+        ExpectError("lost.asset");
+        ExpectError("Failed to find Sprite b");
         var map = new DrawnMap();
         uint grass = map.Picture("grass"),
             lost = map.Tile(

@@ -239,6 +239,8 @@ public class MapLoadingTests : GameTest
     [Fact]
     public void DamagedBytesAreReportedToo()
     {
+        ExpectError("(C3) Unable to load a map sent with the battle");
+        ExpectError("Exception: ");
         byte[] noMap = CompressionTools.Deflate([0xFF, 0xFF]),
             huge = CompressionTools.Deflate(new byte[1 << 26]);
         foreach (var bytes in new[] { [], new byte[100], _map.Pack()[..^9], noMap, huge })

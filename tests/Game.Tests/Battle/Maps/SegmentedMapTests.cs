@@ -129,6 +129,8 @@ public class SegmentedMapTests : GameTest
     [Fact]
     public void A_built_map_loads_and_an_endless_one_does_not()
     {
+        ExpectError("is too large");
+        ExpectError("hold too much");
         AddBand("end", 2, """{"Top": []}""");
         AddBand("middle", 2);
         AddBand("start", 2, """{"Bottom": []}""");

@@ -131,6 +131,7 @@ public sealed class BattleStartTests : NetTest
     [Fact]
     public void ReplayLoadsTheBattlesSceneOnceItsBeginningIsThere()
     {
+        ExpectError("Timeout while waiting for play stream data");
         var file = Path.GetTempFileName();
         new PlaybackWriter(file, new Meta()).Close();
         var show = new GameActionShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });

@@ -43,6 +43,7 @@ public sealed class PlaybackTests : NetTest
     [Fact]
     public void DamagedFilesPlayAsFarAsTheyGo()
     {
+        ExpectError("unexpected version");
         Record(new Meta());
         var whole = File.ReadAllBytes(_file);
         Assert.EndsWith("28E28C90E296A05FE296A029", Convert.ToHexString(whole));

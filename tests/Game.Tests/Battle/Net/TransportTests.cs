@@ -117,6 +117,7 @@ public sealed class TransportTests : NetTest
     [InlineData("tcp")]
     public void ClientThatSendsNonsenseIsDropped(string kind)
     {
+        ExpectError("Got wrong type");
         var transport = Listen(kind);
         var server = Serve(true, transport);
         var (player, _) = PlayServer(server);

@@ -119,6 +119,7 @@ public sealed class WireFormatTests : NetTest
     [Fact]
     public void ReaderStopsAtTheFirstThingThatIsWrong()
     {
+        ExpectError("Got wrong type");
         var wrong = Assert.Throws<TypedBinaryReader.WrongTypeException>(() => Reader("03 01").ReadInt());
         Assert.Equal("Got wrong type, got=UInt, expected=Int", wrong.Message);
         Assert.Throws<DebugTagException>(() => Reader("11 00 00 00 00").AssertDebugTag(1));

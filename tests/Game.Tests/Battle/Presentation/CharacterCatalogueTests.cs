@@ -15,6 +15,7 @@ public class CharacterCatalogueTests : GameTest
     [Fact]
     public void GenericCharactersAreFoundBySubtype()
     {
+        ExpectError("Character def not found");
         var dummy = new CharacterDef { CharTypeId = "GenericForTest_dummy", Projectiles = [new ProjectileDef()] };
         var catalogue = new NewCharacterAssets([new CharacterAsset(CharacterTypeId.GenericForTest) { Def = dummy }], [], new PassivesDef());
         catalogue.Init();
@@ -28,6 +29,7 @@ public class CharacterCatalogueTests : GameTest
     public void CardsFallBackToPlainOnes()
     {
         Sprite Card(string name) => Sprite.Of(new Texture(1, 1) { Name = name });
+        Figures.RegisterIcons();
         string[] cards = ["goblin", "otho", "otho_rarity", "missing_hero", "missing"];
         Catalogue.Add("Cards", () => new Atlas("Cards", new Texture(1, 1), cards.Select(Card)));
         Catalogue.Add("ProjectileAtlas", () => new Atlas("ProjectileAtlas", new Texture(1, 1), [Card("stone")]));
@@ -89,6 +91,7 @@ public class CharacterCatalogueTests : GameTest
     [Fact]
     public void NobodyWaitsForPicturesThatCannotBeHad()
     {
+        ExpectError("High/Lost");
         Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
         CharacterSprites? got = null;
         NewCharacterAssets.Instance!.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Lost", sprites => got = sprites);

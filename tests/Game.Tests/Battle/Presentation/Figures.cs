@@ -21,8 +21,18 @@ internal static class Figures
             atlasName = id.ToString(),
             AlternativeSkins = [new AlternativeCharacterSkin { Id = Skinned, AtlasName = id + "Ice" }],
         };
+        RegisterIcons();
+        Catalogue.Add("Cards", () => new Atlas("Cards", new Texture(1, 1), []));
+        Catalogue.Add("ProjectileAtlas", () => new Atlas("ProjectileAtlas", new Texture(1, 1), []));
         new NewCharacterAssets([asset], [], new PassivesDef()).Init();
         return def;
+    }
+
+    /// <summary>The role icons, which every catalogue loads when it starts.</summary>
+    public static void RegisterIcons()
+    {
+        foreach (var name in (string[])["missing", "defence", "magic_protection", "attack_speed", "hitpoints"])
+            Catalogue.Add($"Characters/Icons/CharacterType/icon_{name}.png", () => Picture(name));
     }
 
     private static Sprite Picture(string name) => Sprite.Of(new Texture(1, 1) { Name = name });

@@ -1,0 +1,103 @@
+using System.Collections;
+using CharacterAssets;
+using Morrowen.Utils.Runtime.Extensions;
+using static CharacterGo;
+
+namespace Brightoak.Viewers;
+
+/// <summary>A character that walks from place to place on the ways that battles would find for it.</summary>
+public sealed class MapWalker : Component
+{
+    /// <summary>Cells of the path finder in a level unit.</summary>
+    private const float CellsPerUnit = 0.03f;
+
+    /// <summary>Cells to keep away from walls.</summary>
+    private const int Room = 2;
+
+    private CharacterRenderer _figure = null!;
+    private CharacterAsset _asset = null!;
+    private AStar _ways = null!;
+
+    public static MapWalker Make(CharacterAsset asset, AStar ways, Transform map)
+    {
+        var made = New(asset.typeId.ToString(), map);
+        var walker = made.Add<MapWalker>();
+        (walker._asset, walker._ways) = (asset, ways);
+        var body = New("Body", made.Transform).Add<SpriteDrawer>();
+        body.SortingLayer = "Characters";
+        walker._figure = new CharacterRenderer(
+            null,
+            asset.typeId,
+            null,
+            made.Transform,
+            asset.Def.Scale,
+            body,
+            FigureShadow.Make(body),
+            true,
+            null
+        );
+        walker.StandAt(walker.PickCell() + MathTools.Half);
+        return walker;
+    }
+
+    protected override void OnStart() => Run(Live());
+
+    protected override void OnUpdate() => _figure.Update();
+
+    private IEnumerator Live()
+    {
+        while (true)
+        {
+            Take(AnimationId.Walk);
+            foreach (var place in FindWay())
+                yield return WalkTo(place);
+            Take(AnimationId.Stand);
+            yield return Wait.Seconds(Rng.Range(0.3f, 1.5f));
+        }
+    }
+
+    private Vec2[] FindWay()
+    {
+        var at = (Vec2)Transform.LocalPosition * CellsPerUnit;
+        var path = _ways.FindPath(new Vec2i((int)at.x, (int)at.y), PickCell(), Room, true, Object.Name);
+        return _ways.OptimizePathExperimental(path.points, Room, Room, 100);
+    }
+
+    private Vec2i PickCell()
+    {
+        while (true)
+        {
+            var cell = new Vec2i(Rng.Range(0, _ways.Width), Rng.Range(0, _ways.Height));
+            if (_ways.WallDist(cell.x, cell.y) >= Room)
+                return cell;
+        }
+    }
+
+    private IEnumerator WalkTo(Vec2 cell)
+    {
+        Vec2 from = Transform.LocalPosition,
+            way = cell / CellsPerUnit - from;
+        if (way.Length < 1)
+            yield break;
+        _figure.SetAngle(MathF.Atan2(way.y, way.x) * MathTools.RadToDeg);
+        for (var gone = 0f; gone < way.Length; gone += Clock.Delta * _asset.Def.WalkSpeed)
+        {
+            StandAt((from + way * (gone / way.Length)) * CellsPerUnit);
+            yield return null;
+        }
+        StandAt(cell);
+    }
+
+    private void StandAt(Vec2 cell)
+    {
+        Transform.SetLocalGoXY(cell / CellsPerUnit);
+        // The map itself lies further back.
+        Transform.SetLocalZ(Transform.LocalPosition.z - 10);
+    }
+
+    private void Take(AnimationId pose)
+    {
+        var animation = _asset.Def.AnimationTable?.GetValueOrDefault(pose) ?? new AnimationDef();
+        _figure.SetPose(pose, animation, 1, true, false);
+    }
+}

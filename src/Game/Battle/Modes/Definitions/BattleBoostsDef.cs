@@ -1,0 +1,4 @@
+public sealed class BattleBoostsDef
+{
+    public BattleBoostDef[] BattleBoosts = [];
+}

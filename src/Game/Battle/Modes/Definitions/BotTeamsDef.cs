@@ -1,0 +1,4 @@
+public sealed class BotTeamsDef
+{
+    public List<BotTeamDef> Teams = [];
+}

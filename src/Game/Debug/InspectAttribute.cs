@@ -1,0 +1,3 @@
+/// <summary>Marks a member that developer tools may show.</summary>
+[AttributeUsage(AttributeTargets.All)]
+public sealed class InspectAttribute : Attribute;

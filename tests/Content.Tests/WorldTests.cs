@@ -1,0 +1,60 @@
+using Brightoak.Content;
+using Proto;
+using Proto.Config;
+using DropTableEntry = Proto.DropTables.Types.DropTableEntry;
+using GearId = Proto.GearPiece.Types.GearId;
+
+public sealed class WorldTests : GameTest
+{
+    public WorldTests() => DefinitionFiles.RegisterWorld();
+
+    [Fact]
+    public void TheResourcesHoldNoMisspelledKeys()
+    {
+        Json.Read<AllGameModesDef>(Assets.BuiltIn<string>("World/gamemodes")!, "gamemodes");
+        var gear = Json.Read<GearItemsDef>(Assets.BuiltIn<string>("World/gear")!, "gear");
+        Assert.All(gear.Gear, piece => Assert.False(piece.GetTotalBonuses().IsEmpty()));
+        Assert.All(gear.GearSets, set => Assert.All(set.Members, id => Assert.Equal(set.Id, World.GetGearSet(id)?.Id)));
+        Assert.Equal("ger:attack_bear_claw", World.GetGearDef(GearId.AttackBearClaw)!.LocalizedName.Entry);
+    }
+
+    [Theory]
+    [InlineData(DropTableEntry.Types.DropTableEntryMode.Include, 1)]
+    [InlineData(DropTableEntry.Types.DropTableEntryMode.Exclude, 8)]
+    [InlineData(DropTableEntry.Types.DropTableEntryMode.Invalid, 0)]
+    public void ADropTableFiltersTheGearOfARarity(DropTableEntry.Types.DropTableEntryMode mode, int count) =>
+        Assert.Equal(
+            count,
+            World.GetGearInDropTable(new DropTableEntry { Mode = mode, GearItems = { GearId.AttackBearClaw } }, Rarity.Common).Count
+        );
+
+    [Fact]
+    public void LookupsFollowANewConfiguration()
+    {
+        foreach (var rarity in (Rarity[])[Rarity.Common, Rarity.Epic])
+        {
+            World.StandAloneConfiguration = new GameConfiguration
+            {
+                Heroes = new Heroes
+                {
+                    Heroes_ =
+                    {
+                        new Hero { Id = CharacterTypeId.Otho, Rarity = rarity },
+                    },
+                },
+            };
+            Assert.Equal(rarity, World.GetHeroDef(CharacterTypeId.Otho)!.Rarity);
+        }
+    }
+
+    [Fact]
+    public void FaultyRulesLeaveThoseInForce()
+    {
+        World.ForceUpdateGameModeDef("""{ "Defaults": { "GameRules": { "InitialMana": 9 } } }""");
+        ExpectError("Invalid game mode definition");
+        World.ForceUpdateGameModeDef("{ oops");
+        Assert.Equal(9, World.AllGameModes.Defaults.GameRules!.InitialMana);
+        World.RestoreGameModeDef();
+        Assert.Equal(3, World.AllGameModes.Defaults.GameRules!.InitialMana);
+    }
+}
