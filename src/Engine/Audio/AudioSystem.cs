@@ -60,7 +60,6 @@ internal static partial class AudioSystem
         for (var i = s_over.Count - 1; i >= 0; i--)
             Tell(s_over[i]);
         s_over.Clear();
-        output.Step();
     }
 
     public static uint Post(string name, SceneObject? target, AudioCallback? callback, object? cookie)
