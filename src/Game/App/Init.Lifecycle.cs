@@ -7,7 +7,7 @@ using Proto.Api.Session;
 
 public sealed partial class Init
 {
-    private const string SplashAddress = "Images/splash_image.jpg";
+    public const string SplashAddress = "Images/splash_image.jpg";
     private const int TweenCapacity = 500, SequenceCapacity = 75;
     private const double LoginCheckAfterSeconds = 60;
 
@@ -241,10 +241,10 @@ public sealed partial class Init
         {
             ["exception_message"] = exception.Message,
             ["entry_id"] = entry.Id,
-            ["entry_load_started_frame"] = entry.LoadStartedFrame,
-            ["entry_load_completed_frame"] = entry.LoadCompletedFrame,
+            ["entry_load_started_frame"] = entry.LoadAssetStartedFrame,
+            ["entry_load_completed_frame"] = entry.LoadAssetCompletedFrame,
             ["current_frame"] = Clock.Frame,
         });
-        Log.Init.Warning($"{exception.Message}, current frame = {Clock.Frame}, loading started at = {entry.LoadStartedFrame}");
+        Log.Init.Warning($"{exception.Message}, current frame = {Clock.Frame}, loading started at = {entry.LoadAssetStartedFrame}");
     }
 }

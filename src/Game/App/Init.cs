@@ -79,6 +79,7 @@ public sealed partial class Init : Component
     public GameModeList GameModeList => _gameModeList;
     public LoadingScreen LoadingScreen => _loadingScreen;
     public BusySpinner BusySpinner => _busySpinner;
+    public GlobalAssets GlobalAssets => GlobalAssets.Instance;
     public int CountOnLowMemory { get; set; }
 
     /// <summary>Null before the first login.</summary>

@@ -66,7 +66,7 @@ public sealed class SunsetService(Sunset? sunset) : Service
         if (modal is not null && sunsetData.BlockAtStart)
         {
             modal.SetShowCloseButton(false);
-            modal.CloseOnTapOutside = false;
+            modal.SetTapOutsideToClose(false);
             modal.OKButton.Object.SetActive(false);
         }
         return modal;

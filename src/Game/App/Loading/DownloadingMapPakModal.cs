@@ -1,5 +1,7 @@
+using Brightoak.UI;
+
 /// <summary>Holds the player until the map pack is there, and retries its download meanwhile.</summary>
-public sealed partial class DownloadingMapPakModal : Modal
+public sealed class DownloadingMapPakModal : Modal, ITemplate
 {
     private const float TimeBetweenAttempts = 10;
     private const float SpinnerSpeed = 60;
@@ -7,7 +9,15 @@ public sealed partial class DownloadingMapPakModal : Modal
     private UiRect _spinner = null!;
     private float _reattemptTimer;
 
-    public static DownloadingMapPakModal Open() => Init.Instance.OpenModal<DownloadingMapPakModal>(nameof(DownloadingMapPakModal), false);
+    public static DownloadingMapPakModal Open() => OpenModal<DownloadingMapPakModal>();
+
+    public void Build(UiRect root)
+    {
+        var body = Frame(AppTexts.General("app:map_pack_title"), tone: Tone.Blue);
+        _spinner = body.Image("spinner", 140).Object.Rect;
+        body.Body(AppTexts.General("app:map_pack_body"));
+        SetShowCloseButton(false);
+    }
 
     protected override void OnUpdate()
     {
@@ -20,7 +30,7 @@ public sealed partial class DownloadingMapPakModal : Modal
             return;
         }
         _reattemptTimer -= Clock.Delta;
-        _spinner.LocalRotation *= Rotation.Z(-SpinnerSpeed * Clock.UnscaledDelta);
+        _spinner.LocalRotation *= Rotation.FromDegrees(-SpinnerSpeed * Clock.UnscaledDelta);
         if (player.IsDownloadingMapPak || _reattemptTimer > 0)
             return;
         Run(player.ReDownloadMapPak(false, false));

@@ -136,9 +136,9 @@ public sealed partial class LoadingScreen : Component
     {
         if (!_screenIsVisible)
             return;
-        _spinner.Transform.LocalRotation = Rotation.Z(_spinnerTimer * -330);
-        _spinner2.Transform.LocalRotation = Rotation.Z(_spinnerTimer * -150);
-        _spinner.Color = _spinner.Color with { a = 0.3f + 0.5f * Easing.ExpoEaseOut(Easing.Sine01(_spinnerTimer * 0.31f)) };
+        _spinner.Transform.LocalRotation = Rotation.FromDegrees(_spinnerTimer * -330);
+        _spinner2.Transform.LocalRotation = Rotation.FromDegrees(_spinnerTimer * -150);
+        _spinner.Color = _spinner.Color with { a = 0.3f + 0.5f * Easing.ExpoEaseOut(Easing.Sine01(_spinnerTimer * 0.31f, 1)) };
         _spinnerTimer += SpinnerSpeed;
     }
 
@@ -148,6 +148,7 @@ public sealed partial class LoadingScreen : Component
     {
         var bar = _loadingSceneProgressBarImage.Object.Rect;
         bar.AnchorMax = new Vec2(fill, bar.AnchorMax.y);
+        _loadingSceneProgressBarImage.Enabled = fill > 0;
     }
 
     private void SetHintIcon(Sprite? sprite)

@@ -1,0 +1,7 @@
+// TODO: the school level's start and end flows.
+public sealed partial class SchoolLevelModeDescriptor
+{
+    public GameModeClientFlow CreateFlow(Proto.GameplayConfig config) => new() { GameplayConfig = config };
+
+    public GameModeClientFlow CreateFlow(Proto.Tutorial.TutorialId tutorialId, string tutorialLevelPath) => new();
+}
