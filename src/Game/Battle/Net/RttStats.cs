@@ -22,7 +22,7 @@ public sealed class RttStats
     /// <summary>How many samples took as many milliseconds; the last counts all slower ones too.</summary>
     public int[] RttBuckets { get; } = new int[BucketCount];
 
-    /// <summary>Adds a sample. An answer from the future is none.</summary>
+    /// <summary>Adds a sample. A reply with a time in the future is ignored.</summary>
     public void Add(int rtt)
     {
         if (rtt < 0)
