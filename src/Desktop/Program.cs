@@ -26,6 +26,9 @@ internal static class Program
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
 
+        if (options.GetValue(Options.Gallery) is { } folder)
+            return ScreenGallery.Write(folder, options.GetValue(Options.Only), options.GetValue(Options.Size), options.GetValue(Options.After));
+
         EngineLog.Output = Console.Out;
         var picture = options.GetValue(Options.Picture);
         var size = options.GetValue(Options.Size);
@@ -40,6 +43,8 @@ internal static class Program
             EngineHost.Run();
         else
             WriteScreenshot(picture, options.GetValue(Options.After));
+        if (picture is not null && options.GetValue(Options.Check))
+            ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
     }
 
