@@ -25,6 +25,13 @@ public sealed class SceneHandle : Handle
     /// <summary>Allows the scene to take its place.</summary>
     public void Activate() => _mayActivate = true;
 
+    /// <summary>Drops the scene unbuilt. The handle fails, unless it is already done.</summary>
+    public void Cancel()
+    {
+        Scenes.Forget(this);
+        Finish(new OperationCanceledException($"The load of \"{Address}\" was cancelled"));
+    }
+
     protected override bool Advance(bool wait)
     {
         _mayActivate |= wait;
@@ -43,7 +50,8 @@ public sealed class SceneHandle : Handle
         }
         catch (Exception fault)
         {
-            EngineLog.Write(fault);
+            // Not logged as an exception, which would be fatal before the handle's owner could say what failed.
+            EngineLog.Write(LogLevel.Error, $"Loading \"{Address}\" failed: {fault}");
             Finish(fault);
         }
         return true;

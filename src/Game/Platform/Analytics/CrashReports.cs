@@ -33,7 +33,7 @@ public static class CrashReports
 
     public static void Report(string text)
     {
-        string[] lines = [$"=== {DeviceInfo.Time.GetUtcNow():u}", text, .. s_keys.Select(key => $"{key.Key} = {key.Value}"), "--- recent log", .. s_log];
+        string[] lines = [$"=== {MathTools.TimeProvider.GetUtcNow():u}", text, .. s_keys.Select(key => $"{key.Key} = {key.Value}"), "--- recent log", .. s_log];
         DataFile.AppendToLog(FileName, string.Join('\n', lines));
     }
 }

@@ -15,7 +15,7 @@ public static class LocalEventLog
             values[key] = ToJson(value);
         var line = new JsonObject
         {
-            ["time"] = DeviceInfo.Time.GetUtcNow().ToUnixTimeSeconds(),
+            ["time"] = MathTools.GetUnixTime(),
             ["service"] = service,
             ["event"] = name,
             ["values"] = values,

@@ -12,12 +12,8 @@ public static class DeviceInfo
     static DeviceInfo() => EngineHost.OnReset(static () =>
     {
         s_ids = null;
-        Time = TimeProvider.System;
         Reachability = NetworkReachability.ReachableViaLocalAreaNetwork;
     });
-
-    /// <summary>The device's calendar clock. Tests replace it.</summary>
-    public static TimeProvider Time { get; set; } = TimeProvider.System;
 
     /// <summary>A desktop is never on metered mobile data. Tests change it.</summary>
     public static NetworkReachability Reachability { get; set; } = NetworkReachability.ReachableViaLocalAreaNetwork;

@@ -84,7 +84,7 @@ public sealed class Session : AsyncService
     internal static string ResolveLocale(string? locale) =>
         (string.IsNullOrEmpty(locale) ? App.PreferredLocale : locale)?.Replace('_', '-') ?? "en";
 
-    private static long Now => DeviceInfo.Time.GetUtcNow().ToUnixTimeSeconds();
+    private static long Now => MathTools.GetUnixTime();
 
     private static JsonObject AppEnvironment(IdentitySessionParameters parameters)
     {
@@ -96,7 +96,7 @@ public sealed class Session : AsyncService
             ["osVersion"] = DeviceInfo.OsVersion,
             ["distChannel"] = Channel,
             ["locale"] = ResolveLocale(parameters.Locale),
-            ["utcOffsetInSeconds"] = (int)DeviceInfo.Time.GetLocalNow().Offset.TotalSeconds,
+            ["utcOffsetInSeconds"] = (int)MathTools.TimeProvider.GetLocalNow().Offset.TotalSeconds,
             ["installationId"] = DeviceInfo.InstallationId,
         };
         if (parameters.BuildId.Length > 0)

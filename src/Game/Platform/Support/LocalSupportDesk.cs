@@ -47,7 +47,7 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
             return;
         // The access token must not rest in a plain file.
         var fields = _fields.Where(field => field.Key != SupportDeskWrapper.AccessTokenFieldKey && field.Value.Length > 0).ToDictionary();
-        var saved = DataFile.Append(FileName, JsonSerializer.Serialize(new SavedRequest(DeviceInfo.Time.GetLocalNow(), text.Trim(), tags, fields)));
+        var saved = DataFile.Append(FileName, JsonSerializer.Serialize(new SavedRequest(MathTools.TimeProvider.GetLocalNow(), text.Trim(), tags, fields)));
         SystemSheet.Show("New request", saved ? "Saved on this computer. Nothing was sent." : "The request could not be saved.", new SystemSheet.Choice("OK"));
     }
 
