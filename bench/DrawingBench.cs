@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using BenchmarkDotNet.Attributes;
 using Brightoak.Engine.Desktop;
 using Raylib_cs;
@@ -7,7 +8,7 @@ using Texture = Brightoak.Engine.Texture;
 namespace Brightoak.Bench;
 
 /// <summary>
-/// A busy battle, drawn by the engine and, with the same pictures at the same places, by plain Raylib calls.
+/// A busy battle, drawn by the engine and, with the same sprites at the same places, by plain Raylib calls.
 /// "Prepare" is all the engine's own work of a frame: hooks, sorting and the draw list. It is to stay below 8 ms.
 /// </summary>
 [MemoryDiagnoser, IterationCount(15)]
@@ -18,11 +19,23 @@ public unsafe class DrawingBench
     private RenderTexture2D _target;
     private int _frame;
 
-    [GlobalSetup(Targets = [nameof(Engine), nameof(PlainRaylib)])]
+    [GlobalSetup(Target = nameof(Engine))]
     public void Open()
     {
         _host = DesktopHost.OpenHidden();
         Crowd.Make();
+    }
+
+    [GlobalSetup(Target = nameof(PlainRaylib))]
+    public void OpenRaylib()
+    {
+        OpenWithoutWindow();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(540, 960, "");
+        // Raylib exports the table of its OpenGL loader, which gives both sides the same glFinish.
+        var library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+        Gl.Load(name => *(nint*)NativeLibrary.GetExport(library, "glad_" + name));
         _sheets = Array.ConvertAll(Crowd.Sheets, Load);
         _target = Raylib.LoadRenderTexture(540, 960);
     }
@@ -48,6 +61,8 @@ public unsafe class DrawingBench
         EngineHost.Reset();
         _host?.Dispose();
         _host = null;
+        if (Raylib.IsWindowReady())
+            Raylib.CloseWindow();
     }
 
     [Benchmark]

@@ -20,9 +20,9 @@ install_missing() {
 
 screen=()
 if [ "$(uname)" = Linux ]; then
-  install_missing libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2
-  # The build fetches Hebrew and Arabic letters with npm; without it a font of the system has them.
-  command -v npm >/dev/null || install_missing fonts-dejavu-core
+  install_missing libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxrandr2
+  # Scripts that the bundled font lacks, such as Hebrew and Arabic, come from the fonts of the system.
+  install_missing fonts-dejavu-core
   if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
     install_missing xvfb xauth
     command -v xvfb-run >/dev/null && screen=(xvfb-run -a -s "-screen 0 1280x1024x24 -noreset")

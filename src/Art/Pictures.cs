@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Brightoak.Art;
 
 /// <summary>
-/// Draws single pictures by address: interface, icons, cards, ground, scenery, effects and projectiles. Only the last part of an
-/// address counts ("Ui/Buttons/button_green.png", "Cards[goblin_rarity]"). Names without a picture of their own get one that fits
+/// Draws single images by address: interface, icons, cards, ground, scenery, effects and projectiles. Only the last part of an
+/// address counts ("Ui/Buttons/button_green.png", "Cards[goblin_rarity]"). Names without an image of their own get one that fits
 /// their words, and all others a plate with their name.
 /// </summary>
 public static class Pictures
@@ -75,7 +75,7 @@ public static class Pictures
         return Rasterizer.Draw(Figures.Build(figure, new Beat(Motion.Stand, 0)), view);
     }
 
-    /// <summary>A spell's picture, plain or as a card.</summary>
+    /// <summary>A spell's image, plain or as a card.</summary>
     public static Picture Spell(string codeName, bool framed = false) => Cards.Spell(new Words(codeName).Flat, framed);
 
     public const int CardWidth = Cards.Width,
@@ -90,7 +90,7 @@ public static class Pictures
     public static Picture PlateCard(string name) =>
         Picture.Paint(CardWidth, CardHeight, canvas => Pen.Put(canvas, Plate(name), CardWidth / 2f, CardHeight / 2f, CardWidth - 16));
 
-    /// <summary>A sign with a name on it, for everything that has no picture.</summary>
+    /// <summary>A sign with a name on it, for everything that has no image.</summary>
     public static Picture Plate(string name)
     {
         const int Width = 192;

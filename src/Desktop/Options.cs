@@ -53,8 +53,21 @@ internal static class Options
         CustomParser = ParseSize,
     };
 
+    /// <summary>Given by the game to its own worker process.</summary>
+    public static readonly Option<bool> Prepare = new("--prepare") { Hidden = true };
+
     public static RootCommand CreateCommand() =>
-        new("Brightoak: collect heroes and spells, and lead them into battle.") { Data, Scene, Character, Map, Picture, After, Size };
+        new("Brightoak: collect heroes and spells, and lead them into battle.")
+        {
+            Data,
+            Scene,
+            Character,
+            Map,
+            Picture,
+            After,
+            Size,
+            Prepare,
+        };
 
     /// <summary>Maps may be named without their folder.</summary>
     private static string? ParseMap(ArgumentResult result)

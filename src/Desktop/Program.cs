@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.Desktop.Sample;
 using Brightoak.Engine.Desktop;
@@ -7,6 +8,8 @@ namespace Brightoak.Desktop;
 
 internal static class Program
 {
+    private const string IconName = "icon_leaf";
+
     private static int Main(string[] args)
     {
         var command = Options.CreateCommand();
@@ -16,6 +19,8 @@ internal static class Program
 
     private static int Run(ParseResult options)
     {
+        if (options.GetValue(Options.Prepare))
+            return BackgroundPreparation.RunWorker();
         if (options.GetValue(Options.Data) is { } data)
             App.DataFolder = Directory.CreateDirectory(data).FullName;
         if (options.GetValue(Options.Scene) == "list")
@@ -25,6 +30,8 @@ internal static class Program
         var picture = options.GetValue(Options.Picture);
         var size = options.GetValue(Options.Size);
         using var host = picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(size.x, size.y);
+        if (picture is null)
+            SetIcon(host);
         GameBootstrap.Register();
         if (!OpenFirstScene(options))
             return 2;
@@ -34,6 +41,12 @@ internal static class Program
         else
             WriteScreenshot(picture, options.GetValue(Options.After));
         return 0;
+    }
+
+    private static void SetIcon(DesktopHost host)
+    {
+        var icon = ArtCatalogue.Store.Picture(IconName, static () => Pictures.Draw(IconName));
+        host.SetIcon(icon.Pixels, icon.Width, icon.Height);
     }
 
     private static int ListScenes()
@@ -59,8 +72,14 @@ internal static class Program
             ViewersFeature.OpenCharacter(character);
         else if (options.GetValue(Options.Map) is { } map)
             ViewersFeature.OpenMap(map);
-        else
+        else if (options.GetValue(Options.Picture) is not null)
             StartGame();
+        else
+            PreparationScreen.ShowIfNeeded(() =>
+            {
+                BackgroundPreparation.StartIfNeeded();
+                StartGame();
+            });
         return true;
     }
 

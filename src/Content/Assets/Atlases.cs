@@ -5,7 +5,7 @@ using static Brightoak.Art.Pictures;
 
 namespace Brightoak.Content;
 
-/// <summary>The atlases that the game cuts its cards and projectiles from. Their pictures are drawn when they are first shown.</summary>
+/// <summary>The atlases that the game cuts its cards and projectiles from. Their sprites are drawn when they are first shown.</summary>
 internal static class Atlases
 {
     public static Func<Atlas>? Find(string address) =>
@@ -15,6 +15,15 @@ internal static class Atlases
             "ProjectileAtlas" => MakeProjectiles,
             _ => null,
         };
+
+    /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
+    public static void PrepareCards(string[] ids)
+    {
+        var names = ids.SelectMany(static id => new[] { id, id + "_rarity", id + "_special_attack" })
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var card in MakeCards().Sprites.Where(card => names.Contains(card.Name)))
+            card.Texture.ReadPixels();
+    }
 
     private static Atlas MakeCards()
     {

@@ -1,12 +1,6 @@
-using System.Runtime.InteropServices;
-using Raylib_cs;
-
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>
-/// The OpenGL calls that the renderer needs. On every platform the native raylib library exports its loader's table
-/// (variables named glad_gl*), which opening a window fills: <see cref="Load"/> comes after that.
-/// </summary>
+/// <summary>The OpenGL calls that the renderer needs. <see cref="Load"/> fills them once a context exists.</summary>
 internal static unsafe class Gl
 {
     public const int Triangles = 4,
@@ -42,9 +36,10 @@ internal static unsafe class Gl
         OneMinusSourceAlpha = 0x0303,
         OneMinusSourceColor = 0x0301,
         TargetColor = 0x0306,
-        Texture0 = 0x84C0;
-
-    private static readonly nint s_library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+        Texture0 = 0x84C0,
+        VertexShader = 0x8B31,
+        FragmentShader = 0x8B30,
+        LinkStatus = 0x8B82;
 
     public static delegate* unmanaged<int, int, int, void*, void> DrawElements;
     public static delegate* unmanaged<int, nint, void*, int, void> BufferData;
@@ -83,10 +78,23 @@ internal static unsafe class Gl
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<int, void> Clear;
     public static delegate* unmanaged<void> Finish;
+    public static delegate* unmanaged<int, uint> CreateShader;
+    public static delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource;
+    public static delegate* unmanaged<uint, void> CompileShader;
+    public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog;
+    public static delegate* unmanaged<uint, void> DeleteShader;
+    public static delegate* unmanaged<uint> CreateProgram;
+    public static delegate* unmanaged<uint, uint, void> AttachShader;
+    public static delegate* unmanaged<uint, void> LinkProgram;
+    public static delegate* unmanaged<uint, int, int*, void> GetProgramiv;
+    public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
+    public static delegate* unmanaged<uint, void> DeleteProgram;
 
-    /// <summary>Takes the entry points anew: a closed window may have taken its library along.</summary>
-    public static void Load()
+    /// <summary>Looks up the entry points of the current context.</summary>
+    public static void Load(Func<string, nint> getProcAddress)
     {
+        void* Entry(string name) => (void*)getProcAddress("gl" + name);
+
         DrawElements = (delegate* unmanaged<int, int, int, void*, void>)Entry("DrawElements");
         BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Entry("BufferData");
         GenBuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenBuffers");
@@ -124,7 +132,16 @@ internal static unsafe class Gl
         ClearColor = (delegate* unmanaged<float, float, float, float, void>)Entry("ClearColor");
         Clear = (delegate* unmanaged<int, void>)Entry("Clear");
         Finish = (delegate* unmanaged<void>)Entry("Finish");
+        CreateShader = (delegate* unmanaged<int, uint>)Entry("CreateShader");
+        ShaderSource = (delegate* unmanaged<uint, int, byte**, int*, void>)Entry("ShaderSource");
+        CompileShader = (delegate* unmanaged<uint, void>)Entry("CompileShader");
+        GetShaderInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)Entry("GetShaderInfoLog");
+        DeleteShader = (delegate* unmanaged<uint, void>)Entry("DeleteShader");
+        CreateProgram = (delegate* unmanaged<uint>)Entry("CreateProgram");
+        AttachShader = (delegate* unmanaged<uint, uint, void>)Entry("AttachShader");
+        LinkProgram = (delegate* unmanaged<uint, void>)Entry("LinkProgram");
+        GetProgramiv = (delegate* unmanaged<uint, int, int*, void>)Entry("GetProgramiv");
+        GetUniformLocation = (delegate* unmanaged<uint, byte*, int>)Entry("GetUniformLocation");
+        DeleteProgram = (delegate* unmanaged<uint, void>)Entry("DeleteProgram");
     }
-
-    private static void* Entry(string name) => *(void**)NativeLibrary.GetExport(s_library, "glad_gl" + name);
 }

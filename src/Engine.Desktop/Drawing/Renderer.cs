@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>Draws the engine's lists with OpenGL into the window.</summary>
@@ -7,7 +5,7 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 {
     private readonly GameWindow _window;
     private readonly Pages _pages;
-    private readonly Raylib_cs.Shader _shader;
+    private readonly ShaderProgram _shader = new(ShaderSource.Vertex, ShaderSource.Fragment);
     private readonly int _view,
         _axes,
         _origin,
@@ -21,22 +19,17 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 
     public Renderer(GameWindow window)
     {
-        (_window, _pages) = (window, new Pages());
-        _shader = Raylib.LoadShaderFromMemory(ShaderSource.Vertex, ShaderSource.Fragment);
-        if (_shader.Id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException("this machine's graphics driver refuses the game's shader; OpenGL 3.3 is needed");
-        int Place(string name) => Raylib.GetShaderLocation(_shader, name);
-        (_view, _axes, _origin, _texels, _meshTint, _meshMode) = (
-            Place("view"),
-            Place("axes"),
-            Place("origin"),
-            Place("texels"),
-            Place("meshTint"),
-            Place("meshMode")
-        );
+        _window = window;
+        _pages = new Pages();
+        _view = _shader.UniformLocation("view");
+        _axes = _shader.UniformLocation("axes");
+        _origin = _shader.UniformLocation("origin");
+        _texels = _shader.UniformLocation("texels");
+        _meshTint = _shader.UniformLocation("meshTint");
+        _meshMode = _shader.UniformLocation("meshMode");
         Gl.UseProgram(_shader.Id);
-        Gl.Uniform1i(Place("pages"), 0);
-        Gl.Uniform1i(Place("ramps"), 1);
+        Gl.Uniform1i(_shader.UniformLocation("pages"), 0);
+        Gl.Uniform1i(_shader.UniformLocation("ramps"), 1);
         Gl.UseProgram(0);
     }
 
@@ -87,7 +80,6 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 
     public void BeginFrame()
     {
-        _window.BeginFrame();
         _pages.BeginFrame();
         DrawCalls = 0;
         _window.BindSurface();
@@ -165,7 +157,7 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         _ramps.Dispose();
         _stream.Dispose();
         _pages.Dispose();
-        Raylib.UnloadShader(_shader);
+        _shader.Dispose();
     }
 
     /// <summary>Chooses where to draw. Textures are drawn head down, so that their first row is the upper one as in all others.</summary>

@@ -10,8 +10,7 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
 {
     private const int BoldWeight = 700;
 
-    private readonly List<SKTypeface> _text = [],
-        _scripts = [];
+    private readonly List<SKTypeface> _text = [];
     private readonly Dictionary<(int, bool), SKTypeface?> _matches = [];
     private readonly Dictionary<int, SKTypeface> _weights = [];
     private readonly Dictionary<byte[], SKTypeface> _files = [];
@@ -24,12 +23,6 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
     {
         foreach (var font in ReadText())
             _text.Add(SKTypeface.FromData(SKData.CreateCopy(font)));
-        var library = typeof(FontLibrary).Assembly;
-        foreach (var name in library.GetManifestResourceNames().Where(n => n.EndsWith(".ttf")).Order())
-        {
-            using var stream = library.GetManifestResourceStream(name)!;
-            _scripts.Add(SKTypeface.FromStream(stream));
-        }
         FontFallback.CharacterMatcher = this; // one for the whole process
     }
 
@@ -92,11 +85,8 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
     {
         if (_matches.TryGetValue((character, isBold), out var face))
             return face;
-        var own = _scripts
-            .Prepend(TextFace(isBold ? BoldWeight : Font.Text.Weight))
-            .Where(f => Measure(f).ContainsGlyph(character))
-            .ToList();
-        face = own.Find(f => f.FontWeight >= 600 == isBold) ?? own.FirstOrDefault() ?? SKFontManager.Default.MatchCharacter(character);
+        var own = TextFace(isBold ? BoldWeight : Font.Text.Weight);
+        face = Measure(own).ContainsGlyph(character) ? own : SKFontManager.Default.MatchCharacter(character);
         face ??= (_machine ??= ReadMachine()).Find(f => Measure(f).ContainsGlyph(character));
         return _matches[(character, isBold)] = face;
     }

@@ -27,7 +27,7 @@ public sealed class DesktopHost : IDisposable
         return host;
     }
 
-    /// <summary>Draws without showing anything: for pictures of any size.</summary>
+    /// <summary>Draws without showing anything: for screenshots of any size.</summary>
     public static DesktopHost OpenHidden(int width = GameWindow.StartWidth, int height = GameWindow.StartHeight)
     {
         var host = new DesktopHost("", true);
@@ -40,7 +40,8 @@ public sealed class DesktopHost : IDisposable
     /// Gives the engine the devices, also again after <see cref="EngineHost.Reset"/>. The calling thread must be the
     /// one that opened the window.
     /// </summary>
-    public void Start(IClockSource? clock = null, IInputSource? input = null) =>
+    public void Start(IClockSource? clock = null, IInputSource? input = null)
+    {
         EngineHost.Start(
             clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()),
             input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
@@ -49,6 +50,12 @@ public sealed class DesktopHost : IDisposable
             new DesktopImageCodec(),
             _sound as ISoundOutput ?? new SilentOutput()
         );
+        if (!_window.IsHidden)
+            App.Platform = new DesktopPlatform();
+    }
+
+    /// <inheritdoc cref="GameWindow.SetIcon"/>
+    public void SetIcon(byte[] pixels, int width, int height) => _window.SetIcon(pixels, width, height);
 
     /// <summary>Changes the size of a hidden window.</summary>
     public void Resize(int width, int height) => _window.Resize(width, height);

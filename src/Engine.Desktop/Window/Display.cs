@@ -1,34 +1,24 @@
-using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
 
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>Tells whether a window can be opened: without a display the window library ends the process, which nothing can catch.</summary>
+/// <summary>Starts the video system and tells whether a window can be opened.</summary>
 public static class Display
 {
-    private static readonly Lazy<string?> s_problem = new(OperatingSystem.IsLinux() ? FindProblem : static () => null);
-
-    /// <summary>What is missing and what to do about it; none when a window can be opened.</summary>
-    public static string? Problem => s_problem.Value;
-
-    private static string? FindProblem()
+    /// <summary>What is missing and what to do about it; null when a window can be opened. Ask on the thread that will open the window.</summary>
+    public static string? Problem
     {
-        try
+        get
         {
-            var display = XOpenDisplay(0);
-            if (display == 0)
-                return "there is no display: start this in a desktop session, or with xvfb-run -a in front";
-            _ = XCloseDisplay(display);
-            return null;
-        }
-        catch (DllNotFoundException)
-        {
-            return "the library libX11.so.6 is missing: install the package libx11-6";
+            if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
+                return null;
+            // Left to itself, SDL falls back to a driver that shows nothing.
+            if (OperatingSystem.IsLinux())
+                SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+            return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)
+                ? null
+                : $"There is no display ({SDL_GetError()}): start this in a desktop session, or with xvfb-run -a in front.";
         }
     }
-
-    [DllImport("libX11.so.6")]
-    private static extern nint XOpenDisplay(nint name);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XCloseDisplay(nint display);
 }

@@ -1,49 +1,50 @@
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>The window, or for pictures without one a surface of any size behind a window that stays hidden.</summary>
-internal sealed class GameWindow : IDisposable
+/// <summary>The window and its OpenGL context. A hidden window renders into an off-screen surface of any size.</summary>
+internal sealed unsafe class GameWindow : IDisposable
 {
-    public const int StartWidth = 540,
-        StartHeight = 960;
+    public const int StartWidth = 540;
+    public const int StartHeight = 960;
 
+    private const int MinWidth = 180;
+    private const int MinHeight = 320;
+    private const int TitleBarAllowance = 48;
+
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private readonly FrameLimiter _limiter = new();
     private ArrayTexture? _surface;
-    private int _width = StartWidth,
-        _height = StartHeight,
-        _frameRate = -1,
-        _untilRate;
-    private bool _isFull;
+    private int _width = StartWidth;
+    private int _height = StartHeight;
+    private bool _isFullScreen;
 
     public GameWindow(string title, bool hidden)
     {
         if (Display.Problem is { } problem)
             throw new InvalidOperationException(problem);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        var flags = hidden ? ConfigFlags.HiddenWindow : ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
-        if (OperatingSystem.IsMacOS())
-            flags |= ConfigFlags.HighDpiWindow; // elsewhere windows are measured in pixels anyway
-        Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(StartWidth, StartHeight, title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("the window could not be opened; OpenGL 3.3 is needed");
-        Gl.Load();
-        Raylib.SetExitKey(KeyboardKey.Null); // Escape is the game's back key
         IsHidden = hidden;
+        _window = Create(title, hidden);
+        _context = _window is null ? null : SDL_GL_CreateContext(_window);
+        if (_context is null)
+            throw new InvalidOperationException($"The window could not be opened; OpenGL 3.3 is needed ({SDL_GetError()}).");
+        Gl.Load(static name => SDL_GL_GetProcAddress(name));
         if (hidden)
-            Resize(StartWidth, StartHeight);
-        else
         {
-            Raylib.SetWindowMinSize(180, 320);
-            Measure();
+            Resize(StartWidth, StartHeight);
+            return;
         }
+
+        SDL_GL_SetSwapInterval(1);
+        SDL_SetWindowMinimumSize(_window, MinWidth, MinHeight);
+        SDL_StartTextInput(_window);
+        Measure();
     }
 
     public bool IsHidden { get; }
-
-    /// <summary>Pixels of the window for each unit in which the mouse is measured.</summary>
-    public Vec2 PixelsPerPoint =>
-        new((float)_width / Math.Max(Raylib.GetScreenWidth(), 1), (float)_height / Math.Max(Raylib.GetScreenHeight(), 1));
+    public SDL_WindowFlags Flags => SDL_GetWindowFlags(_window);
 
     /// <summary>The screen: the largest centred area that is not too wide, in pixels from the window's lower left.</summary>
     public (int Left, int Bottom, int Width, int Height) Area
@@ -55,19 +56,38 @@ internal sealed class GameWindow : IDisposable
         }
     }
 
-    public int Height => _height;
-
     public string Clipboard
     {
-        get => IsHidden ? field : Raylib.GetClipboardText_() ?? "";
+        get => IsHidden ? field : SDL_GetClipboardText() ?? "";
         set
         {
             if (IsHidden)
                 field = value;
             else
-                Raylib.SetClipboardText(value);
+                SDL_SetClipboardText(value);
         }
     } = "";
+
+    /// <summary>Converts a mouse position in window points to screen pixels from the lower left.</summary>
+    public Vec2 PointToScreen(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        return PixelToScreen(x * density, y * density);
+    }
+
+    /// <summary>Converts a finger's position, given as fractions of the window, to screen pixels from the lower left.</summary>
+    public Vec2 FractionToScreen(float x, float y) => PixelToScreen(x * _width, y * _height);
+
+    /// <summary>Sets the icon from RGBA pixels, top row first.</summary>
+    public void SetIcon(byte[] pixels, int width, int height)
+    {
+        fixed (byte* data = pixels)
+        {
+            var icon = SDL_CreateSurfaceFrom(width, height, SDL_PIXELFORMAT_RGBA32, (nint)data, width * 4);
+            SDL_SetWindowIcon(_window, icon);
+            SDL_DestroySurface(icon);
+        }
+    }
 
     /// <summary>Gives a hidden window's surface another size.</summary>
     public void Resize(int width, int height)
@@ -75,7 +95,9 @@ internal sealed class GameWindow : IDisposable
         if (!IsHidden)
             throw new InvalidOperationException("the player decides about the window's size");
         _surface?.Dispose();
-        (_surface, _width, _height) = (new ArrayTexture(width, height, 1, false), width, height);
+        _surface = new ArrayTexture(width, height, 1, false);
+        _width = width;
+        _height = height;
     }
 
     public void BindSurface()
@@ -83,51 +105,64 @@ internal sealed class GameWindow : IDisposable
         if (_surface is not null)
             _surface.BindAsTarget();
         else
-            unsafe
-            {
-                Gl.BindFramebuffer(Gl.Framebuffer, 0);
-            }
+            Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 
-    public void BeginFrame()
-    {
-        if (!IsHidden)
-            Raylib.BeginDrawing();
-    }
-
-    /// <summary>Shows the picture, waits for the frame rate and takes in what happened to the window.</summary>
+    /// <summary>Shows the frame and waits as long as the frame rate asks.</summary>
     public void Present(int targetFrameRate)
     {
         if (IsHidden)
             return;
-        if (_frameRate != targetFrameRate)
-            Raylib.SetTargetFPS(_frameRate = targetFrameRate);
-        Raylib.EndDrawing();
+        SDL_GL_SwapWindow(_window);
+        _limiter.Wait(targetFrameRate);
         App.WatchMemory();
-        if (_isFull != App.FullScreen)
+        if (_isFullScreen == App.FullScreen)
+            return;
+        _isFullScreen = App.FullScreen;
+        SDL_SetWindowFullscreen(_window, _isFullScreen);
+    }
+
+    /// <summary>Reads the size and the refresh rate again after the window was resized or moved to another display.</summary>
+    public void Measure()
+    {
+        int width;
+        int height;
+        // A minimised window may report no size at all.
+        if (SDL_GetWindowSizeInPixels(_window, &width, &height) && width > 0 && height > 0)
         {
-            _isFull = App.FullScreen;
-            Raylib.ToggleBorderlessWindowed();
+            _width = width;
+            _height = height;
         }
-        Measure();
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        Screen.RefreshRate = mode is not null && mode->refresh_rate >= 1 ? (int)MathF.Round(mode->refresh_rate) : 60;
     }
 
     public void Dispose()
     {
         _surface?.Dispose();
-        Raylib.CloseWindow();
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
     }
 
-    private void Measure()
+    private static SDL_Window* Create(string title, bool hidden)
     {
-        // A minimised window may report no size at all.
-        if (Raylib.IsWindowMinimized() || Raylib.GetRenderWidth() <= 0 || Raylib.GetRenderHeight() <= 0)
-            return;
-        (_width, _height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        // Asking the system for its monitors takes longer than the rest of a frame.
-        if (--_untilRate > 0)
-            return;
-        _untilRate = 60;
-        Screen.RefreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : 60;
+        // Fingers and the mouse arrive each as what they are, and the click that focuses the window counts too.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+
+        SDL_Rect usable;
+        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable)
+            ? Math.Clamp(usable.h - TitleBarAllowance, MinHeight, StartHeight)
+            : StartHeight;
+        var flags = hidden
+            ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        return SDL_CreateWindow(title, height * StartWidth / StartHeight, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
     }
+
+    private Vec2 PixelToScreen(float x, float y) => new(x - Area.Left, _height - y - Area.Bottom);
 }

@@ -1,120 +1,72 @@
-using System.Text;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL3;
 
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>Mouse and keyboard. Touch screens speak as a mouse here: the window library passes no fingers on.</summary>
-internal sealed class WindowInput(GameWindow window) : IInputSource
+/// <summary>Feeds the window's mouse, finger, key and text events into an <see cref="InputQueue"/>.</summary>
+internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
 {
-    private static readonly (KeyboardKey Code, Key Key)[] s_keys = MapKeys();
+    private readonly InputQueue _queue = new();
     private bool _hadFocus;
 
     public void Sample(InputState state)
     {
-        state.Typed.Clear();
-        state.Keys.Clear();
-        SampleMouse(state);
-
-        // A key that went down and up between two frames is only in the queue.
-        for (var pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
-        {
-            foreach (var (code, key) in s_keys)
-            {
-                if ((int)code == (int)pressed)
-                    state.Keys.Add(key);
-            }
-        }
-        foreach (var (code, key) in s_keys)
-        {
-            if (Raylib.IsKeyDown(code))
-                state.Keys.Add(key);
-        }
-
-        Span<char> units = stackalloc char[2];
-        for (var typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
-        {
-            if (!Rune.TryCreate(typed, out var rune))
-                continue;
-            foreach (var unit in units[..rune.EncodeToUtf16(units)])
-                state.Typed.Add(unit);
-        }
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            Handle(e, state);
+        _queue.Sample(state);
 
         // A window that never had the focus counts as focused, or a run on a virtual display would wait for ever.
-        bool isFocused = Raylib.IsWindowFocused();
+        var isFocused = (window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         _hadFocus |= isFocused;
         state.HasFocus = isFocused || !_hadFocus;
-        state.IsMinimised = Raylib.IsWindowMinimized();
-        state.WantsToClose = Raylib.WindowShouldClose();
+        state.IsMinimised = (window.Flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
     }
 
-    private void SampleMouse(InputState state)
+    private void Handle(in SDL_Event e, InputState state)
     {
-        var (at, scale, area) = (Raylib.GetMousePosition(), window.PixelsPerPoint, window.Area);
-        state.MousePosition = new Vec2(at.X * scale.x - area.Left, window.Height - at.Y * scale.y - area.Bottom);
-        state.Buttons = 0;
-        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
+        switch (e.Type)
         {
-            if (Raylib.IsMouseButtonDown(button))
-                state.Buttons |= 1 << (int)button;
+            case SDL_EVENT_QUIT:
+                state.WantsToClose = true;
+                break;
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                window.Measure();
+                break;
+            case SDL_EVENT_MOUSE_MOTION:
+                _queue.MoveMouse(window.PointToScreen(e.motion.x, e.motion.y));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ToButton(e.button.Button) is { } button:
+                _queue.ChangeButton(button, e.button.down, window.PointToScreen(e.button.x, e.button.y));
+                break;
+            case SDL_EVENT_MOUSE_WHEEL:
+                _queue.TurnWheel(new Vec2(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP when !e.key.repeat && KeyMap.ToKey(e.key.key) is not Key.None and var key:
+                _queue.ChangeKey(key, e.key.down);
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                _queue.Type(e.text.GetText());
+                break;
+            case SDL_EVENT_FINGER_DOWN:
+                _queue.BeginTouch((int)e.tfinger.fingerID, window.FractionToScreen(e.tfinger.x, e.tfinger.y));
+                break;
+            case SDL_EVENT_FINGER_MOTION:
+                _queue.MoveTouch((int)e.tfinger.fingerID, window.FractionToScreen(e.tfinger.x, e.tfinger.y));
+                break;
+            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+                _queue.EndTouch((int)e.tfinger.fingerID, window.FractionToScreen(e.tfinger.x, e.tfinger.y));
+                break;
         }
-        var wheel = Raylib.GetMouseWheelMoveV();
-        state.Wheel = new Vec2(wheel.X, wheel.Y);
     }
 
-    private static (KeyboardKey, Key)[] MapKeys()
-    {
-        List<(KeyboardKey, Key)> map = [];
-        void Row(int code, Key first, Key last)
+    private static PointerButton? ToButton(SDLButton button) =>
+        button switch
         {
-            for (var key = first; key <= last; key++)
-                map.Add(((KeyboardKey)(code + (key - first)), key));
-        }
-        Row('A', Key.A, Key.Z);
-        Row('0', Key.Digit0, Key.Digit9);
-        Row((int)KeyboardKey.F1, Key.F1, Key.F12);
-        Row((int)KeyboardKey.Kp0, Key.Pad0, Key.Pad9);
-        map.AddRange([
-            (KeyboardKey.Space, Key.Space),
-            (KeyboardKey.Enter, Key.Enter),
-            (KeyboardKey.Escape, Key.Escape),
-            (KeyboardKey.Tab, Key.Tab),
-            (KeyboardKey.Backspace, Key.Backspace),
-            (KeyboardKey.Delete, Key.Delete),
-            (KeyboardKey.Insert, Key.Insert),
-            (KeyboardKey.Home, Key.Home),
-            (KeyboardKey.End, Key.End),
-            (KeyboardKey.PageUp, Key.PageUp),
-            (KeyboardKey.PageDown, Key.PageDown),
-            (KeyboardKey.Left, Key.Left),
-            (KeyboardKey.Right, Key.Right),
-            (KeyboardKey.Up, Key.Up),
-            (KeyboardKey.Down, Key.Down),
-            (KeyboardKey.LeftShift, Key.LeftShift),
-            (KeyboardKey.RightShift, Key.RightShift),
-            (KeyboardKey.LeftControl, Key.LeftControl),
-            (KeyboardKey.RightControl, Key.RightControl),
-            (KeyboardKey.LeftAlt, Key.LeftAlt),
-            (KeyboardKey.RightAlt, Key.RightAlt),
-            (KeyboardKey.LeftSuper, Key.LeftSuper),
-            (KeyboardKey.RightSuper, Key.RightSuper),
-            (KeyboardKey.Minus, Key.Minus),
-            (KeyboardKey.Equal, Key.Equal),
-            (KeyboardKey.Comma, Key.Comma),
-            (KeyboardKey.Period, Key.Period),
-            (KeyboardKey.Slash, Key.Slash),
-            (KeyboardKey.Backslash, Key.Backslash),
-            (KeyboardKey.Semicolon, Key.Semicolon),
-            (KeyboardKey.Apostrophe, Key.Apostrophe),
-            (KeyboardKey.LeftBracket, Key.BracketLeft),
-            (KeyboardKey.RightBracket, Key.BracketRight),
-            (KeyboardKey.Grave, Key.Grave),
-            (KeyboardKey.KpAdd, Key.PadPlus),
-            (KeyboardKey.KpSubtract, Key.PadMinus),
-            (KeyboardKey.KpMultiply, Key.PadMultiply),
-            (KeyboardKey.KpDivide, Key.PadDivide),
-            (KeyboardKey.KpEnter, Key.PadEnter),
-            (KeyboardKey.KpDecimal, Key.PadPeriod),
-        ]);
-        return [.. map];
-    }
+            SDLButton.SDL_BUTTON_LEFT => PointerButton.Left,
+            SDLButton.SDL_BUTTON_RIGHT => PointerButton.Right,
+            SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
+            _ => null,
+        };
 }

@@ -7,7 +7,8 @@ public sealed class Atlas : Asset
 
     public Atlas(string name, Texture texture, IEnumerable<Sprite> sprites)
     {
-        (Name, Texture) = (name, texture);
+        Name = name;
+        Texture = texture;
         foreach (var sprite in sprites)
             _sprites.Add(sprite.Name, sprite);
     }
@@ -15,7 +16,7 @@ public sealed class Atlas : Asset
     public Texture Texture { get; }
     public IReadOnlyCollection<Sprite> Sprites => _sprites.Values;
 
-    /// <summary>A new sprite that the caller owns; none when the atlas has no such name.</summary>
+    /// <summary>A new sprite that the caller owns; null when the atlas has no such name.</summary>
     public Sprite? GetSprite(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite.Copy(name + "(Clone)") : null;
 
     protected override void OnDestroyed()

@@ -13,9 +13,6 @@ public interface ISoundOutput
     /// <summary>Frees what belongs to samples that are gone.</summary>
     void Forget(SoundData data);
 
-    /// <summary>Called once a frame.</summary>
-    void Step();
-
     /// <summary>Hears of every event that is posted, known or not.</summary>
     void Posted(string eventName, SceneObject? target) { }
 }

@@ -13,7 +13,5 @@ public class SilentOutput : ISoundOutput
 
     public virtual void Forget(SoundData data) { }
 
-    public virtual void Step() { }
-
     public virtual void Posted(string eventName, SceneObject? target) { }
 }

@@ -15,9 +15,9 @@ public sealed class SkiaTextShaperTests
     [Fact]
     public void Arabic_joins_and_runs_to_the_left_while_its_number_does_not()
     {
-        Assert.SkipUnless(s_shaper.Has(Font.Text, '\u0628', true), "no font for Arabic could be fetched, and the machine has none");
+        Assert.SkipUnless(s_shaper.Has(Font.Text, '\u0628', true), "the machine has no font for Arabic");
 
-        // Three equal letters, a number, a picture, one more letter in a tag of its own.
+        // Three equal letters, a number, a sprite, one more letter in a tag of its own.
         const string text = "\u0628\u0628\u0628 25 \uFFFC\u0628";
         var glyphs = Shape(text, new(0, 7, Font.Text, 0, 20), new(7, 8, Font.Text, 0, 20, 33), new(8, 9, Font.Text, TextStyle.Bold, 20));
         Assert.Equal([2, 1, 0], glyphs.Select(g => g.Run).Distinct());

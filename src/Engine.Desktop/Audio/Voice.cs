@@ -1,0 +1,62 @@
+namespace Brightoak.Engine.Desktop;
+
+/// <summary>One playing sound, resampled linearly to the mixer's rate.</summary>
+internal sealed class Voice
+{
+    private const float MinPitch = 0.01f;
+
+    private readonly bool _looping;
+    private double _position;
+    private double _step;
+    private Vec2 _gain;
+    private Vec2 _targetGain;
+
+    public Voice(SoundData data, bool looping, float volume, float pitch, float pan)
+    {
+        Data = data;
+        _looping = looping;
+        Change(volume, pitch, pan);
+        _gain = _targetGain;
+    }
+
+    public SoundData Data { get; }
+    public bool IsPaused { get; set; }
+
+    public void Change(float volume, float pitch, float pan)
+    {
+        _step = (double)Data.Rate / Mixer.Rate * (pitch > MinPitch ? pitch : MinPitch);
+        _targetGain = new Vec2(Math.Clamp(1 - pan, 0, 1), Math.Clamp(1 + pan, 0, 1)) * (volume / short.MaxValue);
+    }
+
+    /// <summary>Adds the next samples to a stereo buffer. Returns false once the sound has ended.</summary>
+    public bool AddTo(Span<float> output)
+    {
+        var samples = Data.Samples;
+        var channels = Data.Channels;
+        var frames = samples.Length / channels;
+        // Volume changes are spread over the buffer, because a jump would click.
+        var gainStep = (_targetGain - _gain) * (2f / output.Length);
+        for (var i = 0; i < output.Length; i += 2)
+        {
+            if (_position >= frames)
+            {
+                if (!_looping)
+                    return false;
+                _position %= frames;
+            }
+            var frame = (int)_position;
+            var fraction = (float)(_position - frame);
+            var at = frame * channels;
+            var next =
+                frame + 1 < frames ? at + channels
+                : _looping ? 0
+                : at;
+            _gain += gainStep;
+            output[i] += float.Lerp(samples[at], samples[next], fraction) * _gain.x;
+            output[i + 1] += float.Lerp(samples[at + channels - 1], samples[next + channels - 1], fraction) * _gain.y;
+            _position += _step;
+        }
+        _gain = _targetGain;
+        return true;
+    }
+}

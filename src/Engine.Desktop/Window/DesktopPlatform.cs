@@ -1,0 +1,24 @@
+using static SDL.SDL3;
+
+namespace Brightoak.Engine.Desktop;
+
+/// <summary>The user's language and browser.</summary>
+internal sealed unsafe class DesktopPlatform : IPlatform
+{
+    public string PreferredLocale
+    {
+        get
+        {
+            int count;
+            var locales = SDL_GetPreferredLocales(&count);
+            if (locales is null)
+                return "";
+            var language = count > 0 ? PtrToStringUTF8(locales[0]->language) : null;
+            var country = count > 0 ? PtrToStringUTF8(locales[0]->country) : null;
+            SDL_free(locales);
+            return string.IsNullOrEmpty(country) ? language ?? "" : $"{language}-{country}";
+        }
+    }
+
+    public bool OpenUrl(Uri url) => SDL_OpenURL(url.AbsoluteUri);
+}

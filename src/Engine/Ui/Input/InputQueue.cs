@@ -1,0 +1,118 @@
+namespace Brightoak.Engine;
+
+/// <summary>
+/// Turns a window's events into one input state a frame. A frame takes events only as long as none would hide an earlier one, so a click
+/// that begins and ends between two frames becomes a press frame and a release frame, each at the position of its event.
+/// </summary>
+public sealed class InputQueue
+{
+    private enum Kind
+    {
+        Move,
+        Button,
+        Wheel,
+        Key,
+        Text,
+        TouchDown,
+        TouchMove,
+        TouchUp,
+    }
+
+    /// <param name="Code">The button, key, character or finger.</param>
+    private readonly record struct Entry(Kind Kind, int Code = 0, bool IsDown = false, Vec2 Position = default);
+
+    private readonly Queue<Entry> _entries = new();
+    private readonly HashSet<Key> _releasedKeys = [];
+    private bool _keyWentDown;
+
+    public void MoveMouse(Vec2 position) => _entries.Enqueue(new Entry(Kind.Move, Position: position));
+
+    public void ChangeButton(PointerButton button, bool isDown, Vec2 position) =>
+        _entries.Enqueue(new Entry(Kind.Button, (int)button, isDown, position));
+
+    public void TurnWheel(Vec2 notches) => _entries.Enqueue(new Entry(Kind.Wheel, Position: notches));
+
+    public void ChangeKey(Key key, bool isDown) => _entries.Enqueue(new Entry(Kind.Key, (int)key, isDown));
+
+    public void Type(ReadOnlySpan<char> text)
+    {
+        foreach (var character in text)
+            _entries.Enqueue(new Entry(Kind.Text, character));
+    }
+
+    public void BeginTouch(int id, Vec2 position) => _entries.Enqueue(new Entry(Kind.TouchDown, id, Position: position));
+
+    public void MoveTouch(int id, Vec2 position) => _entries.Enqueue(new Entry(Kind.TouchMove, id, Position: position));
+
+    public void EndTouch(int id, Vec2 position) => _entries.Enqueue(new Entry(Kind.TouchUp, id, Position: position));
+
+    /// <summary>Advances the previous frame's state by the next events.</summary>
+    public void Sample(InputState state)
+    {
+        BeginFrame(state);
+        while (_entries.TryPeek(out var entry) && !MustWait(entry, state))
+        {
+            Apply(_entries.Dequeue(), state);
+            if (entry.Kind is Kind.Button or Kind.TouchDown or Kind.TouchUp)
+                return;
+        }
+    }
+
+    private void BeginFrame(InputState state)
+    {
+        _keyWentDown = false;
+        _releasedKeys.Clear();
+        state.Wheel = default;
+        state.Typed.Clear();
+        state.Touches.RemoveAll(static touch => touch.Released);
+        for (var i = 0; i < state.Touches.Count; i++)
+            state.Touches[i] = state.Touches[i] with { Pressed = false };
+    }
+
+    // A frame has at most one key press, followed by the text that it types. That keeps Backspace and letters in order.
+    private bool MustWait(Entry entry, InputState state) =>
+        entry.Kind == Kind.Key && (_keyWentDown || (entry.IsDown && (state.Typed.Count > 0 || _releasedKeys.Contains((Key)entry.Code))));
+
+    private void Apply(Entry entry, InputState state)
+    {
+        switch (entry.Kind)
+        {
+            case Kind.Move:
+                state.MousePosition = entry.Position;
+                break;
+            case Kind.Button:
+                state.MousePosition = entry.Position;
+                state.Buttons = entry.IsDown ? state.Buttons | 1 << entry.Code : state.Buttons & ~(1 << entry.Code);
+                break;
+            case Kind.Wheel:
+                state.Wheel += entry.Position;
+                break;
+            case Kind.Key when entry.IsDown:
+                state.Keys.Add((Key)entry.Code);
+                _keyWentDown = true;
+                break;
+            case Kind.Key:
+                state.Keys.Remove((Key)entry.Code);
+                _releasedKeys.Add((Key)entry.Code);
+                break;
+            case Kind.Text:
+                state.Typed.Add((char)entry.Code);
+                break;
+            case Kind.TouchDown:
+                state.Touches.Add(new InputState.TouchPoint(entry.Code, entry.Position, true, false));
+                break;
+            default:
+                UpdateTouch(entry, state.Touches);
+                break;
+        }
+    }
+
+    private static void UpdateTouch(Entry entry, List<InputState.TouchPoint> touches)
+    {
+        for (var i = 0; i < touches.Count; i++)
+        {
+            if (touches[i].Id == entry.Code)
+                touches[i] = touches[i] with { Position = entry.Position, Released = entry.Kind == Kind.TouchUp };
+        }
+    }
+}
