@@ -15,8 +15,8 @@ public static class ServerCall
     /// <param name="refused">Returns true for an error reply that the screen has explained itself.</param>
     /// <param name="done">Runs first in every outcome, to clear a pending state.</param>
     public static void Send<TRequest, TResponse>(this Component screen, ApiCall<TRequest, TResponse> call, Action<TResponse>? apply = null, Action<TResponse>? show = null, Func<TResponse, bool>? refused = null, Action? done = null)
-        where TRequest : class, IMessage<TRequest>, new()
-        where TResponse : class, IMessage<TResponse>, new()
+        where TRequest : IMessage
+        where TResponse : class, IMessage, new()
     {
         // The root runs the wait, not the sequencer: the action at its head may be waiting for this very screen to close.
         Init.Instance.Run(Wait(screen, call, apply, show, refused, done));
