@@ -55,14 +55,9 @@ public sealed class SceneHandle : Handle
         }
         catch (Exception exception)
         {
-<<<<<<< HEAD
             // Not logged as an exception, which would be fatal before the handle's owner could say what failed.
-            EngineLog.Write(LogLevel.Error, $"Loading \"{Address}\" failed: {fault}");
-            Finish(fault);
-=======
-            EngineLog.Write(exception);
+            EngineLog.Write(LogLevel.Error, $"Loading \"{Address}\" failed: {exception}");
             Finish(exception);
->>>>>>> main
         }
         return true;
     }

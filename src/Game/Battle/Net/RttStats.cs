@@ -22,7 +22,6 @@ public sealed class RttStats
     /// <summary>How many samples took as many milliseconds; the last counts all slower ones too.</summary>
     public int[] RttBuckets { get; } = new int[BucketCount];
 
-<<<<<<< HEAD
     /// <summary>Returns <see cref="LatestReport"/> and forgets it, so that it is reported once.</summary>
     public static RttStats? TakeLatestReport()
     {
@@ -31,10 +30,7 @@ public sealed class RttStats
         return report;
     }
 
-    /// <summary>Adds a sample. An answer from the future is none.</summary>
-=======
     /// <summary>Adds a sample. A reply with a time in the future is ignored.</summary>
->>>>>>> main
     public void Add(int rtt)
     {
         if (rtt < 0)
