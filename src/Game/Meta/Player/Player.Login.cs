@@ -57,7 +57,7 @@ public sealed partial class Player
             AnalyticsValues = new() { DeviceId = DeviceInfo.Id, ClientVersion = Init.Instance.GetLongVersion(), NotificationId = Init.Analytics.NotificationId ?? "" },
             CancelAccountDeletion = _cancelAccountDeletion,
             PickDocument = _loginPickDocument,
-            UtcOffset = (int)DeviceInfo.Time.LocalTimeZone.BaseUtcOffset.TotalSeconds,
+            UtcOffset = (int)MathTools.TimeProvider.LocalTimeZone.BaseUtcOffset.TotalSeconds,
             DevVantorAppId = SaveGame.Dev?.VantorAppId ?? "",
             DevShowAllPopups = SaveGame.Dev?.ShowAllPopupsAtLogin ?? false,
             VantorEncodedAppEnv = Init.Vantor.GetEncodedAppEnv(),

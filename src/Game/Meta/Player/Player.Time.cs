@@ -1,5 +1,4 @@
 using System.Globalization;
-using Brightoak.Platform;
 using Proto;
 using Proto.Api.Session;
 
@@ -33,7 +32,7 @@ public sealed partial class Player
     public long EnergyRechargeTime => MetaGame.EnergyRechargeTime;
 
     // A call that ends in a fatal error destroys the root in the middle of an update.
-    private static long ClientTime => Exists(Init.Instance) ? Init.Instance.GetUnixTime() : DeviceInfo.Time.GetUtcNow().ToUnixTimeSeconds();
+    private static long ClientTime => Exists(Init.Instance) ? Init.Instance.GetUnixTime() : MathTools.TimeProvider.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Once a frame: steps the session client, counts today's play time and saves now and then.</summary>
     public void Update()

@@ -1,4 +1,3 @@
-using Brightoak.Platform;
 using Brightoak.Saving;
 using Proto;
 
@@ -42,8 +41,8 @@ public static class SaveGameExtensions
         /// <summary>Starts today's play time at 0, to be reset again at the next local midnight.</summary>
         public void ResetPlayTime()
         {
-            var midnight = DeviceInfo.Time.GetLocalNow().Date.AddDays(1);
-            var resetAt = new DateTimeOffset(midnight, DeviceInfo.Time.LocalTimeZone.GetUtcOffset(midnight));
+            var midnight = MathTools.TimeProvider.GetLocalNow().Date.AddDays(1);
+            var resetAt = new DateTimeOffset(midnight, MathTools.TimeProvider.LocalTimeZone.GetUtcOffset(midnight));
             save.PlayTime = new() { ResetAtTime = resetAt.ToUnixTimeSeconds() };
         }
 
