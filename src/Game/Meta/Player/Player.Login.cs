@@ -54,7 +54,7 @@ public sealed partial class Player
             ServerTag = GetServerTag(),
             SessionProtoVersion = LoginRequest.Types.SessionProtoVersion.Snappy,
             Platform = service.Platform,
-            AnalyticsValues = new() { DeviceId = DeviceInfo.Id, ClientVersion = Init.Instance.GetLongVersion(), NotificationId = Init.Analytics.NotificationId ?? "" },
+            AnalyticsValues = new() { DeviceId = DeviceInfo.Id, ClientVersion = Init.GetLongVersion(), NotificationId = Init.Analytics.NotificationId ?? "" },
             CancelAccountDeletion = _cancelAccountDeletion,
             PickDocument = _loginPickDocument,
             UtcOffset = (int)MathTools.TimeProvider.LocalTimeZone.BaseUtcOffset.TotalSeconds,

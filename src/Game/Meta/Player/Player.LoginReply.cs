@@ -155,7 +155,7 @@ public sealed partial class Player
         var identity = Init.Vantor.Session;
         analytics.SetValues(values);
         analytics.AttributionEvent(LoginAttributionEvent, "");
-        analytics.SupportDeskSetupLoginCustomFields(identity?.GetCurrentPlayer()?.GetPlayerId() ?? "", Init.Instance.GetShortVersion(),
+        analytics.SupportDeskSetupLoginCustomFields(identity?.GetCurrentPlayer()?.GetPlayerId() ?? "", Init.GetShortVersion(),
             MorrowenBuildInfo.BuildTag, identity?.GetAccessToken().GetToken() ?? "", Init.Vantor.GetEncodedAppEnv());
         if (resp.ClientMetaGame?.AttributionService is { } attribution)
             analytics.InitializeAttributionService(attribution.ApiKey, attribution.ApiSecret, values);
