@@ -22,7 +22,7 @@ public class EffectsBench
         GameContent.Register();
         Log.InitLogger();
         EffectsCrowd.Make(Effects, Texts);
-        // Pictures are drawn beside the frames.
+        // Sprites are drawn beside the frames.
         for (var i = 0; i < 600; i++)
         {
             EngineHost.Step();
@@ -35,13 +35,15 @@ public class EffectsBench
     {
         Start();
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.OrthoSize) = (true, 683);
+        camera.IsMain = true;
+        camera.OrthoSize = 683;
         camera.Transform.LocalPosition = new Vec3(0, 0, -100);
         var sprite = Sprite.Of(new Texture(64, 64));
         for (var i = 0; i < Effects * PicturesOfAnEffect; i++)
         {
             var drawer = New("sprite").Add<SpriteDrawer>();
-            (drawer.Sprite, drawer.SortingLayer) = (sprite, "Characters");
+            drawer.Sprite = sprite;
+            drawer.SortingLayer = "Characters";
             drawer.Transform.LocalPosition = new Vec3(i % 9 * 83 - 330, i / 72 * 70 - 580, i * 0.0001f);
         }
         EngineHost.RunFrames(100);

@@ -4,7 +4,7 @@ using Brightoak.Engine.Desktop;
 namespace Brightoak.Bench;
 
 /// <summary>
-/// A hundred walking figures with shadows and bars, all of the engine's and the game's own work of a frame. It is to stay well below the
+/// A hundred walking characters with shadows and bars, all of the engine's and the game's own work of a frame. It is to stay well below the
 /// 8 ms of the whole frame. The same number of plain sprites, which do nothing, tells what showing alone costs.
 /// </summary>
 [MemoryDiagnoser, IterationCount(15)]
@@ -29,7 +29,8 @@ public class FigureBench
         for (var i = 0; i < Figures * PartsOfAFigure; i++)
         {
             var drawer = New("sprite").Add<SpriteDrawer>();
-            (drawer.Sprite, drawer.SortingLayer) = (sprite, "Characters");
+            drawer.Sprite = sprite;
+            drawer.SortingLayer = "Characters";
             drawer.Transform.LocalPosition = new Vec3(i % 9 * 83, i / 72 * 100, i * 0.0001f);
         }
         EngineHost.RunFrames(100);

@@ -13,7 +13,11 @@ public class FoundationBench
     private readonly BinaryWriter _writer;
     private readonly BinaryReader _reader;
 
-    public FoundationBench() => (_writer, _reader) = (new BinaryWriter(_stream), new BinaryReader(_stream));
+    public FoundationBench()
+    {
+        _writer = new BinaryWriter(_stream);
+        _reader = new BinaryReader(_stream);
+    }
 
     [Benchmark]
     public int Integer() => _text.Clear().AppendNoAlloc(-1234567).Length;

@@ -40,7 +40,7 @@ public class MapLoadBench
         return entities;
     }
 
-    /// <summary>With ground, things and effects. The pictures are kept from level to level.</summary>
+    /// <summary>With ground, things and effects. The sprites are cached from level to level.</summary>
     [Benchmark]
     public int LoadDrawn()
     {

@@ -19,6 +19,7 @@ public class NetReplicationBench : INetServerEndpointDelegate
 
         public override void PackUpdate(TypedBinaryWriter w)
         {
+            Transform.Position += new Vec3(Rng.Range(-20f, 20f), Rng.Range(-20f, 20f));
             w.WriteVector2AbsPos(Transform.Position);
             w.WriteVector2RelPos(Vec2.Up);
             w.WriteInt(Health--);

@@ -10,14 +10,14 @@ public class PathBench
 
     private readonly AStar _field = Scatter(new AStar(120, 240), 60);
     private readonly AStar _chain = Rooms(new AStar(30, 600), 20);
-    private readonly (Vec2i From, Vec2i To)[] _ways = new (Vec2i, Vec2i)[Walkers];
+    private readonly (Vec2i From, Vec2i To)[] _routes = new (Vec2i, Vec2i)[Walkers];
 
     public PathBench()
     {
         Log.InitLogger();
         var random = new Random(3);
         for (var i = 0; i < Walkers; i++)
-            _ways[i] = (new Vec2i(random.Next(120), random.Next(240)), new Vec2i(random.Next(120), random.Next(240)));
+            _routes[i] = (new Vec2i(random.Next(120), random.Next(240)), new Vec2i(random.Next(120), random.Next(240)));
     }
 
     /// <summary>From the bottom to the top, as a squad plans it.</summary>
@@ -32,7 +32,7 @@ public class PathBench
     public int AllWalkers()
     {
         var points = 0;
-        foreach (var (from, to) in _ways)
+        foreach (var (from, to) in _routes)
             points += _field.FindPath(from, to, 3, false, "").points.Length;
         return points;
     }
@@ -44,7 +44,7 @@ public class PathBench
         return _chain.Islands;
     }
 
-    /// <summary>The same, with the ways from everywhere to each island.</summary>
+    /// <summary>The same, with the paths from everywhere to each island.</summary>
     [Benchmark]
     public int RebuildAndConnectTwentyIslands()
     {

@@ -5,7 +5,7 @@ using Topten.RichTextKit;
 
 namespace Brightoak.Bench;
 
-/// <summary>Labels in frames whose pictures nobody sees. Each time is that of one label; RichTextKit's own painting stands beside them.</summary>
+/// <summary>Labels in frames whose images nobody sees. Each time is that of one label; RichTextKit's own painting stands beside them.</summary>
 [MemoryDiagnoser]
 public class TextLabels
 {
@@ -34,11 +34,14 @@ public class TextLabels
             new SilentOutput()
         );
         var camera = New("camera").Add<Camera>();
-        (camera.OrthoSize, camera.Transform.Position) = (480, new Vec3(0, 0, -10));
+        camera.OrthoSize = 480;
+        camera.Transform.Position = new Vec3(0, 0, -10);
         for (var i = 0; i < Count; i++)
         {
             var label = New("label").Add<WorldLabel>();
-            (label.Text, label.FontSize, label.Size) = ($"Gold {i + 100_000}", 20, new Vec2(480, 100));
+            label.Text = $"Gold {i + 100_000}";
+            label.FontSize = 20;
+            label.Size = new Vec2(480, 100);
             _labels.Add(label);
         }
         _canvas = new SKCanvas(_bitmap);

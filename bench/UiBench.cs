@@ -2,7 +2,7 @@ using BenchmarkDotNet.Attributes;
 
 namespace Brightoak.Bench;
 
-/// <summary>A busy screen: a list of 100 rows, each with a picture and four parts side by side.</summary>
+/// <summary>A busy screen: a list of 100 rows, each with a sprite and four parts side by side.</summary>
 [MemoryDiagnoser]
 public class UiBench
 {
@@ -14,10 +14,12 @@ public class UiBench
     {
         EngineHost.Reset();
         var camera = New("camera").Add<Camera>();
-        (camera.OrthoSize, camera.Transform.LocalPosition) = (480, new Vec3(270, 480));
+        camera.OrthoSize = 480;
+        camera.Transform.LocalPosition = new Vec3(270, 480);
         _list = New("list", UiCanvas.Make("canvas", null, camera).Transform).Rect;
         var column = _list.Object.Add<VerticalLayout>();
-        (column.SetsHeight, column.Spacing) = (true, 4);
+        column.SetsHeight = true;
+        column.Spacing = 4;
         _list.Object.Add<SizeFitter>().Vertical = FitMode.Preferred;
         for (var i = 0; i < 100; i++)
         {

@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>All pictures of one character, its poses sorted ordinally by id. A unit is the height of a hero.</summary>
+/// <summary>All images of one character, its poses sorted ordinally by id. A unit is the height of a hero.</summary>
 public sealed record ArtSet(string Name, Quality Quality, float PixelsPerUnit, IReadOnlyList<ArtPose> Poses)
 {
     /// <summary>Names of the attachment points, sorted ordinally.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>Writes contact sheets of figures and pictures, for people who want to look at them.</summary>
+/// <summary>Writes contact sheets of characters and images, for people who want to look at them.</summary>
 public static class ArtSheets
 {
     private const int Cell = 128;
@@ -10,7 +10,7 @@ public static class ArtSheets
     private static readonly SKColor Meadow = Pen.Hex(0x98C859);
 
     /// <summary>
-    /// One sheet for each name. "kit" shows every named picture, "scene" a fight on a meadow, any other name a character with all its movements. Returns
+    /// One sheet for each name. "kit" shows every named image, "scene" a fight on a meadow, any other name a character with all its movements. Returns
     /// the files.
     /// </summary>
     public static IReadOnlyList<string> Write(string folder, IEnumerable<string> names)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>Draws the sprite sets of characters. Any name gives a figure; the same name always gives the same one.</summary>
+/// <summary>Draws the sprite sets of characters. Any name gives a character; the same name always gives the same one.</summary>
 public static class Characters
 {
     /// <summary>Height in pixels of a hero.</summary>
@@ -29,7 +29,7 @@ public static class Characters
     public static ArtSet Draw(string codeName, Quality quality = Quality.High, int threads = 0) =>
         WithForms(codeName, name => Make(name, quality, threads, true));
 
-    /// <summary>The same set without its pictures: poses, frame counts and attachment points. Takes a twentieth of the time.</summary>
+    /// <summary>The same set without its images: poses, frame counts and attachment points. Takes a twentieth of the time.</summary>
     public static ArtSet Describe(string codeName, Quality quality = Quality.High) =>
         WithForms(codeName, name => Make(name, quality, 1, false));
 
@@ -92,7 +92,7 @@ public static class Characters
         var model = Figures.Build(figure, beat, out var anchors);
         var view = new View(size * 1.12f * figure.Size, Yaws[direction])
         {
-            // Left views show the figure in a mirror, so that the right hand is in front as in the right views.
+            // Left views show the character in a mirror, so that the right hand is in front as in the right views.
             Mirror = direction is > 0 and < 4,
             Outline = size / 54f,
             InnerLine = size / 105f,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>A drawn picture: rows from the top, four bytes (red, green, blue, alpha) a pixel, colours premultiplied by alpha.</summary>
+/// <summary>A drawn image: rows from the top, four bytes (red, green, blue, alpha) a pixel, colours premultiplied by alpha.</summary>
 public sealed class Picture(int width, int height, Func<byte[]> pixels)
 {
     public static readonly Picture Empty = new(1, 1, new byte[4]);
@@ -14,16 +14,16 @@ public sealed class Picture(int width, int height, Func<byte[]> pixels)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>Some pictures unpack them for each who asks.</summary>
+    /// <summary>Some images unpack them for each who asks.</summary>
     public byte[] Pixels => pixels();
 
     /// <summary>The point that is placed on the object's position, in pixels from the upper left corner.</summary>
     public Vector2 Pivot { get; init; } = new(width / 2f, height / 2f);
 
-    /// <summary>All zero when the picture is stretched as a whole.</summary>
+    /// <summary>All zero when the image is stretched as a whole.</summary>
     public PictureBorder Border { get; init; }
 
-    /// <summary>The picture seen in a mirror, with its pivot.</summary>
+    /// <summary>The image seen in a mirror, with its pivot.</summary>
     public Picture Mirror()
     {
         var own = Pixels;

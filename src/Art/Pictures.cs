@@ -3,14 +3,17 @@ using SkiaSharp;
 namespace Brightoak.Art;
 
 /// <summary>
-/// Draws single pictures by address: interface, icons, cards, ground, scenery, effects and projectiles. Only the last part of an
-/// address counts ("Ui/Buttons/button_green.png", "Cards[goblin_rarity]"). Names without a picture of their own get one that fits
+/// Draws single images by address: interface, icons, cards, ground, scenery, effects and projectiles. Only the last part of an
+/// address counts ("Ui/Buttons/button_green.png", "Cards[goblin_rarity]"). Names without an image of their own get one that fits
 /// their words, and all others a plate with their name.
 /// </summary>
 public static class Pictures
 {
     /// <summary>Width and height of every icon.</summary>
     public const int IconSize = 128;
+
+    /// <summary>No drawing has this size, so it tells a name plate from real art.</summary>
+    public const int PlateWidth = 192, PlateHeight = 96;
 
     /// <summary>Ends of names that tell what somebody does, although each word may also stand in the name of a character.</summary>
     private static readonly string[] Deeds =
@@ -75,7 +78,7 @@ public static class Pictures
         return Rasterizer.Draw(Figures.Build(figure, new Beat(Motion.Stand, 0)), view);
     }
 
-    /// <summary>A spell's picture, plain or as a card.</summary>
+    /// <summary>A spell's image, plain or as a card.</summary>
     public static Picture Spell(string codeName, bool framed = false) => Cards.Spell(new Words(codeName).Flat, framed);
 
     public const int CardWidth = Cards.Width,
@@ -90,11 +93,11 @@ public static class Pictures
     public static Picture PlateCard(string name) =>
         Picture.Paint(CardWidth, CardHeight, canvas => Pen.Put(canvas, Plate(name), CardWidth / 2f, CardHeight / 2f, CardWidth - 16));
 
-    /// <summary>A sign with a name on it, for everything that has no picture.</summary>
+    /// <summary>A sign with a name on it, for everything that has no image.</summary>
     public static Picture Plate(string name)
     {
-        const int Width = 192;
-        const int Height = 96;
+        const int Width = PlateWidth;
+        const int Height = PlateHeight;
         var lines = name.Split(['_', ' ', '-'], StringSplitOptions.RemoveEmptyEntries)
             .Chunk(2)
             .Select(c => string.Join(' ', c))

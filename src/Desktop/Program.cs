@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.Desktop.Sample;
 using Brightoak.Engine.Desktop;
@@ -7,6 +8,8 @@ namespace Brightoak.Desktop;
 
 internal static class Program
 {
+    private const string IconName = "icon_leaf";
+
     private static int Main(string[] args)
     {
         var command = Options.CreateCommand();
@@ -16,15 +19,22 @@ internal static class Program
 
     private static int Run(ParseResult options)
     {
+        if (options.GetValue(Options.Prepare))
+            return BackgroundPreparation.RunWorker();
         if (options.GetValue(Options.Data) is { } data)
             App.DataFolder = Directory.CreateDirectory(data).FullName;
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
 
+        if (options.GetValue(Options.Gallery) is { } folder)
+            return ScreenGallery.Write(folder, options.GetValue(Options.Only), options.GetValue(Options.Size), options.GetValue(Options.After));
+
         EngineLog.Output = Console.Out;
         var picture = options.GetValue(Options.Picture);
         var size = options.GetValue(Options.Size);
         using var host = picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(size.x, size.y);
+        if (picture is null)
+            SetIcon(host);
         GameBootstrap.Register();
         if (!OpenFirstScene(options))
             return 2;
@@ -33,7 +43,15 @@ internal static class Program
             EngineHost.Run();
         else
             WriteScreenshot(picture, options.GetValue(Options.After));
+        if (picture is not null && options.GetValue(Options.Check))
+            ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
+    }
+
+    private static void SetIcon(DesktopHost host)
+    {
+        var icon = ArtCatalogue.Store.Picture(IconName, static () => Pictures.Draw(IconName));
+        host.SetIcon(icon.Pixels, icon.Width, icon.Height);
     }
 
     private static int ListScenes()
@@ -59,8 +77,14 @@ internal static class Program
             ViewersFeature.OpenCharacter(character);
         else if (options.GetValue(Options.Map) is { } map)
             ViewersFeature.OpenMap(map);
-        else
+        else if (options.GetValue(Options.Picture) is not null)
             StartGame();
+        else
+            PreparationScreen.ShowIfNeeded(() =>
+            {
+                BackgroundPreparation.StartIfNeeded();
+                StartGame();
+            });
         return true;
     }
 

@@ -104,7 +104,9 @@ public struct Matrix4 : IEquatable<Matrix4>
                 m33 = 1,
             };
             var back = r.MultiplyVector(Position);
-            (r.m03, r.m13, r.m23) = (-back.x, -back.y, -back.z);
+            r.m03 = -back.x;
+            r.m13 = -back.y;
+            r.m23 = -back.z;
             return r;
         }
     }

@@ -37,7 +37,10 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
         t = Math.Clamp(t, 0f, 1f);
         var dot = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
         if (dot < 0)
-            (b, dot) = (new Rotation(-b.x, -b.y, -b.z, -b.w), -dot);
+        {
+            b = new Rotation(-b.x, -b.y, -b.z, -b.w);
+            dot = -dot;
+        }
         var angle = MathF.Acos(MathF.Min(dot, 1));
         var sin = MathF.Sin(angle);
         var (ka, kb) = sin < 0.001f ? (1 - t, t) : (MathF.Sin((1 - t) * angle) / sin, MathF.Sin(t * angle) / sin);

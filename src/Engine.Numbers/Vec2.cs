@@ -62,9 +62,9 @@ public struct Vec2(float x, float y) : IEquatable<Vec2>
     /// <summary>A step from a towards b that is at most <paramref name="maxStep"/> long.</summary>
     public static Vec2 MoveTowards(Vec2 a, Vec2 b, float maxStep)
     {
-        var way = b - a;
-        var length = way.Length;
-        return length <= maxStep || length == 0 ? b : a + way / length * maxStep;
+        var toTarget = b - a;
+        var length = toTarget.Length;
+        return length <= maxStep || length == 0 ? b : a + toTarget / length * maxStep;
     }
 
     /// <summary>The unsigned angle between two directions in degrees.</summary>

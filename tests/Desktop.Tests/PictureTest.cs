@@ -9,13 +9,13 @@ public abstract class PictureTest
 
     protected static DesktopHost Host => s_host!;
 
-    /// <summary>A picture with the upper row first.</summary>
+    /// <summary>A screenshot with the upper row first.</summary>
     protected readonly record struct Picture(int Width, int Height, Color32[] Pixels)
     {
         /// <summary>A pixel counted from the lower left, as on the screen.</summary>
         public Color32 At(int x, int y) => Pixels[(Height - 1 - y) * Width + x];
 
-        /// <summary>The smallest area, from the lower left, outside which the other picture is the same.</summary>
+        /// <summary>The smallest area, from the lower left, outside which the other screenshot is the same.</summary>
         public Rect ChangesTo(Picture other)
         {
             int left = Width,
@@ -28,7 +28,10 @@ public abstract class PictureTest
                 {
                     if (At(x, y) == other.At(x, y))
                         continue;
-                    (left, right, low, high) = (Math.Min(left, x), Math.Max(right, x + 1), Math.Min(low, y), Math.Max(high, y + 1));
+                    left = Math.Min(left, x);
+                    right = Math.Max(right, x + 1);
+                    low = Math.Min(low, y);
+                    high = Math.Max(high, y + 1);
                 }
             }
             return right == 0 ? default : new Rect(left, low, right - left, high - low);
@@ -66,7 +69,7 @@ public abstract class PictureTest
         return new Picture(texture.Width, texture.Height, texture.ReadPixels());
     }
 
-    /// <summary>Keeps a picture to be looked at when BRIGHTOAK_PICTURES names a folder.</summary>
+    /// <summary>Keeps a screenshot to be looked at when BRIGHTOAK_PICTURES names a folder.</summary>
     protected static void Keep(string name)
     {
         if (Environment.GetEnvironmentVariable("BRIGHTOAK_PICTURES") is { Length: > 0 } folder)
@@ -86,7 +89,8 @@ public abstract class PictureTest
         {
             lock (this)
             {
-                (_work, _fault) = (work, null);
+                _work = work;
+                _fault = null;
                 _asked.Release();
                 _done.Wait();
                 _fault?.Throw();

@@ -19,7 +19,9 @@ public class StoredFormTests
         card.OnBeforeSerialize();
         Assert.Equal((1, 2, 3, 4), (card.imageTrsX, card.imageTrsY, card.imageTrsA, card.imageTrsS));
 
-        (card.CardTrs, card.ImageTrs, card.CounterTrs) = (null, null, null);
+        card.CardTrs = null;
+        card.ImageTrs = null;
+        card.CounterTrs = null;
         card.OnAfterDeserialize();
 
         var untouched = new Uniform2dTRS { Scale = 1 };

@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>What a figure is made of; the first seven stand on two legs.</summary>
+/// <summary>What a character is made of; the first seven stand on two legs.</summary>
 internal enum Body
 {
     Human,

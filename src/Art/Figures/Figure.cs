@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>Everything that describes a figure; the same values always give the same picture.</summary>
+/// <summary>Everything that describes a character; the same values always give the same image.</summary>
 internal sealed record Figure(string Name, Body Body, Role Role, Element Element, Rarity Rarity = Rarity.Common)
 {
     /// <summary>Height as a multiple of the body's usual one.</summary>
@@ -14,7 +14,7 @@ internal sealed record Figure(string Name, Body Body, Role Role, Element Element
     public bool Wings { get; init; }
     public bool Drum { get; init; }
 
-    /// <summary>What carries the figure, if anything.</summary>
+    /// <summary>What carries the character, if anything.</summary>
     public Body? Mount { get; init; }
 
     /// <summary>Colours that replace those of the element, the body or the hair.</summary>

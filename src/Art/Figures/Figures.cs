@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>Turns a figure and a moment into a model.</summary>
+/// <summary>Turns a character and a moment into a model.</summary>
 internal static class Figures
 {
     public static Model Build(Figure figure, Beat beat) => Build(figure, beat, out _);

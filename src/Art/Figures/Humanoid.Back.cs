@@ -53,7 +53,7 @@ internal sealed partial class Humanoid
         _m.Box(top.Child(0, -high * 0.9f, -0.01f), wide, high, 0.016f, 0.014f, Emblem(wide, high), 0.34f, -2.2f / _p.Reach);
     }
 
-    /// <summary>The cloth of a cape with a hem and a sign that the figure's name chooses.</summary>
+    /// <summary>The cloth of a cape with a hem and a sign that the character's name chooses.</summary>
     private Tint Emblem(float wide, float high)
     {
         var cloth = _c.Main.Color;

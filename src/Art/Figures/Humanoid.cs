@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>Builds a two-legged figure: the skeleton first, then flesh, clothes and gear on top of it.</summary>
+/// <summary>Builds a two-legged character: the skeleton first, then flesh, clothes and gear on top of it.</summary>
 internal sealed partial class Humanoid
 {
     private readonly Figure _figure;
@@ -47,7 +47,7 @@ internal sealed partial class Humanoid
     private bool IsBony => _figure.Body == Body.Skeleton;
     private bool IsPlated => _figure.Role == Role.Tank;
 
-    /// <summary>Adds the figure to a model and returns where its attachment points are.</summary>
+    /// <summary>Adds the character to a model and returns where its attachment points are.</summary>
     public static Anchors Build(Model model, Frame ground, Figure figure, Pose pose)
     {
         var body = new Humanoid(model, ground, figure, pose);

@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>Ready paints for one figure.</summary>
+/// <summary>Ready paints for one character.</summary>
 internal sealed class Paints(Palette colors, Rarity rarity, uint skin, uint hair, uint metal)
 {
     public readonly Tint Main = Of(colors.Main);

@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>All colours of one figure. Main covers the largest cloth area, Second the smaller one.</summary>
+/// <summary>All colours of one character. Main covers the largest cloth area, Second the smaller one.</summary>
 internal sealed record Palette(uint Main, uint Second, uint Dark, uint Glow, uint Hair)
 {
     public const uint Steel = 0xB4C2D6;

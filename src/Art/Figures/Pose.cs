@@ -11,7 +11,7 @@ internal record struct Pose
     public float HeadPitch;
     public float HeadYaw;
 
-    /// <summary>Turns the whole figure, for whirling blows.</summary>
+    /// <summary>Turns the whole character, for whirling blows.</summary>
     public float Turn;
     public Vector3 RightHand;
     public Vector3 LeftHand;

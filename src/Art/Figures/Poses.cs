@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>Key poses of two-legged figures and the motion between them.</summary>
+/// <summary>Key poses of two-legged characters and the motion between them.</summary>
 internal static partial class Poses
 {
     public static Pose Get(Stance stance, bool shield, bool robed, Beat beat)

@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>What a two-legged figure wears.</summary>
+/// <summary>What a two-legged character wears.</summary>
 internal enum Role
 {
     Tank,

@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>How a figure holds and uses its weapon.</summary>
+/// <summary>How a character holds and uses its weapon.</summary>
 internal enum Stance
 {
     Swing,

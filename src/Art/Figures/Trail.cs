@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>The light streak that a blade leaves behind, taken from the way it really moves.</summary>
+/// <summary>The light streak that a blade leaves behind, taken from the path it really moves.</summary>
 internal static class Trail
 {
     private const int Steps = 14;
@@ -15,7 +15,7 @@ internal static class Trail
     /// <summary>After this moment the weapon only returns to rest.</summary>
     private const float End = 0.75f;
 
-    /// <summary>Puts the streak before or behind the figure; most moments have none and give the picture back as it is.</summary>
+    /// <summary>Puts the streak before or behind the character; most moments have none and give the image back as it is.</summary>
     public static Picture Add(Picture picture, Figure figure, Beat beat, View view)
     {
         if (
@@ -30,7 +30,7 @@ internal static class Trail
 
         var tips = new Vector2[Steps];
         var hilts = new Vector2[Steps];
-        float way = 0,
+        float distance = 0,
             depth = 0;
         for (var i = 0; i < Steps; i++)
         {
@@ -39,10 +39,10 @@ internal static class Trail
             tips[i] = OnPicture(anchors.WeaponTip, view);
             hilts[i] = Vector2.Lerp(OnPicture(anchors.Hand, view), tips[i], 0.45f);
             depth += Rasterizer.Project(anchors.WeaponTip, view).Z - Rasterizer.Project(anchors.Chest, view).Z;
-            way += i > 0 ? Vector2.Distance(tips[i], tips[i - 1]) : 0;
+            distance += i > 0 ? Vector2.Distance(tips[i], tips[i - 1]) : 0;
         }
 
-        return way < Least * view.PixelsPerUnit ? picture : Paint(picture, tips, hilts, depth > 0);
+        return distance < Least * view.PixelsPerUnit ? picture : Paint(picture, tips, hilts, depth > 0);
     }
 
     private static Vector2 OnPicture(Vector3 point, View view)
@@ -95,11 +95,10 @@ internal static class Trail
         {
             var t = i / (Steps - 1f);
             var inner = Vector2.Lerp(tips[i], hilts[i], t);
-            (points[i * 2], points[i * 2 + 1]) = (new SKPoint(tips[i].X, tips[i].Y), new SKPoint(inner.X, inner.Y));
-            (colors[i * 2], colors[i * 2 + 1]) = (
-                SKColors.White.WithAlpha((byte)(250 * MathF.Sqrt(t))),
-                Pen.Hex(0xFFF3D0, (byte)(110 * t))
-            );
+            points[i * 2] = new SKPoint(tips[i].X, tips[i].Y);
+            points[i * 2 + 1] = new SKPoint(inner.X, inner.Y);
+            colors[i * 2] = SKColors.White.WithAlpha((byte)(250 * MathF.Sqrt(t)));
+            colors[i * 2 + 1] = Pen.Hex(0xFFF3D0, (byte)(110 * t));
         }
 
         using var mesh = SKVertices.CreateCopy(SKVertexMode.TriangleStrip, points, colors);

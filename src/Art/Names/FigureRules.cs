@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>Finds a figure for a name: words in it choose body, gear and colours, its hash everything else.</summary>
+/// <summary>Finds a character for a name: words in it choose body, gear and colours, its hash everything else.</summary>
 internal static partial class FigureRules
 {
     private static readonly Palette Air = new(0xCFE6F2, 0x9CCBE6, 0x5C84A8, 0xF4FFFF, 0xE8F4FA);

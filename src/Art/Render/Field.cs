@@ -61,7 +61,9 @@ internal static class Field
             {
                 nearest = Vector256.ConditionalSelect(Vector256.LessThan(melted, best).AsInt32(), candidate, nearest);
                 best = Distances.Min(best, melted);
-                (melted, raw, candidate) = (far, far, Vector256.Create(i));
+                melted = far;
+                raw = far;
+                candidate = Vector256.Create(i);
                 group = s.Group;
             }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>A figure or prop as a list of solids in its own space: Y up, Z forward, one unit = a hero's height.</summary>
+/// <summary>A character or prop as a list of solids in its own space: Y up, Z forward, one unit = a hero's height.</summary>
 internal sealed class Model
 {
     public readonly List<Solid> Solids = [];

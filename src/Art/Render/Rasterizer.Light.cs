@@ -65,7 +65,8 @@ internal sealed partial class Rasterizer
             var away = Vector2.DistanceSquared(sum / count, new Vector2(k % _samples, k / _samples));
             if (_scratch.Part[i] >= 0 && _scratch.Hit[i] == hit && away < nearest)
             {
-                (best, nearest) = (i, away);
+                best = i;
+                nearest = away;
             }
         }
 
@@ -79,7 +80,9 @@ internal sealed partial class Rasterizer
         for (var i = 0; i < Lanes; i++)
         {
             var p = points[Math.Min(i, owners.Length - 1)];
-            (lanes[i], lanes[i + Lanes], lanes[i + Lanes * 2]) = (p.X, p.Y, p.Z);
+            lanes[i] = p.X;
+            lanes[i + Lanes] = p.Y;
+            lanes[i + Lanes * 2] = p.Z;
         }
 
         var x = Vector256.Create<float>(lanes);
@@ -103,7 +106,9 @@ internal sealed partial class Rasterizer
         }
 
         var length = Distances.Max(Vector256.Sqrt(nx * nx + ny * ny + nz * nz), Vector256.Create(1e-9f));
-        (nx, ny, nz) = (nx / length, ny / length, nz / length);
+        nx = nx / length;
+        ny = ny / length;
+        nz = nz / length;
         var close = Field.Distance(_solids, list, x + nx * 0.05f, y + ny * 0.05f, z + nz * 0.05f);
         var wide = Field.Distance(_solids, list, x + nx * 0.10f, y + ny * 0.10f, z + nz * 0.10f);
         var open = Vector256.Create(0.35f) + close * (0.40f / 0.05f) + wide * (0.25f / 0.10f);
@@ -176,7 +181,7 @@ internal sealed partial class Rasterizer
                 break;
         }
 
-        // A thin cool light from behind lifts the figure off the ground.
+        // A thin cool light from behind lifts the character off the ground.
         var rim = Tones.Step(0.48f, 0.30f, n.Z) * Tones.Step(0.15f, 0.5f, n.X * 0.55f + n.Y * 0.85f);
         shaded = Vector3.Lerp(shaded, Tones.Lift(color, 0.55f), rim * 0.55f * open);
         return Vector3.Lerp(shaded, color, flat);

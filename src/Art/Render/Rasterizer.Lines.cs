@@ -130,7 +130,8 @@ internal sealed partial class Rasterizer
 
                     if (gap < gaps[j])
                     {
-                        (gaps[j], sources[j]) = (gap, i);
+                        gaps[j] = gap;
+                        sources[j] = i;
                     }
                 }
             }
@@ -157,7 +158,7 @@ internal sealed partial class Rasterizer
             || part[i + _width] < 0;
     }
 
-    /// <summary>Averages the sub-pixels into the final picture.</summary>
+    /// <summary>Averages the sub-pixels into the final image.</summary>
     private Picture Shrink(bool trim)
     {
         int width = _width / _samples,
@@ -185,7 +186,10 @@ internal sealed partial class Rasterizer
                 }
 
                 sum = sum * (255f / (_samples * _samples)) + new Vector4(0.5f);
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
+                pixels[at] = (byte)sum.X;
+                pixels[at + 1] = (byte)sum.Y;
+                pixels[at + 2] = (byte)sum.Z;
+                pixels[at + 3] = (byte)sum.W;
                 at += 4;
             }
         }

@@ -63,7 +63,7 @@ internal sealed partial class Rasterizer
         }
     }
 
-    /// <summary>One wide ray for the whole cell skips the empty space in front of the figure.</summary>
+    /// <summary>One wide ray for the whole cell skips the empty space in front of the character.</summary>
     private bool Approach(Vector2 center, float half, ReadOnlySpan<int> list, ref float front, float back)
     {
         var x = Vector256.Create(center.X);
@@ -97,7 +97,8 @@ internal sealed partial class Rasterizer
                     (left + (first + lane) % CellPixels + 0.5f) * _samples,
                     (top + (first + lane) / CellPixels + 0.5f) * _samples
                 );
-                (px[lane], py[lane]) = (at.X, at.Y);
+                px[lane] = at.X;
+                py[lane] = at.Y;
             }
 
             var z = Vector256.Create(front);
@@ -262,7 +263,8 @@ internal sealed partial class Rasterizer
             int sx = i % _width,
                 sy = i / _width;
             var at = ToSpace(sx + 0.5f, sy + 0.5f);
-            (points[lane], points[lane + Lanes]) = (at.X, at.Y);
+            points[lane] = at.X;
+            points[lane + Lanes] = at.Y;
             points[lane + Lanes * 2] = _scratch.Start[sy / _samples * PixelsWide + sx / _samples];
         }
 

@@ -41,10 +41,10 @@ internal sealed partial class Rasterizer
         _scratch = Scratch.For(_width * _height);
     }
 
-    /// <summary>A picture just large enough for the model; its pivot is the model's origin.</summary>
+    /// <summary>An image just large enough for the model; its pivot is the model's origin.</summary>
     public static Picture Draw(Model model, View view) => new Rasterizer(model, view, null).Draw(true);
 
-    /// <summary>A picture of fixed size with the model's origin at the given pixel.</summary>
+    /// <summary>An image of fixed size with the model's origin at the given pixel.</summary>
     public static Picture Draw(Model model, View view, int width, int height, Vector2 foot) =>
         new Rasterizer(model, view, new Vector4(foot, width, height)).Draw(false);
 
@@ -75,7 +75,7 @@ internal sealed partial class Rasterizer
         return Shrink(trim);
     }
 
-    /// <summary>Foot point, width and height in whole pixels of a picture that holds every solid.</summary>
+    /// <summary>Foot point, width and height in whole pixels of an image that holds every solid.</summary>
     private Vector4 Bounds()
     {
         var low = new Vector2(float.MaxValue);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>The working pictures of one thread, kept from one drawing to the next.</summary>
+/// <summary>The working images of one thread, reused from one drawing to the next.</summary>
 internal sealed class Scratch
 {
     [ThreadStatic]

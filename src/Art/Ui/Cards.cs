@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>Portraits of characters and pictures of spells, plain or in the frame of a card.</summary>
+/// <summary>Portraits of characters and images of spells, plain or in the frame of a card.</summary>
 internal static class Cards
 {
     public const int Width = 240;
@@ -87,7 +87,7 @@ internal static class Cards
         Pen.Fill(canvas, Pen.Inset(r, 8 * unit), 12 * unit, body, dark);
     }
 
-    /// <summary>An empty frame to lay over a picture.</summary>
+    /// <summary>An empty frame to lay over an image.</summary>
     public static void Border(SKCanvas canvas, SKRect r, Rarity rarity)
     {
         var (light, body, _) = Of(rarity);
@@ -158,7 +158,7 @@ internal static class Cards
         };
         if (figure.HasTwoLegs && figure.Mount == null)
         {
-            // The head's middle stands a little above that of the picture.
+            // The head's middle stands a little above that of the image.
             var tall =
                 figure.Headgear is Headgear.WizardHat or Headgear.FeatherHood or Headgear.FeatherCap or Headgear.Winged or Headgear.Antlers;
             var scale =

@@ -138,7 +138,8 @@ internal static class Glyphs
 
             if (char.IsLetter(part[0]))
             {
-                (isX, arc) = (part != "V", part == "A" ? 0 : -1);
+                isX = part != "V";
+                arc = part == "A" ? 0 : -1;
                 result.Append(part);
                 continue;
             }

@@ -119,7 +119,7 @@ internal static class Icons
         return Rasterizer.Draw(model, view, size, size, new Vector2(size / 2f, size * 0.89f));
     }
 
-    /// <summary>The icon for a name such as "icon_gold" or "tab_shop", or none when no symbol fits.</summary>
+    /// <summary>The icon for a name such as "icon_gold" or "tab_shop", or null when no symbol fits.</summary>
     public static Picture? Find(string name, int size)
     {
         if (Marks.Draw(name[(name.LastIndexOf('_') + 1)..]) is { } mark)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>Large pictures behind menus, and the game's emblem.</summary>
+/// <summary>Large images behind menus, and the game's emblem.</summary>
 internal static class Backgrounds
 {
     private const int Width = 768;

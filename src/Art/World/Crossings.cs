@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>Ways over water, two tiles wide and half a tile longer than their number says.</summary>
+/// <summary>Bridges, two tiles wide and half a tile longer than their number says.</summary>
 internal static class Crossings
 {
     private const float Width = Tiles.Size * 2;

@@ -218,7 +218,7 @@ internal static class Props
 
     /// <summary>
     /// A piece of wall, one tile large and longer where it goes on, to be cut there. The mask says on which sides it goes on: 1 up, 2 right, 4 down, 8 left. Down the
-    /// picture a tile is longer than across, because the camera looks from above.
+    /// image a tile is longer than across, because the camera looks from above.
     /// </summary>
     public static Model Wall(int mask)
     {
@@ -277,7 +277,7 @@ internal static class Props
                 {
                     if ((mask & (end < 0 ? 1 : 4)) != 0)
                     {
-                        // Somewhat towards the viewer: their tops must not reach over the edge where the picture is cut.
+                        // Somewhat towards the viewer: their tops must not reach over the edge where the image is cut.
                         m.Box(Frame.World.Child(side * (half - 0.02f), y, end * 0.255f + 0.06f), 0.045f, 0.055f, 0.105f, 0.018f, pale);
                     }
                 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>A fight on a meadow, put together from finished pictures as the game does it, to judge how they go together.</summary>
+/// <summary>A fight on a meadow, put together from finished images as the game does it, to judge how they go together.</summary>
 internal static class SampleScene
 {
     private const int Columns = 12;

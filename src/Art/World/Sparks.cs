@@ -286,23 +286,23 @@ internal static class Sparks
         ];
         foreach (var (color, down) in (ReadOnlySpan<(SKColor, float)>)[(Pen.Hex(0xFFF0CC, 150), 0.035f), (Pen.Hex(0x33283C), 0)])
         {
-            foreach (var (wide, way) in clefts)
-                Pen.Shape(canvas, Cleft(way, wide, down), color);
+            foreach (var (wide, path) in clefts)
+                Pen.Shape(canvas, Cleft(path, wide, down), color);
         }
     }
 
     /// <summary>There along one side and back along the other, nearer to it with each corner.</summary>
-    private static string Cleft(SKPoint[] way, float wide, float down)
+    private static string Cleft(SKPoint[] path, float wide, float down)
     {
         var outline = "M";
-        for (var i = 0; i < way.Length * 2 - 1; i++)
+        for (var i = 0; i < path.Length * 2 - 1; i++)
         {
-            var at = i < way.Length ? i : way.Length * 2 - 2 - i;
-            SKPoint from = way[Math.Max(at - 1, 0)],
-                to = way[Math.Min(at + 1, way.Length - 1)],
+            var at = i < path.Length ? i : path.Length * 2 - 2 - i;
+            SKPoint from = path[Math.Max(at - 1, 0)],
+                to = path[Math.Min(at + 1, path.Length - 1)],
                 along = to - from;
-            var aside = (i < way.Length ? 1 : -1) * wide * (1 - at / (way.Length - 1f)) / along.Length;
-            outline += $"{way[at].X - along.Y * aside} {way[at].Y + along.X * aside + down}L";
+            var aside = (i < path.Length ? 1 : -1) * wide * (1 - at / (path.Length - 1f)) / along.Length;
+            outline += $"{path[at].X - along.Y * aside} {path[at].Y + along.X * aside + down}L";
         }
         return outline[..^1] + "Z";
     }

@@ -21,7 +21,7 @@ internal static class Tiles
     /// <summary>Makes a quarter of a circle out of a curve between two edges.</summary>
     private const float Roundness = 0.5523f * Grid / 2;
 
-    /// <summary>Both parts of a way of length 1 that goes aslant.</summary>
+    /// <summary>Both parts of a vector of length 1 that goes aslant.</summary>
     private const float Slant = 0.7071f;
 
     public static IEnumerable<string> Names =>
@@ -119,7 +119,8 @@ internal static class Tiles
         }
     }
 
-    private static SKPoint Along(SKPoint from, SKPoint way, float length) => new(from.X + way.X * length, from.Y + way.Y * length);
+    private static SKPoint Along(SKPoint from, SKPoint direction, float length) =>
+        new(from.X + direction.X * length, from.Y + direction.Y * length);
 
     /// <summary>The covered part of a tile and of its surroundings, with round borders.</summary>
     private static SKPath Area(int mask)
@@ -303,8 +304,8 @@ internal static class Tiles
         float from = 0.25f + seed.Pick("from" + topic, 50) / 100f,
             bend = from + (seed.Pick("bend" + topic, 40) - 20) / 100f,
             end = bend + (seed.Pick("end" + topic, 30) - 15) / 100f;
-        var (start, way) = seed.Chance("upwards" + topic, 50) ? (y + h - 6, -1) : (y + 4, 1);
-        var line = $"M{x + w * from} {start}L{x + w * bend} {start + way * h * 0.28f}L{x + w * end} {start + way * h * 0.48f}";
+        var (start, direction) = seed.Chance("upwards" + topic, 50) ? (y + h - 6, -1) : (y + 4, 1);
+        var line = $"M{x + w * from} {start}L{x + w * bend} {start + direction * h * 0.28f}L{x + w * end} {start + direction * h * 0.48f}";
         Pen.Line(canvas, line, Pen.Hex(0x8A83A0), 1.8f);
     }
 

@@ -62,7 +62,7 @@ internal static class Undergrowth
     private static void Fern(SKCanvas canvas)
     {
         foreach (
-            var (way, color) in (ReadOnlySpan<(string, uint)>)
+            var (path, color) in (ReadOnlySpan<(string, uint)>)
                 [
                     ("M32 44Q18 30 5 29M32 44Q46 30 59 29", 0x4C8F3C),
                     ("M32 44Q22 22 14 13M32 44Q42 22 50 13", 0x5FA645),
@@ -70,8 +70,8 @@ internal static class Undergrowth
                 ]
         )
         {
-            Pen.Line(canvas, way, Pen.Hex(color), 8);
-            Pen.Line(canvas, way, Pen.Hex(0xA6D867), 1.6f);
+            Pen.Line(canvas, path, Pen.Hex(color), 8);
+            Pen.Line(canvas, path, Pen.Hex(0xA6D867), 1.6f);
         }
     }
 
@@ -112,10 +112,10 @@ internal static class Undergrowth
     {
         Pen.Line(canvas, "M14 60Q12 34 5 22M22 61V18M30 60Q31 30 33 10M38 61Q40 36 50 26", Pen.Hex(0x3F7F45), 5.5f);
         Pen.Line(canvas, "M18 60Q18 40 13 32M34 60Q35 42 42 35", Pen.Hex(0x7DBB4E), 4);
-        foreach (var way in (ReadOnlySpan<string>)["M22 22V11", "M33 15V5"])
+        foreach (var path in (ReadOnlySpan<string>)["M22 22V11", "M33 15V5"])
         {
-            Pen.Line(canvas, way, Pen.Hex(0x5A3A32), 9.5f);
-            Pen.Line(canvas, way, Pen.Hex(0xA86A3C), 5.5f);
+            Pen.Line(canvas, path, Pen.Hex(0x5A3A32), 9.5f);
+            Pen.Line(canvas, path, Pen.Hex(0xA86A3C), 5.5f);
         }
     }
 

@@ -4,7 +4,7 @@ using Brightoak.Art;
 namespace Brightoak.Content;
 
 /// <summary>
-/// Finds a drawing for every address that asks for one: characters in all their looks, atlases, and single pictures, which are files by
+/// Finds a drawing for every address that asks for one: characters in all their looks, atlases, and single sprites, which are files by
 /// their names ("SideEffectIcons/icon_daze.png") or begin with "Art/".
 /// </summary>
 public static class ArtCatalogue
@@ -14,15 +14,17 @@ public static class ArtCatalogue
 
     private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.CacheFolder, "art"), Version!));
 
+    private static readonly Lazy<ArtStore> s_figureStore = new(static () =>
+        new ArtStore(Path.Combine(App.CacheFolder, "characters"), BuildStamp("FigureVersion"))
+    );
+
     /// <summary>Changes with the generator's code.</summary>
-    public static string Version { get; } =
-        typeof(ArtCatalogue)
-            .Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-            .FirstOrDefault(static a => a.Key == "ArtVersion")
-            ?.Value
-        ?? "none";
+    public static string Version { get; } = BuildStamp("ArtVersion");
 
     public static ArtStore Store => s_store.Value;
+
+    /// <summary>Character sprites take longest to draw, so they have a version of their own, which a change to an icon leaves alone.</summary>
+    public static ArtStore FigureStore => s_figureStore.Value;
 
     public static void Register()
     {
@@ -30,7 +32,7 @@ public static class ArtCatalogue
         Catalogue.RegisterOnDemand = key => RegisterDrawn(key) || others?.Invoke(key) == true;
     }
 
-    /// <summary>A sprite of a drawn picture, which owns its texture.</summary>
+    /// <summary>A sprite of a drawn sprite, which owns its texture.</summary>
     public static Sprite ToSprite(Picture picture, string name, float pixelsPerUnit = 1) =>
         new()
         {
@@ -42,6 +44,10 @@ public static class ArtCatalogue
             Border = new Border(picture.Border.Left, picture.Border.Bottom, picture.Border.Right, picture.Border.Top),
             PixelsPerUnit = pixelsPerUnit,
         };
+
+    /// <summary>A hash of generator code that the build stores in this assembly.</summary>
+    internal static string BuildStamp(string key) =>
+        typeof(ArtCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(a => a.Key == key).Value!;
 
     private static bool RegisterDrawn(string key)
     {

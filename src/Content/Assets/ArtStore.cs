@@ -4,24 +4,17 @@ using Brightoak.Art;
 
 namespace Brightoak.Content;
 
-/// <summary>Keeps drawings on disk: a figure takes a good part of a second.</summary>
+/// <summary>Keeps drawings on disk: a character takes a good part of a second.</summary>
 public sealed class ArtStore(string root, string version)
 {
     private readonly DiskStore _files = new(root, version);
 
-    /// <summary>Whether the pictures of the whole game were drawn ahead.</summary>
-    public bool IsFilled
-    {
-        get => _files.IsFilled;
-        set => _files.IsFilled = value;
-    }
-
-    /// <summary>Read pictures stay packed, at a third of their size, until they are shown.</summary>
+    /// <summary>Read sprites stay packed, at a third of their size, until they are shown.</summary>
     public ArtSet Figure(string codeName, Quality quality, int threads = 0) =>
-        Keep($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);
+        GetOrCreate($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);
 
     public Picture Picture(string name, Func<Picture> draw) =>
-        Keep(
+        GetOrCreate(
             $"picture-{name}",
             draw,
             Write,
@@ -32,8 +25,8 @@ public sealed class ArtStore(string root, string version)
             }
         );
 
-    private T Keep<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read) =>
-        _files.Keep(name, draw, (stream, drawn) => write(new BinaryWriter(stream), drawn), stream => read(new BinaryReader(stream)));
+    private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read) =>
+        _files.GetOrCreate(name, draw, (stream, drawn) => write(new BinaryWriter(stream), drawn), stream => read(new BinaryReader(stream)));
 
     private static void Write(BinaryWriter to, Picture picture)
     {
@@ -76,7 +69,7 @@ public sealed class ArtStore(string root, string version)
         }
     }
 
-    /// <summary>Poses and directions share pictures: each is written once and then named by its number.</summary>
+    /// <summary>Poses and directions share sprites: each is written once and then named by its number.</summary>
     private static void Write(BinaryWriter to, ArtSet set)
     {
         var pictures = new Dictionary<Picture, int>(ReferenceEqualityComparer.Instance);

@@ -5,7 +5,7 @@ using static Brightoak.Art.Pictures;
 
 namespace Brightoak.Content;
 
-/// <summary>The atlases that the game cuts its cards and projectiles from. Their pictures are drawn when they are first shown.</summary>
+/// <summary>The atlases that the game cuts its cards and projectiles from. Their sprites are drawn when they are first shown.</summary>
 internal static class Atlases
 {
     public static Func<Atlas>? Find(string address) =>
@@ -13,8 +13,22 @@ internal static class Atlases
         {
             "Cards" => MakeCards,
             "ProjectileAtlas" => MakeProjectiles,
+            "MainMenu" or "Gears" or "Elements&Stones" or "Shop" or "Passives" or "PlayerIcons" or "ChestIcons" or "AreaIcons" or "BonusCalendarRewards" => () => MakeOnDemand(address),
+            _ when address.StartsWith("Dungeon/ED_") && address.EndsWith("_Floor_Art.spriteatlas") => () => MakeOnDemand(address),
             _ => null,
         };
+
+    /// <summary>Server data names the sprites of these atlases, so they have no fixed list.</summary>
+    private static Atlas MakeOnDemand(string atlas) => new(atlas, name => ArtCatalogue.ToSprite(ArtCatalogue.Store.Picture($"{atlas}[{name}]", () => Pictures.Draw($"{atlas}[{name}]")), name));
+
+    /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
+    public static void PrepareCards(string[] ids)
+    {
+        var names = ids.SelectMany(static id => new[] { id, id + "_rarity", id + "_special_attack" })
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var card in MakeCards().Sprites.Where(card => names.Contains(card.Name)))
+            card.Texture.ReadPixels();
+    }
 
     private static Atlas MakeCards()
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Brightoak.Content;
 
-/// <summary>The pictures of the bars over characters, drawn four times as large as the world shows them.</summary>
+/// <summary>The sprites of the bars over characters, drawn four times as large as the world shows them.</summary>
 internal static class BarPictures
 {
     public const string Prefix = "Bars/";

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Brightoak.Content;
 
-/// <summary>Rows of colours, from dark to light, that recolour a whole figure.</summary>
+/// <summary>Rows of colours, from dark to light, that recolour a whole character.</summary>
 internal static class ColorRows
 {
     private const int Length = 256;

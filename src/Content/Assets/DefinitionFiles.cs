@@ -5,6 +5,9 @@ namespace Brightoak.Content;
 /// <summary>The authored characters, spells and passives, which the build puts into this assembly.</summary>
 public static class DefinitionFiles
 {
+    /// <summary>The number of embedded content files.</summary>
+    internal static int Count => typeof(DefinitionFiles).Assembly.GetManifestResourceNames().Length;
+
     /// <summary>All of it, ready to become the catalogue of the program.</summary>
     public static NewCharacterAssets ReadCatalogue() => new(ReadCharacters(), ReadSpells(), ReadPassives());
 

@@ -1,21 +1,19 @@
 namespace Brightoak.Content;
 
 /// <summary>
-/// Keeps what a generator made, since it takes its time. What other versions of the generator made lies in folders beside this one, and is
-/// cleared away once nobody has used it for some days.
+/// Caches what a generator made. The caches of other versions of the generator lie in sibling folders and are deleted once they have been
+/// unused for some days.
 /// </summary>
 public sealed class DiskStore
 {
-    private const string Filled = "filled";
-
-    private static readonly TimeSpan s_keepsUnused = TimeSpan.FromDays(3);
+    private static readonly TimeSpan s_maxUnusedAge = TimeSpan.FromDays(3);
 
     private readonly string _folder;
 
     public DiskStore(string root, string version)
     {
         _folder = Path.Combine(root, version);
-        // Without its folder the store still makes everything, only each time anew.
+        // Without its folder the store still makes everything, only each time again.
         Try(() =>
         {
             Directory.CreateDirectory(_folder);
@@ -25,28 +23,19 @@ public sealed class DiskStore
         {
             foreach (var other in new DirectoryInfo(root).EnumerateDirectories())
             {
-                if (other.LastWriteTimeUtc < DateTime.UtcNow - s_keepsUnused)
+                if (other.LastWriteTimeUtc < DateTime.UtcNow - s_maxUnusedAge)
                     Try(() => other.Delete(true));
             }
         });
     }
 
-    /// <summary>Whether everything that the game shows or plays at first was made ahead.</summary>
-    public bool IsFilled
-    {
-        get => File.Exists(PathOf(Filled));
-        set =>
-            Try(() =>
-            {
-                if (value)
-                    File.WriteAllText(PathOf(Filled), "");
-                else
-                    File.Delete(PathOf(Filled));
-            });
-    }
+    public bool Has(string name) => File.Exists(PathOf(name));
 
-    /// <summary>Reads what is kept, or makes and keeps it. A damaged file counts as none.</summary>
-    public T Keep<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)
+    /// <summary>Stores an empty item, to be tested with <see cref="Has"/>.</summary>
+    public void Mark(string name) => Try(() => File.WriteAllText(PathOf(name), ""));
+
+    /// <summary>Reads a cached item, or creates and caches it. A damaged file counts as missing.</summary>
+    public T GetOrCreate<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)
     {
         var path = PathOf(name);
         try
@@ -57,9 +46,9 @@ public sealed class DiskStore
                 return read(stream);
             }
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            EngineLog.Write(LogLevel.Warning, $"What was kept of {name} cannot be read: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"The cached {name} cannot be read: {exception.Message}");
         }
 
         var made = make();
@@ -73,9 +62,9 @@ public sealed class DiskStore
                 write(stream, made);
             File.Move(temporary, path, true);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Write(LogLevel.Warning, $"{name} cannot be kept: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"{name} cannot be cached: {exception.Message}");
         }
         return made;
     }
@@ -86,9 +75,9 @@ public sealed class DiskStore
         {
             act();
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Write(LogLevel.Warning, $"A folder of kept files is out of reach: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"A cache folder cannot be accessed: {exception.Message}");
         }
     }
 

@@ -4,10 +4,10 @@ using Proto;
 
 namespace Brightoak.Content;
 
-/// <summary>Turns drawn figures into the sprite sets and the metadata that the game asks for.</summary>
+/// <summary>Turns drawn characters into the sprite sets and the metadata that the game asks for.</summary>
 internal static class FigureAssets
 {
-    /// <summary>Figures without pictures, for the places of their hands and heads.</summary>
+    /// <summary>Characters without sprites, for the places of their hands and heads.</summary>
     private static readonly ConcurrentDictionary<string, ArtSet> s_described = [];
 
     /// <summary>Sets are addressed by quality, atlas and type: "High/Otho/Otho_sprites.asset".</summary>
@@ -36,14 +36,14 @@ internal static class FigureAssets
 
     private static CharacterSprites MakeSprites(CharacterTypeId type, string atlas, string figure, Quality quality)
     {
-        // Where nobody sees the pictures, their number is enough.
+        // Where nobody sees the sprites, their number is enough.
         var isSeen = EngineHost.Device.IsVisible;
-        var poses = (isSeen ? ArtCatalogue.Store.Figure(figure, quality) : Characters.Outline(figure)).Poses;
-        // Whoever shows the figure will soon ask for its points, and this is not the main thread.
+        var poses = (isSeen ? ArtCatalogue.FigureStore.Figure(figure, quality) : Characters.Outline(figure)).Poses;
+        // Whoever shows the character will soon ask for its points, and this is not the main thread.
         if (isSeen)
             Describe(type.ToString());
         var made = new Dictionary<Picture, Sprite>(ReferenceEqualityComparer.Instance);
-        // Poses share pictures, which are named after the plainest of them.
+        // Poses share sprites, which are named after the plainest of them.
         var directions = poses
             .OrderBy(static pose => pose.Id is "Stand" or "Walk" ? 0 : 1)
             .ToDictionary(

@@ -31,7 +31,7 @@ public static class GameContent
         SpriteSet.Default = InlineSprites();
     }
 
-    /// <summary>The pictures that texts refer to by name or number; number 1 is the energy sign.</summary>
+    /// <summary>The sprites that texts refer to by name or number; number 1 is the energy sign.</summary>
     private static SpriteSet InlineSprites()
     {
         var set = new SpriteSet { Name = "inline" };

@@ -16,7 +16,7 @@ internal static class HealthBarTemplate
 
     public static void Build(SceneObject bar)
     {
-        // Above the head of a figure of usual height.
+        // Above the head of a character of usual height.
         bar.Transform.LocalPosition = new Vec3(0, 130, 0);
         var health = bar.Add<HealthBar>();
         var scaled = health._scaledObjectsParent = New("Scaled", bar.Transform).Transform;
@@ -36,8 +36,11 @@ internal static class HealthBarTemplate
         health._levelBoxRenderer = Choose(box, "level_", "friend", "enemy", "armored");
         health._levelText = New("Text", box.Transform).Add<WorldLabel>();
         health._levelText.Transform.LocalPosition = new Vec3(0, 0.5f, Layer);
-        (health._levelText.Font, health._levelText.FontSize, health._levelText.Material) = (Font.Title, 13, s_numbers);
-        (health._levelText.Size, health._levelText.SortingLayer) = (new Vec2(30, 20), "Characters");
+        health._levelText.Font = Font.Title;
+        health._levelText.FontSize = 13;
+        health._levelText.Material = s_numbers;
+        health._levelText.Size = new Vec2(30, 20);
+        health._levelText.SortingLayer = "Characters";
     }
 
     private static T MakeBar<T>(string name, Transform parent, float y, string kind, params string[] tones)
@@ -78,7 +81,8 @@ internal static class HealthBarTemplate
     private static SpriteRendererSelector Choose(SpriteDrawer drawer, string kind, params string[] tones)
     {
         var selector = drawer.Object.Add<SpriteRendererSelector>();
-        (selector.SpriteRenderer, selector.Sprites) = (drawer, [.. tones.Select(tone => Picture(kind + tone))]);
+        selector.SpriteRenderer = drawer;
+        selector.Sprites = [.. tones.Select(tone => Picture(kind + tone))];
         return selector;
     }
 

@@ -14,7 +14,7 @@ internal static class LevelAtlases
     private const int Width = 2048;
 
     /// <summary>
-    /// Each picture's border is repeated around it, so that its neighbours don't shine through at the edges, not even where the screen shows
+    /// Each sprite's border is repeated around it, so that its neighbours don't shine through at the edges, not even where the screen shows
     /// them at a quarter of their size.
     /// </summary>
     private const int Frame = 8;
@@ -30,7 +30,7 @@ internal static class LevelAtlases
 
     private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality)
     {
-        // Where nobody sees the pictures, their names are enough.
+        // Where nobody sees the sprites, their names are enough.
         var pictures = EngineHost.Device.IsVisible
             ? names.AsParallel().AsOrdered().Select(name => (name, Picture: Draw(name, quality))).ToList()
             : [.. names.Select(static name => (name, Picture: Picture.Empty))];
@@ -84,7 +84,7 @@ internal static class LevelAtlases
         );
     }
 
-    /// <summary>Rows of pictures of about the same height, the highest first.</summary>
+    /// <summary>Rows of sprites of about the same height, the highest first.</summary>
     private static (int X, int Y)[] Arrange(IEnumerable<Picture> pictures, out int height)
     {
         var sizes = pictures.Select(static (picture, i) => (i, picture.Width, picture.Height)).ToArray();
@@ -95,7 +95,11 @@ internal static class LevelAtlases
         foreach (var (i, width, pictureHeight) in sizes.OrderByDescending(static size => size.Height))
         {
             if (x + width + 2 * Frame > Width)
-                (x, y, rowHeight) = (0, y + rowHeight, 0);
+            {
+                x = 0;
+                y = y + rowHeight;
+                rowHeight = 0;
+            }
             places[i] = (x + Frame, y + Frame);
             x += width + 2 * Frame;
             rowHeight = Math.Max(rowHeight, pictureHeight + 2 * Frame);

@@ -1,35 +1,85 @@
 using Brightoak.Art;
+using Proto;
 
 namespace Brightoak.Content;
 
-/// <summary>Draws the game's pictures and makes its sounds ahead, so that nothing comes late the first time. Does nothing when that was done.</summary>
+/// <summary>
+/// Fills the art and sound caches ahead of time. Everything can also be generated on demand, and each item is cached on its own, so
+/// preparation may be interrupted at any point and resumes where it stopped.
+/// </summary>
 public static class Preparation
 {
-    public static void Run(TextWriter report)
+    private const string Essentials = "essentials";
+    private const string Everything = "everything";
+
+    private static readonly string[] s_essentialBanks = ["Global", "Meta"];
+
+    private static readonly CharacterTypeId[] s_firstHeroes =
+    [
+        CharacterTypeId.Otho,
+        CharacterTypeId.Raebert,
+        CharacterTypeId.Dagmyr,
+        CharacterTypeId.Adaline,
+        CharacterTypeId.Raol,
+    ];
+
+    /// <summary>Whether the sprites and sounds of the first screens are cached.</summary>
+    public static bool HasEssentials => Markers.Has(Essentials);
+
+    public static bool HasEverything => Markers.Has(Everything);
+
+    // New characters and spells come without a new generator version, so their number is part of the key.
+    private static DiskStore Markers =>
+        field ??= new DiskStore(
+            Path.Combine(App.CacheFolder, "prepared"),
+            $"{ArtCatalogue.Version}-{SoundCatalogue.Version}-{DefinitionFiles.Count}"
+        );
+
+    /// <summary>Generates the interface, the ground and the menu's sounds, and reports the progress from 0 to 1 on worker threads.</summary>
+    public static void PrepareEssentials(Action<float> progress, CancellationToken cancel)
     {
-        if (!ArtCatalogue.Store.IsFilled)
-        {
-            report.WriteLine("Drawing the game's pictures. This happens once and takes up to a minute.");
-            Draw(ArtCatalogue.Store);
-        }
-        if (!SoundCatalogue.Store.IsFilled)
-        {
-            report.WriteLine("Playing the game's music and sounds to disk. This happens once, too.");
-            Parallel.ForEach(
-                SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct(),
-                static address => SoundCatalogue.Read(address)
-            );
-            SoundCatalogue.Store.IsFilled = true;
-        }
+        var banks = SoundCatalogue.ReadProject().Banks;
+        Action[] jobs =
+        [
+            .. s_essentialBanks.SelectMany(bank => banks[bank]).Select(SoundJob),
+            .. Pictures.Names.Select(static name => (Action)(() => ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name)))),
+        ];
+        var done = 0;
+        var options = new ParallelOptions { CancellationToken = cancel, MaxDegreeOfParallelism = Environment.ProcessorCount };
+        Parallel.ForEach(
+            jobs,
+            options,
+            job =>
+            {
+                job();
+                progress((float)Interlocked.Increment(ref done) / jobs.Length);
+            }
+        );
+        Markers.Mark(Essentials);
     }
 
-    private static void Draw(ArtStore store)
+    /// <summary>Generates all the rest, roughly in the order in which a new player meets it. One item at a time keeps the memory low.</summary>
+    public static void PrepareEverything()
     {
         var characters = DefinitionFiles.ReadCharacters();
-        var portraits = characters.Select(static c => c.typeId.ToString());
-        Parallel.ForEach(Pictures.Names.Concat(portraits), name => store.Picture(name, () => Pictures.Draw(name)));
-        foreach (var character in characters)
-            store.Figure(FigureAssets.FigureName(character.typeId, character.atlasName), Quality.High);
-        store.IsFilled = true;
+        var early = characters
+            .Where(static c => s_firstHeroes.Contains(c.typeId))
+            .Concat(characters.Where(static c => c.typeId.ToString().StartsWith("Goblin")))
+            .ToList();
+        Atlases.PrepareCards([
+            .. characters.Select(static c => c.typeId.ToString()),
+            .. DefinitionFiles.ReadSpells().Select(static s => s.Def.Id.ToString()),
+        ]);
+        early.ForEach(PrepareCharacter);
+        foreach (var address in SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct())
+            SoundCatalogue.Read(address);
+        foreach (var character in characters.Except(early))
+            PrepareCharacter(character);
+        Markers.Mark(Everything);
     }
+
+    private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
+
+    private static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
+        ArtCatalogue.FigureStore.Figure(FigureAssets.FigureName(character.typeId, character.atlasName), Quality.High);
 }

@@ -3,7 +3,7 @@ using Effects;
 namespace Brightoak.Content;
 
 /// <summary>
-/// What a player drags over the map. The game gives these pictures their colour and writes the names; areas are drawn as the rules
+/// What a player drags over the map. The game gives these sprites their colour and writes the names; areas are drawn as the rules
 /// measure them, without the slant of the ground.
 /// </summary>
 internal static class AimingMarks
@@ -28,8 +28,10 @@ internal static class AimingMarks
         {
             var sweep = fx.Become<AxeSweepVfx>();
             fx.Endless();
-            (sweep.LineOut, sweep.LineUp) = (Edge(fx), Edge(fx));
-            (sweep.LineBack, sweep.LineDown) = (Edge(fx), Edge(fx));
+            sweep.LineOut = Edge(fx);
+            sweep.LineUp = Edge(fx);
+            sweep.LineBack = Edge(fx);
+            sweep.LineDown = Edge(fx);
             sweep.HalfCircle = fx.Cap("fx_half_circle", sweep.UpdateGfx);
             sweep.Setup(30, 150);
             fx.Label(430);
@@ -38,14 +40,16 @@ internal static class AimingMarks
         {
             var fans = fx.Become<BladedFansVfx>();
             fx.Endless();
-            (fans.FirstLine, fans.SidelLine, fans.EndLine) = (Edge(fx), Edge(fx), Edge(fx));
+            fans.FirstLine = Edge(fx);
+            fans.SidelLine = Edge(fx);
+            fans.EndLine = Edge(fx);
             fans.Setup(500, 300, 12);
             fx.Label(540);
         },
         ["UIEffects/UI_DragPathEffect"] = fx =>
         {
             fx.Endless().Covers(100);
-            // A path is laid out at once, when a drawing from disk may still be on its way.
+            // A path is laid out at once, when a drawing from disk may still be loading.
             fx.Path("shape_line", "fx_circle_plain", 200);
         },
     };

@@ -1,15 +1,15 @@
 namespace Brightoak.Content;
 
 /// <summary>
-/// The pictures of effects, each loaded once and kept for the run. They are one unit wide, so that the scale of an object is the width of
+/// The sprites of effects, each loaded once and cached for the run. They are one unit wide, so that the scale of an object is the width of
 /// what it shows.
 /// </summary>
 internal sealed class EffectArt
 {
     private readonly Dictionary<(string Name, Vec2? Pivot), Entry> _entries = [];
 
-    /// <summary>Hands out a picture now, or as soon as it is drawn.</summary>
-    /// <param name="pivot">In place of the picture's own, as fractions from its lower left.</param>
+    /// <summary>Hands out a sprite now, or as soon as it is drawn.</summary>
+    /// <param name="pivot">In place of the sprite's own, as fractions from its lower left.</param>
     public void Show(string name, Vec2? pivot, Action<Sprite> show)
     {
         if (!_entries.TryGetValue((name, pivot), out var entry))

@@ -52,7 +52,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
 
     public EffectBuilder For(float seconds)
     {
-        (Root.Playback, Root.Duration) = (RootVfx.PlaybackType.Timed, seconds);
+        Root.Playback = RootVfx.PlaybackType.Timed;
+        Root.Duration = seconds;
         return this;
     }
 
@@ -60,13 +61,14 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public EffectBuilder Lifted(float height)
     {
         var lift = New("Lift", root.Transform).Add<Lift>();
-        (lift.Height, _place) = (height, lift.Transform);
+        lift.Height = height;
+        _place = lift.Transform;
         return this;
     }
 
     public PicturePart Picture(string name, float width, Vec2? pivot = null) => Picture(_place, name, width, pivot);
 
-    /// <summary>A picture that lies on the ground, foreshortened like it.</summary>
+    /// <summary>A sprite that lies on the ground, foreshortened like it.</summary>
     public PicturePart Lying(string name, float width, float height = 0)
     {
         var ground = New("Ground", _place);
@@ -83,7 +85,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         return new ParticlePart(on, emitter, on.Add<ParticleDrawer>());
     }
 
-    /// <summary>A drawn sequence of so many pictures.</summary>
+    /// <summary>A drawn sequence of so many sprites.</summary>
     public FramesPart Frames(string name, int count, float width, string? only = null)
     {
         var on = New(name, _place);
@@ -100,7 +102,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public void Shake(Shock.Magnitude magnitude, float delay = 0)
     {
         var shock = New("Shock", root.Transform).Add<HapticShockVfx>();
-        (shock.ShockMagnitude, shock.Delay) = (magnitude, delay);
+        shock.ShockMagnitude = magnitude;
+        shock.Delay = delay;
     }
 
     /// <summary>A wave that runs over the ground.</summary>
@@ -157,7 +160,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             .Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0));
     }
 
-    /// <summary>A line whose ends the game places, made of repeated pictures.</summary>
+    /// <summary>A line whose ends the game places, made of repeated sprites.</summary>
     /// <param name="own">Gives the line an object of its own, for effects with several.</param>
     public LineVfx Line(string picture, float width, string hex = "FFFFFF", bool own = false)
     {
@@ -165,7 +168,9 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         var line = on.Add<LineVfx>();
         line.Line = New("Middle", on.Transform).Add<SpriteDrawer>();
         line.Line.Transform.LocalScale = new Vec3(width, width, 1);
-        (line.Line.Mode, line.Line.SortingLayer, line.Line.Color) = (DrawMode.Tiled, "World UI Below Characters", Color.FromHex(hex));
+        line.Line.Mode = DrawMode.Tiled;
+        line.Line.SortingLayer = "World UI Below Characters";
+        line.Line.Color = Color.FromHex(hex);
         art.Show(
             picture,
             null,
@@ -178,7 +183,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         return line;
     }
 
-    /// <summary>The round end of a sweep, which is laid out anew once its picture is there.</summary>
+    /// <summary>The round end of a sweep, which is laid out again once its sprite is there.</summary>
     public SpriteDrawer Cap(string picture, Action layOut)
     {
         var cap = New("Cap", root.Transform).Add<SpriteDrawer>();
@@ -188,7 +193,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             null,
             sprite =>
             {
-                // The sweep scales its cap for a picture of this many texels a unit.
+                // The sweep scales its cap for a sprite of this many texels a unit.
                 cap.Sprite = new Sprite
                 {
                     Texture = sprite.Texture,
@@ -235,7 +240,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         path.SpriteCircleTemplate.Object.SetActive(false);
     }
 
-    /// <summary>A flickering picture that the game stretches between two points; for a time, or without end.</summary>
+    /// <summary>A flickering sprite that the game stretches between two points; for a time, or without end.</summary>
     public void Stretched(string picture, float width, string hex, float flicker = 0.12f, float seconds = 0)
     {
         const float Length = 256;
@@ -247,7 +252,9 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             .Tint(hex)
             .Fade((0, 1), (0.5f, 0.9f), (1, 0.3f));
         var emitter = part.Vfx.Get<ParticleEmitter>()!;
-        (emitter.Pivot, emitter.Looping, emitter.Duration) = (new Vec2(0.5f, 1), seconds <= 0, MathF.Max(seconds, flicker));
+        emitter.Pivot = new Vec2(0.5f, 1);
+        emitter.Looping = seconds <= 0;
+        emitter.Duration = MathF.Max(seconds, flicker);
         emitter.Bursts.Add(new Burst(0, 1, (int)MathF.Max(1, seconds / flicker), flicker));
         part.Vfx.Object.Add<QuadVfx>();
     }
@@ -257,13 +264,11 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     {
         var label = New("Name", root.Transform).Add<WorldLabel>();
         label.Transform.LocalPosition = new Vec3(0, height, 0);
-        (label.Font, label.FontSize, label.Material, label.SortingLayer, label.Size) = (
-            Font.Title,
-            34,
-            s_lettering,
-            "Projectiles",
-            new Vec2(460, 50)
-        );
+        label.Font = Font.Title;
+        label.FontSize = 34;
+        label.Material = s_lettering;
+        label.SortingLayer = "Projectiles";
+        label.Size = new Vec2(460, 50);
         return label;
     }
 

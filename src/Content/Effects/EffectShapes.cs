@@ -81,10 +81,10 @@ internal static class EffectShapes
         Pen.Shape(canvas, "M0 26Q32 -12 64 26V240Q32 262 0 240Z", SKColors.White, 0, across);
     }
 
-    private static void Bolt(SKCanvas canvas, string way)
+    private static void Bolt(SKCanvas canvas, string path)
     {
-        Pen.Line(canvas, way, SKColors.White.WithAlpha(110), 20, 5);
-        Pen.Line(canvas, way, SKColors.White, 9);
+        Pen.Line(canvas, path, SKColors.White.WithAlpha(110), 20, 5);
+        Pen.Line(canvas, path, SKColors.White, 9);
     }
 
     private static void Chevron(SKCanvas canvas)

@@ -50,7 +50,8 @@ public static class FloatingTexts
             root =>
             {
                 var manager = root.Add<ZQFloatingTextManager>();
-                (manager.Settings, manager.Canvas) = (settings, root.Add<UiCanvas>());
+                manager.Settings = settings;
+                manager.Canvas = root.Add<UiCanvas>();
                 root.Add<UiScaler>();
             }
         );
@@ -83,23 +84,27 @@ public static class FloatingTexts
         root.Add<UiGroup>().BlocksPointer = false;
         root.Rect.SizeDelta = new Vec2(600, 96);
         var plate = root.Add<UiImage>();
-        (plate.Type, plate.CatchesPointer) = (ImageType.Sliced, false);
+        plate.Type = ImageType.Sliced;
+        plate.CatchesPointer = false;
         Assets.Load<Sprite>("Art/panel_dark").Completed += load => plate.Sprite = load.Result;
         var label = New("Text", root.Transform).Add<LocalizedRichText>();
         Write(label, 34);
-        (label.AutoSize, label.MinSize, label.MaxSize, label.Wrap) = (true, 20, 34, true);
+        label.AutoSize = true;
+        label.MinSize = 20;
+        label.MaxSize = 34;
+        label.Wrap = true;
         label.Object.Rect.Fill(14);
         root.Add<ZQFloatingText>().Text = label;
     }
 
-    private static void Write(Label label, float size) =>
-        (label.Font, label.FontSize, label.Align, label.Material, label.CatchesPointer) = (
-            Font.Title,
-            size,
-            TextAlign.Center,
-            s_lettering,
-            false
-        );
+    private static void Write(Label label, float size)
+    {
+        label.Font = Font.Title;
+        label.FontSize = size;
+        label.Align = TextAlign.Center;
+        label.Material = s_lettering;
+        label.CatchesPointer = false;
+    }
 
     /// <summary>Jumps out, hangs a moment and drops a little.</summary>
     private static ZQFTAnim Hit() =>

@@ -8,7 +8,8 @@ internal sealed class FramesPart : EffectPart<FramesPart, FramesVfx>
     public FramesPart(SceneObject on, SpriteDrawer drawer, float width)
         : base(on, drawer)
     {
-        (_drawer, Vfx.Width) = (drawer, width);
+        _drawer = drawer;
+        Vfx.Width = width;
         In(Depth.Front);
     }
 

@@ -2,7 +2,7 @@ using Effects;
 
 namespace Brightoak.Content;
 
-/// <summary>Shows drawn pictures one after another, each standing on its own foot point.</summary>
+/// <summary>Shows drawn sprites one after another, each standing on its own foot point.</summary>
 public sealed class FramesVfx : ScriptedVfx
 {
     private readonly List<Sprite> _frames = [];
@@ -11,18 +11,18 @@ public sealed class FramesVfx : ScriptedVfx
     private float _time;
     private bool _isPlaying;
 
-    /// <summary>The length of the sequence, also while its pictures are still being drawn.</summary>
+    /// <summary>The length of the sequence, also while its sprites are still being drawn.</summary>
     public int Count { get; set; }
 
     public float FramesPerSecond { get; set; } = 14;
     public bool Looping { get; set; }
 
-    /// <summary>The width of the widest picture in world units, for an effect of the authored size.</summary>
+    /// <summary>The width of the widest sprite in world units, for an effect of the authored size.</summary>
     public float Width { get; set; } = 100;
 
     public bool AllowSetDiameter { get; set; }
 
-    /// <summary>Pictures come in any order as they are drawn.</summary>
+    /// <summary>Sprites come in any order as they are drawn.</summary>
     internal void Put(int index, Sprite frame)
     {
         while (_frames.Count <= index)
@@ -35,7 +35,8 @@ public sealed class FramesVfx : ScriptedVfx
     public override void Play()
     {
         base.Play();
-        (_time, _isPlaying) = (0, true);
+        _time = 0;
+        _isPlaying = true;
         Show();
     }
 

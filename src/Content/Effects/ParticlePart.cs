@@ -1,6 +1,6 @@
 namespace Brightoak.Content;
 
-/// <summary>Many small pictures that fly, fall or rise.</summary>
+/// <summary>Many small sprites that fly, fall or rise.</summary>
 internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
 {
     private readonly ParticleEmitter _emitter;
@@ -9,8 +9,13 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
         : base(on, drawer)
     {
         _emitter = emitter;
-        (emitter.PlaysWhenActive, emitter.RateOverTime, emitter.Shape, emitter.ShapeRadius) = (false, 0, EmitterShape.Circle, 1);
-        (emitter.Lifetime, emitter.StartSpeed, emitter.MaxCount) = (new Spread(0.4f, 0.7f), 0, 80);
+        emitter.PlaysWhenActive = false;
+        emitter.RateOverTime = 0;
+        emitter.Shape = EmitterShape.Circle;
+        emitter.ShapeRadius = 1;
+        emitter.Lifetime = new Spread(0.4f, 0.7f);
+        emitter.StartSpeed = 0;
+        emitter.MaxCount = 80;
         Fade((0, 1), (0.6f, 1), (1, 0));
         In(Depth.Front);
     }
@@ -25,7 +30,9 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
     /// <summary>Particles a second; for a time, or without end.</summary>
     public ParticlePart Stream(float perSecond, float seconds = 0)
     {
-        (_emitter.RateOverTime, _emitter.Looping, _emitter.Duration) = (perSecond, seconds <= 0, seconds > 0 ? seconds : 1);
+        _emitter.RateOverTime = perSecond;
+        _emitter.Looping = seconds <= 0;
+        _emitter.Duration = seconds > 0 ? seconds : 1;
         // Something is to be seen from the first moment on.
         _emitter.Bursts.Add(new Burst(0, 1, 1));
         return this;
@@ -53,13 +60,15 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
     /// <summary>Width and height, the same for all.</summary>
     public ParticlePart Wide(float width, float height)
     {
-        (_emitter.StartSizeX, _emitter.StartSizeY) = (width, height);
+        _emitter.StartSizeX = width;
+        _emitter.StartSizeY = height;
         return this;
     }
 
     public ParticlePart Tint(string hex, string? other = null)
     {
-        (_emitter.StartColor, _emitter.OtherStartColor) = (Color.FromHex(hex), other is null ? null : Color.FromHex(other));
+        _emitter.StartColor = Color.FromHex(hex);
+        _emitter.OtherStartColor = other is null ? null : Color.FromHex(other);
         return this;
     }
 
@@ -75,28 +84,29 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
         return this;
     }
 
-    /// <summary>Born in a circle and flying outwards.</summary>
+    /// <summary>Spawned in a circle and flying outwards.</summary>
     public ParticlePart Around(float radius)
     {
-        (_emitter.Shape, _emitter.ShapeRadius, Vfx.BaseEmitterRadius) = (EmitterShape.Circle, radius, radius);
+        _emitter.Shape = EmitterShape.Circle;
+        _emitter.ShapeRadius = radius;
+        Vfx.BaseEmitterRadius = radius;
         return this;
     }
 
-    /// <summary>Born on a line and flying to its upper side.</summary>
+    /// <summary>Spawned on a line and flying to its upper side.</summary>
     public ParticlePart Up(float halfWidth, float spread = 0)
     {
-        (_emitter.Shape, _emitter.ShapeRadius, _emitter.ShapeAngle, Vfx.BaseEmitterRadius) = (
-            EmitterShape.Cone,
-            halfWidth,
-            spread,
-            halfWidth
-        );
+        _emitter.Shape = EmitterShape.Cone;
+        _emitter.ShapeRadius = halfWidth;
+        _emitter.ShapeAngle = spread;
+        Vfx.BaseEmitterRadius = halfWidth;
         return this;
     }
 
     public ParticlePart Turned(float min, float max, float spinMin = 0, float spinMax = 0)
     {
-        (_emitter.StartRotation, _emitter.Spin) = (new Spread(min, max), new Spread(spinMin, spinMax));
+        _emitter.StartRotation = new Spread(min, max);
+        _emitter.Spin = new Spread(spinMin, spinMax);
         return this;
     }
 
@@ -122,7 +132,8 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
     /// <summary>Takes on the size that the effect is asked for: with the place of birth, not with the size of particles.</summary>
     public ParticlePart Fits()
     {
-        (Vfx.AllowSetDiameter, Vfx.EmitterScaleRadius) = (true, true);
+        Vfx.AllowSetDiameter = true;
+        Vfx.EmitterScaleRadius = true;
         return this;
     }
 }

@@ -1,6 +1,6 @@
 namespace Brightoak.Content;
 
-/// <summary>A single picture whose size, colour and angle move.</summary>
+/// <summary>A single sprite whose size, colour and angle move.</summary>
 internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
 {
     private readonly SpriteDrawer _drawer;
@@ -39,7 +39,9 @@ internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
     /// <summary>Factors of the width over the time from 0 to 1.</summary>
     public PicturePart Size(params (float Time, float Factor)[] sizes)
     {
-        (Vfx.AnimateSize, Vfx.SizeAnim, Vfx.SizeMax) = (true, Curve.Lines(sizes), Vfx.BaseScale.x);
+        Vfx.AnimateSize = true;
+        Vfx.SizeAnim = Curve.Lines(sizes);
+        Vfx.SizeMax = Vfx.BaseScale.x;
         return this;
     }
 
@@ -49,7 +51,10 @@ internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
         var color = Color.FromHex(hex);
         _drawer.Color = color;
         if (alphas.Length > 0)
-            (Vfx.AnimateColor, Vfx.ColorAnim) = (true, Fading(color, alphas));
+        {
+            Vfx.AnimateColor = true;
+            Vfx.ColorAnim = Fading(color, alphas);
+        }
         return this;
     }
 
@@ -62,7 +67,10 @@ internal sealed class PicturePart : EffectPart<PicturePart, SpriteVfx>
     /// <summary>Degrees, clockwise.</summary>
     public PicturePart Turn(float from, float to)
     {
-        (Vfx.AnimateRotation, Vfx.RotationAnim, Vfx.RotationMin, Vfx.RotationMax) = (true, Curve.Lines((0, 0), (1, 1)), from, to);
+        Vfx.AnimateRotation = true;
+        Vfx.RotationAnim = Curve.Lines((0, 0), (1, 1));
+        Vfx.RotationMin = from;
+        Vfx.RotationMax = to;
         return this;
     }
 

@@ -13,11 +13,9 @@ internal static class SpellEffects
         {
             var ball = fx.Become<FlyingFireballVfx>();
             fx.Endless();
-            (ball.StartPosAnchor, ball.RemotePlayerMirrorY, ball.YCurve) = (
-                new Vec2(0.5f, 0),
-                true,
-                Curve.Smooth((0, 0), (0.5f, 0.62f), (1, 1))
-            );
+            ball.StartPosAnchor = new Vec2(0.5f, 0);
+            ball.RemotePlayerMirrorY = true;
+            ball.YCurve = Curve.Smooth((0, 0), (0.5f, 0.62f), (1, 1));
             // The flight turns the lower side ahead.
             fx.Picture("fx_glow", 170).Every(0.3f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("FFB52E", 0.9f).In(Depth.Air);
             fx.Particles("fx_flame")

@@ -436,7 +436,9 @@ internal static class StatusEffects
                 .Fade((0, 0.15f), (0.4f, 1), (1, 0))
                 .In(Depth.Behind)
                 .Named("glow");
-            (glow.Vfx.ParticleSize, glow.Vfx.ScaleParticles, glow.Vfx.AllowSetDiameter) = (new Vec3(170, 190, 1), true, true);
+            glow.Vfx.ParticleSize = new Vec3(170, 190, 1);
+            glow.Vfx.ScaleParticles = true;
+            glow.Vfx.AllowSetDiameter = true;
             fx.Particles("fx_spark")
                 .At(0, 12)
                 .Stream(4)
@@ -546,14 +548,14 @@ internal static class StatusEffects
     }
 
     /// <summary>Signs that climb or sink around the body: something grew or shrank.</summary>
-    private static void Chevrons(EffectBuilder fx, string hex, string other, int way)
+    private static void Chevrons(EffectBuilder fx, string hex, string other, int direction)
     {
-        var turn = way > 0 ? 180 : 0;
+        var turn = direction > 0 ? 180 : 0;
         fx.Particles("shape_chevron")
-            .At(0, way > 0 ? 14 : 96)
+            .At(0, direction > 0 ? 14 : 96)
             .Stream(6)
             .Up(42)
-            .Speed(way * 70, way * 90)
+            .Speed(direction * 70, direction * 90)
             .Size(26, 34)
             .Life(0.8f, 1)
             .Tint(hex, other)

@@ -59,10 +59,15 @@ public static class LevelEffects
     {
         AddGlow(root, new Vec2(0, 20), 250);
         var flames = AddParticles(root, "Flames", "fx_flame", new Vec2(0, 14));
-        (flames.Shape, flames.ShapeRadius, flames.ShapeAngle) = (EmitterShape.Cone, 11, 6);
-        (flames.StartSpeed, flames.RateOverTime, flames.Lifetime) = (new Spread(40, 85), 22, new Spread(0.4f, 0.75f));
+        flames.Shape = EmitterShape.Cone;
+        flames.ShapeRadius = 11;
+        flames.ShapeAngle = 6;
+        flames.StartSpeed = new Spread(40, 85);
+        flames.RateOverTime = 22;
+        flames.Lifetime = new Spread(0.4f, 0.75f);
         flames.StartSizeX = flames.StartSizeY = new Spread(30, 54);
-        (flames.StartColor, flames.OtherStartColor) = (Color.FromHex("FF6A2A"), Color.FromHex("FFD04A"));
+        flames.StartColor = Color.FromHex("FF6A2A");
+        flames.OtherStartColor = Color.FromHex("FFD04A");
         flames.SizeOverLife = Curve.Lines((0, 0.5f), (0.25f, 1), (1, 0.1f));
         AddEmbers(root, new Vec2(0, 40));
     }
@@ -70,7 +75,10 @@ public static class LevelEffects
     private static void AddGlow(SceneObject root, Vec2 place, float size)
     {
         var glow = AddParticles(root, "Glow", "fx_glow_soft", place);
-        (glow.Shape, glow.StartSpeed, glow.RateOverTime, glow.Lifetime) = (EmitterShape.Point, 0, 4, 0.9f);
+        glow.Shape = EmitterShape.Point;
+        glow.StartSpeed = 0;
+        glow.RateOverTime = 4;
+        glow.Lifetime = 0.9f;
         glow.StartSizeX = glow.StartSizeY = new Spread(size * 0.9f, size * 1.1f);
         glow.StartColor = new Color(1, 0.6f, 0.2f, 0.16f);
         glow.ColorOverLife = FadeInAndOut;
@@ -80,18 +88,26 @@ public static class LevelEffects
     private static void AddEmbers(SceneObject root, Vec2 place)
     {
         var embers = AddParticles(root, "Embers", "fx_glow_hard", place);
-        (embers.Shape, embers.ShapeRadius, embers.ShapeAngle) = (EmitterShape.Cone, 7, 18);
-        (embers.StartSpeed, embers.RateOverTime, embers.Lifetime) = (new Spread(35, 75), 5, new Spread(0.6f, 1.3f));
+        embers.Shape = EmitterShape.Cone;
+        embers.ShapeRadius = 7;
+        embers.ShapeAngle = 18;
+        embers.StartSpeed = new Spread(35, 75);
+        embers.RateOverTime = 5;
+        embers.Lifetime = new Spread(0.6f, 1.3f);
         embers.StartSizeX = embers.StartSizeY = 7;
-        (embers.StartColor, embers.OtherStartColor) = (Color.FromHex("FFE98A"), Color.FromHex("FF8A3A"));
+        embers.StartColor = Color.FromHex("FFE98A");
+        embers.OtherStartColor = Color.FromHex("FF8A3A");
         embers.SizeOverLife = Curve.Lines((0, 1), (1, 0));
     }
 
     private static void BuildWaterGlints(SceneObject root)
     {
         var glints = AddParticles(root, "Glints", "fx_spark", Vec2.Zero);
-        (glints.Shape, glints.ShapeRadius, glints.StartSpeed) = (EmitterShape.Circle, 100, 0);
-        (glints.RateOverTime, glints.Lifetime) = (6, new Spread(0.7f, 1.2f));
+        glints.Shape = EmitterShape.Circle;
+        glints.ShapeRadius = 100;
+        glints.StartSpeed = 0;
+        glints.RateOverTime = 6;
+        glints.Lifetime = new Spread(0.7f, 1.2f);
         glints.StartSizeX = glints.StartSizeY = new Spread(16, 30);
         glints.SizeOverLife = Curve.Lines((0, 0), (0.5f, 1), (1, 0));
         glints.StartColor = new Color(1, 1, 1, 0.85f);
@@ -101,22 +117,33 @@ public static class LevelEffects
     private static void BuildFallingLeaves(SceneObject root)
     {
         var leaves = AddParticles(root, "Leaves", "fx_leaf", Vec2.Zero);
-        (leaves.Shape, leaves.ShapeRadius, leaves.ShapeAngle) = (EmitterShape.Cone, 400, 10);
-        (leaves.StartSpeed, leaves.Gravity, leaves.Drag) = (0, 60, 1.1f);
-        (leaves.RateOverTime, leaves.Lifetime) = (0.8f, new Spread(5, 8));
+        leaves.Shape = EmitterShape.Cone;
+        leaves.ShapeRadius = 400;
+        leaves.ShapeAngle = 10;
+        leaves.StartSpeed = 0;
+        leaves.Gravity = 60;
+        leaves.Drag = 1.1f;
+        leaves.RateOverTime = 0.8f;
+        leaves.Lifetime = new Spread(5, 8);
         leaves.StartSizeX = leaves.StartSizeY = new Spread(15, 24);
-        (leaves.StartRotation, leaves.Spin) = (new Spread(0, 360), new Spread(-90, 90));
-        (leaves.StartColor, leaves.OtherStartColor) = (Color.FromHex("C3D64E"), Color.FromHex("F2B93C"));
+        leaves.StartRotation = new Spread(0, 360);
+        leaves.Spin = new Spread(-90, 90);
+        leaves.StartColor = Color.FromHex("C3D64E");
+        leaves.OtherStartColor = Color.FromHex("F2B93C");
         leaves.ColorOverLife = FadeInAndOut;
     }
 
     private static void BuildDriftingSeeds(SceneObject root)
     {
         var seeds = AddParticles(root, "Seeds", "fx_glow_hard", Vec2.Zero);
-        (seeds.Shape, seeds.ShapeRadius, seeds.StartSpeed) = (EmitterShape.Circle, 500, new Spread(8, 26));
-        (seeds.RateOverTime, seeds.Lifetime) = (3, new Spread(4, 7));
+        seeds.Shape = EmitterShape.Circle;
+        seeds.ShapeRadius = 500;
+        seeds.StartSpeed = new Spread(8, 26);
+        seeds.RateOverTime = 3;
+        seeds.Lifetime = new Spread(4, 7);
         seeds.StartSizeX = seeds.StartSizeY = new Spread(5, 9);
-        (seeds.StartColor, seeds.OtherStartColor) = (new Color(1, 1, 0.85f, 0.9f), new Color(1, 1, 1, 0.5f));
+        seeds.StartColor = new Color(1, 1, 0.85f, 0.9f);
+        seeds.OtherStartColor = new Color(1, 1, 1, 0.5f);
         seeds.ColorOverLife = FadeInAndOut;
     }
 

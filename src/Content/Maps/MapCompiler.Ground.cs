@@ -3,7 +3,7 @@ using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
 
-// Letters of the ground stand at the corners of tiles; the picture of a tile says which of its corners are covered.
+// Letters of the ground stand at the corners of tiles; the image of a tile says which of its corners are covered.
 public sealed partial class MapCompiler
 {
     private const char Path = 'p',
@@ -58,7 +58,7 @@ public sealed partial class MapCompiler
         AddEffects();
     }
 
-    /// <summary>Pictures that leave nothing to be seen of the ground beneath.</summary>
+    /// <summary>Images that leave nothing to be seen of the ground beneath.</summary>
     private static bool IsWholeTile(string picture) =>
         picture.StartsWith("grass_") || picture.Split('_') is [_, "15", ..] && s_grounds.Any(ground => picture.StartsWith(ground.Picture));
 

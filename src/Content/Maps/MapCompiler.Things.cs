@@ -49,11 +49,12 @@ public sealed partial class MapCompiler
         return _characters.FirstGid + id;
     }
 
-    /// <summary>Places a tile without a picture; tiles stand on their lower left corner.</summary>
+    /// <summary>Places a tile without an image; tiles stand on their lower left corner.</summary>
     private Proto.Tiled.Object AddTile(ObjectGroup group, uint gid, Rect area)
     {
         var placed = AreaOf(area);
-        (placed.Gid, placed.Y) = (gid, placed.Y + (int)placed.Height);
+        placed.Gid = gid;
+        placed.Y = placed.Y + (int)placed.Height;
         Add(group, placed);
         return placed;
     }
@@ -97,7 +98,7 @@ public sealed partial class MapCompiler
             _blocked[cellX, cellY + 1] = true;
     }
 
-    /// <summary>The picture stands where its first letter does.</summary>
+    /// <summary>The image stands where its first letter does.</summary>
     private void AddCrossing(char letter, string picture, int x, int y)
     {
         if (LetterAt(x, y - 1) == letter || LetterAt(x - 1, y) == letter)
@@ -139,7 +140,9 @@ public sealed partial class MapCompiler
         foreach (var shape in _source.Shapes)
         {
             var placed = AreaOf(shape.Area);
-            (placed.Type, placed.Name, placed.Properties) = (shape.Type, shape.Name, _properties.Add(shape.Properties));
+            placed.Type = shape.Type;
+            placed.Name = shape.Name;
+            placed.Properties = _properties.Add(shape.Properties);
             if (shape.Line.Length > 0)
                 placed.Polyline = new Points();
             foreach (var point in shape.Line)
@@ -162,7 +165,7 @@ public sealed partial class MapCompiler
         }
     }
 
-    /// <summary>Effects have no picture, only a place.</summary>
+    /// <summary>Effects have no image, only a place.</summary>
     private Proto.Tiled.Object PutEffect(ObjectGroup group, string type, Vec2 tile)
     {
         if (!LevelEffects.Names.Contains(type))
@@ -188,7 +191,8 @@ public sealed partial class MapCompiler
             _effects.Tiles.Add(known);
         }
         var placed = AreaOf(new Rect(tile.x - 0.5f, tile.y, 1, 1));
-        (placed.Gid, placed.Y) = (_effects.FirstGid + known.Id, (int)(tile.y * TileSize));
+        placed.Gid = _effects.FirstGid + known.Id;
+        placed.Y = (int)(tile.y * TileSize);
         Add(group, placed);
         return placed;
     }

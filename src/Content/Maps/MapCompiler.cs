@@ -6,18 +6,18 @@ namespace Brightoak.Content.Maps;
 /// <summary>Turns a written map into the document that the game loads.</summary>
 public sealed partial class MapCompiler
 {
-    /// <summary>The atlas in which all pictures of the ground and of what stands on it are found.</summary>
+    /// <summary>The atlas in which all images of the ground and of what stands on it are found.</summary>
     public const string Atlas = "World";
 
     /// <summary>Lies under everything that stands.</summary>
     public const string Shadow = "fx_shadow";
 
-    /// <summary>Pictures of the ground are drawn at this size, so nothing has to be scaled.</summary>
+    /// <summary>Images of the ground are drawn at this size, so nothing has to be scaled.</summary>
     private const int TileSize = Tiles.Size;
     private const int CellsPerTile = 3;
     private const int CellSize = TileSize / CellsPerTile;
 
-    /// <summary>The share of a picture's width.</summary>
+    /// <summary>The share of an image's width.</summary>
     private const float ShadowRadius = 0.42f;
 
     private readonly MapSource _source;
@@ -37,7 +37,8 @@ public sealed partial class MapCompiler
 
     private MapCompiler(MapSource source, string name)
     {
-        (_source, _name) = (source, name);
+        _source = source;
+        _name = name;
         _blocked = new BlockedCells(source.Width * CellsPerTile, source.Height * CellsPerTile);
         // Besides the characters there are tiles for spawn and victory areas.
         _characters = new TileSet
@@ -61,7 +62,8 @@ public sealed partial class MapCompiler
 
     private Proto.Tiled.Map Compile()
     {
-        (_map.Width, _map.Height) = ((uint)_source.Width, (uint)_source.Height);
+        _map.Width = (uint)_source.Width;
+        _map.Height = (uint)_source.Height;
         _map.Properties = _properties.Add(_source.Properties);
         if (_source.Rules.ValueKind == System.Text.Json.JsonValueKind.Object)
             _map.LevelConfig = _source.Rules.GetRawText();
@@ -109,7 +111,7 @@ public sealed partial class MapCompiler
         group.Objects.Add(made);
     }
 
-    /// <summary>Puts the foot of a picture on a place in pixels.</summary>
+    /// <summary>Puts the foot of an image on a place in pixels.</summary>
     private void Put(ObjectGroup group, string picture, float x, float y, float scale = 1)
     {
         var drawn = DrawnPicture(picture);

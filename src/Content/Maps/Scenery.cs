@@ -1,13 +1,13 @@
 namespace Brightoak.Content.Maps;
 
-/// <summary>What a letter puts on a tile: one of several pictures, perhaps an effect, and how many thirds of the tile it blocks.</summary>
+/// <summary>What a letter puts on a tile: one of several images, perhaps an effect, and how many thirds of the tile it blocks.</summary>
 /// <param name="Grows">Plants have different sizes and don't stand in rows.</param>
 internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "", bool Grows = false)
 {
     public const char Nothing = '.',
         Wall = '#';
 
-    /// <summary>Ways over water. They are two tiles wide and reach from one bank to the other.</summary>
+    /// <summary>Bridges. They are two tiles wide and reach from one bank to the other.</summary>
     public static readonly IReadOnlyDictionary<char, string> Crossings = new Dictionary<char, string> { ['='] = "bridge", ['~'] = "ford" };
 
     public static readonly IReadOnlyDictionary<char, Scenery> ByLetter = new Dictionary<char, Scenery>

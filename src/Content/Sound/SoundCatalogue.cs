@@ -1,4 +1,3 @@
-using System.Reflection;
 using Brightoak.Content.Sound;
 
 namespace Brightoak.Content;
@@ -17,12 +16,7 @@ public static class SoundCatalogue
     private static readonly Lazy<SoundStore> s_store = new(static () => new SoundStore(Path.Combine(App.CacheFolder, "sound"), Version!));
 
     /// <summary>Changes with the generator's code and the songs.</summary>
-    private static string Version { get; } =
-        typeof(SoundCatalogue)
-            .Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-            .FirstOrDefault(static a => a.Key == "SoundVersion")
-            ?.Value
-        ?? "none";
+    internal static string Version { get; } = ArtCatalogue.BuildStamp("SoundVersion");
 
     public static IEnumerable<string> Songs =>
         typeof(SoundCatalogue)
@@ -50,7 +44,7 @@ public static class SoundCatalogue
     /// <summary>A sound from the store, made where it is not yet there.</summary>
     public static SoundData Read(string address) => Store.Sound(address, () => Make(address)!);
 
-    /// <summary>Makes a sound anew; none for an address that isn't one of a sound.</summary>
+    /// <summary>Makes a sound again; null for an address that isn't one of a sound.</summary>
     internal static SoundData? Make(string address) =>
         address.StartsWith(Effect) ? EventSounds.Make(address[Effect.Length..])
         : address.StartsWith(Ambience) ? AmbienceSounds.Make(address[Ambience.Length..])

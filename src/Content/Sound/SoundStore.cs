@@ -10,14 +10,7 @@ public sealed class SoundStore(string root, string version)
 
     private readonly DiskStore _files = new(root, version);
 
-    /// <summary>Whether the sounds of the whole game were made ahead.</summary>
-    public bool IsFilled
-    {
-        get => _files.IsFilled;
-        set => _files.IsFilled = value;
-    }
-
-    public SoundData Sound(string address, Func<SoundData> make) => _files.Keep(address, make, Write, Read);
+    public SoundData Sound(string address, Func<SoundData> make) => _files.GetOrCreate(address, make, Write, Read);
 
     /// <summary>
     /// Tones bend slowly: how far a sample lies off the line through the two before it is a small number, and small numbers
@@ -31,7 +24,8 @@ public sealed class SoundStore(string root, string version)
         {
             var off = (short)(samples[i] - Expected(samples, i, sound.Channels));
             var folded = (ushort)(off << 1 ^ off >> 15);
-            (bytes[i], bytes[samples.Length + i]) = ((byte)folded, (byte)(folded >> 8));
+            bytes[i] = (byte)folded;
+            bytes[samples.Length + i] = (byte)(folded >> 8);
         }
         using var packed = new DeflateStream(to, CompressionLevel.Fastest);
         packed.Write(bytes);

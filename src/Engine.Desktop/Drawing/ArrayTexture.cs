@@ -10,7 +10,10 @@ internal sealed unsafe class ArrayTexture : IDisposable
 
     public ArrayTexture(int width, int height, int layers, bool smooth, int levels = 1)
     {
-        (Width, Height, _smooth, _levels) = (width, height, smooth, levels);
+        Width = width;
+        Height = height;
+        _smooth = smooth;
+        _levels = levels;
         uint framebuffer;
         Gl.GenFramebuffers(1, &framebuffer);
         _framebuffer = framebuffer;
@@ -70,14 +73,16 @@ internal sealed unsafe class ArrayTexture : IDisposable
             framebuffer = _framebuffer;
         Gl.DeleteTextures(1, &id);
         Gl.DeleteFramebuffers(1, &framebuffer);
-        (_id, _framebuffer) = (0, 0);
+        _id = 0;
+        _framebuffer = 0;
     }
 
     private void Allocate(int layers)
     {
         uint id;
         Gl.GenTextures(1, &id);
-        (_id, Layers) = (id, layers);
+        _id = id;
+        Layers = layers;
         Bind();
         for (var level = 0; level < _levels; level++)
             Gl.TexImage3D(Gl.Texture2DArray, level, Gl.Rgba8, Width >> level, Height >> level, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);

@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>
-/// The shared pages: pictures stand on shelves, each with its border texels repeated around it, so that a stretched
-/// picture doesn't fade at its edges. Halved and quartered copies keep pictures smooth that are shown much smaller.
+/// The shared pages: sprites stand on shelves, each with its border texels repeated around it, so that a stretched
+/// sprite doesn't fade at its edges. Halved and quartered copies keep sprites smooth that are shown much smaller.
 /// Pages are added while there is room for them; then they start afresh.
 /// </summary>
 internal sealed class Pages : IDisposable
 {
-    /// <summary>Two pictures of 1024 texels fit beside each other.</summary>
+    /// <summary>Two sprites of 1024 texels fit beside each other.</summary>
     public const int Size = 2080;
 
     /// <summary>The repeated texels on each side.</summary>
@@ -25,7 +25,11 @@ internal sealed class Pages : IDisposable
         _halved = [];
     private bool _isFull;
 
-    public Pages(int most = 16) => (_most, _texture) = (most, new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, 3));
+    public Pages(int most = 16)
+    {
+        _most = most;
+        _texture = new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, 3);
+    }
 
     private sealed class Page
     {
@@ -46,7 +50,10 @@ internal sealed class Pages : IDisposable
         _isFull = false;
         Version++;
         foreach (var page in _pages)
-            (page.Pictures, _) = (0, page.Shelves.RemoveAll(_ => true));
+        {
+            page.Pictures = 0;
+            _ = page.Shelves.RemoveAll(_ => true);
+        }
     }
 
     public Region Add(ReadOnlySpan<byte> pixels, int width, int height)
@@ -71,7 +78,7 @@ internal sealed class Pages : IDisposable
         return new Region(number, x + Frame, y + Frame, width, height);
     }
 
-    /// <summary>A page can be filled anew once nothing on it is used any more.</summary>
+    /// <summary>A page can be filled again once nothing on it is used any more.</summary>
     public void Free(in Region region)
     {
         var page = _pages[region.Page];
@@ -96,11 +103,12 @@ internal sealed class Pages : IDisposable
             if (FindPlace(_pages[number].Shelves, width, height, out x, out y))
                 return true;
         }
-        (x, y) = (0, 0);
+        x = 0;
+        y = 0;
         return false;
     }
 
-    /// <summary>The lowest shelf that the picture fits on without wasting much of it, else a new shelf.</summary>
+    /// <summary>The lowest shelf that the sprite fits on without wasting much of it, else a new shelf.</summary>
     private static bool FindPlace(List<(int Y, int Height, int Used)> shelves, int width, int height, out int x, out int y)
     {
         var best = -1;
@@ -115,13 +123,15 @@ internal sealed class Pages : IDisposable
             var top = shelves.Count == 0 ? 0 : shelves[^1].Y + shelves[^1].Height;
             if (top + height > Size)
             {
-                (x, y) = (0, 0);
+                x = 0;
+                y = 0;
                 return false;
             }
             best = shelves.Count;
             shelves.Add((top, height, 0));
         }
-        (x, y) = (shelves[best].Used, shelves[best].Y);
+        x = shelves[best].Used;
+        y = shelves[best].Y;
         shelves[best] = shelves[best] with { Used = x + width };
         return true;
     }
@@ -133,7 +143,10 @@ internal sealed class Pages : IDisposable
     {
         var length = fullWidth * fullHeight * 4;
         if (_framed.Length < length)
-            (_framed, _halved) = (new byte[length], new byte[length / 4]);
+        {
+            _framed = new byte[length];
+            _halved = new byte[length / 4];
+        }
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
         var to = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());
         for (var y = 0; y < fullHeight; y++)
@@ -146,7 +159,7 @@ internal sealed class Pages : IDisposable
         }
     }
 
-    /// <summary>Replaces the picture by one of half its size, given here; each texel is the mean of four.</summary>
+    /// <summary>Replaces the sprite by one of half its size, given here; each texel is the mean of four.</summary>
     private void Halve(int width, int height)
     {
         var from = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());

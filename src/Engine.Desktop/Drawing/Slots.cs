@@ -22,7 +22,7 @@ internal sealed class Slots<T>
         return id;
     }
 
-    /// <summary>What went with the window already is no fault.</summary>
+    /// <summary>Freeing what already went with the window is not an error.</summary>
     public void Remove(int id)
     {
         if (id >= _items.Count || _items[id] is not { } item)

@@ -15,7 +15,9 @@ internal sealed unsafe class StreamBuffer : IDisposable
         Gl.GenVertexArrays(1, &layout);
         Gl.GenBuffers(1, &vertices);
         Gl.GenBuffers(1, &indices);
-        (_layout, _vertices, _indices) = (layout, vertices, indices);
+        _layout = layout;
+        _vertices = vertices;
+        _indices = indices;
         Gl.BindVertexArray(_layout);
         Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
         Gl.BindBuffer(Gl.ElementBuffer, _indices);
@@ -65,6 +67,8 @@ internal sealed unsafe class StreamBuffer : IDisposable
         Gl.DeleteVertexArrays(1, &layout);
         Gl.DeleteBuffers(1, &vertices);
         Gl.DeleteBuffers(1, &indices);
-        (_layout, _vertices, _indices) = (0, 0, 0);
+        _layout = 0;
+        _vertices = 0;
+        _indices = 0;
     }
 }

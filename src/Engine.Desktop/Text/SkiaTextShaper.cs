@@ -8,7 +8,7 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>Lays out text with RichTextKit and draws its glyphs with Skia.</summary>
 public sealed class SkiaTextShaper : ITextShaper
 {
-    /// <summary>Keeps the room of a picture: no line breaks beside it, and no script claims it.</summary>
+    /// <summary>Keeps the room of an image: no line breaks beside it, and no script claims it.</summary>
     private const char Room = '\u00A0';
 
     private const float Slant = -0.2f;
@@ -84,7 +84,8 @@ public sealed class SkiaTextShaper : ITextShaper
             Hinting = SKFontHinting.None,
             SkewX = isSlanted ? Slant : 0,
         };
-        (_paint.Style, _paint.StrokeWidth) = (outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, outline * 2);
+        _paint.Style = outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        _paint.StrokeWidth = outline * 2;
         Span<float> widths = stackalloc float[1];
         Span<SKRect> bounds = stackalloc SKRect[1];
         font.GetGlyphWidths([glyph], widths, bounds);
@@ -139,7 +140,8 @@ public sealed class SkiaTextShaper : ITextShaper
         foreach (var run in line.Runs)
         {
             var index = ((RunStyle)run.Style).Run;
-            (first, last) = (Math.Min(first, index), Math.Max(last, index));
+            first = Math.Min(first, index);
+            last = Math.Max(last, index);
             if (run.RunKind != FontRunKind.TrailingWhitespace || into.CountsEndSpaces)
                 _inLine.Add(run);
         }

@@ -27,7 +27,7 @@ public sealed class DesktopHost : IDisposable
         return host;
     }
 
-    /// <summary>Draws without showing anything: for pictures of any size.</summary>
+    /// <summary>Draws without showing anything: for screenshots of any size.</summary>
     public static DesktopHost OpenHidden(int width = GameWindow.StartWidth, int height = GameWindow.StartHeight)
     {
         var host = new DesktopHost("", true);

@@ -7,7 +7,7 @@ public sealed class DesktopImageCodec : IImageCodec
 {
     public byte[]? Decode(ReadOnlySpan<byte> encoded, out int width, out int height)
     {
-        // The size is checked first: a small file may claim a huge picture.
+        // The size is checked first: a small file may claim a huge image.
         if (!ImageHeader.TryReadSize(encoded, out width, out height))
             return null;
         using var data = SKData.CreateCopy(encoded);

@@ -5,7 +5,7 @@ public static class Assets
 {
     private static readonly Dictionary<string, object> s_builtIn = [];
 
-    /// <summary>Where data comes from that the build does not carry; none, since it carries everything.</summary>
+    /// <summary>Where data comes from that the build does not carry; null, since it carries everything.</summary>
     public static IDownloads? Downloads { get; set; }
 
     public static Handle<T> Load<T>(string address) => Begin(new LoadHandle<T>(address));
@@ -19,7 +19,7 @@ public static class Assets
     /// <summary>How many sources an address has: 0 when there is no such asset.</summary>
     public static int Locations(string address) => Catalogue.Has(address) ? 1 : 0;
 
-    /// <summary>Data that is read at once and stays for the whole run; none when there is no such path.</summary>
+    /// <summary>Data that is read at once and stays for the whole run; null when there is no such path.</summary>
     public static T? BuiltIn<T>(string path)
         where T : class
     {

@@ -11,7 +11,7 @@ public static class Catalogue
     private static readonly Dictionary<string, CatalogueEntry> s_entries = [];
     private static readonly Dictionary<string, List<CatalogueEntry>> s_labels = [];
 
-    /// <summary>Asked once for a key that nobody registered, so that families of drawn pictures need no list.</summary>
+    /// <summary>Asked once for a key that nobody registered, so that families of drawn sprites need no list.</summary>
     public static Func<string, bool>? RegisterOnDemand { get; set; }
 
     /// <summary>Registers data that is made at its first use, possibly on a worker thread, and let go after the last.</summary>

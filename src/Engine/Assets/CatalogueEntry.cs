@@ -63,7 +63,8 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
             return;
         DestroyNow(_asSprite);
         DestroyNow(_data);
-        (_asSprite, _data) = (null, null);
+        _asSprite = null;
+        _data = null;
     }
 
     private object Named(object data)

@@ -8,7 +8,8 @@ internal sealed class CopyHandle : Handle<SceneObject>
 
     public CopyHandle(string address, Transform? parent)
     {
-        (_load, _parent) = (new LoadHandle<Template>(address), parent);
+        _load = new LoadHandle<Template>(address);
+        _parent = parent;
         _load.Start();
         OnRelease(() =>
         {

@@ -8,7 +8,8 @@ public sealed class DownloadHandle : Handle
 
     internal DownloadHandle(IDownloads? source, string[] labels)
     {
-        (_source, _labels) = (source, labels);
+        _source = source;
+        _labels = labels;
         if (source is not null)
             TotalBytes = labels.Sum(source.MissingBytes);
     }

@@ -1,9 +1,9 @@
 namespace Brightoak.Engine;
 
-/// <summary>Reads and writes encoded pictures. Pixels are premultiplied RGBA, upper row first.</summary>
+/// <summary>Reads and writes encoded images. Pixels are premultiplied RGBA, upper row first.</summary>
 public interface IImageCodec
 {
-    /// <summary>The pixels of a PNG or JPEG; none when the data is neither.</summary>
+    /// <summary>The pixels of a PNG or JPEG; null when the data is neither.</summary>
     byte[]? Decode(ReadOnlySpan<byte> encoded, out int width, out int height);
     byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height);
     byte[] EncodeJpeg(ReadOnlySpan<byte> pixels, int width, int height, int quality);

@@ -2,12 +2,13 @@ using System.Buffers.Binary;
 
 namespace Brightoak.Engine;
 
-/// <summary>Finds out how large an encoded picture is without decoding it.</summary>
+/// <summary>Finds out how large an encoded image is without decoding it.</summary>
 public static class ImageHeader
 {
     public static bool TryReadSize(ReadOnlySpan<byte> encoded, out int width, out int height)
     {
-        (width, height) = (0, 0);
+        width = 0;
+        height = 0;
         var found = encoded.StartsWith((ReadOnlySpan<byte>)[0x89, (byte)'P', (byte)'N', (byte)'G'])
             ? ReadPng(encoded, ref width, ref height)
             : encoded.StartsWith((ReadOnlySpan<byte>)[0xFF, 0xD8]) && ReadJpeg(encoded, ref width, ref height);
@@ -23,7 +24,7 @@ public static class ImageHeader
         return true;
     }
 
-    /// <summary>Goes from segment to segment up to the one that starts the picture.</summary>
+    /// <summary>Goes from segment to segment up to the one that starts the image.</summary>
     private static bool ReadJpeg(ReadOnlySpan<byte> data, ref int width, ref int height)
     {
         for (var at = 2; at + 9 <= data.Length && data[at] == 0xFF; )

@@ -23,10 +23,10 @@ public static class Json
             return JsonSerializer.Deserialize<T>(text, skipUnknown ? s_lenient : s_strict)
                 ?? throw new FormatException($"{source} holds nothing");
         }
-        catch (JsonException fault)
+        catch (JsonException exception)
         {
-            var message = fault.Message.Split(" Path: ")[0];
-            throw new FormatException($"{source}, line {fault.LineNumber + 1}: {message} ({fault.Path})", fault);
+            var message = exception.Message.Split(" Path: ")[0];
+            throw new FormatException($"{source}, line {exception.LineNumber + 1}: {message} ({exception.Path})", exception);
         }
     }
 

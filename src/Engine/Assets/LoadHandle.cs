@@ -32,10 +32,10 @@ internal sealed class LoadHandle<T> : Handle<T>
                 return false;
             Finish(_entry.Get<T>());
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            EngineLog.Write(LogLevel.Error, $"Loading \"{_address}\" failed: {fault.Message}");
-            Finish(fault);
+            EngineLog.Write(LogLevel.Error, $"Loading \"{_address}\" failed: {exception.Message}");
+            Finish(exception);
         }
         return true;
     }

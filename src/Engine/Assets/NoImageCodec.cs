@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Pictures without pixels: they have a size and nothing else.</summary>
+/// <summary>Images without pixels: they have a size and nothing else.</summary>
 public sealed class NoImageCodec : IImageCodec
 {
     public byte[]? Decode(ReadOnlySpan<byte> encoded, out int width, out int height) =>

@@ -5,7 +5,13 @@ public sealed class Template : Asset
 {
     private static int s_lastId;
 
-    public Template(string name, Action<SceneObject> build, bool isUi = false) => (Name, Build, IsUi, Id) = (name, build, isUi, ++s_lastId);
+    public Template(string name, Action<SceneObject> build, bool isUi = false)
+    {
+        Name = name;
+        Build = build;
+        IsUi = isUi;
+        Id = ++s_lastId;
+    }
 
     public int Id { get; }
 

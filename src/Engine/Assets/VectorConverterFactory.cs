@@ -43,9 +43,9 @@ internal sealed class VectorConverterFactory : JsonConverterFactory
                 {
                     return (T)(object)Color.FromHex(reader.GetString()!);
                 }
-                catch (FormatException fault)
+                catch (FormatException exception)
                 {
-                    throw new JsonException(fault.Message);
+                    throw new JsonException(exception.Message);
                 }
             }
             if (reader.TokenType != JsonTokenType.StartArray)

@@ -1,4 +1,4 @@
 namespace Brightoak.Engine;
 
-/// <summary>Told on the main thread, with the cookie that was given with the event and the number of its playing.</summary>
+/// <summary>Called on the main thread with the cookie that was posted with the event, and its playing id.</summary>
 public delegate void AudioCallback(object? cookie, AudioNotice kind, uint playingId);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What a caller wants to be told about an event.</summary>
+/// <summary>The callbacks that a caller wants for an event.</summary>
 [Flags]
 public enum AudioNotice
 {

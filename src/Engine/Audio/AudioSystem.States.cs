@@ -24,13 +24,17 @@ internal static partial class AudioSystem
         if (state == "None")
             s_statesChanged |= s_states.Remove(group);
         else if (GetState(group, null) != state)
-            (s_states[group], s_statesChanged) = (state, true);
+        {
+            s_states[group] = state;
+            s_statesChanged = true;
+        }
     }
 
     public static void SetSwitch(string group, string state, SceneObject target)
     {
         Register(target);
-        (s_switches[target][group], s_statesChanged) = (state, true);
+        s_switches[target][group] = state;
+        s_statesChanged = true;
     }
 
     public static string GetState(string group, SceneObject? target) =>

@@ -58,7 +58,7 @@ internal static partial class AudioSystem
         }
         // Listeners may post new events; they hear of the oldest first.
         for (var i = s_over.Count - 1; i >= 0; i--)
-            Tell(s_over[i]);
+            Notify(s_over[i]);
         s_over.Clear();
     }
 
@@ -137,7 +137,9 @@ internal static partial class AudioSystem
         s_warned.Clear();
         s_playing.Clear();
         s_over.Clear();
-        (s_project, s_lastId, s_statesChanged) = (null, 0, false);
+        s_project = null;
+        s_lastId = 0;
+        s_statesChanged = false;
         Random.Seed(1);
         SoundHold.Reset();
         AudioListener.Reset();
@@ -192,7 +194,9 @@ internal static partial class AudioSystem
                 old.Callback,
                 old.Cookie
             );
-            (next.Id, old.Id, old.Callback) = (id, 0, null);
+            next.Id = id;
+            old.Id = 0;
+            old.Callback = null;
             old.Act(AudioAction.Stop, old.Def.Fade, FadeCurve.Sine);
         }
     }
@@ -241,7 +245,7 @@ internal static partial class AudioSystem
             oldest?.Act(AudioAction.Stop, 0.05f, FadeCurve.Linear);
     }
 
-    private static void Tell(PlayingEvent playing)
+    private static void Notify(PlayingEvent playing)
     {
         if (playing.Callback is not { } callback)
             return;
@@ -249,9 +253,9 @@ internal static partial class AudioSystem
         {
             callback(playing.Cookie, AudioNotice.EndOfEvent, playing.Id);
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            EngineLog.Write(fault);
+            EngineLog.Write(exception);
         }
     }
 

@@ -13,7 +13,7 @@ internal sealed class PlayingEvent
         _fadeLength,
         _pitch,
         _age;
-    private (float Volume, float Pitch, float Pan) _heard;
+    private (float Volume, float Pitch, float Pan) _applied;
     private FadeCurve _curve;
     private AudioAction _afterFade = AudioAction.Resume;
     private Vec2 _place;
@@ -24,7 +24,7 @@ internal sealed class PlayingEvent
     public required SoundEventDef Def { get; init; }
     public required SceneObject? Target { get; init; }
 
-    /// <summary>The sound's address; none for an event that only ends others.</summary>
+    /// <summary>The sound's address; null for an event that only ends others.</summary>
     public required string? Address { get; init; }
     public AudioCallback? Callback { get; set; }
     public object? Cookie { get; set; }
@@ -87,7 +87,7 @@ internal sealed class PlayingEvent
         if (!_hasStarted && !StartWhenReady())
             return;
         Hear();
-        _age += delta * _heard.Pitch;
+        _age += delta * _applied.Pitch;
         if (!Def.Loops && _age >= _sound.Data!.Seconds)
             End();
     }
@@ -100,7 +100,8 @@ internal sealed class PlayingEvent
         if (_voice != 0)
             EngineHost.Sound.Stop(_voice);
         _sound?.Let();
-        (_voice, _sound) = (0, null);
+        _voice = 0;
+        _sound = null;
     }
 
     private float Loudness
@@ -114,8 +115,15 @@ internal sealed class PlayingEvent
         }
     }
 
-    private void Fade(float from, float to, float seconds, FadeCurve curve, AudioAction after) =>
-        (_fadeFrom, _fadeTo, _fadeLength, _fadeAge, _curve, _afterFade) = (from, to, seconds, 0, curve, after);
+    private void Fade(float from, float to, float seconds, FadeCurve curve, AudioAction after)
+    {
+        _fadeFrom = from;
+        _fadeTo = to;
+        _fadeLength = seconds;
+        _fadeAge = 0;
+        _curve = curve;
+        _afterFade = after;
+    }
 
     private void FinishFade()
     {
@@ -145,8 +153,8 @@ internal sealed class PlayingEvent
             return false;
         }
         _hasStarted = true;
-        _heard = Mix();
-        _voice = EngineHost.Sound.Start(data, Def.Loops, _heard.Volume, _heard.Pitch, _heard.Pan);
+        _applied = Mix();
+        _voice = EngineHost.Sound.Start(data, Def.Loops, _applied.Volume, _applied.Pitch, _applied.Pan);
         if (_isPaused && _voice != 0)
             EngineHost.Sound.Pause(_voice, true);
         return true;
@@ -155,9 +163,9 @@ internal sealed class PlayingEvent
     private void Hear()
     {
         var now = Mix();
-        if (now == _heard)
+        if (now == _applied)
             return;
-        _heard = now;
+        _applied = now;
         if (_voice != 0)
             EngineHost.Sound.Change(_voice, now.Volume, now.Pitch, now.Pan);
     }

@@ -6,7 +6,11 @@ public sealed class SoundBank : Asset
     private readonly string[] _addresses;
     private readonly List<SoundHold> _sounds = [];
 
-    internal SoundBank(string name, string[] sounds) => (Name, _addresses) = (name, sounds);
+    internal SoundBank(string name, string[] sounds)
+    {
+        Name = name;
+        _addresses = sounds;
+    }
 
     public BankState State { get; private set; }
 

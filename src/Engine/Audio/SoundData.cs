@@ -7,7 +7,9 @@ public sealed class SoundData : Asset
     {
         if (rate <= 0 || channels is not (1 or 2))
             throw new ArgumentException($"a sound cannot have {channels} channels at {rate} samples a second");
-        (Rate, Channels, Samples) = (rate, channels, samples);
+        Rate = rate;
+        Channels = channels;
+        Samples = samples;
     }
 
     /// <summary>Moments a second.</summary>

@@ -9,11 +9,15 @@ internal sealed class SoundHold
     private readonly Handle<SoundData> _handle;
     private int _holders;
 
-    private SoundHold(string address) => (_address, _handle) = (address, Assets.Load<SoundData>(address));
+    private SoundHold(string address)
+    {
+        _address = address;
+        _handle = Assets.Load<SoundData>(address);
+    }
 
     public bool IsDone => _handle.Done;
 
-    /// <summary>None while the sound is being made, and when that failed.</summary>
+    /// <summary>Null while the sound is being made, and when that failed.</summary>
     public SoundData? Data => _handle.Result;
 
     public static SoundHold Take(string address)

@@ -24,7 +24,10 @@ public sealed class SoundProject : Asset
         foreach (var (pattern, def) in Events)
         {
             if (pattern.Length > best && Fits(pattern, name))
-                (best, found) = (pattern.Length, def);
+            {
+                best = pattern.Length;
+                found = def;
+            }
         }
         return found?.For(name);
     }

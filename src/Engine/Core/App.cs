@@ -82,9 +82,13 @@ public static class App
 
     internal static void Reset()
     {
-        (HasFocus, TargetFrameRate, FullScreen, IsQuitting) = (true, 60, false, false);
+        HasFocus = true;
+        TargetFrameRate = 60;
+        FullScreen = false;
+        IsQuitting = false;
         Platform = new HeadlessPlatform();
-        (LowMemory, Quitting) = (null, null);
+        LowMemory = null;
+        Quitting = null;
     }
 
     private static string DefaultFolder()

@@ -44,7 +44,12 @@ public static class Clock
 
     internal static void Reset()
     {
-        (s_time, s_unscaledTime, s_sceneLoadedAt, Delta, UnscaledDelta, Scale) = (0, 0, 0, 0, 0, 1);
+        s_time = 0;
+        s_unscaledTime = 0;
+        s_sceneLoadedAt = 0;
+        Delta = 0;
+        UnscaledDelta = 0;
+        Scale = 1;
         Volatile.Write(ref s_frame, 0);
     }
 }

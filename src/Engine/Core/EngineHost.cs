@@ -25,7 +25,11 @@ public static class EngineHost
     {
         MainThread.Claim();
         Clock.Source = clock;
-        (s_input, Device, Shaper, Codec, Sound) = (input, device, shaper, codec, sound);
+        s_input = input;
+        Device = device;
+        Shaper = shaper;
+        Codec = codec;
+        Sound = sound;
     }
 
     /// <summary>A run that nobody sees or hears, in steps of the same length: for battle servers and tests.</summary>
@@ -51,7 +55,7 @@ public static class EngineHost
         Handle.AdvanceAll();
         AudioSystem.Step(Sound);
         App.HasFocus = Input.HasFocus && !Input.IsMinimised;
-        FrameDriver.TellPause(!App.HasFocus);
+        FrameDriver.NotifyPause(!App.HasFocus);
         EngineLog.Deliver();
 
         FrameDriver.RunStarts();
@@ -72,7 +76,7 @@ public static class EngineHost
         DrawSystem.Draw(Device);
         Routine.ResumeAll(true);
 
-        Objects.DestroyDoomed();
+        Objects.DestroyPending();
         AssetSystem.ReleaseUnused();
         Device.Present(App.TargetFrameRate);
     }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Brightoak.Engine;
 
-/// <summary>The engine's log. Lines may come from any thread; listeners hear them on the main thread.</summary>
+/// <summary>The engine's log. Lines may come from any thread; listeners are called on the main thread.</summary>
 public static class EngineLog
 {
     private readonly record struct Line(string Text, string Stack, LogLevel Level);
@@ -14,7 +14,7 @@ public static class EngineLog
     /// <summary>Text, stack (empty where it is switched off) and level of each line. A listener may itself log.</summary>
     public static event Action<string, string, LogLevel>? Received;
 
-    /// <summary>Where lines are printed at once; none in tests.</summary>
+    /// <summary>Where lines are printed at once; null in tests.</summary>
     public static TextWriter? Output { get; set; }
 
     /// <summary>Switches the stack trace of a level on or off.</summary>
@@ -40,7 +40,7 @@ public static class EngineLog
         if (s_delivering || !MainThread.IsCurrent)
             return;
         s_delivering = true;
-        // A listener that logs is heard too, but cannot keep the frame for ever.
+        // Lines logged by a listener are delivered too, but cannot hold up the frame for ever.
         for (var left = 1000; left > 0 && s_lines.TryDequeue(out var line); left--)
         {
             foreach (var listener in Received?.GetInvocationList() ?? [])
@@ -49,9 +49,9 @@ public static class EngineLog
                 {
                     ((Action<string, string, LogLevel>)listener)(line.Text, line.Stack, line.Level);
                 }
-                catch (Exception fault)
+                catch (Exception exception)
                 {
-                    Output?.WriteLine($"A log listener failed: {fault}");
+                    Output?.WriteLine($"A log listener failed: {exception}");
                 }
             }
         }
@@ -62,7 +62,10 @@ public static class EngineLog
     {
         s_lines.Clear();
         Received = null;
-        (s_withStack[0], s_withStack[1], s_withStack[2], s_withStack[3]) = (false, false, true, true);
+        s_withStack[0] = false;
+        s_withStack[1] = false;
+        s_withStack[2] = true;
+        s_withStack[3] = true;
     }
 
     private static void Add(Line line)

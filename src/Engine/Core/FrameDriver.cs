@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Calls the components' hooks in their order and keeps a fault in one of them from the rest.</summary>
+/// <summary>Calls the components' hooks in their order and keeps a exception in one of them from the rest.</summary>
 internal static class FrameDriver
 {
     private static readonly HookList s_fixed = new(Hook.FixedStep),
@@ -70,7 +70,7 @@ internal static class FrameDriver
 
     public static void RunLateUpdates() => s_late.Run();
 
-    public static void TellPause(bool paused)
+    public static void NotifyPause(bool paused)
     {
         if (s_pausedNow == paused)
             return;
@@ -78,7 +78,7 @@ internal static class FrameDriver
         s_paused.Run();
     }
 
-    public static void TellRectChanged(SceneObject o)
+    public static void NotifyRectChanged(SceneObject o)
     {
         for (var i = 0; i < o.Components.Count; i++)
         {
@@ -129,9 +129,9 @@ internal static class FrameDriver
                     break;
             }
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            EngineLog.Write(fault, component);
+            EngineLog.Write(exception, component);
         }
         finally
         {
@@ -145,6 +145,8 @@ internal static class FrameDriver
             list.Clear();
         s_waiting.Clear();
         s_starting.Clear();
-        (s_lastNumber, s_fixedTime, s_pausedNow) = (0, 0, false);
+        s_lastNumber = 0;
+        s_fixedTime = 0;
+        s_pausedNow = false;
     }
 }

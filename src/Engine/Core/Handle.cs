@@ -1,15 +1,15 @@
 namespace Brightoak.Engine;
 
-/// <summary>Work that ends in a later frame. Its completion is always told at the beginning of a frame, never inside the call.</summary>
+/// <summary>Work that ends in a later frame. Its completion callback always runs at the start of a frame, never inside the call.</summary>
 public class Handle
 {
     private static readonly List<Handle> s_running = [];
     private static List<(Handle Handle, Action<Handle>? Listener)> s_telling = [],
-        s_told = [];
+        s_completed = [];
 
     /// <summary>What waited when the frame began; whatever comes after that is for a later frame.</summary>
     private static int s_oldRunning,
-        s_oldTelling;
+        s_notifying;
 
     private Action<Handle>? _completed;
     private Action? _release;
@@ -35,7 +35,7 @@ public class Handle
         {
             _completed -= value;
             Forget(s_telling, value);
-            Forget(s_told, value);
+            Forget(s_completed, value);
         }
     }
 
@@ -87,14 +87,18 @@ public class Handle
         _completed = null;
     }
 
-    internal static void BeginFrame() => (s_oldRunning, s_oldTelling) = (s_running.Count, s_telling.Count);
+    internal static void BeginFrame()
+    {
+        s_oldRunning = s_running.Count;
+        s_notifying = s_telling.Count;
+    }
 
     internal static void AdvanceAll()
     {
-        // The other list is empty here and takes what is told only in the next frame.
-        for (var i = s_oldTelling; i < s_telling.Count; i++)
-            s_told.Add(s_telling[i]);
-        s_telling.RemoveRange(s_oldTelling, s_telling.Count - s_oldTelling);
+        // The other list is empty here and collects the completions for the next frame.
+        for (var i = s_notifying; i < s_telling.Count; i++)
+            s_completed.Add(s_telling[i]);
+        s_telling.RemoveRange(s_notifying, s_telling.Count - s_notifying);
 
         for (var i = 0; i < s_oldRunning; i++)
         {
@@ -105,9 +109,9 @@ public class Handle
             {
                 handle.Advance(false);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                handle.Finish(fault);
+                handle.Finish(exception);
             }
         }
         for (var i = s_running.Count - 1; i >= 0; i--)
@@ -116,17 +120,17 @@ public class Handle
                 s_running.RemoveAt(i);
         }
 
-        (s_telling, s_told) = (s_told, s_telling);
-        for (var i = 0; i < s_told.Count; i++)
-            Safe.Run(s_told[i].Listener, s_told[i].Handle);
-        s_told.Clear();
+        (s_telling, s_completed) = (s_completed, s_telling);
+        for (var i = 0; i < s_completed.Count; i++)
+            Safe.Run(s_completed[i].Listener, s_completed[i].Handle);
+        s_completed.Clear();
     }
 
     internal static void Reset()
     {
         s_running.Clear();
         s_telling.Clear();
-        s_told.Clear();
+        s_completed.Clear();
         BeginFrame();
     }
 

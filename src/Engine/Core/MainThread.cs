@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Brightoak.Engine;
 
-/// <summary>The way from other threads into the frame.</summary>
+/// <summary>Posts work from other threads to the main thread.</summary>
 public static class MainThread
 {
     private static readonly ConcurrentQueue<Action> s_posted = new();

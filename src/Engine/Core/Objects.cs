@@ -5,9 +5,9 @@ namespace Brightoak.Engine;
 /// <summary>Making, finding and destroying objects. Imported everywhere, so that <c>Exists(x)</c> and <c>Destroy(x)</c> read as they are.</summary>
 public static class Objects
 {
-    private static readonly List<object> s_doomed = [];
+    private static readonly List<object> s_pendingDestroy = [];
 
-    /// <summary>False for none, for what was destroyed, for a component on it and for an unloaded asset.</summary>
+    /// <summary>False for null, for what was destroyed, for a component on it and for an unloaded asset.</summary>
     public static bool Exists([NotNullWhen(true)] object? x) =>
         x switch
         {
@@ -23,7 +23,7 @@ public static class Objects
     /// <summary>A new object; below a part of a user interface it is one too.</summary>
     public static SceneObject New(string name, Transform? parent = null) => Create(name, parent, parent is UiRect);
 
-    /// <summary>A new part of a user interface, also where the parent is none or no such part.</summary>
+    /// <summary>A new part of a user interface, also where the parent is null or no such part.</summary>
     public static SceneObject NewUi(string name, Transform? parent = null) => Create(name, parent, true);
 
     /// <summary>Makes an object with a builder. Nothing in it wakes before the builder is done; then the parents wake first.</summary>
@@ -63,7 +63,7 @@ public static class Objects
     public static void Destroy(object? x)
     {
         if (Exists(x))
-            s_doomed.Add(x);
+            s_pendingDestroy.Add(x);
     }
 
     /// <summary>Removes it inside the call.</summary>
@@ -129,15 +129,15 @@ public static class Objects
         return null;
     }
 
-    internal static void DestroyDoomed()
+    internal static void DestroyPending()
     {
         // Hooks may doom more, which then goes in the same frame.
-        for (var i = 0; i < s_doomed.Count; i++)
-            DestroyNow(s_doomed[i]);
-        s_doomed.Clear();
+        for (var i = 0; i < s_pendingDestroy.Count; i++)
+            DestroyNow(s_pendingDestroy[i]);
+        s_pendingDestroy.Clear();
     }
 
-    internal static void Reset() => s_doomed.Clear();
+    internal static void Reset() => s_pendingDestroy.Clear();
 
     private static SceneObject Create(string name, Transform? parent, bool ui)
     {
@@ -172,7 +172,8 @@ public static class Objects
     private static void TakeState(SceneObject live, SceneObject copy)
     {
         copy.SetActive(live.ActiveSelf);
-        (copy.OwnLayer, copy.IsStatic) = (live.OwnLayer, live.IsStatic);
+        copy.OwnLayer = live.OwnLayer;
+        copy.IsStatic = live.IsStatic;
         copy.Transform.TakePlaceFrom(live.Transform);
 
         var from = 0;

@@ -17,7 +17,7 @@ public sealed class Routine
 
     public bool Done { get; private set; }
 
-    /// <summary>The fault that ended the routine.</summary>
+    /// <summary>The exception that ended the routine.</summary>
     public Exception? Error { get; private set; }
 
     internal Component Owner { get; }
@@ -84,9 +84,9 @@ public sealed class Routine
             if (!endOfFrame && MustWait(false))
                 return;
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            Fail(fault);
+            Fail(exception);
             return;
         }
         Move();
@@ -121,9 +121,9 @@ public sealed class Routine
             if (!Done)
                 Done = s_hasDone = true;
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            Fail(fault);
+            Fail(exception);
         }
         finally
         {
@@ -152,11 +152,11 @@ public sealed class Routine
         return task.IsCompleted;
     }
 
-    private void Fail(Exception fault)
+    private void Fail(Exception exception)
     {
-        Error = fault;
+        Error = exception;
         Done = s_hasDone = true;
-        EngineLog.Write(fault, Owner);
+        EngineLog.Write(exception, Owner);
         if (!_isMoving)
             DisposeBodies();
     }

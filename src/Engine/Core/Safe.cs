@@ -11,9 +11,9 @@ public static class Safe
             {
                 one();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault);
+                EngineLog.Write(exception);
             }
         }
     }
@@ -26,9 +26,9 @@ public static class Safe
             {
                 one(argument);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault);
+                EngineLog.Write(exception);
             }
         }
     }
@@ -41,9 +41,9 @@ public static class Safe
             {
                 one(first, second);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault);
+                EngineLog.Write(exception);
             }
         }
     }

@@ -18,7 +18,7 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => RootTransforms.ConvertAll(static t => t.Object);
 
-    /// <summary>Random numbers of the scene's own, which nothing outside it disturbs; none by default.</summary>
+    /// <summary>Random numbers of the scene's own, which nothing outside it disturbs; null by default.</summary>
     public RandomStream? Random { get; set; }
 
     internal List<Transform> RootTransforms { get; } = [];

@@ -1,13 +1,18 @@
 namespace Brightoak.Engine;
 
-/// <summary>A scene on its way. Its progress stays at 0.9 until it may become active.</summary>
+/// <summary>A scene that is loading. Its progress stays at 0.9 until it may become active.</summary>
 public sealed class SceneHandle : Handle
 {
     private bool _mayActivate,
         _loaded;
 
-    internal SceneHandle(string address, bool single, bool activate, int priority) =>
-        (Address, IsSingle, _mayActivate, Priority) = (address, single, activate, priority);
+    internal SceneHandle(string address, bool single, bool activate, int priority)
+    {
+        Address = address;
+        IsSingle = single;
+        _mayActivate = activate;
+        Priority = priority;
+    }
 
     public string Address { get; }
 
@@ -48,11 +53,11 @@ public sealed class SceneHandle : Handle
             Scene = Scenes.Activate(this);
             Finish();
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
             // Not logged as an exception, which would be fatal before the handle's owner could say what failed.
-            EngineLog.Write(LogLevel.Error, $"Loading \"{Address}\" failed: {fault}");
-            Finish(fault);
+            EngineLog.Write(LogLevel.Error, $"Loading \"{Address}\" failed: {exception}");
+            Finish(exception);
         }
         return true;
     }

@@ -5,10 +5,10 @@ public static class Scenes
 {
     private static readonly Dictionary<string, Action> s_builders = [];
     private static readonly List<Scene> s_all = [],
-        s_withKept = [];
+        s_withPersistent = [];
     private static readonly List<SceneHandle> s_loading = [];
     private static Scene s_active = null!,
-        s_kept = null!;
+        s_persistent = null!;
     private static Scene? s_building;
 
     static Scenes() => Reset();
@@ -37,8 +37,8 @@ public static class Scenes
         }
     }
 
-    internal static Scene Kept => s_kept;
-    internal static IReadOnlyList<Scene> WithKept => s_withKept;
+    internal static Scene Kept => s_persistent;
+    internal static IReadOnlyList<Scene> WithKept => s_withPersistent;
     internal static Scene ForNewObjects => s_building ?? s_active;
 
     public static void Register(string address, Action builder) => s_builders[address] = builder;
@@ -70,7 +70,7 @@ public static class Scenes
     {
         if (!s_all.Remove(scene))
             return;
-        s_withKept.Remove(scene);
+        s_withPersistent.Remove(scene);
         scene.End();
         if (s_active == scene)
             Active = s_all.Count > 0 ? s_all[^1] : AddEmpty();
@@ -107,7 +107,7 @@ public static class Scenes
             foreach (var scene in gone)
             {
                 s_all.Remove(scene);
-                s_withKept.Remove(scene);
+                s_withPersistent.Remove(scene);
                 scene.End();
                 Safe.Run(SceneUnloaded, scene);
             }
@@ -149,7 +149,7 @@ public static class Scenes
 
     internal static void EndAll()
     {
-        foreach (var scene in s_withKept.ToArray())
+        foreach (var scene in s_withPersistent.ToArray())
             scene.End();
     }
 
@@ -157,12 +157,15 @@ public static class Scenes
     {
         EndAll();
         s_all.Clear();
-        s_withKept.Clear();
+        s_withPersistent.Clear();
         s_loading.Clear();
         s_builders.Clear();
-        (SceneLoaded, SceneUnloaded, ActiveChanged, s_building) = (null, null, null, null);
-        s_kept = new Scene("Kept") { IsLoaded = true };
-        s_withKept.Add(s_kept);
+        SceneLoaded = null;
+        SceneUnloaded = null;
+        ActiveChanged = null;
+        s_building = null;
+        s_persistent = new Scene("Kept") { IsLoaded = true };
+        s_withPersistent.Add(s_persistent);
         s_active = AddEmpty();
     }
 
@@ -177,7 +180,7 @@ public static class Scenes
     {
         var scene = new Scene(address);
         s_all.Add(scene);
-        s_withKept.Add(scene);
+        s_withPersistent.Add(scene);
         return scene;
     }
 }

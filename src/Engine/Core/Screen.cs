@@ -14,5 +14,10 @@ public static class Screen
     /// <summary>The widest shape that the screen takes, width by height; 0 for no limit.</summary>
     public static float MaxAspect { get; set; } = 9f / 16;
 
-    internal static void Reset() => (SafeAreaOverride, RefreshRate, MaxAspect) = (null, 60, 9f / 16);
+    internal static void Reset()
+    {
+        SafeAreaOverride = null;
+        RefreshRate = 60;
+        MaxAspect = 9f / 16;
+    }
 }

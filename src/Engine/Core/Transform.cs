@@ -78,7 +78,7 @@ public class Transform
         set => LocalPosition = Parent is null ? value : Parent.ToLocal.MultiplyPoint(value);
     }
 
-    /// <summary>The turn in the world, as far as scales along the way keep it one.</summary>
+    /// <summary>The world rotation, as far as the scales of the parents preserve one.</summary>
     public Rotation Rotation
     {
         get => Parent is null ? _rotation : Parent.Rotation * _rotation;
@@ -108,7 +108,7 @@ public class Transform
 
     public Matrix4 ToLocal => ToWorld.Inverse;
 
-    /// <summary>Hangs the object under another parent, or under none. It keeps its place in the world or else its place relative to the parent.</summary>
+    /// <summary>Reparents the object; null makes it a root. It keeps its world transform, or else its local one.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent)
@@ -195,8 +195,12 @@ public class Transform
 
     protected internal virtual void OnActivityChanged() { }
 
-    protected virtual void CopyPlace(Transform source) =>
-        (_position, _rotation, _scale) = (source.LocalPosition, source._rotation, source._scale);
+    protected virtual void CopyPlace(Transform source)
+    {
+        _position = source.LocalPosition;
+        _rotation = source._rotation;
+        _scale = source._scale;
+    }
 
     private static float Ratio(float inner, float outer) => outer == 0 ? inner : inner / outer;
 }

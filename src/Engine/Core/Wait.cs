@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>What a routine may yield besides null for the next frame.</summary>
 public static class Wait
 {
-    /// <summary>After drawing; the picture can be captured there.</summary>
+    /// <summary>After drawing; the sprite can be captured there.</summary>
     public static readonly object EndOfFrame = new();
 
     /// <summary>Scaled seconds.</summary>

@@ -37,20 +37,20 @@ public sealed class Camera : Component
     /// <summary>The layers that the camera sees, one bit each.</summary>
     public uint LayerMask { get; set; } = uint.MaxValue;
 
-    /// <summary>Fills the camera's part of the screen first; none draws over what is there.</summary>
+    /// <summary>Fills the camera's part of the screen first; null draws over what is there.</summary>
     public Color? Clear { get; set; }
 
     /// <summary>The part of the screen or target that the camera fills, in fractions from the lower left.</summary>
     public Rect Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>A texture made by <see cref="Texture.ForCamera"/> to draw into; none for the screen.</summary>
+    /// <summary>A texture made by <see cref="Texture.ForCamera"/> to draw into; null for the screen.</summary>
     public Texture? Target { get; set; }
 
     public int PixelWidth => PixelRect.Width;
     public int PixelHeight => PixelRect.Height;
     public float Aspect => (float)PixelWidth / PixelHeight;
 
-    /// <summary>Raised when everything is drawn; <see cref="DrawMesh"/> adds to the picture then.</summary>
+    /// <summary>Raised when everything is drawn; <see cref="DrawMesh"/> adds to the frame then.</summary>
     public event Action? AfterRender;
 
     internal (int X, int Y, int Width, int Height) PixelRect
@@ -83,10 +83,10 @@ public sealed class Camera : Component
         return new Vec3(seen.x * scale + x + width * 0.5f, seen.y * scale + y + height * 0.5f, seen.z);
     }
 
-    /// <summary>Draws at once, outside the frame's order: for pictures taken into <see cref="Target"/>.</summary>
+    /// <summary>Draws at once, outside the frame's order: for textures taken into <see cref="Target"/>.</summary>
     public void Render() => DrawSystem.Render(this, EngineHost.Device);
 
-    /// <summary>Draws a mesh over the picture; works inside <see cref="AfterRender"/> only.</summary>
+    /// <summary>Draws a mesh over the frame; works inside <see cref="AfterRender"/> only.</summary>
     public void DrawMesh(Mesh mesh, in Matrix4 toWorld, Material? material) => DrawSystem.DrawNow(this, mesh, toWorld, material);
 
     internal void RaiseAfterRender() => Safe.Run(AfterRender);

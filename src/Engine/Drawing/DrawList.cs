@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>All that one camera shows, in the order in which it is drawn. The arrays are kept from frame to frame.</summary>
+/// <summary>All that one camera shows, in the order in which it is drawn. The arrays are reused from frame to frame.</summary>
 public sealed class DrawList
 {
     /// <summary>Indices that share texture and blending, or one mesh that lives on the device.</summary>
@@ -57,7 +57,13 @@ public sealed class DrawList
     /// <summary>Places of the meshes that runs name by <see cref="Run.Mesh"/>, counted from 1.</summary>
     public ReadOnlySpan<MeshPlace> Meshes => _meshes.AsSpan(0, MeshCount);
 
-    internal void Restart() => (VertexCount, IndexCount, RunCount, MeshCount) = (0, 0, 0, 0);
+    internal void Restart()
+    {
+        VertexCount = 0;
+        IndexCount = 0;
+        RunCount = 0;
+        MeshCount = 0;
+    }
 
     /// <summary>Makes sure that what follows is drawn with this texture and blending.</summary>
     internal void Use(int texture, Blend blend)
@@ -72,7 +78,11 @@ public sealed class DrawList
     {
         var corners = Add(4, 6, out var index, out var first);
         index[5] = first + 3;
-        (index[0], index[1], index[2], index[3], index[4]) = (first, first + 1, first + 2, first, first + 2);
+        index[0] = first;
+        index[1] = first + 1;
+        index[2] = first + 2;
+        index[3] = first;
+        index[4] = first + 2;
         return corners;
     }
 

@@ -8,7 +8,7 @@ internal static class DrawSystem
     private static int s_count;
     private static Camera? s_drawing;
 
-    /// <summary>Counts the pictures: what was gathered for one may be out of date in the next, even within a frame.</summary>
+    /// <summary>Counts the sprites: what was gathered for one may be out of date in the next, even within a frame.</summary>
     public static int Picture { get; private set; }
 
     /// <summary>An entry with its place in the order as two numbers that rise from back to front.</summary>
@@ -43,9 +43,9 @@ internal static class DrawSystem
             {
                 Render(Camera.All[i], device, false);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault);
+                EngineLog.Write(exception);
             }
         }
         DebugLines.Clear();
@@ -162,9 +162,9 @@ internal static class DrawSystem
             {
                 item.Paint(s_painter);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault, item);
+                EngineLog.Write(exception, item);
                 s_painter.ResetClip();
             }
         }

@@ -45,7 +45,9 @@ public abstract class Drawer : Component, IDrawEntry
     {
         if (source is not Drawer other)
             return;
-        (Material, _layer, SortingOrder) = (other.Material, other._layer, other.SortingOrder);
+        Material = other.Material;
+        _layer = other._layer;
+        SortingOrder = other.SortingOrder;
         if (other._params is not null)
             Params.CopyFrom(other._params);
     }

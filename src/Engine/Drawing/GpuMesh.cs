@@ -7,7 +7,7 @@ internal sealed class GpuMesh(IRenderDevice device, int[] parts)
 
     public int Part(int index) => parts[index];
 
-    /// <summary>None when nothing is ever drawn.</summary>
+    /// <summary>Null when nothing is ever drawn.</summary>
     public static GpuMesh? Make(Mesh mesh, IRenderDevice device)
     {
         if (!device.IsVisible)

@@ -8,7 +8,7 @@ internal interface IDrawEntry
 {
     bool IsShown { get; }
 
-    /// <summary>Kept by <see cref="DrawSystem"/>.</summary>
+    /// <summary>Maintained by <see cref="DrawSystem"/>.</summary>
     bool IsListed { get; set; }
 
     /// <summary>The number of the sorting layer.</summary>

@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Draws finished draw lists and shows them. The headless form accepts every call.</summary>
 public interface IRenderDevice
 {
-    /// <summary>False when nobody sees the picture: then nothing is painted at all.</summary>
+    /// <summary>False when nobody sees the frame: then nothing is painted at all.</summary>
     bool IsVisible { get; }
 
     /// <summary>The screen's size in pixels: the part of the window that the game may use.</summary>

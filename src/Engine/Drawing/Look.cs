@@ -40,7 +40,9 @@ internal sealed class Look
 
     private void Compile(Material? material, ShaderParams own)
     {
-        (_material, _materialVersion, _valuesVersion) = (material, material?.Version ?? 0, own.Version);
+        _material = material;
+        _materialVersion = material?.Version ?? 0;
+        _valuesVersion = own.Version;
         var shared = material?.Values;
         bool Has(int id) => own.Has(id) || shared is not null && shared.Has(id);
         Color Value(int id) => own.Has(id) || shared is null ? own.GetColor(id) : shared.GetColor(id);
@@ -76,7 +78,8 @@ internal sealed class Look
             case "Spot":
                 kind = LookKind.Spot;
                 var (from, slope) = (Value(Shaders.MinMaxDist).r, Value(Shaders.MinMaxDist).g);
-                (stamp.SettingA, stamp.SettingB) = (Byte(from), Byte(slope > 0 ? from + 1 / slope : 1));
+                stamp.SettingA = Byte(from);
+                stamp.SettingB = Byte(slope > 0 ? from + 1 / slope : 1);
                 break;
             case "Morrowen/DebugDraw/TextShaderTransparent" or "Morrowen/DebugDraw/TextShaderOpaque":
                 kind = LookKind.GridText;
@@ -87,7 +90,8 @@ internal sealed class Look
                 kind = LookKind.Graph;
                 if (Has(Shaders.BaseColor))
                     Tint = Value(Shaders.BaseColor);
-                (stamp.SettingA, stamp.SettingB) = (Byte(Value(Shaders.Constants).b), Byte(Value(Shaders.Constants).a));
+                stamp.SettingA = Byte(Value(Shaders.Constants).b);
+                stamp.SettingB = Byte(Value(Shaders.Constants).a);
                 break;
         }
         stamp.Kind = (byte)kind;

@@ -10,7 +10,8 @@ public sealed class Material : Asset
     {
         if (!Shaders.IsKnown(shader))
             throw new ArgumentException($"there is no shader \"{shader}\"");
-        (Name, Shader) = (shader, shader);
+        Name = shader;
+        Shader = shader;
     }
 
     public string Shader { get; }

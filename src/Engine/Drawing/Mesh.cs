@@ -51,7 +51,11 @@ public sealed class Mesh : Asset
     public void Clear()
     {
         RequireReadable();
-        (_vertices, _uv, _colors, VertexCount, Bounds) = ([], [], [], 0, default);
+        _vertices = [];
+        _uv = [];
+        _colors = [];
+        VertexCount = 0;
+        Bounds = default;
         _parts.Clear();
         Version++;
     }
@@ -82,7 +86,9 @@ public sealed class Mesh : Asset
         if (_parts.Exists(static part => part.IsLines))
             return; // their width depends on the camera
         OnGpu = GpuMesh.Make(this, EngineHost.Device);
-        (_vertices, _uv, _colors) = ([], [], []);
+        _vertices = [];
+        _uv = [];
+        _colors = [];
         for (var i = 0; i < _parts.Count; i++)
             _parts[i] = new Part([], _parts[i].IsLines);
     }
@@ -116,8 +122,12 @@ public sealed class Mesh : Asset
     protected override void OnDestroyed()
     {
         OnGpu?.Free();
-        (OnGpu, IsReadable) = (null, false);
-        (_vertices, _uv, _colors, VertexCount) = ([], [], [], 0);
+        OnGpu = null;
+        IsReadable = false;
+        _vertices = [];
+        _uv = [];
+        _colors = [];
+        VertexCount = 0;
         _parts.Clear();
     }
 

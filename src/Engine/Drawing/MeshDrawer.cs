@@ -23,6 +23,9 @@ public sealed class MeshDrawer : Drawer
     {
         base.TakeStateFrom(source);
         if (source is MeshDrawer m)
-            (Mesh, Materials) = (m.Mesh, m.Materials);
+        {
+            Mesh = m.Mesh;
+            Materials = m.Materials;
+        }
     }
 }

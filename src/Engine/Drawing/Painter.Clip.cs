@@ -42,7 +42,10 @@ public sealed partial class Painter
     internal void ResetClip()
     {
         _clips.Clear();
-        (_left, _bottom, _right, _top) = (0, 0, _list.Width, _list.Height);
+        _left = 0;
+        _bottom = 0;
+        _right = _list.Width;
+        _top = _list.Height;
     }
 
     private bool IsInView((Vec3 Min, Vec3 Max) bounds)
@@ -69,25 +72,43 @@ public sealed partial class Painter
             float du = (u1 - u0) / (x1 - x0),
                 dv = (v1 - v0) / (y1 - y0);
             if (x0 < _left)
-                (u0, x0) = (u0 + (_left - x0) * du, _left);
+            {
+                u0 = u0 + (_left - x0) * du;
+                x0 = _left;
+            }
             if (x1 > _right)
-                (u1, x1) = (u1 - (x1 - _right) * du, _right);
+            {
+                u1 = u1 - (x1 - _right) * du;
+                x1 = _right;
+            }
             if (y0 < _bottom)
-                (v0, y0) = (v0 + (_bottom - y0) * dv, _bottom);
+            {
+                v0 = v0 + (_bottom - y0) * dv;
+                y0 = _bottom;
+            }
             if (y1 > _top)
-                (v1, y1) = (v1 - (y1 - _top) * dv, _top);
+            {
+                v1 = v1 - (y1 - _top) * dv;
+                y1 = _top;
+            }
         }
         _list.Use(_place.Id, _look.Blend);
         var q = _list.AddQuad();
         var v = _stamp;
         v.Tint = tint;
-        (v.X, v.Y, v.U, v.V) = (x1, y0, u1, v0);
+        v.X = x1;
+        v.Y = y0;
+        v.U = u1;
+        v.V = v0;
         q[3] = v;
-        (v.Y, v.V) = (y1, v1);
+        v.Y = y1;
+        v.V = v1;
         q[2] = v;
-        (v.X, v.U) = (x0, u0);
+        v.X = x0;
+        v.U = u0;
         q[1] = v;
-        (v.Y, v.V) = (y0, v0);
+        v.Y = y0;
+        v.V = v0;
         q[0] = v;
     }
 
@@ -100,8 +121,10 @@ public sealed partial class Painter
             y1 = y0;
         for (var i = 1; i < 4; i++)
         {
-            (x0, x1) = (MathF.Min(x0, four[i].X), MathF.Max(x1, four[i].X));
-            (y0, y1) = (MathF.Min(y0, four[i].Y), MathF.Max(y1, four[i].Y));
+            x0 = MathF.Min(x0, four[i].X);
+            x1 = MathF.Max(x1, four[i].X);
+            y0 = MathF.Min(y0, four[i].Y);
+            y1 = MathF.Max(y1, four[i].Y);
         }
         if (!(x0 < _right && x1 > _left && y0 < _top && y1 > _bottom))
             return;
@@ -120,7 +143,9 @@ public sealed partial class Painter
     {
         Span<Vertex> shape = stackalloc Vertex[8],
             cut = stackalloc Vertex[8];
-        (shape[0], shape[1], shape[2]) = (a, b, c);
+        shape[0] = a;
+        shape[1] = b;
+        shape[2] = c;
         var count = 3;
         for (var edge = 0; edge < 4 && count > 0; edge++)
         {
@@ -135,7 +160,11 @@ public sealed partial class Painter
         var corners = _list.Add(count, (count - 2) * 3, out var index, out var first);
         shape[..count].CopyTo(corners);
         for (var i = 0; i < count - 2; i++)
-            (index[i * 3], index[i * 3 + 1], index[i * 3 + 2]) = (first, first + (uint)i + 1, first + (uint)i + 2);
+        {
+            index[i * 3] = first;
+            index[i * 3 + 1] = first + (uint)i + 1;
+            index[i * 3 + 2] = first + (uint)i + 2;
+        }
     }
 
     private int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> into, int edge)
@@ -166,7 +195,10 @@ public sealed partial class Painter
     private static Vertex Between(in Vertex a, in Vertex b, float t)
     {
         var v = a;
-        (v.X, v.Y, v.U, v.V) = (a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t, a.U + (b.U - a.U) * t, a.V + (b.V - a.V) * t);
+        v.X = a.X + (b.X - a.X) * t;
+        v.Y = a.Y + (b.Y - a.Y) * t;
+        v.U = a.U + (b.U - a.U) * t;
+        v.V = a.V + (b.V - a.V) * t;
         if (a.Tint == b.Tint)
             return v;
         v.Tint = 0;

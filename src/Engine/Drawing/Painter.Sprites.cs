@@ -123,7 +123,11 @@ public sealed partial class Painter
         int columns = (int)MathF.Ceiling(cell.width / step.x - 0.001f),
             rows = (int)MathF.Ceiling(cell.height / step.y - 0.001f);
         if (!(step.x > 0 && step.y > 0) || (long)columns * rows > 10000)
-            (step, columns, rows) = (cell.Size, 1, 1);
+        {
+            step = cell.Size;
+            columns = 1;
+            rows = 1;
+        }
         for (var row = 0; row < rows; row++)
         {
             var height = MathF.Min(step.y, cell.height - row * step.y);

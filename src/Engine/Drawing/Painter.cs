@@ -54,9 +54,15 @@ public sealed partial class Painter
     public void Mirror(bool x, bool y)
     {
         if (x)
-            (_xx, _yx) = (-_xx, -_yx);
+        {
+            _xx = -_xx;
+            _yx = -_yx;
+        }
         if (y)
-            (_xy, _yy) = (-_xy, -_yy);
+        {
+            _xy = -_xy;
+            _yy = -_yy;
+        }
     }
 
     /// <summary>Sets the material of what follows and settings that go before its own.</summary>
@@ -71,7 +77,7 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// An upright picture. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no
+    /// An upright sprite. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no
     /// texture paints plain colour. Beyond the texture's edges it repeats.
     /// </summary>
     public void Quad(Texture? texture, Rect place, Rect uv, Color32 color)
@@ -93,7 +99,7 @@ public sealed partial class Painter
             Turned(place, u0, v0, u1, v1, Tint(color));
     }
 
-    /// <summary>A picture with free corners: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>A sprite with free corners: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture? texture, ReadOnlySpan<Vec2> corners, ReadOnlySpan<Vec2> uv, Color32 color)
     {
         if (!Bind(texture))
@@ -161,7 +167,8 @@ public sealed partial class Painter
             height = _yy * place.height;
         if (MathF.Abs(width - region.Width) < 0.5f && MathF.Abs(height - region.Height) < 0.5f)
         {
-            (width, height) = (region.Width, region.Height);
+            width = region.Width;
+            height = region.Height;
             if (!LooseGlyphs.X)
                 left = MathF.Round(left);
             if (!LooseGlyphs.Y)
@@ -255,18 +262,20 @@ public sealed partial class Painter
             : (c.r * a + 127) / 255 | (c.g * a + 127) / 255 << 8 | (c.b * a + 127) / 255 << 16 | a << 24;
     }
 
-    /// <summary>Begins the picture of a camera.</summary>
+    /// <summary>Begins the sprite of a camera.</summary>
     internal void Begin(Camera camera, IRenderDevice device)
     {
         _device = device;
         _list.Restart();
         (_list.Left, _list.Bottom, _list.Width, _list.Height) = camera.PixelRect;
-        (_list.Clear, _list.Target) = (camera.Clear, Exists(camera.Target) ? camera.Target.TargetId(device) : 0);
+        _list.Clear = camera.Clear;
+        _list.Target = Exists(camera.Target) ? camera.Target.TargetId(device) : 0;
         LayerMask = camera.LayerMask;
 
         _scale = _list.Height / (2 * camera.OrthoSize);
         var turn = camera.Transform.Rotation;
-        (_viewX, _viewY) = (turn * Vec3.Right * _scale, turn * Vec3.Up * _scale);
+        _viewX = turn * Vec3.Right * _scale;
+        _viewY = turn * Vec3.Up * _scale;
         var from = camera.Transform.Position;
         _viewX0 = _list.Width * 0.5f - Vec3.Dot(_viewX, from);
         _viewY0 = _list.Height * 0.5f - Vec3.Dot(_viewY, from);
@@ -336,13 +345,16 @@ public sealed partial class Painter
                 upper = i is 1 or 2;
             float x = right ? place.xMax : place.xMin,
                 y = upper ? place.yMax : place.yMin;
-            (v.X, v.Y) = (_xx * x + _xy * y + _x0, _yx * x + _yy * y + _y0);
-            (v.U, v.V, v.Tint) = (right ? u1 : u0, upper ? v1 : v0, tint);
+            v.X = _xx * x + _xy * y + _x0;
+            v.Y = _yx * x + _yy * y + _y0;
+            v.U = right ? u1 : u0;
+            v.V = upper ? v1 : v0;
+            v.Tint = tint;
         }
         AddQuad(four);
     }
 
-    /// <summary>Draws a picture that goes on beyond the texture's edges piece by piece.</summary>
+    /// <summary>Draws a sprite that goes on beyond the texture's edges piece by piece.</summary>
     private void Repeat(Texture? texture, Rect place, Rect uv, Color32 color)
     {
         float left = MathF.Floor(uv.xMin + 0.0001f),

@@ -9,7 +9,7 @@ public sealed class ShaderParams
     internal int Version { get; private set; } = 1;
     internal bool IsEmpty => _count == 0;
 
-    /// <summary>The look that these values give together with a material, kept until either changes.</summary>
+    /// <summary>The look that these values give together with a material, cached until either changes.</summary>
     internal Look Look { get; } = new();
 
     public void Set(string name, float value) => Set(Shaders.PropertyId(name), value);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The ways to draw that materials can ask for, by name, and the names of their settings.</summary>
+/// <summary>The shaders that materials can ask for, by name, and the names of their parameters.</summary>
 public static class Shaders
 {
     private static readonly Dictionary<string, int> s_ids = [];

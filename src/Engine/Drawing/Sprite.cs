@@ -19,7 +19,7 @@ public sealed class Sprite : Asset
     public Vec2 Pivot { get; init; } = new(0.5f, 0.5f);
     public float PixelsPerUnit { get; init; } = 1;
 
-    /// <summary>Texels at the edges that keep their size when the picture is stretched.</summary>
+    /// <summary>Texels at the edges that keep their size when the sprite is stretched.</summary>
     public Border Border { get; init; }
 
     /// <summary>The outline in units from the pivot: tighter than the rectangle where one was given, else its corners.</summary>
@@ -39,7 +39,11 @@ public sealed class Sprite : Asset
     public ushort[] Triangles
     {
         get => _triangles ??= [0, 1, 2, 0, 2, 3];
-        init => (_triangles, HasOutline) = (value, value.Length > 0);
+        init
+        {
+            _triangles = value;
+            HasOutline = value.Length > 0;
+        }
     }
 
     /// <summary>Whether the sprite brings an outline tighter than its rectangle.</summary>

@@ -32,6 +32,13 @@ public sealed class SpriteDrawer : Drawer
     {
         base.TakeStateFrom(source);
         if (source is SpriteDrawer s)
-            (Sprite, Color, FlipX, FlipY, Mode, Size) = (s.Sprite, s.Color, s.FlipX, s.FlipY, s.Mode, s.Size);
+        {
+            Sprite = s.Sprite;
+            Color = s.Color;
+            FlipX = s.FlipX;
+            FlipY = s.FlipY;
+            Mode = s.Mode;
+            Size = s.Size;
+        }
     }
 }

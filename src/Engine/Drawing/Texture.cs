@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>A picture. Without a display it has a size and a source; pixels are made when it is first drawn.</summary>
+/// <summary>An image. Without a display it has a size and a source; pixels are made when it is first drawn.</summary>
 public class Texture : Asset
 {
     private readonly Func<byte[]>? _source;
@@ -24,7 +24,9 @@ public class Texture : Asset
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
-        (Width, Height, _source) = (width, height, source);
+        Width = width;
+        Height = height;
+        _source = source;
     }
 
     public int Width { get; }
@@ -154,7 +156,8 @@ public class Texture : Asset
     {
         Forget();
         Objects.DestroyNow(_split?.Whole);
-        (_split, _pixels) = (null, null);
+        _split = null;
+        _pixels = null;
     }
 
     private byte[] Pixels()
@@ -174,7 +177,11 @@ public class Texture : Asset
         if (_isBroken || IsDestroyed)
             return;
         if (_device != device)
-            (_ownId, _ramp, _region) = (0, 0, default); // they were the other device's
+        {
+            _ownId = 0;
+            _ramp = 0;
+            _region = default;
+        } // they were the other device's
         _device = device;
         _pagesVersion = device.PagesVersion;
         try
@@ -198,10 +205,10 @@ public class Texture : Asset
             if (_region.Width == 0)
                 _pagesVersion = 0; // the pages were full: try again
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
             _isBroken = true;
-            EngineLog.Write(fault, this);
+            EngineLog.Write(exception, this);
         }
     }
 
@@ -215,7 +222,11 @@ public class Texture : Asset
             _device.Free(_region);
         if (_ramp != 0)
             _device.FreeRamp(_ramp);
-        (_device, _ownId, _ramp, _region, _place) = (null, 0, 0, default, default);
+        _device = null;
+        _ownId = 0;
+        _ramp = 0;
+        _region = default;
+        _place = default;
     }
 
     private byte[] Premultiplied(ReadOnlySpan<Color32> pixels)

@@ -17,7 +17,7 @@ public struct Vertex
     /// <summary>Four bytes, red lowest. Alpha is multiplied in already.</summary>
     public uint Tint;
 
-    /// <summary>A colour laid over the picture; its alpha is the strength.</summary>
+    /// <summary>A colour laid over the sprite; its alpha is the strength.</summary>
     public uint Flash;
 
     /// <summary>The page, the <see cref="LookKind"/> and two settings of it.</summary>

@@ -21,12 +21,14 @@ public sealed class Clip : Component
         return this;
     }
 
-    /// <summary>Starts anew and shows the first moment at once.</summary>
+    /// <summary>Starts again and shows the first moment at once.</summary>
     public void Play()
     {
         if (!IsPlaying)
             MotionSystem.Add(this);
-        (IsPlaying, Time, _startedIn) = (true, 0, Clock.Frame);
+        IsPlaying = true;
+        Time = 0;
+        _startedIn = Clock.Frame;
         Apply();
     }
 
@@ -51,7 +53,10 @@ public sealed class Clip : Component
             if (Looping && Duration > 0)
                 Time %= Duration;
             else
-                (Time, IsPlaying) = (Duration, false);
+            {
+                Time = Duration;
+                IsPlaying = false;
+            }
         }
         Apply();
     }

@@ -88,9 +88,9 @@ internal static class MotionSystem
             {
                 tween.Step();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault);
+                EngineLog.Write(exception);
                 tween.Kill();
             }
         }

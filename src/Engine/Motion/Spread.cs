@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A number that is drawn anew each time it is used; a single number stands for itself.</summary>
+/// <summary>A number that is drawn again each time it is used; a single number stands for itself.</summary>
 public readonly record struct Spread(float Min, float Max)
 {
     public static implicit operator Spread(float value) => new(value, value);

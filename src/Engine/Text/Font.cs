@@ -11,7 +11,11 @@ public sealed class Font : Asset
 
     private readonly GlyphTable?[] _tables = new GlyphTable?[4];
 
-    public Font(string name, int weight = 400) => (Name, Weight) = (name, weight);
+    public Font(string name, int weight = 400)
+    {
+        Name = name;
+        Weight = weight;
+    }
 
     /// <summary>Thickness of the letters: 400 is regular, 700 bold.</summary>
     public int Weight { get; }

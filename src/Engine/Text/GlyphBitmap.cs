@@ -19,7 +19,10 @@ public sealed class GlyphBitmap
     /// <summary>Gives the bitmap its place and returns its cleared pixels.</summary>
     public Span<byte> Resize(int width, int height, int left, int top)
     {
-        (Width, Height, Left, Top) = (width, height, left, top);
+        Width = width;
+        Height = height;
+        Left = left;
+        Top = top;
         if (_bytes.Length < width * height * 4)
             _bytes = new byte[width * height * 4];
         Pixels.Clear();

@@ -10,7 +10,7 @@ internal static class GlyphPictures
     private static IRenderDevice? s_device;
     private static ITextShaper? s_shaper;
 
-    /// <summary>Changes when all pictures are void.</summary>
+    /// <summary>Changes when all images are void.</summary>
     public static int Version { get; private set; }
 
     private static int s_pagesVersion;
@@ -20,12 +20,14 @@ internal static class GlyphPictures
     {
         if (s_device == device && s_shaper == shaper && s_pagesVersion == device.PagesVersion)
             return;
-        (s_device, s_shaper, s_pagesVersion) = (device, shaper, device.PagesVersion);
+        s_device = device;
+        s_shaper = shaper;
+        s_pagesVersion = device.PagesVersion;
         s_pictures.Clear();
         Version++;
     }
 
-    /// <summary>The picture, or an empty one for a space and while the pages are full.</summary>
+    /// <summary>The image, or an empty one for a space and while the pages are full.</summary>
     public static GlyphPicture Get(int face, ushort id, float size, float outline, int quarter)
     {
         var key = new Key(face, id, (ushort)MathF.Round(size * 4), (ushort)MathF.Round(outline * 4), (byte)quarter);

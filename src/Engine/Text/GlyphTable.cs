@@ -15,7 +15,9 @@ internal sealed class GlyphTable
 
     public GlyphTable(Font font, TextStyle style, ITextShaper shaper)
     {
-        (_font, _style, Shaper) = (font, style, shaper);
+        _font = font;
+        _style = style;
+        Shaper = shaper;
         Metrics = shaper.Metrics(font, style);
         for (var i = 0; i < AsciiCount; i++)
             _ascii[i] = Ask((char)(AsciiStart + i));

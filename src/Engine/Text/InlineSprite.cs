@@ -1,18 +1,18 @@
 namespace Brightoak.Engine;
 
-/// <summary>A picture that stands between letters.</summary>
+/// <summary>An image that stands between letters.</summary>
 public sealed class InlineSprite(string name, Sprite? sprite = null, int codePoint = 0)
 {
     public string Name { get; } = name;
     public Sprite? Sprite { get; set; } = sprite;
 
-    /// <summary>The character that the picture stands for; 0 when it stands for none.</summary>
+    /// <summary>The character that the image stands for; 0 when it stands for none.</summary>
     public int CodePoint { get; } = codePoint;
 
-    /// <summary>The height in em; the width follows the picture.</summary>
+    /// <summary>The height in em; the width follows the image.</summary>
     public float Height { get; init; } = 1.1f;
 
-    /// <summary>How far the picture's lower edge lies above the baseline, in em.</summary>
+    /// <summary>How far the image's lower edge lies above the baseline, in em.</summary>
     public float Rise { get; init; } = -0.19f;
 
     internal float Width => Sprite is { } s && s.Rect.height > 0 ? Height * s.Rect.width / s.Rect.height : Height;

@@ -76,7 +76,7 @@ public class Label : UiGraphic, ILayoutElement
         set => _body.Margins = value;
     }
 
-    /// <summary>The pictures that tags refer to; none for the default set.</summary>
+    /// <summary>The images that tags refer to; null for the default set.</summary>
     public SpriteSet? Sprites
     {
         get => _body.Sprites;
@@ -102,7 +102,7 @@ public class Label : UiGraphic, ILayoutElement
     /// <summary>The size that the text takes when it may be so wide; 0 or less: as wide as it wants.</summary>
     public Vec2 PreferredSize(float width = 0) => _body.PreferredSize(width);
 
-    /// <summary>The id of the link under a point of the screen, or none.</summary>
+    /// <summary>The id of the link under a point of the screen, or null.</summary>
     public string? LinkAt(Vec2 screenPoint, Camera camera)
     {
         var local = (Vec2)Rect.ToLocal.MultiplyPoint(camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, 0)));

@@ -48,7 +48,9 @@ internal static class PlainShaper
                 if (c == '\n')
                 {
                     EndLine(r, -1, runs);
-                    (x, breakAt, last) = (0, -1, '\0');
+                    x = 0;
+                    breakAt = -1;
+                    last = '\0';
                     firstRun = i + 1 < run.End ? r : Math.Min(r + 1, runs.Length - 1);
                     continue;
                 }
@@ -66,7 +68,8 @@ internal static class PlainShaper
                     var moved = end < into.Glyphs.Length ? into.Glyphs[end].X : x;
                     EndLine(into.Glyphs[end - 1].Run, end - lineFirst, runs);
                     firstRun = end < into.Glyphs.Length ? into.Glyphs[end].Run : r;
-                    (x, breakAt) = (x - moved, -1);
+                    x = x - moved;
+                    breakAt = -1;
                 }
                 into.Add(new PlacedGlyph(glyph.Face, glyph.Id, x, advance, r, isSpace));
                 x += advance;

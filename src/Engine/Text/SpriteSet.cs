@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Pictures that text refers to by number or name.</summary>
+/// <summary>Images that text refers to by number or name.</summary>
 public class SpriteSet : Asset
 {
     /// <summary>The set of all labels without one of their own. Its names also hold in labels that have one.</summary>

@@ -5,7 +5,7 @@ namespace Brightoak.Engine;
 /// <summary>Separates text from its tags.</summary>
 internal sealed class TagReader
 {
-    /// <summary>The character that stands for a picture.</summary>
+    /// <summary>The character that stands for an image.</summary>
     public const char Picture = '\uFFFC';
 
     private const int LongestTag = 256,
@@ -36,13 +36,20 @@ internal sealed class TagReader
     {
         if (_chars.Length < source.Length)
             _chars = new char[Math.Max(source.Length, 16)];
-        (_count, _bold, _italic, _underlined, _smallCaps, _base, _sprites) = (0, 0, 0, 0, 0, style, sprites);
+        _count = 0;
+        _bold = 0;
+        _italic = 0;
+        _underlined = 0;
+        _smallCaps = 0;
+        _base = style;
+        _sprites = sprites;
         _spans.Clear();
         _links.Clear();
         _colors.Clear();
         _sizes.Clear();
         _aligns.Clear();
-        (_now, _isNew) = (new TextSpan(0) { Style = style }, true);
+        _now = new TextSpan(0) { Style = style };
+        _isNew = true;
 
         var i = 0;
         while (i < source.Length)
@@ -81,7 +88,8 @@ internal sealed class TagReader
         if ((_now.Style & TextStyle.SmallCaps) != 0)
         {
             var upper = char.ToUpperInvariant(c);
-            (isReduced, c) = (upper != c, upper);
+            isReduced = upper != c;
+            c = upper;
         }
         else if ((_now.Style & TextStyle.UpperCase) != 0)
             c = char.ToUpperInvariant(c);
@@ -110,9 +118,11 @@ internal sealed class TagReader
 
     private void AddPicture(InlineSprite sprite)
     {
-        (_now.Sprite, _isNew) = (sprite, true);
+        _now.Sprite = sprite;
+        _isNew = true;
         Write(Picture);
-        (_now.Sprite, _isNew) = (null, true);
+        _now.Sprite = null;
+        _isNew = true;
     }
 
     /// <summary>Carries out what stands between the brackets; false when it is no tag.</summary>
@@ -253,7 +263,7 @@ internal sealed class TagReader
         return _sprites?.Find(value) ?? SpriteSet.Default?.Find(value);
     }
 
-    /// <summary>The picture that the set has for a character, emoji above all.</summary>
+    /// <summary>The image that the set has for a character, emoji above all.</summary>
     private InlineSprite? FindPicture(ReadOnlySpan<char> text, out int used)
     {
         var isPair = text.Length > 1 && char.IsSurrogatePair(text[0], text[1]);

@@ -37,7 +37,10 @@ internal sealed partial class TextBody
             return;
         if (!_hasQuads || scale != _quadScale || _picturesVersion != GlyphPictures.Version || lettering != _lettering)
         {
-            (_hasQuads, _quadScale, _picturesVersion, _lettering) = (true, scale, GlyphPictures.Version, lettering);
+            _hasQuads = true;
+            _quadScale = scale;
+            _picturesVersion = GlyphPictures.Version;
+            _lettering = lettering;
             BuildQuads();
         }
 
@@ -66,15 +69,15 @@ internal sealed partial class TextBody
     /// </summary>
     private (bool X, bool Y) FindMotion(Vec2 place)
     {
-        var way = place - _lastPlace;
+        var moved = place - _lastPlace;
         _lastPlace = place;
-        return (MathF.Abs(way.x) is > 0 and < 20, MathF.Abs(way.y) is > 0 and < 20);
+        return (MathF.Abs(moved.x) is > 0 and < 20, MathF.Abs(moved.y) is > 0 and < 20);
     }
 
     private static Color32 Faded(Color color, Color tint) => color.WithAlpha(color.a * tint.a);
 
     /// <summary>
-    /// The scale that letters are drawn for. While it changes in every frame the old pictures are stretched, or a rough
+    /// The scale that letters are drawn for. While it changes in every frame the old images are stretched, or a rough
     /// scale is taken: a growing label would otherwise fill the pages with sizes that nobody sees twice.
     /// </summary>
     private float QuadScale(float scale)

@@ -115,15 +115,25 @@ internal sealed partial class TextBody
         if (_source.Length < text.Length)
             _source = new char[Math.Max(text.Length, _source.Length * 2)];
         text.CopyTo(_source);
-        (_length, _text) = (text.Length, null);
+        _length = text.Length;
+        _text = null;
         ReadAgain();
     }
 
     public void CopyFrom(TextBody other)
     {
-        (Font, FontSize, AutoSize, MinSize, MaxSize) = (other.Font, other.FontSize, other.AutoSize, other.MinSize, other.MaxSize);
-        (Align, Style, Wrap, RichText, RightToLeft) = (other.Align, other.Style, other.Wrap, other.RichText, other.RightToLeft);
-        (Margins, Sprites) = (other.Margins, other.Sprites);
+        Font = other.Font;
+        FontSize = other.FontSize;
+        AutoSize = other.AutoSize;
+        MinSize = other.MinSize;
+        MaxSize = other.MaxSize;
+        Align = other.Align;
+        Style = other.Style;
+        Wrap = other.Wrap;
+        RichText = other.RichText;
+        RightToLeft = other.RightToLeft;
+        Margins = other.Margins;
+        Sprites = other.Sprites;
         SetText(other._source.AsSpan(0, other._length));
     }
 
@@ -133,7 +143,10 @@ internal sealed partial class TextBody
         Read();
         if (_isArranged && _arrangedFor.Equals(rectangle) && _shaper == EngineHost.Shaper)
             return _shape;
-        (_isArranged, _arrangedFor, _shaper, _hasQuads) = (true, rectangle, EngineHost.Shaper, false);
+        _isArranged = true;
+        _arrangedFor = rectangle;
+        _shaper = EngineHost.Shaper;
+        _hasQuads = false;
         var area = Vec2.Max(rectangle - new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top), Vec2.Zero);
         UsedSize = AutoSize ? FindSize(area) : FontSize;
         Shape(UsedSize, area.x, _shape);
@@ -277,7 +290,7 @@ internal sealed partial class TextBody
         return new Vec2(width, height);
     }
 
-    /// <summary>The way from one baseline down to the next.</summary>
+    /// <summary>The distance from one baseline down to the next.</summary>
     private float Step(in TextLine upper, in TextLine lower)
     {
         var given = _tags.Spans[upper.LastRun].LineHeight;

@@ -95,7 +95,8 @@ public class WorldLabel : Drawer
         base.TakeStateFrom(source);
         if (source is not WorldLabel other)
             return;
-        (Color, Size) = (other.Color, other.Size);
+        Color = other.Color;
+        Size = other.Size;
         _body.CopyFrom(other._body);
     }
 }

@@ -15,7 +15,7 @@ internal static class UiSystem
     /// <summary>All canvases that are switched on.</summary>
     public static List<UiCanvas> Canvases { get; } = [];
 
-    /// <summary>Graphics whose transparency is on its way somewhere.</summary>
+    /// <summary>Graphics whose alpha is fading.</summary>
     public static List<UiGraphic> Fading { get; } = [];
 
     public static bool IsLayingOut { get; set; }
@@ -33,7 +33,7 @@ internal static class UiSystem
         PointerModule.Current?.Step();
     }
 
-    /// <summary>Runs layout groups and then tells rectangles that changed, at most four rounds.</summary>
+    /// <summary>Runs layout groups and then notifies rectangles that changed, at most four rounds.</summary>
     public static void LayOut()
     {
         StepFades();
@@ -41,7 +41,7 @@ internal static class UiSystem
         for (var round = 0; round < MaxRounds && s_dirty.Count + s_resized.Count > 0; round++)
         {
             LayOutDirty();
-            TellResized();
+            NotifyResized();
         }
     }
 
@@ -115,9 +115,9 @@ internal static class UiSystem
             {
                 Canvases[i].Fit();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault, Canvases[i]);
+                EngineLog.Write(exception, Canvases[i]);
             }
         }
     }
@@ -145,9 +145,9 @@ internal static class UiSystem
             {
                 Layout.Run(start, false);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault, start.Object);
+                EngineLog.Write(exception, start.Object);
             }
         }
         s_layingOut.Clear();
@@ -162,7 +162,7 @@ internal static class UiSystem
         return start;
     }
 
-    private static void TellResized()
+    private static void NotifyResized()
     {
         (s_resized, s_checking) = (s_checking, s_resized);
         foreach (var rect in s_checking)
@@ -172,7 +172,7 @@ internal static class UiSystem
             if (rect.WasResizedByHand || (Layout.HasController(rect) && !rect.LaidOutSize.Equals(rect.Size)))
                 NeedsLayout(rect);
             if (rect.Object.ActiveInHierarchy)
-                FrameDriver.TellRectChanged(rect.Object);
+                FrameDriver.NotifyRectChanged(rect.Object);
         }
         s_checking.Clear();
     }

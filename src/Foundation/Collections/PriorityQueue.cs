@@ -16,7 +16,11 @@ public sealed class PriorityQueue<T, TPriority>
 
     public PriorityQueue(int capacity) => _heap = new Node[capacity];
 
-    public PriorityQueue(PriorityQueue<T, TPriority> other) => (_heap, _tail) = ([.. other._heap], other._tail);
+    public PriorityQueue(PriorityQueue<T, TPriority> other)
+    {
+        _heap = [.. other._heap];
+        _tail = other._tail;
+    }
 
     public int Count => _tail;
 

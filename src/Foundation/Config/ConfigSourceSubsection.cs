@@ -2,7 +2,12 @@
 public readonly record struct ConfigSourceSubsection
 {
     /// <summary>The root of a source.</summary>
-    public ConfigSourceSubsection(ConfigSource source) => (ParentSource, SubsectionNamespace, IsRoot) = (source, "", true);
+    public ConfigSourceSubsection(ConfigSource source)
+    {
+        ParentSource = source;
+        SubsectionNamespace = "";
+        IsRoot = true;
+    }
 
     public ConfigSourceSubsection(ConfigSourceSubsection parent, string name)
     {

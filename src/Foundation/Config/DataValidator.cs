@@ -43,7 +43,7 @@ public sealed class DataValidator
         }
     }
 
-    /// <summary>None when all checks passed.</summary>
+    /// <summary>Null when all checks passed.</summary>
     public List<string>? GetErrors() => _errors.Count > 0 ? _errors : null;
 
     private void Check<T>(bool passed, string varName, T a, string relation, T b)

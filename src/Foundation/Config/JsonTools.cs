@@ -7,14 +7,14 @@ public static class JsonTools
 {
     private static readonly JsonParser s_protoParser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
-    /// <summary>Skips keys it does not know. A fault in the text is logged with the lines around it before it is thrown.</summary>
+    /// <summary>Skips keys it does not know. An error in the text is logged with the lines around it before it is thrown.</summary>
     public static T DeserializeWithErrorParsing<T>(string jsonText, string sourceName)
     {
         try
         {
             return Json.Read<T>(jsonText, sourceName, true);
         }
-        catch (FormatException fault) when (fault.InnerException is JsonException error)
+        catch (FormatException exception) when (exception.InnerException is JsonException error)
         {
             throw HandleJsonDeserializationException(sourceName, jsonText, error);
         }
@@ -31,7 +31,7 @@ public static class JsonTools
         return new Exception($"Error in json '{name}' around line {line}", error);
     }
 
-    /// <summary>Finds the line of the fault, counted from 1, and up to two lines before and after it.</summary>
+    /// <summary>Finds the line of the error, counted from 1, and up to two lines before and after it.</summary>
     public static void ParseJsonDeserializationException(string source, JsonException error, out int lineNumber, out string surroundingText)
     {
         // The reader counts lines from 0.

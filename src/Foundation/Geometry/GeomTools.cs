@@ -108,7 +108,10 @@ public static partial class GeomTools
         var near = baseWidth / 2;
         var far = near + MathF.Tan(angle / 2 * MathTools.DegToRad) * length;
         var end = origin + dir * length;
-        (four[0], four[1], four[2], four[3]) = (origin + right * near, origin - right * near, end - right * far, end + right * far);
+        four[0] = origin + right * near;
+        four[1] = origin - right * near;
+        four[2] = end - right * far;
+        four[3] = end + right * far;
     }
 
     /// <summary>The corners of a segment with a width, in the order of <see cref="OutlineCone"/>.</summary>
@@ -116,6 +119,9 @@ public static partial class GeomTools
     {
         var side = new Vec2(dir.y, -dir.x) * (width / 2);
         var end = pos + dir * length;
-        (four[0], four[1], four[2], four[3]) = (pos + side, pos - side, end - side, end + side);
+        four[0] = pos + side;
+        four[1] = pos - side;
+        four[2] = end - side;
+        four[3] = end + side;
     }
 }

@@ -39,10 +39,10 @@ public abstract class ShapeBase
         return ContainsPoint(selfPos, other) || otherShape.ContainsPoint(otherPos, own) ? -distance : distance;
     }
 
-    /// <summary>The whole way from the rim to the point, not only its direction.</summary>
+    /// <summary>The whole vector from the rim to the point, not only its direction.</summary>
     public virtual Vec2 GetDirectionFromRimToPoint(Vec2 selfPos, Vec2 point) => point - GetClosestPointOnRim(selfPos, point, 0);
 
-    /// <summary>The whole way from rim to rim, not only its direction.</summary>
+    /// <summary>The whole vector from rim to rim, not only its direction.</summary>
     public virtual Vec2 GetDirectionFromRimToRim(Vec2 selfPos, ShapeBase otherShape, Vec2 otherPos)
     {
         var (own, other) = FacingRims(selfPos, otherShape, otherPos);

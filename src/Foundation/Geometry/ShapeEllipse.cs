@@ -19,8 +19,8 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
     {
         Vec2 start = Scaled(pos),
             center = Scaled(selfPos);
-        var way = (Scaled(pos + dir) - start).Normalized;
-        return _radius.y >= MathF.Abs((center.x - start.x) * way.y - (center.y - start.y) * way.x);
+        var direction = (Scaled(pos + dir) - start).Normalized;
+        return _radius.y >= MathF.Abs((center.x - start.x) * direction.y - (center.y - start.y) * direction.x);
     }
 
     public override bool IntersectsLineSegment(Vec2 selfPos, Vec2 pos, Vec2 dir, float width, float length)
@@ -33,10 +33,10 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
         }
 
         var start = Scaled(pos);
-        var way = Scaled(pos + dir * length) - start;
-        var scaledLength = way.Length;
+        var direction = Scaled(pos + dir * length) - start;
+        var scaledLength = direction.Length;
         return scaledLength > 0
-            && GeomTools.CircleLineSegmentIntersection(Scaled(selfPos), _radius.y, start, way / scaledLength, scaledLength);
+            && GeomTools.CircleLineSegmentIntersection(Scaled(selfPos), _radius.y, start, direction / scaledLength, scaledLength);
     }
 
     public override bool IntersectsCone(Vec2 selfPos, Vec2 conePos, Vec2 coneDir, float angle, float minWidth, float length)
@@ -54,12 +54,12 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
 
     public override float GetDistanceToRim(Vec2 selfPos, Vec2 p)
     {
-        var way = Scaled(p) - Scaled(selfPos);
-        var length = way.Length;
+        var direction = Scaled(p) - Scaled(selfPos);
+        var length = direction.Length;
         if (length <= 0)
             return -_radius.y;
         var beyond = length - _radius.y;
-        var distance = new Vec2(beyond * way.x / (length * _scaledToCircleXAxisScale), beyond * way.y / length).Length;
+        var distance = new Vec2(beyond * direction.x / (length * _scaledToCircleXAxisScale), beyond * direction.y / length).Length;
         return beyond < 0 ? -distance : distance;
     }
 
@@ -87,12 +87,12 @@ public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
     private Vec2 RimPoint(Vec2 selfPos, Vec2 p, int side, float offset)
     {
         var center = Scaled(selfPos);
-        var way = Scaled(p) - center;
-        var length = way.Length;
+        var direction = Scaled(p) - center;
+        var length = direction.Length;
         if (length <= 0)
             return selfPos + new Vec2(0, _radius.y);
 
-        var rim = center + way / length * (_radius.y * side);
+        var rim = center + direction / length * (_radius.y * side);
         rim.x /= _scaledToCircleXAxisScale;
         return rim + (rim - selfPos).Normalized * offset;
     }

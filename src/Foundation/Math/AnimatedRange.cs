@@ -33,15 +33,25 @@ public sealed class AnimatedRange(float min, float max, AnimatedRange.Remapping 
         var remap = _dir > 0 ? _remapUp : _remapDown;
         _timer += _dir * (dt / _animTime);
         if (_dir > 0 ? _timer >= 1 : _timer <= 0)
-            (_timer, _dir) = (_dir > 0 ? 1 : 0, 0);
+        {
+            _timer = _dir > 0 ? 1 : 0;
+            _dir = 0;
+        }
         _animatedValue = _min + (_max - _min) * remap(_timer);
     }
 
     private void Go(int dir, float animTime, float end)
     {
         if (animTime <= 0)
-            (_animatedValue, _timer, _dir) = (end, dir > 0 ? 1 : 0, 0);
+        {
+            _animatedValue = end;
+            _timer = dir > 0 ? 1 : 0;
+            _dir = 0;
+        }
         else if (_dir != dir)
-            (_dir, _animTime) = (dir, animTime);
+        {
+            _dir = dir;
+            _animTime = animTime;
+        }
     }
 }

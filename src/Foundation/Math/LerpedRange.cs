@@ -21,7 +21,8 @@ public sealed class LerpedRange
     /// <summary>Changes the range; value and target stay where they are.</summary>
     public void ResetRange(float minValue, float maxValue)
     {
-        (_minValue, _maxValue) = (minValue, maxValue);
+        _minValue = minValue;
+        _maxValue = maxValue;
         _errorThreshold = (maxValue - minValue) * 0.01f;
     }
 

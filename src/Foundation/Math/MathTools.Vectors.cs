@@ -18,7 +18,7 @@ public static partial class MathTools
 
     public static int ManhattanDistance(Vec2i a, Vec2i b) => Math.Abs(b.x - a.x) + Math.Abs(b.y - a.y);
 
-    /// <summary>The length of the shortest way over a grid that allows steps along its diagonals.</summary>
+    /// <summary>The length of the shortest path over a grid that allows steps along its diagonals.</summary>
     public static float OctileDistance(int aX, int aY, int bX, int bY)
     {
         int dx = Math.Abs(aX - bX),
@@ -95,18 +95,18 @@ public static partial class MathTools
     /// <summary>The target, or the point on the way to it that lies as far from the source as is allowed.</summary>
     public static Vec2 CapAtDistFromSource(Vec2 source, Vec2 target, float maxDist)
     {
-        var way = target - source;
-        return way.SqrLength > maxDist * maxDist ? source + way / way.Length * maxDist : target;
+        var offset = target - source;
+        return offset.SqrLength > maxDist * maxDist ? source + offset / offset.Length * maxDist : target;
     }
 
     /// <summary>Like the form without a minimum; a target too close is pushed away along its own direction.</summary>
     public static Vec2 CapAtDistFromSource(Vec2 source, Vec2 target, float maxDist, float minDist)
     {
-        var way = target - source;
-        if (way.SqrLength >= minDist * minDist)
+        var offset = target - source;
+        if (offset.SqrLength >= minDist * minDist)
             return CapAtDistFromSource(source, target, maxDist);
-        var length = way.Length;
-        return length == 0 ? target : source + way / length * minDist;
+        var length = offset.Length;
+        return length == 0 ? target : source + offset / length * minDist;
     }
 
     public static Vec2 CalculateQuadraticBezierPoint(float t, Vec2 sp, Vec2 cp, Vec2 ep)

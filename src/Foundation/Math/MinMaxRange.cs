@@ -8,7 +8,11 @@ public sealed class MinMaxRange
 
     public MinMaxRange() { }
 
-    public MinMaxRange(float min, float max) => (Min, Max) = (min, max);
+    public MinMaxRange(float min, float max)
+    {
+        Min = min;
+        Max = max;
+    }
 
     public MinMaxRange(MinMaxRange other)
         : this(other.Min, other.Max) { }

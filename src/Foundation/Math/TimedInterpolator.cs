@@ -77,14 +77,19 @@ public sealed class TimedInterpolator
             else if (dest - X < -MathTools.Pi)
                 X -= MathTools.TwoPi;
         }
-        (U, D, EndV, ArriveTime, S, ElapsedTime) = (V, dest, speed, time, X, 0);
+        U = V;
+        D = dest;
+        EndV = speed;
+        ArriveTime = time;
+        S = X;
+        ElapsedTime = 0;
 
         // The fourth-order curve that meets place, rate and zero acceleration at the end.
-        var way = (D - S - U * time) / (time * time);
+        var remainder = (D - S - U * time) / (time * time);
         var gain = (EndV - U) / time;
-        I = 12 * way - 6 * gain;
-        R = (30 * gain - 48 * way) / time;
-        K = (72 * way - 48 * gain) / (time * time);
+        I = 12 * remainder - 6 * gain;
+        R = (30 * gain - 48 * remainder) / time;
+        K = (72 * remainder - 48 * gain) / (time * time);
     }
 
     public void Update(float deltaTime)
@@ -94,7 +99,10 @@ public sealed class TimedInterpolator
         if (ArriveTime <= t)
         {
             if (before < ArriveTime)
-                (X, V) = (D, EndV);
+            {
+                X = D;
+                V = EndV;
+            }
             else
                 D = X;
             ElapsedTime = ArriveTime;

@@ -8,8 +8,13 @@ public readonly struct TimedLerp
 
     public TimedLerp(float constant) => _startValue = constant;
 
-    public TimedLerp(float start, float end, float duration) =>
-        (_startValue, _deltaValue, _startTime, _duration) = (start, end - start, Clock.Time, duration);
+    public TimedLerp(float start, float end, float duration)
+    {
+        _startValue = start;
+        _deltaValue = end - start;
+        _startTime = Clock.Time;
+        _duration = duration;
+    }
 
     public float Value => _duration <= 0 ? _startValue : _startValue + _deltaValue * MathF.Min((Clock.Time - _startTime) / _duration, 1);
     public float Target => _startValue + _deltaValue;

@@ -1,6 +1,6 @@
 public static class PathTools
 {
-    /// <summary>The way from a folder to something in it, with "/" between the parts. A path outside comes back unchanged.</summary>
+    /// <summary>The path of something relative to a folder, with "/" between the parts. A path outside comes back unchanged.</summary>
     public static string GetRelativePath(string path, string root)
     {
         string full = Path.GetFullPath(path).Replace('\\', '/'),

@@ -24,8 +24,11 @@ public static class TextureTools
         {
             eye.Transform.Position = new Vec3(camWidth / 2, camHeight / 2, -1000);
             var camera = eye.Add<Camera>();
-            (camera.OrthoSize, camera.Near, camera.Far) = (camHeight / 2, 0.3f, 2000);
-            (camera.Clear, camera.Target) = (Color.Magenta, target);
+            camera.OrthoSize = camHeight / 2;
+            camera.Near = 0.3f;
+            camera.Far = 2000;
+            camera.Clear = Color.Magenta;
+            camera.Target = target;
             camera.Render();
             return target.EncodeJpeg(JpegQuality);
         }

@@ -10,14 +10,15 @@ public sealed class LazyPool<T>
 
     public LazyPool(Action<T>? resetFn, int initialSize, int growBy)
     {
-        (_resetFn, _growBy) = (resetFn, growBy);
+        _resetFn = resetFn;
+        _growBy = growBy;
         Fill(initialSize);
     }
 
     /// <summary>A member with a handle that gives it back once.</summary>
     public LazyWrapper<T> Take() => new(this, TakeInternal());
 
-    /// <summary>A member, or none when the pool is empty and does not grow.</summary>
+    /// <summary>A member, or null when the pool is empty and does not grow.</summary>
     public T? TakeWrapperless() => TakeInternal();
 
     public void Return(T member)

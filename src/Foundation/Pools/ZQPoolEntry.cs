@@ -70,7 +70,7 @@ public sealed class ZQPoolEntry
             : $"ZelPooling :: Tried rent object ({Id}) which doesnt have preloaded object. "
                 + "Please use ZQPoolManager.RequestPreload() to initialize this entry!";
 
-    /// <summary>Called with each new copy, and with none when a loading ends without any.</summary>
+    /// <summary>Called with each new copy, and with null when a loading ends without any.</summary>
     public void SetPreloadCallback(Action<ZQPoolEntry, SceneObject?> callback) => _actionOnPreload = callback;
 
     public void RequestPreload(Transform? rootParent, int minCount)
@@ -121,7 +121,7 @@ public sealed class ZQPoolEntry
         }
     }
 
-    /// <summary>A copy as it lies in the pool, inactive; none when all that may exist are out.</summary>
+    /// <summary>A copy as it lies in the pool, inactive; null when all that may exist are out.</summary>
     public SceneObject? Get()
     {
         DropDestroyed();

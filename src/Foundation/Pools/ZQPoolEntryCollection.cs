@@ -26,7 +26,7 @@ public sealed class ZQPoolEntryCollection
         }
     }
 
-    /// <summary>The pool, or none and an error in the log.</summary>
+    /// <summary>The pool, or null and an error in the log.</summary>
     public ZQPoolEntry? GetEntryById(string id)
     {
         if (_entryMapById.TryGetValue(id, out var entry))

@@ -15,7 +15,7 @@ public sealed class ZQPoolManager : Component
     private Transform? _globalPoolTransform,
         _scenePoolTransform;
 
-    /// <summary>Hears of objects asked for too early, where the collection wants that.</summary>
+    /// <summary>Raised for objects requested too early, if the collection asks for that.</summary>
     public static event ExceptionHandleDelegate? ExceptionHandleEvent;
 
     public static ZQPoolManager? Instance => Exists(s_instance) ? s_instance : s_instance = FindFirst<ZQPoolManager>();
@@ -30,7 +30,7 @@ public sealed class ZQPoolManager : Component
 
     public static void Preload(string id, Transform? root = null, int minCount = -1) => Instance?.RequestPreload(id, root, minCount);
 
-    /// <summary>An inactive object of the pool, or none; whoever takes it switches it on.</summary>
+    /// <summary>An inactive object of the pool, or null; whoever takes it switches it on.</summary>
     public static SceneObject? Get(string id) => Instance?.GetObject(id);
 
     public static T? Get<T>(string id)

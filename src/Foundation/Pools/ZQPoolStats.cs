@@ -27,7 +27,7 @@ public sealed class ZQPoolStats
         _poolExtensionDict.Clear();
     }
 
-    /// <summary>Keeps the greater of both figures for each pool.</summary>
+    /// <summary>Keeps the greater of both characters for each pool.</summary>
     public void CombineAsMax(ZQPoolStats other)
     {
         CombineDictAsMax(_poolSizeDict, other._poolSizeDict);
@@ -35,7 +35,7 @@ public sealed class ZQPoolStats
         CombineDictAsMax(_poolExtensionDict, other._poolExtensionDict);
     }
 
-    /// <summary>Takes the mean of both figures for each pool, but leaves out those of a pool that was not used.</summary>
+    /// <summary>Takes the mean of both characters for each pool, but leaves out those of a pool that was not used.</summary>
     public void CombineAsZeroExcludingAverage(ZQPoolStats other)
     {
         CombineDictAsZeroExcludingAverage(_poolSizeDict, other._poolSizeDict);

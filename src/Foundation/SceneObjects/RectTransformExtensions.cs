@@ -15,7 +15,8 @@ public static class RectTransformExtensions
         foreach (var corner in corners[1..])
         {
             Vec2 seen = camera.WorldToScreen(corner);
-            (min, max) = (Vec2.Min(min, seen), Vec2.Max(max, seen));
+            min = Vec2.Min(min, seen);
+            max = Vec2.Max(max, seen);
         }
         return Rect.FromCorners(min, max);
     }

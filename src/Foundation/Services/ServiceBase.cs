@@ -7,7 +7,7 @@ public abstract class ServiceBase
 
     public void SetSelfRef(IServiceRef? self) => _self = self;
 
-    /// <summary>Called by the service when it is ready. After its end nobody hears it.</summary>
+    /// <summary>Called by the service when it is ready. Ignored once it has ended.</summary>
     public void SignalReady() => _self?.SignalReady();
 
     protected internal abstract void OnDestroyService();

@@ -1,7 +1,7 @@
 namespace Morrowen.Utils.Runtime.Services;
 
 /// <summary>
-/// Holds one service and tells the services that depend on it when its readiness changes. A service that replaces another
+/// Holds one service and notifies the services that depend on it when its readiness changes. A service that replaces another
 /// takes over its readiness; only <see cref="DestroyService"/> ends that.
 /// </summary>
 public abstract class ServiceRef<T> : IServiceRef
@@ -43,7 +43,7 @@ public abstract class ServiceRef<T> : IServiceRef
         RefreshDependency(at);
     }
 
-    /// <summary>Ends the service; those that depend on it hear that it is no longer ready.</summary>
+    /// <summary>Ends the service and notifies its dependants that it is no longer ready.</summary>
     public void DestroyService()
     {
         var wasReady = IsReady();
@@ -98,7 +98,7 @@ public abstract class ServiceRef<T> : IServiceRef
             _service?.SetDependencyInternal(dependency, wasReady, isReady);
     }
 
-    /// <summary>Refuses a service that needs itself in the end. Two ways to the same dependency are no cycle.</summary>
+    /// <summary>Refuses a service that needs itself in the end. Two paths to the same dependency are no cycle.</summary>
     private static void CheckAllDependencies(IServiceRef at, List<IServiceRef> path, HashSet<IServiceRef> sound)
     {
         if (!at.IsRefValid() || sound.Contains(at))

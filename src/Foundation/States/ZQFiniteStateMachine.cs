@@ -93,7 +93,7 @@ public class ZQFiniteStateMachine : Component
     /// <summary>Leaves the current state without telling anybody.</summary>
     public virtual void ClearState() => SetCurrent(null);
 
-    /// <summary>Changes to the state of that name, or to none when there is no such state.</summary>
+    /// <summary>Changes to the state of that name, or to null when there is no such state.</summary>
     public virtual void ChangeState(Enum name)
     {
         if (_stateList.TryGetValue(FSMState.Number(name), out var state))
@@ -142,5 +142,9 @@ public class ZQFiniteStateMachine : Component
 
     protected override void OnLateUpdate() => _currentState?.onLateUpdateState();
 
-    private void SetCurrent(FSMState? state) => (_currentState, _currentStateString) = (state, state?.ToString() ?? "");
+    private void SetCurrent(FSMState? state)
+    {
+        _currentState = state;
+        _currentStateString = state?.ToString() ?? "";
+    }
 }

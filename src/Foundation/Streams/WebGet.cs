@@ -22,7 +22,7 @@ public sealed class WebGet : IDisposable
 
     public bool Done => _work.IsCompleted;
 
-    /// <summary>Why there is no complete answer; none when there is one, whatever its status.</summary>
+    /// <summary>Why there is no complete answer; null when there is one, whatever its status.</summary>
     public string? NetworkError { get; private set; }
     public int Status { get; private set; }
     public bool IsHttpError => Status >= 400;
@@ -44,15 +44,17 @@ public sealed class WebGet : IDisposable
                 throw new InvalidDataException("the answer is too long");
             using var body = new MemoryStream();
             await Receive(await response.Content.ReadAsStreamAsync(_stop.Token), body);
-            (Status, Headers, Body) = ((int)response.StatusCode, response.Headers, body.ToArray());
+            Status = (int)response.StatusCode;
+            Headers = response.Headers;
+            Body = body.ToArray();
         }
         catch (OperationCanceledException)
         {
             NetworkError = $"no answer within {_patience.TotalSeconds} seconds";
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            NetworkError = fault.Message;
+            NetworkError = exception.Message;
         }
     }
 

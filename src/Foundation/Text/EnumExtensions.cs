@@ -11,7 +11,7 @@ public static class EnumExtensions
     public static string ToNumberString<T>(this T enVal)
         where T : struct, Enum => enVal.ToString("D");
 
-    /// <summary>The declared name, or none where the number has no name.</summary>
+    /// <summary>The declared name, or null where the number has no name.</summary>
     public static string? ValueName<T>(this T enVal)
         where T : struct, Enum => Enum.GetName(enVal);
 }

@@ -80,7 +80,8 @@ public static partial class StringTools
             return IntegerToString(whole, dest, startIndex);
         if (dest.Length - startIndex < 2)
             throw TooSmall();
-        (dest[startIndex], dest[startIndex + 1]) = ('-', '0');
+        dest[startIndex] = '-';
+        dest[startIndex + 1] = '0';
         return 2;
     }
 

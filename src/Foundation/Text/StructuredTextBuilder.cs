@@ -23,7 +23,10 @@ public static class StructuredTextBuilder
             if (state != ParserState.Tag)
             {
                 if (c == '{')
-                    (state, _) = (ParserState.Tag, tag.Clear());
+                {
+                    state = ParserState.Tag;
+                    _ = tag.Clear();
+                }
                 else
                     output.Append(c);
             }

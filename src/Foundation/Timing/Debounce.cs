@@ -45,5 +45,9 @@ public sealed class Debounce<T>(T initialValue, float defaultThresholdTime)
         Settle();
     }
 
-    private void Settle() => (_filteredValue, _timer) = (_rawValue, 0);
+    private void Settle()
+    {
+        _filteredValue = _rawValue;
+        _timer = 0;
+    }
 }

@@ -21,15 +21,24 @@ public sealed class MyFirstFuture<T, TU> : WaitObject
     public T? Value => _value;
     public TU? Error => _error;
 
-    public void SetValue(T? value) => (_value, _state) = (value, State.Completed);
+    public void SetValue(T? value)
+    {
+        _value = value;
+        _state = State.Completed;
+    }
 
-    public void SetError(TU e, T? value) => (_value, _error, _state) = (value, e, State.Rejected);
+    public void SetError(TU e, T? value)
+    {
+        _value = value;
+        _error = e;
+        _state = State.Rejected;
+    }
 
     /// <summary>The value, or an exception when there is none.</summary>
     public T? Get()
     {
-        if (_error is Exception fault)
-            throw fault;
+        if (_error is Exception exception)
+            throw exception;
         return _state switch
         {
             State.Rejected => throw new InvalidOperationException($"Future was rejected: {_error}"),

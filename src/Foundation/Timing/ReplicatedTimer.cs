@@ -27,7 +27,7 @@ public sealed class ReplicatedTimer
     /// <summary>The last value received.</summary>
     public float RabbitValue => _rabbitValue;
 
-    /// <summary>The way to the target, measured from 0 and not from the start.</summary>
+    /// <summary>The distance to the target, measured from 0 and not from the start.</summary>
     public float Progress => ProgressOf(Value);
 
     /// <summary>The progress of the server's clock, as far as known.</summary>
@@ -38,7 +38,8 @@ public sealed class ReplicatedTimer
 
     public void Reset(float startValue, float targetValue)
     {
-        (_startValue, _targetValue) = (startValue, targetValue);
+        _startValue = startValue;
+        _targetValue = targetValue;
         SkipTo(startValue);
     }
 
@@ -69,7 +70,10 @@ public sealed class ReplicatedTimer
         var isRising = _startValue < _targetValue;
         Value += isRising ? step : -step;
         if (isRising ? Value > _targetValue : Value < _targetValue)
-            (Value, _integral) = (_targetValue, 1);
+        {
+            Value = _targetValue;
+            _integral = 1;
+        }
     }
 
     private void AdjustPace(float delta)

@@ -1,6 +1,6 @@
 using System.Runtime.ExceptionServices;
 
-/// <summary>Lets a routine wait for a task; the task's fault surfaces in the routine.</summary>
+/// <summary>Lets a routine wait for a task; the task's exception surfaces in the routine.</summary>
 public class TaskYieldInstruction(Task task) : WaitObject
 {
     public Task Task { get; } = task;
@@ -9,8 +9,8 @@ public class TaskYieldInstruction(Task task) : WaitObject
     {
         get
         {
-            if (Task.Exception is { } fault)
-                ExceptionDispatchInfo.Throw(fault.InnerException ?? fault);
+            if (Task.Exception is { } exception)
+                ExceptionDispatchInfo.Throw(exception.InnerException ?? exception);
             return !Task.IsCompleted;
         }
     }

@@ -5,7 +5,7 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
 {
     public delegate void UpdateFn(TimelineAnim anim);
 
-    /// <summary>Shapes the way between two keys, from 0 to 1; what it returns is not clamped.</summary>
+    /// <summary>Eases between two keys, from 0 to 1; the result is not clamped.</summary>
     public delegate float RemapFn(float t);
 
     private sealed class TimelineDef
@@ -29,7 +29,7 @@ public sealed class TimelineAnim(TimelineAnim.UpdateFn? updateFn = null, bool lo
     public bool Animating => _animating;
     public float Progress => MathF.Max(_timer, 0) / _totalTime;
 
-    /// <summary>Adds a key behind the others of its track. The function shapes the way that ends at this key.</summary>
+    /// <summary>Appends a key to its track. The function eases the segment that ends at this key.</summary>
     public void AddKey(int timeline, float time, float value, RemapFn? remapFn = null)
     {
         if (!_timelines.TryGetValue(timeline, out var track))

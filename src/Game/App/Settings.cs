@@ -28,6 +28,9 @@ public static class Settings
     /// <summary>The server of the store's catalogue and the privacy pages.</summary>
     public static string VantorServerUrl => DefaultServerUrl;
 
+    /// <summary>Where a newer version can be had; empty if the build names no such page.</summary>
+    public static string StoreUrl => Variable("BRIGHTOAK_STORE_URL");
+
     public static string AndroidGameServicesAppId => Variable("BRIGHTOAK_ANDROID_GAMES_APP_ID");
 
     /// <summary>Address to name. BRIGHTOAK_SERVERS adds entries, as in "dev=https://dev.example,qa1=https://qa1.example".</summary>

@@ -3,7 +3,7 @@ using CharacterAssets;
 using Proto;
 using static CharacterGo;
 
-/// <summary>Figures with their bars, as a battle shows them. Serves tests and benchmarks.</summary>
+/// <summary>Characters with their bars, as a battle shows them. Serves tests and benchmarks.</summary>
 internal static class FigureCrowd
 {
     public static readonly CharacterTypeId[] Types =
@@ -17,7 +17,7 @@ internal static class FigureCrowd
 
     private static readonly string s_drawings = Path.Combine(Path.GetTempPath(), "brightoak-tests");
 
-    /// <summary>Brings the game's pictures and definitions.</summary>
+    /// <summary>Brings the game's sprites and definitions.</summary>
     public static void Prepare()
     {
         App.DataFolder = Directory.CreateDirectory(s_drawings).FullName;
@@ -30,11 +30,12 @@ internal static class FigureCrowd
     public static void MakeCamera()
     {
         var camera = New("camera").Add<Camera>();
-        (camera.OrthoSize, camera.Clear) = (768 / 540f * 480, Color.FromHex("98C859"));
+        camera.OrthoSize = 768 / 540f * 480;
+        camera.Clear = Color.FromHex("98C859");
         camera.Transform.LocalPosition = new Vec3(384, 682, -100);
     }
 
-    /// <summary>Many figures that walk in all directions and lose health now and then.</summary>
+    /// <summary>Many characters that walk in all directions and lose health now and then.</summary>
     public static void Make(int count)
     {
         for (var i = 0; i < count; i++)

@@ -20,7 +20,9 @@ public sealed class Crowd : Component
     public static Crowd Make()
     {
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.OrthoSize, camera.Clear) = (true, 480, new Color(0.2f, 0.35f, 0.2f));
+        camera.IsMain = true;
+        camera.OrthoSize = 480;
+        camera.Clear = new Color(0.2f, 0.35f, 0.2f);
         camera.Transform.LocalPosition = new Vec3(270, 480, -1000);
         return New("Crowd").Add<Crowd>();
     }
@@ -55,19 +57,21 @@ public sealed class Crowd : Component
         for (var i = 0; i < Numbers; i++)
         {
             _numbers[i] = New("Number", Transform).Add<WorldLabel>();
-            (_numbers[i].FontSize, _numbers[i].SortingLayer) = (24, "Projectiles");
+            _numbers[i].FontSize = 24;
+            _numbers[i].SortingLayer = "Projectiles";
             _numbers[i].Transform.LocalPosition = new Vec3(40 + i % 7 * 75, 60 + i / 7 * 110, -40);
         }
         var sparks = New("Sparks", Transform).Add<ParticleEmitter>();
         sparks.Transform.LocalPosition = new Vec3(270, 480, -30);
-        (sparks.MaxCount, sparks.Lifetime, sparks.StartSpeed, sparks.Shape, sparks.ShapeRadius) = (
-            Sparks,
-            1e9f,
-            0.01f,
-            EmitterShape.Circle,
-            400
-        );
-        (sparks.StartSizeX, sparks.StartSizeY, sparks.StartColor, sparks.Emits) = (4, 4, new Color32(255, 200, 90, 200), false);
+        sparks.MaxCount = Sparks;
+        sparks.Lifetime = 1e9f;
+        sparks.StartSpeed = 0.01f;
+        sparks.Shape = EmitterShape.Circle;
+        sparks.ShapeRadius = 400;
+        sparks.StartSizeX = 4;
+        sparks.StartSizeY = 4;
+        sparks.StartColor = new Color32(255, 200, 90, 200);
+        sparks.Emits = false;
         sparks.Sprites.Add(new Sprite { Texture = Sheets[0], Rect = SheetPart(0) });
         sparks.Object.Add<ParticleDrawer>().SortingLayer = "Projectiles";
         sparks.Emit(Sparks);
@@ -97,7 +101,9 @@ public sealed class Crowd : Component
     {
         var drawer = New(name, parent).Add<SpriteDrawer>();
         drawer.Sprite = new Sprite { Texture = Sheets[number % Sheets.Length], Rect = SheetPart(number / 4) };
-        (drawer.Color, drawer.Material, drawer.SortingLayer) = (color, material, "Characters");
+        drawer.Color = color;
+        drawer.Material = material;
+        drawer.SortingLayer = "Characters";
         return drawer.Transform;
     }
 

@@ -1,4 +1,4 @@
-/// <summary>Changes one thing between two frames: the picture must change there and nowhere else.</summary>
+/// <summary>Changes one thing between two frames: the frame must change there and nowhere else.</summary>
 public sealed class LookTests : PictureTest
 {
     private static readonly Texture s_face = Face();
@@ -148,7 +148,7 @@ public sealed class LookTests : PictureTest
             () =>
             {
                 MakeCamera().Clear = Color.Green;
-                // The alpha of the spot's picture is the distance from its middle.
+                // The alpha of the spot's texture is the distance from its middle.
                 var distance = Texture.FromPixels(
                     64,
                     64,
@@ -186,7 +186,9 @@ public sealed class LookTests : PictureTest
     internal static Camera MakeCamera()
     {
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.OrthoSize, camera.Clear) = (true, Screen.Height / 2f, new Color(0.2f, 0.3f, 0.25f));
+        camera.IsMain = true;
+        camera.OrthoSize = Screen.Height / 2f;
+        camera.Clear = new Color(0.2f, 0.3f, 0.25f);
         camera.Transform.LocalPosition = new Vec3(Screen.Width / 2f, Screen.Height / 2f, -500);
         return camera;
     }

@@ -83,7 +83,8 @@ public sealed class PainterTests : PictureTest
             {
                 LookTests.MakeCamera();
                 var drawer = LookTests.MakeSprite(new Vec3(200, 200), Pixels(20, (x, _) => x < 10 ? Color.Red : Color.Blue));
-                (drawer.Mode, drawer.Size) = (DrawMode.Tiled, new Vec2(50, 20));
+                drawer.Mode = DrawMode.Tiled;
+                drawer.Size = new Vec2(50, 20);
                 var picture = Frame();
                 Assert.Equal(
                     [Color.Red, Color.Blue, Color.Red, Color.Blue, Color.Red, new Color(0.2f, 0.3f, 0.25f)],
@@ -101,16 +102,14 @@ public sealed class PainterTests : PictureTest
             () =>
             {
                 LookTests.MakeCamera();
-                // Large ones, squares instead of smooth texels, another camera's picture, an encoded picture, colour and alpha apart.
+                // Large ones, squares instead of smooth texels, another camera's texture, an encoded texture, colour and alpha apart.
                 var target = Texture.ForCamera(80, 80);
                 var second = New("Second").Add<Camera>();
-                (second.Target, second.OrthoSize, second.Depth, second.LayerMask, second.Clear) = (
-                    target,
-                    40,
-                    -1,
-                    Layers.Mask(Layers.Effects),
-                    Color.Clear
-                );
+                second.Target = target;
+                second.OrthoSize = 40;
+                second.Depth = -1;
+                second.LayerMask = Layers.Mask(Layers.Effects);
+                second.Clear = Color.Clear;
                 second.Transform.LocalPosition = new Vec3(0, 0, -500);
                 LookTests.MakeSprite(new Vec3(0, 30), null, Color.Green).Object.Layer = Layers.Effects;
 

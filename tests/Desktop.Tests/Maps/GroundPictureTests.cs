@@ -58,7 +58,7 @@ public sealed class GroundPictureTests : PictureTest
     private static Camera Load(uint? flags)
     {
         Log.InitLogger();
-        // Each picture has its own colours around it, as in the game's atlases.
+        // Each texture has its own colours around it, as in the game's atlases.
         var texture = Texture.FromPixels(
             16,
             8,
@@ -113,7 +113,8 @@ public sealed class GroundPictureTests : PictureTest
         New("loader").Add<Runner>().Run(new TiledMapLoader(CompressionTools.Deflate(map.ToByteArray()), null, true).CreateMap(null, 0.01f));
 
         var camera = New("camera").Add<Camera>();
-        (camera.IsMain, camera.OrthoSize) = (true, 200);
+        camera.IsMain = true;
+        camera.OrthoSize = 200;
         camera.Transform.LocalPosition = new Vec3(200, 200, -100);
         EngineHost.RunFrames(10);
         return camera;

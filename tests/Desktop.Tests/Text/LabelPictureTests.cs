@@ -1,4 +1,4 @@
-/// <summary>Changes one thing in a text between two frames: only that part of the picture may change.</summary>
+/// <summary>Changes one thing in a text between two frames: only that part of the frame may change.</summary>
 public sealed class LabelPictureTests : PictureTest
 {
     [Fact]
@@ -64,7 +64,8 @@ public sealed class LabelPictureTests : PictureTest
     private static UiCanvas Canvas()
     {
         var camera = New("camera").Add<Camera>();
-        (camera.OrthoSize, camera.Clear) = (480, new Color(0.15f, 0.25f, 0.3f));
+        camera.OrthoSize = 480;
+        camera.Clear = new Color(0.15f, 0.25f, 0.3f);
         camera.Transform.LocalPosition = new Vec3(270, 480);
         var canvas = UiCanvas.Make("canvas", null, camera);
         canvas.Object.Get<UiScaler>()!.Mode = ScaleMode.Fixed;
@@ -76,7 +77,8 @@ public sealed class LabelPictureTests : PictureTest
         var label = New("label", canvas.Transform).Add<Label>();
         label.Object.Rect.Pivot = Vec2.Zero;
         label.Object.Rect.Place(Vec2.Zero, new Vec2(20, bottom), new Vec2(500, 60));
-        (label.Text, label.FontSize) = (text, 26);
+        label.Text = text;
+        label.FontSize = 26;
         more?.Invoke(label);
         return label;
     }

@@ -17,7 +17,7 @@ public sealed class SkiaTextShaperTests
     {
         Assert.SkipUnless(s_shaper.Has(Font.Text, '\u0628', true), "the machine has no font for Arabic");
 
-        // Three equal letters, a number, a picture, one more letter in a tag of its own.
+        // Three equal letters, a number, a sprite, one more letter in a tag of its own.
         const string text = "\u0628\u0628\u0628 25 \uFFFC\u0628";
         var glyphs = Shape(text, new(0, 7, Font.Text, 0, 20), new(7, 8, Font.Text, 0, 20, 33), new(8, 9, Font.Text, TextStyle.Bold, 20));
         Assert.Equal([2, 1, 0], glyphs.Select(g => g.Run).Distinct());

@@ -26,7 +26,8 @@ public sealed class CanvasPictureTests : PictureTest
             () =>
             {
                 var camera = New("camera").Add<Camera>();
-                (camera.OrthoSize, camera.Clear) = (480, new Color(0.5f, 0.7f, 0.4f));
+                camera.OrthoSize = 480;
+                camera.Clear = new Color(0.5f, 0.7f, 0.4f);
                 camera.Transform.LocalPosition = new Vec3(270, 480);
                 var canvas = UiCanvas.Make("canvas", null, camera);
                 canvas.Object.Get<UiScaler>()!.Mode = ScaleMode.Fixed;
@@ -42,7 +43,8 @@ public sealed class CanvasPictureTests : PictureTest
                     var image = New("image", canvas.Transform).Add<UiImage>();
                     image.Object.Rect.Pivot = Vec2.Zero;
                     image.Object.Rect.Place(Vec2.Zero, new Vec2(x, y), new Vec2(width, height));
-                    (image.Sprite, image.Type) = (sprite, type);
+                    image.Sprite = sprite;
+                    image.Type = type;
                     return image;
                 }
 
@@ -52,7 +54,8 @@ public sealed class CanvasPictureTests : PictureTest
                 for (var i = 0; i < 5; i++)
                 {
                     var wedge = Image(20 + i * 100, 700, 90, 90, ImageType.Filled);
-                    (wedge.FillKind, wedge.Fill) = ((FillKind)i, 0.7f);
+                    wedge.FillKind = (FillKind)i;
+                    wedge.Fill = 0.7f;
                 }
 
                 var window = Image(20, 480, 200, 200, ImageType.Sliced);

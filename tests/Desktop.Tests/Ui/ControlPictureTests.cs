@@ -16,7 +16,8 @@ public sealed class ControlPictureTests : PictureTest
             {
                 Host.Start(new SteppedClock(), new NoInput { State = Play });
                 var camera = New("camera").Add<Camera>();
-                (camera.OrthoSize, camera.Clear) = (480, new Color(0.55f, 0.75f, 0.85f));
+                camera.OrthoSize = 480;
+                camera.Clear = new Color(0.55f, 0.75f, 0.85f);
                 camera.Transform.LocalPosition = new Vec3(270, 480);
                 var canvas = UiCanvas.Make("canvas", null, camera);
                 canvas.Object.Get<UiScaler>()!.Mode = ScaleMode.Fixed;
@@ -85,13 +86,18 @@ public sealed class ControlPictureTests : PictureTest
     {
         var label = New("text", parent).Add<Label>();
         label.Object.Rect.Fill(8);
-        (label.Text, label.Color, label.FontSize, label.Align, label.CatchesPointer) = (text, s_ink, 28, TextAlign.Left, false);
+        label.Text = text;
+        label.Color = s_ink;
+        label.FontSize = 28;
+        label.Align = TextAlign.Left;
+        label.CatchesPointer = false;
         return label;
     }
 
     private void Drag(Vec2 from, Vec2 to)
     {
-        (_player.MousePosition, _player.Buttons) = (from, 1);
+        _player.MousePosition = from;
+        _player.Buttons = 1;
         EngineHost.Step();
         _player.MousePosition = to;
         EngineHost.Step();
@@ -108,7 +114,8 @@ public sealed class ControlPictureTests : PictureTest
 
     private void Play(InputState state)
     {
-        (state.MousePosition, state.Buttons) = (_player.MousePosition, _player.Buttons);
+        state.MousePosition = _player.MousePosition;
+        state.Buttons = _player.Buttons;
         state.Typed.Clear();
         state.Typed.AddRange(_player.Typed);
     }

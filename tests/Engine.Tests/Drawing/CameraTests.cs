@@ -8,7 +8,8 @@ public sealed class CameraTests : EngineTest
     {
         RecordingDevice.Start(width, height);
         var camera = New("Camera").Add<Camera>();
-        (camera.OrthoSize, camera.Viewport) = (512, new Rect(x, y, w, h));
+        camera.OrthoSize = 512;
+        camera.Viewport = new Rect(x, y, w, h);
         camera.Transform.LocalPosition = new Vec3(300, -200, -1000);
         camera.Transform.LocalRotation = Rotation.FromDegrees(20);
 
@@ -27,7 +28,8 @@ public sealed class CameraTests : EngineTest
     {
         var late = New("Late").Add<Camera>();
         var early = New("Early").Add<Camera>();
-        (late.Depth, late.IsMain) = (2, true);
+        late.Depth = 2;
+        late.IsMain = true;
         List<string> drawn = [];
         late.AfterRender += () => drawn.Add("late");
         early.AfterRender += () => drawn.Add("early");

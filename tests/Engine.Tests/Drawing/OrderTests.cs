@@ -91,7 +91,8 @@ public sealed class OrderTests : EngineTest
         mesh.SetTriangles([0, 1, 2], 0);
         mesh.SetTriangles([0, 1, 2], 1);
         var drawer = New("Mesh").Add<MeshDrawer>();
-        (drawer.Mesh, drawer.Material) = (mesh, new Material("VertexColor") { Color = Color.Black });
+        drawer.Mesh = mesh;
+        drawer.Material = new Material("VertexColor") { Color = Color.Black };
         drawer.Materials = [new Material("VertexColor")];
         Frames();
         Assert.Equal([0xFFFFFFFF, 0xFF000000], _device.Corners.Select(static c => c.Tint).Distinct());
@@ -100,7 +101,9 @@ public sealed class OrderTests : EngineTest
     private static SpriteDrawer Make(int x, float z, int order, string layer)
     {
         var drawer = New("Sprite").Add<SpriteDrawer>();
-        (drawer.Sprite, drawer.SortingOrder, drawer.SortingLayer) = (Sprite.Of(new Texture(2, 2)), order, layer);
+        drawer.Sprite = Sprite.Of(new Texture(2, 2));
+        drawer.SortingOrder = order;
+        drawer.SortingLayer = layer;
         drawer.Transform.LocalPosition = new Vec3(x, 0, z);
         return drawer;
     }

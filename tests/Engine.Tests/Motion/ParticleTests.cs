@@ -5,7 +5,10 @@ public sealed class ParticleTests : MotionTest
         var o = New("fx");
         o.SetActive(false);
         var emitter = o.Add<ParticleEmitter>();
-        (emitter.RateOverTime, emitter.Lifetime, emitter.Duration, emitter.Looping) = (8, 1, 2, false);
+        emitter.RateOverTime = 8;
+        emitter.Lifetime = 1;
+        emitter.Duration = 2;
+        emitter.Looping = false;
         set?.Invoke(emitter);
         o.SetActive(true);
         return emitter;
@@ -36,7 +39,12 @@ public sealed class ParticleTests : MotionTest
     {
         var emitter = Emitter(e =>
         {
-            (e.RateOverTime, e.RateOverDistance, e.Looping, e.Duration, e.MaxCount, e.Lifetime) = (0, 2, true, 1, 20, 100);
+            e.RateOverTime = 0;
+            e.RateOverDistance = 2;
+            e.Looping = true;
+            e.Duration = 1;
+            e.MaxCount = 20;
+            e.Lifetime = 100;
             e.Bursts.Add(new Burst(0, 3));
             e.Bursts.Add(new Burst(0.5f, 1, 2, 0.25f));
         });
@@ -94,8 +102,13 @@ public sealed class ParticleTests : MotionTest
         New("camera").Add<Camera>().IsMain = true;
         var emitter = Emitter(e =>
         {
-            (e.Looping, e.RateOverTime, e.MaxCount, e.Lifetime, e.Spin) = (true, 5000, 5000, 1, new Spread(-90, 90));
-            (e.SizeOverLife, e.ColorOverLife) = (Curve.Lines((0, 1), (1, 0)), new Gradient((0, Color.Red), (1, Color.Clear)));
+            e.Looping = true;
+            e.RateOverTime = 5000;
+            e.MaxCount = 5000;
+            e.Lifetime = 1;
+            e.Spin = new Spread(-90, 90);
+            e.SizeOverLife = Curve.Lines((0, 1), (1, 0));
+            e.ColorOverLife = new Gradient((0, Color.Red), (1, Color.Clear));
         });
         emitter.Object.Add<ParticleDrawer>();
         var target = New("target").Transform;

@@ -1,4 +1,4 @@
-/// <summary>How labels paint: which pictures of letters they ask for and where they put them.</summary>
+/// <summary>How labels paint: which images of letters they ask for and where they put them.</summary>
 public sealed class GlyphTests : EngineTest
 {
     private readonly PageDevice _device = new();
@@ -8,9 +8,11 @@ public sealed class GlyphTests : EngineTest
     {
         EngineHost.Start(new SteppedClock(), new NoInput(), _device, new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
         var camera = New("camera").Add<Camera>();
-        (camera.OrthoSize, camera.Transform.Position) = (480, new Vec3(0, 0, -10));
+        camera.OrthoSize = 480;
+        camera.Transform.Position = new Vec3(0, 0, -10);
         _label = New("label").Add<WorldLabel>();
-        (_label.FontSize, _label.Text) = (20, "0123456789");
+        _label.FontSize = 20;
+        _label.Text = "0123456789";
         Frames(2);
     }
 
@@ -81,7 +83,10 @@ public sealed class GlyphTests : EngineTest
     public void Changing_numbers_cost_no_memory()
     {
         var other = New("timer").Add<WorldLabel>();
-        (other.AutoSize, other.MinSize, other.MaxSize, other.Size) = (true, 10, 30, new Vec2(90, 30));
+        other.AutoSize = true;
+        other.MinSize = 10;
+        other.MaxSize = 30;
+        other.Size = new Vec2(90, 30);
         Run(20);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Run(100);

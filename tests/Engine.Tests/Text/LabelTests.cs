@@ -7,11 +7,12 @@ public sealed class LabelTests : EngineTest
     {
         var label = NewUi("label").Add<Label>();
         label.Object.Rect.SizeDelta = new Vec2(width, height);
-        (label.Text, label.FontSize) = (text, size);
+        label.Text = text;
+        label.FontSize = size;
         return label;
     }
 
-    /// <summary>Each visible character with its place from the lower left; pictures as "*".</summary>
+    /// <summary>Each visible character with its place from the lower left; images as "*".</summary>
     private static List<(char Char, float X, float Y)> Places(Label label)
     {
         var found = new List<(char, float, float)>();
@@ -130,7 +131,9 @@ public sealed class LabelTests : EngineTest
     public void Automatic_size_is_the_largest_that_fits(string text, float size)
     {
         var label = Make(text, width: 200, height: 48);
-        (label.AutoSize, label.MinSize, label.MaxSize) = (true, 20, 40);
+        label.AutoSize = true;
+        label.MinSize = 20;
+        label.MaxSize = 40;
         label.Body.Arrange(label.Object.Rect.Size);
         Assert.Equal(size, label.Body.UsedSize);
     }

@@ -1,4 +1,4 @@
-/// <summary>A device that is drawn on but shows nothing, and counts the pictures that it takes.</summary>
+/// <summary>A device that is drawn on but shows nothing, and counts the images that it takes.</summary>
 internal sealed class PageDevice : IRenderDevice
 {
     public int Uploads { get; private set; }

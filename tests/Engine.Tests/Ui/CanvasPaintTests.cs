@@ -12,8 +12,10 @@ public sealed class CanvasPaintTests : UiTest
         var (x0, y0, x1, y1) = (float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         foreach (var v in _painter.List.Vertices)
         {
-            (x0, x1) = (MathF.Min(x0, v.X), MathF.Max(x1, v.X));
-            (y0, y1) = (MathF.Min(y0, v.Y), MathF.Max(y1, v.Y));
+            x0 = MathF.Min(x0, v.X);
+            x1 = MathF.Max(x1, v.X);
+            y0 = MathF.Min(y0, v.Y);
+            y1 = MathF.Max(y1, v.Y);
         }
         return $"{x0:0.#} {y0:0.#} {x1:0.#} {y1:0.#}";
     }
@@ -72,7 +74,8 @@ public sealed class CanvasPaintTests : UiTest
         Assert.Equal("50 150 350 170", Bounds());
         Canvas.Enabled = false;
         Assert.Equal("-", Bounds());
-        (Canvas.Enabled, inner.Enabled) = (true, false);
+        Canvas.Enabled = true;
+        inner.Enabled = false;
         Assert.Equal("-", Bounds());
     }
 
@@ -89,7 +92,10 @@ public sealed class CanvasPaintTests : UiTest
     public void A_filled_picture_shows_its_part(FillKind kind, FillOrigin origin, float fill, string bounds, float surface)
     {
         var image = Plate("image", Canvas.Transform, 100, 100, 100, 100).Object.Get<UiImage>()!;
-        (image.Type, image.FillKind, image.FillOrigin, image.Fill) = (ImageType.Filled, kind, origin, fill);
+        image.Type = ImageType.Filled;
+        image.FillKind = kind;
+        image.FillOrigin = origin;
+        image.Fill = fill;
         Assert.Equal(bounds, Bounds());
         Assert.Equal(surface, Surface(), 1);
     }

@@ -41,7 +41,9 @@ public sealed class ControlTests : UiTest
     {
         var slider = Plate("slider", Canvas.Transform, 100, 100, 200, 20).Object.Add<Slider>();
         slider.Handle = Area("handle", slider.Transform, 100, 100, 10, 20);
-        (slider.Min, slider.Max, slider.WholeNumbers) = (10, 20, true);
+        slider.Min = 10;
+        slider.Max = 20;
+        slider.WholeNumbers = true;
         var values = new List<float>();
         slider.ValueChanged.Add(values.Add);
         Touch(Down(0, 200, 110));

@@ -12,7 +12,10 @@ public sealed class LayoutTests : UiTest
         var part = New($"part{parent.ChildCount}", parent).Rect;
         part.SizeDelta = new Vec2(width, height);
         var values = part.Object.Add<LayoutValues>();
-        (values.MinWidth, values.PreferredWidth, values.PreferredHeight, values.FlexibleWidth) = (width / 2, width, height, flexible);
+        values.MinWidth = width / 2;
+        values.PreferredWidth = width;
+        values.PreferredHeight = height;
+        values.FlexibleWidth = flexible;
         return part;
     }
 
@@ -39,7 +42,8 @@ public sealed class LayoutTests : UiTest
     public void A_canvas_is_768_units_wide_whatever_the_screen(int width, int height, float scale, float units)
     {
         ((NoRenderDevice)EngineHost.Device).ScreenSize = new Vec2i(width, height);
-        (Camera.OrthoSize, Camera.Transform.LocalPosition) = (height / 2f, new Vec3(width / 2f, height / 2f));
+        Camera.OrthoSize = height / 2f;
+        Camera.Transform.LocalPosition = new Vec3(width / 2f, height / 2f);
         Canvas.Object.Get<UiScaler>()!.Mode = ScaleMode.WithScreen;
         Frames();
 
@@ -58,8 +62,10 @@ public sealed class LayoutTests : UiTest
     public void A_scaler_can_follow_width_height_or_both(ScreenMatch match, float widthOrHeight, float scale)
     {
         var scaler = Canvas.Object.Get<UiScaler>()!;
-        (scaler.Mode, scaler.Reference) = (ScaleMode.WithScreen, new Vec2(1080, 480));
-        (scaler.Match, scaler.WidthOrHeight) = (match, widthOrHeight);
+        scaler.Mode = ScaleMode.WithScreen;
+        scaler.Reference = new Vec2(1080, 480);
+        scaler.Match = match;
+        scaler.WidthOrHeight = widthOrHeight;
         Frames();
         Assert.Equal(scale, Canvas.ScaleFactor, 5);
     }
@@ -68,7 +74,8 @@ public sealed class LayoutTests : UiTest
     public void Edges_keep_their_distances_from_the_anchors()
     {
         var safe = New("safe", Canvas.Transform).Rect.Fill();
-        (safe.LowerLeft, safe.UpperRight) = (new Vec2(0, 80), new Vec2(-20, -100));
+        safe.LowerLeft = new Vec2(0, 80);
+        safe.UpperRight = new Vec2(-20, -100);
         Assert.Equal(new Rect(0, 80, 520, 780), safe.WorldBounds);
         Assert.Equal((new Vec2(0, 80), new Vec2(-20, -100)), (safe.LowerLeft, safe.UpperRight));
         safe.Pivot = Vec2.Zero;
@@ -89,12 +96,15 @@ public sealed class LayoutTests : UiTest
         Part(row, 80, 30, 1);
         Part(row, 60, 40).Object.SetActive(false);
         var group = row.Object.Add<HorizontalLayout>();
-        (group.Padding, group.Spacing, group.Align) = (new Border(10, 5, 20, 15), 8, ChildAlign.MiddleCenter);
+        group.Padding = new Border(10, 5, 20, 15);
+        group.Spacing = 8;
+        group.Align = ChildAlign.MiddleCenter;
         Frames();
         // Nothing is stretched: 40 + 8 + 80 stand in the middle of the 270 that the padding leaves.
         Assert.Equal("81,45 40x20 | 129,40 80x30", Places(row));
 
-        (group.SetsWidth, group.SetsHeight) = (true, true);
+        group.SetsWidth = true;
+        group.SetsHeight = true;
         Layout.RebuildNow(row);
         Assert.Equal("10,45 40x20 | 58,40 222x30", Places(row));
 
@@ -107,7 +117,10 @@ public sealed class LayoutTests : UiTest
         Part(column, 40, 20);
         Part(column, 60, 30);
         var list = column.Object.Add<VerticalLayout>();
-        (list.SpreadsHeight, list.SpreadsWidth, list.SetsWidth, list.Reversed) = (true, true, true, true);
+        list.SpreadsHeight = true;
+        list.SpreadsWidth = true;
+        list.SetsWidth = true;
+        list.Reversed = true;
         Frames();
         Assert.Equal("0,205 100x20 | 0,0 100x30", Places(column));
     }
@@ -119,12 +132,15 @@ public sealed class LayoutTests : UiTest
         for (var i = 0; i < 3; i++)
             Part(grid, 1, 1);
         var group = grid.Object.Add<GridLayout>();
-        (group.CellSize, group.Spacing, group.Padding) = (new Vec2(100, 50), new Vec2(10, 20), new Border(10));
+        group.CellSize = new Vec2(100, 50);
+        group.Spacing = new Vec2(10, 20);
+        group.Padding = new Border(10);
         Frames();
         Assert.Equal("10,10 100x50 | 120,10 100x50 | 10,80 100x50", Places(grid));
         Assert.Equal(140, Layout.Preferred(grid, 1));
 
-        (group.Columns, group.Align) = (1, ChildAlign.UpperRight);
+        group.Columns = 1;
+        group.Align = ChildAlign.UpperRight;
         Layout.RebuildNow(grid);
         Assert.Equal("120,10 100x50 | 120,80 100x50 | 120,150 100x50", Places(grid));
     }
@@ -179,11 +195,13 @@ public sealed class LayoutTests : UiTest
     public void A_column_of_labels_follows_their_broken_lines()
     {
         var column = Area("column", Canvas.Transform, 0, 0, 100, 10);
-        (column.Object.Add<VerticalLayout>().SetsHeight, column.Object.Add<SizeFitter>().Vertical) = (true, FitMode.Preferred);
+        column.Object.Add<VerticalLayout>().SetsHeight = true;
+        column.Object.Add<SizeFitter>().Vertical = FitMode.Preferred;
         for (var i = 0; i < 2; i++)
         {
             var label = New("line", column).Add<Label>();
-            (label.Text, label.FontSize) = ("one", 20);
+            label.Text = "one";
+            label.FontSize = 20;
         }
         Frames();
         Assert.Equal(48, column.Size.y, 2);

@@ -173,7 +173,9 @@ public sealed class PointerTests : UiTest
         Assert.Equal("a.end a.up a.up", EventProbe.Take());
 
         // The button goes up while nobody looks. Afterwards nothing hangs on the mouse.
-        (state.HasFocus, state.MousePosition, state.Buttons) = (true, new Vec2(150, 150), 1);
+        state.HasFocus = true;
+        state.MousePosition = new Vec2(150, 150);
+        state.Buttons = 1;
         Frames();
         state.MousePosition = new Vec2(200, 150);
         Frames();
@@ -182,7 +184,8 @@ public sealed class PointerTests : UiTest
         state.Buttons = 0;
         Frames();
         EventProbe.Take();
-        (state.HasFocus, state.MousePosition) = (true, new Vec2(120, 150));
+        state.HasFocus = true;
+        state.MousePosition = new Vec2(120, 150);
         Frames(2);
         Assert.Equal("", EventProbe.Take());
     }

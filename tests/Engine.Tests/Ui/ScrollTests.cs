@@ -42,10 +42,14 @@ public sealed class ScrollTests : UiTest
         var window = Plate("window", Canvas.Transform, 100, 100, 200, 200);
         window.Object.Add<ClipRect>();
         _content = New("content", window).Rect;
-        (_content.AnchorMin, _content.AnchorMax, _content.Pivot) = (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1));
-        (_content.SizeDelta, _content.AnchoredPosition) = (new Vec2(0, 1000), Vec2.Zero);
+        _content.AnchorMin = new Vec2(0, 1);
+        _content.AnchorMax = Vec2.One;
+        _content.Pivot = new Vec2(0.5f, 1);
+        _content.SizeDelta = new Vec2(0, 1000);
+        _content.AnchoredPosition = Vec2.Zero;
         _view = window.Object.Add<ScrollView>();
-        (_view.Content, _view.Horizontal) = (_content, false);
+        _view.Content = _content;
+        _view.Horizontal = false;
         Frames();
     }
 
@@ -89,7 +93,8 @@ public sealed class ScrollTests : UiTest
     public void A_drag_keeps_the_camera_that_it_began_under()
     {
         // Twice as large on the screen, and moved.
-        (Camera.OrthoSize, Camera.Transform.LocalPosition) = (240, new Vec3(1000, 1000));
+        Camera.OrthoSize = 240;
+        Camera.Transform.LocalPosition = new Vec3(1000, 1000);
         Frames();
         Touch(Down(0, 150, 110));
         Touch(Move(0, 150, 130));
@@ -129,8 +134,10 @@ public sealed class ScrollTests : UiTest
         _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, 5000) });
         Assert.Equal(0, _content.AnchoredPosition.y, 2);
 
-        // Across, the wheel turned down shows what comes later, while code may ask for a way.
-        (_view.Horizontal, _view.Vertical, _view.Movement) = (true, false, ScrollMovement.Free);
+        // Across, the wheel turned down shows what comes later, while code may ask for a direction.
+        _view.Horizontal = true;
+        _view.Vertical = false;
+        _view.Movement = ScrollMovement.Free;
         var start = _content.AnchoredPosition.x;
         _view.OnScroll(new PointerEvent { Scroll = new Vec2(0, -30) });
         Assert.Equal(start - 30, _content.AnchoredPosition.x, 2);
@@ -143,7 +150,9 @@ public sealed class ScrollTests : UiTest
     {
         var strip = Plate("strip", _content, 100, 150, 200, 100);
         var inner = strip.Object.Add<InnerView>();
-        (inner.Outer, inner.Vertical, inner.Content) = (_view, false, Area("wide", strip, 100, 150, 600, 100));
+        inner.Outer = _view;
+        inner.Vertical = false;
+        inner.Content = Area("wide", strip, 100, 150, 600, 100);
         _view.Inertia = inner.Inertia = false;
         void Drag(float x, float y)
         {
@@ -168,7 +177,8 @@ public sealed class ScrollTests : UiTest
         for (var i = 0; i < 3; i++)
             Area($"slide{i}", content, 0, 0, 300, 100);
         var view = window.Object.Add<ScrollView>();
-        (view.Content, view.Vertical) = (content, false);
+        view.Content = content;
+        view.Vertical = false;
         window.Object.Add<EndlessScroll>();
         Frames();
 
@@ -201,7 +211,8 @@ public sealed class ScrollTests : UiTest
         var filled = new List<int>();
         var pulls = new List<ScrollEdge>();
         list.Fill = (index, _) => filled.Add(index);
-        (list.Pulled, list.PullsAtBottom) = (pulls.Add, true);
+        list.Pulled = pulls.Add;
+        list.PullsAtBottom = true;
 
         list.Init(15);
         Frames();

@@ -42,7 +42,9 @@ public abstract class UiTest : EngineTest
 
     protected void Mouse(float x, float y, bool down, float wheel = 0)
     {
-        (_mouse, _buttons, _wheel) = (new Vec2(x, y), down ? 1 : 0, new Vec2(0, wheel));
+        _mouse = new Vec2(x, y);
+        _buttons = down ? 1 : 0;
+        _wheel = new Vec2(0, wheel);
         Frames();
         _wheel = default;
     }
@@ -68,15 +70,19 @@ public abstract class UiTest : EngineTest
 
     protected void Type(string text, params Key[] keys)
     {
-        (_typed, _keys) = (text, keys);
+        _typed = text;
+        _keys = keys;
         Frames();
-        (_typed, _keys) = ("", []);
+        _typed = "";
+        _keys = [];
         Frames();
     }
 
     private void Play(InputState state)
     {
-        (state.MousePosition, state.Buttons, state.Wheel) = (_mouse, _buttons, _wheel);
+        state.MousePosition = _mouse;
+        state.Buttons = _buttons;
+        state.Wheel = _wheel;
         state.Touches.Clear();
         state.Touches.AddRange(_touches);
         state.Typed.Clear();

@@ -9,7 +9,8 @@ public sealed class DebugToolsTests : EngineTest
     {
         EngineHost.Start(new SteppedClock(), new NoInput(), _screen, new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
         var camera = New("camera").Add<Camera>();
-        (camera.IsMain, camera.OrthoSize) = (true, 1000);
+        camera.IsMain = true;
+        camera.OrthoSize = 1000;
     }
 
     [Fact]

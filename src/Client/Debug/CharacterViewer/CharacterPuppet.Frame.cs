@@ -60,10 +60,10 @@ public sealed partial class CharacterPuppet
         Ground.LocalPosition = _movement;
     }
 
-    private static float Wrap(float way) =>
-        way > GroundPeriod ? way - GroundPeriod
-        : way < -GroundPeriod ? way + GroundPeriod
-        : way;
+    private static float Wrap(float distance) =>
+        distance > GroundPeriod ? distance - GroundPeriod
+        : distance < -GroundPeriod ? distance + GroundPeriod
+        : distance;
 
     private void DrawAttachmentPoints(CharacterRenderer figure)
     {

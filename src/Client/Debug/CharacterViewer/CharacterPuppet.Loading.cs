@@ -19,7 +19,9 @@ public sealed partial class CharacterPuppet
         while (NewCharacterAssets.Instance is null)
             yield return null;
         FillCharacters(NewCharacterAssets.Instance);
-        (_enableStride, _fps, _movement) = (true, 10, Vec2.Zero);
+        _enableStride = true;
+        _fps = 10;
+        _movement = Vec2.Zero;
         Transform.LocalPosition = Vec3.Zero;
         if (_characters.Count == 0)
             yield break;

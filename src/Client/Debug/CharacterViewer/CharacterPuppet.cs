@@ -5,11 +5,11 @@ using static CharacterGo;
 
 /// <summary>
 /// Shows developers one character outside a battle: every pose, frame, direction and skin, the ground that it walks on, its shapes and
-/// the points where effects sit. Space plays and pauses, the arrows go through the frames, R begins anew.
+/// the points where effects sit. Space plays and pauses, the arrows go through the frames, R begins again.
 /// </summary>
 public sealed partial class CharacterPuppet : Component
 {
-    /// <summary>The ground repeats itself after this way.</summary>
+    /// <summary>The ground repeats itself after this distance.</summary>
     private const float GroundPeriod = 100;
 
     public SpriteDrawer shadowrender = null!;
@@ -96,7 +96,7 @@ public sealed partial class CharacterPuppet : Component
         }
     }
 
-    /// <summary>The way that one second of the walk covers when a whole cycle covers one stride.</summary>
+    /// <summary>The distance that one second of the walk covers when a whole cycle covers one stride.</summary>
     private float WalkSpeed => MathF.Floor(_stride / (_charRender!.NumFrames / _fps));
 
     public void OnCharacterSelect(int index)
@@ -115,7 +115,7 @@ public sealed partial class CharacterPuppet : Component
 
     public void OnSizeSelect(int size) => _sizeCat = (CharacterDef.CharacterSize)size;
 
-    /// <summary>The scrubber was moved: the ground goes back by the way that the frames walk.</summary>
+    /// <summary>The scrubber was moved: the ground goes back by the distance that the frames walk.</summary>
     public void SetFrame()
     {
         if (_scrubUIHack || _charRender is null)

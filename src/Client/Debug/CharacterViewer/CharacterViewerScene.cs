@@ -11,12 +11,16 @@ public static class CharacterViewerScene
     private static void Build()
     {
         var world = New("World camera").Add<Camera>();
-        (world.IsMain, world.Depth, world.OrthoSize, world.Clear) = (true, -1, 512, Color.FromHex("98C859"));
+        world.IsMain = true;
+        world.Depth = -1;
+        world.OrthoSize = 512;
+        world.Clear = Color.FromHex("98C859");
         world.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
         world.Transform.LocalPosition = new Vec3(0, 0, -100);
 
         var menu = New("Menu camera").Add<Camera>();
-        (menu.Depth, menu.LayerMask) = (1, Layers.Mask(Layers.Ui));
+        menu.Depth = 1;
+        menu.LayerMask = Layers.Mask(Layers.Ui);
         menu.Transform.LocalPosition = new Vec3(0, 5000, -100);
         New("Pointer").Add<PointerModule>();
 
@@ -55,7 +59,8 @@ public static class CharacterViewerScene
         drawer.SortingLayer = "Characters";
 
         var puppet = figure.Add<CharacterPuppet>();
-        (puppet.Ground, puppet.ParentForCenterOffset) = (ground, center.Transform);
+        puppet.Ground = ground;
+        puppet.ParentForCenterOffset = center.Transform;
         puppet.DefaultEffectParent = New("Effects", root.Transform).Transform;
         puppet.shadowrender = FigureShadow.Make(drawer);
         ViewerControls.Build(puppet, UiCanvas.Make("Controls", null, menu).Object.Rect);

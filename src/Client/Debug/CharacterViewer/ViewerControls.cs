@@ -27,7 +27,8 @@ internal static class ViewerControls
         puppet.HealthBarOffsetSlider = Values("Health bar", bottom, 35, -100, 200, 0, true, puppet.SetHealthBarOffsetY);
 
         puppet.FrameLabel = Text("Frame", root, "", 19, TextAlign.TopLeft);
-        (puppet.FrameLabel.RichText, puppet.FrameLabel.Material) = (true, new Lettering(0.08f, Color.Black).ToMaterial("Read-out"));
+        puppet.FrameLabel.RichText = true;
+        puppet.FrameLabel.Material = new Lettering(0.08f, Color.Black).ToMaterial("Read-out");
         puppet.FrameLabel.Object.Rect.Place(new Vec2(0, 1), new Vec2(235, -320), new Vec2(440, 270));
         const string Shapes = "orange: size   blue: touch   green: body   red: blocked ground";
         puppet.CollisionHelpText = Text("Shapes", root, Shapes, 19, TextAlign.Center);
@@ -37,8 +38,11 @@ internal static class ViewerControls
     private static UiRect Panel(string name, UiRect root, float anchor, float height)
     {
         var panel = Box(name, root, s_panel);
-        (panel.AnchorMin, panel.AnchorMax, panel.Pivot) = (new Vec2(0, anchor), new Vec2(1, anchor), new Vec2(0.5f, anchor));
-        (panel.AnchoredPosition, panel.SizeDelta) = (Vec2.Zero, new Vec2(0, height));
+        panel.AnchorMin = new Vec2(0, anchor);
+        panel.AnchorMax = new Vec2(1, anchor);
+        panel.Pivot = new Vec2(0.5f, anchor);
+        panel.AnchoredPosition = Vec2.Zero;
+        panel.SizeDelta = new Vec2(0, height);
         return panel;
     }
 
@@ -84,7 +88,9 @@ internal static class ViewerControls
         Text(name, parent, name, 20, TextAlign.Left).Object.Rect.Place(new Vec2(0, 0), new Vec2(110, y), new Vec2(180, 34));
         var track = Box(name, parent, s_track).Place(new Vec2(0.5f, 0), new Vec2(95, y), new Vec2(500, 24));
         var slider = track.Object.Add<Slider>();
-        (slider.Min, slider.Max, slider.WholeNumbers) = (min, max, whole);
+        slider.Min = min;
+        slider.Max = max;
+        slider.WholeNumbers = whole;
         slider.Handle = Box("Handle", New("Way", track).Rect.Fill(12), s_knob).Place(new Vec2(0, 0.5f), Vec2.Zero, new Vec2(24, 36));
         slider.SetSilently(value);
         slider.ValueChanged.Add(changed);
@@ -101,7 +107,10 @@ internal static class ViewerControls
     private static Label Text(string name, UiRect parent, string text, float size, TextAlign align)
     {
         var label = New(name, parent).Add<Label>();
-        (label.Text, label.FontSize, label.Align, label.CatchesPointer) = (text, size, align, false);
+        label.Text = text;
+        label.FontSize = size;
+        label.Align = align;
+        label.CatchesPointer = false;
         return label;
     }
 }

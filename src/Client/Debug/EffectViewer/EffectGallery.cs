@@ -21,10 +21,13 @@ public static class EffectGallery
     {
         Screen.MaxAspect = 0;
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.Clear, camera.Transform.LocalPosition) = (true, Color.FromHex("98C859"), new Vec3(0, 0, -100));
+        camera.IsMain = true;
+        camera.Clear = Color.FromHex("98C859");
+        camera.Transform.LocalPosition = new Vec3(0, 0, -100);
         camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
         var texts = New("Texts camera", camera.Transform).Add<Camera>();
-        (texts.Depth, texts.LayerMask) = (1, Layers.Mask(Layers.Ui));
+        texts.Depth = 1;
+        texts.LayerMask = Layers.Mask(Layers.Ui);
         camera.Object.Add<GalleryView>().Texts = texts;
         var cells = New("Effects").Add<GalleryCells>();
         cells.Texts = texts;

@@ -82,25 +82,26 @@ public sealed class GalleryCells : Component
         {
             Put("fx_shadow", place + new Vec2(6, 0), new Vec3(0.7f, 0.7f, 1), -2);
             var figure = New("Figure", Transform).Add<SpriteDrawer>();
-            (figure.Transform.LocalPosition, figure.SortingLayer) = (new Vec3(place.x, place.y, place.y * 0.0001f), "Characters");
+            figure.Transform.LocalPosition = new Vec3(place.x, place.y, place.y * 0.0001f);
+            figure.SortingLayer = "Characters";
             var type = s_figures[index % s_figures.Length];
             Assets.Load<CharacterSprites>($"High/{type}/{type}_sprites.asset").Completed += sprites =>
                 figure.Sprite = sprites.Result?.GetPoseSprites("Stand").GetSprite(4, 0);
         }
         var name = New("Name", Transform).Add<WorldLabel>();
-        (name.Text, name.FontSize, name.SortingLayer, name.Color) = (
-            id[(id.LastIndexOf('/') + 1)..],
-            15,
-            "Projectiles",
-            Color.FromHex("2B1D3D")
-        );
+        name.Text = id[(id.LastIndexOf('/') + 1)..];
+        name.FontSize = 15;
+        name.SortingLayer = "Projectiles";
+        name.Color = Color.FromHex("2B1D3D");
         name.Transform.LocalPosition = new Vec3(place.x, place.y - 42, 0);
     }
 
     private void Put(string picture, Vec2 place, Vec3 scale, int order)
     {
         var drawer = New(picture, Transform).Add<SpriteDrawer>();
-        (drawer.Transform.LocalPosition, drawer.Transform.LocalScale, drawer.SortingOrder) = (place, scale, order);
+        drawer.Transform.LocalPosition = place;
+        drawer.Transform.LocalScale = scale;
+        drawer.SortingOrder = order;
         Assets.Load<Sprite>("Art/" + picture).Completed += load => drawer.Sprite = load.Result;
     }
 

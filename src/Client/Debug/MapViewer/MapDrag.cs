@@ -15,7 +15,8 @@ public sealed class MapDrag : Component
     /// <summary>Looks at the place where the players begin.</summary>
     public void ShowStart(Map map)
     {
-        (_size, _width) = (map.renderSize, MathF.Min(map.renderSize.x, 1000));
+        _size = map.renderSize;
+        _width = MathF.Min(map.renderSize.x, 1000);
         var start = map.teamSpawnInfo.Count > 0 && map.teamSpawnInfo[0].SpawnArea is { } area ? area.CalcCenter() : Vec2.Zero;
         MoveTo(start + new Vec2(0, 500));
     }

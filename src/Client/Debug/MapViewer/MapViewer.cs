@@ -6,7 +6,7 @@ using LevelData.Tiled;
 namespace Brightoak.Viewers;
 
 /// <summary>
-/// Shows developers a map as battles load it, with figures that find their ways over it. Dragging moves the view, the wheel changes its size.
+/// Shows developers a map as battles load it, with characters that find their paths over it. Dragging moves the view, the wheel changes its size.
 /// </summary>
 public sealed class MapViewer : Component
 {
@@ -28,7 +28,8 @@ public sealed class MapViewer : Component
     private static void Build(byte[] mapData)
     {
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.Clear) = (true, Color.FromHex("98C859"));
+        camera.IsMain = true;
+        camera.Clear = Color.FromHex("98C859");
         camera.LayerMask = Layers.Mask(Layers.Default, Layers.Tiled, Layers.TiledEffects, Layers.Effects);
         camera.Transform.LocalPosition = new Vec3(0, 0, -500);
         New("Viewer").Add<MapViewer>()._mapData = mapData;
@@ -44,7 +45,7 @@ public sealed class MapViewer : Component
         TiledAssetBundle.ReleaseUnusedLevelSprites();
         Camera.Main!.Object.Add<MapDrag>().ShowStart(map);
 
-        var ways = map.CreatePathFinderFromCollisionMap();
+        var pathFinder = map.CreatePathFinderFromCollisionMap();
         while (NewCharacterAssets.Instance is null)
             yield return null;
         var figures = Array.FindAll(
@@ -52,6 +53,6 @@ public sealed class MapViewer : Component
             static asset => asset.Def.ArcheType == ArcheType.Character
         );
         for (var i = 0; i < FigureCount && figures.Length > 0; i++)
-            MapWalker.Make(figures[i % figures.Length], ways, map.Transform);
+            MapWalker.Make(figures[i % figures.Length], pathFinder, map.Transform);
     }
 }

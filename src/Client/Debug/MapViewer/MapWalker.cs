@@ -5,7 +5,7 @@ using static CharacterGo;
 
 namespace Brightoak.Viewers;
 
-/// <summary>A character that walks from place to place on the ways that battles would find for it.</summary>
+/// <summary>A character that walks from place to place on the paths that battles would find for it.</summary>
 public sealed class MapWalker : Component
 {
     /// <summary>Cells of the path finder in a level unit.</summary>
@@ -14,18 +14,19 @@ public sealed class MapWalker : Component
     /// <summary>Cells to keep away from walls.</summary>
     private const int Room = 2;
 
-    private CharacterRenderer _figure = null!;
+    private CharacterRenderer _character = null!;
     private CharacterAsset _asset = null!;
-    private AStar _ways = null!;
+    private AStar _pathFinder = null!;
 
-    public static MapWalker Make(CharacterAsset asset, AStar ways, Transform map)
+    public static MapWalker Make(CharacterAsset asset, AStar pathFinder, Transform map)
     {
         var made = New(asset.typeId.ToString(), map);
         var walker = made.Add<MapWalker>();
-        (walker._asset, walker._ways) = (asset, ways);
+        walker._asset = asset;
+        walker._pathFinder = pathFinder;
         var body = New("Body", made.Transform).Add<SpriteDrawer>();
         body.SortingLayer = "Characters";
-        walker._figure = new CharacterRenderer(
+        walker._character = new CharacterRenderer(
             null,
             asset.typeId,
             null,
@@ -42,33 +43,33 @@ public sealed class MapWalker : Component
 
     protected override void OnStart() => Run(Live());
 
-    protected override void OnUpdate() => _figure.Update();
+    protected override void OnUpdate() => _character.Update();
 
     private IEnumerator Live()
     {
         while (true)
         {
             Take(AnimationId.Walk);
-            foreach (var place in FindWay())
+            foreach (var place in FindPath())
                 yield return WalkTo(place);
             Take(AnimationId.Stand);
             yield return Wait.Seconds(Rng.Range(0.3f, 1.5f));
         }
     }
 
-    private Vec2[] FindWay()
+    private Vec2[] FindPath()
     {
         var at = (Vec2)Transform.LocalPosition * CellsPerUnit;
-        var path = _ways.FindPath(new Vec2i((int)at.x, (int)at.y), PickCell(), Room, true, Object.Name);
-        return _ways.OptimizePathExperimental(path.points, Room, Room, 100);
+        var path = _pathFinder.FindPath(new Vec2i((int)at.x, (int)at.y), PickCell(), Room, true, Object.Name);
+        return _pathFinder.OptimizePathExperimental(path.points, Room, Room, 100);
     }
 
     private Vec2i PickCell()
     {
         while (true)
         {
-            var cell = new Vec2i(Rng.Range(0, _ways.Width), Rng.Range(0, _ways.Height));
-            if (_ways.WallDist(cell.x, cell.y) >= Room)
+            var cell = new Vec2i(Rng.Range(0, _pathFinder.Width), Rng.Range(0, _pathFinder.Height));
+            if (_pathFinder.WallDist(cell.x, cell.y) >= Room)
                 return cell;
         }
     }
@@ -79,7 +80,7 @@ public sealed class MapWalker : Component
             way = cell / CellsPerUnit - from;
         if (way.Length < 1)
             yield break;
-        _figure.SetAngle(MathF.Atan2(way.y, way.x) * MathTools.RadToDeg);
+        _character.SetAngle(MathF.Atan2(way.y, way.x) * MathTools.RadToDeg);
         for (var gone = 0f; gone < way.Length; gone += Clock.Delta * _asset.Def.WalkSpeed)
         {
             StandAt((from + way * (gone / way.Length)) * CellsPerUnit);
@@ -98,6 +99,6 @@ public sealed class MapWalker : Component
     private void Take(AnimationId pose)
     {
         var animation = _asset.Def.AnimationTable?.GetValueOrDefault(pose) ?? new AnimationDef();
-        _figure.SetPose(pose, animation, 1, true, false);
+        _character.SetPose(pose, animation, 1, true, false);
     }
 }

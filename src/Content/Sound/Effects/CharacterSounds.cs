@@ -3,7 +3,7 @@ using Brightoak.Art;
 namespace Brightoak.Content.Sound;
 
 /// <summary>
-/// Characters sound as they are drawn: the figure that belongs to the name gives body, size and weapon, and with them voice
+/// Characters sound as they are drawn: the character that belongs to the name gives body, size and weapon, and with them voice
 /// and blows.
 /// </summary>
 internal static class CharacterSounds

@@ -2,7 +2,7 @@ namespace Brightoak.Content.Sound;
 
 /// <summary>
 /// Makes the sound of any event from the words in its name. A name may end in "~" and a number: these are the same sound
-/// made anew, so that steps and blows don't repeat themselves.
+/// made again, so that steps and blows don't repeat themselves.
 /// </summary>
 internal static class EventSounds
 {

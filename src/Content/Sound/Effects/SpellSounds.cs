@@ -2,7 +2,7 @@ using Brightoak.Art;
 
 namespace Brightoak.Content.Sound;
 
-/// <summary>Spells sound like what their picture shows: its element and its symbol, in the phase that the name tells.</summary>
+/// <summary>Spells sound like what their sprite shows: its element and its symbol, in the phase that the name tells.</summary>
 internal static class SpellSounds
 {
     private enum Phase

@@ -111,7 +111,8 @@ internal sealed partial class SongPlayer
         var fade = instrument.Decay <= 0 ? 1 : MathF.Exp(-(1 + number * instrument.Damping) / (instrument.Decay * Foley.Rate));
         var phase = _dice.Range(0, MathF.Tau);
         var (y, x) = MathF.SinCos(instrument.Decay > 0 ? 0 : phase);
-        (x, y) = (x * level, y * level);
+        x = x * level;
+        y = y * level;
         Span<float> xs = stackalloc float[8],
             ys = stackalloc float[8];
         for (var at = 0; at < sound.Length; at += Block)
@@ -119,7 +120,8 @@ internal sealed partial class SongPlayer
             var t = at / (float)Foley.Rate;
             var tremble = instrument.Vibrato * Math.Clamp((t - 0.18f) * 3, 0, 1) * MathF.Sin(t * 33 + phase * 0.1f);
             var (sin, cos) = MathF.SinCos(hz * (1 + tremble) * MathF.Tau / Foley.Rate);
-            (sin, cos) = (sin * fade, cos * fade);
+            sin = sin * fade;
+            cos = cos * fade;
             for (var i = 0; i < 8; i++)
                 (xs[i], ys[i]) = (x, y) = (x * cos - y * sin, x * sin + y * cos);
             for (var i = 0; i < 3; i++)
@@ -133,7 +135,8 @@ internal sealed partial class SongPlayer
                 (pointsX, pointsY) = (pointsX * cos - pointsY * sin, pointsX * sin + pointsY * cos);
                 samples[i] += pointsY;
             }
-            (x, y) = (pointsX[7], pointsY[7]);
+            x = pointsX[7];
+            y = pointsY[7];
         }
     }
 

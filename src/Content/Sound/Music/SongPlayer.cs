@@ -19,10 +19,14 @@ internal sealed partial class SongPlayer
 
     private SongPlayer(Song song)
     {
-        (_song, _dice) = (song, new Dice(song.Name));
+        _song = song;
+        _dice = new Dice(song.Name);
         _barSeconds = song.Beats * 60 / song.Tempo;
         var length = (int)((song.Parts.Sum(static p => p.Bars) * _barSeconds + (song.Once ? TailSeconds : 0)) * Foley.Rate);
-        (_left, _right, _roomLeft, _roomRight) = (new float[length], new float[length], new float[length], new float[length]);
+        _left = new float[length];
+        _right = new float[length];
+        _roomLeft = new float[length];
+        _roomRight = new float[length];
     }
 
     public static SoundData Play(Song song)
@@ -46,7 +50,8 @@ internal sealed partial class SongPlayer
     private void Lay(ReadOnlySpan<float> sound, float start, float level, float pan, float room)
     {
         var (right, left) = MathF.SinCos((pan + 1) * MathF.PI / 4);
-        (left, right) = (left * level, right * level);
+        left = left * level;
+        right = right * level;
         var at = (int)(start * Foley.Rate) % _left.Length;
         foreach (var sample in sound)
         {
@@ -74,7 +79,8 @@ internal sealed partial class SongPlayer
         {
             var at = i < 0 ? i + _left.Length : i;
             var (left, right) = room.Next(_roomLeft[at], _roomRight[at]);
-            (mixed[at * 2], mixed[at * 2 + 1]) = (brightLeft.Next(_left[at] + left), brightRight.Next(_right[at] + right));
+            mixed[at * 2] = brightLeft.Next(_left[at] + left);
+            mixed[at * 2 + 1] = brightRight.Next(_right[at] + right);
         }
         if (_song.Once)
         {

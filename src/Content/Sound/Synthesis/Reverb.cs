@@ -17,7 +17,8 @@ internal sealed class Reverb
     {
         for (var i = 0; i < 8; i++)
             _lines[i] = new float[(int)(s_delays[i] * (0.6f + size))];
-        (_gain, _damping) = (0.72f + 0.2f * Math.Clamp(size, 0, 1), damping);
+        _gain = 0.72f + 0.2f * Math.Clamp(size, 0, 1);
+        _damping = damping;
     }
 
     public (float Left, float Right) Next(float left, float right)

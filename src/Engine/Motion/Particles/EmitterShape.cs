@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Where an emitter's particles are born and which way they set out.</summary>
+/// <summary>Where an emitter's particles are spawned and which direction they set out.</summary>
 public enum EmitterShape
 {
     /// <summary>At the emitter, upwards.</summary>

@@ -28,7 +28,10 @@ public sealed partial class ParticleEmitter
         float u = Rng.Value(),
             v = Rng.Value();
         if (u + v > 1)
-            (u, v) = (1 - u, 1 - v);
+        {
+            u = 1 - u;
+            v = 1 - v;
+        }
         return a + (b - a) * u + (c - a) * v;
     }
 

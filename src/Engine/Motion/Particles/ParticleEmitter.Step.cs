@@ -37,7 +37,7 @@ public sealed partial class ParticleEmitter
             if (p.Age >= p.Life)
             {
                 if (SubEmitters.Count > 0)
-                    TellSubEmitters(p.Position, true);
+                    TriggerSubEmitters(p.Position, true);
                 continue;
             }
             p.Velocity.y -= fall;
@@ -62,28 +62,30 @@ public sealed partial class ParticleEmitter
             _owed += MathF.Max(0, delta - (Time - end)) * RateOverTime + WayMoved() * RateOverDistance;
             var due = (int)_owed;
             _owed -= due;
-            Emit(due + DueBursts(_told, MathF.Min(end, Duration)));
+            Emit(due + DueBursts(_notified, MathF.Min(end, Duration)));
         }
-        _told = end;
+        _notified = end;
         if (Time < Duration)
             return;
 
         if (!Looping)
         {
-            (Time, IsEmitting) = (Duration, false);
+            Time = Duration;
+            IsEmitting = false;
             return;
         }
         Time = Duration > 0 ? Time % Duration : 0;
         if (Emits && Duration > 0)
             Emit(DueBursts(-1, Time));
-        _told = Time;
+        _notified = Time;
     }
 
     private float WayMoved()
     {
         Vec2 place = Transform.Position;
         var way = _hasPlace ? Vec2.Distance(place, _lastPlace) : 0;
-        (_lastPlace, _hasPlace) = (place, true);
+        _lastPlace = place;
+        _hasPlace = true;
         return way;
     }
 
@@ -102,7 +104,7 @@ public sealed partial class ParticleEmitter
         return count;
     }
 
-    private void Bear()
+    private void Spawn()
     {
         var (place, way) = PickStart();
         var speed = StartSpeed.Pick();
@@ -131,7 +133,7 @@ public sealed partial class ParticleEmitter
             }
         );
         if (SubEmitters.Count > 0)
-            TellSubEmitters(place, false);
+            TriggerSubEmitters(place, false);
     }
 
     private (Vec2 Place, Vec2 Way) PickStart()
@@ -152,7 +154,7 @@ public sealed partial class ParticleEmitter
         }
     }
 
-    private void TellSubEmitters(Vec2 place, bool atDeath)
+    private void TriggerSubEmitters(Vec2 place, bool atDeath)
     {
         if (!HasSubEmitters)
             return;

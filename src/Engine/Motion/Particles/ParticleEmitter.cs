@@ -4,14 +4,14 @@ namespace Brightoak.Engine;
 
 /// <summary>
 /// Sends out particles and moves them on game time. All settings may be changed while it runs; those at birth count
-/// for particles born afterwards. Lengths are in the object's units.
+/// for particles spawned afterwards. Lengths are in the object's units.
 /// </summary>
 public sealed partial class ParticleEmitter : Component
 {
     private readonly List<Particle> _particles = [];
     private Vec2 _lastPlace;
     private float _owed,
-        _told;
+        _notified;
     private bool _hasPlace,
         _isMoving;
     private int _startedIn = -1;
@@ -66,14 +66,14 @@ public sealed partial class ParticleEmitter : Component
     /// <summary>Particles move with the object; otherwise they stay where they are in the world.</summary>
     public bool IsLocal { get; set; } = true;
 
-    /// <summary>Pictures shown one after another during a particle's life.</summary>
+    /// <summary>Sprites shown one after another during a particle's life.</summary>
     public List<Sprite> Sprites { get; } = [];
     public float SpriteRounds { get; set; } = 1;
 
-    /// <summary>The point of the picture that lies on the particle's place, as fractions from the lower left.</summary>
+    /// <summary>The point of the sprite that lies on the particle's place, as fractions from the lower left.</summary>
     public Vec2 Pivot { get; set; } = new(0.5f, 0.5f);
 
-    /// <summary>Starts each particle at another picture.</summary>
+    /// <summary>Starts each particle at another sprite.</summary>
     public bool RandomSprite { get; set; }
 
     public bool HasSubEmitters { get; set; } = true;
@@ -99,7 +99,13 @@ public sealed partial class ParticleEmitter : Component
     {
         if (IsEmitting)
             return;
-        (IsPlaying, IsEmitting, Time, _owed, _told, _hasPlace, _startedIn) = (true, true, 0, 0, -1, false, Clock.Frame);
+        IsPlaying = true;
+        IsEmitting = true;
+        Time = 0;
+        _owed = 0;
+        _notified = -1;
+        _hasPlace = false;
+        _startedIn = Clock.Frame;
     }
 
     /// <summary>Ends emitting; the living particles go on unless they are cleared.</summary>
@@ -116,7 +122,7 @@ public sealed partial class ParticleEmitter : Component
     public void Emit(int count)
     {
         for (var i = 0; i < count && Count < MaxCount; i++)
-            Bear();
+            Spawn();
         if (Count > 0)
             IsPlaying = true;
     }

@@ -13,7 +13,8 @@ public sealed class Bone
 
     internal Bone(BoneDef def, Bone? parent)
     {
-        (Def, Parent) = (def, parent);
+        Def = def;
+        Parent = parent;
         Rest();
     }
 
@@ -40,18 +41,26 @@ public sealed class Bone
         var size = _xx * _yy - _xy * _yx;
         if (size == 0)
             return Vec2.Zero;
-        var way = world - WorldPosition;
-        return new Vec2((_yy * way.x - _xy * way.y) / size, (_xx * way.y - _yx * way.x) / size);
+        var offset = world - WorldPosition;
+        return new Vec2((_yy * offset.x - _xy * offset.y) / size, (_xx * offset.y - _yx * offset.x) / size);
     }
 
     /// <summary>Moves the bone to a place in the world; it holds until the next frame.</summary>
     public void MoveTo(Vec2 world)
     {
         var place = Parent?.ToLocal(world) ?? world;
-        (X, Y) = (place.x, place.y);
+        X = place.x;
+        Y = place.y;
     }
 
-    internal void Rest() => (X, Y, Rotation, ScaleX, ScaleY) = (Def.X, Def.Y, Def.Rotation, Def.ScaleX, Def.ScaleY);
+    internal void Rest()
+    {
+        X = Def.X;
+        Y = Def.Y;
+        Rotation = Def.Rotation;
+        ScaleX = Def.ScaleX;
+        ScaleY = Def.ScaleY;
+    }
 
     internal void Follow(BoneTrack track, float time)
     {
@@ -76,7 +85,11 @@ public sealed class Bone
             yy = cos * ScaleY;
         if (Parent is null)
         {
-            (_xx, _xy, _yx, _yy, WorldPosition) = (xx, xy, yx, yy, new Vec2(X, Y));
+            _xx = xx;
+            _xy = xy;
+            _yx = yx;
+            _yy = yy;
+            WorldPosition = new Vec2(X, Y);
             return;
         }
         var p = Parent;

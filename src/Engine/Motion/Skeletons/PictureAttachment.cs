@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A picture, placed in its bone's space by its centre.</summary>
+/// <summary>A sprite, placed in its bone's space by its centre.</summary>
 public sealed class PictureAttachment(string slot, string name, Sprite sprite) : Attachment(slot, name)
 {
     public Sprite Sprite { get; } = sprite;

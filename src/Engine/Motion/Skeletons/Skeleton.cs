@@ -1,13 +1,16 @@
 namespace Brightoak.Engine;
 
-/// <summary>Bones, the pictures on them and their movements: data shared by all views that show it.</summary>
+/// <summary>Bones, the sprites on them and their movements: data shared by all views that show it.</summary>
 public sealed class Skeleton : Asset
 {
     private readonly Dictionary<(int Slot, string Name), Attachment> _attachments = [];
 
     public Skeleton(string name, BoneDef[] bones, SlotDef[] slots, Attachment[] attachments, params SkeletonAnimation[] animations)
     {
-        (Name, Bones, Slots, Animations) = (name, bones, slots, animations);
+        Name = name;
+        Bones = bones;
+        Slots = slots;
+        Animations = animations;
         for (var i = 0; i < bones.Length; i++)
         {
             if (bones[i].Parent is { } parent && BoneIndex(parent) >= i)

@@ -15,7 +15,8 @@ public sealed class SkeletonView : UiGraphic
         {
             if (field == value)
                 return;
-            (field, Current) = (value, null);
+            field = value;
+            Current = null;
             Build(value);
         }
     }
@@ -52,10 +53,11 @@ public sealed class SkeletonView : UiGraphic
         _slots[index].Attachment = skeleton.Attachment(index, attachment);
     }
 
-    /// <summary>Plays an animation now and forgets what waited; none shows the skeleton at rest.</summary>
+    /// <summary>Plays an animation now and forgets what waited; null shows the skeleton at rest.</summary>
     public TrackEntry Play(SkeletonAnimation? animation, bool looping = false)
     {
-        (Current, _changedIn) = (new TrackEntry(animation, looping, 0), Clock.Frame);
+        Current = new TrackEntry(animation, looping, 0);
+        _changedIn = Clock.Frame;
         Pose();
         return Current;
     }
@@ -103,9 +105,9 @@ public sealed class SkeletonView : UiGraphic
         Pose();
     }
 
-    internal void Tell(TrackEntry entry, SkeletonEvent moment) => Safe.Run(EventReached, entry, moment);
+    internal void Notify(TrackEntry entry, SkeletonEvent moment) => Safe.Run(EventReached, entry, moment);
 
-    internal void TellCompleted(TrackEntry entry) => Safe.Run(Completed, entry);
+    internal void NotifyCompleted(TrackEntry entry) => Safe.Run(Completed, entry);
 
     protected internal override void Paint(Painter painter, Color tint)
     {
@@ -125,7 +127,8 @@ public sealed class SkeletonView : UiGraphic
 
     private void Build(Skeleton? skeleton)
     {
-        (_bones, _slots) = ([], []);
+        _bones = [];
+        _slots = [];
         if (skeleton is null)
             return;
         _bones = new Bone[skeleton.Bones.Count];
@@ -150,7 +153,7 @@ public sealed class SkeletonView : UiGraphic
         while (true)
         {
             var overdue = entry.Overdue;
-            entry.Tell(this);
+            entry.Notify(this);
             if (Current != entry || overdue < 0 || entry.Next is not { } next)
                 return;
             Current = entry = next;

@@ -10,7 +10,10 @@ public sealed class Slot
 
     internal Slot(SlotDef def, Bone bone, Attachment? attachment)
     {
-        (Def, Bone, _ownAttachment, _ownColor) = (def, bone, attachment, def.Color);
+        Def = def;
+        Bone = bone;
+        _ownAttachment = attachment;
+        _ownColor = def.Color;
         Rest();
     }
 
@@ -30,7 +33,11 @@ public sealed class Slot
         set => _ownAttachment = _attachment = value;
     }
 
-    internal void Rest() => (_color, _attachment) = (_ownColor, _ownAttachment);
+    internal void Rest()
+    {
+        _color = _ownColor;
+        _attachment = _ownAttachment;
+    }
 
     internal void Follow(SlotTrack track, float time)
     {

@@ -6,7 +6,7 @@ public sealed class SlotTrack(string slot)
     public string Slot { get; } = slot;
     public Gradient? Color { get; init; }
 
-    /// <summary>Names of attachments by the time from which they are shown; none for nothing.</summary>
+    /// <summary>Names of attachments by the time from which they are shown; null for nothing.</summary>
     public (float Time, string? Name)[] Attachments { get; init; } = [];
 
     internal int Index { get; set; }

@@ -5,10 +5,14 @@ public sealed class TrackEntry
 {
     private double _shown = -1;
 
-    internal TrackEntry(SkeletonAnimation? animation, bool looping, float delay) =>
-        (Animation, Looping, Delay) = (animation, looping, delay);
+    internal TrackEntry(SkeletonAnimation? animation, bool looping, float delay)
+    {
+        Animation = animation;
+        Looping = looping;
+        Delay = delay;
+    }
 
-    /// <summary>None for the entry that shows the skeleton at rest.</summary>
+    /// <summary>Null for the entry that shows the skeleton at rest.</summary>
     public SkeletonAnimation? Animation { get; }
     public bool Looping { get; }
 
@@ -53,8 +57,8 @@ public sealed class TrackEntry
         Time += seconds * Speed;
     }
 
-    /// <summary>Tells events and ends of rounds up to the time reached.</summary>
-    internal void Tell(SkeletonView view)
+    /// <summary>Raises the events and loop ends up to the current time.</summary>
+    internal void Notify(SkeletonView view)
     {
         var (from, to, length) = (_shown, (double)Time, (double)Duration);
         if (to <= from || _shown >= length && !Looping)
@@ -71,7 +75,7 @@ public sealed class TrackEntry
                     if (start + moment.Time <= from || start + moment.Time > to)
                         continue;
                     Safe.Run(EventReached, moment);
-                    view.Tell(this, moment);
+                    view.Notify(this, moment);
                 }
             }
             if (start + length > to)
@@ -79,7 +83,7 @@ public sealed class TrackEntry
             if (start + length > from)
             {
                 Safe.Run(Completed);
-                view.TellCompleted(this);
+                view.NotifyCompleted(this);
             }
             if (!Looping || length <= 0)
                 return;

@@ -5,7 +5,7 @@ public static class Eases
 {
     public const float Overshoot = 1.70158f;
 
-    /// <summary>Maps progress from 0 to 1 to the share of the way. <paramref name="strength"/> is the overshoot of the back eases and the count of the flash; 0 takes the usual one.</summary>
+    /// <summary>Maps progress from 0 to 1 to the share of the distance. <paramref name="strength"/> is the overshoot of the back eases and the count of the flash; 0 takes the usual one.</summary>
     public static float At(this Ease ease, float t, float strength = 0)
     {
         if (ease == Ease.Linear)
@@ -25,9 +25,9 @@ public static class Eases
 
     private static float Flash(float t, float count)
     {
-        var way = t * count;
-        var done = MathF.Min(MathF.Floor(way), count - 1);
-        return done % 2 == 0 ? way - done : 1 - (way - done);
+        var progress = t * count;
+        var done = MathF.Min(MathF.Floor(progress), count - 1);
+        return done % 2 == 0 ? progress - done : 1 - (progress - done);
     }
 
     private static float In(int kind, float t, float overshoot) =>

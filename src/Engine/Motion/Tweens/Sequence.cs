@@ -54,7 +54,8 @@ public sealed class Sequence : Tween
         seconds = MathF.Max(0, seconds);
         for (var i = 0; i < _items.Count; i++)
             _items[i] = _items[i] with { At = _items[i].At + seconds };
-        (_length, _lastAt) = (_length + seconds, _lastAt + seconds);
+        _length = _length + seconds;
+        _lastAt = _lastAt + seconds;
         return this;
     }
 

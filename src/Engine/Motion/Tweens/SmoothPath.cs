@@ -6,19 +6,19 @@ public sealed class SmoothPath
     private const int PiecesPerLeg = 16;
 
     private readonly Vec3[] _points;
-    private readonly float[] _way;
+    private readonly float[] _distance;
 
     public SmoothPath(ReadOnlySpan<Vec3> points)
     {
         _points = points.ToArray();
-        _way = new float[Math.Max(_points.Length - 1, 0) * PiecesPerLeg + 1];
-        for (var i = 1; i < _way.Length; i++)
-            _way[i] = _way[i - 1] + Vec3.Distance(Piece(i - 1), Piece(i));
+        _distance = new float[Math.Max(_points.Length - 1, 0) * PiecesPerLeg + 1];
+        for (var i = 1; i < _distance.Length; i++)
+            _distance[i] = _distance[i - 1] + Vec3.Distance(Piece(i - 1), Piece(i));
     }
 
-    public float Length => _way[^1];
+    public float Length => _distance[^1];
 
-    /// <summary>The place after a share of the way.</summary>
+    /// <summary>The place after a share of the distance.</summary>
     public Vec3 At(float share)
     {
         if (_points.Length == 0)
@@ -29,12 +29,12 @@ public sealed class SmoothPath
             return _points[^1];
 
         var walked = share * Length;
-        var next = Array.BinarySearch(_way, walked);
+        var next = Array.BinarySearch(_distance, walked);
         if (next < 0)
             next = ~next;
-        next = Math.Clamp(next, 1, _way.Length - 1);
-        var step = _way[next] - _way[next - 1];
-        return Vec3.LerpUnclamped(Piece(next - 1), Piece(next), step > 0 ? (walked - _way[next - 1]) / step : 1);
+        next = Math.Clamp(next, 1, _distance.Length - 1);
+        var step = _distance[next] - _distance[next - 1];
+        return Vec3.LerpUnclamped(Piece(next - 1), Piece(next), step > 0 ? (walked - _distance[next - 1]) / step : 1);
     }
 
     private Vec3 Piece(int index)

@@ -35,9 +35,9 @@ internal sealed class Swing(float seconds, int vibrato)
 
     private int Leg(float t, out float inside)
     {
-        var way = Math.Clamp(t, 0, 1) * _peaks;
-        var leg = Math.Min((int)way, _peaks - 1);
-        inside = way - leg;
+        var progress = Math.Clamp(t, 0, 1) * _peaks;
+        var leg = Math.Min((int)progress, _peaks - 1);
+        inside = progress - leg;
         return leg;
     }
 

@@ -161,10 +161,10 @@ public abstract partial class Tween
     {
         if (t is >= 0 and <= 1)
             return Rotation.Lerp(a, b, t);
-        var way = b * a.Inverse;
-        if (way.w < 0)
-            way = new Rotation(-way.x, -way.y, -way.z, -way.w);
-        var axis = new Vec3(way.x, way.y, way.z);
-        return Rotation.About(axis, 2 * MathF.Atan2(axis.Length, way.w) * 57.29578f * t) * a;
+        var relative = b * a.Inverse;
+        if (relative.w < 0)
+            relative = new Rotation(-relative.x, -relative.y, -relative.z, -relative.w);
+        var axis = new Vec3(relative.x, relative.y, relative.z);
+        return Rotation.About(axis, 2 * MathF.Atan2(axis.Length, relative.w) * 57.29578f * t) * a;
     }
 }

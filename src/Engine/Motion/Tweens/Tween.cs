@@ -51,11 +51,13 @@ public abstract partial class Tween
 
     public Tween Eased(Ease ease, float strength = 0)
     {
-        (_ease, _easeStrength, _easeCurve) = (ease, strength, null);
+        _ease = ease;
+        _easeStrength = strength;
+        _easeCurve = null;
         return this;
     }
 
-    /// <summary>Lets a curve from 0 to 1 say how much of the way is done.</summary>
+    /// <summary>Lets a curve from 0 to 1 say how much of the distance is done.</summary>
     public Tween Eased(Curve curve)
     {
         _easeCurve = curve;
@@ -71,7 +73,8 @@ public abstract partial class Tween
     /// <summary>Sets the number of rounds, -1 for ever. Inside a sequence "for ever" is one round, so that the sequence has an end.</summary>
     public Tween Loops(int rounds, LoopKind kind = LoopKind.Restart)
     {
-        (_loops, _loopKind) = (rounds < 0 ? -1 : Math.Max(1, rounds), kind);
+        _loops = rounds < 0 ? -1 : Math.Max(1, rounds);
+        _loopKind = kind;
         return this;
     }
 
@@ -100,7 +103,8 @@ public abstract partial class Tween
     {
         if (_isPlaying || !IsAlive)
             return this;
-        (_isPlaying, _bornIn) = (true, Clock.Frame);
+        _isPlaying = true;
+        _bornIn = Clock.Frame;
         if (!IsOwned)
             MotionSystem.Add(this);
         return this;
@@ -128,7 +132,9 @@ public abstract partial class Tween
             return this;
         if (_hasBegun)
             Seek(0, true);
-        (_time, _isPlaying, IsComplete) = (0, false, false);
+        _time = 0;
+        _isPlaying = false;
+        IsComplete = false;
         return this;
     }
 
@@ -250,7 +256,7 @@ public abstract partial class Tween
     /// <summary>Called once, before the first moment is shown.</summary>
     protected abstract void Begin();
 
-    /// <summary>Shows a moment of one round, from 0 to 1; eases may go beyond. Quiet jumps tell nobody.</summary>
+    /// <summary>Shows a moment of one loop, from 0 to 1; eases may overshoot. Quiet jumps raise no callbacks.</summary>
     protected abstract void Show(double progress, bool quiet);
 
     private void ShowRound(int loop, double progress, bool quiet)

@@ -11,7 +11,12 @@ internal sealed class ValueTween<T> : Tween
 
     public ValueTween(Func<T> get, Action<T> set, T end, float seconds, Func<T, T, float, T> mix)
     {
-        (_get, _set, _end, _mix, _start, Duration) = (get, set, end, mix, end, MathF.Max(0, seconds));
+        _get = get;
+        _set = set;
+        _end = end;
+        _mix = mix;
+        _start = end;
+        Duration = MathF.Max(0, seconds);
         MotionSystem.Add(this);
     }
 

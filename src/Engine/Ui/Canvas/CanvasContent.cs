@@ -59,9 +59,9 @@ internal sealed class CanvasContent
             {
                 graphic.Paint(painter, tint);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault, graphic);
+                EngineLog.Write(exception, graphic);
             }
         }
         if (inForce != s_everywhere)

@@ -8,7 +8,7 @@ public static class Ui
     private static SceneObject? s_selected;
     private static bool s_selecting;
 
-    /// <summary>The object that hears the keys.</summary>
+    /// <summary>The object that receives the keys.</summary>
     public static SceneObject? Selected => Exists(s_selected) ? s_selected : null;
 
     /// <summary>What is selected when nothing else was.</summary>
@@ -58,7 +58,10 @@ public static class Ui
 
     internal static void Reset()
     {
-        (s_selected, FirstSelected, s_selecting) = (null, null, false);
-        (DragThreshold, SendsNavigation) = (10, true);
+        s_selected = null;
+        FirstSelected = null;
+        s_selecting = false;
+        DragThreshold = 10;
+        SendsNavigation = true;
     }
 }

@@ -95,7 +95,9 @@ public sealed partial class UiCanvas : Component
         var camera = Exists(_camera) ? _camera : null;
         var pixels = PixelRect.Size;
         var rect = Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vec2.Zero, Vec2.Zero, new Vec2(0.5f, 0.5f));
+        rect.AnchorMin = Vec2.Zero;
+        rect.AnchorMax = Vec2.Zero;
+        rect.Pivot = new Vec2(0.5f, 0.5f);
         rect.SizeDelta = pixels / _scaleFactor;
 
         var scale = _scaleFactor * (camera is null ? 1 : 2 * camera.OrthoSize / pixels.y);
@@ -120,7 +122,9 @@ public sealed partial class UiCanvas : Component
     protected internal override void TakeStateFrom(Component source)
     {
         var other = (UiCanvas)source;
-        (_camera, _sortingOrder) = (other._camera, other._sortingOrder);
-        (_planeDistance, _scaleFactor) = (other._planeDistance, other._scaleFactor);
+        _camera = other._camera;
+        _sortingOrder = other._sortingOrder;
+        _planeDistance = other._planeDistance;
+        _scaleFactor = other._scaleFactor;
     }
 }

@@ -6,6 +6,9 @@ public sealed class UiGroup : Component
     public float Alpha { get; set; } = 1;
     public bool BlocksPointer { get; set; } = true;
 
-    protected internal override void TakeStateFrom(Component source) =>
-        (Alpha, BlocksPointer) = (((UiGroup)source).Alpha, ((UiGroup)source).BlocksPointer);
+    protected internal override void TakeStateFrom(Component source)
+    {
+        Alpha = ((UiGroup)source).Alpha;
+        BlocksPointer = ((UiGroup)source).BlocksPointer;
+    }
 }

@@ -29,10 +29,15 @@ public partial class DropDown
         window.Add<ClipRect>();
 
         var content = New("Rows", window.Transform).Rect;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1));
-        (content.AnchoredPosition, content.SizeDelta) = (Vec2.Zero, new Vec2(0, rowHeight * Options.Count));
+        content.AnchorMin = new Vec2(0, 1);
+        content.AnchorMax = Vec2.One;
+        content.Pivot = new Vec2(0.5f, 1);
+        content.AnchoredPosition = Vec2.Zero;
+        content.SizeDelta = new Vec2(0, rowHeight * Options.Count);
         var view = window.Add<ScrollView>();
-        (view.Content, view.Horizontal, view.Movement) = (content, false, ScrollMovement.Clamped);
+        view.Content = content;
+        view.Horizontal = false;
+        view.Movement = ScrollMovement.Clamped;
         for (var i = 0; i < Options.Count; i++)
             AddRow(content, i, rowHeight);
         view.VerticalPosition = Options.Count <= shown ? 1 : 1 - Math.Clamp((float)_value / (Options.Count - shown), 0, 1);
@@ -64,8 +69,11 @@ public partial class DropDown
         var row = Exists(Row) ? Instantiate(Row, content) : PlainRow(content, index == _value);
         row.SetActive(true);
         var rect = row.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1));
-        (rect.AnchoredPosition, rect.SizeDelta) = (new Vec2(0, -height * index), new Vec2(0, height));
+        rect.AnchorMin = new Vec2(0, 1);
+        rect.AnchorMax = Vec2.One;
+        rect.Pivot = new Vec2(0.5f, 1);
+        rect.AnchoredPosition = new Vec2(0, -height * index);
+        rect.SizeDelta = new Vec2(0, height);
         if (row.GetInChildren<Label>(true) is { } label)
             label.Text = Options[index].Text;
         if (row.GetInChildren<Toggle>(true) is { } mark)
@@ -84,10 +92,13 @@ public partial class DropDown
         row.Add<UiImage>().Color = isChosen ? new Color(0.84f, 0.9f, 1) : Color.White;
         var label = New("Label", row.Transform).Add<Label>();
         label.Object.Rect.Fill(8);
-        (label.Color, label.CatchesPointer, label.Align) = (Color.Black, false, TextAlign.Left);
+        label.Color = Color.Black;
+        label.CatchesPointer = false;
+        label.Align = TextAlign.Left;
         if (!Exists(Caption))
             return row;
-        (label.Font, label.FontSize) = (Caption.Font, Caption.FontSize);
+        label.Font = Caption.Font;
+        label.FontSize = Caption.FontSize;
         return row;
     }
 }

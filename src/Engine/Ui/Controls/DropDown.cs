@@ -44,7 +44,7 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
 
     public void SetSilently(int value) => Set(value, false);
 
-    /// <summary>Shows the chosen option anew.</summary>
+    /// <summary>Shows the chosen option again.</summary>
     public void Refresh()
     {
         var option = _value < Options.Count ? Options[_value] : default;

@@ -25,13 +25,15 @@ public partial class InputField
     /// <summary>A player's text is shown as it is, on one line, in an area whose left edge can move.</summary>
     private void SetUpLine(Label line)
     {
-        (line.Wrap, line.RichText) = (false, false);
+        line.Wrap = false;
+        line.RichText = false;
         _lineStart = line.Object.Rect.LowerLeft.x;
 
         var ruler = New("Ruler", line.Transform);
         ruler.SetActive(false);
         _ruler = ruler.Add<Label>();
-        (_ruler.Wrap, _ruler.RichText) = (false, false);
+        _ruler.Wrap = false;
+        _ruler.RichText = false;
 
         _caret = New("Caret", line.Transform).Add<UiImage>();
         _caret.CatchesPointer = false;
@@ -49,8 +51,10 @@ public partial class InputField
         var rect = Line.Object.Rect;
         var at = _isEditing ? WidthOf(Caret) : 0;
         var place = _caret.Object.Rect;
-        (place.AnchorMin, place.AnchorMax) = (new Vec2(0, 0.1f), new Vec2(0, 0.9f));
-        (place.SizeDelta, place.AnchoredPosition) = (new Vec2(CaretWidth, 0), new Vec2(Line.Margins.Left + at, 0));
+        place.AnchorMin = new Vec2(0, 0.1f);
+        place.AnchorMax = new Vec2(0, 0.9f);
+        place.SizeDelta = new Vec2(CaretWidth, 0);
+        place.AnchoredPosition = new Vec2(Line.Margins.Left + at, 0);
 
         var hidden = MathF.Max(0, at + CaretWidth - rect.Size.x + Line.Margins.Left);
         rect.AnchoredPosition += new Vec2(_lineStart - hidden - rect.LowerLeft.x, 0);
@@ -60,7 +64,9 @@ public partial class InputField
     {
         if (_ruler is null || characters == 0)
             return 0;
-        (_ruler.Font, _ruler.FontSize, _ruler.Style) = (Line!.Font, Line.FontSize, Line.Style);
+        _ruler.Font = Line!.Font;
+        _ruler.FontSize = Line.FontSize;
+        _ruler.Style = Line.Style;
         _ruler.Text = _text[..characters];
         return _ruler.PreferredSize().x;
     }
@@ -75,7 +81,8 @@ public partial class InputField
             var away = MathF.Abs(WidthOf(i) - from);
             if (away >= distance)
                 break;
-            (best, distance) = (i, away);
+            best = i;
+            distance = away;
         }
         return best;
     }

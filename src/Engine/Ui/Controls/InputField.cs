@@ -51,7 +51,8 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
     {
         if (!Interactable)
             return;
-        (_isEditing, _textBefore) = (true, _text);
+        _isEditing = true;
+        _textBefore = _text;
         Caret = _text.Length;
     }
 

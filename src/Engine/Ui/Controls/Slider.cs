@@ -69,7 +69,7 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
 
     private int Axis => IsVertical ? 1 : 0;
 
-    /// <summary>Shows a value that nobody needs to hear of.</summary>
+    /// <summary>Sets the value without raising the change event.</summary>
     public void SetSilently(float value) => Set(value, false);
 
     public override void OnPointerDown(PointerEvent e)
@@ -107,14 +107,18 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
         Vec2 low = Handle.AnchorMin,
             high = Handle.AnchorMax;
         low[Axis] = high[Axis] = part;
-        (Handle.AnchorMin, Handle.AnchorMax) = (low, high);
+        Handle.AnchorMin = low;
+        Handle.AnchorMax = high;
     }
 
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
         var other = (Slider)source;
-        (_min, _max, WholeNumbers, IsVertical) = (other._min, other._max, other.WholeNumbers, other.IsVertical);
+        _min = other._min;
+        _max = other._max;
+        WholeNumbers = other.WholeNumbers;
+        IsVertical = other.IsVertical;
         SetSilently(other._value);
     }
 

@@ -40,7 +40,7 @@ public class Toggle : Control, IPointerClick, ISubmit
         }
     }
 
-    /// <summary>Shows a value that nobody needs to hear of.</summary>
+    /// <summary>Sets the value without raising the change event.</summary>
     public void SetSilently(bool on) => Set(on, false);
 
     public void OnPointerClick(PointerEvent e)

@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Finds the components that take an event and calls them.</summary>
 internal static class EventRouter
 {
-    /// <summary>Tells all components of one object; true when any took the event.</summary>
+    /// <summary>Notifies all components of one object; true when any took the event.</summary>
     public static bool Send(SceneObject? target, EventKind kind, UiEvent e)
     {
         if (!Exists(target) || !target.ActiveInHierarchy)
@@ -20,9 +20,9 @@ internal static class EventRouter
             {
                 Call(component, kind, e);
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                EngineLog.Write(fault, component);
+                EngineLog.Write(exception, component);
             }
         }
         return taken;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Hears that a drag begins.</summary>
+/// <summary>Called when a drag begins.</summary>
 public interface IBeginDrag
 {
     void OnBeginDrag(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Hears that a drag is over.</summary>
+/// <summary>Called when a drag is over.</summary>
 public interface IEndDrag
 {
     void OnEndDrag(PointerEvent e);

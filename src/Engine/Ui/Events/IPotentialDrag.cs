@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Hears of a press that may become a drag.</summary>
+/// <summary>Called for a press that may become a drag.</summary>
 public interface IPotentialDrag
 {
     void OnPotentialDrag(PointerEvent e);

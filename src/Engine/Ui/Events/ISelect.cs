@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Can be selected, and hears of it.</summary>
+/// <summary>Makes an object selectable; called when it is selected.</summary>
 public interface ISelect
 {
     void OnSelect(UiEvent e);

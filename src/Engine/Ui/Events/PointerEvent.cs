@@ -15,7 +15,7 @@ public sealed class PointerEvent : UiEvent
     /// <summary>In units of the user interface; positive y asks for what lies further up.</summary>
     public Vec2 Scroll { get; set; }
 
-    /// <summary>The object under the pointer, or none.</summary>
+    /// <summary>The object under the pointer, or null.</summary>
     public SceneObject? Current { get; set; }
 
     /// <summary>The camera of the canvas that was hit. It stays that of the pressed canvas until the pointer lets go.</summary>

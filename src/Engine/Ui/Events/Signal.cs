@@ -18,7 +18,7 @@ public sealed class Signal
 
     public void Clear() => _listeners = [];
 
-    /// <summary>Tells those who listen now; changes made meanwhile hold from the next time on.</summary>
+    /// <summary>Calls the current listeners; changes to the list made meanwhile apply from the next call on.</summary>
     public void Raise()
     {
         foreach (var listener in _listeners)

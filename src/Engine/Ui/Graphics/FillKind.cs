@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The way in which a filled picture grows.</summary>
+/// <summary>The direction in which a filled sprite grows.</summary>
 public enum FillKind
 {
     Horizontal,

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>How a picture fills its rectangle.</summary>
+/// <summary>How an image fills its rectangle.</summary>
 public enum ImageType
 {
     /// <summary>Stretched as a whole.</summary>

@@ -15,7 +15,11 @@ public abstract class UiGraphic : Component
     public float RenderAlpha
     {
         get => _renderAlpha;
-        set => (_renderAlpha, _fadeLeft) = (value, 0);
+        set
+        {
+            _renderAlpha = value;
+            _fadeLeft = 0;
+        }
     }
 
     public Material? Material { get; set; }
@@ -48,7 +52,10 @@ public abstract class UiGraphic : Component
         }
         if (!_isFading)
             UiSystem.Fading.Add(this);
-        (_isFading, _fadeTo, _fadeLeft, _fadesUnscaled) = (true, alpha, seconds, unscaled);
+        _isFading = true;
+        _fadeTo = alpha;
+        _fadeLeft = seconds;
+        _fadesUnscaled = unscaled;
     }
 
     /// <summary>Writes the graphic's quads. <paramref name="tint"/> is its colour with all transparencies on the way applied.</summary>
@@ -64,7 +71,10 @@ public abstract class UiGraphic : Component
     protected internal override void TakeStateFrom(Component source)
     {
         var other = (UiGraphic)source;
-        (Color, RenderAlpha, Material, CatchesPointer) = (other.Color, other._renderAlpha, other.Material, other.CatchesPointer);
+        Color = other.Color;
+        RenderAlpha = other._renderAlpha;
+        Material = other.Material;
+        CatchesPointer = other.CatchesPointer;
     }
 
     /// <summary>Takes the fade one frame further; false when it is over.</summary>

@@ -34,17 +34,17 @@ public partial class UiImage : UiGraphic, ILayoutElement
     public FillOrigin FillOrigin { get; set; }
     public bool FillsClockwise { get; set; } = true;
 
-    /// <summary>The part that a filled picture shows, from 0 to 1.</summary>
+    /// <summary>The part that a filled image shows, from 0 to 1.</summary>
     public float Fill
     {
         get;
         set => field = Math.Clamp(value, 0f, 1f);
     } = 1;
 
-    /// <summary>Whether a simple or filled picture keeps its shape and leaves a part of the rectangle free.</summary>
+    /// <summary>Whether a simple or filled image keeps its shape and leaves a part of the rectangle free.</summary>
     public bool PreserveAspect { get; set; }
 
-    /// <summary>Whether a simple picture is drawn with the sprite's own outline.</summary>
+    /// <summary>Whether a simple image is drawn with the sprite's own outline.</summary>
     public bool UseSpriteMesh { get; set; }
 
     /// <summary>The sprite's own size in units.</summary>
@@ -93,8 +93,14 @@ public partial class UiImage : UiGraphic, ILayoutElement
     {
         base.TakeStateFrom(source);
         var other = (UiImage)source;
-        (Sprite, Type, PreserveAspect, UseSpriteMesh) = (other.Sprite, other.Type, other.PreserveAspect, other.UseSpriteMesh);
-        (Fill, FillKind, FillOrigin, FillsClockwise) = (other.Fill, other.FillKind, other.FillOrigin, other.FillsClockwise);
+        Sprite = other.Sprite;
+        Type = other.Type;
+        PreserveAspect = other.PreserveAspect;
+        UseSpriteMesh = other.UseSpriteMesh;
+        Fill = other.Fill;
+        FillKind = other.FillKind;
+        FillOrigin = other.FillOrigin;
+        FillsClockwise = other.FillsClockwise;
     }
 
     /// <summary>The largest area of a shape inside a rectangle; the free space is shared as the pivot lies.</summary>

@@ -22,6 +22,7 @@ public class UiTexture : UiGraphic
     protected internal override void TakeStateFrom(Component source)
     {
         base.TakeStateFrom(source);
-        (Texture, UvRect) = (((UiTexture)source).Texture, ((UiTexture)source).UvRect);
+        Texture = ((UiTexture)source).Texture;
+        UvRect = ((UiTexture)source).UvRect;
     }
 }

@@ -58,7 +58,11 @@ public static class Keys
         {
             s_now.Add(key);
             if (!s_before.Contains(key))
-                (s_lastDown, s_repeatsAt, s_repeatsNow) = (key, Clock.UnscaledTime + 0.5f, false);
+            {
+                s_lastDown = key;
+                s_repeatsAt = Clock.UnscaledTime + 0.5f;
+                s_repeatsNow = false;
+            }
         }
         s_typed.Clear();
         s_typed.AddRange(input.Typed);
@@ -69,7 +73,10 @@ public static class Keys
         s_now.Clear();
         s_before.Clear();
         s_typed.Clear();
-        (s_lastDown, s_repeatsAt, s_swallowed, s_repeatsNow) = (Key.None, 0, false, false);
+        s_lastDown = Key.None;
+        s_repeatsAt = 0;
+        s_swallowed = false;
+        s_repeatsNow = false;
     }
 
     private static bool AnyHeld(Key[] keys)

@@ -33,8 +33,10 @@ public static class Pointer
 
     internal static void Take(InputState input)
     {
-        (s_buttonsBefore, s_buttons) = (s_buttons, input.Buttons);
-        (s_mouse, Wheel) = (input.MousePosition, input.Wheel);
+        s_buttonsBefore = s_buttons;
+        s_buttons = input.Buttons;
+        s_mouse = input.MousePosition;
+        Wheel = input.Wheel;
         s_touches.Clear();
         foreach (var touch in input.Touches)
             s_touches.Add(new Touch(touch.Id, touch.Position, touch.Pressed, touch.Released));
@@ -42,7 +44,10 @@ public static class Pointer
 
     internal static void Reset()
     {
-        (s_mouse, Wheel, s_buttons, s_buttonsBefore) = (default, default, 0, 0);
+        s_mouse = default;
+        Wheel = default;
+        s_buttons = 0;
+        s_buttonsBefore = 0;
         s_touches.Clear();
     }
 

@@ -51,8 +51,8 @@ public partial class PointerModule
         }
 
         var now = Clock.UnscaledTime;
-        var isSameWay = Vec2.Dot(move, _lastMove) > 0;
-        var wait = isSameWay && _moves == 1 ? RepeatDelay : 1 / MovesPerSecond;
+        var isSameDirection = Vec2.Dot(move, _lastMove) > 0;
+        var wait = isSameDirection && _moves == 1 ? RepeatDelay : 1 / MovesPerSecond;
         if (!Keys.AxisDown(HorizontalAxis) && !Keys.AxisDown(VerticalAxis) && now <= _lastMoveTime + wait)
             return false;
 
@@ -67,8 +67,9 @@ public partial class PointerModule
                     ? MoveDirection.Up
                     : MoveDirection.Down;
         EventRouter.Send(Ui.Selected, EventKind.Move, _move);
-        _moves = isSameWay ? _moves + 1 : 1;
-        (_lastMoveTime, _lastMove) = (now, move);
+        _moves = isSameDirection ? _moves + 1 : 1;
+        _lastMoveTime = now;
+        _lastMove = move;
         return _move.Used;
     }
 }

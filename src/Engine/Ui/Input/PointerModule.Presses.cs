@@ -8,8 +8,12 @@ public partial class PointerModule
     private void Press(PointerEvent e, bool isTouch)
     {
         var current = e.Current;
-        (e.MayClick, e.Delta, e.IsDragging, e.UsesDragThreshold) = (true, Vec2.Zero, false, true);
-        (e.PressPosition, e.PressHit) = (e.Position, current);
+        e.MayClick = true;
+        e.Delta = Vec2.Zero;
+        e.IsDragging = false;
+        e.UsesDragThreshold = true;
+        e.PressPosition = e.Position;
+        e.PressHit = current;
         if (EventRouter.TakerOf(current, EventKind.Select) != Ui.Selected)
             Ui.Select(null);
         if (isTouch)
@@ -19,7 +23,9 @@ public partial class PointerModule
         var now = Clock.UnscaledTime;
         var repeats = target == e.LastPressTarget && now - e.ClickTime < MultiClickTime;
         e.ClickCount = repeats ? e.ClickCount + 1 : 1;
-        (e.PressTarget, e.LastPressTarget, e.ClickTime) = (target, target, now);
+        e.PressTarget = target;
+        e.LastPressTarget = target;
+        e.ClickTime = now;
 
         e.DragTarget = EventRouter.TakerOf(current, EventKind.Drag);
         EventRouter.Send(e.DragTarget, EventKind.PotentialDrag, e);
@@ -33,11 +39,14 @@ public partial class PointerModule
             EventRouter.Send(e.PressTarget, EventKind.PointerClick, e);
         else if (e.DragTarget is not null && e.IsDragging)
             EventRouter.SendUp(current, EventKind.Drop, e);
-        (e.MayClick, e.PressTarget, e.PressHit) = (false, null, null);
+        e.MayClick = false;
+        e.PressTarget = null;
+        e.PressHit = null;
 
         if (e.DragTarget is not null && e.IsDragging)
             EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
-        (e.IsDragging, e.DragTarget) = (false, null);
+        e.IsDragging = false;
+        e.DragTarget = null;
 
         if (isTouch)
             Hover(e, null);
@@ -54,7 +63,11 @@ public partial class PointerModule
         if (e.IsDragging)
             EventRouter.Send(e.DragTarget, EventKind.EndDrag, e);
         EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
-        (e.MayClick, e.PressTarget, e.PressHit, e.IsDragging, e.DragTarget) = (false, null, null, false, null);
+        e.MayClick = false;
+        e.PressTarget = null;
+        e.PressHit = null;
+        e.IsDragging = false;
+        e.DragTarget = null;
     }
 
     private void Drag(PointerEvent e)
@@ -72,12 +85,14 @@ public partial class PointerModule
         if (e.PressTarget != e.DragTarget)
         {
             EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
-            (e.MayClick, e.PressTarget, e.PressHit) = (false, null, null);
+            e.MayClick = false;
+            e.PressTarget = null;
+            e.PressHit = null;
         }
         EventRouter.Send(e.DragTarget, EventKind.Drag, e);
     }
 
-    /// <summary>Tells the objects that the pointer leaves and then those that it enters; what holds both hears nothing.</summary>
+    /// <summary>Notifies the objects that the pointer leaves and then those that it enters; what holds both hears nothing.</summary>
     private static void Hover(PointerEvent e, SceneObject? target)
     {
         if (!Exists(target))

@@ -20,7 +20,7 @@ public partial class PointerModule : Component
     /// <summary>The units that a notch of the mouse wheel scrolls.</summary>
     public float UnitsPerNotch { get; set; } = 60;
 
-    /// <summary>The object under the mouse; none when it is blocked.</summary>
+    /// <summary>The object under the mouse; null when it is blocked.</summary>
     public SceneObject? Focused { get; private set; }
 
     internal static PointerModule? Current { get; private set; }
@@ -59,16 +59,17 @@ public partial class PointerModule : Component
             LoseFocus();
             return;
         }
-        (_positionBefore, _position) = (_position, Pointer.MousePosition);
+        _positionBefore = _position;
+        _position = Pointer.MousePosition;
         try
         {
             Navigate();
             if (!HandleTouches())
                 HandleMouse();
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            EngineLog.Write(fault, this);
+            EngineLog.Write(exception, this);
         }
     }
 
@@ -100,7 +101,10 @@ public partial class PointerModule : Component
             if (button != left)
             {
                 button.Reuse();
-                (button.Position, button.Delta, button.Scroll, button.Current) = (left.Position, left.Delta, left.Scroll, left.Current);
+                button.Position = left.Position;
+                button.Delta = left.Delta;
+                button.Scroll = left.Scroll;
+                button.Current = left.Current;
                 if (!button.HoldsSomething)
                     button.Camera = left.Camera;
             }

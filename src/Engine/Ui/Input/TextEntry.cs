@@ -31,7 +31,8 @@ public sealed class TextEntry
         box.Add<ClipRect>();
         _field = box.Add<InputField>();
         _field.Line = Words("Text", box.Transform, TextAlign.Left);
-        (_field.Limit, _field.Text) = (limit, text);
+        _field.Limit = limit;
+        _field.Text = text;
         _field.Submitted.Add(_ => End(TextEntryStatus.Done));
         _field.Cancelled.Add(Cancel);
         box.Add<Keeper>();
@@ -40,14 +41,15 @@ public sealed class TextEntry
         done.Rect.Place(new Vec2(1, 0.5f), new Vec2(-70, 0), new Vec2(100, 80));
         done.Add<Button>().Clicked.Add(() => End(TextEntryStatus.Done));
         var caption = Words("Caption", done.Transform, TextAlign.Center);
-        (caption.Text, caption.Color) = ("OK", Color.White);
+        caption.Text = "OK";
+        caption.Color = Color.White;
     }
 
     public string Text => _field.Text;
     public TextEntryStatus Status => _status == TextEntryStatus.Visible && !Exists(_overlay) ? TextEntryStatus.FocusLost : _status;
     public bool IsVisible => Status == TextEntryStatus.Visible;
 
-    /// <summary>Opens the line with a text to change; a limit of 0 is none.</summary>
+    /// <summary>Opens the input line with a text to edit; a limit of 0 means unlimited.</summary>
     public static TextEntry Open(string text = "", int limit = 0) => new(text, limit);
 
     public void Cancel() => End(TextEntryStatus.Cancelled);
@@ -81,7 +83,9 @@ public sealed class TextEntry
     {
         var label = New(name, parent).Add<Label>();
         label.Object.Rect.Fill(10);
-        (label.Align, label.Color, label.CatchesPointer) = (align, Color.Black, false);
+        label.Align = align;
+        label.Color = Color.Black;
+        label.CatchesPointer = false;
         return label;
     }
 

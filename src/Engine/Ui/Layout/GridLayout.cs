@@ -73,8 +73,11 @@ public sealed class GridLayout : LayoutGroup
     {
         base.TakeStateFrom(source);
         var other = (GridLayout)source;
-        (CellSize, Spacing) = (other.CellSize, other.Spacing);
-        (Columns, Rows, FillsColumnsFirst) = (other.Columns, other.Rows, other.FillsColumnsFirst);
+        CellSize = other.CellSize;
+        Spacing = other.Spacing;
+        Columns = other.Columns;
+        Rows = other.Rows;
+        FillsColumnsFirst = other.FillsColumnsFirst;
     }
 
     private int CellsAcross()

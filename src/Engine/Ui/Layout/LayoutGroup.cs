@@ -87,9 +87,15 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
         low[axis] = high[axis] = axis == 0 ? 0 : 1;
         delta[axis] = length;
         place[axis] = axis == 0 ? distance + length * child.Pivot.x : -distance - length * (1 - child.Pivot.y);
-        (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (low, high, delta, place);
+        child.AnchorMin = low;
+        child.AnchorMax = high;
+        child.SizeDelta = delta;
+        child.AnchoredPosition = place;
     }
 
-    protected internal override void TakeStateFrom(Component source) =>
-        (Padding, Align) = (((LayoutGroup)source).Padding, ((LayoutGroup)source).Align);
+    protected internal override void TakeStateFrom(Component source)
+    {
+        Padding = ((LayoutGroup)source).Padding;
+        Align = ((LayoutGroup)source).Align;
+    }
 }

@@ -51,9 +51,14 @@ public sealed class LayoutValues : Component, ILayoutElement
     protected internal override void TakeStateFrom(Component source)
     {
         var other = (LayoutValues)source;
-        (MinWidth, PreferredWidth, FlexibleWidth) = (other.MinWidth, other.PreferredWidth, other.FlexibleWidth);
-        (MinHeight, PreferredHeight, FlexibleHeight) = (other.MinHeight, other.PreferredHeight, other.FlexibleHeight);
-        (LayoutPriority, Ignore) = (other.LayoutPriority, other.Ignore);
+        MinWidth = other.MinWidth;
+        PreferredWidth = other.PreferredWidth;
+        FlexibleWidth = other.FlexibleWidth;
+        MinHeight = other.MinHeight;
+        PreferredHeight = other.PreferredHeight;
+        FlexibleHeight = other.FlexibleHeight;
+        LayoutPriority = other.LayoutPriority;
+        Ignore = other.Ignore;
     }
 
     private void Change(ref float field, float value)

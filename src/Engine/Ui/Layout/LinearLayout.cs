@@ -131,13 +131,11 @@ public abstract class LinearLayout(int along) : LayoutGroup
     {
         base.TakeStateFrom(source);
         var other = (LinearLayout)source;
-        (Spacing, SetsWidth, SetsHeight, SpreadsWidth, SpreadsHeight, Reversed) = (
-            other.Spacing,
-            other.SetsWidth,
-            other.SetsHeight,
-            other.SpreadsWidth,
-            other.SpreadsHeight,
-            other.Reversed
-        );
+        Spacing = other.Spacing;
+        SetsWidth = other.SetsWidth;
+        SetsHeight = other.SetsHeight;
+        SpreadsWidth = other.SpreadsWidth;
+        SpreadsHeight = other.SpreadsHeight;
+        Reversed = other.Reversed;
     }
 }

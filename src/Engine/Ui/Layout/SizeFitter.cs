@@ -18,8 +18,11 @@ public sealed class SizeFitter : Component, ILayoutController
 
     public void LayOutVertically() => Fit(1, Vertical);
 
-    protected internal override void TakeStateFrom(Component source) =>
-        (Horizontal, Vertical) = (((SizeFitter)source).Horizontal, ((SizeFitter)source).Vertical);
+    protected internal override void TakeStateFrom(Component source)
+    {
+        Horizontal = ((SizeFitter)source).Horizontal;
+        Vertical = ((SizeFitter)source).Vertical;
+    }
 
     private void Change(ref FitMode field, FitMode value)
     {

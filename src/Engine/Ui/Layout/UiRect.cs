@@ -106,7 +106,10 @@ public sealed class UiRect : Transform
             Vec3 min = corners[0],
                 max = corners[0];
             foreach (var corner in corners[1..])
-                (min, max) = (Vec3.Min(min, corner), Vec3.Max(max, corner));
+            {
+                min = Vec3.Min(min, corner);
+                max = Vec3.Max(max, corner);
+            }
             return Brightoak.Engine.Rect.FromCorners(min, max);
         }
     }
@@ -164,15 +167,20 @@ public sealed class UiRect : Transform
     /// <summary>Lets the rectangle fill its parent, with the same distance on all sides.</summary>
     public UiRect Fill(float margin = 0)
     {
-        (AnchorMin, AnchorMax) = (Vec2.Zero, Vec2.One);
-        (AnchoredPosition, SizeDelta) = (Vec2.Zero, new Vec2(-2 * margin, -2 * margin));
+        AnchorMin = Vec2.Zero;
+        AnchorMax = Vec2.One;
+        AnchoredPosition = Vec2.Zero;
+        SizeDelta = new Vec2(-2 * margin, -2 * margin);
         return this;
     }
 
     /// <summary>Hangs the rectangle at one anchor point with a size of its own.</summary>
     public UiRect Place(Vec2 anchor, Vec2 position, Vec2 size)
     {
-        (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta) = (anchor, anchor, position, size);
+        AnchorMin = anchor;
+        AnchorMax = anchor;
+        AnchoredPosition = position;
+        SizeDelta = size;
         return this;
     }
 
@@ -221,8 +229,11 @@ public sealed class UiRect : Transform
         base.CopyPlace(source);
         if (source is not UiRect rect)
             return;
-        (_anchorMin, _anchorMax, _pivot) = (rect._anchorMin, rect._anchorMax, rect._pivot);
-        (_anchoredPosition, _sizeDelta) = (rect._anchoredPosition, rect._sizeDelta);
+        _anchorMin = rect._anchorMin;
+        _anchorMax = rect._anchorMax;
+        _pivot = rect._pivot;
+        _anchoredPosition = rect._anchoredPosition;
+        _sizeDelta = rect._sizeDelta;
         ForgetSize();
     }
 
@@ -252,7 +263,9 @@ public sealed class UiRect : Transform
         _hasSize = false;
         if (!WaitsForSizeCheck)
         {
-            (_sizeBefore, WaitsForSizeCheck, WasResizedByHand) = (_size, true, false);
+            _sizeBefore = _size;
+            WaitsForSizeCheck = true;
+            WasResizedByHand = false;
             UiSystem.CheckSizeOf(this);
         }
         WasResizedByHand |= !UiSystem.IsLayingOut;

@@ -22,7 +22,7 @@ public sealed class EndlessScroll : Component
         Refresh();
     }
 
-    /// <summary>Arranges the content anew, after parts came, went or changed places.</summary>
+    /// <summary>Arranges the content again, after parts came, went or changed places.</summary>
     public void Refresh()
     {
         if (_view?.Content is not { } content)

@@ -38,7 +38,7 @@ public sealed class RecyclingList : Component
         _view ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view for its rows");
     private UiRect Content => View.Content ?? throw new InvalidOperationException($"The scroll view of {Object.Name} has no content");
 
-    /// <summary>Starts anew with so many rows, at the top.</summary>
+    /// <summary>Starts again with so many rows, at the top.</summary>
     public void Init(int count)
     {
         RecycleAll();
@@ -74,7 +74,8 @@ public sealed class RecyclingList : Component
     {
         for (var i = _first; i < _end; i++)
             Free(i);
-        (_first, _end) = (0, 0);
+        _first = 0;
+        _end = 0;
         _rows.Clear();
         _tops.Clear();
         Content.SetSizeKeepingAnchors(1, 0);
@@ -141,7 +142,8 @@ public sealed class RecyclingList : Component
             if (i < first || i >= end)
                 Free(i);
         }
-        (_first, _end) = (first, end);
+        _first = first;
+        _end = end;
         for (var i = first; i < end; i++)
         {
             if (_rows[i] is null)
@@ -165,7 +167,8 @@ public sealed class RecyclingList : Component
         var row = _free.Count > 0 ? _free.Pop() : Instantiate(Row, Content);
         _rows[index] = row;
         var rect = row.Rect;
-        (rect.AnchorMin, rect.AnchorMax) = (new Vec2(rect.AnchorMin.x, 1), new Vec2(rect.AnchorMax.x, 1));
+        rect.AnchorMin = new Vec2(rect.AnchorMin.x, 1);
+        rect.AnchorMax = new Vec2(rect.AnchorMax.x, 1);
         var height = Height(index);
         rect.SetSizeKeepingAnchors(1, height);
         rect.AnchoredPosition = new Vec2(rect.AnchoredPosition.x, -_tops[index] - height * (1 - rect.Pivot.y));

@@ -24,7 +24,8 @@ public partial class ScrollView
         var position = NormalizedPosition;
         if (position.Equals(_shownPosition) && bounds == _boundsBefore)
             return;
-        (_boundsBefore, _shownPosition) = (bounds, position);
+        _boundsBefore = bounds;
+        _shownPosition = position;
         ValueChanged.Raise(position);
     }
 
@@ -64,7 +65,8 @@ public partial class ScrollView
         foreach (var corner in corners)
         {
             var at = toView.MultiplyPoint(toParent.MultiplyPoint(corner));
-            (min, max) = (Vec3.Min(min, at), Vec3.Max(max, at));
+            min = Vec3.Min(min, at);
+            max = Vec3.Max(max, at);
         }
         return Rect.FromCorners(min, max);
     }

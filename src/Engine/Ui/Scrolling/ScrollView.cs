@@ -80,7 +80,8 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
         if (e.Button != PointerButton.Left || !ActiveAndEnabled || !Exists(Content))
             return;
         Viewport.ScreenToLocal(e.Position, e.Camera, out _pointerStart);
-        (_contentStart, _isDragged) = (Content.AnchoredPosition, true);
+        _contentStart = Content.AnchoredPosition;
+        _isDragged = true;
     }
 
     public virtual void OnDrag(PointerEvent e)
@@ -124,11 +125,18 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
         MoveContent(place);
     }
 
-    protected internal override void OnDisabled() => (_isDragged, Velocity) = (false, Vec2.Zero);
+    protected internal override void OnDisabled()
+    {
+        _isDragged = false;
+        Velocity = Vec2.Zero;
+    }
 
     protected internal override void TakeStateFrom(Component source)
     {
         var other = (ScrollView)source;
-        (Horizontal, Vertical, Movement, Inertia) = (other.Horizontal, other.Vertical, other.Movement, other.Inertia);
+        Horizontal = other.Horizontal;
+        Vertical = other.Vertical;
+        Movement = other.Movement;
+        Inertia = other.Inertia;
     }
 }

@@ -1,25 +1,25 @@
-/// <summary>Looks through a definition for what the battle could not play, and collects the faults.</summary>
+/// <summary>Looks through a definition for what the battle could not play, and collects the errors.</summary>
 internal sealed partial class DefinitionChecks(string source)
 {
-    private readonly List<string> _faults = [];
+    private readonly List<string> _errors = [];
 
     /// <summary>The character to which the abilities belong, where that is known.</summary>
     public CharacterDef? Owner { get; init; }
 
     public bool IsPlayersCard { get; init; }
 
-    /// <summary>Throws when there are faults. Returns the names of all effects that the definition uses.</summary>
+    /// <summary>Throws when there are errors. Returns the names of all effects that the definition uses.</summary>
     public string[] Run(string path, object definition)
     {
         var everything = DefinitionWalk.Everything(path, definition);
         foreach (var (place, value) in everything)
             Check(place, value);
-        if (_faults.Count > 0)
-            throw new FormatException(string.Join('\n', _faults));
+        if (_errors.Count > 0)
+            throw new FormatException(string.Join('\n', _errors));
         return [.. everything.Select(entry => entry.Value).OfType<VfxRefDef>().Where(vfx => vfx.IsSet).Select(vfx => vfx.Path!).Distinct()];
     }
 
-    public void Fault(string path, string text) => _faults.Add($"{source}: {path} {text}");
+    public void Fault(string path, string text) => _errors.Add($"{source}: {path} {text}");
 
     private void Check(string path, object value)
     {

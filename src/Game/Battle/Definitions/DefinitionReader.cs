@@ -3,7 +3,7 @@ using Proto;
 
 /// <summary>
 /// Reads the authored texts of characters, spells and passives. A text that would fail in battle is refused here, with the place
-/// of each fault.
+/// of each error.
 /// </summary>
 public static class DefinitionReader
 {
@@ -23,7 +23,7 @@ public static class DefinitionReader
         public SpellDef Def = new();
     }
 
-    /// <summary>The names of the type and of its pictures need not be repeated in the definition.</summary>
+    /// <summary>The names of the type and of its sprites need not be repeated in the definition.</summary>
     public static CharacterAsset ReadCharacter(string text, string source)
     {
         var file = Json.Read<CharacterFile>(text, source);

@@ -22,7 +22,7 @@ public sealed class DefinitionReferences(
     {
         foreach (var (place, value) in DefinitionWalk.Everything(path, definition))
         {
-            var fault = value switch
+            var error = value switch
             {
                 PowerDef { SpellId: not 0 } power => FindBroken(power, caster),
                 SummonDef { CharacterId: not 0 } summon => FindBroken(summon.CharacterId),
@@ -32,8 +32,8 @@ public sealed class DefinitionReferences(
                     "carries an unknown spell",
                 _ => null,
             };
-            if (fault is not null)
-                yield return $"{place} {fault}";
+            if (error is not null)
+                yield return $"{place} {error}";
         }
     }
 

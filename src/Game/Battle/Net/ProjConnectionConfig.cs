@@ -27,7 +27,7 @@ public static class ProjConnectionConfig
     /// <summary>As many packets may wait for their acknowledgement.</summary>
     public const int MaxCombinedReliableMessageCount = 1000;
 
-    /// <summary>Clients send short commands only. Anything longer is a fault or an attack.</summary>
+    /// <summary>Clients send short commands only. Anything longer is a bug or an attack.</summary>
     public const int MaxClientPacketSize = 64 << 10;
 
     /// <summary>Bytes that a connection may have unread. Each packet counts for more than it holds, so that tiny ones are limited too.</summary>

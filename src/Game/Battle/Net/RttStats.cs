@@ -30,7 +30,7 @@ public sealed class RttStats
         return report;
     }
 
-    /// <summary>Adds a sample. An answer from the future is none.</summary>
+    /// <summary>Adds a sample. A reply with a time in the future is ignored.</summary>
     public void Add(int rtt)
     {
         if (rtt < 0)

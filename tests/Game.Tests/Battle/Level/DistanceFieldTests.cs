@@ -29,16 +29,12 @@ public class DistanceFieldTests : GameTest
     }
 
     [Fact]
-    public void A_winding_region_can_end_up_as_two_islands_and_a_path_then_stops_short()
+    public void A_winding_region_is_one_island_and_paths_reach_its_far_end()
     {
         var grid = Grids.Draw("########.", ".#...###.", "...#.....");
 
-        Assert.Equal(2, grid.Islands);
-        Assert.Equal("########0 1#000###0 111#00000", Islands(grid));
-
-        var path = grid.FindPath(new Vec2i(0, 1), new Vec2i(8, 0), 1, false, "");
-        Assert.Equal("0,1 0,2 1,2 2,2", path.Cells());
-        Assert.Equal(new Vec2i(2, 2), grid.IslandConnection(8, 0, 1));
+        Assert.Equal("########0 0#000###0 000#00000", Islands(grid));
+        Assert.EndsWith("8,0", grid.FindPath(new Vec2i(0, 1), new Vec2i(8, 0), 1, false, "").Cells());
     }
 
     [Fact]

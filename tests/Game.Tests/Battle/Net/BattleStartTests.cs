@@ -108,7 +108,7 @@ public sealed class BattleStartTests : NetTest
     [InlineData(true, typeof(TcpClientTransport))]
     public void MatchIsPlayedOverTheTransportOfThePlayersChoice(bool tcp, Type expected)
     {
-        _init.player.savegame.Options = new Proto.Options { UseMultiPlayerTcpTransport = tcp };
+        _init.player.SaveGame.Options = new Proto.Options { UseMultiPlayerTcpTransport = tcp };
         var transport = NetManager.GetMatchTransport(
             new Proto.Matchmaker.PlayerAssignment
             {

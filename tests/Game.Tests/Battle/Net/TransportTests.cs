@@ -111,6 +111,29 @@ public sealed class TransportTests : NetTest
         Assert.Null(client.Endpoint.Transport);
     }
 
+    [Fact]
+    public void ClientThatSendsAnEmptyPacketIsDropped()
+    {
+        ExpectError("exception while handling command 0");
+        var transport = Listen("udp");
+        var server = Serve(true, transport);
+        PlayServer(server);
+        // The game's own transport never sends an empty message, so the library is used directly.
+        var library = new LiteNetLib.NetManager(new LiteNetLib.EventBasedNetListener());
+        library.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, 0);
+        var peer = library.Connect("127.0.0.1", PortOf(transport), "");
+        RunUntil(() => peer.ConnectionState == LiteNetLib.ConnectionState.Connected, "the connection");
+        var login = new TypedBinaryWriter(0);
+        ServerEndpoint.PackCmd(login, new LoginReqCmd { AuthCookie = [1] });
+        peer.Send(login.ArraySegment.AsSpan(), LiteNetLib.DeliveryMethod.ReliableOrdered);
+        RunUntil(() => server.Endpoint.TryGetServerClient((ClientId)1)?.transport is not null, "the login");
+
+        peer.Send(ReadOnlySpan<byte>.Empty, LiteNetLib.DeliveryMethod.Unreliable);
+
+        RunUntil(() => server.Endpoint.TryGetServerClient((ClientId)1)!.transport is null, "the disconnect");
+        library.Stop();
+    }
+
     /// <summary>Whatever a client sends, the battle of the others goes on.</summary>
     [Theory]
     [InlineData("udp")]

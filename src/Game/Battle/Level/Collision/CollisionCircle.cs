@@ -1,4 +1,4 @@
-/// <summary>What a character puts in the way of others.</summary>
+/// <summary>A character's collider.</summary>
 public sealed class CollisionCircle
 {
     public CombatMaths.TeamId Team = CombatMaths.TeamId.Everyone;
@@ -23,6 +23,6 @@ public sealed class CollisionCircle
     /// <summary>How far the last step of collisions has moved the circle.</summary>
     public Vec2 CollisionResponse;
 
-    /// <summary>A team mate walks the same way just ahead.</summary>
+    /// <summary>A team mate walks the same direction just ahead.</summary>
     public bool SlowDownSuggested;
 }

@@ -11,7 +11,10 @@ public sealed partial class SimpleCollision
     public void ResolveCollisions(Mask mask, float dt)
     {
         foreach (var circle in _circles)
-            (circle.CollisionResponse, circle.SlowDownSuggested) = (Vec2.Zero, false);
+        {
+            circle.CollisionResponse = Vec2.Zero;
+            circle.SlowDownSuggested = false;
+        }
         if ((mask & Mask.CharacterCharacter) != 0)
             SeparateCircles(dt);
         foreach (var circle in _circles)
@@ -45,18 +48,18 @@ public sealed partial class SimpleCollision
         }
     }
 
-    private static void Separate(CollisionCircle a, CollisionCircle b, Vec2 way, float dt)
+    private static void Separate(CollisionCircle a, CollisionCircle b, Vec2 offset, float dt)
     {
-        if (way.x == 0 && way.y == 0)
-            way = GeomTools.RandomOnUnitCircle();
+        if (offset.x == 0 && offset.y == 0)
+            offset = GeomTools.RandomOnUnitCircle();
         var reach = a.Radius + b.Radius;
-        if (reach <= 0 || way.SqrLength >= reach * reach)
+        if (reach <= 0 || offset.SqrLength >= reach * reach)
             return;
 
-        var distance = way.Length;
+        var distance = offset.Length;
         if (distance <= 0)
             distance = 1;
-        var direction = way / distance;
+        var direction = offset / distance;
         var response = direction * (distance - reach);
         var push = response;
         if (a.Team == b.Team && a.CollisionSort != CollisionCategory.Immovable && b.CollisionSort != CollisionCategory.Immovable)
@@ -81,7 +84,7 @@ public sealed partial class SimpleCollision
         }
     }
 
-    /// <summary>Team mates that merely stand close drift apart while both walk. The rear one of two with the same way should slow down.</summary>
+    /// <summary>Team mates that merely stand close drift apart while both walk. The rear one of two with the same direction should slow down.</summary>
     private static Vec2 Nudge(CollisionCircle a, CollisionCircle b, Vec2 direction, Vec2 overlap, float dt)
     {
         if (a.Speed <= 0 || b.Speed <= 0)
@@ -97,7 +100,7 @@ public sealed partial class SimpleCollision
         return overlap * Math.Min(dt * 5, 1);
     }
 
-    /// <summary>How much of the way the first of two yields.</summary>
+    /// <summary>How much of the distance the first of two yields.</summary>
     private static float ShareOf(CollisionCategory own, CollisionCategory other)
     {
         if (own == other)
@@ -145,7 +148,10 @@ public sealed partial class SimpleCollision
 
             var depth = _environmentDist - (circle.Position - contact / CellsPerUnit).Length;
             if (overlap == AStar.Intersection.InsideOverlap)
-                (normal, depth) = (-normal, depth + _environmentDist);
+            {
+                normal = -normal;
+                depth = depth + _environmentDist;
+            }
             if (depth <= LeastWallDepth)
                 return;
             Move(circle, normal * (depth * WallPush));

@@ -28,8 +28,12 @@ public sealed partial class SimpleCollision(LevelGo levelGo)
     public float WorldBoundsXMin => _worldBoundMinX;
     public float WorldBoundsXMax => _worldBoundMaxX;
 
-    public void SetWorldConstants(float environmentCollisionSize, float minX, float maxX) =>
-        (_environmentDist, _worldBoundMinX, _worldBoundMaxX) = (environmentCollisionSize, minX, maxX);
+    public void SetWorldConstants(float environmentCollisionSize, float minX, float maxX)
+    {
+        _environmentDist = environmentCollisionSize;
+        _worldBoundMinX = minX;
+        _worldBoundMaxX = maxX;
+    }
 
     public void AddCircle(CollisionCircle circle)
     {

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-/// <summary>What is derived from the walls: distances, islands, and from everywhere the way to each island.</summary>
+/// <summary>What is derived from the walls: distances, islands, and from everywhere the path to each island.</summary>
 public sealed partial class AStar
 {
     // As far as an offset can be: nothing found yet.
@@ -37,6 +37,7 @@ public sealed partial class AStar
 
     private readonly DistCell[] _distMap;
     private readonly List<IslandConnections> _islandConnections = [];
+    private readonly Stack<int> _floodStack = new();
     private int _islands;
 
     public int Islands
@@ -62,7 +63,7 @@ public sealed partial class AStar
         Log.Pathfinder.LogFormat("AStar, found {0} islands", _islands);
     }
 
-    /// <summary>The number of the region that a cell belongs to, from 0; -1 in walls. A winding region may have several.</summary>
+    /// <summary>The number of the region that a cell belongs to, from 0; -1 in walls.</summary>
     public int IslandId(int x, int y)
     {
         RefreshIfDirty();
@@ -100,15 +101,14 @@ public sealed partial class AStar
                 sqDist = MaxSqDist,
                 dx = MaxXyDist,
                 dy = MaxXyDist,
-                island = inside ? 0 : i,
                 inside = inside,
             };
         }
     }
 
     /// <summary>
-    /// Passes offsets and island labels on from cell to cell, once up and once down. The order decides which of two equally near
-    /// cells wins and how far labels get: paths depend on both.
+    /// Propagates offsets from cell to cell, once up and once down. The order decides which of two equally near cells wins, and paths
+    /// depend on that.
     /// </summary>
     private void SweepDistances()
     {
@@ -120,13 +120,13 @@ public sealed partial class AStar
             for (var i = first; i <= last; i++)
             {
                 ref var c = ref Unsafe.Add(ref cells, i);
-                RelaxStraight(ref c, Unsafe.Add(ref cells, i - 1), -1, 0);
-                RelaxStraight(ref c, Unsafe.Add(ref cells, i - _stride), 0, -1);
-                RelaxDiagonal(ref c, Unsafe.Add(ref cells, i - _stride - 1), -1, -1);
-                RelaxDiagonal(ref c, Unsafe.Add(ref cells, i - _stride + 1), 1, -1);
+                Relax(ref c, Unsafe.Add(ref cells, i - 1), -1, 0);
+                Relax(ref c, Unsafe.Add(ref cells, i - _stride), 0, -1);
+                Relax(ref c, Unsafe.Add(ref cells, i - _stride - 1), -1, -1);
+                Relax(ref c, Unsafe.Add(ref cells, i - _stride + 1), 1, -1);
             }
             for (var i = last; i >= first; i--)
-                RelaxStraight(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i + 1), 1, 0);
+                Relax(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i + 1), 1, 0);
         }
         for (var y = Height - 1; y >= 0; y--)
         {
@@ -135,36 +135,33 @@ public sealed partial class AStar
             for (var i = last; i >= first; i--)
             {
                 ref var c = ref Unsafe.Add(ref cells, i);
-                RelaxStraight(ref c, Unsafe.Add(ref cells, i + 1), 1, 0);
-                RelaxStraight(ref c, Unsafe.Add(ref cells, i + _stride), 0, 1);
-                RelaxDiagonal(ref c, Unsafe.Add(ref cells, i + _stride + 1), 1, 1);
-                RelaxDiagonal(ref c, Unsafe.Add(ref cells, i + _stride - 1), -1, 1);
+                Relax(ref c, Unsafe.Add(ref cells, i + 1), 1, 0);
+                Relax(ref c, Unsafe.Add(ref cells, i + _stride), 0, 1);
+                Relax(ref c, Unsafe.Add(ref cells, i + _stride + 1), 1, 1);
+                Relax(ref c, Unsafe.Add(ref cells, i + _stride - 1), -1, 1);
             }
             for (var i = first; i <= last; i++)
-                RelaxStraight(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i - 1), -1, 0);
+                Relax(ref Unsafe.Add(ref cells, i), Unsafe.Add(ref cells, i - 1), -1, 0);
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static void RelaxStraight(ref DistCell c, in DistCell n, int ox, int oy)
-    {
-        if (c.inside == n.inside && n.island < c.island)
-            c.island = n.island;
-        RelaxDiagonal(ref c, n, ox, oy);
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static void RelaxDiagonal(ref DistCell c, in DistCell n, int ox, int oy)
+    private static void Relax(ref DistCell c, in DistCell n, int ox, int oy)
     {
         if (c.inside == n.inside)
-            (ox, oy) = (ox + n.dx, oy + n.dy);
+        {
+            ox = ox + n.dx;
+            oy = oy + n.dy;
+        }
         var sqDist = ox * ox + oy * oy;
         if (sqDist >= c.sqDist)
             return;
-        (c.sqDist, c.dx, c.dy) = (sqDist, (short)ox, (short)oy);
+        c.sqDist = sqDist;
+        c.dx = (short)ox;
+        c.dy = (short)oy;
     }
 
-    /// <summary>Writes the distances into the map and turns labels, which are the index of a region's first cell, into numbers.</summary>
+    /// <summary>Writes the distances into the map and numbers the islands in the order of their first cells.</summary>
     private int NumberIslands()
     {
         var islands = 0;
@@ -175,14 +172,32 @@ public sealed partial class AStar
                 ref var c = ref _distMap[i];
                 var distance = (int)MathF.Sqrt(c.sqDist);
                 _map[i] = c.inside ? -distance : distance;
-                if (!c.inside)
-                    c.island = c.island == i ? ++islands : _distMap[c.island].island;
+                if (!c.inside && c.island == 0)
+                    FloodIsland(i, ++islands);
             }
         }
         return islands;
     }
 
-    /// <summary>Where the way from a cell to the nearest one of an island ends. The field behind it is made when first needed.</summary>
+    /// <summary>Labels all cells that can be reached by orthogonal steps. The blocked guard frame keeps the fill inside the grid.</summary>
+    private void FloodIsland(int start, int label)
+    {
+        _distMap[start].island = label;
+        _floodStack.Push(start);
+        while (_floodStack.TryPop(out var cell))
+        {
+            foreach (var neighbour in (ReadOnlySpan<int>)[cell - _stride, cell + _stride, cell - 1, cell + 1])
+            {
+                ref var c = ref _distMap[neighbour];
+                if (c.inside || c.island != 0)
+                    continue;
+                c.island = label;
+                _floodStack.Push(neighbour);
+            }
+        }
+    }
+
+    /// <summary>Where the path from a cell to the nearest one of an island ends. The field behind it is made when first needed.</summary>
     private int NearestOfIsland(int index, int island)
     {
         while (_islandConnections.Count <= island)
@@ -249,11 +264,16 @@ public sealed partial class AStar
     private static void Relax(ref IslandDistCell c, in IslandDistCell n, int ox, int oy)
     {
         if (n.sqDist != 0)
-            (ox, oy) = (ox + n.dx, oy + n.dy);
+        {
+            ox = ox + n.dx;
+            oy = oy + n.dy;
+        }
         // The island's own cells have distance 0, which nothing is below.
         var sqDist = ox * ox + oy * oy;
         if (sqDist >= c.sqDist)
             return;
-        (c.sqDist, c.dx, c.dy) = (sqDist, (short)ox, (short)oy);
+        c.sqDist = sqDist;
+        c.dx = (short)ox;
+        c.dy = (short)oy;
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class AStar
         public int minDist = minDist;
     }
 
-    /// <summary>A way from cell to cell.</summary>
+    /// <summary>A path from cell to cell.</summary>
     public struct Path
     {
         private readonly AStar? _parent;
@@ -24,7 +24,11 @@ public sealed partial class AStar
             Generation = parent.DistanceMapGeneration;
         }
 
-        private Path(bool isUnassigned) => (points, IsUnassigned) = ([], isUnassigned);
+        private Path(bool isUnassigned)
+        {
+            points = [];
+            IsUnassigned = isUnassigned;
+        }
 
         /// <summary>The state of the walls that the path was made for.</summary>
         public int Generation { get; }

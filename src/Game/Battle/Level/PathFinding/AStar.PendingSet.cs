@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 public sealed partial class AStar
 {
     /// <summary>
-    /// The cells that a search has reached, as a heap: that one first over which the whole way looks shortest. Which of two equals
-    /// comes first decides which of two equally short ways is found, so the order of the comparisons counts.
+    /// The open set, as a min-heap on f-cost. Which of two equal entries
+    /// comes first decides which of two equally short paths is found, so the order of the comparisons matters.
     /// </summary>
     private sealed class PendingSet(int cells)
     {
         private const long EstimateBits = (long)int.MaxValue << 32;
 
-        // A cell has an entry for each time that a shorter way to it was found, at most one from each neighbour.
+        // A cell has an entry for each time that a shorter path to it was found, at most one from each neighbour.
         private const int EntriesOfCell = 8;
 
         // From place 1 on: the bits of the estimate, which from 0 on have the order of the floats themselves, above the number of

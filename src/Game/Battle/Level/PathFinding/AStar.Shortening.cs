@@ -89,7 +89,8 @@ public sealed partial class AStar
             var own = CosineOfTurn(places, i);
             if (own >= cosine || NearestDistanceToLine(places[i - 1], places[i + 1]) <= radius)
                 continue;
-            (sharpest, cosine) = (i, own);
+            sharpest = i;
+            cosine = own;
         }
         return sharpest;
     }

@@ -1,4 +1,4 @@
-/// <summary>Lines of cells, circles against walls, and the way out of a wall.</summary>
+/// <summary>Lines of cells, circles against walls, and the path out of a wall.</summary>
 public sealed partial class AStar
 {
     public enum TraceLineResult
@@ -49,7 +49,8 @@ public sealed partial class AStar
     /// </summary>
     public TraceLineResult TraceLine(Vec2i p0, Vec2i p1, bool expectingUnblockedCells, ref Vec2i result, bool ignoreStampedCollision)
     {
-        (p0, p1) = (ClampCoordinate(p0), ClampCoordinate(p1));
+        p0 = ClampCoordinate(p0);
+        p1 = ClampCoordinate(p1);
         RefreshIfDirty();
         result = p0;
         var walk = new CellWalk(p0, p1);
@@ -103,7 +104,11 @@ public sealed partial class AStar
                 var closest = new Vec2(Math.Clamp(padded.x, x, x + 1), Math.Clamp(padded.y, y, y + 1));
                 var sqDist = (closest - padded).SqrLength;
                 if (sqDist < nearestSq)
-                    (nearestSq, met, metCell) = (sqDist, closest, new Vec2(x, y));
+                {
+                    nearestSq = sqDist;
+                    met = closest;
+                    metCell = new Vec2(x, y);
+                }
             }
         }
         if (radius * radius <= nearestSq)
@@ -118,7 +123,8 @@ public sealed partial class AStar
     public bool WalkOut(int fromX, int fromY, int maxDist, ref int toX, ref int toY)
     {
         RefreshIfDirty();
-        (toX, toY) = (fromX, fromY);
+        toX = fromX;
+        toY = fromY;
         if (_map[IndexOf(fromX, fromY)] >= 0)
             return true;
 
@@ -133,7 +139,8 @@ public sealed partial class AStar
                     continue;
                 if (!IsBlocked(next))
                 {
-                    (toX, toY) = (next.x, next.y);
+                    toX = next.x;
+                    toY = next.y;
                     return true;
                 }
                 if (shallower == current && WallDist(next.x, next.y) > WallDist(current.x, current.y))
@@ -222,14 +229,17 @@ public sealed partial class AStar
         public SegmentWalk(Vec2 p0, Vec2 p1, bool cutsCorners)
         {
             _cutsCorners = cutsCorners;
-            var way = p1 - p0;
-            var length = way.Length;
-            (X, Y) = ((int)p0.x, (int)p0.y);
-            (_stepX, _stepY) = (Math.Sign(way.x), Math.Sign(way.y));
+            var span = p1 - p0;
+            var length = span.Length;
+            X = (int)p0.x;
+            Y = (int)p0.y;
+            _stepX = Math.Sign(span.x);
+            _stepY = Math.Sign(span.y);
             // How far the line runs from one border to the next.
-            (_cellX, _cellY) = (length / MathF.Abs(way.x), length / MathF.Abs(way.y));
-            _toBorderX = way.x == 0 ? float.PositiveInfinity : (way.x > 0 ? X + 1 - p0.x : p0.x - X) * _cellX;
-            _toBorderY = way.y == 0 ? float.PositiveInfinity : (way.y > 0 ? Y + 1 - p0.y : p0.y - Y) * _cellY;
+            _cellX = length / MathF.Abs(span.x);
+            _cellY = length / MathF.Abs(span.y);
+            _toBorderX = span.x == 0 ? float.PositiveInfinity : (span.x > 0 ? X + 1 - p0.x : p0.x - X) * _cellX;
+            _toBorderY = span.y == 0 ? float.PositiveInfinity : (span.y > 0 ? Y + 1 - p0.y : p0.y - Y) * _cellY;
             _left = Math.Abs((int)p1.x - X) + Math.Abs((int)p1.y - Y) + 1;
         }
 

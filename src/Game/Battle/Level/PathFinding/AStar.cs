@@ -1,5 +1,5 @@
 /// <summary>
-/// The walkable cells of one map: how far each is from the nearest wall, which of them hang together, and ways over them.
+/// The walkable cells of one map: how far each is from the nearest wall, which of them hang together, and paths over them.
 /// Belongs to one thread at a time.
 /// </summary>
 public sealed partial class AStar
@@ -23,7 +23,8 @@ public sealed partial class AStar
 
     public AStar(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         while (1 << _strideShift < width + 2 * GuardSize)
             _strideShift++;
         _stride = 1 << _strideShift;
@@ -93,7 +94,7 @@ public sealed partial class AStar
 
     public bool IsBlocked(Vec2i cell) => IsBlocked(cell.x, cell.y);
 
-    /// <summary>The distance to the nearest wall in cells; inside walls the way out, as a negative number.</summary>
+    /// <summary>The distance to the nearest wall in cells; inside walls the distance out, as a negative number.</summary>
     public int WallDist(int x, int y) => _map[IndexOf(x, y)];
 
     public bool IsValidCoordinate(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height;

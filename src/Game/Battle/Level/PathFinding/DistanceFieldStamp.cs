@@ -15,8 +15,14 @@ public sealed class DistanceFieldStamp
     public DistanceFieldStamp(int x, int y, int width, int height)
         : this(x, y, width, height, new BitArray(width * height)) { }
 
-    private DistanceFieldStamp(int x, int y, int width, int height, BitArray blocked) =>
-        (this.x, this.y, this.width, this.height, this.blocked) = (x, y, width, height, blocked);
+    private DistanceFieldStamp(int x, int y, int width, int height, BitArray blocked)
+    {
+        this.x = x;
+        this.y = y;
+        this.width = width;
+        this.height = height;
+        this.blocked = blocked;
+    }
 
     /// <summary>Blocks a cell, counted from the rectangle's corner.</summary>
     public void Block(int x, int y) => blocked[x + y * width] = true;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace LevelData;
 
-/// <summary>Collects the corners and triangles of many pictures for one mesh.</summary>
+/// <summary>Collects the corners and triangles of many images for one mesh.</summary>
 public sealed class MeshBuilder(int vertexCount, int triCount)
 {
     public List<Vec3> Vertices { get; } = new(vertexCount);

@@ -23,7 +23,8 @@ public sealed class AmortizedTaskRunner : WaitObject
     {
         _enumerator.Add(routine);
         _maxSecsPerRun = maxSecsPerRun > 0 ? maxSecsPerRun : float.MaxValue;
-        (_profilerName, _profilerEventsPrefix) = (profilerName, profilerEventsPrefix);
+        _profilerName = profilerName;
+        _profilerEventsPrefix = profilerEventsPrefix;
     }
 
     /// <summary>What ended the work early; whoever waits for the runner has to look.</summary>
@@ -42,9 +43,9 @@ public sealed class AmortizedTaskRunner : WaitObject
             {
                 RunOnce();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                Error = fault;
+                Error = exception;
                 while (_enumerator.Count > 0)
                     Pop();
             }
@@ -121,9 +122,9 @@ public sealed class AmortizedTaskRunner : WaitObject
             {
                 action();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                _threadError = fault;
+                _threadError = exception;
             }
         })
         {
@@ -138,8 +139,8 @@ public sealed class AmortizedTaskRunner : WaitObject
         if (!_runningThread!.Join(milliseconds))
             return false;
         _runningThread = null;
-        if (_threadError is { } fault)
-            ExceptionDispatchInfo.Throw(fault);
+        if (_threadError is { } exception)
+            ExceptionDispatchInfo.Throw(exception);
         return true;
     }
 

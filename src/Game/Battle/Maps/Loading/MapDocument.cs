@@ -113,9 +113,9 @@ public static class MapDocument
     // Also false for what is no number.
     private static bool IsPixel(float value) => MathF.Abs(value) <= MaxPixel;
 
-    private static void Require(bool condition, string fault)
+    private static void Require(bool condition, string error)
     {
         if (!condition)
-            throw new InvalidDataException($"The map is damaged: {fault}");
+            throw new InvalidDataException($"The map is damaged: {error}");
     }
 }

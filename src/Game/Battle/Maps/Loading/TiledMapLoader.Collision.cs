@@ -1,16 +1,11 @@
 namespace LevelData.Tiled;
 
-// Where nobody can stand: shapes drawn into the map, and those that belong to the pictures of its buildings.
+// Where nobody can stand: shapes drawn into the map, and those that belong to the images of its buildings.
 public sealed partial class TiledMapLoader
 {
     private const string Blocking = "";
     private const string Walkable = "walkable";
     private const string Switchable = "switchable";
-
-    // A second of work: a few bytes can hold any number of shapes as large as the map.
-    private const long MaxTracedCells = 1 << 26;
-
-    private long _tracedCells;
 
     private int CollisionWidth => (int)_tiledMap.Width * Map.CollisionScale;
     private int CollisionHeight => (int)_tiledMap.Height * Map.CollisionScale;
@@ -73,9 +68,8 @@ public sealed partial class TiledMapLoader
     private Collision.TraceResult Trace(TiledPoly polygon)
     {
         var covered = Collision.TracePoly(polygon.Poly, (float)_tiledMap.TileWidth / Map.CollisionScale, CollisionWidth, CollisionHeight);
-        _tracedCells += (long)covered.Width * covered.Height + (long)(covered.Width + covered.Height) * polygon.Poly.Length;
-        if (_tracedCells > MaxTracedCells)
-            throw new InvalidDataException("The map is damaged: its shapes cover it too often");
+        var cells = (long)covered.Width * covered.Height;
+        _budget.Spend("shapes", cells + (long)(covered.Width + covered.Height) * polygon.Poly.Length, cells);
         return covered;
     }
 

@@ -5,7 +5,7 @@ namespace LevelData.Tiled;
 // What only players see: the ground, what lies and stands on it, and effects.
 public sealed partial class TiledMapLoader
 {
-    /// <summary>Loads the atlases and finds the picture of each tile.</summary>
+    /// <summary>Loads the atlases and finds the image of each tile.</summary>
     private IEnumerator LoadSprites()
     {
         if (!_buildMesh)
@@ -66,7 +66,8 @@ public sealed partial class TiledMapLoader
     {
         var parent = _map!.Transform;
         var part = New($"{kind}:{parent.ChildCount}", parent);
-        (part.IsStatic, part.Layer) = (true, Layers.Tiled);
+        part.IsStatic = true;
+        part.Layer = Layers.Tiled;
         return part;
     }
 }

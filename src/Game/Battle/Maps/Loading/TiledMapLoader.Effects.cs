@@ -73,7 +73,8 @@ public sealed partial class TiledMapLoader
         var place = effect.Transform;
         var own = Matrix4.Trs(place.LocalPosition, place.LocalRotation, place.LocalScale);
         var matrix = Matrix4.Scale(new Vec3(1 / UnitsPerPixel, 1 / UnitsPerPixel, 1)) * image.ToLevel;
-        (matrix.m03, matrix.m13) = (image.Foot.x, layer.HasSceneObjects ? image.Foot.y : image.Foot.y * layer.Scroll);
+        matrix.m03 = image.Foot.x;
+        matrix.m13 = layer.HasSceneObjects ? image.Foot.y : image.Foot.y * layer.Scroll;
         place.SetLocalTRSMatrix2D(matrix * own);
 
         var scale = (place.LocalScale.x + place.LocalScale.y) / 2;
@@ -121,6 +122,7 @@ public sealed partial class TiledMapLoader
 
     private Mesh BuildEmitterMesh(Vec2[] points)
     {
+        _budget.Spend("emitters", (long)points.Length * points.Length * points.Length / 8 + 64L * _effectsUsingEmitters.Count);
         GeomTools.MakeCW(ref points);
         var triangles = GeomTools.Triangulate(points);
         GeomTools.Scale(points, Scale(1, 1));
@@ -147,7 +149,8 @@ public sealed partial class TiledMapLoader
             {
                 if (fed.Contains(emitter))
                     continue;
-                (emitter.Shape, emitter.ShapeMesh) = (EmitterShape.Triangles, mesh);
+                emitter.Shape = EmitterShape.Triangles;
+                emitter.ShapeMesh = mesh;
                 if (emitter.Transform != effect.Transform)
                     PutToOrigin(emitter.Transform);
             }
@@ -157,6 +160,7 @@ public sealed partial class TiledMapLoader
     private static void PutToOrigin(Transform place)
     {
         place.SetLocalXY(0, 0);
-        (place.LocalRotation, place.LocalScale) = (Rotation.None, Vec3.One);
+        place.LocalRotation = Rotation.None;
+        place.LocalScale = Vec3.One;
     }
 }

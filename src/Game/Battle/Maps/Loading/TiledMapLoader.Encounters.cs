@@ -52,7 +52,10 @@ public sealed partial class TiledMapLoader
             foreach (var entity in map.entities)
             {
                 if (area.Contains(new Vec2(entity.x, entity.y)))
-                    (entity.isPartOfAnEncounter, entity.encounterTag) = (true, encounter.tagName);
+                {
+                    entity.isPartOfAnEncounter = true;
+                    entity.encounterTag = encounter.tagName;
+                }
             }
         }
     }
@@ -83,7 +86,8 @@ public sealed partial class TiledMapLoader
         {
             if (entity.encounterTag != encounter.tagName)
                 continue;
-            (entity.encounterTag, entity.IsEnabledForEncounter) = (tag, number == 1);
+            entity.encounterTag = tag;
+            entity.IsEnabledForEncounter = number == 1;
             if (entity.combatGroupName == "")
                 entity.combatGroupName = $"{tag}_combatgroup";
         }

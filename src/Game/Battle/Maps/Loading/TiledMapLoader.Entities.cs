@@ -60,14 +60,14 @@ public sealed partial class TiledMapLoader
                 setup.TagsToPassToSummons = setup.TagsToPassToSummons.ToLowerInvariant();
             return setups;
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            AddWarning("Error on summon setup for '{0}': {1}", DisplayName(obj), BeginningOf(fault));
+            AddWarning("Error on summon setup for '{0}': {1}", DisplayName(obj), BeginningOf(exception));
             return null;
         }
     }
 
-    /// <summary>None for a character that spawns no others.</summary>
+    /// <summary>Null for a character that spawns no others.</summary>
     private CharacterSpawnerDef? ParseCharacterSpawner(uint properties)
     {
         var spawner = new CharacterSpawnerDef
@@ -98,9 +98,9 @@ public sealed partial class TiledMapLoader
 
     private static string DisplayName(Proto.Tiled.Object obj) => obj.Name == "" ? $"id {obj.Id}" : obj.Name;
 
-    private static string BeginningOf(Exception fault)
+    private static string BeginningOf(Exception exception)
     {
-        var text = fault.ToString();
+        var text = exception.ToString();
         return text[..Math.Min(text.Length, 200)];
     }
 }

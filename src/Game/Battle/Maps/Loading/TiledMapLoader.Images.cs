@@ -27,7 +27,7 @@ public sealed partial class TiledMapLoader
         public bool Pans => Scroll is < 0.999f or > 1.001f;
     }
 
-    /// <summary>An image with the way from its picture to level units, and the point where it touches the ground.</summary>
+    /// <summary>An image with its matrix from pixels to level units, and the point where it touches the ground.</summary>
     private readonly record struct PlacedImage(Proto.Tiled.Object Source, Tile Tile, Matrix4 ToLevel, Vec2 Foot)
     {
         public bool FlipX => (Source.Gid & MirroredHorizontally) != 0;
@@ -126,8 +126,12 @@ public sealed partial class TiledMapLoader
         var drawer = NewPart("obj").Add<SpriteDrawer>();
         drawer.Transform.SetLocalTRSMatrix2D(image.ToLevel);
         drawer.Transform.SetLocalZ(DepthOfFoot(image.Foot));
-        (drawer.SortingLayer, drawer.Material, drawer.Sprite) = ("Characters", GetMaterial(image.Source), sprite);
-        (drawer.FlipX, drawer.FlipY, drawer.Color) = (image.FlipX, image.FlipY, TintOf(layer, image));
+        drawer.SortingLayer = "Characters";
+        drawer.Material = GetMaterial(image.Source);
+        drawer.Sprite = sprite;
+        drawer.FlipX = image.FlipX;
+        drawer.FlipY = image.FlipY;
+        drawer.Color = TintOf(layer, image);
         layer.Order.Add(image.Source, drawer.Transform, layer.Source);
     }
 
@@ -173,7 +177,8 @@ public sealed partial class TiledMapLoader
         var mesh = builder.Build(true);
         _map!.GeneratedMeshs.Add(mesh);
         var drawer = NewPart("decal").Add<MeshDrawer>();
-        (drawer.Mesh, drawer.Material) = (mesh, GetSharedMaterialWithTexture(material, texture));
+        drawer.Mesh = mesh;
+        drawer.Material = GetSharedMaterialWithTexture(material, texture);
         if (layer.Depth > 0)
             drawer.SortingLayer = "Characters";
         drawer.Transform.LocalPosition = new Vec3(center.x, center.y, -layer.Index - layer.Depth * 100 - 0.001f * index);
@@ -184,6 +189,7 @@ public sealed partial class TiledMapLoader
     private void AddPan(ImageLayer layer, SceneObject part)
     {
         var pan = part.Add<TiledMapLayerPan>();
-        (pan.ScrollScaleY, pan.MapHeight) = (layer.Scroll, _tiledMap.Height * _tiledMap.TileHeight);
+        pan.ScrollScaleY = layer.Scroll;
+        pan.MapHeight = _tiledMap.Height * _tiledMap.TileHeight;
     }
 }

@@ -50,7 +50,10 @@ public sealed partial class TiledMapLoader
             }
         }
         if (drawnEncounters > 0)
+        {
+            _budget.Spend("encounters", 16L * map.encounters.Count * (map.encounters.Count + map.entities.Count));
             FinishEncounters(map);
+        }
     }
 
     private Map.CustomShape ReadCustomShape(Proto.Tiled.Object obj) =>
@@ -66,6 +69,7 @@ public sealed partial class TiledMapLoader
     private void AddEnemyPath(Map map, Proto.Tiled.Object obj)
     {
         var name = obj.Name == "" ? $"enemypath_{obj.Id}" : obj.Name;
+        _budget.Spend("paths", map.enemyPaths.Count);
         if (LineOf(obj) is not { } points)
         {
             AddWarning("EnemyPath object {0} is not a poly line.", obj.Id);

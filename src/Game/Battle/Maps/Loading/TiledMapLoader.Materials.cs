@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-// How the pictures of a map mix with what lies beneath them.
+// How the images of a map mix with what lies beneath them.
 public sealed partial class TiledMapLoader
 {
     /// <summary>The numbers by which shaders know their factors.</summary>
@@ -40,7 +40,8 @@ public sealed partial class TiledMapLoader
                 obj.Y,
                 obj.Id
             );
-            (blend, mode) = (UsualBlend, s_modes[UsualBlend]);
+            blend = UsualBlend;
+            mode = s_modes[UsualBlend];
         }
         if (s_materials.TryGetValue(blend, out var known))
             return known;

@@ -28,7 +28,7 @@ public sealed partial class TiledMapLoader
         };
     }
 
-    /// <summary>The points of a line; none when the object is no line.</summary>
+    /// <summary>The points of a line; null when the object is no line.</summary>
     private List<Vec2>? LineOf(Proto.Tiled.Object obj)
     {
         if (obj.Polyline is not { X.Count: > 1 } line)

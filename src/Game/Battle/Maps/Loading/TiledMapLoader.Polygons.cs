@@ -10,7 +10,7 @@ public sealed partial class TiledMapLoader
     /// <summary>An outline, or a line when it is not closed.</summary>
     private readonly record struct TiledPoly(string Name, string Type, bool Closed, Vec2[] Poly);
 
-    /// <summary>The shape of a free object, or the shapes drawn on the picture of a placed tile.</summary>
+    /// <summary>The shape of a free object, or the shapes drawn on the image of a placed tile.</summary>
     private List<TiledPoly> GetObjectPolygons(Proto.Tiled.Object obj)
     {
         var polygons = new List<TiledPoly>();
@@ -37,7 +37,7 @@ public sealed partial class TiledMapLoader
             polygons.Add(polygon);
     }
 
-    /// <summary>From a picture, counted down from its top, to the placed object, counted up from its foot.</summary>
+    /// <summary>From an image, counted down from its top, to the placed object, counted up from its foot.</summary>
     private static Matrix4 PictureToObject(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
     {
         float width = obj.Width,

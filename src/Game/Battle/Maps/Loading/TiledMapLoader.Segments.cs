@@ -7,12 +7,12 @@ public sealed partial class TiledMapLoader
     {
         try
         {
-            UseDocument(BuildMapFromSegments.Test1(_tiledMap, _config, new RandomStream(_config.Seed), Warn, null));
+            UseDocument(BuildMapFromSegments.Test1(_tiledMap, _config, new RandomStream(_config.Seed), Warn, null, _budget));
             IsSegmented = true;
         }
-        catch (BuildMapFromSegments.Error fault)
+        catch (BuildMapFromSegments.Error exception)
         {
-            Warn(fault.Message);
+            Warn(exception.Message);
         }
 
         void Warn(string message) => AddWarning("{0}", message);

@@ -54,7 +54,7 @@ public sealed partial class TiledMapLoader
 
     private bool HoldsSpawns(Tile tile) => _tiledMap.GetBool(tile.ProtoTileSet.Properties, "spawns", false);
 
-    /// <summary>Where in the picture a character stands, in pixels from the lower left corner.</summary>
+    /// <summary>Where in the image a character stands, in pixels from the lower left corner.</summary>
     private static Vec2 FootOf(Proto.Tiled.Tile tile)
     {
         if (tile.Objects.FindObjectOfType("pivot") is not { } pivot)
@@ -86,7 +86,7 @@ public sealed partial class TiledMapLoader
         _hasMirrorWorld |= team.MirrorWorld;
     }
 
-    /// <summary>The team of the crew that the object names, which thereby takes part. None for an object of no crew.</summary>
+    /// <summary>The team of the crew that the object names, which thereby takes part. Null for an object of no crew.</summary>
     private Map.TeamSpawnInfo? FindTeam(Proto.Tiled.Object obj)
     {
         var crew = GetEnum(obj, "crew", AiCrew.PlayerCrew1);

@@ -107,12 +107,14 @@ public sealed partial class TiledMapLoader
             }
             limit = set.FirstGid;
         }
+        PayForObjects();
     }
 
     private Map CreateSceneObject()
     {
         var obj = New("map");
-        (obj.IsStatic, obj.Layer) = (true, Layers.Tiled);
+        obj.IsStatic = true;
+        obj.Layer = Layers.Tiled;
         var map = obj.Add<Map>();
         var properties = _tiledMap.Properties;
         map.levelTitle = _tiledMap.GetString(properties, "title", "");
@@ -146,9 +148,9 @@ public sealed partial class TiledMapLoader
         {
             return JsonTools.DeserializeWithErrorParsing<LevelConfigDef>(_tiledMap.LevelConfig, _levelId);
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            var message = $"Unable to parse level config file embedded in {_levelId}. {fault.Message}";
+            var message = $"Unable to parse level config file embedded in {_levelId}. {exception.Message}";
             EngineLog.Write(LogLevel.Error, message);
             ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, message);
             return new LevelConfigDef();
@@ -165,9 +167,9 @@ public sealed partial class TiledMapLoader
         {
             return [.. Json.Read<EncounterInfo?[]>(text.Replace("\\n", ""), "encounters", true).OfType<EncounterInfo>()];
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            AddWarning("Encounter info array error parsing: {0} - {1} ", text, fault);
+            AddWarning("Encounter info array error parsing: {0} - {1} ", text, exception);
             return [];
         }
     }

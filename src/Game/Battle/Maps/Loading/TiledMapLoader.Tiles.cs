@@ -8,6 +8,7 @@ public sealed partial class TiledMapLoader
 {
     private const int MaxTileHeightPerMesh = 16;
     private const int MaxPasses = 1000;
+    private const int BytesPerDrawnTile = 128;
 
     /// <summary>A cell of this value is hidden by an opaque tile.</summary>
     private const int Hidden = 1000;
@@ -27,7 +28,10 @@ public sealed partial class TiledMapLoader
 
         public void Begin(int row, int rows)
         {
-            (FirstRow, EndRow, Texture, IsFirstPass) = (row, Math.Min(row + MaxTileHeightPerMesh, rows), null, true);
+            FirstRow = row;
+            EndRow = Math.Min(row + MaxTileHeightPerMesh, rows);
+            Texture = null;
+            IsFirstPass = true;
             Builders.Clear();
             Array.Clear(Coverage);
         }
@@ -74,6 +78,7 @@ public sealed partial class TiledMapLoader
     /// <summary>Takes all tiles that can be drawn now with one texture.</summary>
     private void CollectTiles(TileBand band, int lowLayerIndex, int highLayerIndex)
     {
+        _budget.Spend("tile layers", (long)band.Coverage.Length * (_tiledMap.Layers.Count - lowLayerIndex));
         band.HasDrawn = false;
         for (var layer = _tiledMap.Layers.Count - 1; layer >= lowLayerIndex; layer--)
         {
@@ -131,6 +136,7 @@ public sealed partial class TiledMapLoader
             var most = ((int)_tiledMap.Width + 1) * (MaxTileHeightPerMesh + 1);
             band.Builders.Add((sprite.Texture, new MeshBuilder(most * 4, most * 2)));
         }
+        _budget.Spend("tile layers", 1, BytesPerDrawnTile);
         band.HasDrawn = true;
         AddTile(band.Builders[^1].Builder, sprite.UvRect, gid, column, row, color);
         return true;
@@ -166,7 +172,8 @@ public sealed partial class TiledMapLoader
         _map!.GeneratedMeshs.Add(mesh);
         _map.GeneratedMaterials.AddRange(materials);
         var drawer = NewPart("tiles").Add<MeshDrawer>();
-        (drawer.Mesh, drawer.Materials) = (mesh, materials);
+        drawer.Mesh = mesh;
+        drawer.Materials = materials;
         var depth = DepthOf(highLayerIndex);
         if (depth > 0)
             drawer.SortingLayer = "Characters";

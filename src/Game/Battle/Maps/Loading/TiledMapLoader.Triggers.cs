@@ -44,9 +44,9 @@ public sealed partial class TiledMapLoader
             trigger.effects ??= [];
             return trigger;
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            AddWarning("Error on condition and/or effect on trigger '{0}': {1}", id, BeginningOf(fault));
+            AddWarning("Error on condition and/or effect on trigger '{0}': {1}", id, BeginningOf(exception));
             return new Trigger();
         }
     }

@@ -46,7 +46,7 @@ public sealed partial class TiledMapLoader
             _teams[crew] = new Map.TeamSpawnInfo();
     }
 
-    /// <summary>None before the map's object exists, and none when loading failed.</summary>
+    /// <summary>Null before the map's object exists, and null when loading failed.</summary>
     public Map? Map => _map;
 
     /// <summary>Why there is no map.</summary>
@@ -67,8 +67,8 @@ public sealed partial class TiledMapLoader
     {
         var runner = new AmortizedTaskRunner(CreateMapInternal(mapCreated), maxSecsPerRun, nameof(CreateMap), _buildMesh ? "C" : "S");
         yield return runner;
-        if (runner.Error is { } fault)
-            GiveUp(fault);
+        if (runner.Error is { } exception)
+            GiveUp(exception);
     }
 
     /// <summary>Adds what the map needs to be played. The map has to be read first; it needs no object.</summary>
@@ -83,7 +83,7 @@ public sealed partial class TiledMapLoader
             AddOnce(usedAssets, new UsedAsset(EAssetType.Sound, music));
     }
 
-    /// <summary>Tells of a fault in the map that does not keep it from being played.</summary>
+    /// <summary>Tells of an error in the map that does not keep it from being played.</summary>
     internal void AddWarning(string format, params object?[] args)
     {
         // Names from the map may hold braces.
@@ -106,14 +106,15 @@ public sealed partial class TiledMapLoader
         return at < _gidTiles.Length ? _gidTiles[at] : null;
     }
 
-    private void GiveUp(Exception fault)
+    private void GiveUp(Exception exception)
     {
         if (Exists(_map))
             Destroy(_map.Object);
-        (_map, Error) = (null, fault);
-        EngineLog.Write(fault);
+        _map = null;
+        Error = exception;
+        EngineLog.Write(exception);
         var name = _levelId == "" ? "a map sent with the battle" : _levelId;
-        ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"Unable to load {name}. {fault.Message}");
+        ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"Unable to load {name}. {exception.Message}");
     }
 
     private static void AddOnce(List<UsedAsset> assets, UsedAsset asset)

@@ -20,7 +20,8 @@ public sealed class LevelMarkup
 
     public void BuildFromMap(Map map)
     {
-        (_precomputedPaths, _precomputedPathOptions) = ([], []);
+        _precomputedPaths = [];
+        _precomputedPathOptions = [];
         foreach (var path in map.enemyPaths)
         {
             _precomputedPaths[LevelPrefix + path.Name] = new PathSequence(path.Points, path.Width > 0 ? path.Width : UsualWidth);

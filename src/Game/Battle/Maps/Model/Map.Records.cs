@@ -41,7 +41,7 @@ public sealed partial class Map
         public Bool3 Narrow = Bool3.None;
     }
 
-    /// <summary>A way that enemies walk.</summary>
+    /// <summary>A path that enemies walk.</summary>
     public sealed class Path
     {
         public string Name = "";

@@ -48,9 +48,9 @@ public sealed partial class MapPak
         {
             File.WriteAllBytes(temporary, pak);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.MapPak.ErrorFormat("failed to write {0} bytes to {1}: {2}", pak.Length, temporary, fault.Message);
+            Log.MapPak.ErrorFormat("failed to write {0} bytes to {1}: {2}", pak.Length, temporary, exception.Message);
             return;
         }
 
@@ -63,9 +63,9 @@ public sealed partial class MapPak
         {
             File.Move(temporary, _mpakPath, true);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.MapPak.ErrorFormat("failed to rename {0} to {1}: {2}", temporary, _mpakPath, fault.Message);
+            Log.MapPak.ErrorFormat("failed to rename {0} to {1}: {2}", temporary, _mpakPath, exception.Message);
             UnloadPack(); // its index no longer fits the file
         }
     }

@@ -34,7 +34,7 @@ public sealed partial class MapPak
 
     private static string DefaultPath => Path.Combine(App.DataFolder, "all.mpak");
 
-    /// <summary>The next use looks at the file anew.</summary>
+    /// <summary>The next use looks at the file again.</summary>
     public static void Reset() => _instance = null;
 
     public static uint ReadUInt32(byte[] data, int offset) => BinaryPrimitives.ReadUInt32BigEndian(data.AsSpan(offset));
@@ -58,18 +58,20 @@ public sealed partial class MapPak
             var levelDataOffset = file.Position;
             file.Position = 0;
             var digest = SHA1.HashData(file);
-            (_index, _mpakLevelDataOffset, _mpakDigest) = (index, levelDataOffset, digest);
+            _index = index;
+            _mpakLevelDataOffset = levelDataOffset;
+            _mpakDigest = digest;
             return true;
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            var missing = fault is FileNotFoundException or DirectoryNotFoundException;
-            EngineLog.Write(missing ? LogLevel.Warning : LogLevel.Error, $"{_mpakPath}: {fault.Message}");
+            var missing = exception is FileNotFoundException or DirectoryNotFoundException;
+            EngineLog.Write(missing ? LogLevel.Warning : LogLevel.Error, $"{_mpakPath}: {exception.Message}");
             return false;
         }
     }
 
-    /// <summary>The bytes of a map as they are stored, still packed; none when there is no such map.</summary>
+    /// <summary>The bytes of a map as they are stored, still packed; null when there is no such map.</summary>
     public byte[]? GetMapData(string mapId)
     {
         var id = mapId.ToLowerInvariant();
@@ -86,9 +88,19 @@ public sealed partial class MapPak
         return null;
     }
 
-    public void UnloadPack() => (_index, _mpakLevelDataOffset, _mpakDigest) = (null, 0, null);
+    public void UnloadPack()
+    {
+        _index = null;
+        _mpakLevelDataOffset = 0;
+        _mpakDigest = null;
+    }
 
-    public void DevClearPak() => (_index, _mpakLevelDataOffset, _mpakDigest) = (null, 0, []);
+    public void DevClearPak()
+    {
+        _index = null;
+        _mpakLevelDataOffset = 0;
+        _mpakDigest = [];
+    }
 
     public void DevDeleteMapPak()
     {

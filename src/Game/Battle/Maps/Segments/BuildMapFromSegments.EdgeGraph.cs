@@ -21,14 +21,17 @@ public static partial class BuildMapFromSegments
 
         public void Update(in Edge e)
         {
-            (minNodes, maxNodes) = (Math.Min(minNodes, e.minNodes), Math.Max(maxNodes, e.maxNodes));
-            (minTiles, maxTiles) = (Math.Min(minTiles, e.minTiles), Math.Max(maxTiles, e.maxTiles));
-            (minBreaks, maxBreaks) = (Math.Min(minBreaks, e.minBreaks), Math.Max(maxBreaks, e.maxBreaks));
+            minNodes = Math.Min(minNodes, e.minNodes);
+            maxNodes = Math.Max(maxNodes, e.maxNodes);
+            minTiles = Math.Min(minTiles, e.minTiles);
+            maxTiles = Math.Max(maxTiles, e.maxTiles);
+            minBreaks = Math.Min(minBreaks, e.minBreaks);
+            maxBreaks = Math.Max(maxBreaks, e.maxBreaks);
         }
     }
 
     /// <summary>
-    /// The connectors of all segments and the ways between them. A set of connectors is a mask with one bit for each, the first two
+    /// The connectors of all segments and the paths between them. A set of connectors is a mask with one bit for each, the first two
     /// being the start and the end of the map.
     /// </summary>
     public sealed class EdgeGraph
@@ -109,7 +112,7 @@ public static partial class BuildMapFromSegments
                 );
         }
 
-        /// <summary>Adds the ways that lead over several segments.</summary>
+        /// <summary>Adds the paths that lead over several segments.</summary>
         public void Fill()
         {
             var count = _edges.GetLength(0);
@@ -133,7 +136,7 @@ public static partial class BuildMapFromSegments
             }
         }
 
-        /// <summary>What is known of the ways from any connector of one set to any of another. Sets with a common one are joined already.</summary>
+        /// <summary>What is known of the paths from any connector of one set to any of another. Sets with a common one are joined already.</summary>
         public Edge GetEdge(ulong topEdgeMask, ulong bottomEdgeMask)
         {
             var result = new Edge();
@@ -186,10 +189,10 @@ public static partial class BuildMapFromSegments
             }
         }
 
-        /// <summary>Whether the chain adds anything to the way; a change of rows alone does not count.</summary>
-        private static bool Join(in Edge first, in Edge second, ref Edge way)
+        /// <summary>Whether the chain adds anything to the path; a change of rows alone does not count.</summary>
+        private static bool Join(in Edge first, in Edge second, ref Edge path)
         {
-            var joined = way;
+            var joined = path;
             joined.Update(
                 new Edge
                 {
@@ -201,16 +204,16 @@ public static partial class BuildMapFromSegments
                     maxBreaks = Sum(first.maxBreaks, second.maxBreaks),
                 }
             );
-            var sameNodes = joined.minNodes == way.minNodes && joined.maxNodes == way.maxNodes;
-            if (sameNodes && joined.minBreaks == way.minBreaks && joined.maxBreaks == way.maxBreaks)
+            var sameNodes = joined.minNodes == path.minNodes && joined.maxNodes == path.maxNodes;
+            if (sameNodes && joined.minBreaks == path.minBreaks && joined.maxBreaks == path.maxBreaks)
                 return false;
-            way = joined;
+            path = joined;
             return true;
         }
 
         private static ushort Sum(ushort a, ushort b) => (ushort)Math.Min(a + b, Edge.Inf);
 
-        /// <summary>All pairs between which there is a way.</summary>
+        /// <summary>All pairs between which there is a path.</summary>
         private IEnumerable<(int From, int To)> Pairs(ulong fromMask, ulong toMask)
         {
             var count = _edges.GetLength(0);

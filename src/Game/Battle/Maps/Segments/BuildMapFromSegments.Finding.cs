@@ -5,14 +5,16 @@ namespace LevelData.Tiled;
 // Reads the template: its bands, their rules and their content.
 public static partial class BuildMapFromSegments
 {
-    public static List<Segment> FindSegments(Proto.Tiled.Map srcMap, Action<string> logWarning)
+    public static List<Segment> FindSegments(Proto.Tiled.Map srcMap, Action<string> logWarning, LoadBudget? budget = null)
     {
-        var segments = FindBands(srcMap);
+        budget ??= new LoadBudget();
+        var segments = FindBands(srcMap, budget);
         var extraRules = new List<(Segment Segment, SegmentRule Rule)>();
         for (var layer = 0; layer < srcMap.Layers.Count; layer++)
         {
             foreach (var obj in srcMap.Layers[layer].ObjectGroup?.Objects ?? [])
             {
+                budget.Spend("segments", segments.Count);
                 if (obj.Invisible || FindSegment(segments, obj, srcMap.TileHeight) is not { } segment)
                     continue;
                 if (obj.Text == "")
@@ -25,7 +27,7 @@ public static partial class BuildMapFromSegments
                     extraRules.Add((segment, rule));
             }
         }
-        AddVariants(srcMap, segments, extraRules);
+        AddVariants(srcMap, segments, extraRules, budget);
 
         for (var i = segments.Count - 1; i >= 0; i--)
         {
@@ -55,7 +57,8 @@ public static partial class BuildMapFromSegments
         var matrix = GetMatrix(obj);
         if (obj.Width != 0 && obj.Height != 0)
         {
-            (minY, maxY) = (float.MaxValue, float.MinValue);
+            minY = float.MaxValue;
+            maxY = float.MinValue;
             for (var corner = 0; corner < 4; corner++)
                 Widen(matrix, new Vec3(corner & 1, corner >> 1, 0), ref minY, ref maxY);
         }
@@ -67,7 +70,7 @@ public static partial class BuildMapFromSegments
     }
 
     /// <summary>Runs of rows whose first tile is set.</summary>
-    private static List<Segment> FindBands(Proto.Tiled.Map srcMap)
+    private static List<Segment> FindBands(Proto.Tiled.Map srcMap, LoadBudget budget)
     {
         var layer = srcMap.Layers.FirstOrDefault(static layer => layer.TileLayer is not null) ?? throw new Error("no tile layers found");
         var tiles = layer.TileLayer.Tiles;
@@ -82,6 +85,7 @@ public static partial class BuildMapFromSegments
             }
             if (open is null)
             {
+                budget.Spend("segments", 1, (long)IntPtr.Size * srcMap.Layers.Count);
                 open = new Segment { Start = y, objectsPerLayerIndex = new List<Proto.Tiled.Object>?[srcMap.Layers.Count] };
                 segments.Add(open);
             }
@@ -108,7 +112,10 @@ public static partial class BuildMapFromSegments
                 : minY > end ? end - minY
                 : Math.Min(maxY, end) - Math.Max(minY, start);
             if (common > mostCommon)
-                (best, mostCommon) = (segment, common);
+            {
+                best = segment;
+                mostCommon = common;
+            }
         }
         return best;
     }
@@ -121,15 +128,20 @@ public static partial class BuildMapFromSegments
         {
             return JsonTools.DeserializeWithErrorParsing<SegmentRule>(text, "<unknown>");
         }
-        catch (Exception fault)
+        catch (Exception exception)
         {
-            logWarning($"failed to parse rules for segment at {segment.Start}-{segment.End}: {fault.Message}");
+            logWarning($"failed to parse rules for segment at {segment.Start}-{segment.End}: {exception.Message}");
             return null;
         }
     }
 
     /// <summary>A segment with several rules stands for as many segments, each with the objects that are meant for it.</summary>
-    private static void AddVariants(Proto.Tiled.Map srcMap, List<Segment> segments, List<(Segment Segment, SegmentRule Rule)> extraRules)
+    private static void AddVariants(
+        Proto.Tiled.Map srcMap,
+        List<Segment> segments,
+        List<(Segment Segment, SegmentRule Rule)> extraRules,
+        LoadBudget budget
+    )
     {
         foreach (var rulesOfSegment in extraRules.GroupBy(static extra => extra.Segment, static extra => extra.Rule))
         {
@@ -142,24 +154,36 @@ public static partial class BuildMapFromSegments
                         Start = segment.Start,
                         End = segment.End,
                         Rule = rule,
-                        objectsPerLayerIndex = Filter(srcMap, segment.objectsPerLayerIndex, rule.DebugName),
+                        objectsPerLayerIndex = Filter(srcMap, segment.objectsPerLayerIndex, rule.DebugName, budget),
                     }
                 );
             }
-            segment.objectsPerLayerIndex = Filter(srcMap, segment.objectsPerLayerIndex, segment.Rule.DebugName);
+            segment.objectsPerLayerIndex = Filter(srcMap, segment.objectsPerLayerIndex, segment.Rule.DebugName, budget);
         }
     }
 
-    private static List<Proto.Tiled.Object>?[] Filter(Proto.Tiled.Map srcMap, List<Proto.Tiled.Object>?[] objectsPerLayer, string variant)
+    private static List<Proto.Tiled.Object>?[] Filter(
+        Proto.Tiled.Map srcMap,
+        List<Proto.Tiled.Object>?[] objectsPerLayer,
+        string variant,
+        LoadBudget budget
+    )
     {
+        budget.Spend("segments", objectsPerLayer.Length, (long)IntPtr.Size * objectsPerLayer.Length);
         return Array.ConvertAll(objectsPerLayer, objects => objects?.FindAll(IsMeant));
 
-        bool IsMeant(Proto.Tiled.Object obj) => srcMap.GetString(obj.Properties, "segmentfilter", variant, true) == variant;
+        bool IsMeant(Proto.Tiled.Object obj)
+        {
+            budget.Spend("segments", 1, IntPtr.Size);
+            budget.SpendOnProperties(srcMap, obj.Properties);
+            return srcMap.GetString(obj.Properties, "segmentfilter", variant, true) == variant;
+        }
     }
 
     private static void Widen(in Matrix4 matrix, Vec3 point, ref float minY, ref float maxY)
     {
         var y = matrix.MultiplyPoint(point).y;
-        (minY, maxY) = (Math.Min(minY, y), Math.Max(maxY, y));
+        minY = Math.Min(minY, y);
+        maxY = Math.Max(maxY, y);
     }
 }

@@ -67,7 +67,8 @@ public static partial class BuildMapFromSegments
                 var distance = MathF.Abs(rule.Difficulty - wantedDifficulty);
                 if (rule.Difficulty <= 0 || distance >= nearest || !rule.SuitsContentOf(segment, layer))
                     continue;
-                (nearest, PickedLayerIndex) = (distance, layer);
+                nearest = distance;
+                PickedLayerIndex = layer;
             }
             return PickedLayerIndex < 0 ? 0 : layerRules[PickedLayerIndex].Difficulty;
         }

@@ -66,25 +66,25 @@ public static partial class BuildMapFromSegments
         Action<string> logWarning
     )
     {
-        var way = $"PickSegments can't connect {graph.EdgeMaskToNames(startEdgeMask)} to {graph.EdgeMaskToNames(endEdgeMask)}";
+        var path = $"PickSegments can't connect {graph.EdgeMaskToNames(startEdgeMask)} to {graph.EdgeMaskToNames(endEdgeMask)}";
         if (!graph.CanConnectWithoutBreaks(startEdgeMask, endEdgeMask))
-            throw new InvalidDataException($"should not happen: {way}");
+            throw new InvalidDataException($"should not happen: {path}");
         foreach (var segment in srcSegments)
             segment.Rule.LastPickedAtHeight = 0;
         if (minHeight < 1 && (startEdgeMask & endEdgeMask) != 0)
             return 0;
 
-        var ways = srcSegments.ConvertAll(segment => graph.GetEdge(segment.TopMask, endEdgeMask));
+        var paths = srcSegments.ConvertAll(segment => graph.GetEdge(segment.TopMask, endEdgeMask));
         var height = 0;
         var current = startEdgeMask;
         while (true)
         {
             if (height >= 2L * minHeight && height >= MostRowsPerLeg)
             {
-                logWarning($"could not happen: {way} through {graph.EdgeMaskToNames(current)} withing desired minHeight");
+                logWarning($"could not happen: {path} through {graph.EdgeMaskToNames(current)} withing desired minHeight");
                 return -1;
             }
-            if (PickNext(srcSegments, ways, current, endEdgeMask, minHeight - height, rnd) is not { } next)
+            if (PickNext(srcSegments, paths, current, endEdgeMask, minHeight - height, rnd) is not { } next)
                 break;
 
             picks.Add(new SegmentPick(next));
@@ -96,7 +96,7 @@ public static partial class BuildMapFromSegments
         }
         if ((current & endEdgeMask) != 0)
             return height;
-        throw new InvalidDataException($"could not happen: {way} through {graph.EdgeMaskToNames(current)}");
+        throw new InvalidDataException($"could not happen: {path} through {graph.EdgeMaskToNames(current)}");
     }
 
     public static int PickRandomSegmentIndexByWeight(List<Segment> segments, RandomStream rnd)
@@ -194,10 +194,10 @@ public static partial class BuildMapFromSegments
     }
 
     /// <summary>
-    /// By chance among those from which the rows still wanted can be filled; once there are enough, the one with the shortest way to
+    /// By chance among those from which the rows still wanted can be filled; once there are enough, the one with the shortest path to
     /// the next break.
     /// </summary>
-    private static Segment? PickNext(List<Segment> segments, List<Edge> ways, ulong current, ulong end, int wantedRows, RandomStream rnd)
+    private static Segment? PickNext(List<Segment> segments, List<Edge> paths, ulong current, ulong end, int wantedRows, RandomStream rnd)
     {
         List<Segment> longEnough = [],
             tooShort = [];
@@ -206,18 +206,21 @@ public static partial class BuildMapFromSegments
         var fewestRows = int.MaxValue;
         for (var i = 0; i < segments.Count; i++)
         {
-            var (segment, way) = (segments[i], ways[i]);
+            var (segment, path) = (segments[i], paths[i]);
             if ((segment.BottomMask & current) == 0)
                 continue;
             if ((current & end) == 0 && (segment.TopMask & end) != 0)
                 last ??= segment;
-            if (!way.Exists || way.minBreaks != 0)
+            if (!path.Exists || path.minBreaks != 0)
                 continue;
-            (way.maxTiles >= wantedRows ? longEnough : tooShort).Add(segment);
-            if (way.minTiles < fewestRows)
-                (nearest, fewestRows) = (segment, way.minTiles);
+            (path.maxTiles >= wantedRows ? longEnough : tooShort).Add(segment);
+            if (path.minTiles < fewestRows)
+            {
+                nearest = segment;
+                fewestRows = path.minTiles;
+            }
         }
-        // Where no way leads on from any of them, one that reaches the break itself will do.
+        // Where no path leads on from any of them, one that reaches the break itself will do.
         if (nearest is null)
             return last;
         if (wantedRows <= 0)

@@ -33,7 +33,7 @@ public static partial class BuildMapFromSegments
         public ulong TopMask;
         public ulong BottomMask;
 
-        /// <summary>None where the layer has no objects in the segment.</summary>
+        /// <summary>Null where the layer has no objects in the segment.</summary>
         public List<Proto.Tiled.Object>?[] objectsPerLayerIndex = [];
 
         public int Height => End - Start;

@@ -21,24 +21,33 @@ public static partial class BuildMapFromSegments
         Proto.MapLoaderConfig config,
         RandomStream rnd,
         Action<string> logWarning,
-        HashSet<string>? seenSegmentedTags
+        HashSet<string>? seenSegmentedTags,
+        LoadBudget? budget = null
     )
     {
+        budget ??= new LoadBudget();
         var height = Math.Max(config.Height < 1 ? srcMap.GetInt(srcMap.Properties, "generatedheight", 100) : config.Height, 1);
         var difficulty = config.Difficulty > 0 ? config.Difficulty : srcMap.GetFloat(srcMap.Properties, "generateddifficulty", 1);
         var wantedTags = config.IncludeMapTags.ToHashSet();
         RequireSize(srcMap, height);
 
-        var segments = FindSegments(srcMap, logWarning);
+        var segments = FindSegments(srcMap, logWarning, budget);
         if (segments.Count < 2)
             throw new Error("need at least two segments");
         RemoveUnwanted(segments, wantedTags, seenSegmentedTags);
+        // Each pick looks at all segments, and so does each draw that shuffles the candidates of a break.
+        var breakCandidates = segments.Sum(static segment => segment.Rule.BreakAt?.Count ?? 1L);
+        budget.Spend("segments", (breakCandidates + height) * (breakCandidates + segments.Count));
         if (!PickSegments(out var picks, segments, rnd, height, logWarning))
             throw new Error("failed to pick segments");
         RequireSize(srcMap, picks[^1].DstEnd);
 
+        var tileLayers = srcMap.Layers.Count(static layer => layer.TileLayer is not null);
+        budget.Spend("segments", 4L * picks.Count * srcMap.Layers.Count, 2L * sizeof(uint) * tileLayers * srcMap.Width * picks[^1].DstEnd);
+        foreach (var layer in srcMap.Layers)
+            budget.SpendOnProperties(srcMap, layer.Properties);
         var rules = ReadLayerRules(srcMap, wantedTags, seenSegmentedTags);
-        var assembly = new Assembly(srcMap, picks[^1].DstEnd);
+        var assembly = new Assembly(srcMap, picks[^1].DstEnd, budget);
         PlaceSegments(assembly, picks, rules, difficulty, rnd);
         return assembly.Finish(logWarning);
     }
@@ -112,14 +121,16 @@ public static partial class BuildMapFromSegments
     {
         private readonly Proto.Tiled.Map _template;
         private readonly Proto.Tiled.Map _map;
+        private readonly LoadBudget _budget;
         private readonly uint[]?[] _templateTiles;
         private readonly uint[]?[] _tiles;
         private readonly Dictionary<uint, uint> _newObjectIdToOldIdMap = [];
         private uint _nextObjectId = 1;
         private long _bytes;
 
-        public Assembly(Proto.Tiled.Map template, int height)
+        public Assembly(Proto.Tiled.Map template, int height, LoadBudget budget)
         {
+            _budget = budget;
             _template = template;
             _map = template.Clone();
             _map.Height = (uint)height;
@@ -168,6 +179,7 @@ public static partial class BuildMapFromSegments
 
         private Proto.Tiled.Object Place(Proto.Tiled.Object obj, SegmentPick pick)
         {
+            _budget.SpendOnProperties(_template, obj.Properties);
             var copy = obj.Clone();
             _newObjectIdToOldIdMap[_nextObjectId] = obj.Id;
             copy.Id = _nextObjectId++;

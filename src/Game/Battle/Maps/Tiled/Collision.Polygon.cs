@@ -2,7 +2,7 @@ namespace LevelData.Tiled;
 
 public static partial class Collision
 {
-    /// <summary>A corner and, per axis, one over the way to the next one: not a number where there is none.</summary>
+    /// <summary>A corner and, per axis, the reciprocal of the distance to the next one; NaN where that is 0.</summary>
     public readonly struct Vertex(Vec2 pos, Vec2 delta)
     {
         public readonly Vec2 Pos = pos;
@@ -19,11 +19,13 @@ public static partial class Collision
         public Polygon(ReadOnlySpan<Vec2> vertices)
         {
             Vertices = new Vertex[vertices.Length];
-            (AabbMin, AabbMax) = (vertices[0], vertices[0]);
+            AabbMin = vertices[0];
+            AabbMax = vertices[0];
             for (var i = 0; i < vertices.Length; i++)
             {
                 Vertices[i] = new Vertex(vertices[i], vertices[i + 1 < vertices.Length ? i + 1 : 0] - vertices[i]);
-                (AabbMin, AabbMax) = (Vec2.Min(AabbMin, vertices[i]), Vec2.Max(AabbMax, vertices[i]));
+                AabbMin = Vec2.Min(AabbMin, vertices[i]);
+                AabbMax = Vec2.Max(AabbMax, vertices[i]);
             }
         }
     }

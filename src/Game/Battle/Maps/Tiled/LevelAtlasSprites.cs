@@ -1,4 +1,4 @@
-/// <summary>The pictures of one atlas from which levels are drawn. They go with it, and so do their textures.</summary>
+/// <summary>The images of one atlas from which levels are drawn. They go with it, and so do their textures.</summary>
 public sealed class LevelAtlasSprites : Asset
 {
     public sealed class Entry
@@ -8,7 +8,7 @@ public sealed class LevelAtlasSprites : Asset
         /// <summary>Its place is the lower left corner.</summary>
         public Sprite? Sprite;
 
-        /// <summary>Texels for each pixel of the map's document: less than 1 where the picture is coarser.</summary>
+        /// <summary>Texels for each pixel of the map's document: less than 1 where the image is coarser.</summary>
         public Vec2 Scale = Vec2.One;
     }
 

@@ -6,6 +6,6 @@ public sealed class Tile(Proto.Tiled.Tile protoTile, Proto.Tiled.TileSet protoTi
     public Proto.Tiled.Tile ProtoTile { get; } = protoTile;
     public Proto.Tiled.TileSet ProtoTileSet { get; } = protoTileSet;
 
-    /// <summary>None until its atlas is loaded, and where the atlas lacks it.</summary>
+    /// <summary>Null until its atlas is loaded, and where the atlas lacks it.</summary>
     public LevelAtlasSprites.Entry? Sprite { get; set; }
 }

@@ -29,7 +29,7 @@ public static class TiledAssetBundle
         load.Completed += done => callback(done.Result);
     }
 
-    /// <summary>A sprite by its name; none, with an error at the first time, when the atlas lacks it.</summary>
+    /// <summary>A sprite by its name; null, with an error at the first time, when the atlas lacks it.</summary>
     public static LevelAtlasSprites.Entry? GetSpriteEntry(LevelAtlasSprites atlasSprites, TileSource name)
     {
         if (s_sprites.TryGetValue(name, out var known))

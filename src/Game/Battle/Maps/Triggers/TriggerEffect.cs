@@ -52,7 +52,7 @@ public sealed class TriggerEffect
     public bool AllowDeathEvolutionAndPowers = true;
     public bool AttachToCharacter;
 
-    /// <summary>Pictures by the slots of the animation.</summary>
+    /// <summary>Images by the slots of the animation.</summary>
     public Dictionary<string, string>? AnimSlots;
 
     public bool Queue;

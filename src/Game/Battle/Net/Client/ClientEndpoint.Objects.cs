@@ -66,13 +66,12 @@ public sealed partial class ClientEndpoint
 
     private void Send(TypedBinaryWriter packet)
     {
-        if (IsOver)
+        // During a reconnect the new transport refuses the packet.
+        if (IsOver || _transport?.Send(packet.ArraySegment) != true)
         {
             EngineLog.Write(LogLevel.Warning, $"SendCmd was called in invalid state ({_state})");
             return;
         }
-        if (_transport?.Send(packet.ArraySegment) != true)
-            return;
         _clientNetworkStats.RxTotalCommandBytes += packet.Length;
         _clientNetworkStats.RxTotalCommandCount++;
     }

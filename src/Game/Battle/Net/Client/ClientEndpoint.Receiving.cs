@@ -17,7 +17,7 @@ public sealed partial class ClientEndpoint
             throw Fatal($"OnConnect was called in invalid state {_state}");
         if (!IsObserver)
         {
-            // A server that begins the stream anew also begins to compress anew.
+            // A server that begins the stream again also begins to compress again.
             if (_recvPacketCount == 0)
                 DropInflater();
             SendCmd(new LoginReqCmd { AuthCookie = AuthCookie, PrevStreamIndex = _recvPacketCount });
@@ -52,10 +52,7 @@ public sealed partial class ClientEndpoint
         }
         catch
         {
-            EngineLog.Write(
-                LogLevel.Warning,
-                $"OnDataEvent failed while handling {command}: {BitConverter.ToString(data.Array!, data.Offset, data.Count)}"
-            );
+            EngineLog.Write(LogLevel.Warning, $"OnDataEvent failed while handling {command}: {BitConverter.ToString([.. data])}");
             throw;
         }
     }

@@ -109,7 +109,7 @@ public sealed partial class ClientEndpoint : INetEndpoint
         State = DISCONNECTED;
     }
 
-    /// <summary>Connects anew in the same way as before.</summary>
+    /// <summary>Connects again in the same way as before.</summary>
     public void Reconnect()
     {
         if (_transport is null)

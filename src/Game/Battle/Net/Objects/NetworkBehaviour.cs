@@ -58,7 +58,11 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     }
 
     /// <summary>Cuts a replica loose that goes on alone after its original has gone.</summary>
-    public void DisconnectFromEndPoint() => (_clientId, _syncedObjectId) = (ClientId.Nobody, SyncedObjectId.Invalid);
+    public void DisconnectFromEndPoint()
+    {
+        _clientId = ClientId.Nobody;
+        _syncedObjectId = SyncedObjectId.Invalid;
+    }
 
     public virtual bool IsAsyncInitComplete() => true;
 

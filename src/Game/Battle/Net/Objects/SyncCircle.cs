@@ -1,4 +1,4 @@
-/// <summary>The area around an object or a client. A client is told of the objects whose area touches its own.</summary>
+/// <summary>The area around an object or a client. A client receives the objects whose area touches its own.</summary>
 public readonly struct SyncCircle(Vec2 center, float radius)
 {
     public const float InfRadius = 1e9f;

@@ -18,7 +18,8 @@ internal sealed class ByteQueue
             var needed = Length + bytes.Length;
             var target = needed * 2 > _bytes.Length ? new byte[needed * 2] : _bytes;
             Buffer.BlockCopy(_bytes, _start, target, 0, Length);
-            (_bytes, _start) = (target, 0);
+            _bytes = target;
+            _start = 0;
         }
         bytes.CopyTo(_bytes.AsSpan(_start + Length));
         Length += bytes.Length;

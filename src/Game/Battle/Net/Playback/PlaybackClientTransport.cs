@@ -17,7 +17,7 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
         Play,
     }
 
-    /// <summary>None after a disconnect or the end of the recording.</summary>
+    /// <summary>Null after a disconnect or the end of the recording.</summary>
     private ConnectArgs? _connectArgs = connectArgs;
     private Step _connectStep;
 
@@ -38,7 +38,8 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
 
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
-        (eventType, data) = (EventType.Nothing, default);
+        eventType = EventType.Nothing;
+        data = default;
         if (_connectArgs?.PlaybackReader is not { } reader)
             return false;
         reader.Update();
@@ -49,7 +50,8 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
                 _connectStep = Step.Login;
                 return true;
             case Step.Login:
-                (eventType, data) = (EventType.DataEvent, LoginResponse(reader.ClientToWatch));
+                eventType = EventType.DataEvent;
+                data = LoginResponse(reader.ClientToWatch);
                 _connectStep = Step.Play;
                 return true;
         }
@@ -64,7 +66,8 @@ public sealed class PlaybackClientTransport(PlaybackClientTransport.ConnectArgs 
             return false;
         if (message.DataCase != Message.DataOneofCase.Broadcast)
             throw new NetworkStreamException($"PlaybackClientEndpoint: Datatype not support yet: {message.DataCase}");
-        (eventType, data) = (EventType.DataEvent, message.Broadcast.Payload.ToByteArray());
+        eventType = EventType.DataEvent;
+        data = message.Broadcast.Payload.ToByteArray();
         return true;
     }
 

@@ -62,7 +62,7 @@ public sealed class PlaybackHttpReader(string playbackUrl, ClientId clientToWatc
         _delayUntil = Now + RetryMissing;
     }
 
-    /// <summary>The seconds until the next request, or none when this was the last.</summary>
+    /// <summary>The seconds until the next request, or null when this was the last.</summary>
     private int? TakeAnswer(WebGet answer)
     {
         if (answer.NetworkError is { } error)

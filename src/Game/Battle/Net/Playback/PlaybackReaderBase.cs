@@ -15,7 +15,7 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
     private readonly ByteQueue _decompressedQueue = new();
     private readonly float _startTime = Clock.Time;
 
-    /// <summary>None once the stream has ended, failed or was closed.</summary>
+    /// <summary>Null once the stream has ended, failed or was closed.</summary>
     private ByteQueue? _compressedQueue = new();
     private bool _decompressedQueueClosed;
     private bool _versionVerified;
@@ -26,7 +26,7 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
     /// <summary>Whose view of the battle is shown: the first player's unless another was chosen.</summary>
     public ClientId ClientToWatch { get; } = clientToWatch == ClientId.Nobody ? 0 : clientToWatch;
 
-    /// <summary>Opens a recording on the web or, where that is allowed, in a file; none for an address that must not be followed.</summary>
+    /// <summary>Opens a recording on the web or, where that is allowed, in a file; null for an address that must not be followed.</summary>
     public static PlaybackReaderBase? Open(Init.PlaybackStartArgs args)
     {
         if (args.Uri.StartsWith("http://", StringComparison.Ordinal) || args.Uri.StartsWith("https://", StringComparison.Ordinal))
@@ -61,7 +61,7 @@ public abstract class PlaybackReaderBase(ClientId clientToWatch)
             _header = ReadNextMessage<Header>();
     }
 
-    /// <summary>How the battle was started; none until the beginning of the recording is here.</summary>
+    /// <summary>How the battle was started; null until the beginning of the recording is here.</summary>
     public Meta? GetMeta() => _header?.Meta;
 
     /// <summary>The next message whose time has come, if any.</summary>

@@ -31,9 +31,9 @@ public sealed class PlaybackWriter
             _playbackStream.WriteByte(PLAYBACK_FORMAT_VERSION);
             _deflateStream = new DeflateStream(_playbackStream, PacketDeflater.Best, true);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            EngineLog.Write(LogLevel.Warning, $"Failed to create file {filename}: {fault.Message}");
+            EngineLog.Write(LogLevel.Warning, $"Failed to create file {filename}: {exception.Message}");
             Abandon();
         }
         AppendRawToPlaybackRecording(new Header { Meta = WithoutCookies(meta) });
@@ -62,7 +62,9 @@ public sealed class PlaybackWriter
         if (HeadSize + size > _record.Length)
             _record = new byte[(HeadSize + size) * 2];
         msg.WriteTo(_record.AsSpan(HeadSize, size));
-        (_record[0], _record[1], _record[2]) = ((byte)(size >> 16), (byte)(size >> 8), (byte)size);
+        _record[0] = (byte)(size >> 16);
+        _record[1] = (byte)(size >> 8);
+        _record[2] = (byte)size;
         _recordSize = HeadSize + size;
         Try(static writer => writer._deflateStream!.Write(writer._record, 0, writer._recordSize));
     }
@@ -92,9 +94,9 @@ public sealed class PlaybackWriter
         {
             write(this);
         }
-        catch (IOException fault)
+        catch (IOException exception)
         {
-            EngineLog.Write(LogLevel.Error, $"Failed to write to file {_filename}: {fault.Message}");
+            EngineLog.Write(LogLevel.Error, $"Failed to write to file {_filename}: {exception.Message}");
             Abandon();
         }
     }
@@ -109,7 +111,8 @@ public sealed class PlaybackWriter
         {
             // The disk is full, as the log says already.
         }
-        (_playbackStream, _deflateStream) = (null, null);
+        _playbackStream = null;
+        _deflateStream = null;
     }
 
     /// <summary>Whoever reads the file while the match runs could log in with the players' cookies.</summary>

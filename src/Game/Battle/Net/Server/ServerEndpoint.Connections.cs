@@ -49,7 +49,10 @@ public sealed partial class ServerEndpoint
             return;
         }
         if (GetServerClientForConnectionId(transport, connectionId) is { } client)
-            (client.connectionId, client.transport) = (null, null);
+        {
+            client.connectionId = null;
+            client.transport = null;
+        }
         else
             Log.NetServer.Log($"OnDisconnect {connectionId} unknown connection");
     }
@@ -75,10 +78,11 @@ public sealed partial class ServerEndpoint
             Handle(client, command);
         }
         // What comes over the network may be anything and must not stop the battle for the others.
-        catch (Exception fault) when (fault is NetworkStreamException or EndOfStreamException || transport is not LocalServerTransport)
+        catch (Exception exception)
+            when (exception is NetworkStreamException or EndOfStreamException || transport is not LocalServerTransport)
         {
-            Log.NetServer.Error($"OnDataEvent {connectionId} exception while handling command {command}: {fault} ({Hex(data)})");
             transport.Disconnect(connectionId);
+            Log.NetServer.Error($"OnDataEvent {connectionId} exception while handling command {command}: {exception} ({Hex(data)})");
         }
     }
 
@@ -147,5 +151,5 @@ public sealed partial class ServerEndpoint
         return at >= 0;
     }
 
-    private static string Hex(ArraySegment<byte> data) => BitConverter.ToString(data.Array!, data.Offset, data.Count);
+    private static string Hex(ReadOnlySpan<byte> data) => BitConverter.ToString(data.ToArray());
 }

@@ -1,6 +1,6 @@
 namespace Network;
 
-/// <summary>Lets clients in, anew or back to where they stopped.</summary>
+/// <summary>Lets clients in, again or back to where they stopped.</summary>
 public sealed partial class ServerEndpoint
 {
     private const float LoginTimeout = 10;
@@ -20,9 +20,9 @@ public sealed partial class ServerEndpoint
             }
             login.Unpack(_sharedReader);
         }
-        catch (Exception fault) when (fault is NetworkStreamException or EndOfStreamException)
+        catch (Exception exception) when (exception is NetworkStreamException or EndOfStreamException)
         {
-            Refuse(transport, connectionId, $"failed to unpack login: {fault.Message}");
+            Refuse(transport, connectionId, $"failed to unpack login: {exception.Message}");
             return;
         }
 
@@ -54,9 +54,13 @@ public sealed partial class ServerEndpoint
             SendFin(client);
             Drop(client);
         }
-        (client.DbgPlayerId, client.DbgPlayerDisplayName) = (playerId, displayName);
-        (client.DbgPlayerCountryCode, client.DbgPlayerGeohash) = (countryCode, geohash);
-        (client.connectionId, client.transport, client.PingInFlight) = (connectionId, transport, false);
+        client.DbgPlayerId = playerId;
+        client.DbgPlayerDisplayName = displayName;
+        client.DbgPlayerCountryCode = countryCode;
+        client.DbgPlayerGeohash = geohash;
+        client.connectionId = connectionId;
+        client.transport = transport;
+        client.PingInFlight = false;
         RemovePending(transport, connectionId);
         Welcome(client);
     }

@@ -9,7 +9,7 @@ public sealed partial class ServerEndpoint
 
     static ServerEndpoint() => EngineHost.OnReset(static () => s_nextNetworkObjectId = (SyncedObjectId)1);
 
-    /// <summary>Registers an object, owned by the parent's owner. The clients hear of it with the next tick.</summary>
+    /// <summary>Registers an object, owned by the parent's owner. It is sent to the clients with the next tick.</summary>
     public void AddSyncedObject(NetworkBehaviour? parent, NetworkBehaviour go) =>
         AddSyncedObject(Exists(parent) ? parent.ClientId : ClientId.Nobody, go);
 

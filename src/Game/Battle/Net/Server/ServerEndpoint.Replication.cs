@@ -1,6 +1,6 @@
 namespace Network;
 
-/// <summary>Five times a second the clients hear what has changed of all that they see.</summary>
+/// <summary>Five times a second the clients are sent the changes of all that they see.</summary>
 public sealed partial class ServerEndpoint
 {
     private const float UpdateInterval = 0.2f,

@@ -14,7 +14,7 @@ public sealed partial class ServerEndpoint
             SetOnDone(OnDone);
         }
 
-        /// <summary>The target; none drops the call.</summary>
+        /// <summary>The target; null drops the call.</summary>
         public SyncedObjectInfo? ObjInfo { get; set; }
 
         private void OnDone(bool send)

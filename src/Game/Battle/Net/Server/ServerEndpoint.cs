@@ -1,7 +1,7 @@
 namespace Network;
 
 /// <summary>
-/// The server's end of a battle's connection: it lets clients in, tells each what it sees and hears what they command.
+/// The server's end of a battle's connection: it lets clients in, tells each what it sees and receives what they command.
 /// </summary>
 public sealed partial class ServerEndpoint : INetEndpoint
 {

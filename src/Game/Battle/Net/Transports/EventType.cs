@@ -8,6 +8,6 @@ public enum EventType
     DisconnectEvent = 2,
     DataEvent = 3,
 
-    /// <summary>The connection is broken and is best made anew at once; only clients hear of it.</summary>
+    /// <summary>The connection is broken and is best made again at once; only clients hear of it.</summary>
     ErrorEvent = 4,
 }

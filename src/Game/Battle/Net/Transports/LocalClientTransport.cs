@@ -41,7 +41,8 @@ public sealed class LocalClientTransport : IClientTransport
 
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
-        (eventType, data) = (EventType.Nothing, default);
+        eventType = EventType.Nothing;
+        data = default;
         if (_connectArgs is null || _connection is null)
             return false;
         if (!_connected)

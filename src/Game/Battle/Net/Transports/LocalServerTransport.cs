@@ -52,7 +52,8 @@ public sealed class LocalServerTransport : IServerTransport
             eventType = EventType.DataEvent;
             return true;
         }
-        (eventType, connectionId) = (EventType.Nothing, null);
+        eventType = EventType.Nothing;
+        connectionId = null;
         return false;
     }
 

@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Network;
 
-/// <summary>Connects a client to a server over TCP. A lost connection is reported as an error, so that it is made anew at once.</summary>
+/// <summary>Connects a client to a server over TCP. A lost connection is reported as an error, so that it is made again at once.</summary>
 public sealed class TcpClientTransport : IClientTransport
 {
     public sealed class ConnectArgs : IClientTransport.ConnectArgs
@@ -45,7 +45,8 @@ public sealed class TcpClientTransport : IClientTransport
 
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
-        (eventType, data) = (EventType.Nothing, default);
+        eventType = EventType.Nothing;
+        data = default;
         if (_client is null || !_events.Next(out eventType, out var connection, out data))
             return false;
         if (eventType == EventType.ConnectEvent)

@@ -29,7 +29,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
     public ConnectionId<int> Id { get; } = new(number);
     public bool IsOpen => _open;
 
-    /// <summary>Nothing that the other side still sends is heard.</summary>
+    /// <summary>Whatever the other side still sends is ignored.</summary>
     public bool IsIgnored { get; set; }
 
     public void Start()
@@ -54,9 +54,9 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
                 await socket.ConnectAsync(host, port).ConfigureAwait(false);
                 Start();
             }
-            catch (Exception fault) when (fault is SocketException or ObjectDisposedException or ArgumentException)
+            catch (Exception exception) when (exception is SocketException or ObjectDisposedException or ArgumentException)
             {
-                Log.TcpMessaging.Warning($"Connect {host}:{port} failed: {fault.Message}");
+                Log.TcpMessaging.Warning($"Connect {host}:{port} failed: {exception.Message}");
                 // The owner tries again as soon as it hears of this.
                 await Task.Delay(RetryDelayMs).ConfigureAwait(false);
                 events.Add(EventType.DisconnectEvent, this);
@@ -86,7 +86,8 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
         {
             if (_hungUp)
                 return;
-            (_open, _hungUp) = (false, true);
+            _open = false;
+            _hungUp = true;
         }
         _moreToSend.Release();
         // Closed at once, the socket could take back what is still on its way.
@@ -113,7 +114,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
             while (await ReadFully(head, HeadSize).ConfigureAwait(false))
             {
                 var size = BinaryPrimitives.ReadUInt32LittleEndian(head);
-                // A longer packet is a fault or an attack; nothing is made for it.
+                // A longer packet is a bug or an attack; nothing is made for it.
                 if (size > maxPacketSize)
                     throw new InvalidDataException($"a packet of {size} bytes");
                 var data = ArrayPool<byte>.Shared.Rent((int)size);
@@ -126,10 +127,10 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
                     await Task.Delay(ReaderPauseMs).ConfigureAwait(false);
             }
         }
-        catch (Exception fault) when (fault is SocketException or ObjectDisposedException or InvalidDataException)
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException or InvalidDataException)
         {
             if (_open)
-                Log.TcpMessaging.Warning($"Reading from {Id} failed: {fault.Message}");
+                Log.TcpMessaging.Warning($"Reading from {Id} failed: {exception.Message}");
         }
         HangUp();
         events.Add(EventType.DisconnectEvent, this);
@@ -167,9 +168,9 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
             }
             socket.Shutdown(SocketShutdown.Send);
         }
-        catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            Log.TcpMessaging.Log($"Writing to {Id} ended: {fault.Message}");
+            Log.TcpMessaging.Log($"Writing to {Id} ended: {exception.Message}");
         }
         _sent = true;
         HangUp();

@@ -21,7 +21,9 @@ internal sealed class TcpEvents
         if (_lastRead is not null)
             ArrayPool<byte>.Shared.Return(_lastRead);
         var any = _events.TryDequeue(out var next);
-        (type, connection, _lastRead) = (next.Type, next.Connection, next.Data);
+        type = next.Type;
+        connection = next.Connection;
+        _lastRead = next.Data;
         if (_lastRead is not null)
             next.Connection.OnRead(next.Size);
         data = _lastRead is null ? default : new ArraySegment<byte>(_lastRead, 0, next.Size);

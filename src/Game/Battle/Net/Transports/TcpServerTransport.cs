@@ -95,14 +95,14 @@ public sealed class TcpServerTransport : IServerTransport
                 _connections[number] = connection;
                 connection.Start();
             }
-            catch (Exception fault) when (fault is ObjectDisposedException or InvalidOperationException || _server is null)
+            catch (Exception exception) when (exception is ObjectDisposedException or InvalidOperationException || _server is null)
             {
                 return;
             }
-            catch (SocketException fault)
+            catch (SocketException exception)
             {
                 // A client that gave up while it waited; the next is none the worse.
-                Log.TcpMessaging.Warning($"Accept failed: {fault.Message}");
+                Log.TcpMessaging.Warning($"Accept failed: {exception.Message}");
                 await Task.Delay(AcceptPauseMs).ConfigureAwait(false);
             }
         }

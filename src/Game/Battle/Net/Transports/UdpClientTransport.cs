@@ -41,7 +41,8 @@ public sealed class UdpClientTransport : IClientTransport
 
     public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
     {
-        (eventType, data) = (EventType.Nothing, default);
+        eventType = EventType.Nothing;
+        data = default;
         if (_host is null)
             return false;
         if (!_host.Next(out eventType, out _, out data))

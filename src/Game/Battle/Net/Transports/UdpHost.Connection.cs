@@ -21,7 +21,7 @@ internal sealed partial class UdpHost
         public int OutgoingBytesCount => (int)peer.Statistics.BytesSent;
         public bool IsOpen => peer.ConnectionState == ConnectionState.Connected;
 
-        /// <summary>Nothing that it still sends is heard.</summary>
+        /// <summary>Whatever it still sends is ignored.</summary>
         public bool IsIgnored => _isIgnored;
 
         public void Send(ReadOnlySpan<byte> data)

@@ -29,6 +29,7 @@ internal sealed partial class UdpHost : INetEventListener
 
     public UdpHost(StdChannel log)
     {
+        UdpLibraryLog.Install();
         _log = log;
         _library = new Library(this)
         {
@@ -63,9 +64,9 @@ internal sealed partial class UdpHost : INetEventListener
         {
             return _library.Start() && _library.Connect(host, port, "") is not null;
         }
-        catch (Exception fault) when (fault is SocketException or ArgumentException or InvalidOperationException)
+        catch (Exception exception) when (exception is SocketException or ArgumentException or InvalidOperationException)
         {
-            _log.Warning($"Connect {host}:{port} failed {fault.Message}");
+            _log.Warning($"Connect {host}:{port} failed {exception.Message}");
             return false;
         }
     }
@@ -79,7 +80,10 @@ internal sealed partial class UdpHost : INetEventListener
         _lastRead?.Recycle();
         while (_events.TryDequeue(out var next))
         {
-            (type, connection, _lastRead, data) = (next.Type, next.Connection?.Id, next.Data, default);
+            type = next.Type;
+            connection = next.Connection?.Id;
+            _lastRead = next.Data;
+            data = default;
             if (_lastRead is null)
             {
                 if (next.Connection is not null)
@@ -93,7 +97,9 @@ internal sealed partial class UdpHost : INetEventListener
             _lastRead.Recycle();
         }
         _lastRead = null;
-        (type, connection, data) = (EventType.Nothing, null, default);
+        type = EventType.Nothing;
+        connection = null;
+        data = default;
         return false;
     }
 

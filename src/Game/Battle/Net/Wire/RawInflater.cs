@@ -27,9 +27,9 @@ public sealed class RawInflater : IDisposable
                 IsFinished = true;
             return read;
         }
-        catch (InvalidDataException fault)
+        catch (InvalidDataException exception)
         {
-            throw new NetworkStreamException($"decompression error: {fault.Message}");
+            throw new NetworkStreamException($"decompression error: {exception.Message}");
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Network;
 
-/// <summary>Small packets back to back in one array, which is kept when they are cleared.</summary>
+/// <summary>Small packets back to back in one array, which is reused when they are cleared.</summary>
 public sealed class SegmentedBuffer(int bufferCapacity, int segmentCapacity)
 {
     // Many objects never get a packet: the storage comes with the first.

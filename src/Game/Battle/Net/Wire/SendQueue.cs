@@ -67,7 +67,8 @@ public sealed class SendQueue
             return false;
         while (StartIndex < msgIndex)
             DropFirst();
-        (SentIndex, _sentBytes) = (msgIndex, 0);
+        SentIndex = msgIndex;
+        _sentBytes = 0;
         return true;
     }
 
@@ -87,12 +88,14 @@ public sealed class SendQueue
         {
             var target = (TotalSize + size) * 2 > _bytes.Length ? new byte[Math.Max(_bytes.Length * 2, (TotalSize + size) * 2)] : _bytes;
             Buffer.BlockCopy(_bytes, _firstByte, target, 0, TotalSize);
-            (_bytes, _firstByte) = (target, 0);
+            _bytes = target;
+            _firstByte = 0;
         }
         if (_firstSize + Count < _sizes.Length)
             return;
         var sizes = Count * 2 >= _sizes.Length ? new int[_sizes.Length * 2] : _sizes;
         Array.Copy(_sizes, _firstSize, sizes, 0, Count);
-        (_sizes, _firstSize) = (sizes, 0);
+        _sizes = sizes;
+        _firstSize = 0;
     }
 }

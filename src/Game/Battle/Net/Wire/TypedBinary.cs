@@ -26,7 +26,7 @@ public static class TypedBinary
         SyncedObjectId = 14,
         ProtoObject = 15,
 
-        /// <summary>An object that writes its own fields, or none.</summary>
+        /// <summary>An object that writes its own fields, or null.</summary>
         TypedObject = 16,
         DebugTag = 17,
     }

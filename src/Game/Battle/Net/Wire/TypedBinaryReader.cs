@@ -36,16 +36,21 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
     public void Reset(int mirrorHeight) => MirrorHeight = mirrorHeight;
 
     /// <summary>Goes on with other bytes. They are not copied and must stay as they are while they are read.</summary>
-    public void Reset(ArraySegment<byte> input, int mirrorHeight) => (_input, _position, MirrorHeight) = (input, 0, mirrorHeight);
+    public void Reset(ArraySegment<byte> input, int mirrorHeight)
+    {
+        _input = input;
+        _position = 0;
+        MirrorHeight = mirrorHeight;
+    }
 
     public void AssertType(TypedBinary.Type expected)
     {
         var received = (TypedBinary.Type)Take(1)[0];
         if (received == expected)
             return;
-        var fault = new WrongTypeException(expected, received);
-        EngineLog.Write(LogLevel.Error, fault.Message);
-        throw fault;
+        var exception = new WrongTypeException(expected, received);
+        EngineLog.Write(LogLevel.Error, exception.Message);
+        throw exception;
     }
 
     public void AssertDebugTag(uint expectedTag)

@@ -20,7 +20,11 @@ public class TypedBinaryWriter(int mirrorHeight)
     public int Length => _length;
     public ArraySegment<byte> ArraySegment => new(_buffer, 0, _length);
 
-    public void Reset(int mirrorHeight) => (_length, _mirrorHeight) = (0, mirrorHeight);
+    public void Reset(int mirrorHeight)
+    {
+        _length = 0;
+        _mirrorHeight = mirrorHeight;
+    }
 
     public void WriteType(TypedBinary.Type t) => Reserve(1)[0] = (byte)t;
 

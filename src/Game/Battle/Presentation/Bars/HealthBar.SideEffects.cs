@@ -2,7 +2,7 @@ public sealed partial class HealthBar
 {
     private readonly List<string> _sideEffectAddresses = [];
 
-    /// <summary>What the icons show, in their order; a picture stays loaded while it is shown.</summary>
+    /// <summary>What the icons show, in their order; a sprite stays loaded while it is shown.</summary>
     private readonly List<Handle<Sprite>> _sideEffectSprites = [];
 
     private CombatMaths.SideEffectId _shownSideEffects;

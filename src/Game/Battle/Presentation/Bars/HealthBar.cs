@@ -102,7 +102,8 @@ public sealed partial class HealthBar : Component
 
     public void SetOffsetMultiplierAndAddition(float multiplier, Vec3 addition)
     {
-        (_offsetMultiplier, _offsetAddition) = (multiplier, addition);
+        _offsetMultiplier = multiplier;
+        _offsetAddition = addition;
         _currentOffset = _baseOffset * multiplier + addition;
         Transform.LocalPosition = _currentOffset;
     }

@@ -12,7 +12,7 @@ public class HealthProgressBar : Component
     public SpriteRendererSelector _frontRenderer = null!;
     public SpriteRendererSelector _backRenderer = null!;
 
-    /// <summary>Three, or none for a bar without marks.</summary>
+    /// <summary>Three, or null for a bar without marks.</summary>
     public List<SpriteDrawer> _dividerRenderers = [];
 
     protected HealthProgressBarConfig _progressBarConfig = new();
@@ -26,7 +26,8 @@ public class HealthProgressBar : Component
 
     public virtual void Setup(HealthProgressBarConfig progressBarConfig, HealthBarConfig config)
     {
-        (_progressBarConfig, _config) = (progressBarConfig, config);
+        _progressBarConfig = progressBarConfig;
+        _config = config;
         _frontRenderer.SetSpriteByIndex(progressBarConfig.spriteIdx);
         _backRenderer.SetSpriteByIndex(progressBarConfig.spriteIdx);
         PlaceDividers();
@@ -55,7 +56,7 @@ public class HealthProgressBar : Component
             ShowFront();
     }
 
-    /// <summary>Draws a picture as wide as a share of the bar, from its left end.</summary>
+    /// <summary>Draws a sprite as wide as a share of the bar, from its left end.</summary>
     protected static void Stretch(SpriteDrawer drawer, float part)
     {
         drawer.Transform.LocalScale = new Vec3(part, 1, 1);

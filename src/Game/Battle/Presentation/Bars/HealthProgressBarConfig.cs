@@ -3,7 +3,7 @@ public sealed class HealthProgressBarConfig
 {
     public bool enabled;
 
-    /// <summary>Which of its pictures the bar shows.</summary>
+    /// <summary>Which of its sprites the bar shows.</summary>
     public int spriteIdx;
 
     public bool enableDividers;

@@ -50,7 +50,8 @@ public sealed class HealthProgressFlashBar : HealthProgressBar
         ShowFlash((_currentValue + (_previousValue - _currentValue) * left) / _maxValue);
         if (IsFlashing && _currentValue <= _previousValue)
             return;
-        (_flashTimer, _previousValue) = (TimeToFlash, _currentValue);
+        _flashTimer = TimeToFlash;
+        _previousValue = _currentValue;
     }
 
     private void ShowFlash(float part)

@@ -12,8 +12,14 @@ public sealed class ProgressBar
     private float _valueRangeMin,
         _valueRangeMax = 1;
 
-    public ProgressBar(UiRect? front, UiRect? back, float sizeMax, float marginMin, float marginMax) =>
-        (_front, _back, _sizeMax, _sizeMarginMin, _sizeMarginMax) = (front, back, sizeMax, marginMin, marginMax);
+    public ProgressBar(UiRect? front, UiRect? back, float sizeMax, float marginMin, float marginMax)
+    {
+        _front = front;
+        _back = back;
+        _sizeMax = sizeMax;
+        _sizeMarginMin = marginMin;
+        _sizeMarginMax = marginMax;
+    }
 
     public ProgressBar(UiRect front, UiRect? back)
         : this(front, back, front.Rect.width, 4, 4) { }
@@ -21,7 +27,11 @@ public sealed class ProgressBar
     public ProgressBar(UiImage fillImage, float marginMin, float marginMax)
         : this(null, null, 1, marginMin, marginMax) => _fillImage = fillImage;
 
-    public void SetRange(float min, float max) => (_valueRangeMin, _valueRangeMax) = (min, max);
+    public void SetRange(float min, float max)
+    {
+        _valueRangeMin = min;
+        _valueRangeMax = max;
+    }
 
     /// <summary>Returns the size that the bar takes on.</summary>
     public float SetValue(float value)

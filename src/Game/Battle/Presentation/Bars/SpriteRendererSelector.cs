@@ -1,10 +1,10 @@
-/// <summary>Shows one of several pictures. It switches its drawer on and off with itself.</summary>
+/// <summary>Shows one of several sprites. It switches its drawer on and off with itself.</summary>
 public sealed class SpriteRendererSelector : Component
 {
     public SpriteDrawer SpriteRenderer { get; set; } = null!;
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>An index without a picture changes nothing.</summary>
+    /// <summary>An index without a sprite changes nothing.</summary>
     public void SetSpriteByIndex(int idx)
     {
         if (idx >= 0 && idx < Sprites.Count)

@@ -7,10 +7,10 @@ public partial class AlternativeCharacterSkin
 {
     public string Id = "";
 
-    /// <summary>Without pictures of its own the skin uses the usual ones.</summary>
+    /// <summary>Without sprites of its own the skin uses the usual ones.</summary>
     public string AtlasName = "";
 
-    /// <summary>The address of a row of colours, from dark to light, that takes the place of the pictures' own.</summary>
+    /// <summary>The address of a row of colours, from dark to light, that takes the place of the sprites' own.</summary>
     public string ColorRemap = "";
 
     [JsonIgnore]

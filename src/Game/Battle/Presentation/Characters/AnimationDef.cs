@@ -1,4 +1,4 @@
-/// <summary>How a pose of a figure runs.</summary>
+/// <summary>How a pose of a character runs.</summary>
 public sealed class AnimationDef
 {
     public static readonly AnimationDef Empty = new();

@@ -3,6 +3,6 @@ public sealed class AnimationEvent
 {
     public string Name = "";
 
-    /// <summary>Counts the steps of the sequence, not the frames of the picture.</summary>
+    /// <summary>Counts the steps of the sequence, not the frames of the sprite.</summary>
     public int TriggerAtFrame;
 }

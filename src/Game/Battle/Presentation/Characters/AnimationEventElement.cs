@@ -1,4 +1,4 @@
-/// <summary>Who is told when a pose reaches a named moment.</summary>
+/// <summary>The callback for a pose reaching a named moment.</summary>
 public sealed class AnimationEventElement
 {
     private CharacterRenderer.AnimationFrameHit? _animationFrameHitEvent;

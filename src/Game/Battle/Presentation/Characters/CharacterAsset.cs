@@ -9,7 +9,7 @@ public partial class CharacterAsset
     public Proto.CharacterTypeId typeId;
     public CharacterDef Def = new();
 
-    /// <summary>The pictures of the usual look.</summary>
+    /// <summary>The sprites of the usual look.</summary>
     public string atlasName = "";
 
     public AlternativeCharacterSkin[] AlternativeSkins = [];
@@ -50,7 +50,7 @@ public partial class CharacterAsset
         return atlasName;
     }
 
-    /// <summary>The pictures of all looks; a skin that only recolours the usual ones adds none.</summary>
+    /// <summary>The sprites of all looks; a skin that only recolours the usual ones adds none.</summary>
     public IEnumerable<string> AtlasNames()
     {
         yield return atlasName;

@@ -2,12 +2,12 @@ using Effects;
 
 public sealed partial class CharacterRenderer
 {
-    /// <summary>An effect that keeps to the figure.</summary>
+    /// <summary>An effect that keeps to the character.</summary>
     private sealed class RunningAttachedVfx
     {
         public string ApName = "";
 
-        /// <summary>None once it has been let go.</summary>
+        /// <summary>Null once it has been let go.</summary>
         public RootVfx? Vfx;
 
         /// <summary>Tells whether the effect has meanwhile ended and been lent to somebody else.</summary>

@@ -4,7 +4,7 @@ public sealed partial class CharacterRenderer
     private int _numAngles,
         _requestedDirection = -1;
 
-    /// <summary>The direction whose pictures are shown, mirrored or not.</summary>
+    /// <summary>The direction whose sprites are shown, mirrored or not.</summary>
     private int _directionIndex;
 
     private bool _directionIsTowardsRight;
@@ -19,7 +19,11 @@ public sealed partial class CharacterRenderer
         : _numAngles == 0 ? 90
         : CalcAngleFromDirection(_requestedDirection) + 90;
 
-    public void SetAngle(float angle) => (_angle, _requestedDirection) = (angle, -1);
+    public void SetAngle(float angle)
+    {
+        _angle = angle;
+        _requestedDirection = -1;
+    }
 
     /// <summary>A direction goes before the angle; -1 returns to the angle.</summary>
     public void SetDirection(int dir) =>
@@ -36,7 +40,7 @@ public sealed partial class CharacterRenderer
     /// <summary>Counted from the first direction, not from the right.</summary>
     public float CalcAngleFromDirection(int direction) => _numAngles == 0 ? 0 : direction * 360f / _numAngles;
 
-    /// <summary>Turns the figure and returns the direction that it looks in.</summary>
+    /// <summary>Turns the character and returns the direction that it looks in.</summary>
     private int UpdateDirection()
     {
         var direction = _requestedDirection >= 0 ? _requestedDirection : CalcDirectionFromAngle(_angle);

@@ -14,15 +14,17 @@ public sealed partial class CharacterRenderer
     private Vec2 _hitImpactAngle;
     private Color _flashColor;
 
-    /// <summary>Lets the figure flash and shakes it along the direction of a blow. A second blow prolongs the shaking.</summary>
+    /// <summary>Lets the character flash and shakes it along the direction of a blow. A second blow prolongs the shaking.</summary>
     public void TriggerHitImpact(Vec2 angle, float impactStrength)
     {
-        (_flashTimer, _flashColor) = (HitFlashTime, s_hitImpactFlashColor);
+        _flashTimer = HitFlashTime;
+        _flashColor = s_hitImpactFlashColor;
         if (_hitImpactShakeTimer <= 0)
         {
             if (angle.SqrLength < 1e-10f)
                 return;
-            (_hitImpactAngle, _hitImpactStrength) = (angle, impactStrength);
+            _hitImpactAngle = angle;
+            _hitImpactStrength = impactStrength;
         }
         _hitImpactAnim ??= MakeShake();
         _hitImpactAnim.Restart();
@@ -56,7 +58,7 @@ public sealed partial class CharacterRenderer
         _hitImpactAnim!.Update();
         if (!_allowTransformChanges)
             return;
-        // The curve ends a little short of 0, and nobody would put the figure right afterwards.
+        // The curve ends a little short of 0, and nobody would put the character right afterwards.
         var away = _hitImpactShakeTimer <= 0 ? Vec2.Zero : _hitImpactAngle * (_hitImpactAnim.GetValue(0) * _hitImpactStrength);
         if (_charRender is not null)
             _charRender.Transform.LocalPosition = new Vec3(away.x, away.y + _charOffsetY, 0);

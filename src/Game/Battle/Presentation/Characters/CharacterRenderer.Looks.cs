@@ -90,7 +90,7 @@ public sealed partial class CharacterRenderer
         set => _stunned = value;
     }
 
-    /// <summary>Recolours the figure.</summary>
+    /// <summary>Recolours the character.</summary>
     public Texture? ColorRemapTexture
     {
         get => _colorRemapTexture;
@@ -111,15 +111,22 @@ public sealed partial class CharacterRenderer
 
     public void SetPrimaryColor(Color color) => _color = color;
 
-    public void SetAlpha(float alpha) => (_color.a, _shadowColor.a) = (alpha, alpha * SHADOW_ALPHA);
+    public void SetAlpha(float alpha)
+    {
+        _color.a = alpha;
+        _shadowColor.a = alpha * SHADOW_ALPHA;
+    }
 
     public void LerpToAlpha(float fromAlpha, float toAlpha, float time)
     {
         SetAlpha(time <= 0 ? toAlpha : fromAlpha);
-        (_alphaLerpFrom, _alphaToLerpTo, _alphaLerpTimer, _alphaLerpTime) = (fromAlpha, toAlpha, 0, MathF.Max(time, 0));
+        _alphaLerpFrom = fromAlpha;
+        _alphaToLerpTo = toAlpha;
+        _alphaLerpTimer = 0;
+        _alphaLerpTime = MathF.Max(time, 0);
     }
 
-    /// <summary>Each figure needs a material of its own, because the looks are switches of it. An earlier figure's are forgotten.</summary>
+    /// <summary>Each character needs a material of its own, because the looks are switches of it. An earlier character's are forgotten.</summary>
     private void PrepareMaterials()
     {
         if (_charRender is not null)

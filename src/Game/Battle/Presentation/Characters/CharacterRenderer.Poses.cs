@@ -38,7 +38,7 @@ public sealed partial class CharacterRenderer
     public float ScaledDuration => NumFramesInSequence / _animDef.Fps / _currentTimescale;
     public float ScaledFps => _animDef.Fps * _currentTimescale;
 
-    /// <summary>Whoever is stunned, frozen or shaken by a blow keeps the picture; time goes on meanwhile.</summary>
+    /// <summary>Whoever is stunned, frozen or shaken by a blow keeps the sprite; time goes on meanwhile.</summary>
     public bool ShouldUpdatePose => !_stunned && !_frozen && _hitImpactShakeTimer <= 0;
 
     public void SetTimeScale(float scale) => _currentTimescale = scale;
@@ -52,7 +52,7 @@ public sealed partial class CharacterRenderer
         _drivenSequenceIndex = seqIdx;
     }
 
-    /// <summary>Starts a pose, unless it runs already. What is asked before the pictures have arrived happens then.</summary>
+    /// <summary>Starts a pose, unless it runs already. What is asked before the sprites have arrived happens then.</summary>
     public void SetPose(AnimationId pose, AnimationDef animDef, float timeScale, bool loop, bool force)
     {
         if (_spriteArrivalState != Arrival.SetUp)
@@ -68,9 +68,16 @@ public sealed partial class CharacterRenderer
         EndPoseVfx();
         var previous = (Pose: _currentPose, Timer: _poseTimer, Length: _numberOfFramesInCurrentSequence, _animDef.Fps);
         Animating = true;
-        (_currentPose, _animDef, _currentTimescale, _currentAllowLoop) = (pose, animDef, timeScale, loop);
-        (_poseTimer, _drivenSequenceIndex, _frameIndex, _sequenceIndex) = (0, -1, 0, 0);
-        (_poseSprites, _poseMeta) = (null, default);
+        _currentPose = pose;
+        _animDef = animDef;
+        _currentTimescale = timeScale;
+        _currentAllowLoop = loop;
+        _poseTimer = 0;
+        _drivenSequenceIndex = -1;
+        _frameIndex = 0;
+        _sequenceIndex = 0;
+        _poseSprites = null;
+        _poseMeta = default;
         if (_charRender is not null)
             _charRender.FlipX = false;
         if (!TryFindPose(pose, animDef, out var sprites))
@@ -173,7 +180,7 @@ public sealed partial class CharacterRenderer
         return true;
     }
 
-    /// <summary>The light stands behind the figures: a shadow is the outline that the light sees.</summary>
+    /// <summary>The light stands behind the characters: a shadow is the outline that the light sees.</summary>
     private void DrawShadow(SpriteDrawer shadow, int direction)
     {
         var half = _numAngles / 2;

@@ -3,7 +3,7 @@ using static CharacterGo;
 using EffectPool = Effects.EffectPool;
 
 /// <summary>
-/// Turns the state of a character into the picture shown in each frame. Angles are in degrees: 0 is to the right, 90 up the screen.
+/// Turns the state of a character into the sprite shown in each frame. Angles are in degrees: 0 is to the right, 90 up the screen.
 /// Directions are numbered from the one that looks up, counter-clockwise; those to the right are usually drawn as mirrored ones to
 /// the left. The owner calls <see cref="Update"/> once a frame.
 /// </summary>
@@ -13,7 +13,7 @@ public sealed partial class CharacterRenderer
 
     private sealed record PoseRequest(AnimationId Pose, AnimationDef AnimDef, float TimeScale = 1, bool Loop = true, bool Force = false);
 
-    /// <summary>How far the pictures have come on their way.</summary>
+    /// <summary>How far the sprites have come on their distance.</summary>
     private enum Arrival
     {
         Waiting,
@@ -21,7 +21,7 @@ public sealed partial class CharacterRenderer
         SetUp,
     }
 
-    /// <summary>Figures are drawn somewhat smaller than they are meant to be seen.</summary>
+    /// <summary>Characters are drawn somewhat smaller than they are meant to be seen.</summary>
     private const float DisplayScale = 1 / 0.85f;
 
     private static readonly HashSet<AnimationId> s_randomizeStartingFrame = [AnimationId.Stand, AnimationId.CombatStand];
@@ -57,7 +57,7 @@ public sealed partial class CharacterRenderer
     /// <summary>Whether time passes for the pose.</summary>
     public bool Animating;
 
-    /// <param name="character">None outside battles.</param>
+    /// <param name="character">Null outside battles.</param>
     /// <param name="allowTransformChanges">False on a server, where only the times of poses matter.</param>
     /// <param name="effectPool">Without one no effects are played.</param>
     public CharacterRenderer(
@@ -72,8 +72,13 @@ public sealed partial class CharacterRenderer
         EffectPool? effectPool
     )
     {
-        (_character, _effectParent, _characterScale, _effectPool) = (character, effectParent, characterScale, effectPool);
-        (_charRender, _shadowRender, _allowTransformChanges) = (charRender, shadowRender, allowTransformChanges);
+        _character = character;
+        _effectParent = effectParent;
+        _characterScale = characterScale;
+        _effectPool = effectPool;
+        _charRender = charRender;
+        _shadowRender = shadowRender;
+        _allowTransformChanges = allowTransformChanges;
         var catalogue = NewCharacterAssets.Instance ?? throw new InvalidOperationException("There is no catalogue of characters yet");
         var asset =
             catalogue.GetCharacterAsset(typeId, true) ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
@@ -104,7 +109,7 @@ public sealed partial class CharacterRenderer
 
     public CharacterSpritesMeta.Pose GetPoseMeta() => _poseMeta;
 
-    /// <summary>The sorting layer of the figure.</summary>
+    /// <summary>The sorting layer of the character.</summary>
     public string RenderingLayer
     {
         get => _charRender?.SortingLayer ?? "";
@@ -174,7 +179,11 @@ public sealed partial class CharacterRenderer
         UpdateAttachedVfxAll();
     }
 
-    private void OnSpritesLoaded(CharacterSprites sprites) => (_spritesNotSetup, _spriteArrivalState) = (sprites, Arrival.Arrived);
+    private void OnSpritesLoaded(CharacterSprites sprites)
+    {
+        _spritesNotSetup = sprites;
+        _spriteArrivalState = Arrival.Arrived;
+    }
 
     private void SetUpSprites()
     {

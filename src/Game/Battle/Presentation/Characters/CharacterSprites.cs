@@ -1,4 +1,4 @@
-/// <summary>All pictures of a character in one of its looks: by pose, direction and frame.</summary>
+/// <summary>All sprites of a character in one of its looks: by pose, direction and frame.</summary>
 public sealed class CharacterSprites : Asset
 {
     /// <summary>The frames of a movement. Direction 0 looks up, the numbers run counter-clockwise.</summary>
@@ -19,7 +19,7 @@ public sealed class CharacterSprites : Asset
         public string[] Path = [];
     }
 
-    /// <summary>One empty picture, for poses that a set lacks.</summary>
+    /// <summary>One empty sprite, for poses that a set lacks.</summary>
     public static readonly Pose Default = new() { Id = "Stand", Directions = [new Direction { Sprites = [null], Path = [""] }] };
 
     public string AtlasName = "";
@@ -30,7 +30,7 @@ public sealed class CharacterSprites : Asset
     /// <summary>Sorted by id, letter by letter.</summary>
     public Pose[] PoseSprites = [];
 
-    /// <summary>Stands in for pictures that cannot be had. It shows nothing, and nobody waits for it.</summary>
+    /// <summary>Stands in for sprites that cannot be had. It shows nothing, and nobody waits for it.</summary>
     public static CharacterSprites Nothing(string atlasName) =>
         new()
         {

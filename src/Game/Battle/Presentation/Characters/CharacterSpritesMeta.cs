@@ -1,5 +1,5 @@
 /// <summary>
-/// What can be known of a character's pictures without having them: how many frames a pose has and where on them effects are fixed.
+/// What can be known of a character's sprites without having them: how many frames a pose has and where on them effects are fixed.
 /// Servers time attacks by it.
 /// </summary>
 public sealed class CharacterSpritesMeta : Asset
@@ -34,7 +34,7 @@ public sealed class CharacterSpritesMeta : Asset
 
     public struct AttachmentPointDirection
     {
-        /// <summary>For each frame, from the character's foot point, in units of a picture at its usual size.</summary>
+        /// <summary>For each frame, from the character's foot point, in units of a sprite at its usual size.</summary>
         public Vec2[] Pos;
 
         /// <summary>Behind the body.</summary>

@@ -1,14 +1,15 @@
-/// <summary>The shadow under a figure: its outline as the light sees it from behind on the left, laid on the ground.</summary>
+/// <summary>The shadow under a character: its outline as the light sees it from behind on the left, laid on the ground.</summary>
 public static class FigureShadow
 {
-    /// <summary>Grows and moves with the figure.</summary>
+    /// <summary>Grows and moves with the character.</summary>
     public static SpriteDrawer Make(SpriteDrawer figure)
     {
-        // A step sets the feet before and behind the figure's place: the shadow begins where the farther one stands.
+        // A step sets the feet before and behind the character's place: the shadow begins where the farther one stands.
         var ground = New("Ground", figure.Transform).Transform;
         ground.LocalPosition = new Vec3(12, 5, 0);
         var shadow = New("Shadow", ground).Add<SpriteDrawer>();
-        (shadow.SortingLayer, shadow.Color) = ("World UI Below Characters", new Color(1, 1, 1, 0.4f));
+        shadow.SortingLayer = "World UI Below Characters";
+        shadow.Color = new Color(1, 1, 1, 0.4f);
         shadow.Transform.LocalScale = new Vec3(0.9f, -0.25f, 1);
         return shadow;
     }

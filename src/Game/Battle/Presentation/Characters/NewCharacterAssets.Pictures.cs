@@ -81,9 +81,9 @@ public partial class NewCharacterAssets
                 completed(load);
                 done.SetResult();
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                done.SetException(fault);
+                done.SetException(exception);
             }
         };
         return done.Task;

@@ -2,7 +2,7 @@ using Proto;
 
 namespace CharacterAssets;
 
-// The pictures of figures are large: those that the next level needs too are kept, all others go when it has loaded.
+// The sprites of characters are large: those that the next level needs too are kept, all others go when it has loaded.
 public partial class NewCharacterAssets
 {
     private readonly Dictionary<string, CharacterSprites> _cachedCharacterSprites = [];
@@ -10,7 +10,7 @@ public partial class NewCharacterAssets
     private readonly List<Handle<CharacterSprites>> _asyncOperationCache = [];
     private readonly List<Handle<CharacterSprites>> _asyncOperationCacheOld = [];
 
-    /// <summary>Hands over the pictures of one look, inside the call when they are there already. The callback always comes.</summary>
+    /// <summary>Hands over the sprites of one look, inside the call when they are there already. The callback always comes.</summary>
     public void GetCharacterSpritesByAddress(CharacterTypeId typeId, string atlasName, Action<CharacterSprites> callback)
     {
         var key = $"{typeId}.{atlasName}";

@@ -3,7 +3,7 @@ using Proto;
 
 namespace CharacterAssets;
 
-/// <summary>All definitions of characters, spells and passives, with their pictures. Both sides of a battle read it.</summary>
+/// <summary>All definitions of characters, spells and passives, with their sprites. Both sides of a battle read it.</summary>
 public partial class NewCharacterAssets : Asset
 {
     private static readonly Dictionary<string, CharacterTypeId> s_characterIdLut = MakeCharacterIdLut();
@@ -18,7 +18,9 @@ public partial class NewCharacterAssets : Asset
 
     public NewCharacterAssets(CharacterAsset[]? characterAssets, NewSpellAsset[] spellAssets, PassivesDef passivesDefs)
     {
-        (_characterAssets, _spellAssets, PassivesDefs) = (characterAssets, spellAssets, passivesDefs);
+        _characterAssets = characterAssets;
+        _spellAssets = spellAssets;
+        PassivesDefs = passivesDefs;
     }
 
     public static NewCharacterAssets? Instance { get; private set; }
@@ -38,7 +40,7 @@ public partial class NewCharacterAssets : Asset
     public CharacterAsset[] AllCharacterAssets => _characterAssets ?? [];
     public NewSpellAsset[] AllSpellAssets => _spellAssets;
 
-    /// <summary>Makes this the catalogue of the program and begins to load its pictures.</summary>
+    /// <summary>Makes this the catalogue of the program and begins to load its sprites.</summary>
     public void Init()
     {
         if (_characterAssets is null || Instance == this)
@@ -48,7 +50,9 @@ public partial class NewCharacterAssets : Asset
         if (!ImportedSuccess)
             throw new InvalidOperationException("Character assets was not imported correctly.");
 
-        (_characterAssetById, _cachedProjectileDefs, _spellAssetById) = ([], [], []);
+        _characterAssetById = [];
+        _cachedProjectileDefs = [];
+        _spellAssetById = [];
         foreach (var asset in _characterAssets)
             Index(asset);
         foreach (var passive in PassivesDefs.Passives)
@@ -58,15 +62,15 @@ public partial class NewCharacterAssets : Asset
         _dependentAssetsLoading = LoadPictures();
     }
 
-    /// <summary>Whether the pictures have arrived, or will not.</summary>
+    /// <summary>Whether the sprites have arrived, or will not.</summary>
     public bool HasInitCompleted()
     {
         if (_dependentAssetsLoading is null)
             return true;
         if (!_dependentAssetsLoading.IsCompleted)
             return false;
-        var (status, fault) = (_dependentAssetsLoading.Status, _dependentAssetsLoading.Exception);
-        EngineLog.Write(LogLevel.Log, $"NewCharacterAssets result: {status}, Exception: {fault}");
+        var (status, exception) = (_dependentAssetsLoading.Status, _dependentAssetsLoading.Exception);
+        EngineLog.Write(LogLevel.Log, $"NewCharacterAssets result: {status}, Exception: {exception}");
         _dependentAssetsLoading.Dispose();
         _dependentAssetsLoading = null;
         return true;

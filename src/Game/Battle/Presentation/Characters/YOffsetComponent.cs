@@ -1,4 +1,4 @@
-/// <summary>Lifts a character's picture off the ground during an act: a jump, a hop, a hover. The shadow falls farther away.</summary>
+/// <summary>Lifts a character's sprite off the ground during an act: a jump, a hop, a hover. The shadow falls farther away.</summary>
 public sealed class YOffsetComponent(CharacterGo character, ActBase actBase) : TriggeredActComponentBase(character, actBase)
 {
     private sealed class Oscillator(YOffsetOscillatorDef def)
@@ -23,7 +23,8 @@ public sealed class YOffsetComponent(CharacterGo character, ActBase actBase) : T
         if (trigger.YOffset is not { Shape: { Time: > 0, MaxYOffset: not 0 } shape } lift)
             return;
         _oscillators.Clear();
-        (_timer, _currentOffset) = (0, lift);
+        _timer = 0;
+        _currentOffset = lift;
         foreach (var def in shape.MultiplierOscillators ?? [])
         {
             if (def.Period > 0 && def.Magnitude != 0)

@@ -1,4 +1,4 @@
-/// <summary>Lifts a character's picture off the ground for a moment.</summary>
+/// <summary>Lifts a character's sprite off the ground for a moment.</summary>
 public sealed class YOffsetComponentDef
 {
     public YOffsetShapeDef? Shape;

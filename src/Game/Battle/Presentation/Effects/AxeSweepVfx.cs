@@ -27,7 +27,8 @@ public sealed class AxeSweepVfx : RootVfx
 
     public void Setup(float radius, float length)
     {
-        (Radius, Length) = (radius, length);
+        Radius = radius;
+        Length = length;
         UpdateGfx();
     }
 
@@ -48,7 +49,7 @@ public sealed class AxeSweepVfx : RootVfx
         HalfCircle.Transform.LocalScale = new Vec3(scale, scale, 0);
     }
 
-    /// <summary>A chain of lines that bulges to the left of its way, or to the right with a negative radius.</summary>
+    /// <summary>A chain of lines that bulges to the left of its path, or to the right with a negative radius.</summary>
     public void DrawCurve(Vec2 from, Vec2 to, float radius)
     {
         if (!Exists(LineOut))
@@ -57,13 +58,13 @@ public sealed class AxeSweepVfx : RootVfx
         while (_lines.Count < count + 1)
             _lines.Add(Instantiate(LineOut, Transform));
 
-        var way = to - from;
-        var side = MathTools.PerpCcw(way.Normalized);
+        var span = to - from;
+        var side = MathTools.PerpCcw(span.Normalized);
         var last = from;
         for (var i = 1; i <= count; i++)
         {
             var a = (float)i / count;
-            var next = from + way * a + side * (MathF.Sin(a * MathF.PI) * radius);
+            var next = from + span * a + side * (MathF.Sin(a * MathF.PI) * radius);
             _lines[i - 1].SetEnds(last, next);
             last = next;
         }

@@ -1,6 +1,6 @@
 using Effects;
 
-/// <summary>Marks the zigzag way of thrown fans.</summary>
+/// <summary>Marks the zigzag path of thrown fans.</summary>
 public sealed class BladedFansVfx : RootVfx
 {
     public float Width { get; set; } = 8;
@@ -14,7 +14,9 @@ public sealed class BladedFansVfx : RootVfx
 
     public void Setup(float length, float sideDistance, float width)
     {
-        (Length, SideDistance, Width) = (length, sideDistance, width);
+        Length = length;
+        SideDistance = sideDistance;
+        Width = width;
         UpdateGfx();
     }
 

@@ -22,7 +22,10 @@ public sealed class FlyingFireballVfx : RootVfx
 
     public override void Play(Vec2 pos)
     {
-        (_time, _endPos, _startPos, _flying) = (0, pos, pos, true);
+        _time = 0;
+        _endPos = pos;
+        _startPos = pos;
+        _flying = true;
         // Without arguments nobody knows the view, and the effect plays at its target.
         if (PlayArgs is { } args)
         {

@@ -14,7 +14,8 @@ public sealed class HapticShockVfx : Effects.ScriptedVfx
     public override void Play()
     {
         base.Play();
-        (_timer, _isWaiting) = (Delay, true);
+        _timer = Delay;
+        _isWaiting = true;
     }
 
     public override void Stop()

@@ -31,15 +31,16 @@ public sealed class LineVfx : ScriptedVfx
 
     public void SetEnds(Vec2 a, Vec2 b)
     {
-        (_start, _end) = (a, b);
+        _start = a;
+        _end = b;
         UpdateGfx(_start, _end);
     }
 
     /// <summary>Lays the line out, for whoever keeps the ends himself.</summary>
     public void UpdateGfx(Vec2 a, Vec2 b)
     {
-        var way = b - a;
-        var length = way.Length;
+        var span = b - a;
+        var length = span.Length;
         if (length == 0)
         {
             Place(Line, a);
@@ -48,7 +49,7 @@ public sealed class LineVfx : ScriptedVfx
             return;
         }
 
-        var dir = way / length;
+        var dir = span / length;
         var endCutAway = EndCutAway * (Exists(EndPoint) ? EndPoint.Transform.LocalScale.x : 1);
         var middle = MathF.Max(length - StartCutAway - endCutAway, MinLength);
         if (Exists(Line))

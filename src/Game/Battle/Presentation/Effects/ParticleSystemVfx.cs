@@ -53,7 +53,10 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
         get
         {
             if (!_checkedIfNonRendered)
-                (_nonRendered, _checkedIfNonRendered) = (Renderer is { Enabled: false }, true);
+            {
+                _nonRendered = Renderer is { Enabled: false };
+                _checkedIfNonRendered = true;
+            }
             return _nonRendered;
         }
     }
@@ -130,7 +133,10 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     public void SetStartTint(Color color)
     {
         if (Ps is { } ps)
-            (ps.StartColor, ps.OtherStartColor) = (color, null);
+        {
+            ps.StartColor = color;
+            ps.OtherStartColor = null;
+        }
     }
 
     protected override void OnStart() => _ = NonRendered;
@@ -162,7 +168,9 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
         if (!ScaleParticles || Ps is not { } ps)
             return;
         var size = AllowSetDiameter && _diameter >= 0 ? ParticleSize * ScaleFactor : ParticleSize;
-        (ps.StartSizeX, ps.StartSizeY, ps.StartSizeZ) = (size.x, size.y, size.z);
+        ps.StartSizeX = size.x;
+        ps.StartSizeY = size.y;
+        ps.StartSizeZ = size.z;
     }
 
     private void SetUvScrollingMode()
@@ -170,6 +178,7 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
         if (Ps is not { } ps)
             return;
         ps.HasCustomData = true;
-        (ps.Custom1, ps.Custom2) = (UvScrollSpeed, new Rect(UvScrollOffset, UvTiling));
+        ps.Custom1 = UvScrollSpeed;
+        ps.Custom2 = new Rect(UvScrollOffset, UvTiling);
     }
 }

@@ -24,7 +24,9 @@ public sealed class PathVfx : ScriptedVfx
     /// <param name="length">From the hero to the aimed point.</param>
     public void Setup(PathDef[] pathDefs, float length, string name)
     {
-        (_highestY, _lineIndex, _circleIndex) = (0, 0, 0);
+        _highestY = 0;
+        _lineIndex = 0;
+        _circleIndex = 0;
         SwitchTemplates(true);
         foreach (var line in _lines)
             line.Object.SetActive(true);
@@ -45,26 +47,26 @@ public sealed class PathVfx : ScriptedVfx
 
     public static void SetupLineSegment(Transform segmentTransform, Vec2 a, Vec2 b, float width)
     {
-        var way = b - a;
-        var length = way.Length;
+        var span = b - a;
+        var length = span.Length;
         if (length == 0)
             return;
-        segmentTransform.SetLocalXY(a + way / 2);
+        segmentTransform.SetLocalXY(a + span / 2);
         segmentTransform.Object.Get<SpriteDrawer>()?.Stretch(length, width);
-        segmentTransform.SetLocalRotationAlong(way / length);
+        segmentTransform.SetLocalRotationAlong(span / length);
     }
 
-    /// <summary>Bulges to the left of the way, or to the right with a negative radius.</summary>
+    /// <summary>Bulges to the left of the path, or to the right with a negative radius.</summary>
     public void DrawCurve(Vec2 from, Vec2 to, float radius, float lineWidth)
     {
         EnsureLines(_lineIndex + CurvesSegments);
-        var way = to - from;
-        var side = MathTools.PerpCcw(way.Normalized);
+        var span = to - from;
+        var side = MathTools.PerpCcw(span.Normalized);
         var last = from;
         for (var i = 1; i <= CurvesSegments; i++)
         {
             var t = i * CurveStep;
-            var next = from + way * t + side * (MathF.Sin(t * MathF.PI) * radius);
+            var next = from + span * t + side * (MathF.Sin(t * MathF.PI) * radius);
             AddLine(last, next, lineWidth);
             last = next;
         }
@@ -92,9 +94,9 @@ public sealed class PathVfx : ScriptedVfx
         for (var i = 0; i < path.PathPoints.Length; i++)
         {
             var point = path.PathPoints[i];
-            var way = new Vec2(point.Coordinate[0], point.Coordinate[1]);
+            var span = new Vec2(point.Coordinate[0], point.Coordinate[1]);
             var scale = new Vec2(point.CanScale[0] ? length : path.MinSegmentLength, point.CanScale[1] ? length : path.MinSegmentLength);
-            var to = from + scale * way;
+            var to = from + scale * span;
             _highestY = MathF.Max(_highestY, to.y);
             var half = point.AmplitudeMultiplier / 2;
             switch (point.SegmentType)
@@ -106,7 +108,7 @@ public sealed class PathVfx : ScriptedVfx
                     DrawCurve(from, to, scale.x * half, point.PreviewWidth);
                     break;
                 case PathPointDef.SegmentTypes.HalfCircle:
-                    HalfCircle(from, to, scale * (half * way.Length), point.PreviewWidth);
+                    HalfCircle(from, to, scale * (half * span.Length), point.PreviewWidth);
                     break;
                 default:
                     throw new ArgumentOutOfRangeException(nameof(path), point.SegmentType, "A path has a segment of unknown type");

@@ -1,6 +1,6 @@
 namespace Effects;
 
-/// <summary>Stretches and turns an effect from one point to another. Its picture hangs down from the object's place.</summary>
+/// <summary>Stretches and turns an effect from one point to another. Its sprite hangs down from the object's place.</summary>
 public sealed class QuadVfx : ScriptedVfx
 {
     private Transform _transform = null!;
@@ -17,22 +17,22 @@ public sealed class QuadVfx : ScriptedVfx
         if (!_hasBeenInitialized)
             Initialize();
         Play();
-        var way = b - a;
-        var length = way.Length;
+        var span = b - a;
+        var length = span.Length;
         if (length == 0 || _spriteHeight <= 0)
             return;
 
         var stretch = length * ScaleYMultiplier / _spriteHeight;
         _transform.LocalScale = new Vec3(ScaleYAnimationCurve.At(stretch), stretch, 1);
         _transform.Position = a;
-        var angle = Vec2.SignedAngle(Vec2.Down, way);
+        var angle = Vec2.SignedAngle(Vec2.Down, span);
         _transform.LocalRotation = Rotation.FromDegrees(angle < 0 ? angle + 360 : angle);
     }
 
     private void Initialize()
     {
         _transform = Transform;
-        // The picture may still be on its way.
+        // The sprite may still be loading.
         if (Get<ParticleEmitter>() is not { Sprites: [var sprite, ..] })
             return;
         _spriteHeight = sprite.Rect.height;

@@ -60,10 +60,21 @@ public partial class RootVfx
         if (_cachedChildrenComponents.TryGetValue(typeof(T), out var known))
             return (List<T>)known;
         var found = new List<T>();
-        // Parts that are switched off now may be needed later.
-        Object.AllInChildren(found, true);
+        CollectActive(Object, found);
         _cachedChildrenComponents[typeof(T)] = found;
         return found;
+    }
+
+    /// <summary>The root itself may be inactive: effects are set up while they still wait in their pool.</summary>
+    private static void CollectActive<T>(SceneObject parent, List<T> into)
+        where T : class
+    {
+        parent.GetAll(into);
+        for (var i = 0; i < parent.Transform.ChildCount; i++)
+        {
+            if (parent.Transform.Child(i).Object is { ActiveSelf: true } child)
+                CollectActive(child, into);
+        }
     }
 
     private void MakeFetchable(ScriptedVfx part)

@@ -1,6 +1,6 @@
 namespace Effects;
 
-/// <summary>The way from one phase to the next.</summary>
+/// <summary>The transitions between phases.</summary>
 public partial class RootVfx
 {
     protected override void OnUpdate()

@@ -146,7 +146,7 @@ public partial class RootVfx : Component
     public void SetDirection(Vec3 forward)
     {
         if (!NoRotation)
-            Transform.LocalRotation = Rotation.FromDegrees(Vec2.SignedAngle(Vec2.Up, forward));
+            Transform.Rotation = Rotation.FromDegrees(Vec2.SignedAngle(Vec2.Up, forward));
     }
 
     /// <summary>Fits all parts that can be fitted; a negative diameter asks for the authored size.</summary>
@@ -200,7 +200,8 @@ public partial class RootVfx : Component
 
     protected override void OnWake()
     {
-        (InitialLocalScale, _initialLocalRotation) = (Transform.LocalScale, Transform.LocalRotation);
+        InitialLocalScale = Transform.LocalScale;
+        _initialLocalRotation = Transform.LocalRotation;
         Object.AllInChildren(_vfxChildren, true);
         foreach (var part in _vfxChildren)
         {

@@ -61,8 +61,12 @@ public abstract class ScriptedVfx : Component
     public virtual void Stop() => _running = _runningToEnd = false;
 
     /// <summary>Begins the part's end, which takes at most so many seconds; with a negative number the part ends by itself.</summary>
-    public virtual void RunToEnd(RootVfx.StopMode stopMode, float runToEndDuration) =>
-        (_runToEndTime, _runningToEnd, _runToEndTimer) = (runToEndDuration, true, 0);
+    public virtual void RunToEnd(RootVfx.StopMode stopMode, float runToEndDuration)
+    {
+        _runToEndTime = runToEndDuration;
+        _runningToEnd = true;
+        _runToEndTimer = 0;
+    }
 
     /// <summary>Fits the part to a circle; a negative diameter asks for the authored size.</summary>
     public virtual void SetDiameter(float diameter) { }

@@ -44,7 +44,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
     public override void Play()
     {
         base.Play();
-        (_timer, _playing) = (0, true);
+        _timer = 0;
+        _playing = true;
         FindSprite();
         if (_sprite is { Sprite: { } picture } && VisiblePartOfTexture is { x: <= 0, y: <= 0 })
             VisiblePartOfTexture = picture.Rect.Size;
@@ -93,7 +94,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
 
     private void Request(Vec2 size, bool isSet)
     {
-        (_requestedDiameter, _requestedDiameterSet) = (size, isSet);
+        _requestedDiameter = size;
+        _requestedDiameterSet = isSet;
         if (_playing)
             return;
         FindSprite();
@@ -104,7 +106,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
     {
         if (_sprite is not null || Get<SpriteDrawer>() is not { } sprite)
             return;
-        (_sprite, _authoredAlpha) = (sprite, sprite.Color.a);
+        _sprite = sprite;
+        _authoredAlpha = sprite.Color.a;
     }
 
     private void UpdateAnimation(float time)

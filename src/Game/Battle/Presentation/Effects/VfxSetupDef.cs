@@ -4,7 +4,7 @@ public sealed class VfxSetupDef
     public VfxRefDef Vfx;
     public bool AttachToCharacter = true;
 
-    /// <summary>The point of the figure that the effect keeps to; the character's place without one.</summary>
+    /// <summary>The point of the character that the effect keeps to; the character's place without one.</summary>
     public string AttachPoint = "";
 
     public bool MatchCharacterOffsetWhileAttached;

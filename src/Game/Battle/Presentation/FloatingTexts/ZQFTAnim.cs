@@ -6,7 +6,7 @@ public sealed class ZQFTAnim
     /// <summary>Seconds in which the text is seen.</summary>
     public float Duration = 1;
 
-    // Drawn anew for each text; the delay is in seconds.
+    // Drawn again for each text; the delay is in seconds.
     public MinMaxRange Speed = new(1, 1);
     public MinMaxRange Delay = new(0, 0);
 

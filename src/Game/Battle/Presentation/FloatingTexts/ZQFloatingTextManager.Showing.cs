@@ -4,7 +4,7 @@ using LocalizedKey = LocalizationGlobals.LocalizedKey;
 
 namespace Brightoak.UI;
 
-/// <summary>The ways to show a text. Positions are in the world; without one a text appears where the manager is.</summary>
+/// <summary>The overloads that show a text. Positions are in the world; without one a text appears where the manager is.</summary>
 public sealed partial class ZQFloatingTextManager
 {
     private const string ToastPreset = "toast_normal";

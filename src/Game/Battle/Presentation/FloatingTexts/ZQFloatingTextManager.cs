@@ -13,7 +13,7 @@ public sealed partial class ZQFloatingTextManager : Component
     private readonly Dictionary<int, Stack<ZQFloatingText>> _inactiveObjects = [];
     private readonly Dictionary<int, int> _entriesByType = [];
 
-    /// <summary>A text with a name is shown once; showing it again starts it anew.</summary>
+    /// <summary>A text with a name is shown once; showing it again starts it again.</summary>
     private readonly Dictionary<string, ZQFloatingText> _runningEntriesByIds = [];
 
     public static ZQFloatingTextManager? Instance => Exists(s_instance) ? s_instance : s_instance = FindFirst<ZQFloatingTextManager>();
@@ -26,7 +26,9 @@ public sealed partial class ZQFloatingTextManager : Component
     {
         if (!Exists(Canvas))
             return;
-        (Canvas.Camera, Canvas.SortingOrder, Canvas.Object.Layer) = (uiCam, sortingOrder, Layers.Find(layerName));
+        Canvas.Camera = uiCam;
+        Canvas.SortingOrder = sortingOrder;
+        Canvas.Object.Layer = Layers.Find(layerName);
     }
 
     /// <summary>Back to the camera that lies over all dialogs.</summary>

@@ -122,7 +122,7 @@ public sealed class GlobalAudioHandlerTests : AudioTest
     [InlineData("st_mus_orcs:boss", true, Music.st_mus_orcs, LevelType.st_leveltype_boss)]
     [InlineData("ST_MUS_ICE", true, Music.st_mus_ice, LevelType.st_leveltype_regular)]
     [InlineData("st_mus_orcs:elite", false, Music.st_mus_orcs, LevelType.st_leveltype_regular)]
-    [InlineData("99", false, Music.Undefined, LevelType.st_leveltype_regular)]
+    [InlineData("8", false, Music.Undefined, LevelType.st_leveltype_regular)]
     [InlineData("", false, Music.Undefined, LevelType.st_leveltype_regular)]
     public void A_levels_music_is_read_from_its_text(string text, bool known, Music music, LevelType level)
     {

@@ -21,7 +21,7 @@ public sealed partial class GlobalAudioHandler
         return IsBankLoaded(bankName);
     }
 
-    /// <summary>The bank that holds a spell's or a story's event; none for any other.</summary>
+    /// <summary>The bank that holds a spell's or a story's event; null for any other.</summary>
     public static string? GetSoundbankName(string eventName)
     {
         if (eventName.StartsWith(SpellEvent, StringComparison.Ordinal))
@@ -41,7 +41,7 @@ public sealed partial class GlobalAudioHandler
         return true;
     }
 
-    /// <summary>Loads a boss's bank when the path is one of a boss's sounds; false while the bank is on its way.</summary>
+    /// <summary>Loads a boss's bank when the path is one of a boss's sounds; false while the bank is loading.</summary>
     public bool CheckEnemySoundbankFromSoundDefPath(string? soundDefPath)
     {
         var at = soundDefPath?.IndexOf(BossEvent, StringComparison.Ordinal) ?? -1;

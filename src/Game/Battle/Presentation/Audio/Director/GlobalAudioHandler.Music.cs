@@ -26,7 +26,11 @@ public sealed partial class GlobalAudioHandler
     {
         levelType = LevelType.st_leveltype_regular;
         var parts = taggedMusicState.Split(':');
-        if (!Enum.TryParse(parts[0], true, out musicState) || !Enum.IsDefined(musicState))
+        // TryParse alone would also take numbers and lists of names.
+        if (
+            !Enum.TryParse(parts[0], true, out musicState)
+            || !parts[0].Trim().Equals(Enum.GetName(musicState), StringComparison.OrdinalIgnoreCase)
+        )
         {
             musicState = Music.Undefined;
             return false;

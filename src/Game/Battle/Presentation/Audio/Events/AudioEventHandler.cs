@@ -26,7 +26,7 @@ public sealed partial class AudioEventHandler : SingletonAudioScript<AudioEventH
             Post(ValidateAudioEventAssetPath(def, false, ""), def.Delay, target);
     }
 
-    /// <summary>Whether enough time has passed since the last sound of this name; the clock starts anew when it has.</summary>
+    /// <summary>Whether enough time has passed since the last sound of this name; the clock starts again when it has.</summary>
     public bool CooldownCheck(AudioEvent audioEvent)
     {
         var wait = audioEvent.Cooldown / GlobalAudioHandler.GetAudioTimeScale();

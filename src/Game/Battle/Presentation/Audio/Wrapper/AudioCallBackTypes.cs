@@ -1,6 +1,6 @@
 namespace AudioWrappers.Core;
 
-/// <summary>What the sender of an event can ask to be told.</summary>
+/// <summary>The callbacks that the sender of an event can ask for.</summary>
 [Flags]
 public enum AudioCallBackTypes
 {

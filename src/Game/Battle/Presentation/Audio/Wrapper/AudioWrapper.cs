@@ -1,9 +1,9 @@
 namespace AudioWrappers.Core;
 
-/// <summary>Holds the one way to the game's sounds.</summary>
+/// <summary>Holds the single entry point to the game's audio.</summary>
 public static class AudioWrapper
 {
-    /// <summary>None until the start-up scene has made it, and where nobody listens.</summary>
+    /// <summary>Null until the start-up scene has made it, and where nobody listens.</summary>
     public static IAudioWrapper? Instance
     {
         get => Exists(field) ? field : null;
