@@ -53,7 +53,7 @@ public sealed partial class Init
         App.Quitting += OnLostFocus;
         Scenes.SceneLoaded += OnScenesChanged;
         Scenes.SceneUnloaded += OnScenesChanged;
-        Scenes.ActiveChanged += OnActiveSceneChanged;
+        Scenes.ActiveChanged += OnChangedActiveScene_SpriteLoader;
         DebugInput.Clear();
         Log.Init.Log("Awake finished");
     }
@@ -111,7 +111,7 @@ public sealed partial class Init
         App.Quitting -= OnLostFocus;
         Scenes.SceneLoaded -= OnScenesChanged;
         Scenes.SceneUnloaded -= OnScenesChanged;
-        Scenes.ActiveChanged -= OnActiveSceneChanged;
+        Scenes.ActiveChanged -= OnChangedActiveScene_SpriteLoader;
         ZQPoolManager.ExceptionHandleEvent -= OnPoolException;
         _profiling?.DestroyInstance();
         _splashImageOperation?.Release();

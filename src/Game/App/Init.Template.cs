@@ -34,7 +34,6 @@ public sealed partial class Init
         _loadingScreen.Build(_loadingScreen.Object.Rect);
         _busySpinner = BusySpinner.Create(Transform, null);
         _overlayCanvases = [_loadingScreen.Get<UiCanvas>()!, _busySpinner.Get<UiCanvas>()!];
-        BuildModalsRoot();
 
         _templateSpawner = New("Template Spawner", Transform).Add<InitTemplateSpawner>();
         var desk = new Template("Support Desk", static root => root.Add<LocalSupportDesk>());
