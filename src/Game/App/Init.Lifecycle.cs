@@ -166,7 +166,7 @@ public sealed partial class Init
     private void AdoptOpenScenes()
     {
         _preStartSplashScreen.SetActive(false);
-        if (Scenes.All.FirstOrDefault(scene => scene != Object.Scene) is { } opened)
+        if (Scenes.All.FirstOrDefault(scene => scene != Object.Scene && scene.Path.Length > 0) is { } opened)
             PushSceneStack(opened.Path);
         foreach (var scene in Scenes.All)
             SetupCanvasCameras(scene);
