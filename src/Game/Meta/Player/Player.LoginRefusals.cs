@@ -17,7 +17,7 @@ public sealed partial class Player
 
     /// <summary>Resolves a text from the server: "$key" names an entry of the general texts, anything else stands as it is.</summary>
     public static string GetLocalizedText(string textOrKey) =>
-        textOrKey.StartsWith('$') ? new LocalizedKey(LOC_GENERAL_TEXTS, textOrKey[1..]).GetLocalizedString() : textOrKey;
+        textOrKey.StartsWith('$') ? new LocalizedKey(LocalizationGlobals.LOC_GENERAL_TEXTS, textOrKey[1..]).GetLocalizedString() : textOrKey;
 
     private void HandleLoginError(LoginReqWrapper wrapper, LoginResponse resp)
     {

@@ -173,7 +173,7 @@ public sealed partial class Player
         Pending.PlacementsToShow.Add(resp.ProductPlacement?.Placements);
 
         var sunset = AppConfiguration?.Client?.Sunset;
-        Dizodo.Sunset.Set(new SunsetService(sunset));
+        Dizodo.Sunset.SetService(new SunsetService(sunset));
         SaveGame.LastSeenSunsetConfig = sunset;
         SaveGame.Save();
     }

@@ -12,7 +12,7 @@ public static class ShopProductExtensions
         public void SetProductPriceToText(LocalizedRichText label)
         {
             var isFree = product.PriceCase == PriceKind.Free;
-            label.Style = isFree ? FontStyle.UpperCase : label.Style & ~FontStyle.UpperCase;
+            label.Style = isFree ? TextStyle.UpperCase : label.Style & ~TextStyle.UpperCase;
             if (product.PriceCase is PriceKind.LegacyIapId or PriceKind.IsPpReference)
                 Log.Shop.Error($"product {product.AnalyticsId} has a price that cannot be shown: {product.PriceCase}");
 
