@@ -98,7 +98,7 @@ public sealed partial class Init : Component
 
     public static string GetCurrentServerName() => ServerMap.GetValueOrDefault(Player.EffectiveServerUrl, "?");
 
-    public string GetServerVersion() => _player?.LastLoginRequest?.Call?.Response?.AnalyticsValues?.ServerVersion ?? "";
+    public string GetServerVersion() => _player?.LastLoginRequest?.Req?.Response?.AnalyticsValues?.ServerVersion ?? "";
 
     public string GetPrintableVersionString(bool localized)
     {

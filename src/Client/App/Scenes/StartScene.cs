@@ -88,7 +88,7 @@ public sealed partial class StartScene : SceneRoot, ITemplate
 
     private void RejoinRunningMatch()
     {
-        if (!Player.IsLoggedIn || Player.LastLoginRequest?.Call?.Response is not { Assignment: { } assignment } response)
+        if (!Player.IsLoggedIn || Player.LastLoginRequest?.Req?.Response is not { Assignment: { } assignment } response)
             return;
         EngineLog.Write(LogLevel.Log, "Connecting player to already running server match");
         response.Assignment = null;
