@@ -215,7 +215,7 @@ public sealed partial class Init
     {
         Log.Init.Log("Check player login after wakeup.");
         _lastFocusEventAt = Clock.RealTime;
-        var ping = _player.SessionClient.Ping(new PingRequest());
+        var ping = _player.SessionClient.Ping(new EmptyRequest());
         _gameActions.QueueFront(GameActionWaitForServer.New(ping, null, static (_, _) => RestartGame(false)));
         _gameActions.Start(false);
     }

@@ -104,8 +104,8 @@ public sealed partial class ExceptionHandlerWindow : Component
     private void ShowDialog(string logString, string stack, LogLevel type)
     {
         _currentExceptionHash = stack.GetHashCode();
-        // A battle against another player cannot wait.
-        if (!(ClientLevelScene.Instance?.Registry?.AllPlayers.Count >= 2))
+        // A battle on a remote server does not wait for this client.
+        if (ClientLevelScene.Instance?.GameplayConfig is null || FindFirst<ServerLevelScene>() is not null)
             GameTimeManager.Instance.SetTimeScale(TimeScaleId, 0);
         ModalGroup.Object.SetActive(true);
         ShowLayout(false);

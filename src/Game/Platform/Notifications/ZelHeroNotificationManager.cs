@@ -96,11 +96,11 @@ public sealed class ZelHeroNotificationManager : Component
     private void AddEnergyTrigger()
     {
         var wallet = Player.Inventory.Wallet;
-        if (wallet.EnergyTimerStarted != 1)
+        if (Player.Inventory.EnergyTimerStarted != 1)
             return;
         var rate = Player.MetaGame.GetActiveModifierByType(ModifierType.EnergyRechargeRate)?.Value is > 0 and var value ? value : 1;
         var recharges = (long)Math.Ceiling((wallet.MaxEnergy - wallet.Energy) / (double)rate);
-        Add(TimeTrigger.EnergyIsFull, wallet.EnergyRefillTimer + (long)(Player.EnergyRechargeTime * recharges));
+        Add(TimeTrigger.EnergyIsFull, Player.Inventory.EnergyRefillTimer + (long)(Player.EnergyRechargeTime * recharges));
     }
 
     private void AddTicketTriggers()
@@ -114,9 +114,9 @@ public sealed class ZelHeroNotificationManager : Component
                 5 => TimeTrigger.BossClanTicketsRefill,
                 _ => null,
             };
-            if (trigger is null || currency.Rules is not { } rules || currency.Amount >= rules.MaxCanOwn)
+            if (trigger is null || Player.GameConfiguration.FindTimedCurrencyRules(currency.RulesUsed) is not { } rules || currency.Amount >= rules.MaxCanOwn)
                 continue;
-            var scheduled = rules.ScheduledRefills.Where(static refill => refill > Player.ServerTimeRaw);
+            var scheduled = currency.ScheduledRefills.Where(static refill => refill > Player.ServerTimeRaw);
             Add(trigger.Value, scheduled.Append(currency.RefillTimer + rules.RechargeTimeSecs).Min());
         }
     }
