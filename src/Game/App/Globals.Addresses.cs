@@ -40,7 +40,7 @@ public static partial class Globals
 
     public static string GetLargeHeroPortrait(CharacterTypeId typeId) => $"LargeHeroPortraits/inspect_{Lower(typeId)}.png";
 
-    public static string GetSpeakerPortrait(DialogueSpeaker speaker) => $"DialogueSpeakers/{Lower(speaker)}.png";
+    public static string GetSpeakerPortrait(Dialogue.Types.DialogueSpeaker speaker) => $"DialogueSpeakers/{Lower(speaker)}.png";
 
     public static string GetHeroSoulIcon(HeroSoulId id) => id is HeroSoulId.Tutorial or HeroSoulId.TutorialTwo or HeroSoulId.TutorialThree ? $"HeroSouls/Icons/hero_soul_id_{Lower(id)}.png" : $"HeroSouls/Icons/hero_soul_id{id}.png";
 

@@ -37,7 +37,7 @@ public static partial class Globals
         _ => Fallback("icon_skeleton", "Missing StatType Icon " + statType),
     });
 
-    public static string GetChestSpriteAddressById(ChestId id) => GetChestSpriteAddress(World.GetChestDef(id)?.Visual ?? ChestVisual.SmallRegular);
+    public static string GetChestSpriteAddressById(string id) => GetChestSpriteAddress(World.GetChestDef(id)?.ChestVisual ?? ChestVisual.SmallRegular);
 
     public static string GetChestSpriteAddress(ChestVisual visual) => $"ChestIcons[chest_{(Enum.IsDefined(visual) ? EnumTools.GetOriginalEnumName(visual).ToLowerInvariant() : Fallback("small_regular", $"Unknown chest visual {visual}"))}]";
 
