@@ -1,7 +1,6 @@
 using System.CommandLine;
 using Brightoak.Art;
 using Brightoak.Content;
-using Brightoak.Desktop.Sample;
 using Brightoak.Engine.Desktop;
 
 namespace Brightoak.Desktop;
@@ -9,6 +8,7 @@ namespace Brightoak.Desktop;
 internal static class Program
 {
     private const string IconName = "icon_leaf";
+    private const double SampleTimeoutSeconds = 60;
 
     private static int Main(string[] args)
     {
@@ -88,18 +88,15 @@ internal static class Program
         return true;
     }
 
-    private static void StartGame()
-    {
-        DefinitionFiles.ReadCatalogue().Init();
-        EffectTemplates.MakePools();
-        SampleScene.Register();
-        Scenes.Load(SampleScene.Address, true);
-    }
+    private static void StartGame() => Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
 
     private static void WriteScreenshot(string file, float after)
     {
+        while (AppSamples.IsActive && !AppSamples.IsOpen && Clock.RealTime < SampleTimeoutSeconds)
+            EngineHost.Step();
         // Counted in real time, because a paused battle stops the scaled clock.
-        while (Clock.RealTime < after)
+        var end = Clock.RealTime + after;
+        while (Clock.RealTime < end)
             EngineHost.Step();
         var screenshot = Texture.FromScreen();
         File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());

@@ -23,8 +23,6 @@ public sealed partial class ClientInterface : IClientInterface
     public IClientTransport NetManagerStartEmbeddedServer(Proto.Api.GameServerStartArgs config, Component host, ref byte[] cookie) =>
         NetManager.StartEmbeddedServer(config, host, ref cookie);
 
-    public void NetManagerShowMatchmakingModal(GameModeClientFlow flow) => NetManager.ShowMatchmakingModal(flow);
-
     public void ShowPlayback(Init.PlaybackStartArgs uri)
     {
         Init.Instance.GameActions.Queue(new GameActionShowPlayback(uri));

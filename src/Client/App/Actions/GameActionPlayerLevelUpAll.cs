@@ -24,8 +24,8 @@ public sealed class GameActionPlayerLevelUpAll : GameActionBase
         if (_request.State != State.Success)
             return true;
         var response = _request.Response!;
-        if (response.Error is { Error: not Proto.Error.Ok } error)
-            QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, _request)));
+        if (response.Error != Proto.Error.Ok)
+            QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(response.Error, _request)));
         else
             Present(response);
         return false;

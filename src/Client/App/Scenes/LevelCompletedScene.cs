@@ -55,7 +55,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
         if (pending.Chests.Has())
         {
             ContinueButton.Object.SetActive(false);
-            Actions.Queue(new GameActionOpenChest(pending.Chests.Consume(), _nextLevelConfig));
+            Actions.Queue(new GameActionOpenChest(pending.Chests.Consume()!, _nextLevelConfig));
             Init.Instance.Onboarding?.OnGetCompleteLevelRewardButton(_flow?.GameplayConfig?.LevelRef ?? "");
         }
         if (_nextLevelConfig is null)
@@ -103,7 +103,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
 
     private static GameplayConfig CampaignBattle(Area area, Level level, int difficulty) => GameplayConfig.CreateFromMapPanel(
         GameplayConfig.Types.GameModeType.Campaign, Rng.Range(0, int.MaxValue), difficulty, level.FullLevelRef, level.LevelPath, area.ElementalEnhancement,
-        level.LoadoutFilterId.Length > 0 ? level.LoadoutFilterId : area.LoadoutFilterId, "", GameModeContext.Normal());
+        level.LoadoutFilterId.Length > 0 ? level.LoadoutFilterId : area.LoadoutFilterId, "", new GameModeContext { ContextType = GameModeContextType.Normal });
 
     private void ShowClosingStory(Level level)
     {
@@ -119,7 +119,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
         Init.Instance.PreloadMainMenuScene();
         ContinueButton.Object.SetActive(false);
         Actions.Queue(new GameActionTimeout(PrizeDelaySeconds));
-        Actions.Queue(new GameActionDisplayPrize(Player.Pending.Prizes.Consume()));
+        Actions.Queue(new GameActionDisplayPrize(Player.Pending.Prizes.Consume()!));
         Actions.Queue(new GameActionPopSceneStackAndLoadAndWait());
         if (RateTheGameModal.ShouldOpen())
             Actions.Queue(new GameActionShowRateTheGame(_flow, _matchId));

@@ -186,7 +186,7 @@ public sealed partial class StartScene : SceneRoot, ITemplate
         var results = Player.Pending.GameResults;
         if (!results.Has())
             return;
-        if (results.Peek().GameMode != GameplayConfig.Types.GameModeType.Campaign)
+        if (results.Peek()!.GameMode != GameplayConfig.Types.GameModeType.Campaign)
         {
             results.Consume();
             return;
