@@ -103,7 +103,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
 
     private static GameplayConfig CampaignBattle(Area area, Level level, int difficulty) => GameplayConfig.CreateFromMapPanel(
         GameplayConfig.Types.GameModeType.Campaign, Rng.Range(0, int.MaxValue), difficulty, level.FullLevelRef, level.LevelPath, area.ElementalEnhancement,
-        level.LoadoutFilterId.Length > 0 ? level.LoadoutFilterId : area.LoadoutFilterId, "", new GameModeContext { ContextType = GameModeContextType.Normal });
+        level.LoadoutFilterId.Length > 0 ? level.LoadoutFilterId : area.LoadoutFilterId, "", new GameModeContext { ContextType = GameModeContextType.NormalContext });
 
     private void ShowClosingStory(Level level)
     {
