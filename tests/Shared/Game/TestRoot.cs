@@ -23,8 +23,7 @@ public static class TestRoot
         if (!Catalogue.Has(UiTemplates.ModalAddress(nameof(MessageBoxSmallModal))))
             UiFeature.Register();
         Scenes.Register(Globals.INIT_SCENE_PATH, static () => InitScene.Build(false));
-        Scenes.Register(Globals.SWW_SCENE_PATH, SomethingWentWrong.BuildScene);
-        Scenes.Load(Globals.INIT_SCENE_PATH, false).FinishNow();
+        Scenes.Load(Globals.INIT_SCENE_PATH, Scenes.All is [{ Roots.Count: 0 }]).FinishNow();
         return Init.Instance;
     }
 
