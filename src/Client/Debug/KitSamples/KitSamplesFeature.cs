@@ -12,7 +12,25 @@ public static class KitSamplesFeature
         DevScenes.Add("kit-buttons", static () => OpenPage(BuildButtons));
         DevScenes.Add("kit-widgets", static () => OpenPage(BuildWidgets));
         DevScenes.Add("kit-lists", static () => OpenPage(BuildLists));
+        DevScenes.Add("art-icons", static () => OpenPage(BuildIcons));
+        AddModal("message-small", static () => Init.Instance.ShowNetworkErrorModal());
+        AddModal("message-question", static () => MessageBoxSmallModal.Open().SetupLocalized("ui:quit_game", "ui:want_to_quit", "ui:quit", "ui:cancel", null).SetOkButtonColor(Color.Red));
+        AddModal("message-large", static () => MessageBoxLargeModal.Open().SetLocalizedMessage("arena_info_title", "arena_info_description"));
+        AddModal("message-error", static () => ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IapPurchaseError, 3, "A sample"));
+        AddModal("two-accounts", static () => MultipleAccountsModal.Open().SetDocuments(new()));
+        AddModal("busy", static () => Init.Instance.BusySpinner.Show("sample", true));
     }
+
+    /// <summary>Adds the sample of a modal that needs no player, and so no login.</summary>
+    public static void AddModal(string name, Action open) => DevScenes.Add(name, () =>
+    {
+        Scenes.Register(Globals.INIT_SCENE_PATH, static () => InitScene.Build(false));
+        Scenes.Load(Globals.INIT_SCENE_PATH, true).FinishNow();
+        var page = NewUi("Page").Rect;
+        page.MakeCanvas().Camera = Init.Instance.UICamera;
+        page.Background("bg_valley");
+        open();
+    });
 
     private static void OpenPage(Action<UiRect> build)
     {
@@ -113,6 +131,21 @@ public static class KitSamplesFeature
             row.Button(ButtonRole.Confirm, UI_COLLECT, size: ButtonSize.Small).Interactable = i == 0;
         }
         page.Panel(PanelStyle.Paper).EmptyNote(UI_INBOX_EMPTY, "icon_letter");
+    }
+
+    private static void BuildIcons(UiRect page)
+    {
+        const string Names = "air aim arrow arrows aura axe bag bolt bomb bone book boomerang boot burst castle chain chest chest_open clock coin cross "
+            + "crown cup drop eye fist flag flame gear gem golem hammer heart key leaf letter lock moon mushroom people plus potion "
+            + "scroll shield skull snow star stars stone sun swords ticket tornado trap wave web close check left right up down back "
+            + "minus add menu pause play fast stop refresh search info question warning sound mute music edit share swap filter chat";
+        var grid = page.Grid(88, 116, 8, 2);
+        foreach (var name in Names.Split(' '))
+        {
+            var cell = grid.Column(0);
+            cell.Image("icon_" + name, 84);
+            cell.Number(name).FontSize(15);
+        }
     }
 
     private static void UpdateTimerEveryFrame(this ClockTimer timer, long seconds) => Tween.To(() => seconds, left => timer.UpdateTimer((long)left), 0, seconds).Eased(Ease.Linear).On(timer);
