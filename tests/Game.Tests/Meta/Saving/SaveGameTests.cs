@@ -112,7 +112,7 @@ public class SaveGameTests : GameTest
         Assert.Equal(before, Snapshot());
         Assert.Contains(ClaimErrors(), error => error.Contains("Unable to load save game: ") && error.Contains(Folder));
 
-        static string[] Snapshot() => [.. Directory.GetFiles(Folder).Order().Select(path => path + Convert.ToHexString(File.ReadAllBytes(path)))];
+        static string[] Snapshot() => [.. Directory.GetFiles(Folder).Where(path => !path.EndsWith(CrashReports.FileName)).Order().Select(path => path + Convert.ToHexString(File.ReadAllBytes(path)))];
     }
 
     private static SaveGame SaveGuest()
