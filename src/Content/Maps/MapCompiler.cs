@@ -6,9 +6,6 @@ namespace Brightoak.Content.Maps;
 /// <summary>Turns a written map into the document that the game loads.</summary>
 public sealed partial class MapCompiler
 {
-    /// <summary>The atlas in which all images of the ground and of what stands on it are found.</summary>
-    public const string Atlas = "World";
-
     /// <summary>Lies under everything that stands.</summary>
     public const string Shadow = "fx_shadow";
 
@@ -57,6 +54,9 @@ public sealed partial class MapCompiler
         };
         _pictures = new TileSet { Source = Atlas, FirstGid = _effects.FirstGid + _effects.MaxTileId + 1 };
     }
+
+    /// <summary>The atlas that holds the ground and all that stands on it.</summary>
+    private string Atlas => _source.Landscape.ToString();
 
     public static Proto.Tiled.Map Compile(MapSource source, string name) => new MapCompiler(source, name).Compile();
 
