@@ -47,7 +47,12 @@ internal static class Heroes
         ["aul"] = h => Of(Role.Healer, Element.Fire, Weapon.HolyStaff, Headgear.Hood, Hair.None, h) with { Beard = Beard.Full },
         ["manoel"] = h => Of(Role.Healer, Element.Fire, Weapon.Staff, Headgear.Bandana, Hair.None, h) with { Beard = Beard.Goatee },
         ["fryg"] = h => Of(Role.Healer, Element.Water, Weapon.HolyStaff, Headgear.Veil, Hair.Long, h),
-        ["zao"] = h => Of(Role.Healer, Element.Air, Weapon.Crook, Headgear.StrawHat, Hair.None, h) with { Beard = Beard.Long, HairColor = 0xE8E4F0 },
+        ["zao"] = h =>
+            Of(Role.Healer, Element.Air, Weapon.Crook, Headgear.StrawHat, Hair.None, h) with
+            {
+                Beard = Beard.Long,
+                HairColor = 0xE8E4F0,
+            },
         ["leovani"] = h => Of(Role.Archer, Element.Fire, Weapon.Bomb, Headgear.Bandana, Hair.Short, h) with { Beard = Beard.Moustache },
         ["yanhuan"] = h => Of(Role.Rogue, Element.Fire, Weapon.Bomb, Headgear.StrawHat, Hair.Ponytail, h),
         ["jargen"] = h => Of(Role.Mage, Element.Shadow, Weapon.Scythe, Headgear.SkullMask, Hair.Long, h),

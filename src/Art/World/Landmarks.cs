@@ -62,7 +62,12 @@ internal static class Landmarks
         var m = new Model();
         var random = new Random(seed);
         m.Group(0.04f);
-        m.Around(4, 1.6f, seed, (sin, cos, _) => m.Limb(new Vector3(0, 0.08f, 0), new Vector3(sin * 0.2f, 0.01f, cos * 0.2f), 0.055f, 0.018f, s_deadWood));
+        m.Around(
+            4,
+            1.6f,
+            seed,
+            (sin, cos, _) => m.Limb(new Vector3(0, 0.08f, 0), new Vector3(sin * 0.2f, 0.01f, cos * 0.2f), 0.055f, 0.018f, s_deadWood)
+        );
         Branch(Vector3.Zero, 0, 0.38f, 0.1f, 3);
         return m;
 
@@ -71,7 +76,8 @@ internal static class Landmarks
             angle += (random.NextSingle() - 0.5f) * 0.5f;
             var to = from + new Vector3(MathF.Sin(angle), MathF.Cos(angle), (random.NextSingle() - 0.5f) * 0.4f) * length;
             m.Limb(from, to, thickness, thickness * 0.62f, s_deadWood);
-            if (forks == 0) return;
+            if (forks == 0)
+                return;
             Branch(to, angle - 0.6f, length * 0.7f, thickness * 0.6f, forks - 1);
             Branch(to, angle + 0.6f, length * 0.66f, thickness * 0.56f, forks - 1);
         }
@@ -83,8 +89,25 @@ internal static class Landmarks
         foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.05f, -0.03f, 1), (0.19f, 0.1f, 0.55f)])
         {
             m.Group().Limb(new Vector3(x, 0.04f, z), new Vector3(x, 0.38f * size, z), 0.08f * size, 0.055f * size, s_plaster);
-            m.Group().Ball(new Frame(new Vector3(x, 0.44f * size, z), Quaternion.Identity), 0.25f * size, 0.13f * size, 0.23f * size, Paints.Of(cap));
-            m.Around(5, 1.3f, 0.4f, (sin, cos, _) => m.Ball(new Vector3(x + sin * 0.14f * size, 0.525f * size, z + cos * 0.13f * size), 0.036f * size, Paints.Of(0xFFF3DC, Surface.Glow)));
+            m.Group()
+                .Ball(
+                    new Frame(new Vector3(x, 0.44f * size, z), Quaternion.Identity),
+                    0.25f * size,
+                    0.13f * size,
+                    0.23f * size,
+                    Paints.Of(cap)
+                );
+            m.Around(
+                5,
+                1.3f,
+                0.4f,
+                (sin, cos, _) =>
+                    m.Ball(
+                        new Vector3(x + sin * 0.14f * size, 0.525f * size, z + cos * 0.13f * size),
+                        0.036f * size,
+                        Paints.Of(0xFFF3DC, Surface.Glow)
+                    )
+            );
         }
         return m;
     }
@@ -93,10 +116,14 @@ internal static class Landmarks
     {
         var m = new Model();
         m.Group(0.02f).Ball(new Frame(new Vector3(0, 0.02f, 0), Quaternion.Identity), 0.25f, 0.07f, 0.17f, Paints.Of(0x6E6884));
-        foreach (var (x, z, lean, size) in (ReadOnlySpan<(float, float, float, float)>)[(0, -0.03f, 4, 1), (-0.12f, 0.04f, 26, 0.66f), (0.13f, 0.05f, -28, 0.56f)])
+        foreach (
+            var (x, z, lean, size) in (ReadOnlySpan<(float, float, float, float)>)
+                [(0, -0.03f, 4, 1), (-0.12f, 0.04f, 26, 0.66f), (0.13f, 0.05f, -28, 0.56f)]
+        )
         {
             var foot = Frame.World.Child(x, 0.03f, z, 0, 0, lean);
-            m.Group().Box(foot.Child(0, 0.19f * size, 0, 45), 0.065f * size, 0.19f * size, 0.065f * size, 0.004f, Paints.Of(color, Surface.Gem));
+            m.Group()
+                .Box(foot.Child(0, 0.19f * size, 0, 45), 0.065f * size, 0.19f * size, 0.065f * size, 0.004f, Paints.Of(color, Surface.Gem));
             m.Cone(foot.Child(0, 0.45f * size, 0), 0.085f * size, 0.004f, 0.075f * size, 0.004f, Paints.Of(color, Surface.Gem));
         }
         return m;
@@ -111,7 +138,14 @@ internal static class Landmarks
         for (var i = 0; i < slabs; i++)
         {
             var half = 0.3f - i * 0.045f;
-            var at = Frame.World.Child((random.NextSingle() - 0.5f) * 0.09f, 0.1f + i * 0.18f, 0, random.Next(-25, 25), random.Next(-4, 4), random.Next(-5, 5));
+            var at = Frame.World.Child(
+                (random.NextSingle() - 0.5f) * 0.09f,
+                0.1f + i * 0.18f,
+                0,
+                random.Next(-25, 25),
+                random.Next(-4, 4),
+                random.Next(-5, 5)
+            );
             m.Group().Box(at, half, 0.1f, half * 0.9f, 0.05f, Paints.Of(i % 2 == 0 ? color : color + 0x141210), 0.12f);
         }
         return m;

@@ -18,9 +18,14 @@ internal static class Undergrowth
         ["fern"] = () => Picture.Paint(64, 48, Fern),
         ["mushrooms"] = () => Picture.Paint(48, 42, Mushrooms),
         ["pebbles"] = () => Picture.Paint(48, 32, Pebbles),
-["web"] = () => Picture.Paint(96, 72, Web),
-["bones"] = () => Picture.Paint(56, 36, Bones),
-["crack"] = () => Picture.Paint(72, 40, static c => Pen.Line(c, "M4 24l16 -8l12 10l14 -12l22 4M32 26l2 10M46 14l-2 -10", Pen.Hex(0x2B1D3D, 90), 3)),
+        ["web"] = () => Picture.Paint(96, 72, Web),
+        ["bones"] = () => Picture.Paint(56, 36, Bones),
+        ["crack"] = () =>
+            Picture.Paint(
+                72,
+                40,
+                static c => Pen.Line(c, "M4 24l16 -8l12 10l14 -12l22 4M32 26l2 10M46 14l-2 -10", Pen.Hex(0x2B1D3D, 90), 3)
+            ),
         ["reeds"] = () => Picture.Paint(56, 64, Reeds),
         ["lily"] = () => Picture.Paint(56, 44, Lily),
         ["ripple"] = () =>

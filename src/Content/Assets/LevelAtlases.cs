@@ -24,7 +24,9 @@ internal static class LevelAtlases
 
     /// <summary>Atlases are addressed by quality and landscape: "Levels/High/Meadow.asset".</summary>
     public static Func<LevelAtlasSprites>? Find(string address) =>
-        address.Split('/', '.') is ["Levels", var quality, var name, "asset"] && Enum.TryParse<Quality>(quality, out var drawn) && Enum.TryParse<Landscape>(name, out var landscape)
+        address.Split('/', '.') is ["Levels", var quality, var name, "asset"]
+        && Enum.TryParse<Quality>(quality, out var drawn)
+        && Enum.TryParse<Landscape>(name, out var landscape)
             ? () => new LevelAtlasSprites { Sprites = [.. Pack(Ground, drawn, landscape), .. Pack(Things, drawn, landscape)] }
             : null;
 

@@ -29,6 +29,7 @@ public sealed partial class MapCompiler
         "fern",
         "mushrooms",
     ];
+
     /// <summary>What lies on the open ground of the landscapes without flowers.</summary>
     private static readonly Dictionary<Landscape, string[]> s_barren = new()
     {
@@ -166,13 +167,15 @@ public sealed partial class MapCompiler
     {
         if (s_grounds.All(ground => CoverAt(ground.Letter, place.x, place.y) < 0.25f))
         {
-if (s_barren.TryGetValue(_source.Landscape, out var litter)) return hash.Pick<string>("what", litter);
+            if (s_barren.TryGetValue(_source.Landscape, out var litter))
+                return hash.Pick<string>("what", litter);
             // Flowers of one kind grow together.
             var bed = StableHash.Of($"{_name} bed {(int)place.x / 3} {(int)place.y / 3}");
             return hash.Chance("flower", 40) ? bed.Pick<string>("kind", s_flowers) : hash.Pick<string>("what", s_meadow);
         }
-// Its water is lava, and nothing grows on its paths.
-if (_source.Landscape == Landscape.Dungeon) return null;
+        // Its water is lava, and nothing grows on its paths.
+        if (_source.Landscape == Landscape.Dungeon)
+            return null;
 
         var water = CoverAt(Water, place.x, place.y);
         if (water == 1)
