@@ -12,6 +12,10 @@ public static class Pictures
     /// <summary>Width and height of every icon.</summary>
     public const int IconSize = 128;
 
+    /// <summary>No drawing has this size, so it tells a name plate from real art.</summary>
+    public const int PlateWidth = 192,
+        PlateHeight = 96;
+
     /// <summary>Ends of names that tell what somebody does, although each word may also stand in the name of a character.</summary>
     private static readonly string[] Deeds =
     [
@@ -93,8 +97,8 @@ public static class Pictures
     /// <summary>A sign with a name on it, for everything that has no image.</summary>
     public static Picture Plate(string name)
     {
-        const int Width = 192;
-        const int Height = 96;
+        const int Width = PlateWidth;
+        const int Height = PlateHeight;
         var lines = name.Split(['_', ' ', '-'], StringSplitOptions.RemoveEmptyEntries)
             .Chunk(2)
             .Select(c => string.Join(' ', c))

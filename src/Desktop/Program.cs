@@ -1,7 +1,6 @@
 using System.CommandLine;
 using Brightoak.Art;
 using Brightoak.Content;
-using Brightoak.Desktop.Sample;
 using Brightoak.Engine.Desktop;
 
 namespace Brightoak.Desktop;
@@ -9,6 +8,7 @@ namespace Brightoak.Desktop;
 internal static class Program
 {
     private const string IconName = "icon_leaf";
+    private const double SampleTimeoutSeconds = 60;
 
     private static int Main(string[] args)
     {
@@ -26,6 +26,14 @@ internal static class Program
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
 
+        if (options.GetValue(Options.Gallery) is { } folder)
+            return ScreenGallery.Write(
+                folder,
+                options.GetValue(Options.Only),
+                options.GetValue(Options.Size),
+                options.GetValue(Options.After)
+            );
+
         EngineLog.Output = Console.Out;
         var picture = options.GetValue(Options.Picture);
         var size = options.GetValue(Options.Size);
@@ -40,6 +48,8 @@ internal static class Program
             EngineHost.Run();
         else
             WriteScreenshot(picture, options.GetValue(Options.After));
+        if (picture is not null && options.GetValue(Options.Check))
+            ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
     }
 
@@ -83,18 +93,15 @@ internal static class Program
         return true;
     }
 
-    private static void StartGame()
-    {
-        DefinitionFiles.ReadCatalogue().Init();
-        EffectTemplates.MakePools();
-        SampleScene.Register();
-        Scenes.Load(SampleScene.Address, true);
-    }
+    private static void StartGame() => Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
 
     private static void WriteScreenshot(string file, float after)
     {
+        while (AppSamples.IsActive && !AppSamples.IsOpen && Clock.RealTime < SampleTimeoutSeconds)
+            EngineHost.Step();
         // Counted in real time, because a paused battle stops the scaled clock.
-        while (Clock.RealTime < after)
+        var end = Clock.RealTime + after;
+        while (Clock.RealTime < end)
             EngineHost.Step();
         var screenshot = Texture.FromScreen();
         File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());

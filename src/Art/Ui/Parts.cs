@@ -6,7 +6,7 @@ namespace Brightoak.Art;
 /// Panels, buttons, frames and bars. Every raised piece has a dark edge, a thick lower lip and a light upper rim.
 /// Most are stretched in nine slices.
 /// </summary>
-internal static class Parts
+internal static partial class Parts
 {
     private static readonly (string Name, uint Light, uint Body, uint Lip)[] Colors =
     [
@@ -71,6 +71,7 @@ internal static class Parts
             all[$"frame_{name}"] = () => Sliced(72, 72, 24, (c, r) => Cards.Border(c, r, rarity));
         }
 
+        AddWidgets(all);
         return all;
     }
 

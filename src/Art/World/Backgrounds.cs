@@ -32,12 +32,40 @@ internal static class Backgrounds
         ["bg_night"] = new(0x1E1A4A, 0x5A4A9C, 0xD9D0FF, 0x4A4590, 0x3A3A78, 0x2F4A6A, 0x7FB06A, 0xD8C8B8, true, 0x8486D0),
     };
 
-    public static IEnumerable<string> Names => [.. Moods.Keys, "logo"];
+    public static IEnumerable<string> Names => [.. Moods.Keys, "logo", "splash_image"];
 
     public static Picture? Draw(string name) =>
         name == "logo" ? Logo()
+        : name == "splash_image" ? Picture.Paint(Width, Height, Splash)
         : Moods.TryGetValue(name, out var mood) ? Picture.Paint(Width, Height, c => Landscape(c, mood))
         : null;
+
+    /// <summary>The title screen: the first heroes on the road to the castle, below the emblem.</summary>
+    private static void Splash(SKCanvas canvas)
+    {
+        Landscape(canvas, Moods["bg_valley"]);
+        Put(Logo(), Width / 2f, 200);
+        (string Name, float X, float Y, int Size)[] heroes =
+        [
+            ("Raol", 96, 940, 230),
+            ("Dagmyr", 672, 940, 230),
+            ("Raebert", 212, 1030, 270),
+            ("Adaline", 556, 1030, 270),
+            ("Otho", 384, 1110, 310),
+        ];
+        using var shadow = new SKPaint { Color = Pen.Hex(0x2B1D3D, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
+        foreach (var (name, x, y, size) in heroes)
+        {
+            canvas.DrawOval(x, y, size * 0.27f, size * 0.09f, shadow);
+            Put(Pictures.Figure(name, size), x, y);
+        }
+
+        void Put(Picture picture, float x, float y)
+        {
+            using var bitmap = picture.ToBitmap();
+            canvas.DrawBitmap(bitmap, x - picture.Pivot.X, y - picture.Pivot.Y, new SKSamplingOptions(), null);
+        }
+    }
 
     private static void Landscape(SKCanvas canvas, Mood mood)
     {

@@ -13,6 +13,7 @@ public static class EffectTemplates
         AimingMarks.All,
         CombatEffects.All,
         SpellEffects.All,
+        AreaSpellEffects.All,
     ];
 
     /// <summary>The ids of the pools.</summary>
@@ -36,7 +37,7 @@ public static class EffectTemplates
     }
 
     /// <summary>Makes the object that owns the pools and lives as long as the game.</summary>
-    public static ZQPoolManager MakePools()
+    public static ZQPoolManager MakePools(params IEnumerable<ZQPoolEntry> further)
     {
         var entries = Ids.Select(id => new ZQPoolEntry
         {
@@ -46,7 +47,7 @@ public static class EffectTemplates
         });
         var pools = new ZQPoolEntryCollection
         {
-            Entries = [.. entries],
+            Entries = [.. entries, .. further],
             ExceptionHandle = ZQPoolEntryCollection.EExceptionHandleType.CustomHandling,
         };
         return Build("Pools", null, made => made.Add<ZQPoolManager>().PoolEntryCollection = pools).Get<ZQPoolManager>()!;

@@ -30,6 +30,13 @@ public sealed class SceneHandle : Handle
     /// <summary>Allows the scene to take its place.</summary>
     public void Activate() => _mayActivate = true;
 
+    /// <summary>Drops the scene unbuilt. The handle fails, unless it is already done.</summary>
+    public void Cancel()
+    {
+        Scenes.Forget(this);
+        Finish(new OperationCanceledException($"The load of \"{Address}\" was cancelled"));
+    }
+
     protected override bool Advance(bool wait)
     {
         _mayActivate |= wait;
@@ -48,7 +55,8 @@ public sealed class SceneHandle : Handle
         }
         catch (Exception exception)
         {
-            EngineLog.Write(exception);
+            // Not logged as an exception, which would be fatal before the handle's owner could say what failed.
+            EngineLog.Write(LogLevel.Error, $"Loading \"{Address}\" failed: {exception}");
             Finish(exception);
         }
         return true;

@@ -52,6 +52,13 @@ public static class Scenes
         return handle;
     }
 
+    /// <summary>Cancels every load whose scene has not been built yet.</summary>
+    public static void CancelLoads()
+    {
+        while (s_loading.Count > 0)
+            s_loading[^1].Cancel();
+    }
+
     public static Handle Unload(Scene scene)
     {
         var handle = new SceneUnloadHandle(scene);
@@ -81,6 +88,8 @@ public static class Scenes
         to.RootTransforms.Add(root.Transform);
         root.MoveToScene(to);
     }
+
+    internal static void Forget(SceneHandle handle) => s_loading.Remove(handle);
 
     internal static bool IsNext(SceneHandle handle) => !s_loading.Exists(other => other.IsReady && other.Priority > handle.Priority);
 

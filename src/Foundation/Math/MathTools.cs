@@ -4,6 +4,13 @@
 /// </summary>
 public static partial class MathTools
 {
+    /// <summary>The machine's clock and time zone. Tests replace it, and share it with their server.</summary>
+    public static TimeProvider TimeProvider
+    {
+        get => WallClock.Provider;
+        set => WallClock.Provider = value;
+    }
+
     /// <summary>Shapes a normalised time.</summary>
     public delegate float EaseFn(float t);
 
@@ -115,7 +122,7 @@ public static partial class MathTools
     public static void Swap<T>(ref T a, ref T b) => (a, b) = (b, a);
 
     /// <summary>Whole seconds since the beginning of 1970.</summary>
-    public static long GetUnixTime() => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public static long GetUnixTime() => TimeProvider.GetUtcNow().ToUnixTimeSeconds();
 
     public static DateTime ParseUnixTime(long unixTime) => new DateTime(1970, 1, 1).AddSeconds(unixTime);
 
@@ -123,4 +130,12 @@ public static partial class MathTools
     public static string TimeSpanToString(float seconds) => $"{(int)(seconds / 60):00}:{(int)(seconds % 60):00}";
 
     private static float ClampBetween(float v, float end, float otherEnd) => Clamp(v, MathF.Min(end, otherEnd), MathF.Max(end, otherEnd));
+
+    // A class of its own, because a static constructor would slow down every other call of MathTools.
+    private static class WallClock
+    {
+        public static TimeProvider Provider = TimeProvider.System;
+
+        static WallClock() => EngineHost.OnReset(static () => Provider = TimeProvider.System);
+    }
 }

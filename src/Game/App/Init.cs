@@ -1,7 +1,8 @@
-using System.Collections;
+using CharacterAssets;
+using DebugInput;
 
-/// <summary>The root of the running client: it leads from scene to scene and owns what all of them use.</summary>
-public abstract partial class Init : Component
+/// <summary>The root of the running client. It lives in the Init scene until a restart replaces it, and owns what all scenes share.</summary>
+public sealed partial class Init : Component
 {
     /// <summary>A replay to show.</summary>
     public sealed class PlaybackStartArgs
@@ -16,28 +17,132 @@ public abstract partial class Init : Component
         public bool MayBeFile { get; init; }
     }
 
-    private static Init? s_instance;
+    private const float UnixTimeCacheSeconds = 0.5f;
 
-    public static Init Instance => (Exists(s_instance) ? s_instance : s_instance = FindFirst<Init>())!;
+    private static bool _isRestartingGame;
+    private static Init? _instance;
+    private static AnalyticsBase? _analytics;
+    private static VantorBase? _vantorBase;
+    private static Manager<DebugInputIntents.Intent>? _debugInputManager;
+    private static SceneHandle? s_restartLoad;
 
-    /// <summary>How the game's code reaches the screens.</summary>
-    public static IClientInterface ClientInterface { get; set; } = null!;
+    private LoadingScreen _loadingScreen = null!;
+    private BusySpinner _busySpinner = null!;
+    private NewCharacterAssets? _characterAssets;
+    private InitTemplateSpawner? _templateSpawner;
+    private SceneObject _preStartSplashScreen = null!;
+    private Handle? _splashImageOperation;
+    private Profiling? _profiling;
+    private Player _player = null!;
+    private GameActionSequencer _gameActions = null!;
+    private GameModeList _gameModeList = null!;
+    private double _lastUnixTimeGet = double.NegativeInfinity;
+    private long _unixTimeThisFrame;
+    private double _lastFocusEventAt;
+    private bool _hasFlushedSinceSceneLoad;
+    private bool _isShutDown;
 
     static Init() =>
         EngineHost.OnReset(static () =>
         {
-            s_instance = null;
+            _isRestartingGame = false;
+            _instance = null;
+            _analytics = null;
+            _vantorBase = null;
+            _debugInputManager = null;
+            s_restartLoad = null;
             ClientInterface = null!;
+            CountFlushCaches = 0;
         });
 
-    public Player player { get; } = new();
-    public abstract BusySpinner BusySpinner { get; }
+    /// <summary>Null before the Init scene is loaded, in the fatal-error scene and in a battle server.</summary>
+    public static Init Instance => (Exists(_instance) ? _instance : _instance = FindFirst<Init>())!;
 
-    /// <summary>Leaves the running scene for another.</summary>
-    public abstract void LoadScene(string scenePath, bool viewMode);
+    /// <summary>How shared code reaches the screens. The client sets it when it registers its features.</summary>
+    public static IClientInterface ClientInterface { get; set; } = null!;
 
-    /// <summary>Loads a scene beside the others and hands it over.</summary>
-    public abstract IEnumerator LoadSceneAsync(string scenePath, Action<Scene> callback);
+    public static AnalyticsBase Analytics => _analytics ??= ClientInterface.CreateAnalytics();
+    public static VantorBase Vantor => _vantorBase ??= ClientInterface.CreateVantor();
+    public static Manager<DebugInputIntents.Intent> DebugInput => _debugInputManager ??= new();
+    public static bool IsRestartingGame => _isRestartingGame;
 
-    public abstract bool IsLoadingScene();
+    /// <summary>Whether there is a root that is not being torn down. Test it before using the root from a destruction or layout callback.</summary>
+    public static bool IsItSasfe => !_isRestartingGame && Instance is { _isShutDown: false };
+
+    public static int CountFlushCaches { get; set; }
+
+    /// <summary>The session servers that a developer can choose from: base address to display name.</summary>
+    public static IReadOnlyDictionary<string, string> ServerMap => Settings.Servers;
+
+    public Player Player => _player;
+    public MetaGameTools MetaGame => _player.MetaGame;
+    public GameActionSequencer GameActions => _gameActions;
+    public GameModeList GameModeList => _gameModeList;
+    public LoadingScreen LoadingScreen => _loadingScreen;
+    public BusySpinner BusySpinner => _busySpinner;
+    public GlobalAssets GlobalAssets => GlobalAssets.Instance;
+    public int CountOnLowMemory { get; set; }
+
+    /// <summary>Null before the first login.</summary>
+    public OnboardingFunnel? Onboarding { get; set; }
+
+    /// <summary>The replay to show in place of the main menu. This build has no way to name one.</summary>
+    public static PlaybackStartArgs? PlaybackUri() => null;
+
+    public static string GetShortVersion() => App.Version;
+
+    public static string GetBuildRev() => MorrowenBuildInfo.BuildTag;
+
+    public static string GetLongVersion() => $"{GetShortVersion()}.{GetBuildRev()}";
+
+    public static string GetServerName(string serverUrl) => ServerMap.GetValueOrDefault(serverUrl, serverUrl);
+
+    public static string GetCurrentServerName() => ServerMap.GetValueOrDefault(Player.EffectiveServerUrl, "?");
+
+    public string GetServerVersion() => _player?.LastLoginRequest?.Req?.Response?.AnalyticsValues?.ServerVersion ?? "";
+
+    public string GetPrintableVersionString(bool localized)
+    {
+        // A fatal error asks for it even if the root has not finished waking.
+        var name = _player?.DisplayName ?? "?";
+        var customerId = _vantorBase?.Session?.GetCurrentPlayer()?.GetCustomerId() ?? "";
+        var server = _player is null ? "?" : GetServerName(Player.EffectiveServerUrl);
+        return localized
+            ? LocalizationEntries
+                .UI_PLAYER_LOGGING_2.CopyWithArguments(name, customerId, GetLongVersion(), server, GetServerVersion())
+                .GetLocalizedString()
+            : $"Player: {name} ({customerId})\nClient: {GetLongVersion()}\nServer: {server}, {GetServerVersion()}";
+    }
+
+    public void DevSetServerAddress(string address, bool restart)
+    {
+        _player.SaveGame.Dev.ServerHost = address;
+        _player.SaveGame.Save();
+        Player.ClearTempRedirect();
+        if (restart)
+            RestartGame(false);
+    }
+
+    public void DevSetVantorAppId(string appId)
+    {
+        _player.SaveGame.Dev.VantorAppId = appId;
+        _player.SaveGame.Save();
+        Player.ClearTempRedirect();
+    }
+
+    /// <summary>The device's clock in Unix seconds. All readers within a frame see the same value.</summary>
+    public long GetUnixTime()
+    {
+        UpdateUnixTime(false);
+        return _unixTimeThisFrame;
+    }
+
+    public void UpdateUnixTime(bool force)
+    {
+        var now = Clock.RealTime;
+        if (!force && now <= _lastUnixTimeGet + UnixTimeCacheSeconds)
+            return;
+        _unixTimeThisFrame = MathTools.GetUnixTime();
+        _lastUnixTimeGet = now;
+    }
 }

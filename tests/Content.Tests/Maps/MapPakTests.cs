@@ -100,7 +100,7 @@ public class MapPakTests : MapsTest
     [Fact]
     public void AfterAFailedDownloadTheNextOneMayStart()
     {
-        var player = new Player();
+        var player = new Player(Proto.SaveGame.Load());
         for (var i = 0; i < 2; i++)
         {
             var routine = Run(player.DownloadMapPak("http://127.0.0.1:1/all.mpak", false, false));

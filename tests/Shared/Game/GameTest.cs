@@ -6,6 +6,7 @@ public abstract class GameTest : EngineTest
         EngineHost.StartHeadless(input: Mouse);
         Log.InitLogger();
         Rng.Seed(1);
+        Scenes.Register(Globals.SWW_SCENE_PATH, SomethingWentWrong.BuildScene);
     }
 
     protected TestMouse Mouse { get; } = new();

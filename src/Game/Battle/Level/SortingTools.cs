@@ -65,7 +65,7 @@ public static partial class SortingTools
         HeroRoleType.RoleTank,
     ];
 
-    private static Proto.Player.Inventory.Types.NewItems? NewItems => Init.Instance.player.Inventory?.NewItems;
+    private static Proto.Player.Inventory.Types.NewItems? NewItems => Init.Instance.Player.Inventory?.NewItems;
 
     private static int ElementRank(ElementalType? element) => Array.IndexOf(s_elementOrder, element);
 

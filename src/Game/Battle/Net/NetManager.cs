@@ -9,7 +9,7 @@ public static partial class NetManager
     {
         var host = new IPAddress(assignment.Assignment.ServerAddress.Span).ToString();
         var port = assignment.Assignment.ServerPort;
-        if (Init.Instance.player.savegame.Options is { UseMultiPlayerTcpTransport: true })
+        if (Init.Instance.Player.SaveGame.Options is { UseMultiPlayerTcpTransport: true })
         {
             var tcp = new TcpClientTransport();
             tcp.Connect(new TcpClientTransport.ConnectArgs { ServerHost = host, ServerPort = port });

@@ -22,6 +22,14 @@ public sealed class RttStats
     /// <summary>How many samples took as many milliseconds; the last counts all slower ones too.</summary>
     public int[] RttBuckets { get; } = new int[BucketCount];
 
+    /// <summary>Returns <see cref="LatestReport"/> and forgets it, so that it is reported once.</summary>
+    public static RttStats? TakeLatestReport()
+    {
+        var report = LatestReport;
+        LatestReport = null;
+        return report;
+    }
+
     /// <summary>Adds a sample. A reply with a time in the future is ignored.</summary>
     public void Add(int rtt)
     {

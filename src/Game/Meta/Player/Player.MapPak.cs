@@ -1,8 +1,7 @@
 using System.Collections;
 using LevelData;
 
-/// <summary>What the client knows of its player.</summary>
-public partial class Player
+public sealed partial class Player
 {
     private bool _isDownloadingMapPak;
 

@@ -9,15 +9,6 @@ public class AmortizedTaskRunnerTests : GameTest
         public float NextFrame() => 0.016f;
     }
 
-    private sealed class Events : Profiling
-    {
-        public readonly List<string> Heard = [];
-
-        public Events() => Instance = this;
-
-        public override void LoadingEvent(string name) => Heard.Add(name);
-    }
-
     private readonly ManualClock _clock = new();
 
     public AmortizedTaskRunnerTests()
@@ -79,7 +70,8 @@ public class AmortizedTaskRunnerTests : GameTest
     [Fact]
     public void SectionsAreToldInnermostFirst()
     {
-        var events = new Events();
+        var profiling = new Profiling();
+        profiling.ResetCounters(true, "level");
         IEnumerator Inner()
         {
             yield return "B";
@@ -96,7 +88,7 @@ public class AmortizedTaskRunnerTests : GameTest
         var runner = new AmortizedTaskRunner(Work(), 0, "work", "S");
         while (runner.KeepWaiting) { }
 
-        Assert.Equal([">S:A", ">S:B", "<S:B", "<S:A"], events.Heard);
+        Assert.Equal([">S:A", ">S:B", "<S:B", "<S:A"], profiling.GetReport().Events!.Select(e => e.Title));
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Net;
 using Google.Protobuf;
 using Network;
@@ -7,32 +6,6 @@ using Proto.Playback;
 
 public sealed class BattleStartTests : NetTest
 {
-    private sealed class TestSpinner : BusySpinner
-    {
-        public readonly List<string> Shown = [];
-
-        public override void Show(string requestId, bool immediately, bool allowCobweb) => Shown.Add(requestId);
-
-        public override void Hide(string requestId) => Shown.Remove(requestId);
-    }
-
-    private sealed class TestInit : Init
-    {
-        public readonly List<string> Loaded = [];
-        public override BusySpinner BusySpinner => Object.Get<TestSpinner>()!;
-
-        public override void LoadScene(string scenePath, bool viewMode) => Loaded.Add(scenePath);
-
-        public override bool IsLoadingScene() => false;
-
-        public override IEnumerator LoadSceneAsync(string scenePath, Action<Scene> callback)
-        {
-            var handle = Scenes.Load(scenePath, false);
-            yield return handle;
-            callback(handle.Scene!);
-        }
-    }
-
     /// <summary>Takes 250 frames to load its level.</summary>
     private sealed class TestServerScene : ServerLevelScene, INetServerEndpointDelegate
     {
@@ -73,14 +46,9 @@ public sealed class BattleStartTests : NetTest
         public void OnDeletedSyncedGo(SyncedObjectId id) { }
     }
 
-    private readonly TestInit _init;
+    private readonly Init _init;
 
-    public BattleStartTests()
-    {
-        var root = New("init");
-        root.Add<TestSpinner>();
-        _init = root.Add<TestInit>();
-    }
+    public BattleStartTests() => _init = TestRoot.Make();
 
     [Fact]
     public void EmbeddedServerIsReachedOnceItsLevelIsThere()
@@ -108,7 +76,7 @@ public sealed class BattleStartTests : NetTest
     [InlineData(true, typeof(TcpClientTransport))]
     public void MatchIsPlayedOverTheTransportOfThePlayersChoice(bool tcp, Type expected)
     {
-        _init.player.savegame.Options = new Proto.Options { UseMultiPlayerTcpTransport = tcp };
+        _init.Player.SaveGame.Options = new Proto.Options { UseMultiPlayerTcpTransport = tcp };
         var transport = NetManager.GetMatchTransport(
             new Proto.Matchmaker.PlayerAssignment
             {
@@ -132,16 +100,17 @@ public sealed class BattleStartTests : NetTest
     public void ReplayLoadsTheBattlesSceneOnceItsBeginningIsThere()
     {
         ExpectError("Timeout while waiting for play stream data");
+        Scenes.Register(ClientLevelScene.ScenePath, () => New("level").Add<SceneRoot>());
         var file = Path.GetTempFileName();
         new PlaybackWriter(file, new Meta()).Close();
         var show = new GameActionShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
         show.OnStart();
-        Assert.Equal(["ShowPlayback"], ((TestSpinner)_init.BusySpinner).Shown);
+        Assert.True(_init.BusySpinner.IsBusy);
         while (show.OnTick())
             Frames();
-        Assert.Equal([ClientLevelScene.ScenePath], _init.Loaded);
+        Assert.Equal(ClientLevelScene.ScenePath, Scenes.Active.Path);
         Assert.NotNull(ClientLevelScene.NextPlayback?.GetMeta());
-        Assert.Empty(((TestSpinner)_init.BusySpinner).Shown);
+        Assert.False(_init.BusySpinner.IsBusy);
 
         // A recording that never begins.
         File.WriteAllBytes(file, []);
@@ -149,13 +118,13 @@ public sealed class BattleStartTests : NetTest
         show.OnStart();
         for (var frame = 0; frame < 29 * 35; frame++, Frames())
             Assert.True(show.OnTick());
-        Assert.Throws<InvalidOperationException>(() =>
+        Assert.Throws<SomethingWentWrongException>(() =>
         {
             for (var frame = 0; frame < 2 * 35; frame++)
                 show.OnTick();
         });
         Assert.False(show.OnTick());
-        Assert.Empty(((TestSpinner)_init.BusySpinner).Shown);
+        Assert.False(_init.BusySpinner.IsBusy);
     }
 
     [Fact]

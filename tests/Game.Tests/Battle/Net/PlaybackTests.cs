@@ -7,13 +7,6 @@ using Proto.Playback;
 
 public sealed class PlaybackTests : NetTest
 {
-    private sealed class TestInterface : IClientInterface
-    {
-        public long Time;
-
-        public long GetUnixTime() => Time;
-    }
-
     private readonly string _file = Path.GetTempFileName();
 
     [Fact]
@@ -69,8 +62,9 @@ public sealed class PlaybackTests : NetTest
     {
         var live = Record(new Meta { StartArgs = new GameServerStartArgs { MatchId = "m" } });
         var whole = File.ReadAllBytes(_file);
-        var clock = new TestInterface { Time = 1000 };
-        Init.ClientInterface = clock;
+        var clock = new TestClock();
+        MathTools.TimeProvider = clock;
+        Init.ClientInterface = TestRoot.NewClientInterface();
         using var web = new HttpListener();
         var address = $"http://127.0.0.1:{FreePort()}/";
         web.Prefixes.Add(address);
@@ -105,7 +99,7 @@ public sealed class PlaybackTests : NetTest
             () =>
             {
                 if (!underWay)
-                    clock.Time++;
+                    clock.Now += TimeSpan.FromSeconds(1);
                 return replay.Endpoint.State == ClientEndpoint.ConnectState.DISCONNECTED;
             },
             "the end of the recording"
@@ -123,7 +117,7 @@ public sealed class PlaybackTests : NetTest
     [InlineData(null, true, true)]
     public void OnlyThePlayersOwnStartMayNameFiles(string? address, bool mayBeFile, bool opens)
     {
-        Init.ClientInterface = new TestInterface();
+        Init.ClientInterface = TestRoot.NewClientInterface();
         var args = new Init.PlaybackStartArgs { Uri = address ?? _file, MayBeFile = mayBeFile };
         Assert.Equal(opens, PlaybackReaderBase.Open(args) is not null);
     }

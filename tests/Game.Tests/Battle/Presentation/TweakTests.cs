@@ -1,4 +1,3 @@
-using System.Collections;
 using Network;
 using Proto;
 using Experiments = Proto.Vantor.AppConfiguration.Types.Client.Types.Experiments;
@@ -44,17 +43,6 @@ public sealed class TweakTests : GameTest
         public override void UnpackUpdate(TypedBinaryReader r) { }
     }
 
-    private sealed class Root : Init
-    {
-        public override BusySpinner BusySpinner => throw new NotSupportedException();
-
-        public override void LoadScene(string scenePath, bool viewMode) { }
-
-        public override IEnumerator LoadSceneAsync(string scenePath, Action<Scene> callback) => throw new NotSupportedException();
-
-        public override bool IsLoadingScene() => false;
-    }
-
     private sealed class Jump : ActBase
     {
         public override void TriggerAndTrackVfx(VfxSetupDef[]? vfxSetups, Vec2 dir) => throw new NotSupportedException();
@@ -92,7 +80,7 @@ public sealed class TweakTests : GameTest
         var experiments = new Experiments();
         experiments.CharacterVisualTweaks.Add(new Tweaks { CharacterTypeId = "goblin", TweakIds = { "snow", "unknown" } });
         experiments.CharacterVisualTweaks.Add(new Tweaks { CharacterTypeId = "nobody", TweakIds = { "fire" } });
-        New("root").Add<Root>().player.AppConfiguration = new() { Client = new() { Experiments = experiments } };
+        TestRoot.Make().Player.AppConfiguration = new() { Client = new() { Experiments = experiments } };
         static VisualTweaksDef Tweak(string id, string path) =>
             new() { tweakId = id, entries = [new VisualTweakEntryDef { vfxUsageReference = "death", vfxRef = new VfxRefDef(path) }] };
         var (character, _, _) = Make(def => def.VisualTweaks = [Tweak("fire", "Ashes"), Tweak("snow", "Flakes")]);

@@ -24,7 +24,7 @@ public static class EnumExtensions
 
     public static CharacterDef? GetCharacterDef(this CharacterTypeId id) => id.GetHeroCharacterAsset()?.Def;
 
-    public static Inventory.Types.Hero? GetInventoryHero(this CharacterTypeId id) => Init.Instance.player.Inventory?.FindHero(id);
+    public static Inventory.Types.Hero? GetInventoryHero(this CharacterTypeId id) => Init.Instance.Player.Inventory?.FindHero(id);
 
     public static Proto.Config.Spell? GetWorldSpellDef(this SpellTypeId id) => World.GetSpellDef(id);
 
@@ -32,7 +32,7 @@ public static class EnumExtensions
 
     public static SpellDef? GetSpellAssetDef(this SpellTypeId id) => id.GetSpellAsset()?.Def;
 
-    public static Inventory.Types.Spell? GetInventorySpell(this SpellTypeId id) => Init.Instance.player.Inventory?.FindSpell(id);
+    public static Inventory.Types.Spell? GetInventorySpell(this SpellTypeId id) => Init.Instance.Player.Inventory?.FindSpell(id);
 
     public static string CreateNonLocalizedString(this HeroRoleType role) =>
         role switch

@@ -14,7 +14,7 @@ public static partial class World
     public static GameConfiguration? StandAloneConfiguration { get; set; }
 
     private static GameConfiguration Configuration =>
-        StandAloneConfiguration ?? Init.Instance?.player?.GameConfiguration ?? s_noConfiguration;
+        StandAloneConfiguration ?? Init.Instance?.Player?.GameConfiguration ?? s_noConfiguration;
 
     private static OrderedDictionary<CharacterTypeId, Hero> HeroById
     {

@@ -20,7 +20,7 @@ public sealed partial class TiledMapLoader
         {
             var downloads = !IsPakReady && !IsPakDownloading;
             if (downloads)
-                yield return Init.Instance.player.ReDownloadMapPak(false, false);
+                yield return Init.Instance.Player.ReDownloadMapPak(false, false);
             // Each question ends the frame's share of the work.
             while (IsPakDownloading)
                 yield return Wait.EndOfFrame;
@@ -70,8 +70,8 @@ public sealed partial class TiledMapLoader
         yield return "";
     }
 
-    private static bool IsPakReady => Exists(Init.Instance) ? Init.Instance.player.IsMapPakReady : MapPak.Instance.HasPak;
-    private static bool IsPakDownloading => Exists(Init.Instance) && Init.Instance.player.IsDownloadingMapPak;
+    private static bool IsPakReady => Exists(Init.Instance) ? Init.Instance.Player.IsMapPakReady : MapPak.Instance.HasPak;
+    private static bool IsPakDownloading => Exists(Init.Instance) && Init.Instance.Player.IsDownloadingMapPak;
 
     private byte[] ReadFromPak(bool afterDownload) =>
         MapPak.Instance.GetMapData(_levelId)

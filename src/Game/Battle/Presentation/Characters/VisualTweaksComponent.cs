@@ -29,7 +29,7 @@ public sealed class VisualTweaksComponent : CharacterComponentBase
         Find(vfx.Vfx, VisualTweakEntryDef.Type.ReplaceVfxSetup) is { } entry ? entry.vfxSetup : vfx;
 
     private static IEnumerable<Proto.Vantor.AppConfiguration.Types.Client.Types.Experiments.Types.CharacterVisualTweak> Configured() =>
-        FindFirst<Init>()?.player.AppConfiguration?.Client?.Experiments?.CharacterVisualTweaks ?? [];
+        FindFirst<Init>()?.Player.AppConfiguration?.Client?.Experiments?.CharacterVisualTweaks ?? [];
 
     private void Activate(VisualTweaksDef tweak)
     {

@@ -1,0 +1,95 @@
+using Brightoak.UI;
+
+/// <summary>Follows a lost battle: offers a retry, for energy or for a watched ad, and the way back to the menu.</summary>
+public sealed class LevelFailedScene : ResultScene, ITemplate
+{
+    private static bool _coop;
+    private static GameModeClientFlow? _flow;
+
+    private ScalingButton _retryButton = null!;
+    private Label _retryButtonEnergyCostText = null!;
+    private bool _sceneHasBeenPopped;
+
+    static LevelFailedScene() =>
+        EngineHost.OnReset(static () =>
+        {
+            _coop = false;
+            _flow = null;
+        });
+
+    public static LevelFailedScene? Instance => FindFirst<LevelFailedScene>();
+
+    public static void Open(bool coop, GameModeClientFlow? flow)
+    {
+        _coop = coop;
+        _flow = flow;
+        Init.Instance.LoadScene(Globals.LEVEL_FAILED_SCENE_PATH, false);
+    }
+
+    public void Build(UiRect root)
+    {
+        var buttons = BuildFrame(root, false, "icon_skull", out _);
+        _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
+        _retryButtonEnergyCostText = _retryButton.Face().Number().FontSize(44);
+        buttons.Button(ButtonRole.Neutral, AppTexts.General("app:menu"), OnMenu);
+    }
+
+    public override void OnBackPressed() => OnMenu();
+
+    public void OnRetry()
+    {
+        Log.Ad.Log($"LevelFailedScene, ad placement: {_flow?.FreePlayAdPlacementId}");
+        if (_sceneHasBeenPopped)
+            return;
+        if (_flow is not { GameplayConfig: { } config } flow || config.CanAffordLevel())
+        {
+            Retry();
+            return;
+        }
+        OutOfEnergyModal
+            .Open(OnRetry, false, null)
+            ?.EnableRewardAd(
+                flow.FreePlayAdPlacementId,
+                reward =>
+                {
+                    flow.FreePlayAdRewardRequest = reward;
+                    Retry();
+                }
+            );
+    }
+
+    public void OnMenu()
+    {
+        if (_sceneHasBeenPopped)
+            return;
+        _sceneHasBeenPopped = true;
+        Init.Instance.PopSceneStackAndLoad();
+        OnClose();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var config = _flow?.GameplayConfig;
+        if (!(config?.CanBeRetriedFromFailedScene() ?? !_coop))
+            _retryButton.Object.SetActive(false);
+        else if (config?.GetEnergyLevelCost() is >= 1 and var cost)
+            _retryButtonEnergyCostText.Text = $"{cost}<sprite=1>";
+    }
+
+    private void Retry()
+    {
+        if (_flow?.GameplayConfig is null)
+        {
+            // There is no battle to repeat; popping the scene alone would leave the player here with dead buttons.
+            OnMenu();
+            return;
+        }
+        if (_sceneHasBeenPopped)
+            return;
+        _sceneHasBeenPopped = true;
+        OnClose();
+        Init.Instance.PopSceneStack();
+        Init.Instance.GameModeList.TriggerRetryFlow(_flow);
+    }
+}

@@ -1,0 +1,9 @@
+// TODO: the chest opening.
+public partial class OpenChestModal : Modal
+{
+    public static OpenChestModal? Open(Proto.ChestReward reward) => null;
+
+    public static OpenChestModal? Open(Proto.Prize prize) => null;
+
+    public void SetNextLevelGameplayConfig(Proto.GameplayConfig config) { }
+}

@@ -1,0 +1,7 @@
+// TODO: the offer of energy or a rewarded ad.
+public partial class OutOfEnergyModal : Modal
+{
+    public static OutOfEnergyModal? Open(Action? rechargedCallback, bool safeToRedirectToShop, Action? prepareForShopRedirectFn) => null;
+
+    public void EnableRewardAd(Proto.Ad.PlacementId placementId, Action<Proto.Ad.AdRewardRequest> onWatched) { }
+}

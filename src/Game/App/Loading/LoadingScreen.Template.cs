@@ -1,0 +1,36 @@
+using Brightoak;
+using Brightoak.UI;
+
+public sealed partial class LoadingScreen : ITemplate
+{
+    /// <summary>Below the modals, because errors and the intro's chest open during a load.</summary>
+    private const int SortingOrder = 400;
+
+    public void Build(UiRect root)
+    {
+        _hints = InitScene.Hints;
+        root.MakeCanvas(Layers.UiModal).SortingOrder = SortingOrder;
+        var screen = root.Box("Screen").Hidden();
+        _loadingSceneRoot = screen.Object;
+        _loadingSceneCanvasGroup = screen.Group();
+        screen.Background("bg_night").CatchesPointer = true;
+        screen.Wash(Theme.Ink.WithAlpha(0.45f));
+        _loadingSceneScreenShotRaw = screen.Box("Screenshot").Object.Add<UiTexture>();
+        _loadingSceneScreenShotRaw.Enabled = false;
+
+        var hint = screen.Panel(PanelStyle.Framed).Width(640).At(Anchor.Center, 0, 60);
+        _hintRoot = hint.Object;
+        _hintIcon = hint.Image(null, 190).Tinted(Color.White);
+        _hintTitle = hint.Heading();
+        _hintDivider = hint.Divider();
+        _hintBody = hint.Body();
+
+        var rings = screen.Box("Rings").Sized(96, 96).At(Anchor.Bottom, 0, 140);
+        _spinner = rings.Image("spinner", 96);
+        _spinner2 = rings.Image("spinner", 54).Tinted(Theme.Gold);
+        _loadingSceneProgressBarImage = screen.Bar(Tone.Gold, 520).At(Anchor.Bottom, 0, 86).Front;
+
+        screen.Tag(AppTexts.General("app:online_battle"), out var plate, Tone.Blue);
+        _cloudGameGroup = plate.At(Anchor.Top, 0, -40).Object;
+    }
+}

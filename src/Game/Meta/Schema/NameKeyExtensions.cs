@@ -1,0 +1,26 @@
+using Proto;
+using static LocalizationGlobals;
+
+/// <summary>The text keys under which things of the game configuration are named.</summary>
+public static class NameKeyExtensions
+{
+    extension(Campaign.Types.Area area)
+    {
+        /// <summary>Built once for each area object.</summary>
+        public LocalizedKey LocalizedTitle =>
+            (LocalizedKey)(
+                area.TitleKey ??= area.Title == "" ? MetaGameKey("poi:" + area.Id) : LocalizedKey.FromFullId(area.Title, LOC_METAGAME_TEXTS)
+            );
+    }
+
+    public static LocalizedKey GetNameLocalizedKey(this Proto.Config.Stone stone) => MetaGameKey(stone.Name);
+
+    public static LocalizedKey GetNameLocalizedKey(this EventCurrencyDefinition currency) => MetaGameKey(currency.DisplayedName);
+
+    public static LocalizedKey GetNameLocalizedKey(this TimedCurrencyDefinition currency) => MetaGameKey(currency.DisplayedName);
+
+    public static LocalizedKey GetLocalizedTitle(this SpecialEvents.Types.Event.Types.EventCurrencyLeaderboard _) =>
+        new(LOC_GENERAL_TEXTS, "ui:ec_leaderboard");
+
+    private static LocalizedKey MetaGameKey(string entry) => new(LOC_METAGAME_TEXTS, entry);
+}

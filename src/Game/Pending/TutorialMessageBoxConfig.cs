@@ -1,0 +1,2 @@
+// TODO: the look of a tutorial's speech box.
+public partial class TutorialMessageBoxConfig;

@@ -1,0 +1,3 @@
+namespace Brightoak.Notification;
+
+public sealed record PendingNotification(IGameNotification Notification);

@@ -1,0 +1,119 @@
+namespace Vantor;
+
+/// <summary>Full-screen ads by placement. In place of an ad a card is shown for a few seconds; waiting it out earns the reward.</summary>
+public sealed class Ads : AsyncService
+{
+    public enum State
+    {
+        Hidden = 0,
+        Shown = 1,
+        Expanded = 2,
+        Ready = 3,
+        Failed = 4,
+    }
+
+    public enum RewardResult
+    {
+        RewardCanceled = 0,
+        RewardCompleted = 1,
+        RewardConfirmed = 2,
+        RewardFailed = 3,
+    }
+
+    public enum EventType
+    {
+        Impression = 0,
+        Click = 1,
+        Available = 2,
+        Unavailable = 3,
+    }
+
+    public delegate void StateChangedHandler(string placement, State state);
+
+    public delegate void RewardResultHandler(string placement, RewardResult result, string voucher);
+
+    public const float CardSeconds = 3;
+
+    private readonly Dictionary<string, State> _placements = [];
+    private StateChangedHandler? _stateChanged;
+    private RewardResultHandler? _rewardResult;
+    private bool _started;
+
+    public Ads(Session session) => ArgumentNullException.ThrowIfNull(session);
+
+    public void SetStateChangedHandler(StateChangedHandler handler) => _stateChanged = handler;
+
+    public void SetRewardResultHandler(RewardResultHandler handler) => _rewardResult = handler;
+
+    /// <summary>Registers a placement. The card always covers the screen, whatever the rectangle.</summary>
+    public void AddPlacementNormalized(string placement, float x, float y, float width, float height)
+    {
+        ThrowIfDisposed();
+        if (string.IsNullOrEmpty(placement))
+            throw new ArgumentException("Placement identifier cannot be null or empty");
+        if (_placements.TryAdd(placement, State.Hidden) && _started)
+            SetState(placement, State.Ready);
+    }
+
+    public void StartSession()
+    {
+        ThrowIfDisposed();
+        _started = true;
+        foreach (var (placement, state) in _placements.ToList())
+        {
+            if (state == State.Hidden)
+                SetState(placement, State.Ready);
+        }
+    }
+
+    public State GetState(string placement)
+    {
+        ThrowIfDisposed();
+        return _placements.TryGetValue(placement, out var state)
+            ? state
+            : throw new ArgumentException($"{placement} is not a valid placement identifier");
+    }
+
+    /// <summary>The state is <see cref="State.Shown"/> when this returns true: callers poll it from the next frame on.</summary>
+    public bool Show(string placement)
+    {
+        if (GetState(placement) != State.Ready || _placements.ContainsValue(State.Shown))
+            return false;
+        SetState(placement, State.Shown);
+        SystemSheet
+            .Show(
+                "No advertisement is loaded",
+                "This game shows no ads. Wait a moment, and it counts as watched.",
+                new SystemSheet.Choice("Close", () => End(placement, RewardResult.RewardCanceled))
+            )
+            .CloseAfter(CardSeconds, () => End(placement, RewardResult.RewardConfirmed));
+        return true;
+    }
+
+    public void TrackEvent(string placement, EventType type, string? id = null)
+    {
+        ThrowIfDisposed();
+        var name = type switch
+        {
+            EventType.Available => "ads_placement_available",
+            EventType.Unavailable => "ads_placement_unavailable",
+            EventType.Impression => "ads_placement_impression",
+            EventType.Click => "ads_placement_click",
+            _ => throw new ArgumentException($"You are not allowed to post {type} event for the given placement"),
+        };
+        Analytics.LogStatic(name, new() { ["placement"] = placement });
+    }
+
+    private void End(string placement, RewardResult result)
+    {
+        Post(() => _rewardResult?.Invoke(placement, result, ""));
+        SetState(placement, State.Hidden);
+        Post(() => SetState(placement, State.Ready));
+    }
+
+    private void SetState(string placement, State state)
+    {
+        _placements[placement] = state;
+        Post(() => _stateChanged?.Invoke(placement, state));
+    }
+}

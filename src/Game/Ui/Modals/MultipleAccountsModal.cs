@@ -1,0 +1,52 @@
+using Brightoak.UI;
+using static LocalizationEntries;
+using static Proto.Api.Session.LoginResponse.Types;
+
+/// <summary>Asks which account to keep when a login finds two. It can't be dismissed: it goes away with the restart that follows the choice.</summary>
+public class MultipleAccountsModal : Modal, ITemplate
+{
+    private LocalizedRichText _guestInfoText = null!;
+    private ScalingButton _keepGuestButton = null!;
+    private LocalizedRichText _gameServiceTitle = null!;
+    private LocalizedRichText _gameServiceText = null!;
+    private ScalingButton _keepGameServiceButton = null!;
+
+    public static MultipleAccountsModal Open() => OpenModal<MultipleAccountsModal>();
+
+    public void Build(UiRect root)
+    {
+        var body = Frame(UI_MULTIPLE_ACCOUNTS_TITLE, tone: Tone.Blue);
+        SetShowCloseButton(false);
+        body.Body(UI_MULTIPLE_ACCOUNTS_DESC);
+
+        var guest = body.Panel(PanelStyle.Inset);
+        guest.Heading(UI_GUEST_COLON);
+        _guestInfoText = guest.Body(UI_LEVEL_AND_HEROES_COUNT);
+        _keepGuestButton = guest.Button(ButtonRole.Neutral, UI_KEEP_GUEST).Width(440);
+
+        var service = body.Panel(PanelStyle.Inset);
+        _gameServiceTitle = service.Heading(UI_GAME_CENTER_COLON);
+        _gameServiceText = service.Body(UI_LEVEL_AND_HEROES_COUNT);
+        _keepGameServiceButton = service.Button(ButtonRole.Neutral, UI_KEEP_GAME_CENTER).Width(440);
+    }
+
+    public MultipleAccountsModal SetDocuments(MultiplePlayerDocuments docs)
+    {
+        Describe(_guestInfoText, docs.GuestInventory);
+        Describe(_gameServiceText, docs.GameserviceInventory);
+        var service = (Init.Instance.GameServices?.DisplayName).EscapeRichText();
+        _gameServiceTitle.SetArguments(service);
+        _keepGameServiceButton.CaptionLabel().SetArguments(service);
+        return this;
+    }
+
+    public MultipleAccountsModal SetCallback(Action<bool> onKeepGuest)
+    {
+        _keepGuestButton.OnClick.Add(() => onKeepGuest(true));
+        _keepGameServiceButton.OnClick.Add(() => onKeepGuest(false));
+        return this;
+    }
+
+    private static void Describe(LocalizedRichText label, Proto.Player.Inventory? inventory) =>
+        label.SetArguments(inventory?.Player?.Level ?? 0, inventory?.Heroes.Count ?? 0);
+}

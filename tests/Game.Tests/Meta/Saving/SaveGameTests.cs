@@ -1,0 +1,173 @@
+using Brightoak.Saving;
+using Google.Protobuf;
+using Proto;
+
+public class SaveGameTests : GameTest
+{
+    private const string Code = "secret-guest-code";
+    private const string Password = "secret-password";
+
+    private static string Folder => App.DataFolder;
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void AnOldSaveIsMigratedAndKeepsFieldsOfNewerVersions(int version, bool usesTcp)
+    {
+        byte[] unknownField = [0xF8, 0x07, 42];
+        File.WriteAllBytes(SaveGame.Path, [.. new SaveGame { Version = version, ProductPlacement = new() }.ToByteArray(), .. unknownField]);
+
+        Assert.Same(SaveGame.Load(), SaveGame.Load());
+
+        var bytes = File.ReadAllBytes(SaveGame.Path);
+        var written = SaveGame.Parser.ParseFrom(bytes);
+        Assert.Equal((1, usesTcp, null), (written.Version, written.Options.UseMultiPlayerTcpTransport, written.ProductPlacement));
+        Assert.Equal(unknownField, bytes[^3..]);
+    }
+
+    [Fact]
+    public void CredentialsComeBackButStandReadableInNoFile()
+    {
+        var save = SaveGuest();
+        save.Dev.Login = new() { Name = "ada", Password = Password };
+        save.Save();
+
+        Assert.Equal(Code, save.GuestAuthCode);
+        Assert.DoesNotContain(Directory.GetFiles(Folder), path => File.ReadAllText(path).Contains("secret"));
+        var loaded = Reload();
+        Assert.Equal(("guest", Code, Password), (loaded.GuestId, loaded.GuestAuthCode, loaded.Dev.Login.Password));
+    }
+
+    [Theory]
+    [InlineData("", "", "new", "secret-new", false)]
+    [InlineData("old", "secret-old", "new", "secret-new", false)]
+    [InlineData("old", "secret-old", "", "", false)]
+    [InlineData("old", "secret-old", "old", "secret-old", true)]
+    public void AKillAtAnyFileOperationLeavesTheOldOrTheNewGuest(
+        string oldId,
+        string oldCode,
+        string newId,
+        string newCode,
+        bool oldFileHoldsCode
+    )
+    {
+        for (var operations = 0; ; operations++)
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(Folder, $"{operations}")).FullName;
+            var old = new SaveGame { GuestId = oldId, GuestAuthCode = oldCode };
+            if (oldFileHoldsCode)
+                File.WriteAllBytes(Path.Combine(folder, SaveStore.FileName), old.ToByteArray());
+            else
+                new SaveStore(folder, new DurableFiles()).Write(old);
+
+            var store = new SaveStore(folder, new DyingFiles(operations));
+            store.Read();
+            var killed =
+                Record.Exception(() => store.Write(new SaveGame { GuestId = newId, GuestAuthCode = newCode }))
+                is OperationCanceledException;
+
+            var loaded = new SaveStore(folder, new DurableFiles()).Read();
+            Assert.Contains(
+                (loaded.GuestId, loaded.GuestAuthCode),
+                killed ? new[] { (oldId, oldCode), (newId, newCode) } : [(newId, newCode)]
+            );
+            if (killed)
+                continue;
+            Assert.InRange(operations, 4, 6);
+            Assert.DoesNotContain(Directory.GetFiles(folder), path => File.ReadAllText(path).Contains("secret"));
+            return;
+        }
+    }
+
+    [Fact]
+    public void ASaveCutAtAnyLengthKeepsItsGuestOrIsRefused()
+    {
+        SaveGuest();
+        var whole = File.ReadAllBytes(SaveGame.Path);
+        var refused = 0;
+        for (var length = 0; length < whole.Length; length++)
+        {
+            File.WriteAllBytes(SaveGame.Path, whole[..length]);
+            try
+            {
+                var loaded = new SaveStore(Folder, new DurableFiles()).Read();
+                Assert.Equal(("guest", Code), (loaded.GuestId, loaded.GuestAuthCode));
+            }
+            catch (IOException)
+            {
+                refused++;
+            }
+        }
+        Assert.InRange(refused, 1, whole.Length - 2);
+    }
+
+    [Theory]
+    [InlineData(SaveStore.FileName, false)]
+    [InlineData(CredentialStore.FileName, false)]
+    [InlineData(CredentialStore.FileName, true)]
+    [InlineData(CredentialStore.KeyFileName, false)]
+    [InlineData(CredentialStore.KeyFileName, true)]
+    public void DamageIsFatalAndNothingIsOverwritten(string file, bool deleted)
+    {
+        SaveGuest();
+        if (deleted)
+            File.Delete(Path.Combine(Folder, file));
+        else
+            File.WriteAllBytes(Path.Combine(Folder, file), [0x0A, 0x7F, 1]);
+        var before = Snapshot();
+
+        Assert.Throws<SomethingWentWrongException>(Reload);
+        SaveGame.Load().Options.MuteMusic = true;
+        SaveGame.Load().Save();
+
+        Assert.Equal(before, Snapshot());
+        Assert.Contains(ClaimErrors(), error => error.Contains("Unable to load save game: ") && error.Contains(Folder));
+
+        static string[] Snapshot() =>
+            [
+                .. Directory
+                    .GetFiles(Folder)
+                    .Where(path => !path.EndsWith(CrashReports.FileName))
+                    .Order()
+                    .Select(path => path + Convert.ToHexString(File.ReadAllBytes(path))),
+            ];
+    }
+
+    private static SaveGame SaveGuest()
+    {
+        var save = SaveGame.Load();
+        save.GuestId = "guest";
+        save.GuestAuthCode = Code;
+        save.LastGameCfgBytes = ByteString.CopyFrom(new byte[40]);
+        save.Save();
+        return save;
+    }
+
+    private static SaveGame Reload()
+    {
+        SaveGameExtensions.Forget();
+        return SaveGame.Load();
+    }
+
+    /// <summary>Dies after some operations; in a write, halfway through it.</summary>
+    private sealed class DyingFiles(int operations) : DurableFiles
+    {
+        protected override void WriteAndFlush(string path, byte[] content)
+        {
+            base.WriteAndFlush(path, operations > 0 ? content : content[..(content.Length / 2)]);
+            Count();
+        }
+
+        protected override void Rename(string from, string to)
+        {
+            Count();
+            base.Rename(from, to);
+        }
+
+        private void Count()
+        {
+            if (operations-- == 0)
+                throw new OperationCanceledException();
+        }
+    }
+}
