@@ -119,7 +119,7 @@ public partial class LevelGo
             return;
         foreach (var character in Registry.GetCharactersWithTag(tag).Where(static character => character.IsActiveAndNotDead()))
         {
-            var diameter = 2 * character.SizeComponent.Body.Radius;
+            var diameter = 2 * character.CollisionObject.Radius;
             if (attach)
                 effects.TriggerEffect(effectId, character.Transform, Vec2.Zero, Vec2.Zero, diameter);
             else

@@ -111,7 +111,7 @@ public partial class LevelGo : NetworkBehaviour, Ticker.ITickable
         PathFinder = Map.CreatePathFinderFromCollisionMap();
         ActivateAllSwitchableCollision();
         CreateCollisionWorld();
-        Projectiles.Create();
+        Projectiles.Create(this);
         if (IsServer)
         {
             LevelMarkup.BuildFromMap(Map);

@@ -13,7 +13,7 @@ public abstract partial class GameModeBase
     public GameResults GetGameResults()
     {
         Log.GameMode.Log($"Start GetGameResults - {Registry.AllPlayers.Count} player(s)");
-        var results = new GameResults { Version = GameResults.Types.Version.Current };
+        var results = new GameResults { Version = GameResults.Types.Version.V1 };
         var participants = Registry.AllPlayers.FindAll(static player => Exists(player) && player.Inventory?.Player is not null);
         foreach (var player in participants.Where(static player => !player.IsBot))
         {
@@ -21,7 +21,7 @@ public abstract partial class GameModeBase
             {
                 PlayerId = player.PlayerKey,
                 GameMode = Descriptor.GetGameModeId(),
-                Version = GameResult.Types.Version.Current,
+                Version = GameResult.Types.Version.V1,
                 MatchId = _levelGo.ServerLevelScene.MatchId,
                 Me = CreateParticipant(player),
                 DidWin = IsTeamInMask(player.Team, WinningTeam),

@@ -63,7 +63,7 @@ public abstract partial class GameModeBase
             var offset = MathTools.Rotate2D(hero.Blackboard.DesiredFormationOffsetNormalized, angle);
             var target = center;
             if (_levelGo.TraceCollision(center, center + offset * ReviveSpread, false, ref target) == AStar.TraceLineResult.StoppedEarly)
-                target -= offset * hero.SizeComponent.Body.Radius;
+                target -= offset * hero.CollisionObject.Radius;
             Revive(hero, target);
         }
     }

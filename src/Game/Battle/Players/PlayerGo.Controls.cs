@@ -69,6 +69,6 @@ public sealed partial class PlayerGo
     // Skipping the school level is a concession too.
     private void OnCmdConcedeDefeat()
     {
-        if ((GameMode.LevelConfig?.CanExitLevel != false && GameMode.AllowLevelEnd) || LevelScene.GameplayConfig.Mode == GameplayConfig.Types.GameModeType.SchoolLevel) ConcedeDefeat();
+        if ((GameMode.LevelConfig?.CanExitLevel != false && GameMode.AllowLevelEnds) || LevelScene.GameplayConfig.Mode == GameplayConfig.Types.GameModeType.SchoolLevel) ConcedeDefeat();
     }
 }

@@ -121,7 +121,7 @@ public sealed partial class PlayerGo
     public int GetSpellLevelFromInventory(SpellTypeId spellId)
     {
         if (FixedLoadout is { SpellLevels.Length: > 0 }) return FixedSpellLevel(spellId) ?? 1;
-        return (IsServer ? _inventory : FindFirst<Init>()?.player.Inventory)?.FindSpell(spellId)?.Level ?? 1;
+        return (IsServer ? _inventory : FindFirst<Init>()?.Player.Inventory)?.FindSpell(spellId)?.Level ?? 1;
     }
 
     /// <summary>Hands a cast's magic instance to the effects that this client started for it ahead of the server's answer.</summary>

@@ -73,8 +73,8 @@ public sealed partial class CameraController
         {
             if (!Exists(character) || !character.IsActiveAndNotDead())
                 continue;
-            Vec2 topLeft = default, bottomRight = default;
- character.SizeComponent.HitArea.GetAABB(ref topLeft, ref bottomRight);
+            
+ character.SizeComponent.HitArea.GetAABB(out var topLeft, out var bottomRight);
             min = Vec2.Min(min, Vec2.Min(topLeft, bottomRight));
             max = Vec2.Max(max, Vec2.Max(topLeft, bottomRight));
         }

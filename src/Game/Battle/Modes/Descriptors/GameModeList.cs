@@ -27,9 +27,9 @@ public sealed partial class GameModeList
         return GetDescriptor(config.Mode)?.CreateGameMode(levelGo, config, levelConfig, clientFlow);
     }
 
-    public void TriggerStartFlow(bool pickLoadout, GameModeClientFlow flow) => Find(flow.GameplayConfig.Mode, "Unable to start level. ")?.TriggerStartFlow(pickLoadout, flow);
+    public void TriggerStartFlow(bool pickLoadout, GameModeClientFlow flow) => Find(flow.GameplayConfig!.Mode, "Unable to start level. ")?.TriggerStartFlow(pickLoadout, flow);
 
-    public void TriggerRetryFlow(GameModeClientFlow flow) => Find(flow.GameplayConfig.Mode, "Unable to retry level. ")?.TriggerStartFlow(false, flow);
+    public void TriggerRetryFlow(GameModeClientFlow flow) => Find(flow.GameplayConfig!.Mode, "Unable to retry level. ")?.TriggerStartFlow(false, flow);
 
     private GameModeDescriptor? Find(GameModeType mode, string errorPrefix)
     {

@@ -1,7 +1,7 @@
 namespace Brightoak.Engine;
 
 /// <summary>Something that happens to an object of the user interface.</summary>
-public class UiEvent
+public class ControlEvent
 {
     /// <summary>Set by a receiver that wants nobody else to act on the event.</summary>
     public bool Used { get; private set; }
