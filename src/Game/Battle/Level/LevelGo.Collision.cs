@@ -1,5 +1,5 @@
 /// <summary>The collision world, the map's gates, and moving positions out of walls.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     private const int MaxWalkOutCells = 150;
 

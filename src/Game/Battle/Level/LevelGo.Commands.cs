@@ -1,7 +1,7 @@
 using Network;
 
 /// <summary>The level's numbered commands. All but <see cref="CmdContinue"/> go from the server to the clients.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     public const int CmdGameover = 1;
 

@@ -4,7 +4,7 @@ using Morrowen.Utils.Runtime.Extensions;
 using static CombatMaths;
 
 /// <summary>The map's enemies, its encounters, and the switch to the next map of a chain.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     // How much of the end of a chained map is repeated at the start of the next one.
     private const float ChainOverlap = 2400;

@@ -4,7 +4,7 @@ using static CombatMaths;
 using Phase = LevelPhase.Phase;
 
 /// <summary>The game-over record, and the offer to continue a lost battle.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     public void DoEndGame()
     {

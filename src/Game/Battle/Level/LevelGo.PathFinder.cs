@@ -1,5 +1,5 @@
 /// <summary>From level units to the cells of the path finder and back.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     private const float CellsPerTile = LevelData.Map.CollisionScale;
     private const float TileSize = LevelData.Map.RenderTileSize;

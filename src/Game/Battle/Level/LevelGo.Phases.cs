@@ -2,7 +2,7 @@ using Proto;
 using Phase = LevelPhase.Phase;
 
 /// <summary>How the level reacts to a change of phase, up to its end.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     public void OnGamePhaseChange(Phase from, Phase to)
     {

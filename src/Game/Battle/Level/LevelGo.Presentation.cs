@@ -3,7 +3,7 @@ using Network;
 using AttachedTextParams = LevelSkeletonAnimations.AttachedTextParams;
 
 /// <summary>What a client shows when a level trigger asks for it.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     private void ShowTitle(TypedBinaryReader r) => ClientLevelScene?.DisplayLevelTriggerTitle(new TriggerEffect
     {

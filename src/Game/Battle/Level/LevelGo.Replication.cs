@@ -1,7 +1,7 @@
 using Network;
 
 /// <summary>The level's replicated state. A client builds its whole level while it reads the spawn state.</summary>
-public partial class LevelGo
+public sealed partial class LevelGo
 {
     public override void PackSpawn(TypedBinaryWriter w)
     {

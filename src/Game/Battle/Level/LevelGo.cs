@@ -4,7 +4,7 @@ using LevelData;
 /// The level of a battle, replicated to everybody. Each side builds its own collision world, path finder and game mode from its own copy of
 /// the map; only the server runs triggers and resolves collisions.
 /// </summary>
-public partial class LevelGo : NetworkBehaviour, Ticker.ITickable
+public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
 {
     public enum PauseMode
     {
@@ -111,7 +111,7 @@ public partial class LevelGo : NetworkBehaviour, Ticker.ITickable
         PathFinder = Map.CreatePathFinderFromCollisionMap();
         ActivateAllSwitchableCollision();
         CreateCollisionWorld();
-        Projectiles.Create(this);
+        
         if (IsServer)
         {
             LevelMarkup.BuildFromMap(Map);

@@ -43,10 +43,7 @@ public sealed class TweakTests : GameTest
         public override void UnpackUpdate(TypedBinaryReader r) { }
     }
 
-    private sealed class Jump : ActBase
-    {
-        public override void TriggerAndTrackVfx(VfxSetupDef[]? vfxSetups, Vec2 dir) => throw new NotSupportedException();
-    }
+    
 
     private (Shown Character, SpriteDrawer Figure, SpriteDrawer Shadow) Make(Action<CharacterDef>? change = null)
     {
@@ -62,7 +59,7 @@ public sealed class TweakTests : GameTest
     public void AJumpLiftsTheFigureAndEndsAtRest()
     {
         var (character, figure, shadow) = Make(def => def.ShadowOffsetY = -3);
-        var lift = new YOffsetComponent(character, new Jump());
+        var lift = new YOffsetComponent(character, new MiniCutAct(character));
         var shape = new YOffsetShapeDef { Time = 0.32f, MaxYOffset = 50 };
         lift.Run(new TriggeredActComponentDef { YOffset = new YOffsetComponentDef { Shape = shape } });
         for (var i = 0; i <= 10; i++)
