@@ -25,7 +25,7 @@ public sealed class TweakTests : GameTest
         public void AddSyncedObject(NetworkBehaviour? parent, NetworkBehaviour go) => throw new NotSupportedException();
     }
 
-    private sealed class Shown : CharacterClientGo
+    private sealed class Shown : CharacterGo
     {
         public void Become(CharacterTypeId type, CharacterDef def, SpriteDrawer figure, SpriteDrawer shadow)
         {
@@ -41,6 +41,8 @@ public sealed class TweakTests : GameTest
         public override void PackUpdate(TypedBinaryWriter w) { }
 
         public override void UnpackUpdate(TypedBinaryReader r) { }
+
+        protected override void TickPosition() { }
     }
 
     

@@ -1,9 +1,9 @@
 using Network;
 
 /// <summary>A client that keeps the replicas it is sent.</summary>
-public sealed class TestClient : INetClientEndpointDelegate
+public sealed class NetTestClient : INetClientEndpointDelegate
 {
-    public TestClient(int id, IClientTransport transport)
+    public NetTestClient(int id, IClientTransport transport)
     {
         Endpoint = new ClientEndpoint(this) { AuthCookie = [(byte)id] };
         Endpoint.SetTransport(transport);
