@@ -21,12 +21,14 @@ public sealed class LocalServer : IDisposable
 
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, OwnedLifetime>();
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
-        {
-            kestrel.Listen(options.Listen);
-            kestrel.Limits.MaxRequestBodySize = MaxBodySize;
-            kestrel.AddServerHeader = false;
-        });
+        builder
+            .WebHost.UseKestrelCore()
+            .ConfigureKestrel(kestrel =>
+            {
+                kestrel.Listen(options.Listen);
+                kestrel.Limits.MaxRequestBodySize = MaxBodySize;
+                kestrel.AddServerHeader = false;
+            });
         _web = builder.Build();
         _web.UseWebSockets();
         _web.Run(Handle);
@@ -79,8 +81,10 @@ public sealed class LocalServer : IDisposable
                 BadHttpRequestException bad => bad.StatusCode,
                 _ => StatusCodes.Status500InternalServerError,
             };
-            if (status == StatusCodes.Status500InternalServerError) Realm.Options.LogError($"[server] {http.Request.Path} failed: {failure}");
-            if (!http.Response.HasStarted) http.Response.StatusCode = status;
+            if (status == StatusCodes.Status500InternalServerError)
+                Realm.Options.LogError($"[server] {http.Request.Path} failed: {failure}");
+            if (!http.Response.HasStarted)
+                http.Response.StatusCode = status;
         }
     }
 

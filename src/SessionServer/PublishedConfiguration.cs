@@ -39,12 +39,14 @@ internal sealed class PublishedConfiguration
                 MegaBosses = Message.MegaBosses,
                 BotBattles = Message.BotBattles,
             }.ToByteArray(),
-            output => new ZLibStream(output, CompressionLevel.Optimal));
+            output => new ZLibStream(output, CompressionLevel.Optimal)
+        );
 
     private static ByteString Compress(byte[] bytes, Func<Stream, Stream> wrap)
     {
         var output = new MemoryStream();
-        using (var compressor = wrap(output)) compressor.Write(bytes);
+        using (var compressor = wrap(output))
+            compressor.Write(bytes);
         return ByteString.CopyFrom(output.ToArray());
     }
 }

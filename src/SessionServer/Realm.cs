@@ -44,7 +44,8 @@ internal sealed class Realm(ServerOptions options) : IDisposable
                 var result = work();
                 SavePlayers();
                 Db.Execute($"COMMIT");
-                foreach (var action in _afterCommit) action();
+                foreach (var action in _afterCommit)
+                    action();
                 return result;
             }
             finally
@@ -56,7 +57,12 @@ internal sealed class Realm(ServerOptions options) : IDisposable
         }
     }
 
-    public void Transact(Action work) => Transact(() => { work(); return true; });
+    public void Transact(Action work) =>
+        Transact(() =>
+        {
+            work();
+            return true;
+        });
 
     /// <summary>
     /// Runs part of a transaction. If that part is refused, its changes are undone and the rest stays; players must then be
@@ -87,7 +93,8 @@ internal sealed class Realm(ServerOptions options) : IDisposable
     /// <summary>Returns the same record each time within one transaction; null for an unknown id.</summary>
     public PlayerRecord? FindPlayer(string id)
     {
-        if (!_loaded.TryGetValue(id, out var player) && (player = AccountStore.Load(this, id)) is not null) _loaded[id] = player;
+        if (!_loaded.TryGetValue(id, out var player) && (player = AccountStore.Load(this, id)) is not null)
+            _loaded[id] = player;
         return player;
     }
 
@@ -96,19 +103,23 @@ internal sealed class Realm(ServerOptions options) : IDisposable
     /// <summary>Writes the loaded players, so that queries see them as they are now.</summary>
     public void SavePlayers()
     {
-        foreach (var player in _loaded.Values) AccountStore.Save(player);
+        foreach (var player in _loaded.Values)
+            AccountStore.Save(player);
     }
 
     public void Dispose()
     {
-        lock (_lock) Db.Dispose();
+        lock (_lock)
+            Db.Dispose();
     }
 
     private void ReadClock()
     {
         Now = options.Clock.GetUtcNow().ToUnixTimeSeconds();
-        if (GameCalendar.DayNumber(Now) == _day) return;
-        if (Published?.Month.IsInRange(Now) != true) Published = new(Content, Now);
+        if (GameCalendar.DayNumber(Now) == _day)
+            return;
+        if (Published?.Month.IsInRange(Now) != true)
+            Published = new(Content, Now);
         Events = Content.Events(Now);
         Banners = Content.Banners(Now);
         _day = GameCalendar.DayNumber(Now);

@@ -9,7 +9,8 @@ internal sealed class Refusal(Error error) : Exception(error.ToString())
 
     public static void Unless([DoesNotReturnIf(false)] bool allowed, Error error)
     {
-        if (!allowed) throw new Refusal(error);
+        if (!allowed)
+            throw new Refusal(error);
     }
 
     public static void If([DoesNotReturnIf(true)] bool forbidden, Error error) => Unless(!forbidden, error);

@@ -20,16 +20,27 @@ public sealed class AuthoredFiles : ICatalogue
         Characters = IdsIn<CharacterTypeId>("Characters/");
         Spells = IdsIn<SpellTypeId>("Spells/");
         Maps = LevelMaps.Ids.ToHashSet(StringComparer.OrdinalIgnoreCase);
-        Passives = Parse("passives.json").GetProperty("Passives").EnumerateArray().Select(passive => Member<PassiveId>(passive, "Id")).ToHashSet();
+        Passives = Parse("passives.json")
+            .GetProperty("Passives")
+            .EnumerateArray()
+            .Select(passive => Member<PassiveId>(passive, "Id"))
+            .ToHashSet();
         GearKinds =
         [
-            .. Parse("World/gear.json").GetProperty("Gear").EnumerateArray().Select(gear => new GearKind(
-                Member<GearPiece.Types.GearId>(gear, "Id"),
-                Member<GearPiece.Types.GearType>(gear, "Type"),
-                Member<Rarity>(gear, "Rarity"),
-                Member<ElementalType>(gear, "ElementalType"))),
+            .. Parse("World/gear.json")
+                .GetProperty("Gear")
+                .EnumerateArray()
+                .Select(gear => new GearKind(
+                    Member<GearPiece.Types.GearId>(gear, "Id"),
+                    Member<GearPiece.Types.GearType>(gear, "Type"),
+                    Member<Rarity>(gear, "Rarity"),
+                    Member<ElementalType>(gear, "ElementalType")
+                )),
         ];
-        _powerUpgrades = Roster.PlannedHeroes.Select(row => row.Id).Where(Characters.Contains).ToDictionary(hero => hero, CountPowerUpgrades);
+        _powerUpgrades = Roster
+            .PlannedHeroes.Select(row => row.Id)
+            .Where(Characters.Contains)
+            .ToDictionary(hero => hero, CountPowerUpgrades);
     }
 
     public IReadOnlySet<CharacterTypeId> Characters { get; }
@@ -52,19 +63,23 @@ public sealed class AuthoredFiles : ICatalogue
     /// <summary>No call sells an aspect, so the server needs none.</summary>
     public int GetAspectCount(SpellTypeId spell) => 0;
 
-    private static HashSet<T> IdsIn<T>(string folder) where T : struct, Enum =>
-    [
-        .. typeof(AuthoredFiles).Assembly.GetManifestResourceNames()
-            .Where(name => name.StartsWith(folder))
-            .Select(name => Enum.TryParse<T>(Path.GetFileNameWithoutExtension(name), out var id) ? id : (T?)null)
-            .OfType<T>(),
-    ];
+    private static HashSet<T> IdsIn<T>(string folder)
+        where T : struct, Enum =>
+        [
+            .. typeof(AuthoredFiles)
+                .Assembly.GetManifestResourceNames()
+                .Where(name => name.StartsWith(folder))
+                .Select(name => Enum.TryParse<T>(Path.GetFileNameWithoutExtension(name), out var id) ? id : (T?)null)
+                .OfType<T>(),
+        ];
 
     private static int CountPowerUpgrades(CharacterTypeId hero) =>
-        Parse($"Characters/{hero}.json").GetProperty("Def").TryGetProperty("SpecialAbilityUpgrades", out var upgrades) ? upgrades.GetArrayLength() : 0;
+        Parse($"Characters/{hero}.json").GetProperty("Def").TryGetProperty("SpecialAbilityUpgrades", out var upgrades)
+            ? upgrades.GetArrayLength()
+            : 0;
 
-    private static T Member<T>(JsonElement owner, string name) where T : struct, Enum =>
-        owner.TryGetProperty(name, out var value) ? Enum.Parse<T>(value.ToString()) : default;
+    private static T Member<T>(JsonElement owner, string name)
+        where T : struct, Enum => owner.TryGetProperty(name, out var value) ? Enum.Parse<T>(value.ToString()) : default;
 
     private static JsonElement Parse(string resource)
     {

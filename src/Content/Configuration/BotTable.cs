@@ -31,7 +31,12 @@ public static class BotTable
     public static BotEmoting Emoting()
     {
         static BotEmotingPersonality.Types.Trigger On(BotEmoteTrigger trigger, int chance, params EmoteId[] emotes) =>
-            new() { Trigger_ = trigger, Chance = chance, Emotes = { emotes.Select(emote => new BotEmotingPersonality.Types.Emote { Emote_ = emote, Weight = 1 }) } };
+            new()
+            {
+                Trigger_ = trigger,
+                Chance = chance,
+                Emotes = { emotes.Select(emote => new BotEmotingPersonality.Types.Emote { Emote_ = emote, Weight = 1 }) },
+            };
         return new()
         {
             MinActionToEmoteDelay = 0.8f,
@@ -77,9 +82,24 @@ public static class BotTable
             UseBotPersonalities = true,
             BotPersonalities =
             {
-                new BotPersonalitySetup { PersonalityTemplate = Ref(EasyBot), UseAnyTeam = true, Criteria = new() { MinPvpWins = 0 } },
-                new BotPersonalitySetup { PersonalityTemplate = Ref(OldBot), UseAnyTeam = true, Criteria = new() { MinPvpWins = 3 } },
-                new BotPersonalitySetup { PersonalityTemplate = Ref(HardBot), UseAnyTeam = true, Criteria = new() { MinPvpWins = 10 } },
+                new BotPersonalitySetup
+                {
+                    PersonalityTemplate = Ref(EasyBot),
+                    UseAnyTeam = true,
+                    Criteria = new() { MinPvpWins = 0 },
+                },
+                new BotPersonalitySetup
+                {
+                    PersonalityTemplate = Ref(OldBot),
+                    UseAnyTeam = true,
+                    Criteria = new() { MinPvpWins = 3 },
+                },
+                new BotPersonalitySetup
+                {
+                    PersonalityTemplate = Ref(HardBot),
+                    UseAnyTeam = true,
+                    Criteria = new() { MinPvpWins = 10 },
+                },
             },
             Teams =
             {
@@ -98,8 +118,16 @@ public static class BotTable
             {
                 Parts =
                 {
-                    new BotNamePart { Chance = 100, Strings = { "Amber", "Bram", "Cinder", "Dusk", "Elder", "Fern", "Gale", "Hazel", "Iron", "Moss", "Rowan", "Thorn" } },
-                    new BotNamePart { Chance = 100, Strings = { "brook", "foot", "helm", "leaf", "mane", "shield", "song", "spark", "wick", "wing" } },
+                    new BotNamePart
+                    {
+                        Chance = 100,
+                        Strings = { "Amber", "Bram", "Cinder", "Dusk", "Elder", "Fern", "Gale", "Hazel", "Iron", "Moss", "Rowan", "Thorn" },
+                    },
+                    new BotNamePart
+                    {
+                        Chance = 100,
+                        Strings = { "brook", "foot", "helm", "leaf", "mane", "shield", "song", "spark", "wick", "wing" },
+                    },
                 },
             },
         };

@@ -36,18 +36,60 @@ public static class CampaignTable
             Pois =
             {
                 IntroArea(files),
-                Main(files, 0, "poi:last_free_city", [1900, 1300], "st_mus_humans", null, StoryId.TheLastFreeCityOpening, StoryId.TheLastFreeCityClosing),
-                Main(files, 1, "poi:blwd", [1560, 1000], "st_mus_swamp", ElementalType.Fire, StoryId.TheBlastedWoodsOpening, StoryId.TheBlastedWoodsClosing),
-                Main(files, 2, "poi:bandit_trail", [1150, 800], "st_mus_orcs", ElementalType.Aether, StoryId.TheBanditTrailOpening, StoryId.TheBanditTrailClosing),
+                Main(
+                    files,
+                    0,
+                    "poi:last_free_city",
+                    [1900, 1300],
+                    "st_mus_humans",
+                    null,
+                    StoryId.TheLastFreeCityOpening,
+                    StoryId.TheLastFreeCityClosing
+                ),
+                Main(
+                    files,
+                    1,
+                    "poi:blwd",
+                    [1560, 1000],
+                    "st_mus_swamp",
+                    ElementalType.Fire,
+                    StoryId.TheBlastedWoodsOpening,
+                    StoryId.TheBlastedWoodsClosing
+                ),
+                Main(
+                    files,
+                    2,
+                    "poi:bandit_trail",
+                    [1150, 800],
+                    "st_mus_orcs",
+                    ElementalType.Aether,
+                    StoryId.TheBanditTrailOpening,
+                    StoryId.TheBanditTrailClosing
+                ),
                 Side(files),
                 Endless(files),
                 Event(files),
             },
             Threads =
             {
-                new AreaThread { Pois = { MainAreas }, AnalyticsId = "campaign", MainProgression = true },
-                new AreaThread { Pois = { SideArea }, AnalyticsId = "side_quest", UnlockedByClearingPoi = FirstArea },
-                new AreaThread { Pois = { EndlessArea }, AnalyticsId = "endless", UnlockedByClearingPoi = FirstArea },
+                new AreaThread
+                {
+                    Pois = { MainAreas },
+                    AnalyticsId = "campaign",
+                    MainProgression = true,
+                },
+                new AreaThread
+                {
+                    Pois = { SideArea },
+                    AnalyticsId = "side_quest",
+                    UnlockedByClearingPoi = FirstArea,
+                },
+                new AreaThread
+                {
+                    Pois = { EndlessArea },
+                    AnalyticsId = "endless",
+                    UnlockedByClearingPoi = FirstArea,
+                },
             },
         };
 
@@ -64,7 +106,12 @@ public static class CampaignTable
         string[] chests = [ChestTable.FirstIntro, ChestTable.SecondIntro, ChestTable.Level];
         for (var index = 0; index < chests.Length; index++)
         {
-            var level = AddLevel(area, files.Map(LevelMap(Intro, index)), chests[index], difficulty => 1 + Curves.DifficultyLevels(difficulty));
+            var level = AddLevel(
+                area,
+                files.Map(LevelMap(Intro, index)),
+                chests[index],
+                difficulty => 1 + Curves.DifficultyLevels(difficulty)
+            );
             // After the first two levels a tutorial waits in the menu.
             level.DontShowNextLevelButton = index < 2;
             level.DisableCoop = true;
@@ -72,7 +119,16 @@ public static class CampaignTable
         return area;
     }
 
-    private static Area Main(AuthoredFiles files, int position, string title, float[] place, string music, ElementalType? strong, StoryId opening, StoryId closing)
+    private static Area Main(
+        AuthoredFiles files,
+        int position,
+        string title,
+        float[] place,
+        string music,
+        ElementalType? strong,
+        StoryId opening,
+        StoryId closing
+    )
     {
         var area = NewArea(MainAreas[position], title, place, ChestTable.ReplayLoot);
         area.Music = music;
@@ -136,7 +192,12 @@ public static class CampaignTable
         {
             var enemies = Curves.LadderLevel(index);
             var map = files.Map(LevelMap(MainAreas[index % MainAreas.Count], index + 1));
-            AddLevel(area, map, index == 4 ? ChestTable.Double : ChestTable.Level, difficulty => enemies + Curves.DifficultyLevels(difficulty)).DisableCoop = true;
+            AddLevel(
+                area,
+                map,
+                index == 4 ? ChestTable.Double : ChestTable.Level,
+                difficulty => enemies + Curves.DifficultyLevels(difficulty)
+            ).DisableCoop = true;
         }
         return area;
     }

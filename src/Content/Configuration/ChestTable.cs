@@ -60,10 +60,26 @@ public static class ChestTable
             Loots_ =
             {
                 new Loot { Id = ReplayLoot, Rewards = { Entry(100, Prizes.Chest(Replay)), GearEntry(15) } },
-                new Loot { Id = SideLoot, Rewards = { Entry(100, Prizes.Chest(Replay)), Entry(50, Prizes.Shards(10), Prizes.Shards(0, 4)), GearEntry(30) } },
-                new Loot { Id = EventLoot, Rewards = { Entry(100, Prizes.EventCoins(15), Prizes.EventCoins(25)), Entry(100, Prizes.Gold(120)) } },
-                new Loot { Id = BossLoot, Rewards = { Entry(100, Prizes.EventCoins(20), Prizes.EventCoins(30)), Entry(50, Prizes.Gold(200)) } },
-                new Loot { Id = BotLoot, Rewards = { Entry(100, Prizes.EventCoins(10), Prizes.EventCoins(20)), Entry(50, Prizes.Gold(100)) } },
+                new Loot
+                {
+                    Id = SideLoot,
+                    Rewards = { Entry(100, Prizes.Chest(Replay)), Entry(50, Prizes.Shards(10), Prizes.Shards(0, 4)), GearEntry(30) },
+                },
+                new Loot
+                {
+                    Id = EventLoot,
+                    Rewards = { Entry(100, Prizes.EventCoins(15), Prizes.EventCoins(25)), Entry(100, Prizes.Gold(120)) },
+                },
+                new Loot
+                {
+                    Id = BossLoot,
+                    Rewards = { Entry(100, Prizes.EventCoins(20), Prizes.EventCoins(30)), Entry(50, Prizes.Gold(200)) },
+                },
+                new Loot
+                {
+                    Id = BotLoot,
+                    Rewards = { Entry(100, Prizes.EventCoins(10), Prizes.EventCoins(20)), Entry(50, Prizes.Gold(100)) },
+                },
             },
         };
 
@@ -74,7 +90,12 @@ public static class ChestTable
         {
             Tables =
             {
-                new DropTable { Id = CommonDrops, RareGear = Nothing(), EpicGear = Nothing() },
+                new DropTable
+                {
+                    Id = CommonDrops,
+                    RareGear = Nothing(),
+                    EpicGear = Nothing(),
+                },
                 new DropTable { Id = RareDrops, EpicGear = Nothing() },
                 new DropTable { Id = AllDrops },
             },
@@ -83,7 +104,18 @@ public static class ChestTable
 
     /// <summary>A common piece for the slot, without an element if there is such a piece.</summary>
     internal static Prize FirstGear(AuthoredFiles files, GearPiece.Types.GearType type) =>
-        new() { GearPieces = { files.GearKinds.Where(kind => kind.Type == type).OrderBy(kind => kind.Rarity).ThenBy(kind => kind.Element).Take(1).Select(kind => kind.NewPiece()) } };
+        new()
+        {
+            GearPieces =
+            {
+                files
+                    .GearKinds.Where(kind => kind.Type == type)
+                    .OrderBy(kind => kind.Rarity)
+                    .ThenBy(kind => kind.Element)
+                    .Take(1)
+                    .Select(kind => kind.NewPiece()),
+            },
+        };
 
     private static Chest Fixed(string id, string title, Prize prize) =>
         new()
@@ -92,16 +124,30 @@ public static class ChestTable
             Title = title,
             ChestVisual = ChestVisual.SmallWoodenLog,
             ShowPreviewWithCardsSystem = true,
-            Contents = { new ChestContents { AvailableAtPlayerLevel = 1, FixedReward = prize } },
+            Contents =
+            {
+                new ChestContents { AvailableAtPlayerLevel = 1, FixedReward = prize },
+            },
         };
 
     private static Chest Scaled(string id, string title, ChestVisual visual, Func<int, ChestContents> contents) =>
-        new() { Id = id, Title = title, ChestVisual = visual, Contents = { Enumerable.Range(1, Curves.TopPlayerLevel).Select(contents) } };
+        new()
+        {
+            Id = id,
+            Title = title,
+            ChestVisual = visual,
+            Contents = { Enumerable.Range(1, Curves.TopPlayerLevel).Select(contents) },
+        };
 
     private static ChestContents Coins(int playerLevel, float size)
     {
         var gold = Curves.ChestGold(playerLevel) * size;
-        return new() { AvailableAtPlayerLevel = playerLevel, GoldMin = (int)(gold * 0.9f), GoldMax = (int)(gold * 1.1f) };
+        return new()
+        {
+            AvailableAtPlayerLevel = playerLevel,
+            GoldMin = (int)(gold * 0.9f),
+            GoldMax = (int)(gold * 1.1f),
+        };
     }
 
     private static ChestContents Contents(int playerLevel, float size)
@@ -129,7 +175,14 @@ public static class ChestTable
     private static Chest.Types.ContentGroup Group(float commonCards, Rarity rarity, int stacks)
     {
         var cards = Curves.CardsOfRarity(commonCards, rarity);
-        return new() { MinCards = (int)cards, MaxCards = (int)MathF.Ceiling(cards), MinUnique = stacks, MaxUnique = stacks, NewCardChance = 0.6f };
+        return new()
+        {
+            MinCards = (int)cards,
+            MaxCards = (int)MathF.Ceiling(cards),
+            MinUnique = stacks,
+            MaxUnique = stacks,
+            NewCardChance = 0.6f,
+        };
     }
 
     private static ChestContents WithGems(ChestContents contents, int min, int max)
@@ -141,11 +194,26 @@ public static class ChestTable
 
     private static ChestContents WithGear(ChestContents contents, int pieces)
     {
-        contents.CommonGear = new() { MinItems = 1, MaxItems = pieces, Chance = 1 };
+        contents.CommonGear = new()
+        {
+            MinItems = 1,
+            MaxItems = pieces,
+            Chance = 1,
+        };
         contents.RareGear = new() { MaxItems = 1, Chance = 0.25f * pieces };
         contents.EpicGear = pieces > 1 ? new() { MaxItems = 1, Chance = 0.08f * pieces } : null;
-        contents.GearMaterialMin = new() { Common = 8 * pieces, Rare = 3 * (pieces - 1), Epic = pieces - 1 };
-        contents.GearMaterialMax = new() { Common = 14 * pieces, Rare = 6 * (pieces - 1), Epic = 3 * (pieces - 1) };
+        contents.GearMaterialMin = new()
+        {
+            Common = 8 * pieces,
+            Rare = 3 * (pieces - 1),
+            Epic = pieces - 1,
+        };
+        contents.GearMaterialMax = new()
+        {
+            Common = 14 * pieces,
+            Rare = 6 * (pieces - 1),
+            Epic = 3 * (pieces - 1),
+        };
         return contents;
     }
 
@@ -156,8 +224,18 @@ public static class ChestTable
             RandomizeAllElements = true,
             Stacks =
             {
-                new Chest.Types.ElementalTokensReward { TokenType = TokenType.Essence, MinTokens = 5 + playerLevel, MaxTokens = 10 + playerLevel },
-                new Chest.Types.ElementalTokensReward { TokenType = TokenType.PureEssence, MinTokens = 2, MaxTokens = 5 },
+                new Chest.Types.ElementalTokensReward
+                {
+                    TokenType = TokenType.Essence,
+                    MinTokens = 5 + playerLevel,
+                    MaxTokens = 10 + playerLevel,
+                },
+                new Chest.Types.ElementalTokensReward
+                {
+                    TokenType = TokenType.PureEssence,
+                    MinTokens = 2,
+                    MaxTokens = 5,
+                },
             },
         };
         return contents;
@@ -166,5 +244,14 @@ public static class ChestTable
     private static Loots.Types.LootRewards Entry(int chance, params Prize[] oneOf) => new() { Chance = chance, PossibleReward = { oneOf } };
 
     private static Loots.Types.LootRewards GearEntry(int chance) =>
-        new() { Chance = chance, GearReward = new() { CommonChance = 80, RareChance = 17, EpicChance = 3 } };
+        new()
+        {
+            Chance = chance,
+            GearReward = new()
+            {
+                CommonChance = 80,
+                RareChance = 17,
+                EpicChance = 3,
+            },
+        };
 }

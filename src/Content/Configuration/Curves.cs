@@ -33,13 +33,25 @@ public static class Curves
 
     /// <summary>How many cards of a rarity come with so many common ones.</summary>
     public static float CardsOfRarity(float commonCards, Rarity rarity) =>
-        commonCards / rarity switch { Rarity.Common => 1, Rarity.Rare => 4, _ => 12 };
+        commonCards
+        / rarity switch
+        {
+            Rarity.Common => 1,
+            Rarity.Rare => 4,
+            _ => 12,
+        };
 
     /// <param name="number">Position of the level in the main campaign, from 1.</param>
-    public static int EnemyLevel(int number, int difficulty) =>
-        (int)MathF.Round(1.6f * MathF.Sqrt(number)) + DifficultyLevels(difficulty);
+    public static int EnemyLevel(int number, int difficulty) => (int)MathF.Round(1.6f * MathF.Sqrt(number)) + DifficultyLevels(difficulty);
 
-    public static int DifficultyLevels(int difficulty) => difficulty switch { 1 => 0, 2 => 3, 3 => 7, _ => 11 };
+    public static int DifficultyLevels(int difficulty) =>
+        difficulty switch
+        {
+            1 => 0,
+            2 => 3,
+            3 => 7,
+            _ => 11,
+        };
 
     public static int DeeperFloorLevel(int floor) => 8 + 2 * floor;
 

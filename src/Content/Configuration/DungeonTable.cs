@@ -17,7 +17,10 @@ internal static class DungeonTable
         var deeperFloors = Enumerable.Range(1, DeeperFloors);
         return new()
         {
-            RewardContents = { floors.Select(floor => new RewardContent { FirstReward = { Essence(floor, 2) }, RandomReward = { Essence(floor, 1) } }) },
+            RewardContents =
+            {
+                floors.Select(floor => new RewardContent { FirstReward = { Essence(floor, 2) }, RandomReward = { Essence(floor, 1) } }),
+            },
             FloorEnergyPlayCost = { floors.Select(floor => 2 + (floor - 1) / 3) },
             DungeonSets =
             {
@@ -37,11 +40,21 @@ internal static class DungeonTable
                     deeperFloors.Select(floor => new FloorSetting
                     {
                         HoursTimeout = 8,
-                        Reward = new() { Fragments = new() { Min = 4 + 2 * floor, Max = 8 + 3 * floor }, SoulStacks = 1 + floor / 3, NewSoulChance = 0.3f },
+                        Reward = new()
+                        {
+                            Fragments = new() { Min = 4 + 2 * floor, Max = 8 + 3 * floor },
+                            SoulStacks = 1 + floor / 3,
+                            NewSoulChance = 0.3f,
+                        },
                     }),
                 },
                 ResetTimersGemCosts = { 20, 40, 80 },
-                SoulToEssenceConversion = new() { BasicEssenceMul = 1, PureEssenceMul = 0.25f, PrimalEssenceMul = 0.1f },
+                SoulToEssenceConversion = new()
+                {
+                    BasicEssenceMul = 1,
+                    PureEssenceMul = 0.25f,
+                    PrimalEssenceMul = 0.1f,
+                },
             },
         };
     }
@@ -72,9 +85,17 @@ internal static class DungeonTable
 
     private static IEnumerable<RewardContent.Types.Stack> Essence(int floor, int factor)
     {
-        RewardContent.Types.Stack Stack(TokenType type, int least) => new() { TokenType = type, MinTokens = least * factor, MaxTokens = (least + 1) * factor };
+        RewardContent.Types.Stack Stack(TokenType type, int least) =>
+            new()
+            {
+                TokenType = type,
+                MinTokens = least * factor,
+                MaxTokens = (least + 1) * factor,
+            };
         yield return Stack(TokenType.Essence, 2 + floor / 2);
-        if (floor >= 4) yield return Stack(TokenType.PureEssence, floor / 4);
-        if (floor >= 8) yield return Stack(TokenType.PrimalEssence, 1);
+        if (floor >= 4)
+            yield return Stack(TokenType.PureEssence, floor / 4);
+        if (floor >= 8)
+            yield return Stack(TokenType.PrimalEssence, 1);
     }
 }

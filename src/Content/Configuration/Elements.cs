@@ -9,10 +9,23 @@ internal static class Elements
 
     /// <summary>The word that ids and text keys use.</summary>
     public static string Word(ElementalType element) =>
-        element switch { ElementalType.Morrowen => "dark", Aether => "light", _ => element.ToString().ToLowerInvariant() };
+        element switch
+        {
+            ElementalType.Morrowen => "dark",
+            Aether => "light",
+            _ => element.ToString().ToLowerInvariant(),
+        };
 
     public static ElementalType Opposite(ElementalType element) =>
-        element switch { Air => Earth, Earth => Air, Fire => Water, Water => Fire, Aether => ElementalType.Morrowen, _ => Aether };
+        element switch
+        {
+            Air => Earth,
+            Earth => Air,
+            Fire => Water,
+            Water => Fire,
+            Aether => ElementalType.Morrowen,
+            _ => Aether,
+        };
 
     public static ElementalEnhancement Strong(ElementalType element) => new() { StrongPresence = { element } };
 }

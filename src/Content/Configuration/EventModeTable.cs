@@ -23,8 +23,20 @@ public static class EventModeTable
             DefaultSecondsToPlay = 90,
             MegaBossEvents =
             {
-                BossChain(files, SoloBoss, SmallTables.SoloBossTicket, toughness: 2, ["sluedwarcaller", "sluedwarmaul", "stromthemauler", "battlemasterslaug", "kingangrr"]),
-                BossChain(files, ClanBoss, SmallTables.ClanBossTicket, toughness: 10, ["boaldrbonebash", "craggthevile", "craggthevengeful", "blaedhtheruiner", "raudrthedevourer"]),
+                BossChain(
+                    files,
+                    SoloBoss,
+                    SmallTables.SoloBossTicket,
+                    toughness: 2,
+                    ["sluedwarcaller", "sluedwarmaul", "stromthemauler", "battlemasterslaug", "kingangrr"]
+                ),
+                BossChain(
+                    files,
+                    ClanBoss,
+                    SmallTables.ClanBossTicket,
+                    toughness: 10,
+                    ["boaldrbonebash", "craggthevile", "craggthevengeful", "blaedhtheruiner", "raudrthedevourer"]
+                ),
             },
         };
 
@@ -47,19 +59,24 @@ public static class EventModeTable
             DefaultLoadoutFilter = HeroExtras.DefaultFilter,
             Levels =
             {
-                names.Select((name, index) => new MegaBossEvent.Types.Level
-                {
-                    BossName = "boss:name_" + name,
-                    BossType = "boss:type_greengoblinboss",
-                    BannerImage = "goblin_boss",
-                    DisplayedLevel = Curves.LadderLevel(index),
-                    LevelPath = files.Map(MapIds.Boss),
-                    BossHp = (int)(MapBossHealth * toughness * Curves.Growth(Curves.LadderLevel(index))),
-                    StatBonuses = new() { HitpointsPercent = toughness - 1 },
-                    EnemyLevelModification = CampaignTable.EnemiesAt(Curves.LadderLevel(index)),
-                    LootTableId = ChestTable.BossLoot,
-                    RewardWhenDefeated = Prizes.EventCoins(80 + 40 * index).And(Prizes.Chest(index < Rungs - 1 ? ChestTable.Level : ChestTable.Triple)),
-                }),
+                names.Select(
+                    (name, index) =>
+                        new MegaBossEvent.Types.Level
+                        {
+                            BossName = "boss:name_" + name,
+                            BossType = "boss:type_greengoblinboss",
+                            BannerImage = "goblin_boss",
+                            DisplayedLevel = Curves.LadderLevel(index),
+                            LevelPath = files.Map(MapIds.Boss),
+                            BossHp = (int)(MapBossHealth * toughness * Curves.Growth(Curves.LadderLevel(index))),
+                            StatBonuses = new() { HitpointsPercent = toughness - 1 },
+                            EnemyLevelModification = CampaignTable.EnemiesAt(Curves.LadderLevel(index)),
+                            LootTableId = ChestTable.BossLoot,
+                            RewardWhenDefeated = Prizes
+                                .EventCoins(80 + 40 * index)
+                                .And(Prizes.Chest(index < Rungs - 1 ? ChestTable.Level : ChestTable.Triple)),
+                        }
+                ),
             },
         };
 
@@ -84,11 +101,25 @@ public static class EventModeTable
             PlayerIconId = Enum.Parse<PlayerIconId>(heroes[0].Id.ToString()),
             PlayerIconFrameId = PlayerIconFrameId.Iron,
             LevelPath = map,
-            BotPersonalityTemplate = BotTable.Ref(index switch { < 2 => BotTable.EasyBot, < 4 => BotTable.OldBot, _ => BotTable.HardBot }),
+            BotPersonalityTemplate = BotTable.Ref(
+                index switch
+                {
+                    < 2 => BotTable.EasyBot,
+                    < 4 => BotTable.OldBot,
+                    _ => BotTable.HardBot,
+                }
+            ),
             BotTeam = new()
             {
                 // Rarity counts as two levels a step in battle.
-                Heroes = { heroes.Select(hero => new LoadoutInstance.Types.Hero { HeroId = hero.Id, Level = Math.Max(1, level - 2 * ((int)hero.Rarity - 1)) }) },
+                Heroes =
+                {
+                    heroes.Select(hero => new LoadoutInstance.Types.Hero
+                    {
+                        HeroId = hero.Id,
+                        Level = Math.Max(1, level - 2 * ((int)hero.Rarity - 1)),
+                    }),
+                },
                 Spells = { spells.Select(spell => new LoadoutInstance.Types.Spell { SpellId = spell, Level = level }) },
             },
             NumTimesToBeat = 2,
@@ -99,10 +130,18 @@ public static class EventModeTable
         };
 
         SimpleEnemyLevelModification AtLevel() => new() { Add = level - 1, Multiply = 1 };
-        CastleConquestPlayerModifiers CastleSide() => new() { CastleMod = AtLevel(), TowerMod = AtLevel(), MinionMod = AtLevel() };
+        CastleConquestPlayerModifiers CastleSide() =>
+            new()
+            {
+                CastleMod = AtLevel(),
+                TowerMod = AtLevel(),
+                MinionMod = AtLevel(),
+            };
         RaceModePlayerModifiers RaceSide() => new() { TowerMod = AtLevel(), EnemyMod = AtLevel() };
-        if (mode == GameModeType.BotBattleRaceMode) rung.RaceModeModifiers = new() { PlayerAMods = RaceSide(), PlayerBMods = RaceSide() };
-        else rung.CastleConquestModifiers = new() { PlayerAMods = CastleSide(), PlayerBMods = CastleSide() };
+        if (mode == GameModeType.BotBattleRaceMode)
+            rung.RaceModeModifiers = new() { PlayerAMods = RaceSide(), PlayerBMods = RaceSide() };
+        else
+            rung.CastleConquestModifiers = new() { PlayerAMods = CastleSide(), PlayerBMods = CastleSide() };
         return rung;
     }
 }

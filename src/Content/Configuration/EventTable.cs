@@ -49,9 +49,20 @@ public static class EventTable
             BannerDescription = $"evt:{theme}_banner",
             MapImage = theme,
             BannerImage = theme,
-            BannerVisibility = new() { HoursBefore = new() { Seconds = GameCalendar.Day }, HoursAfter = new() },
+            BannerVisibility = new()
+            {
+                HoursBefore = new() { Seconds = GameCalendar.Day },
+                HoursAfter = new(),
+            },
             AreaScheduler = { Areas(files) },
-            EventCurrencyLeaderboards = { new Event.Types.EventCurrencyLeaderboard { CurrencyType = EventCurrencyType.Generic, LeaderboardPayoutId = PayoutTable.Event } },
+            EventCurrencyLeaderboards =
+            {
+                new Event.Types.EventCurrencyLeaderboard
+                {
+                    CurrencyType = EventCurrencyType.Generic,
+                    LeaderboardPayoutId = PayoutTable.Event,
+                },
+            },
             ShopVersion = 1,
             Products =
             {
@@ -62,8 +73,14 @@ public static class EventTable
                 Product("event_skin", 800, 1, Prizes.Skin(skin)),
                 Product("event_giant", 1200, 1, Prizes.Chest(ChestTable.Giant)),
             },
-            ProductBanners = { new Event.Types.ProductBanner { Text = "shop:exclusiveoffer", Products = { "event_skin" } } },
-            PurchaseRequirements = { new Event.Types.PurchaseRequirement { ProductId = "event_giant", BoughtProductId = "event_chest" } },
+            ProductBanners =
+            {
+                new Event.Types.ProductBanner { Text = "shop:exclusiveoffer", Products = { "event_skin" } },
+            },
+            PurchaseRequirements =
+            {
+                new Event.Types.PurchaseRequirement { ProductId = "event_giant", BoughtProductId = "event_chest" },
+            },
             SpenderBonusMeter = { Enumerable.Range(1, 2 * CheckpointsPerLevel).Select(Checkpoint) },
             BonusMeterCurrencyType = EventCurrencyType.Generic,
             BonusMeterCheckpointsPerLevel = CheckpointsPerLevel,
@@ -79,45 +96,64 @@ public static class EventTable
             },
             OnEndSettings = new()
             {
-                CurrencyConversions = { new Event.Types.OnEndSettings.Types.CurrencyConversion { Type = EventCurrencyType.Generic, ConversionRateToGold = 3 } },
+                CurrencyConversions =
+                {
+                    new Event.Types.OnEndSettings.Types.CurrencyConversion { Type = EventCurrencyType.Generic, ConversionRateToGold = 3 },
+                },
             },
             DailyMissions =
             {
-                Enumerable.Range(0, 7).Select(day => new Event.Types.DailyMissionDay
-                {
-                    Day = day + 1,
-                    Ids = { QuestTable.MissionsOn(day) },
-                    TimeValidity = GameCalendar.DayOf(week.From.Seconds + day * GameCalendar.Day),
-                }),
+                Enumerable
+                    .Range(0, 7)
+                    .Select(day => new Event.Types.DailyMissionDay
+                    {
+                        Day = day + 1,
+                        Ids = { QuestTable.MissionsOn(day) },
+                        TimeValidity = GameCalendar.DayOf(week.From.Seconds + day * GameCalendar.Day),
+                    }),
             },
         };
-        foreach (var area in run.AreaScheduler) area.TimeValidity = week.Clone();
-        foreach (var product in run.Products) product.OfferedDuring(week);
+        foreach (var area in run.AreaScheduler)
+            area.TimeValidity = week.Clone();
+        foreach (var product in run.Products)
+            product.OfferedDuring(week);
         return run;
     }
 
     private static AreaScheduler[] Areas(AuthoredFiles files) =>
-    [
-        // The event map opens a campaign area only for this mode; the levels themselves then run as event levels.
-        Area(LevelsArea, "levels", [780, 1500], new() { GameMode = GameModeType.Campaign, LevelId = CampaignTable.EventArea }),
-        Area(WavesArea, "waves", [460, 1380], new()
-        {
-            GameMode = GameModeType.WaveChallenge,
-            LevelId = files.Map(MapIds.Waves),
-            WaveChallengeMode = new()
-            {
-                WavesPerFloor = 5,
-                EnergyCost = { 3, 4, 5 },
-                Reward = { new GameModeGamePlay.Types.WaveChallengeReward { FirstPlayWaveReward = Prizes.EventCoins(15), ReplayWaveReward = Prizes.EventCoins(4) } },
-            },
-        }),
-        Area(SoloBossArea, "solo_boss", [820, 1180], Boss(EventModeTable.SoloBoss, GameProgressLocation.Event)),
-        Area(ClanBossArea, "clan_boss", [480, 1060], Boss(EventModeTable.ClanBoss, GameProgressLocation.Clan)),
-        Area(CastleArea, "castle", [800, 860], Ladder(EventModeTable.CastleLadder, GameModeType.BotBattleCastleConquest)),
-        Area(RaceArea, "race", [460, 740], Ladder(EventModeTable.RaceLadder, GameModeType.BotBattleRaceMode)),
-        Area(TowerArea, "tower", [780, 540], new() { GameMode = GameModeType.MagicTower, LevelId = MapIds.Tower }),
-        Area(ShopArea, "shop", [440, 1680], null),
-    ];
+        [
+            // The event map opens a campaign area only for this mode; the levels themselves then run as event levels.
+            Area(LevelsArea, "levels", [780, 1500], new() { GameMode = GameModeType.Campaign, LevelId = CampaignTable.EventArea }),
+            Area(
+                WavesArea,
+                "waves",
+                [460, 1380],
+                new()
+                {
+                    GameMode = GameModeType.WaveChallenge,
+                    LevelId = files.Map(MapIds.Waves),
+                    WaveChallengeMode = new()
+                    {
+                        WavesPerFloor = 5,
+                        EnergyCost = { 3, 4, 5 },
+                        Reward =
+                        {
+                            new GameModeGamePlay.Types.WaveChallengeReward
+                            {
+                                FirstPlayWaveReward = Prizes.EventCoins(15),
+                                ReplayWaveReward = Prizes.EventCoins(4),
+                            },
+                        },
+                    },
+                }
+            ),
+            Area(SoloBossArea, "solo_boss", [820, 1180], Boss(EventModeTable.SoloBoss, GameProgressLocation.Event)),
+            Area(ClanBossArea, "clan_boss", [480, 1060], Boss(EventModeTable.ClanBoss, GameProgressLocation.Clan)),
+            Area(CastleArea, "castle", [800, 860], Ladder(EventModeTable.CastleLadder, GameModeType.BotBattleCastleConquest)),
+            Area(RaceArea, "race", [460, 740], Ladder(EventModeTable.RaceLadder, GameModeType.BotBattleRaceMode)),
+            Area(TowerArea, "tower", [780, 540], new() { GameMode = GameModeType.MagicTower, LevelId = MapIds.Tower }),
+            Area(ShopArea, "shop", [440, 1680], null),
+        ];
 
     private static AreaScheduler Area(uint id, string name, float[] position, GameModeGamePlay? play) =>
         new()
@@ -125,14 +161,28 @@ public static class EventTable
             Id = id,
             AreaType = play is null ? SpecialEvents.Types.AreaType.Shop : SpecialEvents.Types.AreaType.Gameplay,
             GamePlay = play,
-            Presentation = new() { Title = "evt:area_" + name, IconAssetPath = "event_" + name, Position = { position } },
+            Presentation = new()
+            {
+                Title = "evt:area_" + name,
+                IconAssetPath = "event_" + name,
+                Position = { position },
+            },
             LeaderboardPayoutId = id is WavesArea or SoloBossArea or CastleArea or RaceArea ? PayoutTable.Event : "",
         };
 
     private static GameModeGamePlay Boss(string id, GameProgressLocation location) =>
-        new() { GameMode = GameModeType.MegaBoss, MegaBossMode = new() { BossId = id, GameProgressLocation = location } };
+        new()
+        {
+            GameMode = GameModeType.MegaBoss,
+            MegaBossMode = new() { BossId = id, GameProgressLocation = location },
+        };
 
-    private static GameModeGamePlay Ladder(string id, GameModeType mode) => new() { GameMode = mode, BotBattleMode = new() { BotBattleId = id } };
+    private static GameModeGamePlay Ladder(string id, GameModeType mode) =>
+        new()
+        {
+            GameMode = mode,
+            BotBattleMode = new() { BotBattleId = id },
+        };
 
     private static ShopProductV2 Product(string id, int price, int stock, Prize prize)
     {
@@ -146,9 +196,17 @@ public static class EventTable
         {
             Id = (uint)number,
             CurrencySpent = 50 * number * (number + 1),
-            Reward = number % CheckpointsPerLevel == 0 ? Prizes.Chest(ChestTable.Triple) : number % 2 == 0 ? Prizes.Gems(10 * number) : Prizes.Gold(200 * number),
+            Reward =
+                number % CheckpointsPerLevel == 0 ? Prizes.Chest(ChestTable.Triple)
+                : number % 2 == 0 ? Prizes.Gems(10 * number)
+                : Prizes.Gold(200 * number),
         };
 
     private static Event.Types.SpenderMeterCurrencyConversion Conversion(Event.Types.ConversionCurrency from, float rate) =>
-        new() { FromCurrency = from, ToCurrency = EventCurrencyType.Generic, ConversionRate = rate };
+        new()
+        {
+            FromCurrency = from,
+            ToCurrency = EventCurrencyType.Generic,
+            ConversionRate = rate,
+        };
 }

@@ -1,5 +1,5 @@
-using Brightoak.Rules;
 using Brightoak.Content.Maps;
+using Brightoak.Rules;
 using Proto;
 using Proto.Ad;
 using Proto.Config;

@@ -14,26 +14,59 @@ internal static class GuidanceTable
 
     /// <summary>One picture name for each page. A page's text is the entry "key_N" of the story table.</summary>
     public static IEnumerable<StorySequence> Stories() =>
-    [
-        // The onboarding funnel counts on exactly nine pages.
-        Story(StoryId.BackStory, "back_story", Prologue, "oak", "oak", "falling_leaves", "falling_leaves", "dark_woods", "dark_woods", "friends", "friends", "friends"),
-        Story(StoryId.TheLastFreeCityOpening, "city_opening", Prologue, "friends", "falling_leaves"),
-        Story(StoryId.TheLastFreeCityClosing, "city_closing", Epilogue, "friends", "dark_woods"),
-        Story(StoryId.TheBlastedWoodsOpening, "woods_opening", Prologue, "dark_woods", "dark_woods"),
-        Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "falling_leaves", "friends"),
-        Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "dark_woods", "friends"),
-        Story(StoryId.TheBanditTrailClosing, "trail_closing", Epilogue, "friends", "oak"),
-    ];
+        [
+            // The onboarding funnel counts on exactly nine pages.
+            Story(
+                StoryId.BackStory,
+                "back_story",
+                Prologue,
+                "oak",
+                "oak",
+                "falling_leaves",
+                "falling_leaves",
+                "dark_woods",
+                "dark_woods",
+                "friends",
+                "friends",
+                "friends"
+            ),
+            Story(StoryId.TheLastFreeCityOpening, "city_opening", Prologue, "friends", "falling_leaves"),
+            Story(StoryId.TheLastFreeCityClosing, "city_closing", Epilogue, "friends", "dark_woods"),
+            Story(StoryId.TheBlastedWoodsOpening, "woods_opening", Prologue, "dark_woods", "dark_woods"),
+            Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "falling_leaves", "friends"),
+            Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "dark_woods", "friends"),
+            Story(StoryId.TheBanditTrailClosing, "trail_closing", Epilogue, "friends", "oak"),
+        ];
 
     public static IEnumerable<Reminder> Reminders() =>
-    [
-        Reminder("expedition_done", UIElementId.ElementMainmenuGamemodepanelExpedition, BubblePosition.AboveCenter, priority: 5, hours: 1,
-            new State { RunningExpedition = new() { State = RunningExpeditionTrigger.Types.ExpeditionState.CanCollect } }),
-        Reminder("dungeon_open", UIElementId.ElementMainmenuGamemodepanelElementalDungeon, BubblePosition.AboveLeft, priority: 2, hours: 20,
-            Unlocked(FeatureId.ElementalDungeon), new State { ElementalDungeonOpenState = new() { IsOpen = true } }),
-        Reminder("event_live", UIElementId.ElementMainmenuBannerSpecialEvent, BubblePosition.BelowCenter, priority: 2, hours: 12,
-            Unlocked(FeatureId.SpecialEvent), new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }),
-    ];
+        [
+            Reminder(
+                "expedition_done",
+                UIElementId.ElementMainmenuGamemodepanelExpedition,
+                BubblePosition.AboveCenter,
+                priority: 5,
+                hours: 1,
+                new State { RunningExpedition = new() { State = RunningExpeditionTrigger.Types.ExpeditionState.CanCollect } }
+            ),
+            Reminder(
+                "dungeon_open",
+                UIElementId.ElementMainmenuGamemodepanelElementalDungeon,
+                BubblePosition.AboveLeft,
+                priority: 2,
+                hours: 20,
+                Unlocked(FeatureId.ElementalDungeon),
+                new State { ElementalDungeonOpenState = new() { IsOpen = true } }
+            ),
+            Reminder(
+                "event_live",
+                UIElementId.ElementMainmenuBannerSpecialEvent,
+                BubblePosition.BelowCenter,
+                priority: 2,
+                hours: 12,
+                Unlocked(FeatureId.SpecialEvent),
+                new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }
+            ),
+        ];
 
     public static Almanac Almanac()
     {
@@ -49,12 +82,26 @@ internal static class GuidanceTable
             Id = id,
             AddressableAddressPrefix = "Stories/BackStory",
             MusicId = music,
-            Steps = { pictures.Select((picture, index) => new StorySequence.Types.Step { ImageName = picture, Text = $"{key}_{index + 1}" }) },
+            Steps =
+            {
+                pictures.Select((picture, index) => new StorySequence.Types.Step { ImageName = picture, Text = $"{key}_{index + 1}" }),
+            },
         };
 
-    private static State Unlocked(FeatureId feature) => new() { FeatureUnlockedState = new() { Id = feature, IsUnlocked = true } };
+    private static State Unlocked(FeatureId feature) =>
+        new()
+        {
+            FeatureUnlockedState = new() { Id = feature, IsUnlocked = true },
+        };
 
-    private static Reminder Reminder(string id, UIElementId target, BubblePosition position, int priority, int hours, params State[] states) =>
+    private static Reminder Reminder(
+        string id,
+        UIElementId target,
+        BubblePosition position,
+        int priority,
+        int hours,
+        params State[] states
+    ) =>
         new()
         {
             Id = id,
@@ -63,27 +110,44 @@ internal static class GuidanceTable
             TriggerCondition = new()
             {
                 MainMenu = new() { Panel = MainMenuScene.Types.Panel.Gamemode },
-                State = { new State { PlayerAtLevelRange = new() { MinLevel = 3, MaxLevel = Curves.TopPlayerLevel } }, states },
+                State =
+                {
+                    new State
+                    {
+                        PlayerAtLevelRange = new() { MinLevel = 3, MaxLevel = Curves.TopPlayerLevel },
+                    },
+                    states,
+                },
             },
-            Bubble = new() { Target = target, Position = position, LocalizedTitleText = $"reminder_{id}_title", LocalizedText = $"reminder_{id}" },
+            Bubble = new()
+            {
+                Target = target,
+                Position = position,
+                LocalizedTitleText = $"reminder_{id}_title",
+                LocalizedText = $"reminder_{id}",
+            },
         };
 
     private static void AddSection(Almanac almanac, string name, params string[] articles)
     {
-        almanac.Sections.Add(new Almanac.Types.Section
-        {
-            Title = "section_" + name,
-            Entries = { articles.Select(id => new Almanac.Types.Section.Types.SectionEntry { ArticleId = id }) },
-        });
-        almanac.Articles.Add(articles.Select(id => new Article
-        {
-            Id = id,
-            Content =
+        almanac.Sections.Add(
+            new Almanac.Types.Section
             {
-                new Article.Types.Content { Title = new() { Text = id + "_title" } },
-                new Article.Types.Content { Text = new() { Text_ = id + "_1" } },
-                new Article.Types.Content { Text = new() { Text_ = id + "_2" } },
-            },
-        }));
+                Title = "section_" + name,
+                Entries = { articles.Select(id => new Almanac.Types.Section.Types.SectionEntry { ArticleId = id }) },
+            }
+        );
+        almanac.Articles.Add(
+            articles.Select(id => new Article
+            {
+                Id = id,
+                Content =
+                {
+                    new Article.Types.Content { Title = new() { Text = id + "_title" } },
+                    new Article.Types.Content { Text = new() { Text_ = id + "_1" } },
+                    new Article.Types.Content { Text = new() { Text_ = id + "_2" } },
+                },
+            })
+        );
     }
 }

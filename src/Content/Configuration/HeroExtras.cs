@@ -38,7 +38,11 @@ internal static class HeroExtras
                 select new HeroBackstory
                 {
                     Hero = hero.Id,
-                    Entries = { new HeroBackstoryEntry { TextLocKeyId = key + "_story" }, new HeroBackstoryEntry { QuoteLocKeyId = key + "_quote" } },
+                    Entries =
+                    {
+                        new HeroBackstoryEntry { TextLocKeyId = key + "_story" },
+                        new HeroBackstoryEntry { QuoteLocKeyId = key + "_quote" },
+                    },
                 },
             },
         };
@@ -47,12 +51,17 @@ internal static class HeroExtras
     public static Synergies Synergies()
     {
         var tactics = Synergy("tactics", 600);
-        tactics.Heroes.Add(new Synergies.Types.HeroRequirement
-        {
-            Id = CharacterTypeId.Otho,
-            IsLeader = true,
-            PassivesOwned = { new Synergies.Types.HeroRequirement.Types.PassiveOwned { Id = PassiveId.ImprovedTactics, Level = 1 } },
-        });
+        tactics.Heroes.Add(
+            new Synergies.Types.HeroRequirement
+            {
+                Id = CharacterTypeId.Otho,
+                IsLeader = true,
+                PassivesOwned =
+                {
+                    new Synergies.Types.HeroRequirement.Types.PassiveOwned { Id = PassiveId.ImprovedTactics, Level = 1 },
+                },
+            }
+        );
         var frontLine = Synergy("front_line", 300);
         frontLine.Roles.Add(new Synergies.Types.HeroRoleRequirement { Role = HeroRoleType.RoleTank, Count = 1 });
         frontLine.Roles.Add(new Synergies.Types.HeroRoleRequirement { Role = HeroRoleType.RoleHealer, Count = 1 });
@@ -99,11 +108,30 @@ internal static class HeroExtras
         return new() { Loadouts = { Recipe(HeroRoleType.RoleTank, HeroRoleType.RoleHealer), Recipe(HeroRoleType.RoleTank) } };
     }
 
-    private static HeroSkin Skin(CharacterTypeId hero, HeroSkinId id) => new() { Id = id, HeroId = hero, AssetId = id.ToString() };
+    private static HeroSkin Skin(CharacterTypeId hero, HeroSkinId id) =>
+        new()
+        {
+            Id = id,
+            HeroId = hero,
+            AssetId = id.ToString(),
+        };
 
     private static Synergies.Types.Synergy Synergy(string name, int power) =>
-        new() { Title = "syn:" + name, Description = $"syn:{name}_desc", PowerScore = power };
+        new()
+        {
+            Title = "syn:" + name,
+            Description = $"syn:{name}_desc",
+            PowerScore = power,
+        };
 
     private static LevelLoadoutFilter Filter(string id, string description) =>
-        new() { Id = id, Description = description, HeroesCount = Roster.SquadSize, SpellsCount = Roster.SquadSize, CoopHeroesCount = 3, CoopSpellCount = 3 };
+        new()
+        {
+            Id = id,
+            Description = description,
+            HeroesCount = Roster.SquadSize,
+            SpellsCount = Roster.SquadSize,
+            CoopHeroesCount = 3,
+            CoopSpellCount = 3,
+        };
 }

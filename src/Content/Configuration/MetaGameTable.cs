@@ -14,9 +14,17 @@ internal static class MetaGameTable
         new()
         {
             Shared = Setup(files, roster),
-            CommonStartingResources = new Prize { Gold = 300, Gems = 50, AbsoluteEnergyCap = Curves.EnergyCap(1), RefillEnergy = true }
-                .And(Prizes.Stones(StoneType.StoneResurrection, 2)),
-            StartingParties = { new ServerSideMetaGame.Types.StartingParty { Heroes = { roster.HeroesAt(1) }, SpellIds = { roster.SpellsAt(1) } } },
+            CommonStartingResources = new Prize
+            {
+                Gold = 300,
+                Gems = 50,
+                AbsoluteEnergyCap = Curves.EnergyCap(1),
+                RefillEnergy = true,
+            }.And(Prizes.Stones(StoneType.StoneResurrection, 2)),
+            StartingParties =
+            {
+                new ServerSideMetaGame.Types.StartingParty { Heroes = { roster.HeroesAt(1) }, SpellIds = { roster.SpellsAt(1) } },
+            },
             StartingPlayerIcons = { PlayerIconId.Otho, PlayerIconId.Raebert, PlayerIconId.Dagmyr, PlayerIconId.Adaline, PlayerIconId.Raol },
             StartingPlayerIconFrames = { PlayerIconFrameId.Iron, PlayerIconFrameId.Bronze, PlayerIconFrameId.Blue },
             ReminderRules = new() { GlobalCooldownHours = 1 },
@@ -33,12 +41,22 @@ internal static class MetaGameTable
                 ArenaPoolRechargeTimeMinutes = 30,
                 ArenaPoolRechargeKeyCount = 4,
                 KeysInScratchBonus = { 1, 2, 3 },
-                ChestPrizeCycle = { new ChestPrize { Id = ChestTable.Key }, new ChestPrize { Id = ChestTable.LevelWithGear }, new ChestPrize { Id = ChestTable.Double } },
+                ChestPrizeCycle =
+                {
+                    new ChestPrize { Id = ChestTable.Key },
+                    new ChestPrize { Id = ChestTable.LevelWithGear },
+                    new ChestPrize { Id = ChestTable.Double },
+                },
             },
             PlayerLevel = PlayerLevels(files, roster),
             LevelCaps = new() { MaxHeroLevel = Curves.TopCardLevel, MaxSpellLevel = Curves.TopCardLevel },
             // Battles use these three whatever the table says.
-            CharacterRarity = new() { LevelIncreaseCommon = 0, LevelIncreaseRare = 2, LevelIncreaseEpic = 4 },
+            CharacterRarity = new()
+            {
+                LevelIncreaseCommon = 0,
+                LevelIncreaseRare = 2,
+                LevelIncreaseEpic = 4,
+            },
             GearRules = new()
             {
                 GearSlotsCount = Roster.GearSlots,
@@ -89,7 +107,12 @@ internal static class MetaGameTable
                 VouchersEnabled = true,
             },
             Gameplay = new() { SideEffectDurationStatBonusProtectionMultiplier = 0.5f },
-            Tutorial = new() { SchoolLevelPath = files.Map(MapIds.School, MapIds.SchoolStandIn), IntroPoi = CampaignTable.Intro, EnableIntroPoi = true },
+            Tutorial = new()
+            {
+                SchoolLevelPath = files.Map(MapIds.School, MapIds.SchoolStandIn),
+                IntroPoi = CampaignTable.Intro,
+                EnableIntroPoi = true,
+            },
             RateTheGame = new()
             {
                 MaxNumTimesToAsk = 1,
@@ -102,10 +125,34 @@ internal static class MetaGameTable
             Discord = new(),
             LicensesAndTerms = new(),
             Chat = new() { SecondsShareTimeout = 30 },
-            UnlockHeroBoost = new() { HoursDuration = 48, LevelBoosts = { 3 }, RareLevelBoosts = { 3 }, EpicLevelBoosts = { 2 }, DisabledAtHeroLevel = 10 },
-            UnlockSpellBoost = new() { HoursDuration = 48, LevelBoosts = { 3 }, RareLevelBoosts = { 3 }, EpicLevelBoosts = { 2 }, DisabledAtSpellLevel = 10 },
-            FallbackBanner = new() { Image = "brightoak", Title = "evt:fallback_title", SubTitle = "evt:fallback_subtitle" },
-            InactivityForfeiting = new() { MasterSwitch = false, InactivityForfeitTime = 90, InactivityWarningTimes = { 60, 75 } },
+            UnlockHeroBoost = new()
+            {
+                HoursDuration = 48,
+                LevelBoosts = { 3 },
+                RareLevelBoosts = { 3 },
+                EpicLevelBoosts = { 2 },
+                DisabledAtHeroLevel = 10,
+            },
+            UnlockSpellBoost = new()
+            {
+                HoursDuration = 48,
+                LevelBoosts = { 3 },
+                RareLevelBoosts = { 3 },
+                EpicLevelBoosts = { 2 },
+                DisabledAtSpellLevel = 10,
+            },
+            FallbackBanner = new()
+            {
+                Image = "brightoak",
+                Title = "evt:fallback_title",
+                SubTitle = "evt:fallback_subtitle",
+            },
+            InactivityForfeiting = new()
+            {
+                MasterSwitch = false,
+                InactivityForfeitTime = 90,
+                InactivityWarningTimes = { 60, 75 },
+            },
             HeroSouls = new() { StartingHeroSoulSlotCap = 6 },
             DailyLoginBonus = LoginBonus(),
         };
@@ -119,7 +166,9 @@ internal static class MetaGameTable
             EnergyRechargeTimeMinutes = 2,
             DefaultEnemyLevelModifications =
             {
-                Enumerable.Range(1, Curves.Difficulties).Select(difficulty => CampaignTable.EnemiesAt(1 + Curves.DifficultyLevels(difficulty))),
+                Enumerable
+                    .Range(1, Curves.Difficulties)
+                    .Select(difficulty => CampaignTable.EnemiesAt(1 + Curves.DifficultyLevels(difficulty))),
             },
             UnlockHardDifficultyLevelRef = gate,
             UnlockExpertDifficultyLevelRef = gate,
@@ -144,7 +193,16 @@ internal static class MetaGameTable
         return new()
         {
             LevelUpXpRequirements = { playerLevels.Select(Curves.Experience) },
-            LevelUpPrize = { playerLevels.Skip(1).Select(level => new PlayerLevelMeta.Types.LevelUpPrize { PlayerLevel = level, Prize = LevelPrize(files, roster, level) }) },
+            LevelUpPrize =
+            {
+                playerLevels
+                    .Skip(1)
+                    .Select(level => new PlayerLevelMeta.Types.LevelUpPrize
+                    {
+                        PlayerLevel = level,
+                        Prize = LevelPrize(files, roster, level),
+                    }),
+            },
             LevelUpCardsRequirements = { cardLevels.Select(Curves.UpgradeCards) },
             LevelUpCardGoldRequirements = { cardLevels.Select(level => Curves.UpgradeGold(level, Rarity.Common)) },
             LevelUpRareCardGoldRequirements = { cardLevels.Select(level => Curves.UpgradeGold(level, Rarity.Rare)) },
@@ -156,7 +214,16 @@ internal static class MetaGameTable
     /// <summary>A feature comes with whatever a player needs to try it out.</summary>
     private static Prize LevelPrize(AuthoredFiles files, Roster roster, int level)
     {
-        var prize = Prizes.Chest(ChestTable.Double).And(new() { Gems = 20, AbsoluteEnergyCap = Curves.EnergyCap(level), RefillEnergy = true });
+        var prize = Prizes
+            .Chest(ChestTable.Double)
+            .And(
+                new()
+                {
+                    Gems = 20,
+                    AbsoluteEnergyCap = Curves.EnergyCap(level),
+                    RefillEnergy = true,
+                }
+            );
         prize.HeroUnlocks.Add(roster.HeroesAt(level));
         prize.SpellIdUnlocks.Add(roster.SpellsAt(level));
         prize.FeaturesToUnlock.Add(FeaturesAt(level));
@@ -183,20 +250,27 @@ internal static class MetaGameTable
         };
 
     private static IEnumerable<PassiveRules.Types.LevelUpCost> PassiveCosts(int slot) =>
-        Enumerable.Range(1, PassiveRanks).Select(rank => new PassiveRules.Types.LevelUpCost
-        {
-            Essence = Curves.PassiveEssence(slot, rank),
-            PureEssence = 2 * slot * (rank - 1),
-            PrimalEssence = rank == PassiveRanks ? slot : 0,
-        });
+        Enumerable
+            .Range(1, PassiveRanks)
+            .Select(rank => new PassiveRules.Types.LevelUpCost
+            {
+                Essence = Curves.PassiveEssence(slot, rank),
+                PureEssence = 2 * slot * (rank - 1),
+                PrimalEssence = rank == PassiveRanks ? slot : 0,
+            });
 
     private static DailyLoginBonus LoginBonus() =>
         new()
         {
             Prizes =
             {
-                Prizes.Gold(200), Prizes.Gems(15), Prizes.Chest(ChestTable.Level), Prizes.Shards(30),
-                Prizes.Gems(25), Prizes.Gold(600), Prizes.Chest(ChestTable.Triple),
+                Prizes.Gold(200),
+                Prizes.Gems(15),
+                Prizes.Chest(ChestTable.Level),
+                Prizes.Shards(30),
+                Prizes.Gems(25),
+                Prizes.Gold(600),
+                Prizes.Chest(ChestTable.Triple),
             },
             UsedBoxes = { Enumerable.Repeat(LoginDayBox.Default, 6), LoginDayBox.Gold },
         };

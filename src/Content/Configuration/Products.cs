@@ -17,7 +17,8 @@ internal static class Products
             ProductStock = stock,
             MaxProductStock = stock,
         };
-        if (prize is not null) product.Prize = prize;
+        if (prize is not null)
+            product.Prize = prize;
         return product;
     }
 

@@ -66,16 +66,21 @@ public sealed class Roster
     {
         Heroes =
         [
-            .. PlannedHeroes.Where(row => files.Characters.Contains(row.Id))
-                .Select((row, index) => row with
-                {
-                    PlayerLevel = index < SquadSize ? 1 : row.PlayerLevel,
-                    Passives = [.. row.Passives.Where(files.Passives.Contains).Union(s_generalPassives).Take(PassivesPerHero)],
-                }),
+            .. PlannedHeroes
+                .Where(row => files.Characters.Contains(row.Id))
+                .Select(
+                    (row, index) =>
+                        row with
+                        {
+                            PlayerLevel = index < SquadSize ? 1 : row.PlayerLevel,
+                            Passives = [.. row.Passives.Where(files.Passives.Contains).Union(s_generalPassives).Take(PassivesPerHero)],
+                        }
+                ),
         ];
         Spells =
         [
-            .. PlannedSpells.Where(row => files.Spells.Contains(row.Id))
+            .. PlannedSpells
+                .Where(row => files.Spells.Contains(row.Id))
                 .Select((row, index) => index < SquadSize ? row with { PlayerLevel = 1 } : row),
         ];
     }

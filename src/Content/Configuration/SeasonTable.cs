@@ -24,7 +24,8 @@ internal static class SeasonTable
             TrophyProgress = TrophyRoad(),
             MiniEvents = new(),
         };
-        for (var day = month.From.Seconds; day < month.To.Seconds; day += GameCalendar.Day) season.MiniEvents.MiniEvents_.Add(MiniEvent(day));
+        for (var day = month.From.Seconds; day < month.To.Seconds; day += GameCalendar.Day)
+            season.MiniEvents.MiniEvents_.Add(MiniEvent(day));
         return season;
     }
 
@@ -33,21 +34,33 @@ internal static class SeasonTable
     private static Season Season(long time)
     {
         var date = DateTimeOffset.FromUnixTimeSeconds(time);
-        return new() { Id = $"{date.Year}-{date.Month}", StartTime = GameCalendar.MonthOf(time).From, TrophyLeaderboardPayoutId = PayoutTable.Season };
+        return new()
+        {
+            Id = $"{date.Year}-{date.Month}",
+            StartTime = GameCalendar.MonthOf(time).From,
+            TrophyLeaderboardPayoutId = PayoutTable.Season,
+        };
     }
 
     private static MiniEvents.Types.MiniEvent MiniEvent(long time)
     {
         var day = GameCalendar.DayNumber(time);
-        var (quest, image, text) = day % 2 == 0
-            ? (QuestTable.MiniEventPrize, "gold_rush", "me:gold_burst")
-            : (QuestTable.MiniEventBoard, "goblin_hunt", "me:goblin_kill_count_totalizer");
+        var (quest, image, text) =
+            day % 2 == 0
+                ? (QuestTable.MiniEventPrize, "gold_rush", "me:gold_burst")
+                : (QuestTable.MiniEventBoard, "goblin_hunt", "me:goblin_kill_count_totalizer");
         return new()
         {
             Id = $"mini-{day}",
             TimeValidity = GameCalendar.DayOf(time),
             QuestIds = { quest },
-            Banner = new() { Image = image, Title = text, SubTitle = text + "_subtitle", Description = text + (day % 2 == 0 ? "_description" : "_desc") },
+            Banner = new()
+            {
+                Image = image,
+                Title = text,
+                SubTitle = text + "_subtitle",
+                Description = text + (day % 2 == 0 ? "_description" : "_desc"),
+            },
         };
     }
 
@@ -67,7 +80,8 @@ internal static class SeasonTable
                 _ => Prizes.Chest(number == RoadSteps ? ChestTable.Giant : ChestTable.Triple),
             },
         };
-        if (number % StepsPerMilestone != 0) return step;
+        if (number % StepsPerMilestone != 0)
+            return step;
 
         SimpleEnemyLevelModification Raise() => new() { Add = 2 * (league + 1), Multiply = 1 };
         step.Milestone = true;
@@ -75,7 +89,12 @@ internal static class SeasonTable
         step.RequirementLevel = number == RoadSteps ? 2u : 1u;
         step.Bonus = new()
         {
-            CastleConquest = new() { CastleMod = Raise(), TowerMod = Raise(), MinionMod = Raise() },
+            CastleConquest = new()
+            {
+                CastleMod = Raise(),
+                TowerMod = Raise(),
+                MinionMod = Raise(),
+            },
             RaceMode = new() { TowerMod = Raise(), EnemyMod = Raise() },
         };
         return step;

@@ -70,7 +70,10 @@ internal static class ServiceTable
             ["BRIGHTOAK"] = new()
             {
                 Filter = new() { MinPlayerLevel = 2 },
-                Payouts = { new VoucherPayouts.Types.Payout { StockInitial = 1000, Prize = Prizes.Gems(100).And(Prizes.Chest(ChestTable.Double)) } },
+                Payouts =
+                {
+                    new VoucherPayouts.Types.Payout { StockInitial = 1000, Prize = Prizes.Gems(100).And(Prizes.Chest(ChestTable.Double)) },
+                },
             },
         };
 

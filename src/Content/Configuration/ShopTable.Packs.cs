@@ -19,13 +19,50 @@ internal static partial class ShopTable
 
         var starter = Offer("pack_starter", Prizes.Gems(300).And(Prizes.Gold(2000)).And(Prizes.Shards(60, 20))).InTheStore();
         starter.ListPriceCatalogTag = "pack_starter_list";
-        yield return Pack(starter, week,
-            new() { BasicTemplate = new() { Title = starter.Title, Description2 = Text("shop:pack_starter_desc"), StickerInfo = new() { Text = "shop:50%off" } } },
-            new() { BasicPopUpTemplate = new() { Title = starter.Title, DescriptionUpper = Text("shop:pack_starter_desc") } });
+        yield return Pack(
+            starter,
+            week,
+            new()
+            {
+                BasicTemplate = new()
+                {
+                    Title = starter.Title,
+                    Description2 = Text("shop:pack_starter_desc"),
+                    StickerInfo = new() { Text = "shop:50%off" },
+                },
+            },
+            new()
+            {
+                BasicPopUpTemplate = new() { Title = starter.Title, DescriptionUpper = Text("shop:pack_starter_desc") },
+            }
+        );
 
-        yield return Pack(Offer("pack_gold", Prizes.Gold(15 * gold)).ForGems(120), week,
-            new() { GoldPackTemplate = new() { Title = "shop:pack_gold", StickerInfo = new() { Text = "shop:50%extravalue" } } },
-            new() { LargePopUpTemplate = new() { Title = "shop:pack_gold", Description = "shop:pack_gold_desc", ModalImage = new() { Address = "popups/gold_hoard", Width = 560, Height = 360 } } });
+        yield return Pack(
+            Offer("pack_gold", Prizes.Gold(15 * gold)).ForGems(120),
+            week,
+            new()
+            {
+                GoldPackTemplate = new()
+                {
+                    Title = "shop:pack_gold",
+                    StickerInfo = new() { Text = "shop:50%extravalue" },
+                },
+            },
+            new()
+            {
+                LargePopUpTemplate = new()
+                {
+                    Title = "shop:pack_gold",
+                    Description = "shop:pack_gold_desc",
+                    ModalImage = new()
+                    {
+                        Address = "popups/gold_hoard",
+                        Width = 560,
+                        Height = 360,
+                    },
+                },
+            }
+        );
 
         var gems = Offer("pack_gems", Prizes.Gems(700)).InTheStore();
         gems.ProductBonus = new()
@@ -38,21 +75,93 @@ internal static partial class ShopTable
             Visuals = ProductBonus.Types.Visuals.Blue,
             EndTime = week.To.Clone(),
         };
-        yield return Pack(gems, week,
-            new() { GemPackTemplate = new() { Title = gems.Title, StickerInfo = new() { Text = "shop:50%extravalue" } } },
-            new() { BasicPopUpTemplate = new() { Title = gems.Title, DescriptionUpper = Text("shop:pack_gems_desc") } });
+        yield return Pack(
+            gems,
+            week,
+            new()
+            {
+                GemPackTemplate = new()
+                {
+                    Title = gems.Title,
+                    StickerInfo = new() { Text = "shop:50%extravalue" },
+                },
+            },
+            new()
+            {
+                BasicPopUpTemplate = new() { Title = gems.Title, DescriptionUpper = Text("shop:pack_gems_desc") },
+            }
+        );
 
-        yield return Pack(Offer("pack_hero", Prizes.Cards(hero, 3 * Curves.ChestHeroCards(playerLevel)).And(Prizes.Gold(2 * gold))).ForGems(150), week,
-            new() { CardPackTemplate = new() { Title = "shop:pack_hero", Description = new() { Text = "shop:pack_hero_desc" }, HeroCard = hero } },
-            new() { HeroCardPopUpTemplate = new() { Title = Text("shop:pack_hero"), Description = Text("shop:pack_hero_desc"), CharacterId = hero } });
+        yield return Pack(
+            Offer("pack_hero", Prizes.Cards(hero, 3 * Curves.ChestHeroCards(playerLevel)).And(Prizes.Gold(2 * gold))).ForGems(150),
+            week,
+            new()
+            {
+                CardPackTemplate = new()
+                {
+                    Title = "shop:pack_hero",
+                    Description = new() { Text = "shop:pack_hero_desc" },
+                    HeroCard = hero,
+                },
+            },
+            new()
+            {
+                HeroCardPopUpTemplate = new()
+                {
+                    Title = Text("shop:pack_hero"),
+                    Description = Text("shop:pack_hero_desc"),
+                    CharacterId = hero,
+                },
+            }
+        );
 
-        yield return Pack(Offer("pack_boost", new() { HeroLevelBoosts = { new HeroLevelBoost { HeroId = hero, LevelsToBoost = 3 } } }).ForGems(60), week,
-            new() { LevelBoostPackTemplate = new() { Title = "shop:pack_boost", Description = new() { Text = "shop:pack_boost_desc" }, HeroCard = hero } },
-            new() { LevelBoostPopUpTemplate = new() { Title = Text("shop:pack_boost"), Description = Text("shop:pack_boost_desc"), HeroCard = hero } });
+        yield return Pack(
+            Offer(
+                    "pack_boost",
+                    new()
+                    {
+                        HeroLevelBoosts =
+                        {
+                            new HeroLevelBoost { HeroId = hero, LevelsToBoost = 3 },
+                        },
+                    }
+                )
+                .ForGems(60),
+            week,
+            new()
+            {
+                LevelBoostPackTemplate = new()
+                {
+                    Title = "shop:pack_boost",
+                    Description = new() { Text = "shop:pack_boost_desc" },
+                    HeroCard = hero,
+                },
+            },
+            new()
+            {
+                LevelBoostPopUpTemplate = new()
+                {
+                    Title = Text("shop:pack_boost"),
+                    Description = Text("shop:pack_boost_desc"),
+                    HeroCard = hero,
+                },
+            }
+        );
 
-        yield return Pack(Offer("pack_skin", Prizes.Skin(HeroSkinId.ArmoredOtho).And(Prizes.Shards(40))).ForGems(400), week,
-            new() { TemplateAddress = GenericBanner, GenericBanner = new() { Title = Text("shop:pack_skin"), DescriptionBody = Text("shop:pack_skin_desc") } },
-            new() { TemplateAddress = GenericPopup, GenericPopUp = new() { Title = Text("shop:pack_skin"), Description = Text("shop:pack_skin_desc") } });
+        yield return Pack(
+            Offer("pack_skin", Prizes.Skin(HeroSkinId.ArmoredOtho).And(Prizes.Shards(40))).ForGems(400),
+            week,
+            new()
+            {
+                TemplateAddress = GenericBanner,
+                GenericBanner = new() { Title = Text("shop:pack_skin"), DescriptionBody = Text("shop:pack_skin_desc") },
+            },
+            new()
+            {
+                TemplateAddress = GenericPopup,
+                GenericPopUp = new() { Title = Text("shop:pack_skin"), Description = Text("shop:pack_skin_desc") },
+            }
+        );
     }
 
     private static ShopProductV2 Offer(string id, Prize prize) => Titled("shop:" + id, Products.New(id, prize, stock: 1));
@@ -72,7 +181,14 @@ internal static partial class ShopTable
             Content = content,
             ShopStyling = banner,
             PopUpStyling = popUp,
-            InfoModalStyling = new() { BasicInfoModalTemplate = new() { Title = product.Title, Description2 = new() { Text = product.Title + "_desc" } } },
+            InfoModalStyling = new()
+            {
+                BasicInfoModalTemplate = new()
+                {
+                    Title = product.Title,
+                    Description2 = new() { Text = product.Title + "_desc" },
+                },
+            },
             ClientHints = new(),
         };
     }

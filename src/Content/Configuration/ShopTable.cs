@@ -11,7 +11,15 @@ internal static partial class ShopTable
     private const string FirstPurchaseValue = "first_purchase_value";
     private const int PlanDays = 30;
 
-    private static readonly (int Gems, int Cents)[] s_gemPacks = [(80, 99), (450, 499), (1000, 999), (2200, 1999), (6000, 4999), (13000, 9999)];
+    private static readonly (int Gems, int Cents)[] s_gemPacks =
+    [
+        (80, 99),
+        (450, 499),
+        (1000, 999),
+        (2200, 1999),
+        (6000, 4999),
+        (13000, 9999),
+    ];
 
     public static Dictionary<string, int> StorePrices()
     {
@@ -25,7 +33,8 @@ internal static partial class ShopTable
             ["pack_gems"] = 499,
             ["deal_monthly_3"] = 999,
         };
-        for (var index = 0; index < s_gemPacks.Length; index++) prices[$"gems_{index + 1}"] = s_gemPacks[index].Cents;
+        for (var index = 0; index < s_gemPacks.Length; index++)
+            prices[$"gems_{index + 1}"] = s_gemPacks[index].Cents;
         return prices;
     }
 
@@ -39,19 +48,45 @@ internal static partial class ShopTable
             PackOffers = { Packs(roster, week, playerLevel) },
             ScheduledDeals =
             {
-                Deals(ScheduledDealCycleId.Daily, day, Deal(Prizes.Gold(100)).ForFree(), Deal(Prizes.Shards(25), 2).ForGems(20), Deal(Prizes.Stones(StoneType.StoneEnergy5, 2).And(Prizes.Gold(100)), 2).ForGems(15)),
-                Deals(ScheduledDealCycleId.Weekly, week, Deal(Prizes.Gems(25)).ForFree(), Deal(Prizes.EssenceOfAllElements(10)).ForGems(120), Deal(Prizes.Stones(StoneType.StoneResurrection, 3).And(Prizes.Gold(500)), 2).ForGems(60)),
-                Deals(ScheduledDealCycleId.Monthly, GameCalendar.MonthOf(now), Deal(Prizes.Gems(80)).ForFree(), Deal(Prizes.Shards(150, 60, 20)).ForGems(300), Deal(Prizes.Gems(1200).And(Prizes.Gold(8000)))),
+                Deals(
+                    ScheduledDealCycleId.Daily,
+                    day,
+                    Deal(Prizes.Gold(100)).ForFree(),
+                    Deal(Prizes.Shards(25), 2).ForGems(20),
+                    Deal(Prizes.Stones(StoneType.StoneEnergy5, 2).And(Prizes.Gold(100)), 2).ForGems(15)
+                ),
+                Deals(
+                    ScheduledDealCycleId.Weekly,
+                    week,
+                    Deal(Prizes.Gems(25)).ForFree(),
+                    Deal(Prizes.EssenceOfAllElements(10)).ForGems(120),
+                    Deal(Prizes.Stones(StoneType.StoneResurrection, 3).And(Prizes.Gold(500)), 2).ForGems(60)
+                ),
+                Deals(
+                    ScheduledDealCycleId.Monthly,
+                    GameCalendar.MonthOf(now),
+                    Deal(Prizes.Gems(80)).ForFree(),
+                    Deal(Prizes.Shards(150, 60, 20)).ForGems(300),
+                    Deal(Prizes.Gems(1200).And(Prizes.Gold(8000)))
+                ),
             },
             // Each is worth five times the gem pack of the same price, as its text says.
-            MonthlyPlans = { Plan("plan_small", "monthly_card", PlanSlot.MonthlyA, 450, 60), Plan("plan_large", "deluxe_monthly_card", PlanSlot.MonthlyB, 1100, 130) },
+            MonthlyPlans =
+            {
+                Plan("plan_small", "monthly_card", PlanSlot.MonthlyA, 450, 60),
+                Plan("plan_large", "deluxe_monthly_card", PlanSlot.MonthlyB, 1100, 130),
+            },
             MonthlyPlanMaxStackCount = 2,
             QualifyingPurchaseBonuses =
             {
                 new AssignedPurchaseBonus
                 {
                     CatalogTag = FirstPurchaseValue,
-                    ClientInfo = new() { ShopText = "[MetaGameTexts/shop:first_purchase]", CollectType = PurchaseBonusClientInfo.Types.CollectUiType.Generic },
+                    ClientInfo = new()
+                    {
+                        ShopText = "[MetaGameTexts/shop:first_purchase]",
+                        CollectType = PurchaseBonusClientInfo.Types.CollectUiType.Generic,
+                    },
                 },
             },
             PlacementConfig = new()
@@ -66,7 +101,8 @@ internal static partial class ShopTable
         };
     }
 
-    public static ShopPlanDescriptor FirstPurchasePlan() => PlanOf("first_purchase", PlanSlot.FirstPurchaseBonus, 100, 50, days: 7, "msg:first_purchase_bonus_plan_title");
+    public static ShopPlanDescriptor FirstPurchasePlan() =>
+        PlanOf("first_purchase", PlanSlot.FirstPurchaseBonus, 100, 50, days: 7, "msg:first_purchase_bonus_plan_title");
 
     public static (int Cards, int Gold) DailyCardOffer(Rarity rarity, int playerLevel)
     {
@@ -88,7 +124,12 @@ internal static partial class ShopTable
                     OriginId = "pedlar",
                     TimeValidity = day,
                     ActionType = AdBanner.Types.ActionType.Shop,
-                    Banner = new() { Image = "pedlar", Title = "me:shop_title_popupshop", SubTitle = "me:shop_description_limitedtime" },
+                    Banner = new()
+                    {
+                        Image = "pedlar",
+                        Title = "me:shop_title_popupshop",
+                        SubTitle = "me:shop_description_limitedtime",
+                    },
                     ShopInfo = new()
                     {
                         Version = 1,
@@ -115,11 +156,11 @@ internal static partial class ShopTable
             tiles.Add(Products.New($"daily_{number}", null, 1));
             tiles[^1].PrizeGenerator = ShopProductV2.Types.PrizeGenerator.PrizeGenDailyOffer;
         }
-        foreach (var tile in tiles) tile.OfferedDuring(day).RefreshesDaily = true;
+        foreach (var tile in tiles)
+            tile.OfferedDuring(day).RefreshesDaily = true;
 
         var gold = 5 * Curves.ChestGold(playerLevel);
-        tiles.AddRange(
-        [
+        tiles.AddRange([
             Titled("chst:basic_2", Products.New("chest_1", Prizes.Chest(ChestTable.LevelWithGear)).ForGems(80)),
             Titled("chst:gold", Products.New("chest_2", Prizes.Chest(ChestTable.Triple)).ForGems(250)),
             Titled("chst:giant_1", Products.New("chest_3", Prizes.Chest(ChestTable.Giant)).ForGems(600)),
@@ -131,7 +172,8 @@ internal static partial class ShopTable
             Products.New("energy_2", new() { MaxEnergyMultiple = 1 }).ForGems(30),
             Products.New("energy_3", new() { MaxEnergyMultiple = 3 }).ForGems(80),
         ]);
-        foreach (var tile in tiles) tile.UiId = tile.ProductId;
+        foreach (var tile in tiles)
+            tile.UiId = tile.ProductId;
         return tiles;
     }
 
@@ -151,7 +193,8 @@ internal static partial class ShopTable
             deal.ProductId = $"deal_{cycle.ToString().ToLowerInvariant()}_{index + 1}";
             deal.AnalyticsId = deal.ProductId;
             deal.OfferedDuring(period);
-            if (deal.PriceCase == ShopProductV2.PriceOneofCase.None) deal.InTheStore();
+            if (deal.PriceCase == ShopProductV2.PriceOneofCase.None)
+                deal.InTheStore();
         }
         return new() { CycleId = cycle, Products = { deals } };
     }
@@ -169,7 +212,12 @@ internal static partial class ShopTable
             ProductId = id,
             PurchaseContent = new() { FixedReward = Prizes.Gems(gemsAtOnce) },
             TickContent = new() { FixedReward = Prizes.Gems(gemsPerDay) },
-            Logic = new() { Slot = slot, Ticks = days, TickRate = new() { Seconds = GameCalendar.Day } },
+            Logic = new()
+            {
+                Slot = slot,
+                Ticks = days,
+                TickRate = new() { Seconds = GameCalendar.Day },
+            },
             InboxStyling = new()
             {
                 Title = mailTitle,

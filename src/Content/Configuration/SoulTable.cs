@@ -12,13 +12,25 @@ internal static class SoulTable
 
     private static readonly (string Name, string Tint)[] s_qualities =
     [
-        ("lesser", "#B8C4CC"), ("regular", "#6FD36A"), ("greater", "#4FA8FF"), ("grand", "#C070FF"), ("titan", "#FFC93C"),
+        ("lesser", "#B8C4CC"),
+        ("regular", "#6FD36A"),
+        ("greater", "#4FA8FF"),
+        ("grand", "#C070FF"),
+        ("titan", "#FFC93C"),
     ];
 
     private static readonly HeroSoulId[] s_ids =
     [
-        HeroSoulId._1, HeroSoulId._2, HeroSoulId._3, HeroSoulId._4, HeroSoulId._5,
-        HeroSoulId._6, HeroSoulId._7, HeroSoulId._8, HeroSoulId._9, HeroSoulId._10,
+        HeroSoulId._1,
+        HeroSoulId._2,
+        HeroSoulId._3,
+        HeroSoulId._4,
+        HeroSoulId._5,
+        HeroSoulId._6,
+        HeroSoulId._7,
+        HeroSoulId._8,
+        HeroSoulId._9,
+        HeroSoulId._10,
     ];
 
     private static readonly (RandomStatBonusId Minor, RandomStatBonusId Major)[] s_pools =
@@ -29,7 +41,14 @@ internal static class SoulTable
     ];
 
     /// <summary>All fragments of the first soul, so that it is ready to capture.</summary>
-    public static Prize FirstSoul() => new() { HeroSouls = { new HeroSoulsStack { Id = s_ids[0], Fragments = Fragments(1) } } };
+    public static Prize FirstSoul() =>
+        new()
+        {
+            HeroSouls =
+            {
+                new HeroSoulsStack { Id = s_ids[0], Fragments = Fragments(1) },
+            },
+        };
 
     public static HeroSouls Souls() => new() { HeroSouls_ = { s_ids.Select(Soul) } };
 
@@ -39,27 +58,56 @@ internal static class SoulTable
             Tiers = { Enumerable.Range(1, Tiers).Select(Tier) },
             SoulCapture =
             {
-                new SoulCapture { CaptureType = SoulCaptureType.Release, AffinityGained = 10, Free = true },
-                new SoulCapture { CaptureType = SoulCaptureType.Small, AffinityGained = 15, HoursCaptured = 8, Free = true },
-                new SoulCapture { CaptureType = SoulCaptureType.Medium, AffinityGained = 30, HoursCaptured = 24, Gold = 1000 },
-                new SoulCapture { CaptureType = SoulCaptureType.Large, AffinityGained = 60, HoursCaptured = 72, Gems = 60 },
+                new SoulCapture
+                {
+                    CaptureType = SoulCaptureType.Release,
+                    AffinityGained = 10,
+                    Free = true,
+                },
+                new SoulCapture
+                {
+                    CaptureType = SoulCaptureType.Small,
+                    AffinityGained = 15,
+                    HoursCaptured = 8,
+                    Free = true,
+                },
+                new SoulCapture
+                {
+                    CaptureType = SoulCaptureType.Medium,
+                    AffinityGained = 30,
+                    HoursCaptured = 24,
+                    Gold = 1000,
+                },
+                new SoulCapture
+                {
+                    CaptureType = SoulCaptureType.Large,
+                    AffinityGained = 60,
+                    HoursCaptured = 72,
+                    Gems = 60,
+                },
             },
             SoulQualityInfo =
             {
-                s_qualities.Select((quality, index) => new SoulTiers.Types.SoulQualityInfo
-                {
-                    Quality = (SoulQuality)(index + 1),
-                    FragmentsRequired = Fragments(index + 1),
-                    LevelColorTint = quality.Tint,
-                    LocalizedName = $"[MetaGameTexts/hrs:{quality.Name}_soul]",
-                }),
+                s_qualities.Select(
+                    (quality, index) =>
+                        new SoulTiers.Types.SoulQualityInfo
+                        {
+                            Quality = (SoulQuality)(index + 1),
+                            FragmentsRequired = Fragments(index + 1),
+                            LevelColorTint = quality.Tint,
+                            LocalizedName = $"[MetaGameTexts/hrs:{quality.Name}_soul]",
+                        }
+                ),
             },
         };
 
     public static RandomStatBonuses RandomBonuses() =>
         new()
         {
-            RandomStatBonuses_ = { s_pools.SelectMany((pool, index) => new[] { Pool(pool.Minor, 0.02f * (index + 1)), Pool(pool.Major, 0.05f * (index + 1)) }) },
+            RandomStatBonuses_ =
+            {
+                s_pools.SelectMany((pool, index) => new[] { Pool(pool.Minor, 0.02f * (index + 1)), Pool(pool.Major, 0.05f * (index + 1)) }),
+            },
         };
 
     private static int Fragments(int quality) => 10 + 10 * quality;
@@ -90,8 +138,10 @@ internal static class SoulTable
             MinorRandomBonus = s_pools[number - 1].Minor,
             MajorRandomBonus = s_pools[number - 1].Major,
         };
-        if (number == Tiers) tier.IsMaxLevel = true;
-        else tier.AffinityTillNextTier = 100 * number;
+        if (number == Tiers)
+            tier.IsMaxLevel = true;
+        else
+            tier.AffinityTillNextTier = 100 * number;
         return tier;
     }
 
@@ -103,8 +153,11 @@ internal static class SoulTable
             Id = id,
             Bonuses =
             {
-                new Bonus { DamagePercent = Range() }, new Bonus { HitpointsPercent = Range() }, new Bonus { DefensePercent = Range() },
-                new Bonus { MagicalResistancePercent = Range() }, new Bonus { ChargeRatePercent = Range() },
+                new Bonus { DamagePercent = Range() },
+                new Bonus { HitpointsPercent = Range() },
+                new Bonus { DefensePercent = Range() },
+                new Bonus { MagicalResistancePercent = Range() },
+                new Bonus { ChargeRatePercent = Range() },
             },
         };
     }

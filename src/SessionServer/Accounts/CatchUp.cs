@@ -23,7 +23,8 @@ internal static class CatchUp
     {
         RechargeEnergy(player);
         RefillKeyPool(player);
-        foreach (var tickets in player.Wallet.TimedCurrency) RefillTickets(player, tickets);
+        foreach (var tickets in player.Wallet.TimedCurrency)
+            RefillTickets(player, tickets);
         QuestLog.MarkReached(player);
     }
 
@@ -39,7 +40,8 @@ internal static class CatchUp
     private static void RenewScratchBoxes(PlayerRecord player)
     {
         var rewards = player.Inventory.Rewards;
-        if (player.Now >= player.MidnightAfter(rewards.ScratchBonusLastCollectTime)) rewards.ScratchBonusState = 0;
+        if (player.Now >= player.MidnightAfter(rewards.ScratchBonusLastCollectTime))
+            rewards.ScratchBonusState = 0;
     }
 
     private static void RechargeEnergy(PlayerRecord player)
@@ -47,7 +49,13 @@ internal static class CatchUp
         var inventory = player.Inventory;
         var energy = player.Rules.Energy();
         var period = player.Rules.EnergyRechargeTime;
-        inventory.EnergyRefillTimer = NextStart(player, inventory.EnergyTimerStarted, inventory.EnergyRefillTimer, period, energy < player.Wallet.MaxEnergy);
+        inventory.EnergyRefillTimer = NextStart(
+            player,
+            inventory.EnergyTimerStarted,
+            inventory.EnergyRefillTimer,
+            period,
+            energy < player.Wallet.MaxEnergy
+        );
         inventory.EnergyTimerStarted = energy < player.Wallet.MaxEnergy ? 1 : 0;
         player.Wallet.Energy = energy;
     }
@@ -60,7 +68,8 @@ internal static class CatchUp
         if (rewards.ArenaModeTimerStarted == 1 && rewards.ArenaModeKeyPool < rules.KeysInArenaPool)
         {
             var refills = Math.Max(0, player.Now - rewards.ArenaModeTimer) / period;
-            rewards.ArenaModeKeyPool = (int)Math.Min(rewards.ArenaModeKeyPool + refills * rules.ArenaPoolRechargeKeyCount, rules.KeysInArenaPool);
+            rewards.ArenaModeKeyPool = (int)
+                Math.Min(rewards.ArenaModeKeyPool + refills * rules.ArenaPoolRechargeKeyCount, rules.KeysInArenaPool);
         }
         var refilling = rewards.ArenaModeKeyPool < rules.KeysInArenaPool;
         rewards.ArenaModeTimer = NextStart(player, rewards.ArenaModeTimerStarted, rewards.ArenaModeTimer, period, refilling);
@@ -69,7 +78,8 @@ internal static class CatchUp
 
     private static void RefillTickets(PlayerRecord player, TimedCurrency tickets)
     {
-        if (player.Config.FindTimedCurrencyRules(tickets.RulesUsed) is not { } rules) return;
+        if (player.Config.FindTimedCurrencyRules(tickets.RulesUsed) is not { } rules)
+            return;
         tickets.Amount = Math.Max(tickets.Amount, tickets.PredictCurrentAmount(rules, player.Now));
         var refilling = tickets.Amount < rules.MaxCanOwn;
         tickets.RefillTimer = NextStart(player, tickets.TimerStarted, tickets.RefillTimer, rules.RechargeTimeSecs, refilling);
@@ -79,7 +89,8 @@ internal static class CatchUp
     /// <summary>Returns when the period that is now under way began, once the whole periods have been paid out.</summary>
     private static long NextStart(PlayerRecord player, int wasStarted, long start, long period, bool refilling)
     {
-        if (!refilling) return 0;
+        if (!refilling)
+            return 0;
         return wasStarted == 0 ? player.Now : start + Math.Max(0, player.Now - start) / period * period;
     }
 }

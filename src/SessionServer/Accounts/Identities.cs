@@ -19,20 +19,28 @@ internal static class Identities
     public static PlayerRecord? Resolve(Realm realm, LoginRequest request, LoginResponse reply)
     {
         var hasGuest = request.GuestId != "" && request.GuestAuthCode != "";
-        if (request.GuestId.Length > MaxCredentialLength || request.AuthCode.Length > MaxCredentialLength) return Fail(reply);
+        if (request.GuestId.Length > MaxCredentialLength || request.AuthCode.Length > MaxCredentialLength)
+            return Fail(reply);
 
         PlayerRecord? guest = null;
-        if (hasGuest && Find(realm, $"SELECT id, guest_hash FROM accounts WHERE guest_id = {request.GuestId}") is var (guestAccount, codeHash))
+        if (
+            hasGuest
+            && Find(realm, $"SELECT id, guest_hash FROM accounts WHERE guest_id = {request.GuestId}") is var (guestAccount, codeHash)
+        )
         {
-            if (!Secrets.AreEqual(Secrets.HashCode(request.GuestAuthCode), codeHash)) return Fail(reply);
+            if (!Secrets.AreEqual(Secrets.HashCode(request.GuestAuthCode), codeHash))
+                return Fail(reply);
             guest = realm.Player(guestAccount);
         }
-        if (request.GameserviceId != "") return ResolveNamed(realm, request, reply, guest);
+        if (request.GameserviceId != "")
+            return ResolveNamed(realm, request, reply, guest);
 
         // An unknown pair gets an account under that very pair: a new id would overwrite the only one that the client has.
         reply.GuestId = hasGuest ? request.GuestId : Secrets.NewId();
-        if (guest is not null) return guest;
-        if (!hasGuest) reply.GuestAuthCode = Secrets.NewToken();
+        if (guest is not null)
+            return guest;
+        if (!hasGuest)
+            reply.GuestAuthCode = Secrets.NewToken();
         guest = Create(realm, request, reply);
         AccountStore.SetGuest(guest, reply.GuestId, hasGuest ? request.GuestAuthCode : reply.GuestAuthCode);
         return guest;
@@ -41,13 +49,16 @@ internal static class Identities
     private static PlayerRecord? ResolveNamed(Realm realm, LoginRequest request, LoginResponse reply, PlayerRecord? guest)
     {
         var name = request.GameserviceId;
-        if (name.Length > MaxNameLength || LooksComputerRun(name) || request.AuthCode == "") return Fail(reply);
+        if (name.Length > MaxNameLength || LooksComputerRun(name) || request.AuthCode == "")
+            return Fail(reply);
         if (Find(realm, $"SELECT id, password_hash FROM accounts WHERE login_name = {name}") is not var (account, passwordHash))
             return GiveName(guest ?? Create(realm, request, reply), name, Secrets.HashPassword(request.AuthCode));
-        if (!Secrets.IsPassword(request.AuthCode, passwordHash)) return Fail(reply);
+        if (!Secrets.IsPassword(request.AuthCode, passwordHash))
+            return Fail(reply);
 
         var named = realm.Player(account);
-        if (guest is null || request.PickDocument == PickDocument.PickGameservice) return named;
+        if (guest is null || request.PickDocument == PickDocument.PickGameservice)
+            return named;
         if (request.PickDocument == PickDocument.PickGuest)
         {
             realm.Db.Execute($"UPDATE accounts SET login_name = NULL, password_hash = NULL WHERE id = {named.Id}");
@@ -66,7 +77,9 @@ internal static class Identities
 
     private static PlayerRecord GiveName(PlayerRecord player, string name, byte[] passwordHash)
     {
-        player.Db.Execute($"UPDATE accounts SET name = {name}, login_name = {name}, password_hash = {passwordHash}, guest_id = NULL, guest_hash = NULL WHERE id = {player.Id}");
+        player.Db.Execute(
+            $"UPDATE accounts SET name = {name}, login_name = {name}, password_hash = {passwordHash}, guest_id = NULL, guest_hash = NULL WHERE id = {player.Id}"
+        );
         player.Name = name;
         return player;
     }

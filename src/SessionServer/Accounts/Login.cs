@@ -14,9 +14,14 @@ internal static class Login
     public static LoginResponse Handle(Realm realm, LoginRequest request, string origin, System.Net.IPAddress localAddress)
     {
         var reply = new LoginResponse();
-        if (Identities.Resolve(realm, request, reply) is not { } player) return reply;
+        if (Identities.Resolve(realm, request, reply) is not { } player)
+            return reply;
 
-        var session = new Session(player.Id, request.ServerTag[..Math.Min(request.ServerTag.Length, MaxTagLength)]) { Origin = origin, LocalAddress = localAddress };
+        var session = new Session(player.Id, request.ServerTag[..Math.Min(request.ServerTag.Length, MaxTagLength)])
+        {
+            Origin = origin,
+            LocalAddress = localAddress,
+        };
         realm.AfterCommit(() => realm.Sessions.Add(session, realm.Now));
         realm.Db.Execute($"UPDATE accounts SET last_login = {realm.Now} WHERE id = {player.Id}");
         player.Session = session;
@@ -39,7 +44,13 @@ internal static class Login
         reply.DisplayName = player.Name;
         reply.SupportId = player.Id[..8].ToUpperInvariant();
         reply.PlinxUid = ChatId(player.Id);
-        reply.AnalyticsValues = new() { UserId = player.Id, DisplayName = player.Name, SessionId = Secrets.NewId(), ServerVersion = ServerVersion };
+        reply.AnalyticsValues = new()
+        {
+            UserId = player.Id,
+            DisplayName = player.Name,
+            SessionId = Secrets.NewId(),
+            ServerVersion = ServerVersion,
+        };
         reply.VantorLoginPayload = new JsonObject
         {
             ["accessToken"] = session.AccessToken,
@@ -77,7 +88,9 @@ internal static class Login
         reply.CurrentEvents = realm.Events;
         reply.AdBanners = realm.Banners;
         reply.ActivePvpModes.Add(realm.Content.ArenaModes(realm.Now));
-        if (request.GameCfgDigest != realm.Published.Digest) reply.GameConfigurationBytes = realm.Published.ForClients;
-        if (!request.MapPakDigest.Span.SequenceEqual(SHA1.HashData(realm.Content.MapPack))) reply.MapPakUrl = origin + MapPackPath;
+        if (request.GameCfgDigest != realm.Published.Digest)
+            reply.GameConfigurationBytes = realm.Published.ForClients;
+        if (!request.MapPakDigest.Span.SequenceEqual(SHA1.HashData(realm.Content.MapPack)))
+            reply.MapPakUrl = origin + MapPackPath;
     }
 }

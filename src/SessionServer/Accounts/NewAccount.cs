@@ -15,7 +15,10 @@ internal static class NewAccount
                 Wallet = new()
                 {
                     GearUpgradeMaterial = new(),
-                    EventCurrency = { config.EventCurrencies.CurrencyDefinitions.Select(currency => new EventCurrency { Type = currency.Type }) },
+                    EventCurrency =
+                    {
+                        config.EventCurrencies.CurrencyDefinitions.Select(currency => new EventCurrency { Type = currency.Type }),
+                    },
                     TimedCurrency =
                     {
                         config.TimedCurrencies.CurrencyDefinitions.Select(ticket => new TimedCurrency
@@ -32,7 +35,10 @@ internal static class NewAccount
                 Expeditions = new(),
                 NewItems = new(),
                 ReminderTracking = new(),
-                QuestInfo = { Enum.GetValues<QuestCategory>().Skip(1).Select(category => new Inventory.Types.QuestInfo { Category = category }) },
+                QuestInfo =
+                {
+                    Enum.GetValues<QuestCategory>().Skip(1).Select(category => new Inventory.Types.QuestInfo { Category = category }),
+                },
                 GearUidCounter = 1,
             },
             Progress = new()
@@ -65,21 +71,25 @@ internal static class NewAccount
         var party = player.Random.Pick(rules.StartingParties);
         var inventory = player.Inventory;
 
-        player.Grant(new Prize(rules.CommonStartingResources)
-        {
-            HeroCards = { party.Heroes.Select(hero => new HeroCardStack { Id = hero }) },
-            SpellCards = { party.SpellIds.Select(spell => new SpellCardStack { TypeId = spell }) },
-            HeroUnlocks = { party.HeroesNotOwnedInPool },
-            SpellIdUnlocks = { party.SpellIdsNotOwnedInPool },
-            PlayerIcons = { rules.StartingPlayerIcons },
-            PlayerIconFrames = { rules.StartingPlayerIconFrames },
-        }, ChestSource.Unknown);
+        player.Grant(
+            new Prize(rules.CommonStartingResources)
+            {
+                HeroCards = { party.Heroes.Select(hero => new HeroCardStack { Id = hero }) },
+                SpellCards = { party.SpellIds.Select(spell => new SpellCardStack { TypeId = spell }) },
+                HeroUnlocks = { party.HeroesNotOwnedInPool },
+                SpellIdUnlocks = { party.SpellIdsNotOwnedInPool },
+                PlayerIcons = { rules.StartingPlayerIcons },
+                PlayerIconFrames = { rules.StartingPlayerIconFrames },
+            },
+            ChestSource.Unknown
+        );
         inventory.NewItems = new();
         inventory.Player.CurrentIcon = player.Random.Pick(rules.StartingPlayerIcons);
         inventory.Player.CurrentIconFrame = rules.StartingPlayerIconFrames[0];
         for (var id = 0; id < s_loadoutCount; id++)
             player.Progress.LoadoutsById.Add(new LevelLoadout { Heroes = { party.Heroes }, SpellIds = { party.SpellIds } });
-        if (!player.IsCpu) Inbox.Send(player, player.Realm.Content.WelcomeMail.Clone());
+        if (!player.IsCpu)
+            Inbox.Send(player, player.Realm.Content.WelcomeMail.Clone());
     }
 
     /// <summary>Content may have grown since the last login: catches up on what the player's levels unlock by now.</summary>
@@ -96,5 +106,6 @@ internal static class NewAccount
         player.Grant(earned, ChestSource.PlayerLevelUp);
     }
 
-    public static string MakeUpName(Realm realm) => string.Concat(realm.Content.Bots.NameGenerator.Parts.Select(part => realm.Random.Pick(part.Strings)));
+    public static string MakeUpName(Realm realm) =>
+        string.Concat(realm.Content.Bots.NameGenerator.Parts.Select(part => realm.Random.Pick(part.Strings)));
 }

@@ -18,7 +18,8 @@ internal static class ProfileCalls
     public static StickyBitsResponse SetStickyBits(PlayerRecord player, StickyBitsRequest request)
     {
         var before = player.Inventory.ClientStickyBits;
-        foreach (var bit in request.ClientBitsToSet) player.Inventory.ClientStickyBits |= Bit(bit, (int)bit);
+        foreach (var bit in request.ClientBitsToSet)
+            player.Inventory.ClientStickyBits |= Bit(bit, (int)bit);
         return new() { BitsSetBefore = before };
     }
 
@@ -31,7 +32,8 @@ internal static class ProfileCalls
 
     public static CompletedStoryResponse CompleteStories(PlayerRecord player, CompletedStoryRequest request)
     {
-        foreach (var story in request.StoryIds) SetBit(player.Inventory.StoriesSeenBitmask, story, (int)story);
+        foreach (var story in request.StoryIds)
+            SetBit(player.Inventory.StoriesSeenBitmask, story, (int)story);
         return new();
     }
 
@@ -55,7 +57,8 @@ internal static class ProfileCalls
 
     public static ConsumeNewItemsResponse ConsumeNewItems(PlayerRecord player, ConsumeNewItemsRequest request)
     {
-        if (request.ItemsToConsume is not { } seen) return new();
+        if (request.ItemsToConsume is not { } seen)
+            return new();
         var marks = player.Inventory.NewItems;
         marks.Features &= ~seen.Features;
         marks.Heroes.RemoveAll(seen.Heroes.Contains);
@@ -82,7 +85,10 @@ internal static class ProfileCalls
     public static SetPlayerIconResponse SetIcon(PlayerRecord player, SetPlayerIconRequest request)
     {
         var inventory = player.Inventory;
-        Refusal.Unless(inventory.OwnsPlayerIcon(request.PlayerIconId) && inventory.OwnsPlayerIconFrame(request.PlayerIconFrameId), Error.InvalidItem);
+        Refusal.Unless(
+            inventory.OwnsPlayerIcon(request.PlayerIconId) && inventory.OwnsPlayerIconFrame(request.PlayerIconFrameId),
+            Error.InvalidItem
+        );
         inventory.Player.CurrentIcon = request.PlayerIconId;
         inventory.Player.CurrentIconFrame = request.PlayerIconFrameId;
         return new();
@@ -100,7 +106,8 @@ internal static class ProfileCalls
             Trophies = inventory.Player.Trophies,
             CreatedTimeUnix = other.CreateTimeUtc,
             LastLoginTime = other.LastLogin,
-            CampaignLevelsCompleted = other.Rules.IterateAllMainThreadLevels(PlayerRules.DifficultyNormal, skipCompleted: false)
+            CampaignLevelsCompleted = other
+                .Rules.IterateAllMainThreadLevels(PlayerRules.DifficultyNormal, skipCompleted: false)
                 .Count(level => other.Rules.IsLevelCompletedOnAnyDifficulty(level, null)),
             StrongestHeroTypeId = hero.Id,
             StrongestHeroLevel = hero.Level,
@@ -115,16 +122,19 @@ internal static class ProfileCalls
         };
     }
 
-    private static ulong Bit<T>(T id, int number) where T : struct, Enum
+    private static ulong Bit<T>(T id, int number)
+        where T : struct, Enum
     {
         Refusal.Unless(Enum.IsDefined(id), Error.RequestMalformed);
         return 1UL << number % MaskBits;
     }
 
-    private static void SetBit<T>(RepeatedField<ulong> masks, T id, int number) where T : struct, Enum
+    private static void SetBit<T>(RepeatedField<ulong> masks, T id, int number)
+        where T : struct, Enum
     {
         var bit = Bit(id, number);
-        while (masks.Count <= number / MaskBits) masks.Add(0);
+        while (masks.Count <= number / MaskBits)
+            masks.Add(0);
         masks[number / MaskBits] |= bit;
     }
 }

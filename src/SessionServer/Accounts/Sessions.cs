@@ -13,7 +13,8 @@ internal sealed class Sessions
         foreach (var old in _byCookie.Values)
         {
             old.IsReplaced |= old.PlayerId == session.PlayerId;
-            if (IsExpired(old, now)) _byCookie.Remove(old.Cookie);
+            if (IsExpired(old, now))
+                _byCookie.Remove(old.Cookie);
         }
         session.LastUsed = now;
         _byCookie[session.Cookie] = session;
@@ -25,7 +26,9 @@ internal sealed class Sessions
     public Session? FindByAccessToken(string token, long now)
     {
         var hash = Secrets.HashCode(token);
-        return _byCookie.Values.FirstOrDefault(session => !session.IsReplaced && !IsExpired(session, now) && Secrets.AreEqual(Secrets.HashCode(session.AccessToken), hash));
+        return _byCookie.Values.FirstOrDefault(session =>
+            !session.IsReplaced && !IsExpired(session, now) && Secrets.AreEqual(Secrets.HashCode(session.AccessToken), hash)
+        );
     }
 
     private static bool IsExpired(Session session, long now) => now - session.LastUsed > Timeout;

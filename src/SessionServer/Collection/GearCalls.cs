@@ -23,7 +23,10 @@ internal static class GearCalls
             var piece = pieces.GetValueOrDefault(target.TargetUid);
             if (piece is not null)
             {
-                Refusal.Unless(KindOf(player, piece).Type == player.Config.FindHero(hero.Id)?.GearSlots.ElementAtOrDefault(slot), Error.InvalidItem);
+                Refusal.Unless(
+                    KindOf(player, piece).Type == player.Config.FindHero(hero.Id)?.GearSlots.ElementAtOrDefault(slot),
+                    Error.InvalidItem
+                );
                 Take(inventory, piece);
             }
             Free(inventory, hero, slot);
@@ -43,7 +46,8 @@ internal static class GearCalls
     public static UnequipAllGearResponse UnequipAll(PlayerRecord player, UnequipAllGearRequest request)
     {
         var hero = player.Hero(request.HeroId);
-        for (var slot = 0; slot < hero.Gear.Count; slot++) Free(player.Inventory, hero, slot);
+        for (var slot = 0; slot < hero.Gear.Count; slot++)
+            Free(player.Inventory, hero, slot);
         return new() { Hero = hero };
     }
 
@@ -66,11 +70,15 @@ internal static class GearCalls
         {
             Take(inventory, piece);
             inventory.NewItems.GearUids.Remove(piece.Uid);
-            player.Grant(new() { GearMaterials = player.Rules.CalcSalvageMaterialAmount(KindOf(player, piece).Rarity, piece.Level) }, ChestSource.Unknown);
+            player.Grant(
+                new() { GearMaterials = player.Rules.CalcSalvageMaterialAmount(KindOf(player, piece).Rarity, piece.Level) },
+                ChestSource.Unknown
+            );
         }
         foreach (var uids in player.Doc.SavedLoadouts.SelectMany(loadout => loadout.Heroes).Select(hero => hero.GearPieces))
             for (var slot = 0; slot < uids.Count; slot++)
-                if (pieces.ContainsKey(uids[slot])) uids[slot] = 0;
+                if (pieces.ContainsKey(uids[slot]))
+                    uids[slot] = 0;
         player.Count(QuestType.GearSalvaged, pieces.Count);
         return new() { SavedLoadouts = { player.Doc.SavedLoadouts } };
     }
@@ -78,26 +86,30 @@ internal static class GearCalls
     private static Dictionary<uint, OwnedGear> FindAll(Inventory inventory, IEnumerable<uint> uids)
     {
         var pieces = new Dictionary<uint, OwnedGear>();
-        foreach (var uid in uids) Refusal.Unless(pieces.TryAdd(uid, inventory.FindGear(uid) ?? throw Refusal.Unknown()), Error.InvalidItem);
+        foreach (var uid in uids)
+            Refusal.Unless(pieces.TryAdd(uid, inventory.FindGear(uid) ?? throw Refusal.Unknown()), Error.InvalidItem);
         return pieces;
     }
 
     private static GearKind KindOf(PlayerRecord player, OwnedGear piece) =>
         player.Realm.Content.Catalogue.GearKinds.FirstOrDefault(kind => kind.Id == piece.Id) ?? throw Refusal.Unknown();
 
-    private static void RequireSlot(OwnedHero hero, int slot) => Refusal.Unless(slot >= 0 && slot < hero.Gear.Count, Error.RequestMalformed);
+    private static void RequireSlot(OwnedHero hero, int slot) =>
+        Refusal.Unless(slot >= 0 && slot < hero.Gear.Count, Error.RequestMalformed);
 
     /// <summary>Removes a piece from wherever it is.</summary>
     private static void Take(Inventory inventory, OwnedGear piece)
     {
         inventory.GearOwned.Remove(piece);
         foreach (var hero in inventory.Heroes)
-            if (hero.Gear.IndexOf(piece) is >= 0 and var slot) hero.Gear[slot] = new();
+            if (hero.Gear.IndexOf(piece) is >= 0 and var slot)
+                hero.Gear[slot] = new();
     }
 
     private static void Free(Inventory inventory, OwnedHero hero, int slot)
     {
-        if (hero.Gear[slot].Uid != 0) inventory.GearOwned.Add(hero.Gear[slot]);
+        if (hero.Gear[slot].Uid != 0)
+            inventory.GearOwned.Add(hero.Gear[slot]);
         hero.Gear[slot] = new();
     }
 }

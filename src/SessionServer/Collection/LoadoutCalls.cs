@@ -15,17 +15,25 @@ internal static class LoadoutCalls
     {
         var loadout = request.Loadout ?? new();
         Refusal.If(loadout.Heroes.Count > MaxSlots || loadout.SpellIds.Count > MaxSlots, Error.RequestMalformed);
-        loadout = new() { Heroes = { loadout.Heroes }, SpellIds = { loadout.SpellIds }, HeroLeader = loadout.HeroLeader };
+        loadout = new()
+        {
+            Heroes = { loadout.Heroes },
+            SpellIds = { loadout.SpellIds },
+            HeroLeader = loadout.HeroLeader,
+        };
 
         if (request.StoreMethod is LoadoutStoreMethod.Dev or LoadoutStoreMethod.AltDev)
         {
             Refusal.Unless(player.Realm.Options.Developer, Error.NotUnlocked);
-            if (request.StoreMethod == LoadoutStoreMethod.Dev) player.Progress.DevProgress.LoadoutDev = loadout;
-            else player.Progress.DevProgress.LoadoutDevAlt = loadout;
+            if (request.StoreMethod == LoadoutStoreMethod.Dev)
+                player.Progress.DevProgress.LoadoutDev = loadout;
+            else
+                player.Progress.DevProgress.LoadoutDevAlt = loadout;
             return new();
         }
         var id = request.StoreMethod == LoadoutStoreMethod.ById ? request.LoadoutId : IdFor(request.GameMode, request.Difficulty);
-        if (request.DoValidation) Refusal.Unless(IsValid(player, loadout, request.LoadoutFilterId), Error.InvalidLevelLoadout);
+        if (request.DoValidation)
+            Refusal.Unless(IsValid(player, loadout, request.LoadoutFilterId), Error.InvalidLevelLoadout);
         player.Progress.LoadoutsById[Index(player, id)] = loadout;
         return new();
     }
@@ -35,11 +43,24 @@ internal static class LoadoutCalls
         player.Require(FeatureId.LoadoutStore);
         var slot = Index(player, request.Slot);
         var sent = request.Loadout ?? new();
-        Refusal.If(sent.GivenName.Length > MaxNameLength || sent.Heroes.Count > MaxSlots || sent.Spells.Count > MaxSlots || sent.Heroes.Any(hero => hero.GearPieces.Count > MaxSlots), Error.RequestMalformed);
+        Refusal.If(
+            sent.GivenName.Length > MaxNameLength
+                || sent.Heroes.Count > MaxSlots
+                || sent.Spells.Count > MaxSlots
+                || sent.Heroes.Any(hero => hero.GearPieces.Count > MaxSlots),
+            Error.RequestMalformed
+        );
         var saved = new SavedLoadout
         {
             GivenName = sent.GivenName == "" ? $"{slot}" : sent.GivenName,
-            Heroes = { sent.Heroes.Select(hero => new SavedLoadout.Types.SavedLoadoutHero { HeroId = hero.HeroId, GearPieces = { hero.GearPieces } }) },
+            Heroes =
+            {
+                sent.Heroes.Select(hero => new SavedLoadout.Types.SavedLoadoutHero
+                {
+                    HeroId = hero.HeroId,
+                    GearPieces = { hero.GearPieces },
+                }),
+            },
             Spells = { sent.Spells },
             HeroLeader = sent.HeroLeader,
         };
@@ -53,13 +74,20 @@ internal static class LoadoutCalls
         var saved = Saved(player, request.Slot);
         var loadout = ToLevelLoadout(saved);
         player.Progress.LoadoutsById[Index(player, request.LoadIntoLoadoutId)] = loadout;
-        GearCalls.Equip(player,
-        [
-            .. from hero in saved.Heroes
-               where hero.HeroId != CharacterTypeId.None
-               from gear in hero.GearPieces.Index()
-               select new EquipTarget { NewOwner = hero.HeroId, NewOwnerSlotIndex = gear.Index, TargetUid = player.Inventory.FindGear(gear.Item)?.Uid ?? 0 },
-        ]);
+        GearCalls.Equip(
+            player,
+            [
+                .. from hero in saved.Heroes
+                where hero.HeroId != CharacterTypeId.None
+                from gear in hero.GearPieces.Index()
+                select new EquipTarget
+                {
+                    NewOwner = hero.HeroId,
+                    NewOwnerSlotIndex = gear.Index,
+                    TargetUid = player.Inventory.FindGear(gear.Item)?.Uid ?? 0,
+                },
+            ]
+        );
         return new() { RequestedLoadout = loadout };
     }
 
@@ -73,8 +101,10 @@ internal static class LoadoutCalls
         var heroes = loadout.Heroes.Where(hero => hero != CharacterTypeId.None).ToList();
         var spells = loadout.SpellIds.Where(spell => spell != SpellTypeId.SpellsInvalidType).ToList();
         return filter is not null
-            && heroes.Count <= filter.HeroesCount && heroes.Distinct().Count() == heroes.Count
-            && spells.Count <= filter.SpellsCount && spells.Distinct().Count() == spells.Count
+            && heroes.Count <= filter.HeroesCount
+            && heroes.Distinct().Count() == heroes.Count
+            && spells.Count <= filter.SpellsCount
+            && spells.Distinct().Count() == spells.Count
             && heroes.All(hero => player.Inventory.FindHero(hero) is not null && filter.IsHeroValid(hero, player.Config))
             && spells.All(spell => player.Inventory.FindSpell(spell) is not null && filter.IsSpellValid(spell, player.Config));
     }
@@ -104,7 +134,12 @@ internal static class LoadoutCalls
         };
 
     private static LevelLoadout ToLevelLoadout(SavedLoadout saved) =>
-        new() { Heroes = { saved.Heroes.Select(hero => hero.HeroId) }, SpellIds = { saved.Spells }, HeroLeader = (int)saved.HeroLeader };
+        new()
+        {
+            Heroes = { saved.Heroes.Select(hero => hero.HeroId) },
+            SpellIds = { saved.Spells },
+            HeroLeader = (int)saved.HeroLeader,
+        };
 
     private static int Index(PlayerRecord player, LoadoutId id) => FromOne((int)id, player.Progress.LoadoutsById.Count);
 

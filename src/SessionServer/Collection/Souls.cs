@@ -12,7 +12,13 @@ internal static class Souls
         var soul = stack.FixedStats is null ? Uncaptured(player, stack.Id) : null;
         if (soul is null)
         {
-            soul = new() { Id = stack.Id, Uid = ++souls.UidCounter, Stats = new(), Tier = player.Progress.SoulTier.CurrentTier };
+            soul = new()
+            {
+                Id = stack.Id,
+                Uid = ++souls.UidCounter,
+                Stats = new(),
+                Tier = player.Progress.SoulTier.CurrentTier,
+            };
             souls.SoulsOwned.Add(soul);
             player.Inventory.NewItems.HeroSouls.AddOnce(stack.Id);
         }
@@ -20,7 +26,8 @@ internal static class Souls
         var needed = Definition(player, stack.Id).FragmentsNeeded;
         soul.CollectionCount = Math.Min(soul.CollectionCount + stack.Fragments, needed);
         soul.State = soul.CollectionCount == needed ? SoulState.ReadyToCapture : SoulState.Collecting;
-        if (stack.FixedStats is null) return;
+        if (stack.FixedStats is null)
+            return;
         soul.IsSpecial = true;
         Capture(player, soul, stack.FixedStats.CaptureType);
     }
@@ -32,7 +39,9 @@ internal static class Souls
         var picked = alreadyPicked.ToList();
         var collecting = souls.SoulsOwned.Where(soul => soul.State == SoulState.Collecting).Select(soul => soul.Id).Except(picked).ToList();
         var fresh = Tier(player).AvailableSouls.Where(id => Uncaptured(player, id) is null).Except(picked).ToList();
-        var slotsTaken = souls.SoulsOwned.Count(soul => !soul.IsSpecial && soul.State != SoulState.Activated) + picked.Count(id => Uncaptured(player, id) is null);
+        var slotsTaken =
+            souls.SoulsOwned.Count(soul => !soul.IsSpecial && soul.State != SoulState.Activated)
+            + picked.Count(id => Uncaptured(player, id) is null);
         if (slotsTaken < souls.SoulSlotCap && fresh.Count > 0 && (collecting.Count == 0 || player.Random.NextSingle() < newSoulChance))
             return player.Random.Pick(fresh);
         return collecting.Count > 0 ? player.Random.Pick(collecting) : null;
@@ -46,8 +55,10 @@ internal static class Souls
         player.SpendGold(option.Gold);
         player.SpendGems(option.Gems);
 
-        if (option.CaptureType == SoulCaptureType.Release) Delete(player, soul);
-        else Capture(player, soul, option.CaptureType);
+        if (option.CaptureType == SoulCaptureType.Release)
+            Delete(player, soul);
+        else
+            Capture(player, soul, option.CaptureType);
 
         var progress = player.Progress.SoulTier;
         progress.AffinityCollected += option.AffinityGained;
@@ -108,7 +119,10 @@ internal static class Souls
             var range = RandomStatBonus.Types.Bonus.Descriptor.FindFieldByNumber((int)bonus.RangeCase);
             IFieldAccessor stat = Proto.StatBonusDef.Descriptor.FindFieldByName(range.Name).Accessor;
             if (range.Accessor.GetValue(bonus) is FloatRange real)
-                stat.SetValue(stats, MathF.Round((float)stat.GetValue(stats) + float.Lerp(real.Min, real.Max, player.Random.NextSingle()), 2));
+                stat.SetValue(
+                    stats,
+                    MathF.Round((float)stat.GetValue(stats) + float.Lerp(real.Min, real.Max, player.Random.NextSingle()), 2)
+                );
             else if (range.Accessor.GetValue(bonus) is IntRange whole)
                 stat.SetValue(stats, (int)stat.GetValue(stats) + player.Random.Between(whole.Min, whole.Max));
         }
@@ -117,19 +131,23 @@ internal static class Souls
     private static void Delete(PlayerRecord player, OwnedSoul soul)
     {
         player.Inventory.HeroSouls.SoulsOwned.Remove(soul);
-        if (player.Inventory.FindHeroSoul(soul.Id) is null) player.Inventory.NewItems.HeroSouls.Remove(soul.Id);
+        if (player.Inventory.FindHeroSoul(soul.Id) is null)
+            player.Inventory.NewItems.HeroSouls.Remove(soul.Id);
     }
 
     private static OwnedSoul Find(PlayerRecord player, uint uid) =>
         player.Inventory.HeroSouls.SoulsOwned.FirstOrDefault(soul => soul.Uid == uid) ?? throw Refusal.Unknown();
 
     private static OwnedSoul? Uncaptured(PlayerRecord player, HeroSoulId id) =>
-        player.Inventory.HeroSouls.SoulsOwned.FirstOrDefault(soul => soul.Id == id && soul.State is SoulState.Collecting or SoulState.ReadyToCapture);
+        player.Inventory.HeroSouls.SoulsOwned.FirstOrDefault(soul =>
+            soul.Id == id && soul.State is SoulState.Collecting or SoulState.ReadyToCapture
+        );
 
     private static HeroSoul Definition(PlayerRecord player, HeroSoulId id) =>
         player.Config.HeroSouls.HeroSouls_.FirstOrDefault(soul => soul.Id == id) ?? throw Refusal.Unknown();
 
-    private static SoulTiers.Types.SoulTier Tier(PlayerRecord player) => player.Config.SoulTiers.Tiers.OrLast(player.Progress.SoulTier.CurrentTier - 1)!;
+    private static SoulTiers.Types.SoulTier Tier(PlayerRecord player) =>
+        player.Config.SoulTiers.Tiers.OrLast(player.Progress.SoulTier.CurrentTier - 1)!;
 
     private static SoulTiers.Types.SoulCapture Option(PlayerRecord player, SoulCaptureType type) =>
         player.Config.SoulTiers.SoulCapture.FirstOrDefault(option => option.CaptureType == type) ?? throw Refusal.Unknown();

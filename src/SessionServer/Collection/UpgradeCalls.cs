@@ -15,7 +15,13 @@ internal static class UpgradeCalls
         // Amounts in the shop grow with the level, and a new feature may bring events and quests.
         player.Inventory.ShopInventoryVersion++;
         CatchUp.Run(player);
-        return new() { NewLevel = player.Level, Prize = prize, Chests = { chests }, NewProgress = player.Progress };
+        return new()
+        {
+            NewLevel = player.Level,
+            Prize = prize,
+            Chests = { chests },
+            NewProgress = player.Progress,
+        };
     }
 
     public static HeroLevelUpResonse LevelUpHero(PlayerRecord player, HeroLevelUpRequest request)
@@ -24,11 +30,18 @@ internal static class UpgradeCalls
         var hero = player.Hero(request.HeroId);
         Refusal.If(rules.IsMaxHeroLevel(hero.Level), Error.NotUnlocked);
         hero.CardsOwned = Spending.Less(hero.CardsOwned, rules.GetCardsRequiredForLevelingUpCard(hero.Level));
-        Pay(player, rules.GetGoldRequiredForLevelingUpCard(hero.Level, hero.Id), rules.CalcXpFromHeroLevelUp(hero.Level), QuestType.HeroesUpgraded);
+        Pay(
+            player,
+            rules.GetGoldRequiredForLevelingUpCard(hero.Level, hero.Id),
+            rules.CalcXpFromHeroLevelUp(hero.Level),
+            QuestType.HeroesUpgraded
+        );
 
         hero.Level++;
-        if (hero.Level == player.Setup.UnlockHeroBoost.DisabledAtHeroLevel) player.Inventory.UnlockHeroBoosts.RemoveAll(boost => boost.HeroId == hero.Id);
-        if (rules.HeroMeetsSpecialAbilityUpgradeRequirements(hero)) player.Inventory.NewItems.HeroPowerUpgrades.AddOnce(hero.Id);
+        if (hero.Level == player.Setup.UnlockHeroBoost.DisabledAtHeroLevel)
+            player.Inventory.UnlockHeroBoosts.RemoveAll(boost => boost.HeroId == hero.Id);
+        if (rules.HeroMeetsSpecialAbilityUpgradeRequirements(hero))
+            player.Inventory.NewItems.HeroPowerUpgrades.AddOnce(hero.Id);
         return new() { Hero = hero };
     }
 
@@ -39,10 +52,16 @@ internal static class UpgradeCalls
         Refusal.Unless(request.Spell!.Level == spell.Level, Error.ClientDataMismatch);
         Refusal.If(rules.IsMaxSpellLevel(spell.Level), Error.NotUnlocked);
         spell.CardsOwned = Spending.Less(spell.CardsOwned, rules.CalcSpellCardRequirementForNextLevel(spell.Level));
-        Pay(player, rules.GetGoldRequiredForLevelingUpCard(spell.Level, spell.TypeId), rules.CalcXpFromSpellLevelUp(spell.Level), QuestType.SpellsUpgraded);
+        Pay(
+            player,
+            rules.GetGoldRequiredForLevelingUpCard(spell.Level, spell.TypeId),
+            rules.CalcXpFromSpellLevelUp(spell.Level),
+            QuestType.SpellsUpgraded
+        );
 
         spell.Level++;
-        if (spell.Level == player.Setup.UnlockSpellBoost.DisabledAtSpellLevel) player.Inventory.UnlockSpellBoosts.RemoveAll(boost => boost.SpellId == spell.TypeId);
+        if (spell.Level == player.Setup.UnlockSpellBoost.DisabledAtSpellLevel)
+            player.Inventory.UnlockSpellBoosts.RemoveAll(boost => boost.SpellId == spell.TypeId);
         return new() { Spell = spell };
     }
 
@@ -51,9 +70,17 @@ internal static class UpgradeCalls
         var rules = player.Rules;
         var hero = player.Hero(request.HeroId);
         var power = hero.SpecialAbilityLevel;
-        Refusal.Unless(rules.HeroMeetsSpecialAbilityUpgradeRequirements(hero) && !rules.IsOwnedHeroMaxSpecialAbilityLevel(hero.Id), Error.NotUnlocked);
+        Refusal.Unless(
+            rules.HeroMeetsSpecialAbilityUpgradeRequirements(hero) && !rules.IsOwnedHeroMaxSpecialAbilityLevel(hero.Id),
+            Error.NotUnlocked
+        );
         hero.CardsOwned = Spending.Less(hero.CardsOwned, rules.GetCardsRequiredForUpgradingHeroSpecialAbility(power));
-        Pay(player, rules.GetGoldRequiredForUpgradingHeroSpecialAbility(power, hero.Id), rules.CalcXpFromHeroSpecialAbilityUpgrade(hero.Level, power), QuestType.HeroesUpgraded);
+        Pay(
+            player,
+            rules.GetGoldRequiredForUpgradingHeroSpecialAbility(power, hero.Id),
+            rules.CalcXpFromHeroSpecialAbilityUpgrade(hero.Level, power),
+            QuestType.HeroesUpgraded
+        );
 
         hero.SpecialAbilityLevel++;
         return new() { Hero = hero };
@@ -68,13 +95,19 @@ internal static class UpgradeCalls
         var slot = definition.Passives.IndexOf(request.PassiveId);
         Refusal.If(slot < 0, Error.InvalidItem);
         Refusal.Unless(request.NewLevel == rules.GetPassiveLevel(hero, slot) + 1, Error.ClientDataMismatch);
-        Refusal.If(slot > hero.PassivesOwned.Count || hero.Level < rules.GetPassiveHeroLevelUnlockRequirement(slot) || request.NewLevel > player.Setup.PassiveRules.MaxLevel, Error.NotUnlocked);
+        Refusal.If(
+            slot > hero.PassivesOwned.Count
+                || hero.Level < rules.GetPassiveHeroLevelUnlockRequirement(slot)
+                || request.NewLevel > player.Setup.PassiveRules.MaxLevel,
+            Error.NotUnlocked
+        );
 
         var (essence, pure, primal) = rules.GetPassiveCost(request.NewLevel, slot);
         player.SpendEssence(definition.ElementalType, TokenType.Essence, essence);
         player.SpendEssence(definition.ElementalType, TokenType.PureEssence, pure);
         player.SpendEssence(definition.ElementalType, TokenType.PrimalEssence, primal);
-        if (slot == hero.PassivesOwned.Count) hero.PassivesOwned.Add(new Inventory.Types.Passive());
+        if (slot == hero.PassivesOwned.Count)
+            hero.PassivesOwned.Add(new Inventory.Types.Passive());
         hero.PassivesOwned[slot] = new() { Id = request.PassiveId, Level = request.NewLevel };
         player.Count(QuestType.PassivesUpgraded);
         return new() { NewLevel = request.NewLevel, Hero = hero };
@@ -84,7 +117,10 @@ internal static class UpgradeCalls
     {
         var hero = player.Hero(request.HeroId);
         var skin = player.Config.FindHeroSkin(request.SkinToEquip);
-        Refusal.Unless(request.SkinToEquip == HeroSkinId.Default || (skin?.HeroId == hero.Id && player.Inventory.OwnsHeroSkin(skin.Id)), Error.InvalidItem);
+        Refusal.Unless(
+            request.SkinToEquip == HeroSkinId.Default || (skin?.HeroId == hero.Id && player.Inventory.OwnsHeroSkin(skin.Id)),
+            Error.InvalidItem
+        );
         hero.Skin = skin?.AssetId ?? "";
         return new();
     }
@@ -94,8 +130,10 @@ internal static class UpgradeCalls
     {
         var stone = player.Inventory.GetStoneByType(request.StoneType) ?? throw new Refusal(Error.NotEnoughFunds);
         stone.NumberOwned = Spending.Less(stone.NumberOwned, 1);
-        if (stone.NumberOwned == 0) player.Inventory.Stones.Remove(stone);
-        if (stone.Type == StoneType.StoneEnergy5) player.Grant(new() { Energy = EnergyPerStone }, ChestSource.Unknown);
+        if (stone.NumberOwned == 0)
+            player.Inventory.Stones.Remove(stone);
+        if (stone.Type == StoneType.StoneEnergy5)
+            player.Grant(new() { Energy = EnergyPerStone }, ChestSource.Unknown);
         return new();
     }
 

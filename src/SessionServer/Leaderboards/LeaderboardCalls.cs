@@ -11,7 +11,8 @@ internal static class LeaderboardCalls
     {
         var scored = player.Db.Query(
             $"SELECT id, payout, title, subtitle, ends FROM scores JOIN boards ON id = board WHERE player = {player.Id} AND (ends = 0 OR ends > {player.Now - GameCalendar.Week}) ORDER BY ends DESC, id",
-            Leaderboards.ReadBoard);
+            Leaderboards.ReadBoard
+        );
         return new()
         {
             Entries =
@@ -50,7 +51,12 @@ internal static class LeaderboardCalls
         }
 
         var ranking = Leaderboards.ClanRanking(player.Db, boardId);
-        reply.Entries.Add(ranking.Skip(request.Offset).Take(limit).Select(entry => ClanEntry(ClanStore.Find(player.Realm, entry.ClanId)!.Info, entry.Score)));
+        reply.Entries.Add(
+            ranking
+                .Skip(request.Offset)
+                .Take(limit)
+                .Select(entry => ClanEntry(ClanStore.Find(player.Realm, entry.ClanId)!.Info, entry.Score))
+        );
         var ownClan = ClanStore.ClanOf(player)?.Id;
         var own = ranking.FindIndex(entry => entry.ClanId == ownClan);
         reply.PlayerRank = own < 0 ? Leaderboards.None : own + 1;
@@ -79,15 +85,30 @@ internal static class LeaderboardCalls
                 PlayerEntry = new()
                 {
                     PlayerKey = row.GetString(1),
-                    PlayerData = new() { PlayerName = row.GetString(2), PlayerIcon = (PlayerIconId)row.GetInt32(3), PlayerIconFrame = (PlayerIconFrameId)row.GetInt32(4) },
+                    PlayerData = new()
+                    {
+                        PlayerName = row.GetString(2),
+                        PlayerIcon = (PlayerIconId)row.GetInt32(3),
+                        PlayerIconFrame = (PlayerIconFrameId)row.GetInt32(4),
+                    },
                     ClanName = row.GetString(5),
                 },
-            });
+            }
+        );
 
     private static LeaderboardEntry ClanEntry(ClanShortInfo clan, long score) =>
         new()
         {
             Score = score,
-            ClanEntry = new() { ClanKey = clan.ClanDbKey, ClanData = new() { ClanName = clan.Name, BannerIcon = clan.BannerIcon, MemberCount = clan.MemberCount } },
+            ClanEntry = new()
+            {
+                ClanKey = clan.ClanDbKey,
+                ClanData = new()
+                {
+                    ClanName = clan.Name,
+                    BannerIcon = clan.BannerIcon,
+                    MemberCount = clan.MemberCount,
+                },
+            },
         };
 }

@@ -11,8 +11,10 @@ internal static class Leaderboards
     public static void Post(PlayerRecord player, Board board, long score)
     {
         var record = player.Rules.GetLeaderBoardProgress(board.Id);
-        if (score == (record?.LastPostedScore ?? 0) || (board.Ends != 0 && board.Ends <= player.Now)) return;
-        if (record is null) player.Progress.LeaderBoardProgress.Boards.Add(record = new() { Id = board.Id, PlayerLevelAtFirstPost = player.Level });
+        if (score == (record?.LastPostedScore ?? 0) || (board.Ends != 0 && board.Ends <= player.Now))
+            return;
+        if (record is null)
+            player.Progress.LeaderBoardProgress.Boards.Add(record = new() { Id = board.Id, PlayerLevelAtFirstPost = player.Level });
         record.LastPostedScore = score;
         record.LastPostTimestamp = player.Now;
         Write(player.Db, board, player.Id, score);
@@ -26,25 +28,29 @@ internal static class Leaderboards
 
     public static (long Score, long Rank) Standing(Database db, string boardId, string playerId) =>
         db.Query(
-            $"""
-            SELECT own.score, (SELECT count(*) FROM scores other WHERE other.board = own.board
-                AND (other.score > own.score OR (other.score = own.score AND other.turn <= own.turn)))
-            FROM scores own WHERE board = {boardId} AND player = {playerId}
-            """,
-            row => (row.GetInt64(0), row.GetInt64(1))).FirstOrDefault((None, None));
+                $"""
+                SELECT own.score, (SELECT count(*) FROM scores other WHERE other.board = own.board
+                    AND (other.score > own.score OR (other.score = own.score AND other.turn <= own.turn)))
+                FROM scores own WHERE board = {boardId} AND player = {playerId}
+                """,
+                row => (row.GetInt64(0), row.GetInt64(1))
+            )
+            .FirstOrDefault((None, None));
 
     /// <summary>Best first.</summary>
     public static List<(string ClanId, long Score)> ClanRanking(Database db, string boardId) =>
         db.Query(
             $"SELECT clan, sum(score) FROM scores JOIN members USING (player) WHERE board = {boardId} GROUP BY clan ORDER BY 2 DESC, max(turn)",
-            row => (row.GetString(0), row.GetInt64(1)));
+            row => (row.GetString(0), row.GetInt64(1))
+        );
 
     /// <summary>Puts the rewards of the player's ended boards into the inbox, once each.</summary>
     public static void PayEnded(PlayerRecord player)
     {
         var ended = player.Db.Query(
             $"SELECT id, payout, title, subtitle, ends FROM scores JOIN boards ON id = board WHERE player = {player.Id} AND paid = 0 AND ends BETWEEN 1 AND {player.Now}",
-            ReadBoard);
+            ReadBoard
+        );
         foreach (var board in ended)
         {
             Pay(player, board, BoardType.TypeSolo, Standing(player.Db, board.Id, player.Id).Rank);
@@ -56,20 +62,25 @@ internal static class Leaderboards
         }
     }
 
-    public static Board ReadBoard(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetInt64(4));
+    public static Board ReadBoard(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+        new(row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetInt64(4));
 
     private static void Pay(PlayerRecord player, Board board, BoardType type, long rank)
     {
         var tiers = player.Rules.GetLeaderBoardPayoutByType(board.Id, board.PayoutId, type)?.RankPayouts ?? [];
-        if (tiers.FirstOrDefault(tier => tier.Rank[0] <= rank && (rank <= tier.Rank[^1] || tier.Rank[^1] == None)) is not { } reached) return;
-        Inbox.Send(player, new()
-        {
-            Type = InboxItem.Types.Type.LeaderboardReward,
-            Icon = InboxItem.Types.Icon.Leaderboard,
-            Title = "msg:leaderboard_reward_title",
-            Message = type == BoardType.TypeClan ? "msg:leaderboard_clan_place" : "msg:leaderboard_place",
-            MessageArgs = { $"{rank}", $"[{board.Title}]" },
-            Prize = reached.Reward,
-        });
+        if (tiers.FirstOrDefault(tier => tier.Rank[0] <= rank && (rank <= tier.Rank[^1] || tier.Rank[^1] == None)) is not { } reached)
+            return;
+        Inbox.Send(
+            player,
+            new()
+            {
+                Type = InboxItem.Types.Type.LeaderboardReward,
+                Icon = InboxItem.Types.Icon.Leaderboard,
+                Title = "msg:leaderboard_reward_title",
+                Message = type == BoardType.TypeClan ? "msg:leaderboard_clan_place" : "msg:leaderboard_place",
+                MessageArgs = { $"{rank}", $"[{board.Title}]" },
+                Prize = reached.Reward,
+            }
+        );
     }
 }

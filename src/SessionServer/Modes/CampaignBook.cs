@@ -37,16 +37,21 @@ internal sealed class CampaignBook
 
     private string Key => _context?.GetContextPrefix() + Level.FullLevelRef;
 
-    private CampaignProgress.Types.Stuck? Stuck => Progress.Stuck.FirstOrDefault(stuck => stuck.LevelRef == Key && stuck.Difficulty == _difficulty);
+    private CampaignProgress.Types.Stuck? Stuck =>
+        Progress.Stuck.FirstOrDefault(stuck => stuck.LevelRef == Key && stuck.Difficulty == _difficulty);
 
-    private UnlockedLevelProgress Record => Progress.UnlockedLevelProgress.GetOrAdd(record => record.LevelRef == Key, () => new() { LevelRef = Key });
+    private UnlockedLevelProgress Record =>
+        Progress.UnlockedLevelProgress.GetOrAdd(record => record.LevelRef == Key, () => new() { LevelRef = Key });
 
     public void RequireOpen()
     {
         var rules = _player.Rules;
         // A hidden area always counts as unlocked, but only the intro is part of the campaign.
         var reachable = _context is not null || !Area.Hidden || rules.IsIntroPoi(Area.Id);
-        Refusal.Unless(reachable && rules.HasUnlockedDifficulty(_difficulty) && rules.IsLevelDifficultyUnlocked(Area, Level, _difficulty, _context), Error.NotUnlocked);
+        Refusal.Unless(
+            reachable && rules.HasUnlockedDifficulty(_difficulty) && rules.IsLevelDifficultyUnlocked(Area, Level, _difficulty, _context),
+            Error.NotUnlocked
+        );
     }
 
     public void CountAttempt()
@@ -54,25 +59,41 @@ internal sealed class CampaignBook
         var record = Record;
         switch (_difficulty)
         {
-            case PlayerRules.DifficultyNormal: record.AnalyticAttemptsEasy++; break;
-            case PlayerRules.DifficultyHard: record.AnalyticAttemptsMedium++; break;
-            case PlayerRules.DifficultyExpert: record.AnalyticAttemptsHard++; break;
-            default: record.AnalyticAttemptsNightmare++; break;
+            case PlayerRules.DifficultyNormal:
+                record.AnalyticAttemptsEasy++;
+                break;
+            case PlayerRules.DifficultyHard:
+                record.AnalyticAttemptsMedium++;
+                break;
+            case PlayerRules.DifficultyExpert:
+                record.AnalyticAttemptsHard++;
+                break;
+            default:
+                record.AnalyticAttemptsNightmare++;
+                break;
         }
-        _player.Note(_context is not null ? PlayerInteraction.ActiveEventAnyModeStart : _difficulty switch
-        {
-            PlayerRules.DifficultyNormal => PlayerInteraction.CampaignNormalStart,
-            PlayerRules.DifficultyHard => PlayerInteraction.CampaignHardStart,
-            _ => PlayerInteraction.CampaignExpertStart,
-        });
+        _player.Note(
+            _context is not null
+                ? PlayerInteraction.ActiveEventAnyModeStart
+                : _difficulty switch
+                {
+                    PlayerRules.DifficultyNormal => PlayerInteraction.CampaignNormalStart,
+                    PlayerRules.DifficultyHard => PlayerInteraction.CampaignHardStart,
+                    _ => PlayerInteraction.CampaignExpertStart,
+                }
+        );
     }
 
     /// <summary>Weakens the enemies for a player who keeps losing here.</summary>
     public GameplayConfig.Types.GenericParams Easing()
     {
         var easing = Area.DynamicDifficulty ?? _player.Setup.Campaign.DynamicDifficultyWhenStuck;
-        if (easing is null || FailedAttempts < easing.FailedAttemptsThresholdStart) return new();
-        var share = Plays.Share(FailedAttempts - easing.FailedAttemptsThresholdStart, Math.Max(1, easing.FailedAttemptsThresholdEnd - easing.FailedAttemptsThresholdStart));
+        if (easing is null || FailedAttempts < easing.FailedAttemptsThresholdStart)
+            return new();
+        var share = Plays.Share(
+            FailedAttempts - easing.FailedAttemptsThresholdStart,
+            Math.Max(1, easing.FailedAttemptsThresholdEnd - easing.FailedAttemptsThresholdStart)
+        );
         return new()
         {
             CombatModifiers =
@@ -81,7 +102,11 @@ internal sealed class CampaignBook
                 {
                     Type = CombatModifierType.LegacyEnemyStatsModifier,
                     Source = CombatModifierSource.SourceCampaignStuckFactor,
-                    Value = float.Lerp(easing.FailedAttemptsEnemyStatsMultiplierAtStart, easing.FailedAttemptsEnemyStatsMultiplierAtEnd, share),
+                    Value = float.Lerp(
+                        easing.FailedAttemptsEnemyStatsMultiplierAtStart,
+                        easing.FailedAttemptsEnemyStatsMultiplierAtEnd,
+                        share
+                    ),
                 },
             },
         };
@@ -96,12 +121,22 @@ internal sealed class CampaignBook
     }
 
     /// <summary>The sum of the best scores over all levels and difficulties of the area.</summary>
-    public long AreaScore() => Area.Levels.Sum(level => _player.Rules.GetLevelProgress(level.FullLevelRef, _context)?.Scores.Sum(score => (long)score) ?? 0);
+    public long AreaScore() =>
+        Area.Levels.Sum(level => _player.Rules.GetLevelProgress(level.FullLevelRef, _context)?.Scores.Sum(score => (long)score) ?? 0);
 
     private CampaignRewards Lose()
     {
-        if (_player.Rules.IsLevelDifficultyCompleted(Level.FullLevelRef, _difficulty, _context)) return new();
-        if (Stuck is null) Progress.Stuck.Add(new CampaignProgress.Types.Stuck { LevelRef = Key, Difficulty = (uint)_difficulty, FirstFailureAt = _player.Now });
+        if (_player.Rules.IsLevelDifficultyCompleted(Level.FullLevelRef, _difficulty, _context))
+            return new();
+        if (Stuck is null)
+            Progress.Stuck.Add(
+                new CampaignProgress.Types.Stuck
+                {
+                    LevelRef = Key,
+                    Difficulty = (uint)_difficulty,
+                    FirstFailureAt = _player.Now,
+                }
+            );
         Stuck!.FailedAttempts++;
         Stuck.LastFailureAt = _player.Now;
         return new();
@@ -120,11 +155,15 @@ internal sealed class CampaignBook
             Complete(rewards);
         }
         var goods = _player.GrantAsOne(prize, ChestSource.CampaignLevel);
-        if (goods.ChestId != "") rewards.ChestWon = goods;
-        else rewards.PrizeWon = prize;
+        if (goods.ChestId != "")
+            rewards.ChestWon = goods;
+        else
+            rewards.PrizeWon = prize;
 
-        if (_context is null) Progress.Wins++;
-        if (Area.LeaderboardPayoutId != "") Score(rewards, battle);
+        if (_context is null)
+            Progress.Wins++;
+        if (Area.LeaderboardPayoutId != "")
+            Score(rewards, battle);
         return rewards;
     }
 
@@ -132,30 +171,45 @@ internal sealed class CampaignBook
     {
         var rules = _player.Rules;
         Record.BestDifficultyCompleted = Math.Max(0, Record.BestDifficultyCompleted) | 1 << (_difficulty - 1);
-        if (Stuck is { } stuck) Progress.Stuck.Remove(stuck);
+        if (Stuck is { } stuck)
+            Progress.Stuck.Remove(stuck);
         _player.Wallet.Xp += FirstWinExperience;
 
         var next = Area.Levels.ElementAtOrDefault(Area.Levels.IndexOf(Level) + 1);
-        if (next is null) rewards.CompletedPoiId = Area.Id;
-        if ((next ?? rules.GetNextCampaignLevel(Level.FullLevelRef).level) is { } opened) rewards.UnlockedLevelRefs.Add(opened.FullLevelRef);
-        if (_context is not null) return;
+        if (next is null)
+            rewards.CompletedPoiId = Area.Id;
+        if ((next ?? rules.GetNextCampaignLevel(Level.FullLevelRef).level) is { } opened)
+            rewards.UnlockedLevelRefs.Add(opened.FullLevelRef);
+        if (_context is not null)
+            return;
 
         Progress.LastCampaignLevelUnlockAt = _player.Now;
         Progress.CompletedIntroPoi |= next is null && rules.IsIntroPoi(Area.Id);
         NoteFurthest(Level.AnalyticsProgressionId);
         // Never earlier than the difficulty itself: the map's button would step into a locked one.
         FeatureId[] features = [FeatureId.LevelDifficulty, FeatureId.LevelDifficultyExpert, FeatureId.LevelDifficultyNightmare];
-        _player.Grant(new() { FeaturesToUnlock = { features.Where((_, index) => rules.HasUnlockedDifficulty(PlayerRules.DifficultyHard + index)) } }, ChestSource.CampaignLevel);
+        _player.Grant(
+            new() { FeaturesToUnlock = { features.Where((_, index) => rules.HasUnlockedDifficulty(PlayerRules.DifficultyHard + index)) } },
+            ChestSource.CampaignLevel
+        );
     }
 
     private void NoteFurthest(int id)
     {
         switch (_difficulty)
         {
-            case PlayerRules.DifficultyNormal: Progress.FurthestEasyLevelAnalyticsId = Math.Max(Progress.FurthestEasyLevelAnalyticsId, id); break;
-            case PlayerRules.DifficultyHard: Progress.FurthestMediumLevelAnalyticsId = Math.Max(Progress.FurthestMediumLevelAnalyticsId, id); break;
-            case PlayerRules.DifficultyExpert: Progress.FurthestHardLevelAnalyticsId = Math.Max(Progress.FurthestHardLevelAnalyticsId, id); break;
-            default: Progress.FurthestNightmareLevelAnalyticsId = Math.Max(Progress.FurthestNightmareLevelAnalyticsId, id); break;
+            case PlayerRules.DifficultyNormal:
+                Progress.FurthestEasyLevelAnalyticsId = Math.Max(Progress.FurthestEasyLevelAnalyticsId, id);
+                break;
+            case PlayerRules.DifficultyHard:
+                Progress.FurthestMediumLevelAnalyticsId = Math.Max(Progress.FurthestMediumLevelAnalyticsId, id);
+                break;
+            case PlayerRules.DifficultyExpert:
+                Progress.FurthestHardLevelAnalyticsId = Math.Max(Progress.FurthestHardLevelAnalyticsId, id);
+                break;
+            default:
+                Progress.FurthestNightmareLevelAnalyticsId = Math.Max(Progress.FurthestNightmareLevelAnalyticsId, id);
+                break;
         }
     }
 
@@ -169,9 +223,12 @@ internal sealed class CampaignBook
         rewards.TotalScore = rewards.WinBonusScore + rewards.HealthBonusScore + rewards.TimeBonusScore + rewards.ResurrectionPenaltyScore;
 
         var scores = Record.Scores;
-        while (scores.Count < _difficulty) scores.Add(0);
+        while (scores.Count < _difficulty)
+            scores.Add(0);
         rewards.NewBestScore = rewards.TotalScore > scores[_difficulty - 1];
-        if (rewards.NewBestScore) scores[_difficulty - 1] = rewards.TotalScore;
-        if (_context is null) Leaderboards.Post(_player, Boards.OfCampaignArea(Area), AreaScore());
+        if (rewards.NewBestScore)
+            scores[_difficulty - 1] = rewards.TotalScore;
+        if (_context is null)
+            Leaderboards.Post(_player, Boards.OfCampaignArea(Area), AreaScore());
     }
 }

@@ -9,15 +9,19 @@ internal static class DungeonCalls
     public static void RenewDay(PlayerRecord player)
     {
         var progress = player.Progress.ElementalDungeon;
-        while (progress.DeeperFloors.Count < player.Config.ElementalDungeons.DeeperDungeonSettings.FloorSettings.Count) progress.DeeperFloors.Add(new DeeperFloor());
-        foreach (var floor in progress.DeeperFloors.Where(floor => floor.OpensAtTime <= player.Soon)) floor.OpensAtTime = 0;
+        while (progress.DeeperFloors.Count < player.Config.ElementalDungeons.DeeperDungeonSettings.FloorSettings.Count)
+            progress.DeeperFloors.Add(new DeeperFloor());
+        foreach (var floor in progress.DeeperFloors.Where(floor => floor.OpensAtTime <= player.Soon))
+            floor.OpensAtTime = 0;
 
         var today = GameCalendar.DayOf(player.Soon).From.Seconds;
-        if (progress.LastProgressReset >= today) return;
+        if (progress.LastProgressReset >= today)
+            return;
         progress.LastProgressReset = today;
         progress.CompletedFloors = 0;
         progress.DeeperFloorsTimerResets = 0;
-        if (player.Has(FeatureId.ElementalDungeon)) player.Inventory.NewItems.PendingNotifications.AddOnce(FeatureId.ElementalDungeon);
+        if (player.Has(FeatureId.ElementalDungeon))
+            player.Inventory.NewItems.PendingNotifications.AddOnce(FeatureId.ElementalDungeon);
     }
 
     public static ElementalDungeonStartLevelResponse Start(PlayerRecord player, ElementalDungeonStartLevelRequest request)
@@ -25,7 +29,12 @@ internal static class DungeonCalls
         player.Require(FeatureId.ElementalDungeon);
         Refusal.Unless(request.DungeonId == player.ElementalDungeonInfo.TodaysDungeon, Error.NotUnlocked);
         var completed = player.Progress.ElementalDungeon.CompletedFloors;
-        var play = new Play { Timestamp = player.Soon, DungeonId = request.DungeonId, MatchId = Secrets.NewId() };
+        var play = new Play
+        {
+            Timestamp = player.Soon,
+            DungeonId = request.DungeonId,
+            MatchId = Secrets.NewId(),
+        };
 
         if (request.HasDeeperFloor)
         {
@@ -50,21 +59,28 @@ internal static class DungeonCalls
     }
 
     public static ElementalDungeonEndLevelResponse End(PlayerRecord player, ElementalDungeonEndLevelRequest request) =>
-        Plays.End(player, request.Cookie, () =>
-        {
-            var play = request.Cookie.SignedData;
-            var prize = !request.DidWin ? new() : play.HasDeeperFloor ? WinDeeperFloor(player, play) : WinFloor(player, play);
-            player.Grant(prize, ChestSource.Unknown);
-            player.CountBattle(QuestMode.ElementalDungeon, request.DidWin, request.GameplayResult);
-            return new ElementalDungeonEndLevelResponse
+        Plays.End(
+            player,
+            request.Cookie,
+            () =>
             {
-                DidWin = request.DidWin,
-                RepeatPlay = play.PreviouslyCompleted,
-                Prize = prize,
-                ElementalDungeonProgress = player.Progress.ElementalDungeon,
-                ElementDungeonInfo = player.ElementalDungeonInfo,
-            };
-        });
+                var play = request.Cookie.SignedData;
+                var prize =
+                    !request.DidWin ? new()
+                    : play.HasDeeperFloor ? WinDeeperFloor(player, play)
+                    : WinFloor(player, play);
+                player.Grant(prize, ChestSource.Unknown);
+                player.CountBattle(QuestMode.ElementalDungeon, request.DidWin, request.GameplayResult);
+                return new ElementalDungeonEndLevelResponse
+                {
+                    DidWin = request.DidWin,
+                    RepeatPlay = play.PreviouslyCompleted,
+                    Prize = prize,
+                    ElementalDungeonProgress = player.Progress.ElementalDungeon,
+                    ElementDungeonInfo = player.ElementalDungeonInfo,
+                };
+            }
+        );
 
     public static DeeperDungeonsResetTimersResponse ResetTimers(PlayerRecord player, DeeperDungeonsResetTimersRequest request)
     {
@@ -73,7 +89,8 @@ internal static class DungeonCalls
         Refusal.Unless(player.Rules.AnyDeeperDungeonResetsLeft(), Error.NotUnlocked);
         player.SpendGems(player.Rules.DeeperDungeonResetGemPrice());
         progress.DeeperFloorsTimerResets++;
-        foreach (var floor in progress.DeeperFloors) floor.OpensAtTime = 0;
+        foreach (var floor in progress.DeeperFloors)
+            floor.OpensAtTime = 0;
         return new() { ElementalDungeonProgress = progress };
     }
 
@@ -81,11 +98,18 @@ internal static class DungeonCalls
     {
         var progress = player.Progress.ElementalDungeon;
         // A floor begun yesterday still pays, but it is no step in today's dungeon.
-        if (play.Timestamp >= progress.LastProgressReset) progress.CompletedFloors = Math.Max(progress.CompletedFloors, play.Floor);
+        if (play.Timestamp >= progress.LastProgressReset)
+            progress.CompletedFloors = Math.Max(progress.CompletedFloors, play.Floor);
 
         var rewards = player.Rules.GetElementalDungeonRewards((int)play.Floor)!;
         var stacks = play.PreviouslyCompleted ? rewards.RandomReward : rewards.FirstReward;
-        return new() { ElementalTokens = { stacks.Select(stack => Essence(player, play, stack.TokenType, player.Random.Between(stack.MinTokens, stack.MaxTokens))) } };
+        return new()
+        {
+            ElementalTokens =
+            {
+                stacks.Select(stack => Essence(player, play, stack.TokenType, player.Random.Between(stack.MinTokens, stack.MaxTokens))),
+            },
+        };
     }
 
     private static Prize WinDeeperFloor(PlayerRecord player, Play play)
@@ -100,18 +124,31 @@ internal static class DungeonCalls
         var prize = new Prize();
         for (var stacksLeft = reward.SoulStacks; stacksLeft > 0; stacksLeft--)
         {
-            if (Souls.PickToCollect(player, reward.NewSoulChance, prize.HeroSouls.Select(stack => stack.Id)) is not { } soul) break;
+            if (Souls.PickToCollect(player, reward.NewSoulChance, prize.HeroSouls.Select(stack => stack.Id)) is not { } soul)
+                break;
             prize.HeroSouls.Add(new HeroSoulsStack { Id = soul, Fragments = fragments / stacksLeft });
             fragments -= fragments / stacksLeft;
         }
 
         // Fragments for which there is no room turn into essence.
         var rates = player.Config.ElementalDungeons.DeeperDungeonSettings.SoulToEssenceConversion;
-        (TokenType Type, float Rate)[] conversions = [(TokenType.Essence, rates.BasicEssenceMul), (TokenType.PureEssence, rates.PureEssenceMul), (TokenType.PrimalEssence, rates.PrimalEssenceMul)];
-        prize.ElementalTokens.Add(conversions.Select(to => Essence(player, play, to.Type, (int)(fragments * to.Rate))).Where(stack => stack.Count > 0));
+        (TokenType Type, float Rate)[] conversions =
+        [
+            (TokenType.Essence, rates.BasicEssenceMul),
+            (TokenType.PureEssence, rates.PureEssenceMul),
+            (TokenType.PrimalEssence, rates.PrimalEssenceMul),
+        ];
+        prize.ElementalTokens.Add(
+            conversions.Select(to => Essence(player, play, to.Type, (int)(fragments * to.Rate))).Where(stack => stack.Count > 0)
+        );
         return prize;
     }
 
     private static ElementalTokenStack Essence(PlayerRecord player, Play play, TokenType type, int count) =>
-        new() { ElementalType = player.Rules.GetElementalTypeOfDungeon(play.DungeonId), TokenType = type, Count = count };
+        new()
+        {
+            ElementalType = player.Rules.GetElementalTypeOfDungeon(play.DungeonId),
+            TokenType = type,
+            Count = count,
+        };
 }

@@ -14,9 +14,14 @@ internal sealed class EventArea
         var place = context?.SpecialEventParams ?? throw new Refusal(otherwise);
         _player = player;
         _run = events.Events.FirstOrDefault(run => run.Id == place.EventId) ?? throw new Refusal(otherwise);
-        _area = _run.AreaScheduler.FirstOrDefault(area => area.Id == place.AreaId && area.GamePlay is not null) ?? throw new Refusal(otherwise);
+        _area =
+            _run.AreaScheduler.FirstOrDefault(area => area.Id == place.AreaId && area.GamePlay is not null) ?? throw new Refusal(otherwise);
         Record = player.Rules.GetEventAreaProgress(_run.Id, _area.Id) ?? throw new Refusal(otherwise);
-        Context = new() { ContextType = GameModeContextType.SpecialEventContext, SpecialEventParams = new() { EventId = _run.Id, AreaId = _area.Id } };
+        Context = new()
+        {
+            ContextType = GameModeContextType.SpecialEventContext,
+            SpecialEventParams = new() { EventId = _run.Id, AreaId = _area.Id },
+        };
     }
 
     public GameModeContext Context { get; }
@@ -31,7 +36,12 @@ internal sealed class EventArea
     public static EventArea Open(PlayerRecord player, GameModeContext? context, params GameModeType[] modes)
     {
         var area = new EventArea(player, player.Realm.Events, context, Error.NotUnlocked);
-        Refusal.Unless(modes.Contains(area.Play.GameMode) && area._run.TimeValidity.IsInRange(player.Now) && area._area.TimeValidity?.IsInRange(player.Now) != false, Error.NotUnlocked);
+        Refusal.Unless(
+            modes.Contains(area.Play.GameMode)
+                && area._run.TimeValidity.IsInRange(player.Now)
+                && area._area.TimeValidity?.IsInRange(player.Now) != false,
+            Error.NotUnlocked
+        );
         return area;
     }
 
@@ -41,6 +51,7 @@ internal sealed class EventArea
 
     public void PostScore(long score)
     {
-        if (_player.Rules.GetLeaderBoardPayoutId(_area) is not "" and var payout) Leaderboards.Post(_player, Boards.OfEventArea(_run, _area, payout), score);
+        if (_player.Rules.GetLeaderBoardPayoutId(_area) is not "" and var payout)
+            Leaderboards.Post(_player, Boards.OfEventArea(_run, _area, payout), score);
     }
 }

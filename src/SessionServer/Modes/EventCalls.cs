@@ -15,13 +15,18 @@ internal static class EventCalls
     public static ConsumeEventSpenderRewardResponse CollectSpenderReward(PlayerRecord player, ConsumeEventSpenderRewardRequest request)
     {
         var run = player.Rules.GetCurrentSpecialEvent(request.EventId) ?? throw Refusal.Unknown();
-        var checkpoint = run.SpenderBonusMeter.FirstOrDefault(checkpoint => checkpoint.Id == request.CheckpointId) ?? throw Refusal.Unknown();
+        var checkpoint =
+            run.SpenderBonusMeter.FirstOrDefault(checkpoint => checkpoint.Id == request.CheckpointId) ?? throw Refusal.Unknown();
         var record = player.Rules.GetEventProgress(run.Id)!;
         var points = record.EventCurrencyAdvanced.LastOrDefault(balance => balance.Type == run.BonusMeterCurrencyType)?.Amount ?? 0;
         Refusal.If(points < checkpoint.CurrencySpent, Error.NotUnlocked);
         Refusal.If(record.ConsumedSpenderRewardIds.Contains(checkpoint.Id), Error.InvalidItem);
 
         record.ConsumedSpenderRewardIds.Add(checkpoint.Id);
-        return new() { ChestRewards = { player.Grant(checkpoint.Reward, ChestSource.Unknown) }, EventProgress = player.Progress.SpecialEvent };
+        return new()
+        {
+            ChestRewards = { player.Grant(checkpoint.Reward, ChestSource.Unknown) },
+            EventProgress = player.Progress.SpecialEvent,
+        };
     }
 }

@@ -9,21 +9,33 @@ internal static class EventRecords
     public static void Renew(PlayerRecord player)
     {
         var records = player.Progress.SpecialEvent.Events;
-        foreach (var record in records.Where(record => record.ProgressState == EventState.Running && player.Rules.GetCurrentSpecialEvent(record.Id) is null))
+        foreach (
+            var record in records.Where(record =>
+                record.ProgressState == EventState.Running && player.Rules.GetCurrentSpecialEvent(record.Id) is null
+            )
+        )
             End(player, record);
         records.RemoveAll(record => record.DeleteAtTimestamp <= player.Now);
 
         foreach (var run in player.Realm.Events.Events)
         {
-            var record = records.GetOrAdd(record => record.Id == run.Id, () => new()
-            {
-                Id = run.Id,
-                OriginId = run.OriginId,
-                ProgressState = EventState.NotStarted,
-                // Kept for a while, since a battle begun in time may end later.
-                DeleteAtTimestamp = run.TimeValidity.To.Seconds + GameCalendar.Week,
-            });
-            if (record.ProgressState == EventState.NotStarted && run.TimeValidity.IsInRange(player.Now) && player.Has(FeatureId.SpecialEvent))
+            var record = records.GetOrAdd(
+                record => record.Id == run.Id,
+                () =>
+                    new()
+                    {
+                        Id = run.Id,
+                        OriginId = run.OriginId,
+                        ProgressState = EventState.NotStarted,
+                        // Kept for a while, since a battle begun in time may end later.
+                        DeleteAtTimestamp = run.TimeValidity.To.Seconds + GameCalendar.Week,
+                    }
+            );
+            if (
+                record.ProgressState == EventState.NotStarted
+                && run.TimeValidity.IsInRange(player.Now)
+                && player.Has(FeatureId.SpecialEvent)
+            )
                 Start(player, run, record);
         }
         RenewMiniEvents(player);
@@ -43,7 +55,8 @@ internal static class EventRecords
 
     public static void AdvanceMeter(PlayerRecord player, EventCurrencyType spent, int amount)
     {
-        foreach (var (_, record) in Running(player)) Balance(record.EventCurrencyAdvanced, spent).Amount += amount;
+        foreach (var (_, record) in Running(player))
+            Balance(record.EventCurrencyAdvanced, spent).Amount += amount;
     }
 
     public static void AdvanceMeter(PlayerRecord player, ConversionCurrency spent, int amount)
@@ -58,10 +71,13 @@ internal static class EventRecords
     {
         foreach (var (run, record) in Running(player))
         {
-            bool WasBought(string id) => record.Products.Any(product => product.ProductId == id && product.ProductStock != product.MaxProductStock);
+            bool WasBought(string id) =>
+                record.Products.Any(product => product.ProductId == id && product.ProductStock != product.MaxProductStock);
             foreach (var product in record.Products)
-                product.CanPurchase = product.ProductStock != ShopWindow.SoldOut
-                    && run.PurchaseRequirements.Where(need => need.ProductId == product.ProductId && need.HasBoughtProductId).All(need => WasBought(need.BoughtProductId));
+                product.CanPurchase =
+                    product.ProductStock != ShopWindow.SoldOut
+                    && run.PurchaseRequirements.Where(need => need.ProductId == product.ProductId && need.HasBoughtProductId)
+                        .All(need => WasBought(need.BoughtProductId));
         }
     }
 
@@ -91,12 +107,19 @@ internal static class EventRecords
         {
             Id = area.Id,
             WaveChallenge = area.GamePlay?.WaveChallengeMode is null ? null : new(),
-            MegaBoss = area.GamePlay?.MegaBossMode is { } boss ? MegaBossCalls.Unharmed(player.Rules.GetMegaBossEvent(boss.BossId)!, boss.BossId) : null,
+            MegaBoss = area.GamePlay?.MegaBossMode is { } boss
+                ? MegaBossCalls.Unharmed(player.Rules.GetMegaBossEvent(boss.BossId)!, boss.BossId)
+                : null,
             BotBattle = area.GamePlay?.BotBattleMode is { } ladder
                 ? new()
                 {
                     BotBattleEventId = ladder.BotBattleId,
-                    LevelProgress = { player.Rules.GetBotBattleEvent(ladder.BotBattleId)!.Levels.Select((_, index) => new BotBattleProgress.Types.LevelProgress { LevelIdx = index }) },
+                    LevelProgress =
+                    {
+                        player
+                            .Rules.GetBotBattleEvent(ladder.BotBattleId)!
+                            .Levels.Select((_, index) => new BotBattleProgress.Types.LevelProgress { LevelIdx = index }),
+                    },
                 }
                 : null,
         };
@@ -115,15 +138,19 @@ internal static class EventRecords
         foreach (var conversion in run?.OnEndSettings.CurrencyConversions ?? [])
         {
             var balance = Balance(player.Wallet.EventCurrency, conversion.Type);
-            if (balance.Amount == 0) continue;
-            Inbox.Send(player, new()
-            {
-                Type = InboxItem.Types.Type.EventCurrencyConversion,
-                Icon = InboxItem.Types.Icon.Coins,
-                Title = "msg:event_conversion_title",
-                Message = $"The event is over. Your {balance.Amount} event coins were exchanged for gold.",
-                Prize = new() { Gold = (int)(balance.Amount * conversion.ConversionRateToGold) },
-            });
+            if (balance.Amount == 0)
+                continue;
+            Inbox.Send(
+                player,
+                new()
+                {
+                    Type = InboxItem.Types.Type.EventCurrencyConversion,
+                    Icon = InboxItem.Types.Icon.Coins,
+                    Title = "msg:event_conversion_title",
+                    Message = $"The event is over. Your {balance.Amount} event coins were exchanged for gold.",
+                    Prize = new() { Gold = (int)(balance.Amount * conversion.ConversionRateToGold) },
+                }
+            );
             balance.Amount = 0;
         }
     }
@@ -140,7 +167,8 @@ internal static class EventRecords
         var records = player.Progress.MiniEvent;
         var unlocked = player.Has(FeatureId.MiniEvent);
         records.RemoveAll(record => !record.TimeValidity.IsInRange(player.Now));
-        MiniEventProgress RecordOf(string id, TimeRange window) => records.GetOrAdd(record => record.MiniEventId == id, () => new() { MiniEventId = id, TimeValidity = window });
+        MiniEventProgress RecordOf(string id, TimeRange window) =>
+            records.GetOrAdd(record => record.MiniEventId == id, () => new() { MiniEventId = id, TimeValidity = window });
 
         foreach (var mini in player.Config.Season.MiniEvents.MiniEvents_.Where(mini => mini.TimeValidity.IsInRange(player.Now)))
             RecordOf(mini.Id, mini.TimeValidity).Category = unlocked ? MiniEventCategory.Season : MiniEventCategory.Invalid;
@@ -152,14 +180,22 @@ internal static class EventRecords
     {
         var records = player.Progress.AdBanners.Progress;
         records.RemoveAll(record => !record.TimeValidity.IsInRange(player.Now));
-        foreach (var banner in player.Realm.Banners.AdBanners_.Where(banner => player.Has(FeatureId.Shop) && banner.TimeValidity.IsInRange(player.Now)))
-            records.GetOrAdd(record => record.AdBannerId == banner.Id, () => new()
-            {
-                AdBannerId = banner.Id,
-                OriginId = banner.OriginId,
-                TimeValidity = banner.TimeValidity,
-                ProductsVersion = banner.ShopInfo?.Version ?? 0,
-                Products = { banner.ShopInfo?.Products.Clone() ?? [] },
-            });
+        foreach (
+            var banner in player.Realm.Banners.AdBanners_.Where(banner =>
+                player.Has(FeatureId.Shop) && banner.TimeValidity.IsInRange(player.Now)
+            )
+        )
+            records.GetOrAdd(
+                record => record.AdBannerId == banner.Id,
+                () =>
+                    new()
+                    {
+                        AdBannerId = banner.Id,
+                        OriginId = banner.OriginId,
+                        TimeValidity = banner.TimeValidity,
+                        ProductsVersion = banner.ShopInfo?.Version ?? 0,
+                        Products = { banner.ShopInfo?.Products.Clone() ?? [] },
+                    }
+            );
     }
 }

@@ -7,14 +7,24 @@ internal static class MegaBossCalls
 
     /// <summary>The bosses of the player's clan in the running events; none without a clan.</summary>
     public static List<MegaBossProgress> ClanBosses(PlayerRecord player) =>
-        ClanStore.ClanOf(player) is not { } clan ? [] :
-        [
-            .. from run in player.Realm.Events.Events
-               where run.TimeValidity.IsInRange(player.Now)
-               from area in run.AreaScheduler
-               where area.GamePlay?.MegaBossMode?.GameProgressLocation == GameProgressLocation.Clan
-               select ClanBoss(player, clan, new() { SpecialEventParams = new() { EventId = run.Id, AreaId = area.Id } }, area.GamePlay.MegaBossMode.BossId),
-        ];
+        ClanStore.ClanOf(player) is not { } clan
+            ? []
+            :
+            [
+                .. from run in player.Realm.Events.Events
+                where run.TimeValidity.IsInRange(player.Now)
+                from area in run.AreaScheduler
+                where area.GamePlay?.MegaBossMode?.GameProgressLocation == GameProgressLocation.Clan
+                select ClanBoss(
+                    player,
+                    clan,
+                    new()
+                    {
+                        SpecialEventParams = new() { EventId = run.Id, AreaId = area.Id },
+                    },
+                    area.GamePlay.MegaBossMode.BossId
+                ),
+            ];
 
     public static MegaBossStartResponse Start(PlayerRecord player, MegaBossStartRequest request)
     {
@@ -27,65 +37,80 @@ internal static class MegaBossCalls
         return new()
         {
             MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[boss.CurrentBossIndex].BossHp,
-            MegaBossCookie = Plays.Open(player, new MegaBossModeCookie
-            {
-                SignedData = new()
+            MegaBossCookie = Plays.Open(
+                player,
+                new MegaBossModeCookie
                 {
-                    Timestamp = player.Now,
-                    GameModeContext = area.Context,
-                    ProgressType = mode.GameProgressLocation,
-                    BossId = chain.Id,
-                    BossIndex = boss.CurrentBossIndex,
-                    BossHp = boss.HpLeft,
-                    MatchId = Secrets.NewId(),
-                },
-                Signature = Secrets.NewSignature(),
-            }),
+                    SignedData = new()
+                    {
+                        Timestamp = player.Now,
+                        GameModeContext = area.Context,
+                        ProgressType = mode.GameProgressLocation,
+                        BossId = chain.Id,
+                        BossIndex = boss.CurrentBossIndex,
+                        BossHp = boss.HpLeft,
+                        MatchId = Secrets.NewId(),
+                    },
+                    Signature = Secrets.NewSignature(),
+                }
+            ),
         };
     }
 
     public static MegaBossEndResponse End(PlayerRecord player, MegaBossEndRequest request) =>
-        Plays.End(player, request.MegaBossCookie, () =>
-        {
-            var play = request.MegaBossCookie.SignedData;
-            var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
-            var chain = player.Rules.GetMegaBossEvent(play.BossId)!;
-            var level = chain.Levels[play.BossIndex];
-            var clan = ClanStore.ClanOf(player);
-            // The battle rounds the boss's health its own way, so a win always counts for all that was left.
-            var damage = request.DidWin ? play.BossHp : Math.Clamp(request.DamageDealt, 0, play.BossHp);
-
-            // A player who left the clan during the battle keeps the loot; the damage is lost.
-            var boss = BossOf(player, area, clan);
-            var defeated = boss is not null && Wound(boss, chain, play.BossIndex, damage);
-            if (play.ProgressType == GameProgressLocation.Clan && boss is not null)
-                player.Db.Execute($"INSERT OR REPLACE INTO clan_bosses VALUES ({clan!.Id}, {boss.BossId}, {boss})");
-            var total = area.Record.MegaBoss.TotalDamageDealt = (int)Math.Min((long)area.Record.MegaBoss.TotalDamageDealt + damage, int.MaxValue);
-            area.PostScore(total);
-
-            var prize = ChestDraw.DrawLoot(player, level.LootTableId).Add(defeated ? level.RewardWhenDefeated : new());
-            var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, request.DidWin, area.Context);
-            result.Reward.MegaBossRewards = new() { PrizeWon = prize, ChestsWon = { player.Grant(prize, ChestSource.MegaBossLevel) } };
-            result.MegaBossParams = new()
+        Plays.End(
+            player,
+            request.MegaBossCookie,
+            () =>
             {
-                MegaBossId = chain.Id,
-                LevelIndex = play.BossIndex,
-                DamageDealt = damage,
-                TotalDamageDealt = total,
-                HpAtStart = play.BossHp,
-                ProgressType = play.ProgressType,
-                SpecialEventsParams = area.Context.SpecialEventParams,
-            };
-            player.Count(QuestType.MegaBossesDefeated, defeated ? 1 : 0);
-            return new MegaBossEndResponse { GameResult = result, MegaBossProgress = boss, SpecialEventProgress = area.EventRecord };
-        });
+                var play = request.MegaBossCookie.SignedData;
+                var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
+                var chain = player.Rules.GetMegaBossEvent(play.BossId)!;
+                var level = chain.Levels[play.BossIndex];
+                var clan = ClanStore.ClanOf(player);
+                // The battle rounds the boss's health its own way, so a win always counts for all that was left.
+                var damage = request.DidWin ? play.BossHp : Math.Clamp(request.DamageDealt, 0, play.BossHp);
+
+                // A player who left the clan during the battle keeps the loot; the damage is lost.
+                var boss = BossOf(player, area, clan);
+                var defeated = boss is not null && Wound(boss, chain, play.BossIndex, damage);
+                if (play.ProgressType == GameProgressLocation.Clan && boss is not null)
+                    player.Db.Execute($"INSERT OR REPLACE INTO clan_bosses VALUES ({clan!.Id}, {boss.BossId}, {boss})");
+                var total = area.Record.MegaBoss.TotalDamageDealt = (int)
+                    Math.Min((long)area.Record.MegaBoss.TotalDamageDealt + damage, int.MaxValue);
+                area.PostScore(total);
+
+                var prize = ChestDraw.DrawLoot(player, level.LootTableId).Add(defeated ? level.RewardWhenDefeated : new());
+                var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, request.DidWin, area.Context);
+                result.Reward.MegaBossRewards = new() { PrizeWon = prize, ChestsWon = { player.Grant(prize, ChestSource.MegaBossLevel) } };
+                result.MegaBossParams = new()
+                {
+                    MegaBossId = chain.Id,
+                    LevelIndex = play.BossIndex,
+                    DamageDealt = damage,
+                    TotalDamageDealt = total,
+                    HpAtStart = play.BossHp,
+                    ProgressType = play.ProgressType,
+                    SpecialEventsParams = area.Context.SpecialEventParams,
+                };
+                player.Count(QuestType.MegaBossesDefeated, defeated ? 1 : 0);
+                return new MegaBossEndResponse
+                {
+                    GameResult = result,
+                    MegaBossProgress = boss,
+                    SpecialEventProgress = area.EventRecord,
+                };
+            }
+        );
 
     /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
     private static bool Wound(MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
     {
-        if (boss.CurrentBossIndex != index) return false;
+        if (boss.CurrentBossIndex != index)
+            return false;
         boss.HpLeft -= damage;
-        if (boss.HpLeft > 0) return false;
+        if (boss.HpLeft > 0)
+            return false;
         // Clients need an index inside the list, so the last boss returns.
         boss.CurrentBossIndex = Math.Min(index + 1, chain.Levels.Count - 1);
         boss.HpLeft = chain.Levels[boss.CurrentBossIndex].BossHp;

@@ -7,14 +7,16 @@ namespace Brightoak.Server;
 internal static class Plays
 {
     /// <summary>Closes any earlier play.</summary>
-    public static T Open<T>(PlayerRecord player, T cookie) where T : IMessage
+    public static T Open<T>(PlayerRecord player, T cookie)
+        where T : IMessage
     {
         player.Db.Execute($"INSERT OR REPLACE INTO plays VALUES ({player.Id}, {cookie.Descriptor.FullName}, {cookie}, NULL)");
         return cookie;
     }
 
     /// <summary>Books the end of a play. A second end gets the first one's reply and books nothing.</summary>
-    public static TReply End<TReply>(PlayerRecord player, IMessage? cookie, Func<TReply> book) where TReply : IMessage, new()
+    public static TReply End<TReply>(PlayerRecord player, IMessage? cookie, Func<TReply> book)
+        where TReply : IMessage, new()
     {
         Refusal.If(cookie is null, Error.NoRunningMatch);
         var stored = player.Db.Bytes($"SELECT cookie FROM plays WHERE player = {player.Id} AND kind = {cookie.Descriptor.FullName}");
@@ -40,7 +42,12 @@ internal static class Plays
             PlayerId = player.Id,
             Version = GameResult.Types.Version.CurrentVersion,
             GameModeContext = context ?? new(),
-            Me = new() { PlayerLevel = player.Level, Trophies = player.Inventory.Player.Trophies, WasActive = true },
+            Me = new()
+            {
+                PlayerLevel = player.Level,
+                Trophies = player.Inventory.Player.Trophies,
+                WasActive = true,
+            },
             Reward = new(),
         };
 

@@ -19,22 +19,29 @@ internal static class TowerCalls
     }
 
     public static MagicTowerEndResponse End(PlayerRecord player, MagicTowerEndRequest request) =>
-        Plays.End(player, s_cookie, () =>
-        {
-            var progress = player.Progress.MagicTower;
-            var start = StartFloor(player);
-            var reached = Math.Clamp(request.FloorReached, start, start + MostFloorsPerRun);
-            var reply = new MagicTowerEndResponse
+        Plays.End(
+            player,
+            s_cookie,
+            () =>
             {
-                Progress = progress,
-                KeysFromFloorsPlayed = (reached - start) / FloorsPerCheckpoint,
-                KeysFromNewCheckpoints = KeysPerNewCheckpoint * Math.Max(0, reached / FloorsPerCheckpoint - progress.HighestReachedFloor / FloorsPerCheckpoint),
-            };
-            progress.HighestReachedFloor = Math.Max(progress.HighestReachedFloor, reached);
-            progress.LastPlayedTime = player.Now;
-            player.Grant(new() { Keys = reply.KeysFromFloorsPlayed + reply.KeysFromNewCheckpoints }, ChestSource.Unknown);
-            return reply;
-        });
+                var progress = player.Progress.MagicTower;
+                var start = StartFloor(player);
+                var reached = Math.Clamp(request.FloorReached, start, start + MostFloorsPerRun);
+                var reply = new MagicTowerEndResponse
+                {
+                    Progress = progress,
+                    KeysFromFloorsPlayed = (reached - start) / FloorsPerCheckpoint,
+                    KeysFromNewCheckpoints =
+                        KeysPerNewCheckpoint
+                        * Math.Max(0, reached / FloorsPerCheckpoint - progress.HighestReachedFloor / FloorsPerCheckpoint),
+                };
+                progress.HighestReachedFloor = Math.Max(progress.HighestReachedFloor, reached);
+                progress.LastPlayedTime = player.Now;
+                player.Grant(new() { Keys = reply.KeysFromFloorsPlayed + reply.KeysFromNewCheckpoints }, ChestSource.Unknown);
+                return reply;
+            }
+        );
 
-    private static int StartFloor(PlayerRecord player) => Math.Max(1, player.Progress.MagicTower.HighestReachedFloor / FloorsPerCheckpoint * FloorsPerCheckpoint);
+    private static int StartFloor(PlayerRecord player) =>
+        Math.Max(1, player.Progress.MagicTower.HighestReachedFloor / FloorsPerCheckpoint * FloorsPerCheckpoint);
 }

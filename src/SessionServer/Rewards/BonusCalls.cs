@@ -21,7 +21,12 @@ internal static class BonusCalls
         player.Require(FeatureId.DailyBonus);
         var rewards = player.Inventory.Rewards;
         var box = request.ScratchedSlot;
-        Refusal.Unless(BitOperations.IsPow2(box) && (rewards.ScratchBonusState & box) == 0 && int.PopCount(rewards.ScratchBonusState) < ScratchesPerDay, Error.InvalidItem);
+        Refusal.Unless(
+            BitOperations.IsPow2(box)
+                && (rewards.ScratchBonusState & box) == 0
+                && int.PopCount(rewards.ScratchBonusState) < ScratchesPerDay,
+            Error.InvalidItem
+        );
 
         var cycle = player.Setup.KeyRewards.KeysInScratchBonus;
         var keys = cycle[rewards.ScratchBonusKeysCollected++ % cycle.Count];

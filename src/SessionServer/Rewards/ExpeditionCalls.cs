@@ -8,10 +8,14 @@ internal static class ExpeditionCalls
     public static void RenewOffers(PlayerRecord player)
     {
         var state = player.Inventory.Expeditions;
-        if (state.AvailableExpeditionIds.Count > 0) return;
+        if (state.AvailableExpeditionIds.Count > 0)
+            return;
         var table = player.Config.Expeditions;
-        state.AvailableExpeditionIds.Add(table.FirstExpeditions.Select(trip => trip.Id).Except(state.FinishedStarterExpeditionIds).Take(Offers));
-        if (state.AvailableExpeditionIds.Count > 0) return;
+        state.AvailableExpeditionIds.Add(
+            table.FirstExpeditions.Select(trip => trip.Id).Except(state.FinishedStarterExpeditionIds).Take(Offers)
+        );
+        if (state.AvailableExpeditionIds.Count > 0)
+            return;
         for (var i = 0; i < Math.Min(Offers, table.Items.Count); i++)
             state.AvailableExpeditionIds.Add(table.Items[(int)(state.IndexInPattern++ % table.Items.Count)].Id);
     }
@@ -36,7 +40,8 @@ internal static class ExpeditionCalls
         Refusal.Unless(state.RunningExpeditionId == trip.Id, Error.InvalidItem);
         Refusal.If(player.Soon < state.RunningExpeditionStartTime, Error.TimerNotReady);
 
-        if (player.Config.Expeditions.FirstExpeditions.Contains(trip)) state.FinishedStarterExpeditionIds.Add(trip.Id);
+        if (player.Config.Expeditions.FirstExpeditions.Contains(trip))
+            state.FinishedStarterExpeditionIds.Add(trip.Id);
         state.RunningExpeditionId = 0;
         state.RunningExpeditionStartTime = 0;
         state.AvailableExpeditionIds.Clear();
@@ -46,5 +51,6 @@ internal static class ExpeditionCalls
     }
 
     private static Expeditions.Types.Item Find(PlayerRecord player, uint id) =>
-        player.Config.Expeditions.Items.Concat(player.Config.Expeditions.FirstExpeditions).FirstOrDefault(trip => trip.Id == id) ?? throw Refusal.Unknown();
+        player.Config.Expeditions.Items.Concat(player.Config.Expeditions.FirstExpeditions).FirstOrDefault(trip => trip.Id == id)
+        ?? throw Refusal.Unknown();
 }

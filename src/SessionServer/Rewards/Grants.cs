@@ -28,7 +28,8 @@ internal static class Grants
     {
         var goods = prize.Clone();
         goods.ChestPrizes.Clear();
-        foreach (var chest in prize.ChestPrizes) goods.Add(ChestDraw.Open(player, chest));
+        foreach (var chest in prize.ChestPrizes)
+            goods.Add(ChestDraw.Open(player, chest));
         AddGoods(player, goods);
         player.Count(QuestType.ChestsOpened, prize.ChestPrizes.Count);
         return Describe(player, goods, prize.ChestPrizes.FirstOrDefault(), source);
@@ -90,10 +91,14 @@ internal static class Grants
     {
         AddCurrencies(player, goods);
         AddUnlocks(player, goods);
-        foreach (var stack in goods.HeroCards) AddCards(player, stack);
-        foreach (var stack in goods.SpellCards) AddCards(player, stack);
-        foreach (var piece in goods.GearPieces) AddGear(player.Inventory, piece);
-        foreach (var stack in goods.HeroSouls) Souls.Add(player, stack);
+        foreach (var stack in goods.HeroCards)
+            AddCards(player, stack);
+        foreach (var stack in goods.SpellCards)
+            AddCards(player, stack);
+        foreach (var piece in goods.GearPieces)
+            AddGear(player.Inventory, piece);
+        foreach (var stack in goods.HeroSouls)
+            Souls.Add(player, stack);
         AddSupplies(player.Inventory, goods);
         AddBoosts(player, goods);
     }
@@ -106,12 +111,15 @@ internal static class Grants
         wallet.Xp += goods.Xp;
         wallet.GearUpgradeMaterial.Add(goods.GearMaterials);
         wallet.MaxEnergy = Math.Max(wallet.MaxEnergy, goods.AbsoluteEnergyCap);
-        if (goods.RefillEnergy) wallet.Energy = Math.Max(wallet.Energy, wallet.MaxEnergy);
+        if (goods.RefillEnergy)
+            wallet.Energy = Math.Max(wallet.Energy, wallet.MaxEnergy);
         wallet.Energy += goods.Energy + goods.MaxEnergyMultiple * wallet.MaxEnergy;
         player.Inventory.Rewards.DailyModeKeys += goods.Keys;
         player.Inventory.Rewards.ArenaModeKeyPool += goods.ArenaKeyPool;
-        foreach (var stack in goods.TimedCurrency) player.Rules.GetTimedCurrency(stack.CurrencyType)?.Amount += stack.Count;
-        foreach (var stack in goods.EventCurrency) EventRecords.Earn(player, stack.CurrencyType, stack.Count);
+        foreach (var stack in goods.TimedCurrency)
+            player.Rules.GetTimedCurrency(stack.CurrencyType)?.Amount += stack.Count;
+        foreach (var stack in goods.EventCurrency)
+            EventRecords.Earn(player, stack.CurrencyType, stack.Count);
         player.Count(QuestType.GoldEarned, goods.Gold);
         player.Count(QuestType.GemsEarned, goods.Gems);
     }
@@ -119,16 +127,21 @@ internal static class Grants
     private static void AddUnlocks(PlayerRecord player, Prize goods)
     {
         var inventory = player.Inventory;
-        foreach (var hero in goods.HeroUnlocks.Where(hero => inventory.FindHero(hero) is null)) inventory.HeroesNotOwned.AddOnce(hero);
-        foreach (var spell in goods.SpellIdUnlocks.Where(spell => inventory.FindSpell(spell) is null)) inventory.SpellIdsNotOwned.AddOnce(spell);
+        foreach (var hero in goods.HeroUnlocks.Where(hero => inventory.FindHero(hero) is null))
+            inventory.HeroesNotOwned.AddOnce(hero);
+        foreach (var spell in goods.SpellIdUnlocks.Where(spell => inventory.FindSpell(spell) is null))
+            inventory.SpellIdsNotOwned.AddOnce(spell);
         foreach (var feature in goods.FeaturesToUnlock.Where(feature => !player.Has(feature)))
         {
             inventory.FeaturesMask |= player.Rules.GetFeatureBitMask(feature);
             inventory.NewItems.Features |= player.Rules.GetFeatureBitMask(feature);
         }
-        foreach (var skin in goods.HeroSkins) inventory.Customizations.HeroSkinIds.AddOnce(skin.Id);
-        foreach (var icon in goods.PlayerIcons) inventory.Customizations.PlayerIcons.AddOnce(icon);
-        foreach (var frame in goods.PlayerIconFrames) inventory.Customizations.PlayerIconFrames.AddOnce(frame);
+        foreach (var skin in goods.HeroSkins)
+            inventory.Customizations.HeroSkinIds.AddOnce(skin.Id);
+        foreach (var icon in goods.PlayerIcons)
+            inventory.Customizations.PlayerIcons.AddOnce(icon);
+        foreach (var frame in goods.PlayerIconFrames)
+            inventory.Customizations.PlayerIconFrames.AddOnce(frame);
         inventory.HeroSouls.SoulSlotCap += goods.HeroSoulCap;
     }
 
@@ -138,10 +151,18 @@ internal static class Grants
         stack.IsItNew = inventory.FindHero(stack.Id) is null;
         if (stack.IsItNew)
         {
-            inventory.Heroes.Add(new OwnedHero { Id = stack.Id, Level = 1, Gear = { player.Config.FindHero(stack.Id)!.GearSlots.Select(_ => new OwnedGear()) } });
+            inventory.Heroes.Add(
+                new OwnedHero
+                {
+                    Id = stack.Id,
+                    Level = 1,
+                    Gear = { player.Config.FindHero(stack.Id)!.GearSlots.Select(_ => new OwnedGear()) },
+                }
+            );
             inventory.HeroesNotOwned.Remove(stack.Id);
             inventory.NewItems.Heroes.AddOnce(stack.Id);
-            if (Enum.TryParse<PlayerIconId>(stack.Id.ToString(), out var icon)) inventory.Customizations.PlayerIcons.AddOnce(icon);
+            if (Enum.TryParse<PlayerIconId>(stack.Id.ToString(), out var icon))
+                inventory.Customizations.PlayerIcons.AddOnce(icon);
             player.Count(QuestType.AnyCardUnlocked);
         }
         player.Hero(stack.Id).CardsOwned += stack.Count;
@@ -164,7 +185,14 @@ internal static class Grants
     private static void AddGear(Inventory inventory, GearPiece piece)
     {
         var uid = inventory.GearUidCounter++;
-        inventory.GearOwned.Add(new OwnedGear { Id = piece.Id, Level = Math.Max(1, piece.Level), Uid = uid });
+        inventory.GearOwned.Add(
+            new OwnedGear
+            {
+                Id = piece.Id,
+                Level = Math.Max(1, piece.Level),
+                Uid = uid,
+            }
+        );
         inventory.NewItems.GearUids.Add(uid);
     }
 
@@ -172,7 +200,8 @@ internal static class Grants
     {
         foreach (var stack in goods.Stones)
             inventory.Stones.GetOrAdd(stone => stone.Type == stack.Type, () => new() { Type = stack.Type }).NumberOwned += stack.Count;
-        foreach (var stack in goods.ElementalTokens) Spending.Essence(inventory, stack.ElementalType, stack.TokenType).NumberOwned += stack.Count;
+        foreach (var stack in goods.ElementalTokens)
+            Spending.Essence(inventory, stack.ElementalType, stack.TokenType).NumberOwned += stack.Count;
     }
 
     private static void AddBoosts(PlayerRecord player, Prize goods)
@@ -180,13 +209,19 @@ internal static class Grants
         var inventory = player.Inventory;
         foreach (var boost in goods.HeroLevelBoosts)
         {
-            var entry = inventory.UnlockHeroBoosts.GetOrAdd(entry => entry.HeroId == boost.HeroId, () => new() { HeroId = boost.HeroId, ExpireAt = player.Now });
+            var entry = inventory.UnlockHeroBoosts.GetOrAdd(
+                entry => entry.HeroId == boost.HeroId,
+                () => new() { HeroId = boost.HeroId, ExpireAt = player.Now }
+            );
             entry.LevelsBoosted = Math.Max(entry.LevelsBoosted, boost.LevelsToBoost);
             entry.ExpireAt += player.Setup.UnlockHeroBoost.HoursDuration * GameCalendar.Hour;
         }
         foreach (var boost in goods.SpellLevelBoosts)
         {
-            var entry = inventory.UnlockSpellBoosts.GetOrAdd(entry => entry.SpellId == boost.SpellId, () => new() { SpellId = boost.SpellId, ExpireAt = player.Now });
+            var entry = inventory.UnlockSpellBoosts.GetOrAdd(
+                entry => entry.SpellId == boost.SpellId,
+                () => new() { SpellId = boost.SpellId, ExpireAt = player.Now }
+            );
             entry.LevelsBoosted = Math.Max(entry.LevelsBoosted, boost.LevelsToBoost);
             entry.ExpireAt += player.Setup.UnlockSpellBoost.HoursDuration * GameCalendar.Hour;
         }

@@ -5,8 +5,10 @@ internal static class QuestCalls
     public static ConsumeQuestResponse Collect(PlayerRecord player, ConsumeQuestRequest request)
     {
         var info = QuestLog.Info(player, request.QuestCategory);
-        var quest = info.Quests.FirstOrDefault(quest => quest.Id == request.QuestId && (quest.ReferenceId == "" || quest.ReferenceId == request.ReferenceId))
-            ?? throw Refusal.Unknown();
+        var quest =
+            info.Quests.FirstOrDefault(quest =>
+                quest.Id == request.QuestId && (quest.ReferenceId == "" || quest.ReferenceId == request.ReferenceId)
+            ) ?? throw Refusal.Unknown();
         var definition = player.Rules.GetQuestDefinition(quest.Id) ?? throw Refusal.Unknown();
         Refusal.If(quest.State == QuestState.Active, Error.NotUnlocked);
         Refusal.If(quest.State == QuestState.RewardCollected, Error.InvalidItem);
@@ -22,7 +24,10 @@ internal static class QuestCalls
     public static ConsumeQuestPointsRewardResponse CollectPointReward(PlayerRecord player, ConsumeQuestPointsRewardRequest request)
     {
         var info = QuestLog.Info(player, request.QuestCategory);
-        var reward = player.Rules.GetPointQuestRewards(info.Category)?.FirstOrDefault(reward => reward.PointsRequirement == request.PointsRequirement)
+        var reward =
+            player
+                .Rules.GetPointQuestRewards(info.Category)
+                ?.FirstOrDefault(reward => reward.PointsRequirement == request.PointsRequirement)
             ?? throw Refusal.Unknown();
         Refusal.If(info.Points < reward.PointsRequirement, Error.NotUnlocked);
         Refusal.If(info.RewardsCollected.Contains(reward.PointsRequirement), Error.InvalidItem);

@@ -20,20 +20,26 @@ internal static class QuestLog
         {
             var (current, target) = player.Rules.GetQuestProgress(definition.Goal, quest.Progress);
             // A leaderboard's quest has no end: its count is the score.
-            if (quest.LeaderboardData is not null) Leaderboards.Post(player, Boards.OfMiniEvent(quest, definition), current);
-            else if (target > 0 && current >= target) quest.State = QuestState.PendingCollect;
+            if (quest.LeaderboardData is not null)
+                Leaderboards.Post(player, Boards.OfMiniEvent(quest, definition), current);
+            else if (target > 0 && current >= target)
+                quest.State = QuestState.PendingCollect;
         }
     }
 
     public static void Count(this PlayerRecord player, QuestType type, int amount = 1)
     {
-        if (amount <= 0) return;
-        foreach (var (quest, _) in Active(player, type)) quest.Progress.IntValue += amount;
+        if (amount <= 0)
+            return;
+        foreach (var (quest, _) in Active(player, type))
+            quest.Progress.IntValue += amount;
     }
 
     public static void CountBattle(this PlayerRecord player, QuestMode mode, bool won, GameplayResult? result)
     {
-        foreach (var (quest, _) in Active(player, QuestType.LevelProgress).Where(pair => pair.Definition.Goal.LevelProgress.GameMode == mode))
+        foreach (
+            var (quest, _) in Active(player, QuestType.LevelProgress).Where(pair => pair.Definition.Goal.LevelProgress.GameMode == mode)
+        )
         {
             var counts = quest.Progress.LevelProgress ??= new() { GameMode = mode };
             counts.TimesPlayed++;
@@ -44,10 +50,13 @@ internal static class QuestLog
         var kills = result?.KillCounts ?? [];
         player.Count(QuestType.KillCountTotal, Total(kills));
         foreach (var (quest, definition) in Active(player, QuestType.KillCountTrait))
-            (quest.Progress.KillCount ??= new()).Count += Total(kills.Where(kill => kill.EnemyTrait.Intersect(definition.Goal.KillCount.EnemyTrait).Any()));
+            (quest.Progress.KillCount ??= new()).Count += Total(
+                kills.Where(kill => kill.EnemyTrait.Intersect(definition.Goal.KillCount.EnemyTrait).Any())
+            );
     }
 
-    public static QuestInfo Info(PlayerRecord player, QuestCategory category) => player.Rules.GetQuestInfo(category) ?? throw Refusal.Unknown();
+    public static QuestInfo Info(PlayerRecord player, QuestCategory category) =>
+        player.Rules.GetQuestInfo(category) ?? throw Refusal.Unknown();
 
     /// <summary>The counts of a solo battle are the client's word, so they are bounded.</summary>
     private static int Total(IEnumerable<KillCount> kills)
@@ -67,13 +76,15 @@ internal static class QuestLog
     private static void RenewPeriod(PlayerRecord player, QuestCategory category, TimeRange period)
     {
         var info = Info(player, category);
-        if (!StartPeriod(player, info, period)) return;
+        if (!StartPeriod(player, info, period))
+            return;
         DealFixed(player, info);
     }
 
     private static bool StartPeriod(PlayerRecord player, QuestInfo info, TimeRange period)
     {
-        if (info.RefreshTime >= period.To.Seconds) return false;
+        if (info.RefreshTime >= period.To.Seconds)
+            return false;
         info.RefreshTime = period.To.Seconds;
         info.PlayerLevelWhenAdded = player.Level;
         info.Points = 0;
@@ -95,7 +106,8 @@ internal static class QuestLog
     {
         var info = Info(player, QuestCategory.Event);
         StartPeriod(player, info, GameCalendar.DayOf(player.Soon));
-        if (info.Quests.Count > 0 || !player.Has(FeatureId.SpecialEvent)) return;
+        if (info.Quests.Count > 0 || !player.Has(FeatureId.SpecialEvent))
+            return;
         foreach (var run in player.Realm.Events.Events)
         foreach (var id in player.Rules.GetDailyMissionDay(run, PlayerRecord.Grace)?.Ids ?? [])
         {
@@ -113,18 +125,29 @@ internal static class QuestLog
         quests.RemoveAll(quest => shown.All(record => record.MiniEventId != quest.ReferenceId));
         foreach (var record in shown)
         {
-            if (player.Rules.GetMiniEventsFromProgress(record) is not { } mini || mini.QuestIds.ElementAtOrDefault(record.QuestIndex) is not { } id) continue;
-            if (quests.Any(quest => quest.ReferenceId == mini.Id && quest.Id == id)) continue;
+            if (
+                player.Rules.GetMiniEventsFromProgress(record) is not { } mini
+                || mini.QuestIds.ElementAtOrDefault(record.QuestIndex) is not { } id
+            )
+                continue;
+            if (quests.Any(quest => quest.ReferenceId == mini.Id && quest.Id == id))
+                continue;
 
             var quest = NewQuest(player, id);
             quest.ReferenceId = mini.Id;
             quest.ExpireAt = record.TimeValidity.To.Seconds;
-            if (player.Rules.GetQuestDefinition(id)!.HasLeaderBoardId) quest.LeaderboardData = new() { BoardId = mini.Id, Title = { mini.Banner.Title } };
+            if (player.Rules.GetQuestDefinition(id)!.HasLeaderBoardId)
+                quest.LeaderboardData = new() { BoardId = mini.Id, Title = { mini.Banner.Title } };
             quests.RemoveAll(earlier => earlier.ReferenceId == mini.Id);
             quests.Add(quest);
         }
     }
 
     private static Quest NewQuest(PlayerRecord player, string id) =>
-        new() { Id = id, State = QuestState.Active, Progress = new() { Type = player.Rules.GetQuestDefinition(id)!.Goal.Type } };
+        new()
+        {
+            Id = id,
+            State = QuestState.Active,
+            Progress = new() { Type = player.Rules.GetQuestDefinition(id)!.Goal.Type },
+        };
 }

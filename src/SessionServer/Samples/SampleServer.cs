@@ -14,7 +14,12 @@ public sealed class SampleServer : IDisposable
 
     private SampleServer(IServerContent content, SampleAccount account, Func<ServerOptions, ServerOptions>? configure)
     {
-        var options = new ServerOptions(content, _folder.FullName) { Clock = Clock, Seed = 1, LogError = LogError };
+        var options = new ServerOptions(content, _folder.FullName)
+        {
+            Clock = Clock,
+            Seed = 1,
+            LogError = LogError,
+        };
         Server = LocalServer.Start(configure?.Invoke(options) ?? options);
         _guest = AddGuest(account);
     }
@@ -35,7 +40,8 @@ public sealed class SampleServer : IDisposable
     public IReadOnlyCollection<string> Errors => _errors;
 
     /// <param name="configure">Changes the options, as in <c>options => options with { Developer = true }</c>.</param>
-    public static SampleServer Start(IServerContent content, SampleAccount account, Func<ServerOptions, ServerOptions>? configure = null) => new(content, account, configure);
+    public static SampleServer Start(IServerContent content, SampleAccount account, Func<ServerOptions, ServerOptions>? configure = null) =>
+        new(content, account, configure);
 
     /// <summary>Creates a further account, for a second client.</summary>
     public Guest AddGuest(SampleAccount account) => SampleAccounts.Create(Server, account);
@@ -44,10 +50,12 @@ public sealed class SampleServer : IDisposable
     public DbPlayer Player(string? playerId = null) => Server.Realm.Transact(() => Server.Realm.Player(playerId ?? PlayerId).Doc.Clone());
 
     /// <summary>Changes what is stored. A client that is logged in sees it with its next reply.</summary>
-    public void Edit(Action<DbPlayer> change, string? playerId = null) => Server.Realm.Transact(() => change(Server.Realm.Player(playerId ?? PlayerId).Doc));
+    public void Edit(Action<DbPlayer> change, string? playerId = null) =>
+        Server.Realm.Transact(() => change(Server.Realm.Player(playerId ?? PlayerId).Doc));
 
     /// <summary>Adds a prize as a reward would, with uids, marks and chests drawn.</summary>
-    public void Grant(Prize prize, string? playerId = null) => Server.Realm.Transact(() => Server.Realm.Player(playerId ?? PlayerId).Grant(prize, ChestSource.Cheat));
+    public void Grant(Prize prize, string? playerId = null) =>
+        Server.Realm.Transact(() => Server.Realm.Player(playerId ?? PlayerId).Grant(prize, ChestSource.Cheat));
 
     public void Dispose()
     {

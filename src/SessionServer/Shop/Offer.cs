@@ -21,12 +21,15 @@ internal sealed record Offer(ShopProductV2 Product, bool IsInShop)
     public static IEnumerable<Offer> All(PlayerRecord player)
     {
         var shop = ShopWindow.For(player);
-        var inShop = ShopWindow.Products(shop).Select(product => new Offer(product, IsInShop: true)
-        {
-            Content = shop.PackOffers.FirstOrDefault(pack => ReferenceEquals(pack.Product, product))?.Content,
-            Plan = shop.MonthlyPlans.FirstOrDefault(plan => ReferenceEquals(plan.Product, product))?.Descriptor_,
-        });
-        var elsewhere = player.Progress.SpecialEvent.Events.SelectMany(record => record.Products)
+        var inShop = ShopWindow
+            .Products(shop)
+            .Select(product => new Offer(product, IsInShop: true)
+            {
+                Content = shop.PackOffers.FirstOrDefault(pack => ReferenceEquals(pack.Product, product))?.Content,
+                Plan = shop.MonthlyPlans.FirstOrDefault(plan => ReferenceEquals(plan.Product, product))?.Descriptor_,
+            });
+        var elsewhere = player
+            .Progress.SpecialEvent.Events.SelectMany(record => record.Products)
             .Concat(player.Progress.AdBanners.Progress.SelectMany(record => record.Products));
         return inShop.Concat(elsewhere.Select(product => new Offer(product, IsInShop: false)));
     }
@@ -43,8 +46,11 @@ internal sealed record Offer(ShopProductV2 Product, bool IsInShop)
     public void TakeFromStock(PlayerRecord player)
     {
         ShopWindow.TakeFromStock(Product);
-        if (IsInShop) ShopWindow.RememberStock(player, Product);
-        else EventRecords.UnlockProducts(player);
-        if (Content is not null) player.Inventory.NewItems.Offers.Remove(Product.ProductId);
+        if (IsInShop)
+            ShopWindow.RememberStock(player, Product);
+        else
+            EventRecords.UnlockProducts(player);
+        if (Content is not null)
+            player.Inventory.NewItems.Offers.Remove(Product.ProductId);
     }
 }

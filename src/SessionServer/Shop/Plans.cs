@@ -4,7 +4,15 @@ namespace Brightoak.Server;
 internal static class Plans
 {
     public static PurchasedShopPlan New(ShopPlanDescriptor plan) =>
-        new() { ProductId = plan.ProductId, Slot = plan.Logic.Slot, TickRate = plan.Logic.TickRate, TotalTicks = plan.Logic.Ticks, TicksRemaining = plan.Logic.Ticks, TickRewards = new() { Gems = plan.TickContent.FixedReward.Gems } };
+        new()
+        {
+            ProductId = plan.ProductId,
+            Slot = plan.Logic.Slot,
+            TickRate = plan.Logic.TickRate,
+            TotalTicks = plan.Logic.Ticks,
+            TicksRemaining = plan.Logic.Ticks,
+            TickRewards = new() { Gems = plan.TickContent.FixedReward.Gems },
+        };
 
     public static void Activate(PlayerRecord player, PurchasedShopPlan plan)
     {
@@ -24,10 +32,12 @@ internal static class Plans
             plan.TicksRemaining--;
             Pay(player, plan);
             player.Inventory.ShopInventoryVersion++;
-            if (plan.TicksRemaining > 0) continue;
+            if (plan.TicksRemaining > 0)
+                continue;
 
             plans.Remove(plan);
-            if (plans.FirstOrDefault(waiting => waiting.Slot == plan.Slot) is not { } next) continue;
+            if (plans.FirstOrDefault(waiting => waiting.Slot == plan.Slot) is not { } next)
+                continue;
             next.Activated = true;
             next.LastTickTime = plan.LastTickTime;
         }
@@ -36,15 +46,21 @@ internal static class Plans
     private static void Pay(PlayerRecord player, PurchasedShopPlan plan)
     {
         var content = player.Realm.Content;
-        var descriptor = content.Shop(player.Now, player.Level).MonthlyPlans.FirstOrDefault(offer => offer.Descriptor_.ProductId == plan.ProductId)?.Descriptor_;
+        var descriptor = content
+            .Shop(player.Now, player.Level)
+            .MonthlyPlans.FirstOrDefault(offer => offer.Descriptor_.ProductId == plan.ProductId)
+            ?.Descriptor_;
         var style = (descriptor ?? content.FirstPurchasePlan).InboxStyling;
-        Inbox.Send(player, new()
-        {
-            Type = style.Type,
-            Icon = style.Icon,
-            Title = style.Title,
-            Message = plan.TicksRemaining > 0 ? style.Message : style.MessageLast,
-            Prize = new() { Gems = plan.TickRewards.Gems },
-        });
+        Inbox.Send(
+            player,
+            new()
+            {
+                Type = style.Type,
+                Icon = style.Icon,
+                Title = style.Title,
+                Message = plan.TicksRemaining > 0 ? style.Message : style.MessageLast,
+                Prize = new() { Gems = plan.TickRewards.Gems },
+            }
+        );
     }
 }

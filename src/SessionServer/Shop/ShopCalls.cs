@@ -5,7 +5,8 @@ namespace Brightoak.Server;
 
 internal static class ShopCalls
 {
-    public static ShopInventoryResponse Inventory(PlayerRecord player, ShopInventoryRequest request) => new() { ShopInventory = ShopWindow.For(player) };
+    public static ShopInventoryResponse Inventory(PlayerRecord player, ShopInventoryRequest request) =>
+        new() { ShopInventory = ShopWindow.For(player) };
 
     public static PurchaseProductResponse Buy(PlayerRecord player, PurchaseProductRequest request)
     {
@@ -13,10 +14,17 @@ internal static class ShopCalls
         var product = offer.Product;
         switch (product.PriceCase)
         {
-            case Price.GoldPrice: player.SpendGold(product.GoldPrice); break;
-            case Price.GemPrice: player.SpendGems(product.GemPrice); break;
-            case Price.EventCurrencyPrice: player.Spend(product.EventCurrencyPrice); break;
-            case not Price.Free: throw new Refusal(Error.ProductConstraintsNotSatisfiedError);
+            case Price.GoldPrice:
+                player.SpendGold(product.GoldPrice);
+                break;
+            case Price.GemPrice:
+                player.SpendGems(product.GemPrice);
+                break;
+            case Price.EventCurrencyPrice:
+                player.Spend(product.EventCurrencyPrice);
+                break;
+            case not Price.Free:
+                throw new Refusal(Error.ProductConstraintsNotSatisfiedError);
         }
 
         var goods = player.GrantAsOne(offer.Goods(player), ChestSource.Purchase);

@@ -21,15 +21,17 @@ internal static class StoreCalls
 
         var pending = player.Doc.ShopData.PendingRealPurchases;
         pending.RemoveAll(earlier => earlier.VirtualProductId == product.CatalogTag);
-        pending.Add(new PendingPurchase
-        {
-            UniqueProductId = product.UniqueId,
-            VirtualProductId = product.CatalogTag,
-            Timestamp = player.Now,
-            Product = product,
-            Prize = offer.Goods(player),
-            PurchasedPlan = offer.Plan is null ? null : Plans.New(offer.Plan),
-        });
+        pending.Add(
+            new PendingPurchase
+            {
+                UniqueProductId = product.UniqueId,
+                VirtualProductId = product.CatalogTag,
+                Timestamp = player.Now,
+                Product = product,
+                Prize = offer.Goods(player),
+                PurchasedPlan = offer.Plan is null ? null : Plans.New(offer.Plan),
+            }
+        );
         return new()
         {
             Payload = new()
@@ -53,7 +55,9 @@ internal static class StoreCalls
     public static PurchaseIAPProductResponse Deliver(PlayerRecord player, PurchaseIAPProductRequest request)
     {
         var id = request.PurchaseId;
-        var tag = player.Db.Text($"SELECT tag FROM purchases WHERE id = {id} AND player = {player.Id}") ?? throw new Refusal(Error.ReceiptForUnknownProduct);
+        var tag =
+            player.Db.Text($"SELECT tag FROM purchases WHERE id = {id} AND player = {player.Id}")
+            ?? throw new Refusal(Error.ReceiptForUnknownProduct);
         // A repeat succeeds without goods, so that the client stops redelivering.
         if (player.Db.Execute($"UPDATE purchases SET delivered = 1 WHERE id = {id} AND delivered = 0") == 0)
             return new() { Product = ShopCalls.Receipt(player, null) };
@@ -62,12 +66,15 @@ internal static class StoreCalls
         player.Doc.ShopData.PendingRealPurchases.Remove(pending);
         var goods = player.GrantAsOne(pending.Prize, ChestSource.Purchase);
         Offer.All(player).FirstOrDefault(offer => offer.Product.UniqueId == pending.UniqueProductId)?.TakeFromStock(player);
-        if (pending.PurchasedPlan is { } plan) Plans.Activate(player, plan);
+        if (pending.PurchasedPlan is { } plan)
+            Plans.Activate(player, plan);
         var firstPurchase = GrantFirstPurchaseBonus(player);
 
         var receipt = ShopCalls.Receipt(player, goods);
-        if (firstPurchase is not null) receipt.AppliedPurchaseBonuses.Add(firstPurchase);
-        if (pending.Product.ProductBonus is { } gift && SendGifts(player, gift)) receipt.AppliedProductBonus.Add(gift);
+        if (firstPurchase is not null)
+            receipt.AppliedPurchaseBonuses.Add(firstPurchase);
+        if (pending.Product.ProductBonus is { } gift && SendGifts(player, gift))
+            receipt.AppliedProductBonus.Add(gift);
         return new() { Product = receipt };
     }
 
@@ -76,7 +83,8 @@ internal static class StoreCalls
 
     private static PurchaseBonus? GrantFirstPurchaseBonus(PlayerRecord player)
     {
-        if (ShopWindow.For(player).QualifyingPurchaseBonuses is not [var bonus, ..]) return null;
+        if (ShopWindow.For(player).QualifyingPurchaseBonuses is not [var bonus, ..])
+            return null;
         player.Doc.ShopData.FirstPurchaseBonusState = PurchaseBonusState.Retracted;
         var plan = player.Realm.Content.FirstPurchasePlan;
         Plans.Activate(player, Plans.New(plan));
@@ -97,23 +105,26 @@ internal static class StoreCalls
 
         int Amount(Resource resource) => gift.BonusResource == resource ? (int)gift.BonusValue : 0;
         foreach (var id in recipients)
-            Inbox.Send(buyer.Realm.Player(id), new()
-            {
-                Type = InboxItem.Types.Type.ProductBonusPayout,
-                Icon = InboxItem.Types.Icon.WrappedGift,
-                Title = "inbox:clan_bonus_title",
-                Message = "inbox:clan_bonus_message",
-                MessageArgs = { buyer.Name },
-                ExpireAt = buyer.Now + (long)(gift.InboxMessageTimeoutDays * GameCalendar.Day),
-                Prize = new()
+            Inbox.Send(
+                buyer.Realm.Player(id),
+                new()
                 {
-                    Gems = Amount(Resource.Gems),
-                    Gold = Amount(Resource.Gold),
-                    Keys = Amount(Resource.Keys),
-                    Energy = Amount(Resource.Energy),
-                    MaxEnergyMultiple = Amount(Resource.EnergyMultiple),
-                },
-            });
+                    Type = InboxItem.Types.Type.ProductBonusPayout,
+                    Icon = InboxItem.Types.Icon.WrappedGift,
+                    Title = "inbox:clan_bonus_title",
+                    Message = "inbox:clan_bonus_message",
+                    MessageArgs = { buyer.Name },
+                    ExpireAt = buyer.Now + (long)(gift.InboxMessageTimeoutDays * GameCalendar.Day),
+                    Prize = new()
+                    {
+                        Gems = Amount(Resource.Gems),
+                        Gold = Amount(Resource.Gold),
+                        Keys = Amount(Resource.Keys),
+                        Energy = Amount(Resource.Energy),
+                        MaxEnergyMultiple = Amount(Resource.EnergyMultiple),
+                    },
+                }
+            );
         return recipients.Count > 0;
     }
 }

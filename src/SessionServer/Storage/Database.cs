@@ -20,7 +20,8 @@ internal sealed class Database : IDisposable
         RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
 
         var version = Number($"PRAGMA user_version");
-        if (version == 0) RunScript($"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
+        if (version == 0)
+            RunScript($"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
         else if (version != Tables.Version)
         {
             Dispose();
@@ -45,26 +46,35 @@ internal sealed class Database : IDisposable
     {
         using var reader = Bind(sql).ExecuteReader();
         var rows = new List<T>();
-        while (reader.Read()) rows.Add(read(reader));
+        while (reader.Read())
+            rows.Add(read(reader));
         return rows;
     }
 
     public void RollBackIfOpen()
     {
-        if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0) RunScript("ROLLBACK");
+        if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            RunScript("ROLLBACK");
     }
 
     public void Dispose()
     {
-        foreach (var command in _commands.Values) command.Dispose();
+        foreach (var command in _commands.Values)
+            command.Dispose();
         _connection.Dispose();
     }
 
     private static void CreateForOwnerOnly(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, Share = FileShare.ReadWrite };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.OpenOrCreate,
+            Access = FileAccess.Write,
+            Share = FileShare.ReadWrite,
+        };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         File.Open(path, options).Dispose();
     }
 
@@ -81,7 +91,8 @@ internal sealed class Database : IDisposable
         {
             object[] names = [.. Enumerable.Range(0, sql.ArgumentCount).Select(index => $"$p{index}")];
             command = _commands[sql.Format] = new(string.Format(CultureInfo.InvariantCulture, sql.Format, names), _connection);
-            foreach (string name in names) command.Parameters.Add(new SqliteParameter { ParameterName = name });
+            foreach (string name in names)
+                command.Parameters.Add(new SqliteParameter { ParameterName = name });
         }
         for (var i = 0; i < sql.ArgumentCount; i++)
             command.Parameters[i].Value = sql.GetArgument(i) switch

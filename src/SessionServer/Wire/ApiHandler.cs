@@ -33,8 +33,11 @@ internal sealed class ApiHandler(Realm realm)
     /// <summary>Call it within a transaction.</summary>
     public Session Authenticate(HttpContext http)
     {
-        var session = realm.Sessions.Find(http.Request.Cookies[CookieName], realm.Now) ?? throw new HttpStatusException(StatusCodes.Status401Unauthorized);
-        if (session.IsReplaced) throw new HttpStatusException(StatusCodes.Status409Conflict);
+        var session =
+            realm.Sessions.Find(http.Request.Cookies[CookieName], realm.Now)
+            ?? throw new HttpStatusException(StatusCodes.Status401Unauthorized);
+        if (session.IsReplaced)
+            throw new HttpStatusException(StatusCodes.Status409Conflict);
         session.LastUsed = realm.Now;
         session.Origin = Origin(http);
         session.LocalAddress = LocalAddress(http);
@@ -42,7 +45,9 @@ internal sealed class ApiHandler(Realm realm)
     }
 
     private static IPAddress LocalAddress(HttpContext http) =>
-        http.Connection.LocalIpAddress is { IsIPv4MappedToIPv6: true } mapped ? mapped.MapToIPv4() : http.Connection.LocalIpAddress ?? IPAddress.Loopback;
+        http.Connection.LocalIpAddress is { IsIPv4MappedToIPv6: true } mapped
+            ? mapped.MapToIPv4()
+            : http.Connection.LocalIpAddress ?? IPAddress.Loopback;
 
     private static async Task<IMessage> ReadMessage(HttpContext http, MessageParser parser)
     {
@@ -73,7 +78,8 @@ internal sealed class ApiHandler(Realm realm)
     {
         var session = Authenticate(http);
         var key = http.Request.Headers["Idempotency-Key"].ToString();
-        if (key != "" && session.LastCall is var (lastKey, lastReply) && key == lastKey) return lastReply;
+        if (key != "" && session.LastCall is var (lastKey, lastReply) && key == lastKey)
+            return lastReply;
 
         var reply = endpoint.Handle(realm, session, request).ToByteArray();
         realm.AfterCommit(() => session.LastCall = (key, reply));

@@ -14,7 +14,12 @@ internal sealed class Endpoint
     private readonly FieldDescriptor? _clan;
     private readonly bool _errorMeansFailure;
 
-    private Endpoint(MessageDescriptor request, MessageDescriptor reply, Func<PlayerRecord, IMessage, IMessage> handle, bool errorMeansFailure)
+    private Endpoint(
+        MessageDescriptor request,
+        MessageDescriptor reply,
+        Func<PlayerRecord, IMessage, IMessage> handle,
+        bool errorMeansFailure
+    )
     {
         Request = request;
         Reply = reply;
@@ -22,8 +27,11 @@ internal sealed class Endpoint
         _errorMeansFailure = errorMeansFailure;
 
         FieldDescriptor[] fields = [.. reply.Fields.InDeclarationOrder().Where(field => field.GetOptions()?.Deprecated != true)];
-        FieldDescriptor? Holding(MessageDescriptor type) => fields.FirstOrDefault(field => field.FieldType == FieldType.Message && field.MessageType == type);
-        _error = Holding(ResponseError.Descriptor) ?? fields.FirstOrDefault(field => field.FieldType == FieldType.Enum && field.EnumType.ClrType == typeof(Error));
+        FieldDescriptor? Holding(MessageDescriptor type) =>
+            fields.FirstOrDefault(field => field.FieldType == FieldType.Message && field.MessageType == type);
+        _error =
+            Holding(ResponseError.Descriptor)
+            ?? fields.FirstOrDefault(field => field.FieldType == FieldType.Enum && field.EnumType.ClrType == typeof(Error));
         _inventory = Holding(Inventory.Descriptor);
         _clan = Holding(PlayerClanInfo.Descriptor);
     }
@@ -55,7 +63,8 @@ internal sealed class Endpoint
 
     private IMessage Complete(IMessage reply, PlayerRecord player, Error error)
     {
-        if (_error?.FieldType == FieldType.Enum) _error.Accessor.SetValue(reply, error);
+        if (_error?.FieldType == FieldType.Enum)
+            _error.Accessor.SetValue(reply, error);
         // Matchmaking reports its states in the error field, so one that the handler has set stays.
         else if (_error is not null && _error.Accessor.GetValue(reply) is null && (error != Error.Ok || !_errorMeansFailure))
             _error.Accessor.SetValue(reply, new ResponseError { Error = error });
