@@ -122,9 +122,9 @@ public sealed class TestBattle : IDisposable
 
     private Entry CreateEntry(int index)
     {
-        var progress = new Proto.Player.Progress.GameProgress();
+        
         var loadout = new LevelLoadout { Heroes = { _setup.Heroes }, SpellIds = { _setup.Spells }, HeroLeader = (int)_setup.Heroes[0] };
-        GameModeList.Shared.GetDescriptor(_setup.Config.Mode)!.StoreLevelLoadoutLocally(progress, loadout, _setup.Config);
+        var progress = new Proto.Player.Progress.GameProgress { LoadoutsById = { Enum.GetValues<LoadoutId>().Select(_ => loadout) } };
         var inventory = new Inventory
         {
             Player = new() { Level = 1 },
