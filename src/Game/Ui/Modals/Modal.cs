@@ -150,7 +150,7 @@ public partial class Modal : Component
     protected override void OnUpdate()
     {
         if (Slides && _fadeDirection != 0) Slide();
-        if (!Keys.Down(Key.Escape) || !CanTriggerBackPress()) return;
+        if (!Keys.Down(Key.Escape) || SystemSheet.IsShowing || !CanTriggerBackPress()) return;
 
         OnBackPressed();
         // Otherwise the same press would also reach what lies below.
