@@ -62,7 +62,7 @@ public abstract class SessionTest : GameTest, IHttpTransport
         if (FindFirst<SomethingWentWrong>() is not { } scene)
             return null;
         ClaimErrors();
-        return scene.Object.GetAllInChildren<Label>().Select(label => label.Text).Single(text => text.StartsWith("Error Code: "))["Error Code: ".Length..];
+        return PartsOf<Label>(scene).Select(label => label.Text).Single(text => text.StartsWith("Error Code: "))["Error Code: ".Length..];
     }
 
     /// <summary>Runs hello and login; every login request is answered with the next of the replies, and then with the last.</summary>
@@ -73,6 +73,13 @@ public abstract class SessionTest : GameTest, IHttpTransport
         Frames(2);
         Init.Instance.InitGameService();
         Frames(25);
+    }
+
+    protected static List<T> PartsOf<T>(Component root) where T : Component
+    {
+        var parts = new List<T>();
+        root.Object.AllInChildren(parts);
+        return parts;
     }
 
     protected void PassTime(long seconds)

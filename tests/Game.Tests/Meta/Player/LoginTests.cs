@@ -165,7 +165,7 @@ public class LoginTests : SessionTest
     {
         var root = Init.Instance;
         Frames(60);
-        Click(TopModal!.Object.GetAllInChildren<ScalingButton>().Last(button => button != TopModal.CloseButton));
+        Click(PartsOf<ScalingButton>(TopModal!).Last(button => button != TopModal!.CloseButton));
         Until(() => !Exists(root) && Exists(Init.Instance));
     }
 }

@@ -30,8 +30,9 @@ public class PowerTests : SessionTest
             new() { Id = Toughness, Trigger = PassiveDef.TriggerType.Creation, Effect = PassiveDef.EffectType.GainStats, StatBonuses = [new(), new() { HitpointsPercent = 0.5f }] },
             new() { Id = Trick, PowerScoreMultiplier = 10 },
         ];
+        Figures.RegisterIcons();
         foreach (var atlas in new[] { "Cards", "ProjectileAtlas" })
-            Catalogue.AddReady(atlas, new Atlas());
+            Catalogue.Add(atlas, () => new Atlas(atlas, new Texture(1, 1), []));
         new NewCharacterAssets([Character(Tank, 300), Character(Archer, 200), Character(Healer, 100)], [new(new SpellDef { Id = SampleState.Spell, BaseSpellPower = 10 })], new() { Passives = passives }).Init();
 
         var configuration = CreateConfiguration();
