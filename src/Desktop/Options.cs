@@ -56,11 +56,22 @@ internal static class Options
     /// <summary>Given by the game to its own worker process.</summary>
     public static readonly Option<bool> Prepare = new("--prepare") { Hidden = true };
 
-    public static readonly Option<bool> Check = new("--check") { Description = "With --picture: print what is wrong with the screen's layout, texts and art" };
+    public static readonly Option<bool> Check = new("--check")
+    {
+        Description = "With --picture: print what is wrong with the screen's layout, texts and art",
+    };
 
-    public static readonly Option<string> Gallery = new("--gallery") { HelpName = "FOLDER", Description = "Write a screenshot of every sample state, and contact sheets of twelve", };
+    public static readonly Option<string> Gallery = new("--gallery")
+    {
+        HelpName = "FOLDER",
+        Description = "Write a screenshot of every sample state, and contact sheets of twelve",
+    };
 
-    public static readonly Option<string> Only = new("--only") { HelpName = "REGEX", Description = "Limit the gallery to the sample states whose names match" };
+    public static readonly Option<string> Only = new("--only")
+    {
+        HelpName = "REGEX",
+        Description = "Limit the gallery to the sample states whose names match",
+    };
 
     public static RootCommand CreateCommand() =>
         new("Brightoak: collect heroes and spells, and lead them into battle.")
@@ -71,7 +82,10 @@ internal static class Options
             Map,
             Picture,
             After,
-            Size, Check, Gallery, Only,
+            Size,
+            Check,
+            Gallery,
+            Only,
             Prepare,
         };
 

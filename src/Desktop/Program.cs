@@ -27,7 +27,12 @@ internal static class Program
             return ListScenes();
 
         if (options.GetValue(Options.Gallery) is { } folder)
-            return ScreenGallery.Write(folder, options.GetValue(Options.Only), options.GetValue(Options.Size), options.GetValue(Options.After));
+            return ScreenGallery.Write(
+                folder,
+                options.GetValue(Options.Only),
+                options.GetValue(Options.Size),
+                options.GetValue(Options.After)
+            );
 
         EngineLog.Output = Console.Out;
         var picture = options.GetValue(Options.Picture);

@@ -2,5 +2,6 @@
 public partial class RateTheGameModal : Modal
 {
     public static bool ShouldOpen() => false;
+
     public static RateTheGameModal? Open(GameModeClientFlow? flow, string? matchId) => null;
 }
