@@ -53,6 +53,11 @@ internal static class Options
         CustomParser = ParseSize,
     };
 
+    public static readonly Option<bool> Developer = new("--developer")
+    {
+        Description = "Sign in with a developer name and password instead of as a guest",
+    };
+
     /// <summary>Given by the game to its own worker process.</summary>
     public static readonly Option<bool> Prepare = new("--prepare") { Hidden = true };
 
@@ -86,6 +91,7 @@ internal static class Options
             Check,
             Gallery,
             Only,
+            Developer,
             Prepare,
         };
 

@@ -41,6 +41,7 @@ internal static class Program
         if (picture is null)
             SetIcon(host);
         GameBootstrap.Register();
+        GameService.UseDeveloperSignIn = options.GetValue(Options.Developer);
         if (!OpenFirstScene(options))
             return 2;
 

@@ -91,6 +91,72 @@ public sealed class LoopbackTests : GameTest
         }
     }
 
+    [Fact]
+    public void TheChatBacksOffReconnectsAndPings()
+    {
+        Settings.DefaultServerUrl = _listener.Prefixes.Single();
+        TestRoot.Make().Player.PlayerClanInfo = new() { ClanInfo = new() { ClanDbKey = "clan" } };
+        var lastLine = "";
+        EngineLog.Received += (text, _, _) => lastLine = text.Contains("plinx ") ? text : lastLine;
+        var received = 0;
+        var chat = new PlinxConnection(bytes => received += bytes.Count);
+
+        foreach (var wait in new[] { 0.1f, 0.5f, 2.5f })
+        {
+            Connect().Response.Close();
+            BacksOffFor(wait);
+        }
+        var server = Accept();
+        chat.SendMessage("");
+        UpdateFor(30);
+        chat.SendMessage("hello");
+        UpdateFor(31);
+        chat.MarkMessageRead([7]);
+        Assert.Equal([PlinxRequestType.Message, PlinxRequestType.Ping, PlinxRequestType.ReadMessages], [Next(), Next(), Next()]);
+        _ = server.SendAsync(new byte[3], WebSocketMessageType.Binary, true, default);
+        Pump(() => received == 3);
+
+        _ = server.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", default);
+        BacksOffFor(0.1f);
+        Accept();
+        chat.Close();
+
+        HttpListenerContext Connect()
+        {
+            chat.Update();
+            return Await(_listener.GetContextAsync());
+        }
+
+        WebSocket Accept()
+        {
+            var socket = Await(Connect().AcceptWebSocketAsync(null)).WebSocket;
+            Pump(() => chat.IsConnectedToPlinx);
+            return socket;
+        }
+
+        void BacksOffFor(float seconds)
+        {
+            Pump(() => lastLine.Contains("Unable to connect") || lastLine.Contains("Disconnected"));
+            UpdateFor(seconds - 2 * Clock.Delta);
+            Assert.DoesNotContain("Creating", lastLine);
+            UpdateFor(3 * Clock.Delta);
+            Assert.Contains("Creating", lastLine);
+        }
+
+        void UpdateFor(float seconds)
+        {
+            for (var i = 0; i < seconds / Clock.Delta; i++)
+                chat.Update();
+        }
+
+        PlinxRequestType Next()
+        {
+            var buffer = new byte[64];
+            var count = Await(server.ReceiveAsync(new ArraySegment<byte>(buffer), default)).Count;
+            return PlinxWebsocketRequest.Parser.ParseFrom(buffer, 0, count).RequestType;
+        }
+    }
+
     private T Await<T>(Task<T> task)
     {
         Pump(() => task.IsCompleted);
