@@ -37,7 +37,14 @@ public sealed class LoopbackTests : GameTest
         {
             var context = Await(_listener.GetContextAsync());
             var request = context.Request;
-            seen.Add((request.RawUrl, request.Headers["Cookie"], request.Headers["Idempotency-Key"], HelloRequest.Parser.ParseFrom(request.InputStream).Hello));
+            seen.Add(
+                (
+                    request.RawUrl,
+                    request.Headers["Cookie"],
+                    request.Headers["Idempotency-Key"],
+                    HelloRequest.Parser.ParseFrom(request.InputStream).Hello
+                )
+            );
             context.Response.StatusCode = status;
             context.Response.Headers["cid"] = "id7";
             context.Response.Close([1], true);
@@ -68,7 +75,10 @@ public sealed class LoopbackTests : GameTest
         socket.SendAsync([2]);
 
         var context = Await(_listener.GetContextAsync());
-        Assert.Equal(("/apiws/mm/watch?tag=a%26b&mode=CoopCampaign&level=wood%2F1", "ses=c1"), (context.Request.RawUrl, context.Request.Headers["Cookie"]));
+        Assert.Equal(
+            ("/apiws/mm/watch?tag=a%26b&mode=CoopCampaign&level=wood%2F1", "ses=c1"),
+            (context.Request.RawUrl, context.Request.Headers["Cookie"])
+        );
         var server = Await(context.AcceptWebSocketAsync(null)).WebSocket;
         var received = new byte[2];
         for (var i = 0; i < received.Length; i++)
@@ -164,9 +174,10 @@ public sealed class LoopbackTests : GameTest
     }
 
     // Frames take no time here, so each waits a moment for the other threads.
-    private void Pump(Func<bool> isDone) => Until(() =>
-    {
-        _client.Update();
-        return SpinWait.SpinUntil(isDone, 10);
-    });
+    private void Pump(Func<bool> isDone) =>
+        Until(() =>
+        {
+            _client.Update();
+            return SpinWait.SpinUntil(isDone, 10);
+        });
 }
