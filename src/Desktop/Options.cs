@@ -83,11 +83,6 @@ internal static class Options
         CustomParser = ParseSize,
     };
 
-    public static readonly Option<bool> Developer = new("--developer")
-    {
-        Description = "Sign in with a developer name and password instead of as a guest",
-    };
-
     /// <summary>Given by the game to its own worker process.</summary>
     public static readonly Option<bool> Prepare = new("--prepare") { Hidden = true };
 
@@ -126,7 +121,6 @@ internal static class Options
             Check,
             Gallery,
             Only,
-            Developer,
             Prepare,
         };
 

@@ -47,7 +47,6 @@ internal static class Program
         if (picture is null)
             SetIcon(host);
         GameBootstrap.Register();
-        GameService.UseDeveloperSignIn = options.GetValue(Options.Developer);
         hosting.Attach();
         if (!OpenFirstScene(options))
             return 2;
