@@ -42,10 +42,21 @@ public abstract class DuelTest : BattleTest
 
     protected static CatchAreaDef Circle(float radius) => new() { CircleRadius = radius };
 
-    protected static AbilityDef Hook() => new()
-    {
-        LineAttack = new() { Power = Hit(), ThrowTime = 0.2f, PullTime = 0.4f, Time = 0.4f, Offset = 10, PoseLoopOut = "Stand", PoseLoopBack = "Stand", PoseSpecialEnd = "Special" },
-    };
+    protected static AbilityDef Hook() =>
+        new()
+        {
+            LineAttack = new()
+            {
+                Power = Hit(),
+                ThrowTime = 0.2f,
+                PullTime = 0.4f,
+                Time = 0.4f,
+                Offset = 10,
+                PoseLoopOut = "Stand",
+                PoseLoopBack = "Stand",
+                PoseSpecialEnd = "Special",
+            },
+        };
 
     protected static float Lost(CharacterGo character) => FullHealth - character.Hitpoints;
 
@@ -70,7 +81,15 @@ public abstract class DuelTest : BattleTest
 
     protected CharacterServerGo Place(CharacterDef def, AiCrew crew, float x, float y, Action<Entity>? edit = null)
     {
-        var entity = new Entity { type = def.CharTypeId, x = s_center.x + x, y = s_center.y + y, mode = AiMode.Coma, crew = crew, level = 1 };
+        var entity = new Entity
+        {
+            type = def.CharTypeId,
+            x = s_center.x + x,
+            y = s_center.y + y,
+            mode = AiMode.Coma,
+            crew = crew,
+            level = 1,
+        };
         edit?.Invoke(entity);
         return (CharacterServerGo)Battle.Spawn(entity);
     }
@@ -87,7 +106,8 @@ public abstract class DuelTest : BattleTest
     protected void Apply(CharacterGo target, PowerDef power, CharacterGo? source = null, Combat.PowerTags tags = Combat.PowerTags.None) =>
         Server.Combat.ResolvePower(source, 1, target, target.AimAtOwnPosition(), power, 0, tags);
 
-    protected IEnumerable<CharacterGo> Twins(CharacterGo character) => _clients.Select(client => client.Find(character) ?? throw new InvalidOperationException("A client lacks the character"));
+    protected IEnumerable<CharacterGo> Twins(CharacterGo character) =>
+        _clients.Select(client => client.Find(character) ?? throw new InvalidOperationException("A client lacks the character"));
 
     /// <summary>Nothing holds on to the survivors any more, and the clients have them where the server has.</summary>
     protected void AssertSettled(params CharacterGo[] characters)
@@ -99,8 +119,18 @@ public abstract class DuelTest : BattleTest
                 continue;
             foreach (var side in Twins(character).Append(character))
             {
-                Assert.Equal((false, false, false), (side.RemoteControl.IsRemoteControlled, side.Pulls.HasPullsLeft, side.Impacts.HasImpacts));
-                Assert.Equal((character.CurrentActSlotId, CharacterDef.PriorityType.Normal, true), (side.CurrentActSlotId, side.PriorityType, side.LevelGo.Collision.Contains(side.CollisionObject) && !side.CollisionObject.Disabler.IsOpen()));
+                Assert.Equal(
+                    (false, false, false),
+                    (side.RemoteControl.IsRemoteControlled, side.Pulls.HasPullsLeft, side.Impacts.HasImpacts)
+                );
+                Assert.Equal(
+                    (character.CurrentActSlotId, CharacterDef.PriorityType.Normal, true),
+                    (
+                        side.CurrentActSlotId,
+                        side.PriorityType,
+                        side.LevelGo.Collision.Contains(side.CollisionObject) && !side.CollisionObject.Disabler.IsOpen()
+                    )
+                );
             }
             Assert.All(Twins(character), twin => Assert.InRange(Vec2.Distance(ServerSidePosition(twin), character.Position), 0, 50));
         }

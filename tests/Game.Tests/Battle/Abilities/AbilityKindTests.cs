@@ -6,21 +6,145 @@ public sealed class AbilityKindTests : DuelTest
 {
     private static readonly Dictionary<string, Func<AbilityDef>> s_abilities = new()
     {
-        ["Close Combat"] = () => new() { CloseCombat = new() { Power = Hit(), ImpactEffect = new() } },
-        ["Ranged Combat"] = () => new() { RangedCombat = new() { Power = Hit(), ProjectileIndex = 0 } },
-        ["Incantation"] = () => new() { Incantation = new() { Powers = [Hit(), Hit()], CatchArea = Circle(150) } },
-        ["Suicide"] = () => new() { Suicide = new() { Power = new() { DirectDamage = HitDamage, IsAoe = true, RangeFilter = AreaCategory.Large } } },
-        ["Golden Fist"] = () => new() { GoldenFist = new() { Power = new() { DirectDamage = HitDamage, IsAoe = true, RangeFilter = AreaCategory.Small }, StartDelay = 0.2f, ReturnDelay = 0.7f } },
-        ["Charge"] = () => new() { PowerTime = 0.1f, Charge = new() { Power = Hit(), MaxDistance = 500, PathWidth = 120, Path = Bend() }, AimFilters = new() { AimUsage = AimFilterDef.AimUsageModifier.AsAimDirection } },
-        ["ChargeChain"] = () => new() { ChargeChain = new() { Power = Hit(), CatchArea = Circle(150), DelayAtTargets = 0.2f } },
-        ["Beam"] = () => new() { Beam = new() { Power = Hit(), SizeUpTime = 0.2f, SizeDownTime = 0.1f, EndDelay = 0.6f, OnlyDamageOnce = true, CatchArea = new() { LineLength = 500, LineWidth = 60 } }, AimFilters = new() { AimUsage = AimFilterDef.AimUsageModifier.AsAimDirection } },
-        ["TargetedBeam"] = () => new() { TargetedBeam = new() { Power = Hit(), PowerAtEnd = Hit(), Duration = 0.75f, PowerPeriod = 0.25f, CatchArea = Circle(150) } },
+        ["Close Combat"] = () =>
+            new()
+            {
+                CloseCombat = new() { Power = Hit(), ImpactEffect = new() },
+            },
+        ["Ranged Combat"] = () =>
+            new()
+            {
+                RangedCombat = new() { Power = Hit(), ProjectileIndex = 0 },
+            },
+        ["Incantation"] = () =>
+            new()
+            {
+                Incantation = new() { Powers = [Hit(), Hit()], CatchArea = Circle(150) },
+            },
+        ["Suicide"] = () =>
+            new()
+            {
+                Suicide = new()
+                {
+                    Power = new()
+                    {
+                        DirectDamage = HitDamage,
+                        IsAoe = true,
+                        RangeFilter = AreaCategory.Large,
+                    },
+                },
+            },
+        ["Golden Fist"] = () =>
+            new()
+            {
+                GoldenFist = new()
+                {
+                    Power = new()
+                    {
+                        DirectDamage = HitDamage,
+                        IsAoe = true,
+                        RangeFilter = AreaCategory.Small,
+                    },
+                    StartDelay = 0.2f,
+                    ReturnDelay = 0.7f,
+                },
+            },
+        ["Charge"] = () =>
+            new()
+            {
+                PowerTime = 0.1f,
+                Charge = new()
+                {
+                    Power = Hit(),
+                    MaxDistance = 500,
+                    PathWidth = 120,
+                    Path = Bend(),
+                },
+                AimFilters = new() { AimUsage = AimFilterDef.AimUsageModifier.AsAimDirection },
+            },
+        ["ChargeChain"] = () =>
+            new()
+            {
+                ChargeChain = new()
+                {
+                    Power = Hit(),
+                    CatchArea = Circle(150),
+                    DelayAtTargets = 0.2f,
+                },
+            },
+        ["Beam"] = () =>
+            new()
+            {
+                Beam = new()
+                {
+                    Power = Hit(),
+                    SizeUpTime = 0.2f,
+                    SizeDownTime = 0.1f,
+                    EndDelay = 0.6f,
+                    OnlyDamageOnce = true,
+                    CatchArea = new() { LineLength = 500, LineWidth = 60 },
+                },
+                AimFilters = new() { AimUsage = AimFilterDef.AimUsageModifier.AsAimDirection },
+            },
+        ["TargetedBeam"] = () =>
+            new()
+            {
+                TargetedBeam = new()
+                {
+                    Power = Hit(),
+                    PowerAtEnd = Hit(),
+                    Duration = 0.75f,
+                    PowerPeriod = 0.25f,
+                    CatchArea = Circle(150),
+                },
+            },
         ["LineAttackAct"] = Hook,
         ["Cast Magic"] = () => new() { CastMagic = new() { Power = new() { SpellId = SpellId } } },
-        ["Transform"] = () => new() { Transform = new() { TransformedVariationId = "beast", TimeInState = 60 }, AimFilters = new() { AimUsage = AimFilterDef.AimUsageModifier.AsAimDirection } },
-        ["JumpAttack"] = () => new() { PowerTime = 0.8f, JumpAttack = new() { Power = Hit(), MoveStartTime = 0.2f, MoveEndTime = 0.7f, AnimMoveCurveHeight = 100 }, TargetProcessing = InFront() },
-        ["MoveAttack"] = () => new() { MoveAttack = new() { PowerAtEnd = Hit(), PowerWhileMoving = Hit(), MoveDamageSweepWidth = 50, MoveSpeed = 400, AnimStart = "Attack", AnimLoop = "Walk", AnimEnd = "Attack" } },
-        ["Teleport"] = () => new() { PowerTime = 0.8f, TeleportAttack = new() { Power = Hit(), TeleportStartTime = 0.2f, TeleportEndTime = 0.7f }, TargetProcessing = InFront() },
+        ["Transform"] = () =>
+            new()
+            {
+                Transform = new() { TransformedVariationId = "beast", TimeInState = 60 },
+                AimFilters = new() { AimUsage = AimFilterDef.AimUsageModifier.AsAimDirection },
+            },
+        ["JumpAttack"] = () =>
+            new()
+            {
+                PowerTime = 0.8f,
+                JumpAttack = new()
+                {
+                    Power = Hit(),
+                    MoveStartTime = 0.2f,
+                    MoveEndTime = 0.7f,
+                    AnimMoveCurveHeight = 100,
+                },
+                TargetProcessing = InFront(),
+            },
+        ["MoveAttack"] = () =>
+            new()
+            {
+                MoveAttack = new()
+                {
+                    PowerAtEnd = Hit(),
+                    PowerWhileMoving = Hit(),
+                    MoveDamageSweepWidth = 50,
+                    MoveSpeed = 400,
+                    AnimStart = "Attack",
+                    AnimLoop = "Walk",
+                    AnimEnd = "Attack",
+                },
+            },
+        ["Teleport"] = () =>
+            new()
+            {
+                PowerTime = 0.8f,
+                TeleportAttack = new()
+                {
+                    Power = Hit(),
+                    TeleportStartTime = 0.2f,
+                    TeleportEndTime = 0.7f,
+                },
+                TargetProcessing = InFront(),
+            },
     };
 
     public static TheoryData<string> Kinds => [.. s_abilities.Keys];
@@ -47,7 +171,10 @@ public sealed class AbilityKindTests : DuelTest
         var start = user.Position;
 
         Run(0.45f);
-        Assert.All(Twins(user).Append(user), side => Assert.Equal((ActSlotId.SpecialAbility, kind), (side.CurrentActSlotId, side.CurrentAct?.Name)));
+        Assert.All(
+            Twins(user).Append(user),
+            side => Assert.Equal((ActSlotId.SpecialAbility, kind), (side.CurrentActSlotId, side.CurrentAct?.Name))
+        );
         RunUntil(() => !user.IsSpecialAbilityRunning());
         Run(0.6f);
 
@@ -125,7 +252,10 @@ public sealed class AbilityKindTests : DuelTest
         var (user, _) = StartUsing("Charge");
         RunUntil(() => !user.IsSpecialAbilityRunning());
 
-        Assert.Equal(Bend().PathPoints.Select(point => point.Speed), Fighter.SpecialAbility!.Charge!.Path!.PathPoints.Select(point => point.Speed));
+        Assert.Equal(
+            Bend().PathPoints.Select(point => point.Speed),
+            Fighter.SpecialAbility!.Charge!.Path!.PathPoints.Select(point => point.Speed)
+        );
     }
 
     [Fact]
@@ -170,21 +300,26 @@ public sealed class AbilityKindTests : DuelTest
     [InlineData("Teleport")]
     public void AUserKilledByItsFirstHitDiesOnceAndHitsNobodyElse(string kind)
     {
-        
-        var (user, target) = StartUsing(kind, ability =>
-        {
-            ability.CloseCombat?.CatchArea = Circle(150);
-            ability.JumpAttack?.CatchArea = Circle(200);
-            ability.TeleportAttack?.CatchArea = Circle(200);
-        }, use: false);
+        var (user, target) = StartUsing(
+            kind,
+            ability =>
+            {
+                ability.CloseCombat?.CatchArea = Circle(150);
+                ability.JumpAttack?.CatchArea = Circle(200);
+                ability.TeleportAttack?.CatchArea = Circle(200);
+            },
+            use: false
+        );
         CharacterGo[] targets = [target, Place(Dummy, Foes, 380, 0)];
         Array.ForEach(targets, each => each.SetHitpointsFraction(0.001f, "Test"));
         var deaths = new List<CharacterGo>();
-        Server.GameplayEvents.AddOnCharacterDied((died, _, _) =>
-        {
-            deaths.Add(died);
-            user.DieOnServer(died, died.Team, "Test", true);
-        });
+        Server.GameplayEvents.AddOnCharacterDied(
+            (died, _, _) =>
+            {
+                deaths.Add(died);
+                user.DieOnServer(died, died.Team, "Test", true);
+            }
+        );
 
         UseSpecial(user, target);
         RunUntil(() => deaths.Contains(user));
@@ -197,16 +332,47 @@ public sealed class AbilityKindTests : DuelTest
 
     // Not through combat, which spares a character that an act has made untargetable.
     private static void Stun(CharacterGo character) =>
-        character.SideEffectComponent.TriggerSideEffect(SyncedObjectId.Invalid, 1, null, TeamId.None, new PowerDef { SideEffectId = SideEffectId.Stunned, SideEffectTimer = 0.3f }, false);
+        character.SideEffectComponent.TriggerSideEffect(
+            SyncedObjectId.Invalid,
+            1,
+            null,
+            TeamId.None,
+            new PowerDef { SideEffectId = SideEffectId.Stunned, SideEffectTimer = 0.3f },
+            false
+        );
 
     private static TargetProcessingDef InFront() => new() { Default = TargetProcessingDef.TargetUsage.PlaceMeInFrontOf };
 
-    private static PathDef Bend() => new() { PathPoints = [new() { Coordinate = [0, 1], CanScale = [true, true], SegmentType = PathPointDef.SegmentTypes.Curve, AmplitudeMultiplier = 0.35f, Speed = 7 }] };
+    private static PathDef Bend() =>
+        new()
+        {
+            PathPoints =
+            [
+                new()
+                {
+                    Coordinate = [0, 1],
+                    CanScale = [true, true],
+                    SegmentType = PathPointDef.SegmentTypes.Curve,
+                    AmplitudeMultiplier = 0.35f,
+                    Speed = 7,
+                },
+            ],
+        };
 
     private (CharacterServerGo User, CharacterServerGo Target) StartUsing(string kind, Action<AbilityDef>? change = null, bool use = true)
     {
         var ability = s_abilities[kind]();
-        ability.Triggers = [.. Enum.GetValues<TriggerType>().Select(moment => new TriggeredActComponentDef { TriggerOn = moment, Vfx = new(), Sfx = new(), YOffset = new() })];
+        ability.Triggers =
+        [
+            .. Enum.GetValues<TriggerType>()
+                .Select(moment => new TriggeredActComponentDef
+                {
+                    TriggerOn = moment,
+                    Vfx = new(),
+                    Sfx = new(),
+                    YOffset = new(),
+                }),
+        ];
         change?.Invoke(ability);
         Fighter.SpecialAbility = ability;
         if (ability.Transform is not null)
@@ -220,6 +386,14 @@ public sealed class AbilityKindTests : DuelTest
             UseSpecial(user, target);
         return (user, target);
 
-        static CharacterVariationsDef Variation(string id) => new() { Id = id, Health = FullHealth, WalkSpeed = 0, TransformIn = "Attack", TransformOut = "Attack" };
+        static CharacterVariationsDef Variation(string id) =>
+            new()
+            {
+                Id = id,
+                Health = FullHealth,
+                WalkSpeed = 0,
+                TransformIn = "Attack",
+                TransformOut = "Attack",
+            };
     }
 }

@@ -35,8 +35,23 @@ public sealed class OutsideMotionTests : DuelTest
         UseSpecial(fighter, dummy);
         Run(0.9f);
         dummy.Impacts.TriggerImpact(Vec2.Up, 100, 200);
-        dummy.Pulls.TriggerPull(dummy.Position + new Vec2(200, 0), 1.5f, 100, PullComponent.DefaultCollisionParams, PullComponent.PullRequest.PullType.ConstantSpeed);
-        Server.SpawnCharacterSpell(fighter, SpellId, null, AimResult.Create(dummy.Position, Vec2.Up, CatchArea.None), [], Combat.PowerTags.None, fighter.LevelStruct, FollowType.None);
+        dummy.Pulls.TriggerPull(
+            dummy.Position + new Vec2(200, 0),
+            1.5f,
+            100,
+            PullComponent.DefaultCollisionParams,
+            PullComponent.PullRequest.PullType.ConstantSpeed
+        );
+        Server.SpawnCharacterSpell(
+            fighter,
+            SpellId,
+            null,
+            AimResult.Create(dummy.Position, Vec2.Up, CatchArea.None),
+            [],
+            Combat.PowerTags.None,
+            fighter.LevelStruct,
+            FollowType.None
+        );
         Run(0.5f);
         Assert.True(dummy.RemoteControl.IsRemoteControlled);
         Run(4);

@@ -6,9 +6,21 @@ public sealed class SummonTests : DuelTest
     public void TheLevelsSetupOverridesThePowerAndCapsTheSummons()
     {
         Begin();
-        SummonLevelSetupDef setup = new() { CharactersPerSummon = 2, MaxConcurrentCharacters = 3, MaxTotalCharacters = 4, LevelBase = 5, TagsToPassToSummons = "minion" };
+        SummonLevelSetupDef setup = new()
+        {
+            CharactersPerSummon = 2,
+            MaxConcurrentCharacters = 3,
+            MaxTotalCharacters = 4,
+            LevelBase = 5,
+            TagsToPassToSummons = "minion",
+        };
         var summoner = Place(Fighter, Foes, 0, 0, entity => entity.summoningSetups = [setup]);
-        var def = new SummonDef { CharacterId = DummyId, Count = 9, LevelAdd = 1 };
+        var def = new SummonDef
+        {
+            CharacterId = DummyId,
+            Count = 9,
+            LevelAdd = 1,
+        };
 
         var first = Summon();
         Assert.Equal([2, 1, 0], [first.Count, Summon().Count, Summon().Count]);
@@ -27,7 +39,12 @@ public sealed class SummonTests : DuelTest
     [Fact]
     public void DeathPowersThatReachEachOtherGoOffOnce()
     {
-        Dummy.DeathPower = new PowerDef { DirectDamage = FullHealth, IsAoe = true, RangeFilter = CombatMaths.AreaCategory.Large };
+        Dummy.DeathPower = new PowerDef
+        {
+            DirectDamage = FullHealth,
+            IsAoe = true,
+            RangeFilter = CombatMaths.AreaCategory.Large,
+        };
         Begin();
         CharacterGo[] barrels = [Place(Dummy, Friends, 0, 0), Place(Dummy, Foes, 120, 0)];
         var deaths = new List<CharacterGo>();

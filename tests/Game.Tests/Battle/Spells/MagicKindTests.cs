@@ -5,19 +5,82 @@ public sealed class MagicKindTests : DuelTest
 {
     private static readonly Dictionary<string, Action<SpellDef>> s_kinds = new()
     {
-        ["Instant"] = spell => spell.Instant = new() { Power = Hit(), CenterPower = Hit(3), CatchArea = Circle(200), Delay = 0.3f },
-        ["Periodic"] = spell => spell.Periodic = new() { Power = Hit(), TriggerPowers = [Hit(2)], CatchArea = Circle(200), Delay = 0.2f, Phase = 0.3f, Triggers = 3, FadeOutTime = 0.2f },
+        ["Instant"] = spell =>
+            spell.Instant = new()
+            {
+                Power = Hit(),
+                CenterPower = Hit(3),
+                CatchArea = Circle(200),
+                Delay = 0.3f,
+            },
+        ["Periodic"] = spell =>
+            spell.Periodic = new()
+            {
+                Power = Hit(),
+                TriggerPowers = [Hit(2)],
+                CatchArea = Circle(200),
+                Delay = 0.2f,
+                Phase = 0.3f,
+                Triggers = 3,
+                FadeOutTime = 0.2f,
+            },
         ["Trigger"] = spell => spell.Trigger = new() { Power = Hit() },
-        ["Moving"] = spell => spell.Moving = new() { Power = Hit(), Speed = 700, ReturnToCaster = true, CatchArea = new() { LineLength = 700, LineWidth = 80 } },
+        ["Moving"] = spell =>
+            spell.Moving = new()
+            {
+                Power = Hit(),
+                Speed = 700,
+                ReturnToCaster = true,
+                CatchArea = new() { LineLength = 700, LineWidth = 80 },
+            },
         ["Tornado"] = spell => spell.Tornado = new() { CatchArea = Circle(250), Duration = 2 },
-        ["Arrow"] = spell => spell.Arrow = new() { Power = Hit(), projectileIdx = 0, Delay = 0.2f },
-        ["Chain"] = spell => spell.ChainMagic = new() { Power = Hit(), JumpPower = Hit(2), JumpDelay = 0.2f, JumpType = ChainMagicDef.JumpingType.Projectile, CharacterProjectileIndex = 0 },
-        ["Path"] = spell => spell.PathMagic = new()
-        {
-            Power = Hit(), MaxDistance = 600, AttachedMagicIds = [SecondSpellId], MovingCatchArea = Circle(30), DamageCooldownTime = 5,
-            Paths = [new() { PathPoints = [new() { Coordinate = [0, 1], CanScale = [true, true], Speed = 600 }] }],
-        },
-        ["Summon"] = spell => spell.Summon = new() { CharacterId = DummyId.ToString(), CharacterCount = 2, Delay = 0.3f },
+        ["Arrow"] = spell =>
+            spell.Arrow = new()
+            {
+                Power = Hit(),
+                projectileIdx = 0,
+                Delay = 0.2f,
+            },
+        ["Chain"] = spell =>
+            spell.ChainMagic = new()
+            {
+                Power = Hit(),
+                JumpPower = Hit(2),
+                JumpDelay = 0.2f,
+                JumpType = ChainMagicDef.JumpingType.Projectile,
+                CharacterProjectileIndex = 0,
+            },
+        ["Path"] = spell =>
+            spell.PathMagic = new()
+            {
+                Power = Hit(),
+                MaxDistance = 600,
+                AttachedMagicIds = [SecondSpellId],
+                MovingCatchArea = Circle(30),
+                DamageCooldownTime = 5,
+                Paths =
+                [
+                    new()
+                    {
+                        PathPoints =
+                        [
+                            new()
+                            {
+                                Coordinate = [0, 1],
+                                CanScale = [true, true],
+                                Speed = 600,
+                            },
+                        ],
+                    },
+                ],
+            },
+        ["Summon"] = spell =>
+            spell.Summon = new()
+            {
+                CharacterId = DummyId.ToString(),
+                CharacterCount = 2,
+                Delay = 0.3f,
+            },
     };
 
     private CharacterServerGo _caster = null!;
@@ -103,7 +166,17 @@ public sealed class MagicKindTests : DuelTest
         Spell.Instant = new InstantMagicDef { Power = Hit(), CatchArea = Circle(200) };
         Begin();
         var target = Place(Dummy, Foes, 0, 0);
-        Server.SpawnSpellEffect(Server.Registry.AllPlayers[0], SpellId, AimResult.Create(target.Position, Vec2.Up, CatchArea.None), default, [], 0.4f, 1, 0, FollowType.None);
+        Server.SpawnSpellEffect(
+            Server.Registry.AllPlayers[0],
+            SpellId,
+            AimResult.Create(target.Position, Vec2.Up, CatchArea.None),
+            default,
+            [],
+            0.4f,
+            1,
+            0,
+            FollowType.None
+        );
 
         Run(0.5f);
         Assert.Equal(0, Lost(target));
@@ -117,19 +190,38 @@ public sealed class MagicKindTests : DuelTest
     [Theory]
     [InlineData(SpellHarvesterDef.HarvestTimingType.UponDamageDealt, SpellHarvesterDef.ProjectileSourceType.None)]
     [InlineData(SpellHarvesterDef.HarvestTimingType.UponSpellEnd, SpellHarvesterDef.ProjectileSourceType.FromSourceSpell)]
-    public void AHarvestHealsTheNearestFriend(SpellHarvesterDef.HarvestTimingType timing, SpellHarvesterDef.ProjectileSourceType projectiles)
+    public void AHarvestHealsTheNearestFriend(
+        SpellHarvesterDef.HarvestTimingType timing,
+        SpellHarvesterDef.ProjectileSourceType projectiles
+    )
     {
         var power = Hit();
         power.Harvest = new HarvesterDef { Product = HarvestReceiverDef.HarvestResourceType.Hitpoints, DamageConversionFraction = 0.5f };
         Fighter.HarvestReceivers = [new() { ProjectileIndex = 0 }];
         Spell.Harvester = new SpellHarvesterDef { HarvestTiming = timing, ProjectileSource = projectiles };
-        Spell.Periodic = new PeriodicMagicDef { Power = power, CatchArea = Circle(100), Phase = 0.2f, Triggers = 4 };
+        Spell.Periodic = new PeriodicMagicDef
+        {
+            Power = power,
+            CatchArea = Circle(100),
+            Phase = 0.2f,
+            Triggers = 4,
+        };
         Begin();
         var target = Place(Dummy, Foes, 0, 0);
         CharacterGo[] friends = [Place(Fighter, Friends, 300, 0), Place(Fighter, Friends, -400, 0)];
         Array.ForEach(friends, friend => Apply(friend, Hit(10)));
 
-        Server.SpawnSpellEffect(Server.Registry.AllPlayers[0], SpellId, AimResult.Create(target.Position, Vec2.Up, CatchArea.None), default, [], 1, 1, 0, FollowType.None);
+        Server.SpawnSpellEffect(
+            Server.Registry.AllPlayers[0],
+            SpellId,
+            AimResult.Create(target.Position, Vec2.Up, CatchArea.None),
+            default,
+            [],
+            1,
+            1,
+            0,
+            FollowType.None
+        );
         Run(3);
 
         Assert.Equal([8 * HitDamage, 10 * HitDamage], friends.Select(Lost));
@@ -141,7 +233,13 @@ public sealed class MagicKindTests : DuelTest
     {
         s_kinds[kind](Spell);
         Spell.RangeFilter = AreaCategory.Large;
-        SecondSpell.Periodic = new PeriodicMagicDef { CatchArea = Circle(50), Delay = 0.4f, Phase = 0.4f, Triggers = 2 };
+        SecondSpell.Periodic = new PeriodicMagicDef
+        {
+            CatchArea = Circle(50),
+            Delay = 0.4f,
+            Phase = 0.4f,
+            Triggers = 2,
+        };
         Begin();
         _caster = Place(Fighter, Friends, 0, 0);
         _target = Place(Dummy, Foes, 300, 0);
@@ -153,7 +251,16 @@ public sealed class MagicKindTests : DuelTest
     private MagicInstanceGo CastAgain(string kind)
     {
         var origin = kind is "Moving" or "Path" ? _caster.Position : _target.Position;
-        return Server.SpawnCharacterSpell(_caster, SpellId, null, AimResult.Create(origin, Vec2.Right, CatchArea.None), [_target.SyncedObjectId], Combat.PowerTags.None, _caster.LevelStruct, FollowType.None)!;
+        return Server.SpawnCharacterSpell(
+            _caster,
+            SpellId,
+            null,
+            AimResult.Create(origin, Vec2.Right, CatchArea.None),
+            [_target.SyncedObjectId],
+            Combat.PowerTags.None,
+            _caster.LevelStruct,
+            FollowType.None
+        )!;
     }
 
     private void AssertNoMagicLeft()

@@ -24,14 +24,22 @@ public sealed class PassiveTests : DuelTest
     [InlineData(Trigger.AnyHeroKilledSomeone, "friend hits foe 999", "friend hits foe 5")]
     [InlineData(Trigger.AnyOnHeroTeamKilledSomeone, "foe hits friend 2000", "owner hits foe 2000")]
     [InlineData(Trigger.HeroKilledSomeoneByRegularAttack, "owner hits friend 2000 SpecialAbility", "owner hits foe 2000 RegularAttack")]
-    [InlineData(Trigger.HeroKilledSomeoneBySpecialAbility, "owner hits friend 2000 RegularAttack, owner hits foe 1 SpecialAbility", "owner hits foe 2000 SpecialAbility")]
+    [InlineData(
+        Trigger.HeroKilledSomeoneBySpecialAbility,
+        "owner hits friend 2000 RegularAttack, owner hits foe 1 SpecialAbility",
+        "owner hits foe 2000 SpecialAbility"
+    )]
     [InlineData(Trigger.HeroPerformedCriticalHit, "owner hits foe 1, friend hits foe 1 CriticalAttack", "owner hits foe 1 CriticalAttack")]
     [InlineData(Trigger.AnyHeroPerformedCriticalHit, "foe hits owner 1 CriticalAttack", "friend hits foe 1 CriticalAttack")]
     [InlineData(Trigger.EnemyDebuffed, "foe stuns friend, friend protects foe", "friend stuns foe")]
     [InlineData(Trigger.DebuffReceived, "foe stuns friend", "foe stuns owner")]
     [InlineData(Trigger.BuffReceived, "foe stuns owner, owner protects friend", "friend protects owner")]
     [InlineData(Trigger.HealedByAtLeast, "friend heals owner 0.4, owner heals friend 9", "friend heals owner 0.5")]
-    [InlineData(Trigger.HeroHealedFromSpecialAbility, "owner heals friend 9, friend heals owner 9 SpecialAbility", "owner heals friend 9 SpecialAbility")]
+    [InlineData(
+        Trigger.HeroHealedFromSpecialAbility,
+        "owner heals friend 9, friend heals owner 9 SpecialAbility",
+        "owner heals friend 9 SpecialAbility"
+    )]
     public void FiresOnItsOwnEventOnly(Trigger trigger, string otherEvents, string ownEvent)
     {
         Give(new PassiveDef { Trigger = trigger, DebuffTypes = [SideEffectId.Stunned] });
@@ -47,7 +55,16 @@ public sealed class PassiveTests : DuelTest
     {
         Give(new PassiveDef { Trigger = Trigger.TakeDamageWhenCrossedAndStayBelowThreshold });
 
-        foreach (var (events, bonuses) in (ReadOnlySpan<(string, int)>)[("foe hits owner 600", 1), ("friend heals owner 105", 1), ("foe hits owner 10", 1), ("friend heals owner 25", 0), ("foe hits owner 30", 1)])
+        foreach (
+            var (events, bonuses) in (ReadOnlySpan<(string, int)>)
+                [
+                    ("foe hits owner 600", 1),
+                    ("friend heals owner 105", 1),
+                    ("foe hits owner 10", 1),
+                    ("friend heals owner 25", 0),
+                    ("foe hits owner 30", 1),
+                ]
+        )
         {
             Play(events);
             Assert.Equal(bonuses, Firings);
@@ -63,7 +80,16 @@ public sealed class PassiveTests : DuelTest
     [InlineData(-1, 0, -1, 0, 0)]
     public void StockCooldownCountAndChanceLimitTheFirings(int stock, float cooldown, int every, float chance, int firings)
     {
-        Give(new PassiveDef { Trigger = Trigger.TakeDamageSpecialAbility, TriggerCounts = [stock], TriggerCooldowns = [cooldown], TriggerEveryCounts = [every], TriggerChances = [chance] });
+        Give(
+            new PassiveDef
+            {
+                Trigger = Trigger.TakeDamageSpecialAbility,
+                TriggerCounts = [stock],
+                TriggerCooldowns = [cooldown],
+                TriggerEveryCounts = [every],
+                TriggerChances = [chance],
+            }
+        );
 
         for (var i = 0; i < 6; i++)
         {
@@ -77,11 +103,14 @@ public sealed class PassiveTests : DuelTest
     [Fact]
     public void APassiveThatTriggersItselfIsStopped()
     {
-        Give(new PassiveDef { Trigger = Trigger.HealedByAtLeast }, passive =>
-        {
-            passive.Effect = EffectType.ResolvePower;
-            passive.PowerDefs = [new PowerDef { DirectHealing = 1 }];
-        });
+        Give(
+            new PassiveDef { Trigger = Trigger.HealedByAtLeast },
+            passive =>
+            {
+                passive.Effect = EffectType.ResolvePower;
+                passive.PowerDefs = [new PowerDef { DirectHealing = 1 }];
+            }
+        );
 
         Play("foe hits owner 100, friend heals owner 1");
 
@@ -96,10 +125,23 @@ public sealed class PassiveTests : DuelTest
     [InlineData(EffectType.ForceGenericAction)]
     public void APassiveCanShootBack(EffectType effect)
     {
-        var shot = new AbilityDef { Id = "shot", RangedCombat = new() { Power = Hit(), ProjectileIndex = 0 } };
+        var shot = new AbilityDef
+        {
+            Id = "shot",
+            RangedCombat = new() { Power = Hit(), ProjectileIndex = 0 },
+        };
         Fighter.SpecialAbility = shot;
         Fighter.Actions = [shot];
-        Give(new PassiveDef { Trigger = Trigger.TakeDamageWhenBelowThreshold, EffectAppliesTo = AppliesTo.TriggerSource, PassiveAbilities = [shot], ActionIds = ["shot"] }, passive => passive.Effect = effect);
+        Give(
+            new PassiveDef
+            {
+                Trigger = Trigger.TakeDamageWhenBelowThreshold,
+                EffectAppliesTo = AppliesTo.TriggerSource,
+                PassiveAbilities = [shot],
+                ActionIds = ["shot"],
+            },
+            passive => passive.Effect = effect
+        );
 
         Play("foe hits owner 600");
         Run(2);
@@ -114,11 +156,25 @@ public sealed class PassiveTests : DuelTest
         Give(new PassiveDef());
         var bonus = new StatBonusDef
         {
-            RandomPowerTriggers = [new() { RandomBucketDef = new() { Chance = 0.5f, VarianceMin = 1, VarianceMax = 1 }, AimedPowerDef = new() { Powers = [Hit()] } }],
+            RandomPowerTriggers =
+            [
+                new()
+                {
+                    RandomBucketDef = new()
+                    {
+                        Chance = 0.5f,
+                        VarianceMin = 1,
+                        VarianceMax = 1,
+                    },
+                    AimedPowerDef = new() { Powers = [Hit()] },
+                },
+            ],
         };
 
         _owner.ApplyPassiveStatBonus(bonus, StatBonusComponent.StatBonusCondition.RegularAbility, false);
-        Play("owner hits foe 0 RegularAttack, owner hits foe 0 SpecialAbility, owner hits foe 0 RegularAttack, owner hits foe 0 RegularAttack");
+        Play(
+            "owner hits foe 0 RegularAttack, owner hits foe 0 SpecialAbility, owner hits foe 0 RegularAttack, owner hits foe 0 RegularAttack"
+        );
         _owner.RemovePassiveStatBonus(bonus, StatBonusComponent.StatBonusCondition.RegularAbility);
         Play("owner hits foe 0 RegularAttack, owner hits foe 0 RegularAttack");
 
@@ -154,6 +210,12 @@ public sealed class PassiveTests : DuelTest
             Apply(Named(words[2]), power, Named(words[0]), words.Length > 4 ? Enum.Parse<Tags>(words[4]) : Tags.None);
         }
 
-        CharacterGo Named(string name) => name switch { "owner" => _owner, "friend" => _friend, _ => _foe };
+        CharacterGo Named(string name) =>
+            name switch
+            {
+                "owner" => _owner,
+                "friend" => _friend,
+                _ => _foe,
+            };
     }
 }
