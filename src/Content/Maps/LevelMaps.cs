@@ -25,5 +25,8 @@ public static class LevelMaps
     }
 
     /// <summary>Writes all maps into one archive.</summary>
-    public static void WritePack(string path) => MapPack.Write(path, Ids.Select(static id => (id, MapPack.Pack(Compile(id)))));
+    public static void WritePack(string path) => File.WriteAllBytes(path, BuildPack());
+
+    public static byte[] BuildPack() =>
+        MapPack.Build(Ids.Order(StringComparer.Ordinal).Select(static id => (id, MapPack.Pack(Compile(id)))));
 }
