@@ -97,8 +97,8 @@ public sealed class RootTests : AppTest
         Start(SampleAccount.AfterIntro);
         WaitUntilIdle();
         var level = Player.Inventory.Player.Level;
-        Server.Edit(player => player.Inventory.Wallet.Xp += 400);
-        Player.Inventory.Wallet.Xp += 400;
+        Server.Edit(player => player.Inventory.Wallet.Xp += 800);
+        Player.Inventory.Wallet.Xp += 800;
 
         Root.GameActions.Queue(new GameActionPlayerLevelUpAll());
         Root.GameActions.Start(false);
