@@ -88,7 +88,10 @@ public sealed class RootTests : AppTest
         Assert.True(box.IsClosing);
         EngineHost.Run();
 
-        Assert.Contains("unsaved", Proto.SaveGame.Parser.ParseFrom(File.ReadAllBytes(Path.Combine(App.DataFolder, "save.bin"))).HintLastShownAt.Keys);
+        Assert.Contains(
+            "unsaved",
+            Proto.SaveGame.Parser.ParseFrom(File.ReadAllBytes(Path.Combine(App.DataFolder, "save.bin"))).HintLastShownAt.Keys
+        );
     }
 
     [Fact]
@@ -156,7 +159,8 @@ public sealed class RootTests : AppTest
         Assert.Equal("SomethingWentWrong", Init.GetCurrentScenes());
     }
 
-    private static int Count<T>() where T : class
+    private static int Count<T>()
+        where T : class
     {
         List<T> found = [];
         FindAll(found);

@@ -34,7 +34,12 @@ public sealed class StartUpTests : AppTest
         Until(() => Root.PeekSceneStack() == Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH && Scenes.Active.Path == Root.PeekSceneStack());
         Frames(2);
         Assert.False(Root.IsModalOpen());
-        string[] secrets = [Player.SaveGame.GuestAuthCode, Player.SessionClient.SessionCookieValue!, Init.Vantor.Session!.GetAccessToken().GetToken()];
+        string[] secrets =
+        [
+            Player.SaveGame.GuestAuthCode,
+            Player.SessionClient.SessionCookieValue!,
+            Init.Vantor.Session!.GetAccessToken().GetToken(),
+        ];
         CrashReports.Report("holds the recent log");
 
         // The story ends with its scene, and must not start the intro battle on the dying root.
@@ -43,7 +48,9 @@ public sealed class StartUpTests : AppTest
 
         Assert.Equal(playerId, Player.PlayerId);
         Assert.Equal($"The scene stack is now: {Globals.START_SCENE_PATH}", Root.GetSceneStackString());
-        var files = Directory.GetFiles(App.DataFolder, "*", SearchOption.AllDirectories).Select(path => Encoding.Latin1.GetString(File.ReadAllBytes(path)));
+        var files = Directory
+            .GetFiles(App.DataFolder, "*", SearchOption.AllDirectories)
+            .Select(path => Encoding.Latin1.GetString(File.ReadAllBytes(path)));
         Assert.DoesNotContain(files.Append(log.ToString()), text => secrets.Any(text.Contains));
         Assert.Contains("\"reason\":\"AcceptTerms\"", File.ReadAllText(Path.Combine(App.DataFolder, LocalEventLog.FileName)));
     }
@@ -83,7 +90,9 @@ public sealed class StartUpTests : AppTest
         StartServer();
         Launch();
         var shutdown = Timestamp.FromDateTimeOffset(new DateTimeOffset(2027, 3, 15, 12, 0, 0, TimeSpan.Zero));
-        Dizodo.Sunset.SetService(new SunsetService(new Sunset { State = Sunset.Types.SunsetState.SunsetNotice2, ExpectedShutdownDate = shutdown }));
+        Dizodo.Sunset.SetService(
+            new SunsetService(new Sunset { State = Sunset.Types.SunsetState.SunsetNotice2, ExpectedShutdownDate = shutdown })
+        );
         var notice = WaitForModal<MessageBoxLargeModal>();
         Frames(100);
         Assert.Contains("March 2027", notice.BodyText.Text);

@@ -32,7 +32,10 @@ public sealed class PlatformTests : AppTest
     {
         Start(SampleAccount.Newcomer);
         var funnel = Root.Onboarding!;
-        foreach (var step in (OnboardingStepId[])[OnboardingStepId.ContinueFromLoadoutAction, OnboardingStepId.Story3, OnboardingStepId.ContinueFromLoadoutAction])
+        foreach (
+            var step in (OnboardingStepId[])
+                [OnboardingStepId.ContinueFromLoadoutAction, OnboardingStepId.Story3, OnboardingStepId.ContinueFromLoadoutAction]
+        )
             funnel.OnGenericStepCompleted(step);
         Assert.True(funnel.IsOnRails);
         funnel.OnGenericStepCompleted(OnboardingStepId.IntroLevel2Start);
@@ -77,7 +80,10 @@ public sealed class PlatformTests : AppTest
         Profiling.Instance.SelfReportBadExperience("test");
         Profiling.Instance.CollectSceneStats();
 
-        Assert.Contains("\"avg_sfx_volume\":\"0\",\"avg_music_volume\":\"100\"", Assert.Single(Events, line => line.Contains("audio_session")));
+        Assert.Contains(
+            "\"avg_sfx_volume\":\"0\",\"avg_music_volume\":\"100\"",
+            Assert.Single(Events, line => line.Contains("audio_session"))
+        );
         Assert.Contains(Events, line => line.Contains("\"janky_pct\":\"NaN\""));
     }
 }

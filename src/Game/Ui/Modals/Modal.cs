@@ -183,7 +183,7 @@ public partial class Modal : Component
     {
         if (Slides && _fadeDirection != 0)
             Slide();
-        if (!Keys.Down(Key.Escape) || !CanTriggerBackPress())
+        if (!Keys.Down(Key.Escape) || SystemSheet.IsShowing || !CanTriggerBackPress())
             return;
 
         OnBackPressed();
@@ -193,7 +193,7 @@ public partial class Modal : Component
 
     protected override void OnDestroyed() => ReturnBackdrop();
 
-    private void OnBackdropTapped(UiEvent e)
+    private void OnBackdropTapped(ControlEvent e)
     {
         if (!_closeButtonDisabled && !IsClosing)
             Close();
