@@ -92,12 +92,15 @@ internal static class Program
 
     private static void WriteScreenshot(string file, float after)
     {
+        EngineHost.SkipsDrawing = true;
         while (AppSamples.IsActive && !AppSamples.IsOpen && Clock.RealTime < SampleTimeoutSeconds)
             EngineHost.Step();
         // Counted in real time, because a paused battle stops the scaled clock.
         var end = Clock.RealTime + after;
         while (Clock.RealTime < end)
             EngineHost.Step();
+        EngineHost.SkipsDrawing = false;
+        EngineHost.Step();
         var screenshot = Texture.FromScreen();
         File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());
     }

@@ -150,6 +150,11 @@ public partial class Modal : Component
     protected override void OnUpdate()
     {
         if (Slides && _fadeDirection != 0) Slide();
+        HandleBackKey();
+    }
+
+    protected void HandleBackKey()
+    {
         if (!Keys.Down(Key.Escape) || !CanTriggerBackPress()) return;
 
         OnBackPressed();
