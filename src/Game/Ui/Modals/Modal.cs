@@ -155,7 +155,7 @@ public partial class Modal : Component
 
     protected void HandleBackKey()
     {
-        if (!Keys.Down(Key.Escape) || !CanTriggerBackPress()) return;
+        if (!Keys.Down(Key.Escape) || SystemSheet.IsShowing || !CanTriggerBackPress()) return;
 
         OnBackPressed();
         // Otherwise the same press would also reach what lies below.

@@ -233,13 +233,13 @@ public class MapLoadingTests : GameTest
 
         Assert.Null(loader.Map);
         Assert.True(loader.Error is InvalidDataException, damage);
-        Assert.Contains(ClaimErrors(), fault => fault.StartsWith("(C3) "));
+        Assert.Contains(ClaimErrors(), fault => fault.Contains("SWW: Unable to "));
     }
 
     [Fact]
     public void DamagedBytesAreReportedToo()
     {
-        ExpectError("(C3) Unable to load a map sent with the battle");
+        ExpectError("SWW: Unable to load a map sent with the battle");
         ExpectError("Exception: ");
         byte[] noMap = CompressionTools.Deflate([0xFF, 0xFF]),
             huge = CompressionTools.Deflate(new byte[1 << 26]);
@@ -257,7 +257,7 @@ public class MapLoadingTests : GameTest
     {
         _map.Document.LevelConfig = """{"FixedLoadout": 7}""";
         Assert.NotNull(_map.Load().Map);
-        Assert.Contains(ClaimErrors(), fault => fault.StartsWith("(C3) "));
+        Assert.Contains(ClaimErrors(), fault => fault.Contains("SWW: Unable to "));
 
         _map.Document.LevelConfig = """{"FixedLoadout": {"Heroes": [2000], "HeroLevels": [1]}, "CanExitLevel": false}""";
         Assert.Equal((Proto.CharacterTypeId)2000, Assert.Single(_map.Load().Map!.levelConfig.FixedLoadout!.Heroes));

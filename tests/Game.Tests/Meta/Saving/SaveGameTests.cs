@@ -112,7 +112,19 @@ public class SaveGameTests : GameTest
         Assert.Equal(before, Snapshot());
         Assert.Contains(ClaimErrors(), error => error.Contains("Unable to load save game: ") && error.Contains(Folder));
 
-        static string[] Snapshot() => [.. Directory.GetFiles(Folder).Order().Select(path => path + Convert.ToHexString(File.ReadAllBytes(path)))];
+        static string[] Snapshot() => [.. Directory.GetFiles(Folder).Where(path => !path.EndsWith(CrashReports.FileName)).Order().Select(path => path + Convert.ToHexString(File.ReadAllBytes(path)))];
+    }
+
+    [Fact]
+    public void ADamagedSaveStopsAWakingRootAtTheFatalErrorScene()
+    {
+        File.WriteAllBytes(SaveGame.Path, [0x0A, 0x7F]);
+        TestRoot.Make();
+        Frames(5);
+
+        Assert.NotNull(FindFirst<SomethingWentWrong>());
+        Assert.Null(Init.Instance);
+        Assert.All(ClaimErrors(), error => Assert.Contains("Unable to load save game", error));
     }
 
     private static SaveGame SaveGuest()

@@ -112,7 +112,8 @@ public sealed partial class TiledMapLoader
             Destroy(_map.Object);
         _map = null;
         Error = exception;
-        EngineLog.Write(exception);
+        // An error line, because a logged exception would raise the fatal error without its code.
+        EngineLog.Write(LogLevel.Error, exception.ToString());
         var name = _levelId == "" ? "a map sent with the battle" : _levelId;
         ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"Unable to load {name}. {exception.Message}");
     }
