@@ -13,7 +13,8 @@ public static class Pictures
     public const int IconSize = 128;
 
     /// <summary>No drawing has this size, so it tells a name plate from real art.</summary>
-    public const int PlateWidth = 192, PlateHeight = 96;
+    public const int PlateWidth = 192,
+        PlateHeight = 96;
 
     /// <summary>Ends of names that tell what somebody does, although each word may also stand in the name of a character.</summary>
     private static readonly string[] Deeds =

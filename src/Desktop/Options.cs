@@ -1,6 +1,8 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
+using System.Net;
 using Brightoak.Content.Maps;
+using Brightoak.Server;
 
 namespace Brightoak.Desktop;
 
@@ -11,6 +13,34 @@ internal static class Options
     {
         HelpName = "FOLDER",
         Description = "Keep the save game and the local server's database in this folder",
+    };
+
+    public static readonly Option<bool> Server = new("--server")
+    {
+        Description = "Run only the session server, for other games to connect to",
+    };
+
+    public static readonly Option<IPEndPoint> Listen = new("--listen")
+    {
+        HelpName = "ADDRESS",
+        Description = "Where --server listens: an IP address, with or without a port",
+        DefaultValueFactory = static _ => new IPEndPoint(IPAddress.Loopback, ServerOptions.StandardPort),
+        CustomParser = ParseAddress,
+    };
+
+    public static readonly Option<Uri> Connect = new("--connect")
+    {
+        HelpName = "URL",
+        Description = "Play on the session server at this address instead of a local one",
+        CustomParser = ParseUrl,
+    };
+
+    public static readonly Option<bool> Developer = new("--developer") { Description = "Open the developer's screens and cheats" };
+
+    public static readonly Option<SampleAccount?> Sample = new("--sample")
+    {
+        HelpName = "NAME",
+        Description = "Play a ready-made account that is thrown away afterwards: fresh, newcomer, afterintro, midgame or veteran",
     };
 
     public static readonly Option<string> Scene = new("--scene")
@@ -56,22 +86,41 @@ internal static class Options
     /// <summary>Given by the game to its own worker process.</summary>
     public static readonly Option<bool> Prepare = new("--prepare") { Hidden = true };
 
-    public static readonly Option<bool> Check = new("--check") { Description = "With --picture: print what is wrong with the screen's layout, texts and art" };
+    public static readonly Option<bool> Check = new("--check")
+    {
+        Description = "With --picture: print what is wrong with the screen's layout, texts and art",
+    };
 
-    public static readonly Option<string> Gallery = new("--gallery") { HelpName = "FOLDER", Description = "Write a screenshot of every sample state, and contact sheets of twelve", };
+    public static readonly Option<string> Gallery = new("--gallery")
+    {
+        HelpName = "FOLDER",
+        Description = "Write a screenshot of every sample state, and contact sheets of twelve",
+    };
 
-    public static readonly Option<string> Only = new("--only") { HelpName = "REGEX", Description = "Limit the gallery to the sample states whose names match" };
+    public static readonly Option<string> Only = new("--only")
+    {
+        HelpName = "REGEX",
+        Description = "Limit the gallery to the sample states whose names match",
+    };
 
     public static RootCommand CreateCommand() =>
         new("Brightoak: collect heroes and spells, and lead them into battle.")
         {
             Data,
+            Server,
+            Listen,
+            Connect,
+            Developer,
+            Sample,
             Scene,
             Character,
             Map,
             Picture,
             After,
-            Size, Check, Gallery, Only,
+            Size,
+            Check,
+            Gallery,
+            Only,
             Prepare,
         };
 
@@ -83,6 +132,24 @@ internal static class Options
         if (id is null)
             result.AddError($"There is no map {name}. The maps are {string.Join(", ", LevelMaps.Ids)}.");
         return id;
+    }
+
+    private static IPEndPoint? ParseAddress(ArgumentResult result)
+    {
+        var text = result.Tokens[0].Value;
+        if (IPEndPoint.TryParse(text, out var address))
+            return address.Port == 0 ? new IPEndPoint(address.Address, ServerOptions.StandardPort) : address;
+        result.AddError($"\"{text}\" is not an address; write it as 192.168.0.5 or 0.0.0.0:7010.");
+        return null;
+    }
+
+    private static Uri? ParseUrl(ArgumentResult result)
+    {
+        var text = result.Tokens[0].Value;
+        if (Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https")
+            return url;
+        result.AddError($"\"{text}\" is not a server's address; write it as http://192.168.0.5:7010.");
+        return null;
     }
 
     private static Vec2i ParseSize(ArgumentResult result)

@@ -25,9 +25,20 @@ internal static class Program
             App.DataFolder = Directory.CreateDirectory(data).FullName;
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
+        if (options.GetValue(Options.Server))
+            return Hosting.RunServer(options.GetValue(Options.Listen)!, options.GetValue(Options.Developer));
 
         if (options.GetValue(Options.Gallery) is { } folder)
-            return ScreenGallery.Write(folder, options.GetValue(Options.Only), options.GetValue(Options.Size), options.GetValue(Options.After));
+            return ScreenGallery.Write(
+                folder,
+                options.GetValue(Options.Only),
+                options.GetValue(Options.Size),
+                options.GetValue(Options.After)
+            );
+
+        using var hosting = new Hosting(options.GetValue(Options.Developer));
+        if (!IsViewer(options) && !hosting.Prepare(options.GetValue(Options.Connect), options.GetValue(Options.Sample)))
+            return 1;
 
         EngineLog.Output = Console.Out;
         var picture = options.GetValue(Options.Picture);
@@ -36,6 +47,7 @@ internal static class Program
         if (picture is null)
             SetIcon(host);
         GameBootstrap.Register();
+        hosting.Attach();
         if (!OpenFirstScene(options))
             return 2;
 
@@ -47,6 +59,9 @@ internal static class Program
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
     }
+
+    private static bool IsViewer(ParseResult options) =>
+        (options.GetValue(Options.Scene) ?? options.GetValue(Options.Character) ?? options.GetValue(Options.Map)) is not null;
 
     private static void SetIcon(DesktopHost host)
     {

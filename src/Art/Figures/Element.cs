@@ -7,4 +7,5 @@ internal enum Element
     Nature,
     Light,
     Shadow,
+    Air,
 }

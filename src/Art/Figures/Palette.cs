@@ -22,6 +22,7 @@ internal sealed record Palette(uint Main, uint Second, uint Dark, uint Glow, uin
             Element.Water => new(0x2F7FDB, 0x6FD3EE, 0x233C78, 0x6FE8FF, 0x3B4F9C),
             Element.Nature => new(0x46A24A, 0xC3D64E, 0x2C5440, 0xC0F560, 0x9A5B2E),
             Element.Light => new(0xF4ECD8, 0xF2B93C, 0x9A6A3C, 0xFFE98A, 0xF3CB62),
+            Element.Air => new(0x3FC4B0, 0xEAF8F4, 0x256A70, 0xC8FFF0, 0xDDE8F0),
             _ => new(0x7446B8, 0xDB5FB4, 0x38285E, 0xD98CFF, 0x4A3A70),
         };
 

@@ -27,6 +27,7 @@ internal static partial class FigureRules
         : w.Has("fire", "red", "blasted") ? Element.Fire
         : w.Has("dark", "purple", "shade", "psion") ? Element.Shadow
         : w.Has("light") ? Element.Light
+        : w.Has("elementalair") ? Element.Air
         : w.Has("green", "earth", "fey", "acid") ? Element.Nature
         : other;
 

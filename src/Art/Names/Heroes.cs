@@ -47,6 +47,12 @@ internal static class Heroes
         ["aul"] = h => Of(Role.Healer, Element.Fire, Weapon.HolyStaff, Headgear.Hood, Hair.None, h) with { Beard = Beard.Full },
         ["manoel"] = h => Of(Role.Healer, Element.Fire, Weapon.Staff, Headgear.Bandana, Hair.None, h) with { Beard = Beard.Goatee },
         ["fryg"] = h => Of(Role.Healer, Element.Water, Weapon.HolyStaff, Headgear.Veil, Hair.Long, h),
+        ["zao"] = h =>
+            Of(Role.Healer, Element.Air, Weapon.Crook, Headgear.StrawHat, Hair.None, h) with
+            {
+                Beard = Beard.Long,
+                HairColor = 0xE8E4F0,
+            },
         ["leovani"] = h => Of(Role.Archer, Element.Fire, Weapon.Bomb, Headgear.Bandana, Hair.Short, h) with { Beard = Beard.Moustache },
         ["yanhuan"] = h => Of(Role.Rogue, Element.Fire, Weapon.Bomb, Headgear.StrawHat, Hair.Ponytail, h),
         ["jargen"] = h => Of(Role.Mage, Element.Shadow, Weapon.Scythe, Headgear.SkullMask, Hair.Long, h),
@@ -58,13 +64,13 @@ internal static class Heroes
         ["herlin"] = h => Of(Role.Mage, Element.Shadow, Weapon.Staff, Headgear.WizardHat, Hair.Long, h),
         ["makash"] = h => Of(Role.Mage, Element.Nature, Weapon.Crook, Headgear.Hood, Hair.None, h) with { Eyes = 0xB8FF5A },
         ["lyc"] = h => Of(Role.Healer, Element.Shadow, Weapon.HolyStaff, Headgear.Circlet, Hair.Long, h),
-        ["lyang"] = h => Of(Role.Tank, Element.Light, Weapon.Spear, Headgear.Winged, Hair.Ponytail, h) with { Shield = true },
+        ["lyang"] = h => Of(Role.Tank, Element.Air, Weapon.Spear, Headgear.Winged, Hair.Ponytail, h) with { Shield = true },
         ["khaare"] = h => Of(Role.Tank, Element.Water, Weapon.Hammer, Headgear.Horned, Hair.Braids, h) with { Beard = Beard.Full },
         ["jabare"] = h => Of(Role.Brawler, Element.Fire, Weapon.Axe, Headgear.None, Hair.Mohawk, h) with { Skin = Palette.SkinTones[3] },
         ["kataryn"] = h => Of(Role.Rogue, Element.Shadow, Weapon.Claws, Headgear.MaskedHood, Hair.Short, h) with { Eyes = 0xFF6A8A },
         ["montez"] = h => Of(Role.Mage, Element.Fire, Weapon.Staff, Headgear.Bandana, Hair.Short, h) with { Beard = Beard.Moustache },
         ["iroshi"] = h => Of(Role.Tank, Element.Fire, Weapon.Spear, Headgear.Horned, Hair.None, h),
-        ["latyra"] = h => Of(Role.Mage, Element.Light, Weapon.Staff, Headgear.Circlet, Hair.Spiky, h),
+        ["latyra"] = h => Of(Role.Mage, Element.Air, Weapon.Staff, Headgear.Circlet, Hair.Spiky, h),
         ["varnar"] = h =>
             Of(Role.Brawler, Element.Nature, Weapon.Hammer, Headgear.Antlers, Hair.Long, h) with
             {

@@ -14,7 +14,8 @@ internal static partial class Parts
         all["dot_green"] = () => Picture.Paint(64, 64, c => Framed(c, Pen.Box(0, 0, 64, 64), 32, Pen.Hex(0xA5E84B), Pen.Hex(0x4FAE28), 5));
         all["circle"] = () => Picture.Paint(128, 128, c => Pen.Fill(c, Pen.Box(1, 1, 126, 126), 63, SKColors.White));
         all["rounded"] = () => Sliced(48, 48, 20, (c, r) => Pen.Fill(c, r, 18, SKColors.White));
-        all["outline"] = () => Sliced(64, 64, 26, c => Pen.Line(c, "M22 5H42Q59 5 59 22V42Q59 59 42 59H22Q5 59 5 42V22Q5 5 22 5Z", SKColors.White, 7));
+        all["outline"] = () =>
+            Sliced(64, 64, 26, c => Pen.Line(c, "M22 5H42Q59 5 59 22V42Q59 59 42 59H22Q5 59 5 42V22Q5 5 22 5Z", SKColors.White, 7));
         all["clock_face"] = () => Picture.Paint(96, 96, ClockFace);
         all["clock_hand"] = () => Picture.Paint(96, 96, ClockHand);
         all["spinner"] = () => Picture.Paint(192, 192, Spinner);
@@ -23,7 +24,8 @@ internal static partial class Parts
             all[$"tag_{tone.Name}"] = () => Sliced(36, 32, 14, (c, r) => Framed(c, r, 12, Pen.Hex(tone.Light), Pen.Hex(tone.Body), 3));
     }
 
-    private static Picture Sliced(int width, int height, int border, Action<SKCanvas> paint) => Sliced(width, height, border, (canvas, _) => paint(canvas));
+    private static Picture Sliced(int width, int height, int border, Action<SKCanvas> paint) =>
+        Sliced(width, height, border, (canvas, _) => paint(canvas));
 
     // Translucent, so that it looks sunken on paper and on dark panels alike.
     private static void Slot(SKCanvas canvas, SKRect r)
@@ -61,7 +63,12 @@ internal static partial class Parts
     private static void MenuBackground(SKCanvas canvas)
     {
         const int Step = 96;
-        using var light = SKShader.CreateRadialGradient(new SKPoint(384, 420), 1000, [Pen.Hex(0x7462C4), Pen.Hex(0x33265C)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(
+            new SKPoint(384, 420),
+            1000,
+            [Pen.Hex(0x7462C4), Pen.Hex(0x33265C)],
+            SKShaderTileMode.Clamp
+        );
         Pen.Shape(canvas, "M0 0H768V1365H0Z", SKColors.White, 0, light);
         for (var y = 0; y < 1365 + Step; y += Step)
         {

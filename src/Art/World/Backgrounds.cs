@@ -46,7 +46,13 @@ internal static class Backgrounds
         Landscape(canvas, Moods["bg_valley"]);
         Put(Logo(), Width / 2f, 200);
         (string Name, float X, float Y, int Size)[] heroes =
-            [("Raol", 96, 940, 230), ("Dagmyr", 672, 940, 230), ("Raebert", 212, 1030, 270), ("Adaline", 556, 1030, 270), ("Otho", 384, 1110, 310)];
+        [
+            ("Raol", 96, 940, 230),
+            ("Dagmyr", 672, 940, 230),
+            ("Raebert", 212, 1030, 270),
+            ("Adaline", 556, 1030, 270),
+            ("Otho", 384, 1110, 310),
+        ];
         using var shadow = new SKPaint { Color = Pen.Hex(0x2B1D3D, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
         foreach (var (name, x, y, size) in heroes)
         {

@@ -37,6 +37,17 @@ internal static class SceneryArt
             ["stump"] = () => Stand(Camp.Stump()),
             ["log"] = () => Stand(Camp.Log()),
             ["pillar"] = () => Stand(Camp.Pillar()),
+            ["banner_blue"] = () => Stand(Camp.Banner(0x3F74D0)),
+            ["house_red"] = () => Stand(Landmarks.House(0xD8573A)),
+            ["house_blue"] = () => Stand(Landmarks.House(0x4B7FD8)),
+            ["house_straw"] = () => Stand(Landmarks.House(0xE0AC48)),
+            ["well"] = () => Stand(Landmarks.Well()),
+            ["haystack"] = () => Stand(Landmarks.Haystack()),
+            ["toadstool_red"] = () => Stand(Landmarks.Toadstools(0xE8506A)),
+            ["toadstool_teal"] = () => Stand(Landmarks.Toadstools(0x3FC8C0)),
+            ["crystal_blue"] = () => Stand(Landmarks.Crystals(0x5AD0FF)),
+            ["crystal_pink"] = () => Stand(Landmarks.Crystals(0xE878E8)),
+            ["gravestone"] = () => Stand(Landmarks.Gravestone()),
             ["fence"] = () => Stand(Camp.Fence()),
         };
         for (var i = 1; i <= 4; i++)
@@ -46,6 +57,9 @@ internal static class SceneryArt
             all[$"pine_{i}"] = () => Stand(Props.Pine(seed * 5));
             all[$"bush_{i}"] = () => Stand(Props.Bush(seed * 2));
             all[$"rock_{i}"] = () => Stand(Props.Rock(seed * 7));
+            all[$"snag_{i}"] = () => Stand(Landmarks.DeadTree(seed * 11));
+            all[$"crag_red_{i}"] = () => Stand(Landmarks.Crag(seed, 0xC87A50));
+            all[$"crag_dark_{i}"] = () => Stand(Landmarks.Crag(seed, 0x655C80));
             all[$"birch_{i}"] = () => Stand(Props.Birch(seed * 4));
         }
 

@@ -18,6 +18,14 @@ internal static class Undergrowth
         ["fern"] = () => Picture.Paint(64, 48, Fern),
         ["mushrooms"] = () => Picture.Paint(48, 42, Mushrooms),
         ["pebbles"] = () => Picture.Paint(48, 32, Pebbles),
+        ["web"] = () => Picture.Paint(96, 72, Web),
+        ["bones"] = () => Picture.Paint(56, 36, Bones),
+        ["crack"] = () =>
+            Picture.Paint(
+                72,
+                40,
+                static c => Pen.Line(c, "M4 24l16 -8l12 10l14 -12l22 4M32 26l2 10M46 14l-2 -10", Pen.Hex(0x2B1D3D, 90), 3)
+            ),
         ["reeds"] = () => Picture.Paint(56, 64, Reeds),
         ["lily"] = () => Picture.Paint(56, 44, Lily),
         ["ripple"] = () =>
@@ -105,6 +113,25 @@ internal static class Undergrowth
             canvas.DrawOval(x + 1, y + 2, r * 1.25f, r * 0.85f, paint);
             paint.Color = Pen.Hex(0xD8D5E2);
             canvas.DrawOval(x, y, r * 1.15f, r * 0.75f, paint);
+        }
+    }
+
+    private static void Web(SKCanvas canvas)
+    {
+        var silk = SKColors.White.WithAlpha(130);
+        Pen.Line(canvas, "M48 36L4 30M48 36L22 6M48 36L66 4M48 36L92 28M48 36L76 66M48 36L26 68", silk, 2);
+        Pen.Line(canvas, "M14 31Q28 26 28 13Q46 20 62 11Q66 26 82 30Q68 42 70 59Q50 52 31 61Q30 42 14 31", silk, 1.6f);
+        Pen.Line(canvas, "M31 34Q38 31 38 24Q47 28 55 24Q57 31 65 33Q58 39 59 48Q49 44 39 49Q39 39 31 34", silk, 1.6f);
+    }
+
+    private static void Bones(SKCanvas canvas)
+    {
+        const string Shafts = "M10 26L34 12M24 28L48 24";
+        const string Knobs = "M7 24h0.1M10 29h0.1M33 8h0.1M37 13h0.1M49 21h0.1M49 27h0.1";
+        foreach (var (color, outline) in (ReadOnlySpan<(uint, float)>)[(0x4A3A52, 3), (0xF0E8D8, 0)])
+        {
+            Pen.Line(canvas, Shafts, Pen.Hex(color), 4 + outline);
+            Pen.Line(canvas, Knobs, Pen.Hex(color), 6 + outline);
         }
     }
 

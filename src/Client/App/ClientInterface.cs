@@ -16,9 +16,11 @@ public sealed partial class ClientInterface : IClientInterface
 
     public VantorBase CreateVantor() => new VantorIntegration();
 
-    public IClientTransport PlaybackClientTransport(PlaybackReaderBase playbackReader) => new PlaybackClientTransport(new() { PlaybackReader = playbackReader });
+    public IClientTransport PlaybackClientTransport(PlaybackReaderBase playbackReader) =>
+        new PlaybackClientTransport(new() { PlaybackReader = playbackReader });
 
-    public IClientTransport NetManagerGetMatchTransport(Proto.Matchmaker.PlayerAssignment assignment) => NetManager.GetMatchTransport(assignment);
+    public IClientTransport NetManagerGetMatchTransport(Proto.Matchmaker.PlayerAssignment assignment) =>
+        NetManager.GetMatchTransport(assignment);
 
     public IClientTransport NetManagerStartEmbeddedServer(Proto.Api.GameServerStartArgs config, Component host, ref byte[] cookie) =>
         NetManager.StartEmbeddedServer(config, host, ref cookie);

@@ -18,6 +18,7 @@ public static class ShellFeature
     }
 
     /// <summary>Registers a scene that is a single canvas with its root component.</summary>
-    public static void AddScene<T>(string path) where T : SceneRoot, ITemplate, new() =>
+    public static void AddScene<T>(string path)
+        where T : SceneRoot, ITemplate, new() =>
         Scenes.Register(path, static () => Build(typeof(T).Name, null, static root => root.Add<T>().Build(root.Rect), true));
 }

@@ -6,7 +6,9 @@ using Proto;
 public sealed class CharacterLineupScene : Component
 {
     public const string Address = "Assets/Scenes/CharacterLineup.scene";
-    private const int FirstPlayableId = 2000, Columns = 10, Spacing = 400;
+    private const int FirstPlayableId = 2000,
+        Columns = 10,
+        Spacing = 400;
 
     public Template PuppetTemplate = new("Puppet", BuildPuppet);
 

@@ -27,6 +27,11 @@ public static class NetManagerMatchmaking
         // Whoever opened a clan match withdraws its invitation, however the search ends.
         if (request is { MatchType: MatchType.ClanFriendly, FriendlyMatchParams: null })
             modal.OnClosedCallback += Matchmaking.SendDeleteFriendlyMatchChatMessages;
-        return new Matchmaking(root.Player.SessionClient, request, modal, assignment => ClientLevelScene.LoadScene(assignment, flow, null)).Run();
+        return new Matchmaking(
+            root.Player.SessionClient,
+            request,
+            modal,
+            assignment => ClientLevelScene.LoadScene(assignment, flow, null)
+        ).Run();
     }
 }

@@ -2,5 +2,6 @@
 public sealed partial class ClientInterface
 {
     public void ShowDevServerSelectionModal(string message, bool showCloseButton) { }
+
     public Modal? ShowDevLoginModal() => null;
 }

@@ -4,5 +4,6 @@ using Proto;
 public sealed partial class ClientInterface
 {
     public Modal? ShowBattleResultModal(GameResult result) => null;
+
     public Modal? ShowBotBattleModal(GameResult result) => null;
 }

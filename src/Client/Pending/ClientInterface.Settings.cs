@@ -2,6 +2,8 @@
 public sealed partial class ClientInterface
 {
     public void ShowSettingsModal() { }
+
     public void ShowSettingsModalLevelMode() { }
+
     public void CloseSettingsModal() { }
 }

@@ -2,5 +2,6 @@
 public partial class DisplayPrizeModal : Modal
 {
     public static DisplayPrizeModal? Open() => null;
+
     public void Setup(Proto.Prize prize) { }
 }

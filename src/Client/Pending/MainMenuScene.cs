@@ -15,7 +15,8 @@ public partial class MainMenuScene : SceneRoot, ITemplate
         root.Background("bg_valley");
     }
 
-    public override InitCompleteResult IsAsyncInitComplete() => Init.Instance.IsModalsPreloadingDone ? InitCompleteResult.Ready : InitCompleteResult.NotReady;
+    public override InitCompleteResult IsAsyncInitComplete() =>
+        Init.Instance.IsModalsPreloadingDone ? InitCompleteResult.Ready : InitCompleteResult.NotReady;
 
     public override void OnBackPressed() => ShowExitGameModal();
 }

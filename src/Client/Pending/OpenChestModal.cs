@@ -2,6 +2,8 @@
 public partial class OpenChestModal : Modal
 {
     public static OpenChestModal? Open(Proto.ChestReward reward) => null;
+
     public static OpenChestModal? Open(Proto.Prize prize) => null;
+
     public void SetNextLevelGameplayConfig(Proto.GameplayConfig config) { }
 }

@@ -2,5 +2,6 @@
 public partial class OutOfEnergyModal : Modal
 {
     public static OutOfEnergyModal? Open(Action? rechargedCallback, bool safeToRedirectToShop, Action? prepareForShopRedirectFn) => null;
+
     public void EnableRewardAd(Proto.Ad.PlacementId placementId, Action<Proto.Ad.AdRewardRequest> onWatched) { }
 }

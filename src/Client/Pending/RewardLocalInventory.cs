@@ -2,6 +2,8 @@
 public static partial class RewardLocalInventory
 {
     public static void ApplyChestRewardToLocalInventory(Proto.ChestReward chestsRewards) { }
+
     public static void ApplyPrizeToLocalInventory(Proto.Prize prize) { }
+
     public static void ClearLocalInventory() { }
 }

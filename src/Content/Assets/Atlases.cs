@@ -13,13 +13,25 @@ internal static class Atlases
         {
             "Cards" => MakeCards,
             "ProjectileAtlas" => MakeProjectiles,
-            "MainMenu" or "Gears" or "Elements&Stones" or "Shop" or "Passives" or "PlayerIcons" or "ChestIcons" or "AreaIcons" or "BonusCalendarRewards" => () => MakeOnDemand(address),
+            "MainMenu"
+            or "Gears"
+            or "Elements&Stones"
+            or "Shop"
+            or "Passives"
+            or "PlayerIcons"
+            or "ChestIcons"
+            or "AreaIcons"
+            or "BonusCalendarRewards" => () => MakeOnDemand(address),
             _ when address.StartsWith("Dungeon/ED_") && address.EndsWith("_Floor_Art.spriteatlas") => () => MakeOnDemand(address),
             _ => null,
         };
 
     /// <summary>Server data names the sprites of these atlases, so they have no fixed list.</summary>
-    private static Atlas MakeOnDemand(string atlas) => new(atlas, name => ArtCatalogue.ToSprite(ArtCatalogue.Store.Picture($"{atlas}[{name}]", () => Pictures.Draw($"{atlas}[{name}]")), name));
+    private static Atlas MakeOnDemand(string atlas) =>
+        new(
+            atlas,
+            name => ArtCatalogue.ToSprite(ArtCatalogue.Store.Picture($"{atlas}[{name}]", () => Pictures.Draw($"{atlas}[{name}]")), name)
+        );
 
     /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
     public static void PrepareCards(string[] ids)

@@ -22,24 +22,26 @@ internal static class LevelAtlases
     private static IEnumerable<string> Ground => [.. Tiles.Names, "grass_a", "grass_b"];
     private static IEnumerable<string> Things => [.. SceneryArt.Names, MapCompiler.Shadow];
 
-    /// <summary>Atlases are addressed by quality and name: "Levels/High/World.asset".</summary>
+    /// <summary>Atlases are addressed by quality and landscape: "Levels/High/Meadow.asset".</summary>
     public static Func<LevelAtlasSprites>? Find(string address) =>
-        address.Split('/') is ["Levels", var quality, MapCompiler.Atlas + ".asset"] && Enum.TryParse<Quality>(quality, out var drawn)
-            ? () => new LevelAtlasSprites { Sprites = [.. Pack(Ground, drawn), .. Pack(Things, drawn)] }
+        address.Split('/', '.') is ["Levels", var quality, var name, "asset"]
+        && Enum.TryParse<Quality>(quality, out var drawn)
+        && Enum.TryParse<Landscape>(name, out var landscape)
+            ? () => new LevelAtlasSprites { Sprites = [.. Pack(Ground, drawn, landscape), .. Pack(Things, drawn, landscape)] }
             : null;
 
-    private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality)
+    private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality, Landscape landscape)
     {
         // Where nobody sees the sprites, their names are enough.
         var pictures = EngineHost.Device.IsVisible
-            ? names.AsParallel().AsOrdered().Select(name => (name, Picture: Draw(name, quality))).ToList()
+            ? names.AsParallel().AsOrdered().Select(name => (name, Picture: Draw(name, quality, landscape))).ToList()
             : [.. names.Select(static name => (name, Picture: Picture.Empty))];
         var places = Arrange(pictures.Select(static entry => entry.Picture), out var height);
         var pixels = new byte[Width * height * 4];
         for (var i = 0; i < pictures.Count; i++)
             Copy(pictures[i].Picture, places[i], pixels);
 
-        var texture = new Texture(Width, height, () => pixels) { Name = MapCompiler.Atlas };
+        var texture = new Texture(Width, height, () => pixels) { Name = landscape.ToString() };
         var scale = quality == Quality.Low ? 0.5f : 1;
         return pictures.Select(
             (entry, i) =>
@@ -63,9 +65,9 @@ internal static class LevelAtlases
         );
     }
 
-    private static Picture Draw(string name, Quality quality)
+    private static Picture Draw(string name, Quality quality, Landscape landscape)
     {
-        var drawn = ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name));
+        var drawn = LandscapeColors.Apply(ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name)), name, landscape);
         return quality == Quality.Low ? Halve(drawn) : drawn;
     }
 

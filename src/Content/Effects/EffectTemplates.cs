@@ -13,6 +13,7 @@ public static class EffectTemplates
         AimingMarks.All,
         CombatEffects.All,
         SpellEffects.All,
+        AreaSpellEffects.All,
     ];
 
     /// <summary>The ids of the pools.</summary>

@@ -11,6 +11,7 @@ public static class LevelEffects
         ["camp_fire"] = BuildCampFire,
         ["water_glints"] = BuildWaterGlints,
         ["falling_leaves"] = BuildFallingLeaves,
+        ["fireflies"] = BuildFireflies,
         ["drifting_seeds"] = BuildDriftingSeeds,
     };
 
@@ -145,6 +146,16 @@ public static class LevelEffects
         seeds.StartColor = new Color(1, 1, 0.85f, 0.9f);
         seeds.OtherStartColor = new Color(1, 1, 1, 0.5f);
         seeds.ColorOverLife = FadeInAndOut;
+    }
+
+    private static void BuildFireflies(SceneObject root)
+    {
+        BuildDriftingSeeds(root);
+        var flies = root.GetInChildren<ParticleEmitter>(true)!;
+        flies.StartSizeX = flies.StartSizeY = new Spread(8, 15);
+        flies.StartColor = Color.FromHex("D8FF7A");
+        flies.OtherStartColor = Color.FromHex("7AF0FF");
+        flies.Object.Get<ParticleDrawer>()!.Material = Light;
     }
 
     /// <summary>Where a torch burns, from its foot.</summary>

@@ -29,6 +29,15 @@ public sealed partial class MapCompiler
         "fern",
         "mushrooms",
     ];
+
+    /// <summary>What lies on the open ground of the landscapes without flowers.</summary>
+    private static readonly Dictionary<Landscape, string[]> s_barren = new()
+    {
+        [Landscape.Woods] = ["tuft", "tuft", "tuft_light", "tuft_light", "tuft_thick", "clover", "fern", "fern", "mushrooms", "web"],
+        [Landscape.Trail] = ["tuft", "tuft", "tuft", "tuft_light", "tuft_light", "tuft_thick", "tuft_thick", "pebbles", "crack"],
+        [Landscape.Dungeon] = ["crack", "crack", "crack", "patch_light", "patch_dark", "patch_dark", "pebbles", "bones"],
+    };
+
     private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];
     private static readonly string[] s_trodden =
     [
@@ -158,10 +167,16 @@ public sealed partial class MapCompiler
     {
         if (s_grounds.All(ground => CoverAt(ground.Letter, place.x, place.y) < 0.25f))
         {
+            if (s_barren.TryGetValue(_source.Landscape, out var litter))
+                return hash.Pick<string>("what", litter);
             // Flowers of one kind grow together.
             var bed = StableHash.Of($"{_name} bed {(int)place.x / 3} {(int)place.y / 3}");
             return hash.Chance("flower", 40) ? bed.Pick<string>("kind", s_flowers) : hash.Pick<string>("what", s_meadow);
         }
+        // Its water is lava, and nothing grows on its paths.
+        if (_source.Landscape == Landscape.Dungeon)
+            return null;
+
         var water = CoverAt(Water, place.x, place.y);
         if (water == 1)
             return hash.Chance("lily", 30) ? "lily" : null;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Brightoak.Art;
 using Proto.Tiled;
 
@@ -6,9 +7,6 @@ namespace Brightoak.Content.Maps;
 /// <summary>Turns a written map into the document that the game loads.</summary>
 public sealed partial class MapCompiler
 {
-    /// <summary>The atlas in which all images of the ground and of what stands on it are found.</summary>
-    public const string Atlas = "World";
-
     /// <summary>Lies under everything that stands.</summary>
     public const string Shadow = "fx_shadow";
 
@@ -20,6 +18,9 @@ public sealed partial class MapCompiler
     /// <summary>The share of an image's width.</summary>
     private const float ShadowRadius = 0.42f;
 
+    /// <summary>Only their sizes and pivots are read, which never change.</summary>
+    private static readonly ConcurrentDictionary<string, Picture> s_sprites = [];
+
     private readonly MapSource _source;
     private readonly string _name;
     private readonly PropertySets _properties = new();
@@ -28,7 +29,6 @@ public sealed partial class MapCompiler
     private readonly TileSet _effects;
     private readonly TileSet _pictures;
     private readonly Dictionary<string, uint> _gids = [];
-    private readonly Dictionary<string, Picture> _drawn = [];
     private readonly Proto.Tiled.Map _map = new() { TileWidth = TileSize, TileHeight = TileSize };
     private ObjectGroup _decoration = null!,
         _shadows = null!,
@@ -57,6 +57,9 @@ public sealed partial class MapCompiler
         };
         _pictures = new TileSet { Source = Atlas, FirstGid = _effects.FirstGid + _effects.MaxTileId + 1 };
     }
+
+    /// <summary>The atlas that holds the ground and all that stands on it.</summary>
+    private string Atlas => _source.Landscape.ToString();
 
     public static Proto.Tiled.Map Compile(MapSource source, string name) => new MapCompiler(source, name).Compile();
 
@@ -161,10 +164,6 @@ public sealed partial class MapCompiler
         return _gids[picture] = _pictures.FirstGid + tile.Id;
     }
 
-    private Picture DrawnPicture(string name)
-    {
-        if (!_drawn.TryGetValue(name, out var drawn))
-            _drawn[name] = drawn = ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name));
-        return drawn;
-    }
+    private static Picture DrawnPicture(string name) =>
+        s_sprites.GetOrAdd(name, static name => ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name)));
 }

@@ -10,7 +10,9 @@ public static class MapPack
     /// <summary>A map as the archive holds it and as a battle can carry it along.</summary>
     public static byte[] Pack(Proto.Tiled.Map map) => CompressionTools.Deflate(map.ToByteArray());
 
-    public static void Write(string path, IEnumerable<(string Id, byte[] Packed)> maps)
+    public static void Write(string path, IEnumerable<(string Id, byte[] Packed)> maps) => File.WriteAllBytes(path, Build(maps));
+
+    public static byte[] Build(IEnumerable<(string Id, byte[] Packed)> maps)
     {
         var index = new MapPackIndex();
         using var data = new MemoryStream();
@@ -33,6 +35,6 @@ public static class MapPack
         "MPAK"u8.CopyTo(header);
         BinaryPrimitives.WriteUInt32BigEndian(header.AsSpan(4), (uint)Proto.Tiled.Version.Current);
         BinaryPrimitives.WriteUInt32BigEndian(header.AsSpan(8), (uint)packedIndex.Length);
-        File.WriteAllBytes(path, [.. header, .. packedIndex, .. data.ToArray()]);
+        return [.. header, .. packedIndex, .. data.ToArray()];
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Brightoak.Art;
 
 namespace Brightoak.Content.Maps;
 
@@ -41,6 +42,8 @@ public sealed class MapSource
         /// <summary>Such as "emitter", the name of a shape of that type which the effect fills.</summary>
         public Dictionary<string, JsonElement> Properties = [];
     }
+
+    public Landscape Landscape;
 
     /// <summary>Such as "title", "level" and "music".</summary>
     public Dictionary<string, JsonElement> Properties = [];

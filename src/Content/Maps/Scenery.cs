@@ -31,6 +31,16 @@ internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedH
         ['D'] = new(["barrels"], 3),
         ['X'] = new(["crates"], 3),
         ['C'] = new(["prop_chest"], 3),
+        ['M'] = new(["house_red", "house_blue", "house_straw"], 3, 3),
+        ['W'] = new(["well"], 3),
+        ['J'] = new(["haystack"], 3),
+        ['V'] = new(["snag_1", "snag_2", "snag_3", "snag_4"], 1, Grows: true),
+        ['Q'] = new(["toadstool_red", "toadstool_teal"], 1, Grows: true),
+        ['Z'] = new(["crystal_blue", "crystal_pink"], 3, Grows: true),
+        ['%'] = new(["crag_red_1", "crag_red_2", "crag_red_3", "crag_red_4"], 3, 3, Grows: true),
+        ['@'] = new(["crag_dark_1", "crag_dark_2", "crag_dark_3", "crag_dark_4"], 3, 3, Grows: true),
+        ['+'] = new(["gravestone"], 1),
+        ['!'] = new(["banner_blue"], 1),
         ['T'] = new(["prop_tower"], 3, 3),
     };
 }

@@ -18,7 +18,10 @@ public static class ScreenCheck
         foreach (var template in Labelled(UiTemplates.Label).Union(Labelled(Globals.ADDRESS_MODALS_LABEL)))
         {
             var root = Instantiate(template, holder.Transform);
-            if (root.Get<Modal>() is not null && (root.Get<UiCanvas>() is null || root.Get<UiRaycaster>() is null || root.Transform.ChildCount == 0))
+            if (
+                root.Get<Modal>() is not null
+                && (root.Get<UiCanvas>() is null || root.Get<UiRaycaster>() is null || root.Transform.ChildCount == 0)
+            )
                 problems.Add($"{template.Name}: a modal needs a canvas, a raycaster and a panel");
 
             var parts = new List<Component>();
@@ -33,9 +36,17 @@ public static class ScreenCheck
     public static List<string> CheckScreen()
     {
         var parts = new List<Component>();
-        if (Init.Instance?.GetTopModal(true) is { } modal) modal.Object.AllInChildren(parts);
-        else FindAll(parts);
-        return [.. parts.Where(static part => part.ActiveAndEnabled && part.Transform is UiRect).SelectMany(static part => Located(part, CheckContent(part).Concat(CheckShown(part)))).Distinct()];
+        if (Init.Instance?.GetTopModal(true) is { } modal)
+            modal.Object.AllInChildren(parts);
+        else
+            FindAll(parts);
+        return
+        [
+            .. parts
+                .Where(static part => part.ActiveAndEnabled && part.Transform is UiRect)
+                .SelectMany(static part => Located(part, CheckContent(part).Concat(CheckShown(part))))
+                .Distinct(),
+        ];
     }
 
     private static IReadOnlyList<Template> Labelled(string label)
@@ -47,7 +58,11 @@ public static class ScreenCheck
 
     private static IEnumerable<string> CheckContent(Component part)
     {
-        if (part is LocalizedRichText { StringReference: { IsEmpty: false } text } && !text.Entry.StartsWith("raw:") && LocalizationService.FindEntry(text.Table, text.Entry) is null)
+        if (
+            part is LocalizedRichText { StringReference: { IsEmpty: false } text }
+            && !text.Entry.StartsWith("raw:")
+            && LocalizationService.FindEntry(text.Table, text.Entry) is null
+        )
             yield return $"no text for {text.Table}/{text.Entry}";
         if (part is UiImage { Sprite: { } sprite } && sprite.Rect.Size == new Vec2(Pictures.PlateWidth, Pictures.PlateHeight))
             yield return $"no drawing for \"{sprite.Name}\", only a name plate";
@@ -55,15 +70,28 @@ public static class ScreenCheck
 
     private static IEnumerable<string> UnsetFields(Component part)
     {
-        if (part is not (ITemplate or Modal)) yield break;
+        if (part is not (ITemplate or Modal))
+            yield break;
 
         var nullability = new NullabilityInfoContext();
         for (var type = part.GetType(); type.Assembly != typeof(Component).Assembly; type = type.BaseType!)
         {
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (
+                var field in type.GetFields(
+                    BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
+                )
+            )
             {
-                var isUi = field.FieldType.IsAssignableTo(typeof(Component)) || field.FieldType.IsAssignableTo(typeof(Transform)) || field.FieldType == typeof(SceneObject);
-                if (isUi && field.GetValue(part) is null && !field.IsDefined(typeof(SetLaterAttribute)) && nullability.Create(field).ReadState == NullabilityState.NotNull)
+                var isUi =
+                    field.FieldType.IsAssignableTo(typeof(Component))
+                    || field.FieldType.IsAssignableTo(typeof(Transform))
+                    || field.FieldType == typeof(SceneObject);
+                if (
+                    isUi
+                    && field.GetValue(part) is null
+                    && !field.IsDefined(typeof(SetLaterAttribute))
+                    && nullability.Create(field).ReadState == NullabilityState.NotNull
+                )
                     yield return $"{type.Name}.{field.Name} is not set";
             }
         }
@@ -75,17 +103,23 @@ public static class ScreenCheck
             yield return $"\"{label.Text}\" overflows its rectangle";
         if (part is LocalizedRichText rich && LacksArguments(rich))
             yield return $"{rich.StringReference.Entry} is shown without its arguments";
-        if (part is ScalingButton { Interactable: true, HitboxOverride.ActiveAndEnabled: true } button && CheckHitBox(button) is { } problem)
+        if (
+            part is ScalingButton { Interactable: true, HitboxOverride.ActiveAndEnabled: true } button
+            && CheckHitBox(button) is { } problem
+        )
             yield return problem;
     }
 
     // The height of a line includes space above and below its letters, which may stick out.
-    private static bool Overflows(Label label) => label.RenderedSize.x > label.Object.Rect.Size.x + Tolerance || label.RenderedSize.y > label.Object.Rect.Size.y + label.FontSize * 0.4f;
+    private static bool Overflows(Label label) =>
+        label.RenderedSize.x > label.Object.Rect.Size.x + Tolerance
+        || label.RenderedSize.y > label.Object.Rect.Size.y + label.FontSize * 0.4f;
 
     private static bool LacksArguments(LocalizedRichText label)
     {
         var text = label.StringReference;
-        if (LocalizationService.FindEntry(text.Table, text.Entry) is not { } pattern || label.Text != text.GetLocalizedString()) return false;
+        if (LocalizationService.FindEntry(text.Table, text.Entry) is not { } pattern || label.Text != text.GetLocalizedString())
+            return false;
         TextFormatter.Format(pattern, text.Arguments ?? [], LocalizationService.SelectedLocale!.Culture, out var isComplete);
         return !isComplete;
     }
@@ -93,20 +127,29 @@ public static class ScreenCheck
     private static string? CheckHitBox(ScalingButton button)
     {
         var box = button.HitboxOverride!.Object.Rect;
-        if (MathF.Min(box.Size.x, box.Size.y) < Theme.MinHitSize - 0.5f) return $"the hit box is only {box.Size.x:0} x {box.Size.y:0}";
+        if (MathF.Min(box.Size.x, box.Size.y) < Theme.MinHitSize - 0.5f)
+            return $"the hit box is only {box.Size.x:0} x {box.Size.y:0}";
 
         // What is in a list may be scrolled out of sight.
-        if (button.Object.GetInParents<ScrollView>() is not null || button.Object.GetInParents<UiCanvas>()?.Camera is not { } camera) return null;
+        if (button.Object.GetInParents<ScrollView>() is not null || button.Object.GetInParents<UiCanvas>()?.Camera is not { } camera)
+            return null;
         Vec2 center = camera.WorldToScreen((Vec3)box.WorldBounds.Center);
-        if (!new Rect(0, 0, Screen.Width, Screen.Height).Contains(center)) return "the button is off the screen";
+        if (!new Rect(0, 0, Screen.Width, Screen.Height).Contains(center))
+            return "the button is off the screen";
         var hit = Ui.Hit(center)?.Object;
-        return Path(hit?.Transform).Contains(button.Transform) ? null : $"the button is covered by {hit?.Name ?? "nothing that takes input"}";
+        return Path(hit?.Transform).Contains(button.Transform)
+            ? null
+            : $"the button is covered by {hit?.Name ?? "nothing that takes input"}";
     }
 
-    private static IEnumerable<string> Located(Component part, IEnumerable<string> problems) => problems.Select(problem => $"{string.Join('/', Path(part.Transform).Reverse().Select(static step => step.Object.Name))}: {problem}");
+    private static IEnumerable<string> Located(Component part, IEnumerable<string> problems) =>
+        problems.Select(problem =>
+            $"{string.Join('/', Path(part.Transform).Reverse().Select(static step => step.Object.Name))}: {problem}"
+        );
 
     private static IEnumerable<Transform> Path(Transform? from)
     {
-        for (; from is not null; from = from.Parent) yield return from;
+        for (; from is not null; from = from.Parent)
+            yield return from;
     }
 }

@@ -25,7 +25,12 @@ internal static class ScreenGallery
         folder = Directory.CreateDirectory(folder).FullName;
 
         var problems = new string[names.Length][];
-        Parallel.For(0, names.Length, new ParallelOptions { MaxDegreeOfParallelism = Processes }, i => problems[i] = Shoot(names[i], FileOf(names[i]), size, after));
+        Parallel.For(
+            0,
+            names.Length,
+            new ParallelOptions { MaxDegreeOfParallelism = Processes },
+            i => problems[i] = Shoot(names[i], FileOf(names[i]), size, after)
+        );
         foreach (var (name, lines) in names.Zip(problems))
             Console.WriteLine(lines.Length == 0 ? $"{name}: ok" : $"{name}:\n  {string.Join("\n  ", lines)}");
 
@@ -44,11 +49,25 @@ internal static class ScreenGallery
     {
         File.Delete(file);
         var data = Directory.CreateTempSubdirectory("brightoak-gallery-");
-        string[] arguments = ["--scene", scene, "--picture", file, "--check", "--data", data.FullName, "--size", $"{size.x}x{size.y}", "--after", $"{after}"];
+        string[] arguments =
+        [
+            "--scene",
+            scene,
+            "--picture",
+            file,
+            "--check",
+            "--data",
+            data.FullName,
+            "--size",
+            $"{size.x}x{size.y}",
+            "--after",
+            $"{after}",
+        ];
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Brightoak.exe" : "Brightoak");
         using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
         var output = process.StandardOutput.ReadToEndAsync();
-        if (!process.WaitForExit(s_timeout)) process.Kill(true);
+        if (!process.WaitForExit(s_timeout))
+            process.Kill(true);
         process.WaitForExit();
         data.Delete(true);
 
@@ -56,12 +75,19 @@ internal static class ScreenGallery
         return [.. File.Exists(file) ? problems : problems.Append($"No screenshot; the exit code was {process.ExitCode}.")];
     }
 
-    private static bool IsProblem(string line) => line.StartsWith(ProblemPrefix) || line.StartsWith("Error: ") || line.StartsWith("Exception: ") || line.StartsWith("Warning: No translation") || line.StartsWith("Warning: An argument");
+    private static bool IsProblem(string line) =>
+        line.StartsWith(ProblemPrefix)
+        || line.StartsWith("Error: ")
+        || line.StartsWith("Exception: ")
+        || line.StartsWith("Warning: No translation")
+        || line.StartsWith("Warning: An argument");
 
     private static void WriteSheet(string[] screenshots, string file, int cellHeight)
     {
         var rows = (screenshots.Length + Columns - 1) / Columns;
-        using var surface = SKSurface.Create(new SKImageInfo(Math.Min(screenshots.Length, Columns) * (CellWidth + Gap) + Gap, rows * (cellHeight + Gap) + Gap));
+        using var surface = SKSurface.Create(
+            new SKImageInfo(Math.Min(screenshots.Length, Columns) * (CellWidth + Gap) + Gap, rows * (cellHeight + Gap) + Gap)
+        );
         surface.Canvas.Clear(SKColors.Black);
         foreach (var (i, screenshot) in screenshots.Index())
         {

@@ -15,7 +15,8 @@ public sealed class Atlas : Asset
     }
 
     /// <summary>An atlas without a list of names, whose sprites are made when they are first asked for.</summary>
-    public Atlas(string name, Func<string, Sprite?> make) : this(name, new Texture(1, 1), []) => _make = make;
+    public Atlas(string name, Func<string, Sprite?> make)
+        : this(name, new Texture(1, 1), []) => _make = make;
 
     public Texture Texture { get; }
     public IReadOnlyCollection<Sprite> Sprites => _sprites.Values;
@@ -26,7 +27,8 @@ public sealed class Atlas : Asset
     /// <summary>The atlas's own sprite, which is unloaded with it; null if there is no such name.</summary>
     public Sprite? Find(string name)
     {
-        if (!_sprites.TryGetValue(name, out var sprite) && (sprite = _make?.Invoke(name)) is not null) _sprites[name] = sprite;
+        if (!_sprites.TryGetValue(name, out var sprite) && (sprite = _make?.Invoke(name)) is not null)
+            _sprites[name] = sprite;
         return sprite;
     }
 

@@ -5,12 +5,13 @@ public static class AppSamples
 {
     private static Action? s_open;
 
-    static AppSamples() => EngineHost.OnReset(static () =>
-    {
-        s_open = null;
-        PrepareAccount = null;
-        IsActive = IsOpen = false;
-    });
+    static AppSamples() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_open = null;
+            PrepareAccount = null;
+            IsActive = IsOpen = false;
+        });
 
     /// <summary>Starts a temporary server with the named sample account and makes the game log in to it. The program sets this.</summary>
     public static Action<string>? PrepareAccount { get; set; }
@@ -23,14 +24,18 @@ public static class AppSamples
 
     /// <summary>Adds a sample to <see cref="DevScenes"/>.</summary>
     /// <param name="account">The name of a sample account: Fresh, Newcomer, AfterIntro, MidGame or Veteran.</param>
-    public static void Add(string name, Action open, string account = "MidGame") => DevScenes.Add(name, () =>
-    {
-        PrepareAccount!(account);
-        DebugGlobals.EnableTutorials = false;
-        IsActive = true;
-        s_open = open;
-        Scenes.Load(Globals.INIT_SCENE_PATH, true);
-    });
+    public static void Add(string name, Action open, string account = "MidGame") =>
+        DevScenes.Add(
+            name,
+            () =>
+            {
+                PrepareAccount!(account);
+                DebugGlobals.EnableTutorials = false;
+                IsActive = true;
+                s_open = open;
+                Scenes.Load(Globals.INIT_SCENE_PATH, true);
+            }
+        );
 
     /// <summary>Called by the Start scene after it has queued the main menu.</summary>
     public static void QueueOpen(GameActionSequencer actions)
@@ -38,10 +43,12 @@ public static class AppSamples
         if (s_open is not { } open)
             return;
         s_open = null;
-        actions.Queue(new GameActionCallback(_ =>
-        {
-            open();
-            IsOpen = true;
-        }));
+        actions.Queue(
+            new GameActionCallback(_ =>
+            {
+                open();
+                IsOpen = true;
+            })
+        );
     }
 }

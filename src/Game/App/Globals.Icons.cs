@@ -23,23 +23,28 @@ public static partial class Globals
 
     public static string GetCharacterPassiveSpriteAddress(string name) => $"Passives[{name}]";
 
-    public static string GetStatBonusSpriteAddress(StatType statType) => GetCharacterPassiveSpriteAddress(statType switch
-    {
-        StatType.Health or StatType.HealthAbs => "icon_health",
-        StatType.Damage or StatType.DamageAbs => "icon_damage",
-        StatType.Protection or StatType.ProtectionAbs => "icon_protection",
-        StatType.Defense or StatType.DefenseAbs => "icon_defense",
-        StatType.CriticalDamage or StatType.CriticalDamageAbs => "icon_extra_damage",
-        StatType.CriticalChance => "icon_critical_chance",
-        StatType.CriticalResistance => "icon_protected",
-        StatType.ChargeRate or StatType.ChargeTime => "icon_gain_charge",
-        StatType.SummonLevel => "icon_two_summons",
-        _ => Fallback("icon_skeleton", "Missing StatType Icon " + statType),
-    });
+    public static string GetStatBonusSpriteAddress(StatType statType) =>
+        GetCharacterPassiveSpriteAddress(
+            statType switch
+            {
+                StatType.Health or StatType.HealthAbs => "icon_health",
+                StatType.Damage or StatType.DamageAbs => "icon_damage",
+                StatType.Protection or StatType.ProtectionAbs => "icon_protection",
+                StatType.Defense or StatType.DefenseAbs => "icon_defense",
+                StatType.CriticalDamage or StatType.CriticalDamageAbs => "icon_extra_damage",
+                StatType.CriticalChance => "icon_critical_chance",
+                StatType.CriticalResistance => "icon_protected",
+                StatType.ChargeRate or StatType.ChargeTime => "icon_gain_charge",
+                StatType.SummonLevel => "icon_two_summons",
+                _ => Fallback("icon_skeleton", "Missing StatType Icon " + statType),
+            }
+        );
 
-    public static string GetChestSpriteAddressById(string id) => GetChestSpriteAddress(World.GetChestDef(id)?.ChestVisual ?? ChestVisual.SmallRegular);
+    public static string GetChestSpriteAddressById(string id) =>
+        GetChestSpriteAddress(World.GetChestDef(id)?.ChestVisual ?? ChestVisual.SmallRegular);
 
-    public static string GetChestSpriteAddress(ChestVisual visual) => $"ChestIcons[chest_{(Enum.IsDefined(visual) ? EnumTools.GetOriginalEnumName(visual).ToLowerInvariant() : Fallback("small_regular", $"Unknown chest visual {visual}"))}]";
+    public static string GetChestSpriteAddress(ChestVisual visual) =>
+        $"ChestIcons[chest_{(Enum.IsDefined(visual) ? EnumTools.GetOriginalEnumName(visual).ToLowerInvariant() : Fallback("small_regular", $"Unknown chest visual {visual}"))}]";
 
     public static string GetGearSpriteAddress(GearDef gear) => $"{GEARS_ATLAS}[{gear.ImagePath}]";
 
@@ -47,47 +52,68 @@ public static partial class Globals
 
     public static string GetGearBackgroundSpriteAddress(GearType type) => $"{GEARS_ATLAS}[{Lower(type)}_item_bg]";
 
-    public static string GetGearButtonSpriteAddress(GearType type) => MainMenu(type switch { GearType.Defense => "defense_button", GearType.Magic => "magic_button", _ => "attack_button", });
+    public static string GetGearButtonSpriteAddress(GearType type) =>
+        MainMenu(
+            type switch
+            {
+                GearType.Defense => "defense_button",
+                GearType.Magic => "magic_button",
+                _ => "attack_button",
+            }
+        );
 
-    public static string GetGearCompactButtonSpriteAddress(GearType type) => MainMenu(type switch { GearType.Defense => "defence_button_square", GearType.Magic => "magic_button_square", _ => "attack_button_square", });
+    public static string GetGearCompactButtonSpriteAddress(GearType type) =>
+        MainMenu(
+            type switch
+            {
+                GearType.Defense => "defence_button_square",
+                GearType.Magic => "magic_button_square",
+                _ => "attack_button_square",
+            }
+        );
 
     public static string GetStoneSpriteAddress(Proto.Config.Stone stone) => $"{STONES_ATLAS}[{stone.ImagePath}]";
 
-    public static string? GetInboxItemIconAddress(InboxIcon icon) => icon switch
-    {
-        InboxIcon.BronzeChest => GetChestSpriteAddress(ChestVisual.SmallRegular),
-        InboxIcon.SilverChest => GetChestSpriteAddress(ChestVisual.MediumRegular),
-        InboxIcon.GoldChest => GetChestSpriteAddress(ChestVisual.LargeRegular),
-        InboxIcon.Gem => MainMenu("gem_icon_small_no_shadow"),
-        InboxIcon.Coins => MainMenu("currency_icon_small_no_shadow"),
-        InboxIcon.ClanShield => MainMenu("icon_guild"),
-        InboxIcon.Envelope => MainMenu("Mail_Icon"),
-        InboxIcon.Energy => MainMenu("energy_icon"),
-        InboxIcon.MonthlyCard => MainMenu("monthly_card_icon"),
-        InboxIcon.ArenaKeys => MainMenu("key_icon"),
-        InboxIcon.Star => MainMenu("star_gold"),
-        InboxIcon.EventCurrency => MainMenu("warpoint_icon"),
-        InboxIcon.MatchWinMedal => MainMenu("medal_icon"),
-        InboxIcon.Shop => MainMenu("icon_chest"),
-        InboxIcon.Quests => MainMenu("point_bg_with_symbol"),
-        InboxIcon.Leaderboard => MainMenu("season_leaderboard_icon"),
-        InboxIcon.Deals => MainMenu("daily_deals_icon"),
-        InboxIcon.Trophy => MainMenu("trophy"),
-        InboxIcon.WrappedGift => MainMenu("wrapped_gift_icon"),
-        _ => null,
-    };
+    public static string? GetInboxItemIconAddress(InboxIcon icon) =>
+        icon switch
+        {
+            InboxIcon.BronzeChest => GetChestSpriteAddress(ChestVisual.SmallRegular),
+            InboxIcon.SilverChest => GetChestSpriteAddress(ChestVisual.MediumRegular),
+            InboxIcon.GoldChest => GetChestSpriteAddress(ChestVisual.LargeRegular),
+            InboxIcon.Gem => MainMenu("gem_icon_small_no_shadow"),
+            InboxIcon.Coins => MainMenu("currency_icon_small_no_shadow"),
+            InboxIcon.ClanShield => MainMenu("icon_guild"),
+            InboxIcon.Envelope => MainMenu("Mail_Icon"),
+            InboxIcon.Energy => MainMenu("energy_icon"),
+            InboxIcon.MonthlyCard => MainMenu("monthly_card_icon"),
+            InboxIcon.ArenaKeys => MainMenu("key_icon"),
+            InboxIcon.Star => MainMenu("star_gold"),
+            InboxIcon.EventCurrency => MainMenu("warpoint_icon"),
+            InboxIcon.MatchWinMedal => MainMenu("medal_icon"),
+            InboxIcon.Shop => MainMenu("icon_chest"),
+            InboxIcon.Quests => MainMenu("point_bg_with_symbol"),
+            InboxIcon.Leaderboard => MainMenu("season_leaderboard_icon"),
+            InboxIcon.Deals => MainMenu("daily_deals_icon"),
+            InboxIcon.Trophy => MainMenu("trophy"),
+            InboxIcon.WrappedGift => MainMenu("wrapped_gift_icon"),
+            _ => null,
+        };
 
-    public static string? GetProductBonusIconAddress(ProductBonus bonus) => bonus.BonusResource switch
-    {
-        Resource.Gems => MainMenu("gem_icon"),
-        Resource.Gold => MainMenu("currency"),
-        Resource.Keys => MainMenu("key_icon"),
-        Resource.Energy => MainMenu("energy_icon"),
-        Resource.EnergyMultiple => MainMenu("refill_energy_icon"),
-        _ => null,
-    };
+    public static string? GetProductBonusIconAddress(ProductBonus bonus) =>
+        bonus.BonusResource switch
+        {
+            Resource.Gems => MainMenu("gem_icon"),
+            Resource.Gold => MainMenu("currency"),
+            Resource.Keys => MainMenu("key_icon"),
+            Resource.Energy => MainMenu("energy_icon"),
+            Resource.EnergyMultiple => MainMenu("refill_energy_icon"),
+            _ => null,
+        };
 
-    public static string? GetProductBonusTemplateAddress(ProductBonus bonus) => bonus.Visuals is Visuals.Blue or Visuals.Green or Visuals.Purple ? $"UI/MainMenu/ProductBonusTemplate{bonus.Visuals}.template" : null;
+    public static string? GetProductBonusTemplateAddress(ProductBonus bonus) =>
+        bonus.Visuals is Visuals.Blue or Visuals.Green or Visuals.Purple
+            ? $"UI/MainMenu/ProductBonusTemplate{bonus.Visuals}.template"
+            : null;
 
     public static (string Address, bool ShowsBackground) GetQuestGoalIconAddress(QuestGoal goal)
     {

@@ -21,7 +21,16 @@ public partial interface IClientInterface
     SceneObject? FindSceneObjectWithId(UIElementId elementId);
 
     SceneObject? NewMessageBox(string text, Vec2 pos, Vec2 pivot, float width, float height, int horAlign);
-    SceneObject? NewMessageBoxWithButton(string text, Vec2 pos, Vec2 pivot, string buttonText, Action buttonAction, float width, float height, int horAlign);
+    SceneObject? NewMessageBoxWithButton(
+        string text,
+        Vec2 pos,
+        Vec2 pivot,
+        string buttonText,
+        Action buttonAction,
+        float width,
+        float height,
+        int horAlign
+    );
     SceneObject? NewMessageBoxV2(Vec2 pos, Vec2 pivot, float width, TutorialMessageBoxConfig config);
 
     void HideHandAnim();

@@ -29,7 +29,13 @@ public partial interface IClientInterface
     void CloseSettingsModal();
 
     /// <summary>Opens the loadout editor. The callback gets whether the player confirmed, the loadout, and the reward of an ad watched for a free play.</summary>
-    void ShowLevelLoadoutModal(LevelLoadout loadout, Action<bool, LevelLoadout, AdRewardRequest?> callback, LoadoutId loadoutId, GameplayConfig gameplayConfig, PlacementId freePlayAdPlacementId);
+    void ShowLevelLoadoutModal(
+        LevelLoadout loadout,
+        Action<bool, LevelLoadout, AdRewardRequest?> callback,
+        LoadoutId loadoutId,
+        GameplayConfig gameplayConfig,
+        PlacementId freePlayAdPlacementId
+    );
 
     bool RateTheGameModalShouldOpen();
     Modal? ShowRateTheGameModal(GameModeClientFlow? flow, string? matchId);

@@ -27,7 +27,8 @@ public sealed partial class Init
     private DownloadAssets? DownloadSettings => _player.AppConfiguration?.Client?.DownloadAssets;
     private static bool IsOnMobileData => DeviceInfo.Reachability == NetworkReachability.ReachableViaCarrierDataNetwork;
 
-    public string[]? NeedDownloadExtraAssets() => _player.Inventory.Player.Level >= PLAYER_LEVEL_THRESHOLD || HasCompletedThresholdArea ? ExtraBundle1 : null;
+    public string[]? NeedDownloadExtraAssets() =>
+        _player.Inventory.Player.Level >= PLAYER_LEVEL_THRESHOLD || HasCompletedThresholdArea ? ExtraBundle1 : null;
 
     public string[] GetAssetsLabelsToDownload()
     {
@@ -42,14 +43,20 @@ public sealed partial class Init
     public void ShowDownloadModal(long downloadSize, bool force, bool isBackgroundDownload)
     {
         _downloadSize = downloadSize;
-        if (downloadSize <= (DownloadSettings?.PromptThreshold ?? DefaultPromptThreshold) || !force && _player.SaveGame.GivenDownloadConsent && !IsOnMobileData)
+        if (
+            downloadSize <= (DownloadSettings?.PromptThreshold ?? DefaultPromptThreshold)
+            || !force && _player.SaveGame.GivenDownloadConsent && !IsOnMobileData
+        )
         {
             _canContinueDownload = true;
             return;
         }
         var box = MessageBoxSmallModal.Open();
         box.SetLocalizedTitle(LocalizationEntries.MSG_DOWNLOAD_TITLE)
-            .SetLocalizedMessage(isBackgroundDownload ? LocalizationEntries.MSG_BACKGROUND_DOWNLOAD : LocalizationEntries.MSG_DOWNLOAD, FormatMegabytes(downloadSize))
+            .SetLocalizedMessage(
+                isBackgroundDownload ? LocalizationEntries.MSG_BACKGROUND_DOWNLOAD : LocalizationEntries.MSG_DOWNLOAD,
+                FormatMegabytes(downloadSize)
+            )
             .SetLocalizedButtonText(LocalizationEntries.UI_CANCEL)
             .SetOkButtonColor(Color.Red)
             .SetClickHandler(() =>
@@ -87,7 +94,15 @@ public sealed partial class Init
     }
 
     public void SendAssetDownloadAnalytics(string reason) =>
-        Analytics.SendGameEvent("asset_download", new() { ["size"] = _downloadSize, ["network"] = DeviceInfo.Reachability, ["reason"] = reason });
+        Analytics.SendGameEvent(
+            "asset_download",
+            new()
+            {
+                ["size"] = _downloadSize,
+                ["network"] = DeviceInfo.Reachability,
+                ["reason"] = reason,
+            }
+        );
 
     /// <summary>Whole megabytes; below one, the kilobytes as three decimals.</summary>
     internal static string FormatMegabytes(long bytes) => bytes >= MegaSize ? $"{bytes / MegaSize}" : $"0.{Math.Min(bytes >> 10, 999):000}";
@@ -102,7 +117,10 @@ public sealed partial class Init
         yield return size;
         _downloadSize = size.Result;
         Log.Init.Log($"AssetBundle size to Download in Background = {_downloadSize}");
-        if (_downloadSize < 1 || IsOnMobileData && settings.BackgroundOnMobileData == DownloadAssets.Types.HandleOnMobileData.DontDownloadInBackground)
+        if (
+            _downloadSize < 1
+            || IsOnMobileData && settings.BackgroundOnMobileData == DownloadAssets.Types.HandleOnMobileData.DontDownloadInBackground
+        )
             yield break;
 
         yield return Wait.Until(() => _player.IsMapPakReady);

@@ -8,7 +8,8 @@ using Proto.Api.Session;
 public sealed partial class Init
 {
     public const string SplashAddress = "Images/splash_image.jpg";
-    private const int TweenCapacity = 500, SequenceCapacity = 75;
+    private const int TweenCapacity = 500,
+        SequenceCapacity = 75;
     private const double LoginCheckAfterSeconds = 60;
 
     public static Handle FlushCaches()
@@ -237,14 +238,17 @@ public sealed partial class Init
     private static void OnPoolException(ZQPoolException exception)
     {
         var entry = exception.Entry;
-        Analytics.SendGameEvent("pool_exception", new()
-        {
-            ["exception_message"] = exception.Message,
-            ["entry_id"] = entry.Id,
-            ["entry_load_started_frame"] = entry.LoadAssetStartedFrame,
-            ["entry_load_completed_frame"] = entry.LoadAssetCompletedFrame,
-            ["current_frame"] = Clock.Frame,
-        });
+        Analytics.SendGameEvent(
+            "pool_exception",
+            new()
+            {
+                ["exception_message"] = exception.Message,
+                ["entry_id"] = entry.Id,
+                ["entry_load_started_frame"] = entry.LoadAssetStartedFrame,
+                ["entry_load_completed_frame"] = entry.LoadAssetCompletedFrame,
+                ["current_frame"] = Clock.Frame,
+            }
+        );
         Log.Init.Warning($"{exception.Message}, current frame = {Clock.Frame}, loading started at = {entry.LoadAssetStartedFrame}");
     }
 }

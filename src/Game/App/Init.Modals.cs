@@ -30,15 +30,20 @@ public partial class Init
     }
 
     /// <summary>Opens a modal above all others. Returns null if there is no such template, or it has no <typeparamref name="T"/>.</summary>
-    public T? OpenModal<T>(string modalName, bool systemModal = false) where T : Modal
+    public T? OpenModal<T>(string modalName, bool systemModal = false)
+        where T : Modal
     {
-        if (FindModalTemplate(modalName) is not { } template) return null;
+        if (FindModalTemplate(modalName) is not { } template)
+            return null;
 
         var instance = Instantiate(template, ModalsRoot);
         if (instance.Get<T>() is not { } modal)
         {
             DestroyNow(instance);
-            EngineLog.Write(LogLevel.Error, $"Failed to instantiate modal \"{modalName}\": it does not contain component of type {typeof(T)}");
+            EngineLog.Write(
+                LogLevel.Error,
+                $"Failed to instantiate modal \"{modalName}\": it does not contain component of type {typeof(T)}"
+            );
             return null;
         }
 
@@ -60,7 +65,8 @@ public partial class Init
     {
         if (!_openModals.Remove(modal))
         {
-            if (reportErrorIfModalNotShown) EngineLog.Write(LogLevel.Error, "Can't find modal to close");
+            if (reportErrorIfModalNotShown)
+                EngineLog.Write(LogLevel.Error, "Can't find modal to close");
             return;
         }
 
@@ -78,13 +84,21 @@ public partial class Init
         for (var i = _openModals.Count - 1; i >= 0; i--)
         {
             var modal = _openModals[i];
-            if ((includeSystem || !modal.IsSystemModal) && modalsToExclude?.Contains(modal.ModalName) != true) return modal;
+            if ((includeSystem || !modal.IsSystemModal) && modalsToExclude?.Contains(modal.ModalName) != true)
+                return modal;
         }
         return null;
     }
 
     /// <summary>A box whose only way out is to restart the game.</summary>
-    public void ShowNetworkErrorModal(bool showChangeServer = false) => MessageBoxSmallModal.Open().SetLocalizedTitle(LocalizationEntries.MSG_CONNECTION_ERROR_TITLE).SetLocalizedMessage(LocalizationEntries.MSG_CONNECTION_ERROR).SetLocalizedButtonText(LocalizationEntries.UI_RETRY).SetClickHandler(() => RestartGame(true)).SetShowCloseButton(false);
+    public void ShowNetworkErrorModal(bool showChangeServer = false) =>
+        MessageBoxSmallModal
+            .Open()
+            .SetLocalizedTitle(LocalizationEntries.MSG_CONNECTION_ERROR_TITLE)
+            .SetLocalizedMessage(LocalizationEntries.MSG_CONNECTION_ERROR)
+            .SetLocalizedButtonText(LocalizationEntries.UI_RETRY)
+            .SetClickHandler(() => RestartGame(true))
+            .SetShowCloseButton(false);
 
     public void AddFadeoutCanvasToPool(int count)
     {
@@ -116,27 +130,36 @@ public partial class Init
 
     private void OnModalsLoaded(Handle<IReadOnlyList<Template>> load)
     {
-        if (!Exists(this)) return;
-        if (load.Result is not { } templates) throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.ResourceError, $"Unable to preload modals. Handle name {load.Error}, {load}");
+        if (!Exists(this))
+            return;
+        if (load.Result is not { } templates)
+            throw ErrorBroker.FatalClientError(
+                ErrorBroker.ClientErrorCode.ResourceError,
+                $"Unable to preload modals. Handle name {load.Error}, {load}"
+            );
 
         Log.Init.Log($"Modal preloading finished successfully with {templates.Count} modals loaded");
-        foreach (var template in templates) _modalsCache[template.Name] = template;
+        foreach (var template in templates)
+            _modalsCache[template.Name] = template;
         IsModalsPreloadingDone = true;
     }
 
     private Template? FindModalTemplate(string modalName)
     {
-        if (_modalsCache.TryGetValue(modalName, out var template)) return template;
+        if (_modalsCache.TryGetValue(modalName, out var template))
+            return template;
 
         Log.Init.Warning($"Modal {modalName} was not preloaded, loading it directly");
         template = Assets.BuiltIn<Template>(UiTemplates.ModalAddress(modalName));
-        if (template is not null) _modalsCache[modalName] = template;
+        if (template is not null)
+            _modalsCache[modalName] = template;
         return template;
     }
 
     private void LendBackdrop(Modal modal, int order)
     {
-        if (GetFadeoutFromPool() is null) AddFadeoutCanvasToPool(1);
+        if (GetFadeoutFromPool() is null)
+            AddFadeoutCanvasToPool(1);
         var canvas = modal.fadeOutCanvas = GetFadeoutFromPool()!;
         canvas.Object.SetActive(true);
         canvas.SortingOrder = order;

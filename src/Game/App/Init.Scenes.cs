@@ -12,7 +12,8 @@ public sealed partial class Init
     private SceneHandle? _levelSceneLoader;
     private SceneHandle? _mainMenuSceneLoader;
 
-    public static string GetCurrentScenes() => string.Join(" , ", Scenes.All.Select(static scene => scene.IsValid ? scene.Name : scene.Path));
+    public static string GetCurrentScenes() =>
+        string.Join(" , ", Scenes.All.Select(static scene => scene.IsValid ? scene.Name : scene.Path));
 
     /// <summary>The activation of a preloaded scene does not count.</summary>
     public bool IsLoadingScene() => _asyncLoadInProgress > 0;
@@ -69,12 +70,13 @@ public sealed partial class Init
         callback(load.Scene);
     }
 
-    public bool ShouldShowHint(string scenePath) => _player.GameConfiguration?.DynamicMetaGameSetup?.ClientFeatures?.ShowHintOnSceneChange switch
-    {
-        < 0 => false,
-        > 0 => true,
-        _ => scenePath == Globals.LEVEL_SCENE_PATH,
-    };
+    public bool ShouldShowHint(string scenePath) =>
+        _player.GameConfiguration?.DynamicMetaGameSetup?.ClientFeatures?.ShowHintOnSceneChange switch
+        {
+            < 0 => false,
+            > 0 => true,
+            _ => scenePath == Globals.LEVEL_SCENE_PATH,
+        };
 
     public void UnloadAllScenes() => UnloadOldScenes("");
 
@@ -160,7 +162,9 @@ public sealed partial class Init
     {
         if (MathF.Abs(Clock.Scale - 1) > 0.001f)
         {
-            Log.Init.Warning($"Entered Init scene with time scale != 1.0. Remaining timers: '{GameTimeManager.Instance.GetCurrentIds()}'. Resetting");
+            Log.Init.Warning(
+                $"Entered Init scene with time scale != 1.0. Remaining timers: '{GameTimeManager.Instance.GetCurrentIds()}'. Resetting"
+            );
             GameTimeManager.Instance.Clear();
         }
         _profiling?.StartLoad(scenePath);
@@ -169,7 +173,11 @@ public sealed partial class Init
 
     private IEnumerator LoadSceneAsyncWaitForInitComplete(SceneRoot root, string scenePath)
     {
-        while (Exists(root) && _cancelEverythingButThisScene == scenePath && root.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.NotReady)
+        while (
+            Exists(root)
+            && _cancelEverythingButThisScene == scenePath
+            && root.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.NotReady
+        )
             yield return null;
     }
 
@@ -205,7 +213,10 @@ public sealed partial class Init
     {
         if (Exists(load.Scene))
             return load.Scene;
-        ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.SceneFailedToLoad, $"Scene failed: {load.Address}, current scenes: {GetCurrentScenes()}");
+        ErrorBroker.FatalClientError(
+            ErrorBroker.ClientErrorCode.SceneFailedToLoad,
+            $"Scene failed: {load.Address}, current scenes: {GetCurrentScenes()}"
+        );
         throw new InvalidSceneException(load.Address);
     }
 

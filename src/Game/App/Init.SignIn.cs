@@ -22,27 +22,32 @@ public sealed partial class Init
         var hello = _player.SessionClient.Hello(new HelloRequest { Hello = "hi" });
         hello.OnFailure = OnHelloFailed;
         _gameService = ClientInterface.GetGameService();
-        _gameService.Init((success, error) =>
-        {
-            EngineLog.Write(LogLevel.Log, "InitGameService init callback started");
-            AddDelayedAction(() =>
+        _gameService.Init(
+            (success, error) =>
             {
-                // Runs at once if the hello has already been answered.
-                hello.OnSuccess = _ => OnSignInFinished(success, error);
-                Log.Init.Log("InitGameService delayed callback finished");
-            });
-            Log.Init.Log("InitGameService init callback finished");
-        });
+                EngineLog.Write(LogLevel.Log, "InitGameService init callback started");
+                AddDelayedAction(() =>
+                {
+                    // Runs at once if the hello has already been answered.
+                    hello.OnSuccess = _ => OnSignInFinished(success, error);
+                    Log.Init.Log("InitGameService delayed callback finished");
+                });
+                Log.Init.Log("InitGameService init callback finished");
+            }
+        );
     }
 
-    public void InitGuestGameService(string playerId, string displayName) => _gameService = ClientInterface.GetGuestGameService(playerId, displayName);
+    public void InitGuestGameService(string playerId, string displayName) =>
+        _gameService = ClientInterface.GetGuestGameService(playerId, displayName);
 
     /// <summary>Opens the developers' server selection if its gesture is held. Returns whether it did.</summary>
     public bool MaybeOpenServerSelectionModal()
     {
-        EngineLog.Write(LogLevel.Log,
+        EngineLog.Write(
+            LogLevel.Log,
             $"MaybeOpenServerSelectionModal: showing:{_showingServerSelectionModal} touchCount:{Pointer.TouchCount} "
-            + $"LeftShift:{Keys.Held(Key.LeftShift)} RightShift:{Keys.Held(Key.RightShift)}");
+                + $"LeftShift:{Keys.Held(Key.LeftShift)} RightShift:{Keys.Held(Key.RightShift)}"
+        );
         const DebugInputIntents.Intent intent = DebugInputIntents.Intent.ServerSelection;
         if (!DebugInput.CheckTouch(intent, 3) && !DebugInput.CheckKey(intent, Key.None, KeyAssignment.Modifiers.BothShift))
             return false;

@@ -27,21 +27,33 @@ public partial class Init
 
         var before = image.Sprite;
         image.Color = image.Color.WithAlpha(0);
-        Request(image, id, releaseAfterLoad, sprite =>
-        {
-            var wasSetDirectly = image.Sprite != before;
-            if (!wasSetDirectly) image.Sprite = sprite;
-            SpriteHolder.Reveal(image, !wasSetDirectly);
-            completed?.Invoke();
-        });
+        Request(
+            image,
+            id,
+            releaseAfterLoad,
+            sprite =>
+            {
+                var wasSetDirectly = image.Sprite != before;
+                if (!wasSetDirectly)
+                    image.Sprite = sprite;
+                SpriteHolder.Reveal(image, !wasSetDirectly);
+                completed?.Invoke();
+            }
+        );
     }
 
     public void LoadSpriteFromAddress(SpriteDrawer spriteRenderer, string id, Action? completed = null, bool releaseAfterLoad = false)
     {
-        if (TakeCached(spriteRenderer, id) is { } cached) Show(cached);
-        else Request(spriteRenderer, id, releaseAfterLoad, Show);
+        if (TakeCached(spriteRenderer, id) is { } cached)
+            Show(cached);
+        else
+            Request(spriteRenderer, id, releaseAfterLoad, Show);
 
-        void Show(Sprite sprite) { spriteRenderer.Sprite = sprite; completed?.Invoke(); }
+        void Show(Sprite sprite)
+        {
+            spriteRenderer.Sprite = sprite;
+            completed?.Invoke();
+        }
     }
 
     /// <summary>Passes null if the atlas has no such sprite. A failed load is reported silently and passes nothing.</summary>
@@ -50,50 +62,75 @@ public partial class Init
         var load = new SpriteLoad(id).Then(done =>
         {
             onSpriteLoaded?.Invoke(Cache(id, done));
-            if (releaseAfterLoad) done.Release();
+            if (releaseAfterLoad)
+                done.Release();
         });
-        if (!releaseAfterLoad) _asyncOperationHandles.Add(load);
+        if (!releaseAfterLoad)
+            _asyncOperationHandles.Add(load);
     }
 
-    public void LoadSplitAlphaImageFromAddress(UiImage image, string imageName, Action<bool>? onResult) => Run(LoadSplitAlphaImageFromAddressRoutine(image, imageName, onResult));
+    public void LoadSplitAlphaImageFromAddress(UiImage image, string imageName, Action<bool>? onResult) =>
+        Run(LoadSplitAlphaImageFromAddressRoutine(image, imageName, onResult));
 
     public void OnChangedActiveScene_SpriteLoader(Scene current, Scene next) => ReleaseAssets();
 
     public void ReleaseAssets()
     {
-        foreach (var load in _asyncOperationHandles) load.Release();
+        foreach (var load in _asyncOperationHandles)
+            load.Release();
         _asyncOperationHandles.Clear();
         _spriteCache.Clear();
     }
 
-    private static System.Collections.IEnumerator LoadSplitAlphaImageFromAddressRoutine(UiImage image, string imageName, Action<bool>? onResult)
+    private static System.Collections.IEnumerator LoadSplitAlphaImageFromAddressRoutine(
+        UiImage image,
+        string imageName,
+        Action<bool>? onResult
+    )
     {
         var load = SplitAlphaImage.LoadAsyncByAddress(imageName).Task;
         yield return Wait.Until(() => load.IsCompleted);
 
-        if (load.IsFaulted) ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, "Unable to load split alpha image " + imageName, load.Exception.InnerException);
-        if (!Exists(image)) yield break;
-        if (!load.IsFaulted) SplitAlphaImage.ApplyToUiImage(load.Result.Color, load.Result.Alpha, image);
+        if (load.IsFaulted)
+            ErrorBroker.SilentClientError(
+                ErrorBroker.ClientErrorCode.ResourceError,
+                "Unable to load split alpha image " + imageName,
+                load.Exception.InnerException
+            );
+        if (!Exists(image))
+            yield break;
+        if (!load.IsFaulted)
+            SplitAlphaImage.ApplyToUiImage(load.Result.Color, load.Result.Alpha, image);
         onResult?.Invoke(!load.IsFaulted);
     }
 
     private Sprite? TakeCached(Component target, string id)
     {
-        if (!_spriteCache.TryGetValue(id, out var sprite) || !Exists(sprite)) return null;
+        if (!_spriteCache.TryGetValue(id, out var sprite) || !Exists(sprite))
+            return null;
         SpriteHolder.Of(target).Hold(id);
         return sprite;
     }
 
-    private void Request(Component target, string id, bool releaseAfterLoad, Action<Sprite> show) => SpriteHolder.Of(target).Request(id, load =>
-    {
-        if (Cache(id, load) is not { } sprite) return;
-        if (!releaseAfterLoad && Exists(this)) _asyncOperationHandles.Add(new SpriteLoad(id));
-        show(sprite);
-    });
+    private void Request(Component target, string id, bool releaseAfterLoad, Action<Sprite> show) =>
+        SpriteHolder
+            .Of(target)
+            .Request(
+                id,
+                load =>
+                {
+                    if (Cache(id, load) is not { } sprite)
+                        return;
+                    if (!releaseAfterLoad && Exists(this))
+                        _asyncOperationHandles.Add(new SpriteLoad(id));
+                    show(sprite);
+                }
+            );
 
     private Sprite? Cache(string id, SpriteLoad load)
     {
-        if (load.Sprite is null) Log.AssetAddress.Error(load.FailureMessage);
+        if (load.Sprite is null)
+            Log.AssetAddress.Error(load.FailureMessage);
         return _spriteCache[id] = load.Sprite;
     }
 }

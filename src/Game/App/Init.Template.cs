@@ -37,6 +37,8 @@ public sealed partial class Init
 
         _templateSpawner = New("Template Spawner", Transform).Add<InitTemplateSpawner>();
         var desk = new Template("Support Desk", static root => root.Add<LocalSupportDesk>());
-        _templateSpawner.TemplatesToSpawn.Add(new Template(nameof(SupportDeskWrapper), root => root.Add<SupportDeskWrapper>().Template = desk));
+        _templateSpawner.TemplatesToSpawn.Add(
+            new Template(nameof(SupportDeskWrapper), root => root.Add<SupportDeskWrapper>().Template = desk)
+        );
     }
 }

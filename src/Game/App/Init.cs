@@ -42,17 +42,18 @@ public sealed partial class Init : Component
     private bool _hasFlushedSinceSceneLoad;
     private bool _isShutDown;
 
-    static Init() => EngineHost.OnReset(static () =>
-    {
-        _isRestartingGame = false;
-        _instance = null;
-        _analytics = null;
-        _vantorBase = null;
-        _debugInputManager = null;
-        s_restartLoad = null;
-        ClientInterface = null!;
-        CountFlushCaches = 0;
-    });
+    static Init() =>
+        EngineHost.OnReset(static () =>
+        {
+            _isRestartingGame = false;
+            _instance = null;
+            _analytics = null;
+            _vantorBase = null;
+            _debugInputManager = null;
+            s_restartLoad = null;
+            ClientInterface = null!;
+            CountFlushCaches = 0;
+        });
 
     /// <summary>Null before the Init scene is loaded, in the fatal-error scene and in a battle server.</summary>
     public static Init Instance => (Exists(_instance) ? _instance : _instance = FindFirst<Init>())!;
@@ -107,7 +108,9 @@ public sealed partial class Init : Component
         var customerId = _vantorBase?.Session?.GetCurrentPlayer()?.GetCustomerId() ?? "";
         var server = _player is null ? "?" : GetServerName(Player.EffectiveServerUrl);
         return localized
-            ? LocalizationEntries.UI_PLAYER_LOGGING_2.CopyWithArguments(name, customerId, GetLongVersion(), server, GetServerVersion()).GetLocalizedString()
+            ? LocalizationEntries
+                .UI_PLAYER_LOGGING_2.CopyWithArguments(name, customerId, GetLongVersion(), server, GetServerVersion())
+                .GetLocalizedString()
             : $"Player: {name} ({customerId})\nClient: {GetLongVersion()}\nServer: {server}, {GetServerVersion()}";
     }
 

@@ -9,13 +9,14 @@ public static class InitScene
     private static readonly List<Action> s_parts = [];
     private static readonly List<ZQPoolEntry> s_pools = [];
 
-    static InitScene() => EngineHost.OnReset(static () =>
-    {
-        s_parts.Clear();
-        s_pools.Clear();
-        LoadCharacterAssets = null;
-        Hints = new Hints();
-    });
+    static InitScene() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_parts.Clear();
+            s_pools.Clear();
+            LoadCharacterAssets = null;
+            Hints = new Hints();
+        });
 
     public static Func<NewCharacterAssets>? LoadCharacterAssets { get; set; }
     public static Hints Hints { get; set; } = new();

@@ -37,12 +37,13 @@ public static class Settings
     internal static IReadOnlyDictionary<string, string> Servers => s_servers ??= ListServers();
 
     /// <summary>The publisher SDK's identity for an app id. An unknown id, or null, gives the production identity.</summary>
-    public static IdentitySessionParameters GetVantorParameters(string? appId) => appId switch
-    {
-        VantorDevClientId => new() { ClientId = appId, ClientSecret = Variable("BRIGHTOAK_DEV_CLIENT_SECRET") },
-        VantorStagingClientId => new() { ClientId = appId, ClientSecret = Variable("BRIGHTOAK_STAGING_CLIENT_SECRET") },
-        _ => new() { ClientId = VantorProdClientId, ClientSecret = Variable("BRIGHTOAK_CLIENT_SECRET") },
-    };
+    public static IdentitySessionParameters GetVantorParameters(string? appId) =>
+        appId switch
+        {
+            VantorDevClientId => new() { ClientId = appId, ClientSecret = Variable("BRIGHTOAK_DEV_CLIENT_SECRET") },
+            VantorStagingClientId => new() { ClientId = appId, ClientSecret = Variable("BRIGHTOAK_STAGING_CLIENT_SECRET") },
+            _ => new() { ClientId = VantorProdClientId, ClientSecret = Variable("BRIGHTOAK_CLIENT_SECRET") },
+        };
 
     private static Dictionary<string, string> ListServers()
     {

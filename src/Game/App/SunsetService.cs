@@ -58,9 +58,23 @@ public sealed class SunsetService(Sunset? sunset) : Service
         };
         var modal = sunsetData.State switch
         {
-            SunsetState.SunsetNotice1 => ShowNotice(Pick(sunsetData.Notice1OverrideTitle, MSG_SUNSET_NOTICE_1_TITLE), Pick(sunsetData.Notice1OverrideMsg, MSG_SUNSET_NOTICE_1_MESSAGE), dates).SetLocalizedButtonText(MSG_SUNSET_NOTICE_1_OK),
-            SunsetState.SunsetNotice2 => ShowNotice(Pick(sunsetData.Notice2OverrideTitle, MSG_SUNSET_NOTICE_2_TITLE), Pick(sunsetData.Notice2OverrideMsg, MSG_SUNSET_NOTICE_2_MESSAGE), dates).SetLocalizedButtonText(MSG_SUNSET_NOTICE_2_OK),
-            SunsetState.SunsetNotice3 => ShowNotice(Pick(sunsetData.Notice3OverrideTitle, MSG_SUNSET_NOTICE_3_TITLE), Pick(sunsetData.Notice3OverrideMsg, MSG_SUNSET_NOTICE_3_MESSAGE), dates),
+            SunsetState.SunsetNotice1 => ShowNotice(
+                    Pick(sunsetData.Notice1OverrideTitle, MSG_SUNSET_NOTICE_1_TITLE),
+                    Pick(sunsetData.Notice1OverrideMsg, MSG_SUNSET_NOTICE_1_MESSAGE),
+                    dates
+                )
+                .SetLocalizedButtonText(MSG_SUNSET_NOTICE_1_OK),
+            SunsetState.SunsetNotice2 => ShowNotice(
+                    Pick(sunsetData.Notice2OverrideTitle, MSG_SUNSET_NOTICE_2_TITLE),
+                    Pick(sunsetData.Notice2OverrideMsg, MSG_SUNSET_NOTICE_2_MESSAGE),
+                    dates
+                )
+                .SetLocalizedButtonText(MSG_SUNSET_NOTICE_2_OK),
+            SunsetState.SunsetNotice3 => ShowNotice(
+                Pick(sunsetData.Notice3OverrideTitle, MSG_SUNSET_NOTICE_3_TITLE),
+                Pick(sunsetData.Notice3OverrideMsg, MSG_SUNSET_NOTICE_3_MESSAGE),
+                dates
+            ),
             _ => null,
         };
         if (modal is not null && sunsetData.BlockAtStart)

@@ -5,6 +5,9 @@ public partial class ClientLevelScene
 
     public Proto.GameplayConfig? GameplayConfig => null;
 
-    public static void LoadScene(Proto.Matchmaker.PlayerAssignment assignment, GameModeClientFlow flow, LoadingScreen.StartArgs? loadingScreenArgs) =>
-        Init.Instance.LoadLevelScene(loadingScreenArgs, false);
+    public static void LoadScene(
+        Proto.Matchmaker.PlayerAssignment assignment,
+        GameModeClientFlow flow,
+        LoadingScreen.StartArgs? loadingScreenArgs
+    ) => Init.Instance.LoadLevelScene(loadingScreenArgs, false);
 }

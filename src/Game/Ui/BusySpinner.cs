@@ -45,8 +45,10 @@ public partial class BusySpinner : Component, ITemplate
     /// <summary>An id that is already pending is ignored.</summary>
     public virtual void Show(string requestId, bool immediately = false, bool allowCobWeb = true)
     {
-        if (_busySpinnerRequests.Contains(requestId)) return;
-        if (!allowCobWeb) _dontAllowCobWeb.Add(requestId);
+        if (_busySpinnerRequests.Contains(requestId))
+            return;
+        if (!allowCobWeb)
+            _dontAllowCobWeb.Add(requestId);
         if (!IsBusy)
         {
             _fader = -0.35f;
@@ -54,7 +56,8 @@ public partial class BusySpinner : Component, ITemplate
             CobWeb.Enabled = false;
             _canvasGroup.Alpha = 0;
         }
-        if (immediately) _fader = MathF.Max(_fader, 0.4f);
+        if (immediately)
+            _fader = MathF.Max(_fader, 0.4f);
 
         _busySpinnerRequests.Add(requestId);
         Object.SetActive(true);
@@ -63,9 +66,11 @@ public partial class BusySpinner : Component, ITemplate
 
     public virtual void Hide(string requestId)
     {
-        if (!_busySpinnerRequests.Remove(requestId)) return;
+        if (!_busySpinnerRequests.Remove(requestId))
+            return;
         _dontAllowCobWeb.Remove(requestId);
-        if (!IsBusy) FocusStealer.Object.SetActive(false);
+        if (!IsBusy)
+            FocusStealer.Object.SetActive(false);
     }
 
     protected override void OnUpdate()
@@ -82,10 +87,12 @@ public partial class BusySpinner : Component, ITemplate
         }
 
         _canvasGroup.Alpha = 0.8f * Easing.CubicEaseInOut(Easing.CubicEaseInOut(MathF.Max(_fader, 0)));
-        if (IsBusy) SpinnerImage.Transform.LocalRotation *= Rotation.FromEuler(0, 0, -60 * Clock.UnscaledDelta);
+        if (IsBusy)
+            SpinnerImage.Transform.LocalRotation *= Rotation.FromEuler(0, 0, -60 * Clock.UnscaledDelta);
 
         _showTime += Clock.UnscaledDelta;
-        if (_showTime <= CobWebSeconds) return;
+        if (_showTime <= CobWebSeconds)
+            return;
         CobWeb.Color = CobWeb.Color.WithAlpha(MathF.Min(_showTime - CobWebSeconds, 1));
         CobWeb.Enabled = _dontAllowCobWeb.Count == 0;
     }

@@ -14,7 +14,14 @@ public static class ServerCall
     /// <param name="show">Shows a good reply. Like the two callbacks after it, it runs only while the screen exists.</param>
     /// <param name="refused">Returns true for an error reply that the screen has explained itself.</param>
     /// <param name="done">Runs first in every outcome, to clear a pending state.</param>
-    public static void Send<TRequest, TResponse>(this Component screen, ApiCall<TRequest, TResponse> call, Action<TResponse>? apply = null, Action<TResponse>? show = null, Func<TResponse, bool>? refused = null, Action? done = null)
+    public static void Send<TRequest, TResponse>(
+        this Component screen,
+        ApiCall<TRequest, TResponse> call,
+        Action<TResponse>? apply = null,
+        Action<TResponse>? show = null,
+        Func<TResponse, bool>? refused = null,
+        Action? done = null
+    )
         where TRequest : IMessage
         where TResponse : class, IMessage, new()
     {
@@ -23,32 +30,50 @@ public static class ServerCall
     }
 
     /// <summary>The error in a reply's "error" field, which is a record in some replies and a bare code in others; null if there is none.</summary>
-    public static ResponseError? ErrorOf(IMessage reply) => reply.Descriptor.FindFieldByName("error")?.Accessor.GetValue(reply) switch
-    {
-        ResponseError record when record.Error != 0 => record,
-        Proto.Error code when code != 0 => new ResponseError { Error = code },
-        Enum other when Convert.ToInt32(other) != 0 => new ResponseError { Error = Proto.Error.GenericError, DevError = other.ToString() },
-        _ => null,
-    };
+    public static ResponseError? ErrorOf(IMessage reply) =>
+        reply.Descriptor.FindFieldByName("error")?.Accessor.GetValue(reply) switch
+        {
+            ResponseError record when record.Error != 0 => record,
+            Proto.Error code when code != 0 => new ResponseError { Error = code },
+            Enum other when Convert.ToInt32(other) != 0 => new ResponseError
+            {
+                Error = Proto.Error.GenericError,
+                DevError = other.ToString(),
+            },
+            _ => null,
+        };
 
-    private static System.Collections.IEnumerator Wait<TResponse>(Component screen, ApiCallBase call, Action<TResponse>? apply, Action<TResponse>? show, Func<TResponse, bool>? refused, Action? done) where TResponse : class, IMessage
+    private static System.Collections.IEnumerator Wait<TResponse>(
+        Component screen,
+        ApiCallBase call,
+        Action<TResponse>? apply,
+        Action<TResponse>? show,
+        Func<TResponse, bool>? refused,
+        Action? done
+    )
+        where TResponse : class, IMessage
     {
         var spinnerId = $"call {Guid.NewGuid()}";
         Init.Instance.BusySpinner.Show(spinnerId);
-        while (call.State is State.Pending or State.Running && call.Error != Session.Error.Aborted) yield return null;
+        while (call.State is State.Pending or State.Running && call.Error != Session.Error.Aborted)
+            yield return null;
         Init.Instance.BusySpinner.Hide(spinnerId);
 
-        if (Exists(screen)) done?.Invoke();
+        if (Exists(screen))
+            done?.Invoke();
 
         // The session client has already dealt with a call that failed as a request.
-        if (call.State != State.Success || call.Response is not TResponse reply) yield break;
+        if (call.State != State.Success || call.Response is not TResponse reply)
+            yield break;
         if (ErrorOf(reply) is { } error)
         {
-            if (!Exists(screen) || refused?.Invoke(reply) != true) ErrorBroker.ReportServerError(error, call);
+            if (!Exists(screen) || refused?.Invoke(reply) != true)
+                ErrorBroker.ReportServerError(error, call);
             yield break;
         }
 
         apply?.Invoke(reply);
-        if (Exists(screen)) show?.Invoke(reply);
+        if (Exists(screen))
+            show?.Invoke(reply);
     }
 }

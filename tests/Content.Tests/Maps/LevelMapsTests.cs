@@ -10,7 +10,7 @@ public class LevelMapsTests : MapsTest
     public void AMapLoadsFromThePackAndAsItIs(string id)
     {
         var document = LevelMaps.Compile(id);
-        LevelMaps.WritePack(PackPath);
+        MapPack.Write(PackPath, [(id, MapPack.Pack(document))]);
 
         var fromPack = Load(new TiledMapLoader(id.ToUpperInvariant().Replace('/', '\\'), null, true));
         var alone = Load(new TiledMapLoader(MapPack.Pack(document), null, false));
@@ -19,7 +19,10 @@ public class LevelMapsTests : MapsTest
         Assert.NotEmpty(fromPack.entities);
         Assert.Equal(fromPack.entities.Select(Describe), alone.entities.Select(Describe));
         Assert.Equal(fromPack.collisionMap, alone.collisionMap);
-        Assert.Contains(fromPack.triggers, trigger => trigger.effects.Any(effect => effect.EffectType == EffectType.CompleteLevel));
+        Assert.Contains(
+            fromPack.triggers,
+            trigger => trigger.effects.Any(effect => effect.EffectType is EffectType.EndLevel or EffectType.CompleteLevel)
+        );
     }
 
     [Fact]

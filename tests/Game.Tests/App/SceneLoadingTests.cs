@@ -7,7 +7,9 @@ public sealed class SceneLoadingTests : GameTest
         public override InitCompleteResult IsAsyncInitComplete() => State;
     }
 
-    private const string Menu = Globals.MAINMENU_SCENE_PATH, Level = Globals.LEVEL_SCENE_PATH, Result = Globals.LEVEL_COMPLETED_SCENE_PATH;
+    private const string Menu = Globals.MAINMENU_SCENE_PATH,
+        Level = Globals.LEVEL_SCENE_PATH,
+        Result = Globals.LEVEL_COMPLETED_SCENE_PATH;
 
     private readonly Init _init;
     private readonly List<string> _built = [];
@@ -18,11 +20,14 @@ public sealed class SceneLoadingTests : GameTest
         _init = TestRoot.Make();
         foreach (var path in (string[])[Menu, Level, Result])
         {
-            Scenes.Register(path, () =>
-            {
-                _built.Add(path);
-                UiCanvas.Make("Root").Object.Add<Root>().State = _nextState;
-            });
+            Scenes.Register(
+                path,
+                () =>
+                {
+                    _built.Add(path);
+                    UiCanvas.Make("Root").Object.Add<Root>().State = _nextState;
+                }
+            );
         }
         Frames();
     }

@@ -8,15 +8,17 @@ public sealed class SequencerTests : GameTest
     [Fact]
     public void InsertedActionsRunInTheSameFrameAndInTheirPlace()
     {
-        _actions.Queue(new GameActionCallback(self =>
-        {
-            self.QueueFront(Note("front 1"));
-            self.QueueFront(Note("front 2"));
-            var after = self.QueueAfter(Note("after 1"));
-            self.QueueAfter(Note("chained"), after);
-            self.QueueAfter(Note("after 2"));
-            self.Queue(Note("appended"));
-        }));
+        _actions.Queue(
+            new GameActionCallback(self =>
+            {
+                self.QueueFront(Note("front 1"));
+                self.QueueFront(Note("front 2"));
+                var after = self.QueueAfter(Note("after 1"));
+                self.QueueAfter(Note("chained"), after);
+                self.QueueAfter(Note("after 2"));
+                self.Queue(Note("appended"));
+            })
+        );
         _actions.Queue(Note("second"));
         Frames(2);
         Assert.Empty(_ran);
@@ -52,7 +54,9 @@ public sealed class SequencerTests : GameTest
     {
         GameTimeManager.Instance.SetTimeScale("test", 0);
         Frames(2);
-        foreach (var action in (GameActionBase[])[new GameActionTimeout(0.5f), Note("timeout"), new GameActionWait(0.1f, false), Note("wait")])
+        foreach (
+            var action in (GameActionBase[])[new GameActionTimeout(0.5f), Note("timeout"), new GameActionWait(0.1f, false), Note("wait")]
+        )
             _actions.Queue(action);
         _actions.Start(false);
 

@@ -27,7 +27,14 @@ public class BattleFactoryTests : RulesTest
     [Fact]
     public void ABotOwnsItsGearAndSoulsAndIsFoundUnderItsLoadoutId()
     {
-        Config.HeroSkins.HeroSkins_.Add(new HeroSkin { Id = (HeroSkinId)2, HeroId = SampleState.Tank, AssetId = "red" });
+        Config.HeroSkins.HeroSkins_.Add(
+            new HeroSkin
+            {
+                Id = (HeroSkinId)2,
+                HeroId = SampleState.Tank,
+                AssetId = "red",
+            }
+        );
         var team = new LoadoutInstance { Heroes = { Hero(SampleState.Tank, 2), Hero(SampleState.Healer, 3) } };
 
         var bot = GameServerStartArgs.CreateBotPlayer("name", 3, true, 0, 0, LoadoutId.BotBattleRaceMode, team, null, Config, null);
@@ -37,6 +44,12 @@ public class BattleFactoryTests : RulesTest
         Assert.Equal([("red", 1u), ("", 2u)], bot.Inventory.Heroes.Select(hero => (hero.Skin, hero.ActivatedSoul.Uid)));
 
         static LoadoutInstance.Types.Hero Hero(CharacterTypeId id, int pieces) =>
-            new() { HeroId = id, SkinId = (HeroSkinId)2, HeroSoul = new(), GearPieces = { Enumerable.Repeat(new LoadoutInstance.Types.Hero.Types.Gear(), pieces) } };
+            new()
+            {
+                HeroId = id,
+                SkinId = (HeroSkinId)2,
+                HeroSoul = new(),
+                GearPieces = { Enumerable.Repeat(new LoadoutInstance.Types.Hero.Types.Gear(), pieces) },
+            };
     }
 }

@@ -41,7 +41,11 @@ public class CampaignRulesTests : RulesTest
     [Fact]
     public void AnEventKeepsItsOwnProgressAndOpensEveryArea()
     {
-        var context = new GameModeContext { ContextType = GameModeContextType.SpecialEventContext, SpecialEventParams = new() { EventId = "e1", AreaId = 7 } };
+        var context = new GameModeContext
+        {
+            ContextType = GameModeContextType.SpecialEventContext,
+            SpecialEventParams = new() { EventId = "e1", AreaId = 7 },
+        };
         SetProgress("e1:7:cave0", 1);
 
         Assert.True(Rules.IsLevelDifficultyUnlocked("cave0", 1, context));
@@ -89,7 +93,11 @@ public class CampaignRulesTests : RulesTest
     {
         Complete("wood", 2);
         SetProgress("wood3", 1);
-        var goal = new QuestGoal { Type = QuestType.PoiCompleted, PoiCompleted = new() { Id = "wood", Difficulty = 1 } };
+        var goal = new QuestGoal
+        {
+            Type = QuestType.PoiCompleted,
+            PoiCompleted = new() { Id = "wood", Difficulty = 1 },
+        };
         Assert.Equal((2, 12), Rules.GetQuestProgress(goal, null));
     }
 
@@ -99,5 +107,15 @@ public class CampaignRulesTests : RulesTest
     [InlineData("wood0", 3, 6)]
     [InlineData("nowhere", 1, 0)]
     public void ALevelCostsTheNearestEntryOfItsEnergyTable(string levelRef, int difficulty, int cost) =>
-        Assert.Equal(cost, Rules.GetEnergyLevelCost(new GameplayConfig { Mode = GameplayConfig.Types.GameModeType.Campaign, LevelRef = levelRef, DifficultyOfLevel = difficulty }));
+        Assert.Equal(
+            cost,
+            Rules.GetEnergyLevelCost(
+                new GameplayConfig
+                {
+                    Mode = GameplayConfig.Types.GameModeType.Campaign,
+                    LevelRef = levelRef,
+                    DifficultyOfLevel = difficulty,
+                }
+            )
+        );
 }

@@ -52,7 +52,14 @@ public class CostRulesTests : RulesTest
     [InlineData(5, 99, 999, false, 0)]
     public void ALevelUpNeedsGoldButItsBadgeDoesNot(int level, int cards, int gold, bool can, int badge)
     {
-        Inventory.Heroes.Add(new OwnedHero { Id = SampleState.Tank, Level = level, CardsOwned = cards });
+        Inventory.Heroes.Add(
+            new OwnedHero
+            {
+                Id = SampleState.Tank,
+                Level = level,
+                CardsOwned = cards,
+            }
+        );
         Inventory.Wallet.Gold = gold;
         Assert.Equal((can, badge), (Rules.CanHeroLevelUp(SampleState.Tank), Rules.HeroesCountToUpgrade()));
     }
@@ -66,7 +73,15 @@ public class CostRulesTests : RulesTest
     {
         Setup.HeroPowerUpgradeRules.MinPassiveLevel = 2;
         Config.FindHero(id)!.Passives.Add(PassiveId.GiftedStrike);
-        var hero = new OwnedHero { Id = id, Level = level, PassivesOwned = { new Proto.Player.Inventory.Types.Passive { Id = PassiveId.GiftedStrike, Level = passiveLevel } } };
+        var hero = new OwnedHero
+        {
+            Id = id,
+            Level = level,
+            PassivesOwned =
+            {
+                new Proto.Player.Inventory.Types.Passive { Id = PassiveId.GiftedStrike, Level = passiveLevel },
+            },
+        };
         Assert.Equal(met, Rules.HeroMeetsSpecialAbilityUpgradeRequirements(hero));
     }
 
@@ -79,7 +94,15 @@ public class CostRulesTests : RulesTest
         Rules.GetUncollectedHeroIds(out var uncollected);
         Rules.GetLockedHeroIds(out var locked);
         Rules.GetLockedHeroIds(out var lockedEpic, Rarity.Epic);
-        Assert.Equal([[SampleState.Archer], [SampleState.Tank], [SampleState.Healer], []], new[] { collected, uncollected, locked, lockedEpic });
+        Assert.Equal(
+            [
+                [SampleState.Archer],
+                [SampleState.Tank],
+                [SampleState.Healer],
+                [],
+            ],
+            new[] { collected, uncollected, locked, lockedEpic }
+        );
     }
 
     [Theory]
@@ -104,7 +127,13 @@ public class CostRulesTests : RulesTest
     [InlineData(ClanMemberRole.Member, ClanMemberRole.NotMember, new ClanMemberRole[0])]
     public void APromotionLeadsAtMostToThePromotersRole(ClanMemberRole member, ClanMemberRole promoter, ClanMemberRole[] roles)
     {
-        Config.ClanRules.ClanHierarchy.Add([ClanMemberRole.Novice, ClanMemberRole.Member, ClanMemberRole.Elder, ClanMemberRole.CoLeader, ClanMemberRole.Leader]);
+        Config.ClanRules.ClanHierarchy.Add([
+            ClanMemberRole.Novice,
+            ClanMemberRole.Member,
+            ClanMemberRole.Elder,
+            ClanMemberRole.CoLeader,
+            ClanMemberRole.Leader,
+        ]);
         Assert.Equal(roles, Rules.GetPromotionRoles(member, promoter));
     }
 
@@ -115,7 +144,17 @@ public class CostRulesTests : RulesTest
     public void TheTrophyBarRunsBetweenMilestones(int trophies, uint next, float current, float best, int gradations, bool completed)
     {
         uint[] required = [0, 100, 150, 200, 300];
-        Config.Season.TrophyProgress.Items.Add(required.Select((need, i) => new Proto.Config.TrophyProgress.Types.Item { Id = (uint)i, RequiredTrophies = need, Milestone = i is 1 or 4 }));
+        Config.Season.TrophyProgress.Items.Add(
+            required.Select(
+                (need, i) =>
+                    new Proto.Config.TrophyProgress.Types.Item
+                    {
+                        Id = (uint)i,
+                        RequiredTrophies = need,
+                        Milestone = i is 1 or 4,
+                    }
+            )
+        );
         Inventory.Player = new() { Trophies = trophies, MaxTrophies = Math.Max(trophies, 250) };
         Rules.GetTrophyProgressBetweenMilestones(out var item, out var c, out var b, out var g, out var done);
         Assert.Equal((next, current, best, gradations, completed), (item!.Id, c, b, g, done));

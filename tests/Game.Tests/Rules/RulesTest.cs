@@ -16,7 +16,11 @@ public abstract class RulesTest
 
     /// <summary>A range relative to <see cref="SampleState.Noon"/>.</summary>
     protected static TimeRange Range(long from, long to) =>
-        new() { From = new Timestamp { Seconds = SampleState.Noon + from }, To = new Timestamp { Seconds = SampleState.Noon + to } };
+        new()
+        {
+            From = new Timestamp { Seconds = SampleState.Noon + from },
+            To = new Timestamp { Seconds = SampleState.Noon + to },
+        };
 
     protected UnlockedLevelProgress SetProgress(string levelRef, int completedBits)
     {

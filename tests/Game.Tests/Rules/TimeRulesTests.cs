@@ -19,7 +19,15 @@ public class TimeRulesTests : RulesTest
         Inventory.Wallet.Energy = 3;
         Inventory.EnergyTimerStarted = 1;
         Inventory.EnergyRefillTimer = Now - elapsed;
-        State.Modifiers = [new Modifier { ModifierType = type, Value = value, ExpireAt = Now + expiresIn }];
+        State.Modifiers =
+        [
+            new Modifier
+            {
+                ModifierType = type,
+                Value = value,
+                ExpireAt = Now + expiresIn,
+            },
+        ];
         Assert.Equal((energy, nextIn), (Rules.Energy(), Rules.SecondsToNextEnergy()));
     }
 
@@ -31,10 +39,22 @@ public class TimeRulesTests : RulesTest
     [InlineData(2, -100, 2, 3700, 3700)]
     public void TicketsRefillByTheHour(int stored, long elapsed, int amount, long predictedWait, long storedWait)
     {
-        var rules = new TimedCurrencyRules { MaxCanOwn = 5, RechargeTimeSecs = 3600, CurrencyPerRefill = 1 };
-        var balance = new TimedCurrency { Amount = stored, TimerStarted = 1, RefillTimer = Now - elapsed };
-        Assert.Equal((amount, predictedWait, storedWait),
-            (balance.PredictCurrentAmount(rules, Now), balance.PredictTimeToNextRefill(rules, Now), balance.GetTimeToNextRefill(rules, Now)));
+        var rules = new TimedCurrencyRules
+        {
+            MaxCanOwn = 5,
+            RechargeTimeSecs = 3600,
+            CurrencyPerRefill = 1,
+        };
+        var balance = new TimedCurrency
+        {
+            Amount = stored,
+            TimerStarted = 1,
+            RefillTimer = Now - elapsed,
+        };
+        Assert.Equal(
+            (amount, predictedWait, storedWait),
+            (balance.PredictCurrentAmount(rules, Now), balance.PredictTimeToNextRefill(rules, Now), balance.GetTimeToNextRefill(rules, Now))
+        );
         Assert.Equal(stored, balance.PredictCurrentAmount(null, Now));
     }
 
@@ -70,8 +90,20 @@ public class TimeRulesTests : RulesTest
     [InlineData(-1, 0, false, false)]
     public void AnEventRunsUntilJustBeforeItsEnd(long from, long to, bool current, bool active)
     {
-        State.CurrentSpecialEvents = [new Event { Id = "e", ActiveState = ActiveState.CanRun, TimeValidity = Range(from, to), AreaScheduler = { new AreaScheduler { Id = 1 } } }];
-        Assert.Equal((current, active), (Rules.GetCurrentSpecialEvent("e") is not null, Rules.GetCurrentActiveSpecialEventMode() is not null));
+        State.CurrentSpecialEvents =
+        [
+            new Event
+            {
+                Id = "e",
+                ActiveState = ActiveState.CanRun,
+                TimeValidity = Range(from, to),
+                AreaScheduler = { new AreaScheduler { Id = 1 } },
+            },
+        ];
+        Assert.Equal(
+            (current, active),
+            (Rules.GetCurrentSpecialEvent("e") is not null, Rules.GetCurrentActiveSpecialEventMode() is not null)
+        );
         Assert.Equal(current, Rules.IsEventAreaLive("e", 1));
         Assert.False(Rules.IsEventAreaLive("e", 2));
         Assert.Equal(-1, Rules.GetWaveChallengeEnergyCost("unknown", 1));
@@ -84,7 +116,11 @@ public class TimeRulesTests : RulesTest
     {
         State.ElementalDungeonInfo = new() { TomorrowTimeStamp = Now + dayEndsIn };
         State.GameProgress.ElementalDungeon.CompletedFloors = 3;
-        var levels = new LevelProgress { GameMode = LevelProgress.Types.GameMode.ElementalDungeon, ElementalParams = new() { FloorReached = 5 } };
+        var levels = new LevelProgress
+        {
+            GameMode = LevelProgress.Types.GameMode.ElementalDungeon,
+            ElementalParams = new() { FloorReached = 5 },
+        };
         Assert.Equal((floor, 5), Rules.GetQuestProgress(new QuestGoal { Type = QuestType.LevelProgress, LevelProgress = levels }, null));
     }
 }

@@ -7,7 +7,8 @@ public static class TestRoot
 {
     public class NoClient : DispatchProxy
     {
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => targetMethod!.Name switch
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) =>
+            targetMethod!.Name switch
         {
             nameof(IClientInterface.GetGameService) => GameService.GetGameService(),
  nameof(IClientInterface.GetGuestGameService) => new GuestGameService((string)args![0]!, (string)args[1]!),

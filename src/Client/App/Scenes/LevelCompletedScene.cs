@@ -18,11 +18,12 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
     private GameplayConfig? _nextLevelConfig;
     private bool _continuePressed;
 
-    static LevelCompletedScene() => EngineHost.OnReset(static () =>
-    {
-        _flow = null;
-        _matchId = null;
-    });
+    static LevelCompletedScene() =>
+        EngineHost.OnReset(static () =>
+        {
+            _flow = null;
+            _matchId = null;
+        });
 
     private static GameActionSequencer Actions => Init.Instance.GameActions;
 
@@ -35,7 +36,8 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        ContinueButton = BuildFrame(root, true, "icon_trophy", out _title).Button(ButtonRole.Primary, LocalizationEntries.UI_CONTINUE, OnContinue, ButtonSize.Large);
+        ContinueButton = BuildFrame(root, true, "icon_trophy", out _title)
+            .Button(ButtonRole.Primary, LocalizationEntries.UI_CONTINUE, OnContinue, ButtonSize.Large);
         ContinueButtonText = ContinueButton.CaptionLabel();
     }
 
@@ -62,7 +64,11 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
             Actions.Queue(new GameActionPopSceneStackAndLoadAndWait());
         if (asksForRating || GameActionShowInterstitialAd.CanShow(VantorBase.AdEndOfLevelSurvey))
         {
-            Actions.Queue(asksForRating ? new GameActionShowRateTheGame(_flow, _matchId) : new GameActionShowInterstitialAd(VantorBase.AdEndOfLevelSurvey));
+            Actions.Queue(
+                asksForRating
+                    ? new GameActionShowRateTheGame(_flow, _matchId)
+                    : new GameActionShowInterstitialAd(VantorBase.AdEndOfLevelSurvey)
+            );
             pending.PlacementsToShow.Clear();
         }
         QueueDownloadCheckAndStart();
@@ -82,7 +88,11 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
             ContinueButtonText.Show(LocalizationEntries.UI_GET_REWARD);
             if (level is not null)
                 ShowClosingStory(level);
-            if (offersNextLevel && _nextLevelConfig is null && Player.MetaGame.GetNextCampaignLevel(level!.FullLevelRef) is ({ } next, { } area))
+            if (
+                offersNextLevel
+                && _nextLevelConfig is null
+                && Player.MetaGame.GetNextCampaignLevel(level!.FullLevelRef) is ({ } next, { } area)
+            )
                 _nextLevelConfig = CampaignBattle(area, next, cookie!.Difficulty);
             if (_nextLevelConfig is null)
                 Init.Instance.PreloadMainMenuScene();
@@ -101,9 +111,18 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
         return area is null || level is null ? null : CampaignBattle(area, level, difficulty);
     }
 
-    private static GameplayConfig CampaignBattle(Area area, Level level, int difficulty) => GameplayConfig.CreateFromMapPanel(
-        GameplayConfig.Types.GameModeType.Campaign, Rng.Range(0, int.MaxValue), difficulty, level.FullLevelRef, level.LevelPath, area.ElementalEnhancement,
-        level.LoadoutFilterId.Length > 0 ? level.LoadoutFilterId : area.LoadoutFilterId, "", new GameModeContext { ContextType = GameModeContextType.NormalContext });
+    private static GameplayConfig CampaignBattle(Area area, Level level, int difficulty) =>
+        GameplayConfig.CreateFromMapPanel(
+            GameplayConfig.Types.GameModeType.Campaign,
+            Rng.Range(0, int.MaxValue),
+            difficulty,
+            level.FullLevelRef,
+            level.LevelPath,
+            area.ElementalEnhancement,
+            level.LoadoutFilterId.Length > 0 ? level.LoadoutFilterId : area.LoadoutFilterId,
+            "",
+            new GameModeContext { ContextType = GameModeContextType.NormalContext }
+        );
 
     private void ShowClosingStory(Level level)
     {

@@ -10,11 +10,12 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     private Label _retryButtonEnergyCostText = null!;
     private bool _sceneHasBeenPopped;
 
-    static LevelFailedScene() => EngineHost.OnReset(static () =>
-    {
-        _coop = false;
-        _flow = null;
-    });
+    static LevelFailedScene() =>
+        EngineHost.OnReset(static () =>
+        {
+            _coop = false;
+            _flow = null;
+        });
 
     public static LevelFailedScene? Instance => FindFirst<LevelFailedScene>();
 
@@ -45,11 +46,16 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
             Retry();
             return;
         }
-        OutOfEnergyModal.Open(OnRetry, false, null)?.EnableRewardAd(flow.FreePlayAdPlacementId, reward =>
-        {
-            flow.FreePlayAdRewardRequest = reward;
-            Retry();
-        });
+        OutOfEnergyModal
+            .Open(OnRetry, false, null)
+            ?.EnableRewardAd(
+                flow.FreePlayAdPlacementId,
+                reward =>
+                {
+                    flow.FreePlayAdRewardRequest = reward;
+                    Retry();
+                }
+            );
     }
 
     public void OnMenu()

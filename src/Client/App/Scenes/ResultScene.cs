@@ -24,8 +24,12 @@ public abstract class ResultScene : SceneRoot
         if (won)
             root.Rays(820).At(Anchor.Center, 0, 90);
         root.Image(emblem, 340).At(Anchor.Center, 0, 90);
-        title = root.Ribbon(AppTexts.General(won ? "app:victory" : "app:defeat"), won ? Tone.Gold : Tone.Purple, 620).At(Anchor.Top, 0, -190);
-        root.Panel(PanelStyle.Shade).Width(620).At(Anchor.Center, 0, -210).Body(AppTexts.General(won ? "app:victory_body" : "app:defeat_body"));
+        title = root.Ribbon(AppTexts.General(won ? "app:victory" : "app:defeat"), won ? Tone.Gold : Tone.Purple, 620)
+            .At(Anchor.Top, 0, -190);
+        root.Panel(PanelStyle.Shade)
+            .Width(620)
+            .At(Anchor.Center, 0, -210)
+            .Body(AppTexts.General(won ? "app:victory_body" : "app:defeat_body"));
         return root.Column(Theme.GapLarge).Width(620).At(Anchor.Bottom, 0, 90);
     }
 

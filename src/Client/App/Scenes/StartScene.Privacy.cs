@@ -51,7 +51,8 @@ public sealed partial class StartScene
             {
                 Log.Init.Log("GDPR Erasure dialog failed");
                 done = true;
-            });
+            }
+        );
         Log.Init.Log("GDPR Erasure dialog wait until initialized");
         yield return Wait.Until(() => done);
     }
@@ -82,9 +83,12 @@ public sealed partial class StartScene
             static consents =>
             {
                 var consent = consents?.Find(static consent => consent.Id == SellPersonalInfo);
-                Log.Init.Log($"UpdateUserConsents ´{SellPersonalInfo}´ {(consent is null ? "not found" : $"was found with answer: {consent.Answer}")}");
+                Log.Init.Log(
+                    $"UpdateUserConsents ´{SellPersonalInfo}´ {(consent is null ? "not found" : $"was found with answer: {consent.Answer}")}"
+                );
                 Init.Analytics.SetSocialLimitedDataUseMode(consent is null or { Answer: Consents.Answer.No });
             },
-            static (code, message) => Log.Init.Warning($"Error {code} getting user consents: {message}"));
+            static (code, message) => Log.Init.Warning($"Error {code} getting user consents: {message}")
+        );
     }
 }

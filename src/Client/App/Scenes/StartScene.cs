@@ -7,7 +7,8 @@ using Proto.Tutorial;
 /// <summary>The title screen. It stays up during the login, and then decides where the player goes.</summary>
 public sealed partial class StartScene : SceneRoot, ITemplate
 {
-    private const float MinShownSeconds = 1, MaxCountedFrameSeconds = 0.05f;
+    private const float MinShownSeconds = 1,
+        MaxCountedFrameSeconds = 0.05f;
 
     private Label _serverText = null!;
     private LocalizedRichText _statusText = null!;
@@ -62,7 +63,12 @@ public sealed partial class StartScene : SceneRoot, ITemplate
         UpdateVersionText();
         RejoinRunningMatch();
         _mainMenuStartTime += MathF.Min(Clock.UnscaledDelta, MaxCountedFrameSeconds);
-        if (_mainMenuStarted || !Init.Instance.IsGameServicesReady || !Player.IsLoggedIn || _mainMenuStartTime < MinShownSeconds && !AppSamples.IsActive)
+        if (
+            _mainMenuStarted
+            || !Init.Instance.IsGameServicesReady
+            || !Player.IsLoggedIn
+            || _mainMenuStartTime < MinShownSeconds && !AppSamples.IsActive
+        )
             return;
         _mainMenuStarted = true;
         Init.Instance.Onboarding?.OnStartGame();
@@ -168,7 +174,11 @@ public sealed partial class StartScene : SceneRoot, ITemplate
         _statusText.Enabled = false;
         var actions = Init.Instance.GameActions;
         QueuePendingGameResult(actions);
-        if (!Player.Inventory.HasSeenTutorial(TutorialId.IntroLevel) && Player.MetaGameSetup.Tutorial?.SchoolLevelPath.Length > 0 && DebugGlobals.EnableTutorials)
+        if (
+            !Player.Inventory.HasSeenTutorial(TutorialId.IntroLevel)
+            && Player.MetaGameSetup.Tutorial?.SchoolLevelPath.Length > 0
+            && DebugGlobals.EnableTutorials
+        )
         {
             StorySequencePlayerScene.SetSceneArgs(StoryId.BackStory, OnBackStoryFinished);
             actions.Queue(new GameActionLoadScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH));
@@ -192,7 +202,10 @@ public sealed partial class StartScene : SceneRoot, ITemplate
             return;
         }
         actions.Queue(new GameActionLoadScene(Globals.LEVEL_COMPLETED_SCENE_PATH));
-        MessageBoxSmallModal.Open().SetLocalizedTitle(LocalizationEntries.MSG_GAME_RESULT_TITLE).SetLocalizedMessage(LocalizationEntries.MSG_GAME_RESULT);
+        MessageBoxSmallModal
+            .Open()
+            .SetLocalizedTitle(LocalizationEntries.MSG_GAME_RESULT_TITLE)
+            .SetLocalizedMessage(LocalizationEntries.MSG_GAME_RESULT);
     }
 
     private static void OnBackStoryFinished()

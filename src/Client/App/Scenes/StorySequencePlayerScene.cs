@@ -36,7 +36,8 @@ public sealed class StorySequencePlayerScene : SceneRoot, ITemplate
         _storySequencePlayer = root.Widget<StorySequencePlayer>().Stretch();
     }
 
-    public override InitCompleteResult IsAsyncInitComplete() => _isAsyncInitComplete ? InitCompleteResult.Ready : InitCompleteResult.NotReady;
+    public override InitCompleteResult IsAsyncInitComplete() =>
+        _isAsyncInitComplete ? InitCompleteResult.Ready : InitCompleteResult.NotReady;
 
     public override void OnBackPressed() => _storySequencePlayer.PlayerInitiatedSkipStep();
 
@@ -58,7 +59,10 @@ public sealed class StorySequencePlayerScene : SceneRoot, ITemplate
     {
         if (!_argsSet)
         {
-            ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.ResourceError, "Tried to load story sequence, but start args have not been set!");
+            ErrorBroker.ReportClientError(
+                ErrorBroker.ClientErrorCode.ResourceError,
+                "Tried to load story sequence, but start args have not been set!"
+            );
             return;
         }
         _onFinishedAction = OnStorySequenceFinishedAction;

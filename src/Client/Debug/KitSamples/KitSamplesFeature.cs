@@ -14,15 +14,28 @@ public static class KitSamplesFeature
         DevScenes.Add("kit-lists", static () => OpenPage(BuildLists));
         DevScenes.Add("art-icons", static () => OpenPage(BuildIcons));
         AddModal("message-small", static () => Init.Instance.ShowNetworkErrorModal());
-        AddModal("message-question", static () => MessageBoxSmallModal.Open().SetupLocalized("ui:quit_game", "ui:want_to_quit", "ui:quit", "ui:cancel", null).SetOkButtonColor(Color.Red));
-        AddModal("message-large", static () => MessageBoxLargeModal.Open().SetLocalizedMessage("arena_info_title", "arena_info_description"));
+        AddModal(
+            "message-question",
+            static () =>
+                MessageBoxSmallModal
+                    .Open()
+                    .SetupLocalized("ui:quit_game", "ui:want_to_quit", "ui:quit", "ui:cancel", null)
+                    .SetOkButtonColor(Color.Red)
+        );
+        AddModal(
+            "message-large",
+            static () => MessageBoxLargeModal.Open().SetLocalizedMessage("arena_info_title", "arena_info_description")
+        );
         AddModal("message-error", static () => ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IapPurchaseError, 3, "A sample"));
         AddModal("two-accounts", static () => MultipleAccountsModal.Open().SetDocuments(new()));
         AddModal("busy", static () => Init.Instance.BusySpinner.Show("sample", true));
     }
 
     /// <summary>Adds the sample of a modal that needs no player, and so no login.</summary>
-    public static void AddModal(string name, Action open) => DevScenes.Add(name, () =>
+    public static void AddModal(string name, Action open) =>
+        DevScenes.Add(
+            name,
+            () =>
     {
         Scenes.Register(Globals.INIT_SCENE_PATH, static () => InitScene.Build(false));
         Scenes.Load(Globals.INIT_SCENE_PATH, true).FinishNow();
@@ -30,19 +43,25 @@ public static class KitSamplesFeature
         page.MakeCanvas().Camera = Init.Instance.UICamera;
         page.Background("bg_valley");
         open();
-    });
+            }
+        );
 
     internal static void OpenPage(Action<UiRect> build)
     {
         var camera = New("Camera").Add<Camera>();
         camera.Clear = Theme.Ink;
         New("Pointer").Add<PointerModule>();
-        Build("Page", null, root =>
+        Build(
+            "Page",
+            null,
+            root =>
         {
             root.Rect.MakeCanvas().Camera = camera;
             root.Rect.Background("bg_menu");
             build(root.Rect.Column(Theme.GapLarge).Stretch(24));
-        }, true);
+            },
+            true
+        );
     }
 
     private static void BuildButtons(UiRect page)
@@ -118,7 +137,8 @@ public static class KitSamplesFeature
     {
         page.Ribbon(UI_QUESTS, Tone.Green);
         page.ScrollRow(out var chests, 150, style: PanelStyle.Shade);
-        foreach (var icon in (string[])["chest", "key", "cup", "ticket", "potion", "crown", "star"]) chests.Image("icon_" + icon, 120);
+        foreach (var icon in (string[])["chest", "key", "cup", "ticket", "potion", "crown", "star"])
+            chests.Image("icon_" + icon, 120);
 
         page.Panel(PanelStyle.Framed).Grow().ScrollList(out var rows, style: PanelStyle.Inset);
         for (var i = 0; i < 8; i++)
@@ -135,7 +155,8 @@ public static class KitSamplesFeature
 
     private static void BuildIcons(UiRect page)
     {
-        const string Names = "air aim arrow arrows aura axe bag bolt bomb bone book boomerang boot burst castle chain chest chest_open clock coin cross "
+        const string Names =
+            "air aim arrow arrows aura axe bag bolt bomb bone book boomerang boot burst castle chain chest chest_open clock coin cross "
             + "crown cup drop eye fist flag flame gear gem golem hammer heart key leaf letter lock moon mushroom people plus potion "
             + "scroll shield skull snow star stars stone sun swords ticket tornado trap wave web "
  + "amulet belt cards cloak crystal gift harp helmet horn medal orb ring vest close check left right up down back "
@@ -149,5 +170,6 @@ public static class KitSamplesFeature
         }
     }
 
-    private static void UpdateTimerEveryFrame(this ClockTimer timer, long seconds) => Tween.To(() => seconds, left => timer.UpdateTimer((long)left), 0, seconds).Eased(Ease.Linear).On(timer);
+    private static void UpdateTimerEveryFrame(this ClockTimer timer, long seconds) =>
+        Tween.To(() => seconds, left => timer.UpdateTimer((long)left), 0, seconds).Eased(Ease.Linear).On(timer);
 }

@@ -16,7 +16,7 @@ public sealed class MapDrag : Component
     public void ShowStart(Map map)
     {
         _size = map.renderSize;
-        _width = MathF.Min(map.renderSize.x, 1000);
+        _width = MathF.Min(map.renderSize.x, 1100);
         var start = map.teamSpawnInfo.Count > 0 && map.teamSpawnInfo[0].SpawnArea is { } area ? area.CalcCenter() : Vec2.Zero;
         MoveTo(start + new Vec2(0, 500));
     }

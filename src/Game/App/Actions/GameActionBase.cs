@@ -16,7 +16,8 @@ public abstract class GameActionBase
 
     public bool Started { get; private set; }
 
-    private GameActionSequencer Sequencer => _sequencer ?? throw new InvalidOperationException($"The action {PrettyName} has not been queued");
+    private GameActionSequencer Sequencer =>
+        _sequencer ?? throw new InvalidOperationException($"The action {PrettyName} has not been queued");
 
     public void SetSequencer(GameActionSequencer sequencer) => _sequencer = sequencer;
 

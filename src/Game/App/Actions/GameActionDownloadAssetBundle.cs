@@ -1,7 +1,11 @@
 /// <summary>Restarts the game when the extra art has just become necessary and is missing, so that the Start scene downloads it.</summary>
 public sealed class GameActionDownloadAssetBundle(GameActionDownloadAssetBundle.EReason reason) : GameActionBase
 {
-    public enum EReason { PlayerLevelUp = 0, CompletedArea = 1 }
+    public enum EReason
+    {
+        PlayerLevelUp = 0,
+        CompletedArea = 1,
+    }
 
     public override void OnStart()
     {

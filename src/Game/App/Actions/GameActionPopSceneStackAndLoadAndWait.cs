@@ -3,5 +3,6 @@ public sealed class GameActionPopSceneStackAndLoadAndWait : GameActionBase
 {
     public override void OnStart() => Init.Instance.PopSceneStackAndLoad();
 
-    public override bool OnTick() => Init.Instance.IsLoadingScene() || SceneRoot.Of(Scenes.Active)?.IsAsyncInitComplete() != SceneRoot.InitCompleteResult.Ready;
+    public override bool OnTick() =>
+        Init.Instance.IsLoadingScene() || SceneRoot.Of(Scenes.Active)?.IsAsyncInitComplete() != SceneRoot.InitCompleteResult.Ready;
 }

@@ -126,7 +126,8 @@ public sealed partial class ExceptionHandlerWindow : Component
     {
         if (Init.Instance is not { Player: { } player } init)
             return $"{type}\n(Init not defined)";
-        var text = $"{type}\nClient: <b>{Init.GetLongVersion()}</b>, Server: <b>{Init.GetCurrentServerName()}</b>, <b>{init.GetServerVersion()}</b>"
+        var text =
+            $"{type}\nClient: <b>{Init.GetLongVersion()}</b>, Server: <b>{Init.GetCurrentServerName()}</b>, <b>{init.GetServerVersion()}</b>"
             + $"\nPlayer: {player.DisplayName ?? "Unknown"}";
         if (CrashReports.CustomKeys.GetValueOrDefault("pod_id") is { Length: > 0 } pod)
             text += $"\nServer Pod Id {pod}";

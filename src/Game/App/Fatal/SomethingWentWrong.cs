@@ -20,20 +20,23 @@ public sealed partial class SomethingWentWrong : Component
     private Label _friendlyDevMsgText = null!;
     private Label _versionText = null!;
 
-    static SomethingWentWrong() => EngineHost.OnReset(static () =>
-    {
-        ClearPending();
-        _versionString = "";
-        _showCounter = 0;
-        _lastShown = double.NegativeInfinity;
-    });
+    static SomethingWentWrong() =>
+        EngineHost.OnReset(static () =>
+        {
+            ClearPending();
+            _versionString = "";
+            _showCounter = 0;
+            _lastShown = double.NegativeInfinity;
+        });
 
     /// <summary>Shows the scene for a coded error. The caller decides whether to throw the result.</summary>
     public static SomethingWentWrongException ShowWithErrorCode(string errorCode, string? friendlyMessage, string devMessage)
     {
         if (_msg is not null)
         {
-            Log.Init.Log($"Double SWW. Second one called with params errorCode={errorCode}, friendlyMessage={friendlyMessage}, devMessage={devMessage}");
+            Log.Init.Log(
+                $"Double SWW. Second one called with params errorCode={errorCode}, friendlyMessage={friendlyMessage}, devMessage={devMessage}"
+            );
             return new SomethingWentWrongDoubleException($"{devMessage} ({errorCode})", _msg);
         }
         _errorCode = errorCode;
@@ -60,7 +63,9 @@ public sealed partial class SomethingWentWrong : Component
             }
             catch (Exception exception)
             {
-                Log.Init.Log($"SWW: Trying to destroy object {root.Name} in scene {scene.Name} but failed with exception {exception.Message}, Stacktrace {exception.StackTrace}");
+                Log.Init.Log(
+                    $"SWW: Trying to destroy object {root.Name} in scene {scene.Name} but failed with exception {exception.Message}, Stacktrace {exception.StackTrace}"
+                );
             }
         }
     }

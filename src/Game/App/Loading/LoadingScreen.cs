@@ -14,7 +14,8 @@ public sealed partial class LoadingScreen : Component
     }
 
     private const float SpinnerSpeed = 0.008f;
-    private const int FramesBeforeFade = 6, FramesPerWaitingLine = 100;
+    private const int FramesBeforeFade = 6,
+        FramesPerWaitingLine = 100;
     private const float FadePerFrame = 0.2f;
 
     /// <summary>A scene load reports this much when only its activation is left.</summary>
@@ -85,7 +86,7 @@ public sealed partial class LoadingScreen : Component
         var showCount = _showCount;
         for (var frame = 0; frame < FramesBeforeFade; frame++)
             yield return null;
-        for (var alpha = 1f; alpha > 0 && showCount == _showCount;)
+        for (var alpha = 1f; alpha > 0 && showCount == _showCount; )
         {
             alpha = MathF.Max(alpha - FadePerFrame, 0);
             _loadingSceneCanvasGroup.Alpha = alpha;

@@ -1,12 +1,18 @@
 /// <summary>The component on a root object of every scene that <see cref="Init"/> loads. It ends the load and receives the back key.</summary>
 public class SceneRoot : Component
 {
-    public enum InitCompleteResult { NotReady = 0, Ready = 1, Failed = 2 }
+    public enum InitCompleteResult
+    {
+        NotReady = 0,
+        Ready = 1,
+        Failed = 2,
+    }
 
     /// <summary>True while no modal, system sheet or game action stands between the player and the scene.</summary>
     public bool HasUiFocus => Init.Instance is { } init && !init.IsModalOpen() && !init.GameActions.IsRunning && !SystemSheet.IsShowing;
 
-    public static SceneRoot? Of(Scene scene) => scene.Roots.Select(static root => root.Get<SceneRoot>()).FirstOrDefault(static root => root is not null);
+    public static SceneRoot? Of(Scene scene) =>
+        scene.Roots.Select(static root => root.Get<SceneRoot>()).FirstOrDefault(static root => root is not null);
 
     public static void ShowExitGameModal()
     {

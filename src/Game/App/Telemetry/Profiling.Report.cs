@@ -7,21 +7,30 @@ public sealed partial class Profiling
     public struct Report
     {
         public bool SceneLoad;
-        public string StartName, EndName;
+        public string StartName,
+            EndName;
         public string? SelfReported;
         public int LostFocus;
         public float Duration;
-        public int Frames, JankyFrames;
-        public float DeltatimeAvg, DeltatimeStdDev, DeltatimeHighest;
+        public int Frames,
+            JankyFrames;
+        public float DeltatimeAvg,
+            DeltatimeStdDev,
+            DeltatimeHighest;
 
         /// <summary>Frames by the number of display refreshes that they took.</summary>
         public int[] FpsCounts;
-        public float Deltatime90Percentile, Deltatime95Percentile, Deltatime99Percentile;
-        public int OnLowMemory, CollectionCount;
-        public long StartHeapSize, EndHeapSize;
+        public float Deltatime90Percentile,
+            Deltatime95Percentile,
+            Deltatime99Percentile;
+        public int OnLowMemory,
+            CollectionCount;
+        public long StartHeapSize,
+            EndHeapSize;
 
         /// <summary>Always 0: the graphics driver does not tell how much memory it holds.</summary>
-        public long StartGfxSize, EndGfxSize;
+        public long StartGfxSize,
+            EndGfxSize;
         public RttStats? RttStats;
         public long TimersZeroTick;
         public List<Event>? Events;
@@ -29,8 +38,11 @@ public sealed partial class Profiling
         public readonly float JankyFraction => (float)JankyFrames / Frames;
         public readonly float CollectionsPerSecond => CollectionCount / Duration;
 
-        internal readonly string MemoryText => string.Create(CultureInfo.InvariantCulture,
-            $"mem={Mb(StartHeapSize):#.}+{Mb(StartGfxSize):#.} -> {Mb(EndHeapSize):#.}+{Mb(EndGfxSize):#.}  gc={CollectionCount}  lowmem={OnLowMemory}  -focus={LostFocus}");
+        internal readonly string MemoryText =>
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"mem={Mb(StartHeapSize):#.}+{Mb(StartGfxSize):#.} -> {Mb(EndHeapSize):#.}+{Mb(EndGfxSize):#.}  gc={CollectionCount}  lowmem={OnLowMemory}  -focus={LostFocus}"
+            );
 
         public readonly Dictionary<string, object?> AsZQAnalyticsEvent()
         {
@@ -68,8 +80,15 @@ public sealed partial class Profiling
             if (Events is { Count: > 0 })
             {
                 var zero = TimersZeroTick;
-                fields["timers"] = string.Join(",", Events.Select(e =>
-                    string.Create(CultureInfo.InvariantCulture, $"{e.Title}:{Stopwatch.GetElapsedTime(zero, e.Timestamp).TotalMilliseconds:0.#}")));
+                fields["timers"] = string.Join(
+                    ",",
+                    Events.Select(e =>
+                        string.Create(
+                            CultureInfo.InvariantCulture,
+                            $"{e.Title}:{Stopwatch.GetElapsedTime(zero, e.Timestamp).TotalMilliseconds:0.#}"
+                        )
+                    )
+                );
             }
             if (RttStats is { } rtt)
                 AddNetworkFields(fields, rtt);

@@ -9,8 +9,11 @@ public sealed partial class Profiling
         public override string ToString() => $"{Title}:{Timestamp / 10000}";
     }
 
-    private const float MaxCollectionCountPerSec = 1, MaxLoadingCollectionCountPerSec = 5;
-    private const float MaxJankyFramesPct = 0.01f, MaxStdDev = 10, MaxSceneLoadTime = 5;
+    private const float MaxCollectionCountPerSec = 1,
+        MaxLoadingCollectionCountPerSec = 5;
+    private const float MaxJankyFramesPct = 0.01f,
+        MaxStdDev = 10,
+        MaxSceneLoadTime = 5;
     private const int MaxRtt90Pct = 1000;
     private const int BucketCount = 1000;
     private const float MillisecondsPerBucket = 0.1f;
@@ -113,7 +116,8 @@ public sealed partial class Profiling
         var average = _frameDeltaTimes.Select(static (count, i) => count * i * MillisecondsPerBucket).Sum() / frames;
         report.DeltatimeAvg = average;
         // Not the textbook deviation: the division stands outside the root, and the threshold is tuned to that.
-        report.DeltatimeStdDev = MathF.Sqrt(_frameDeltaTimes.Select((count, i) => count * MathF.Pow(i * MillisecondsPerBucket - average, 2)).Sum()) / frames;
+        report.DeltatimeStdDev =
+            MathF.Sqrt(_frameDeltaTimes.Select((count, i) => count * MathF.Pow(i * MillisecondsPerBucket - average, 2)).Sum()) / frames;
 
         var bucket = BucketCount;
         var left = frames;
@@ -135,24 +139,33 @@ public sealed partial class Profiling
     public void CollectSceneStats()
     {
         var r = GetReport();
-        var line = string.Create(CultureInfo.InvariantCulture,
+        var line = string.Create(
+            CultureInfo.InvariantCulture,
             $"[perf] {r.EndName}: duration={r.Duration:#.##}s  frames={r.Frames}  janky={r.JankyFrames} ({r.JankyFraction * 100:#.##}%)  "
-            + $"dt.avg={r.DeltatimeAvg:#.##}ms  dt.stdev={r.DeltatimeStdDev:#.##}ms  dt.max={r.DeltatimeHighest:#.##}ms  "
-            + $"dt.90/95/99%={r.Deltatime90Percentile:#.##}/{r.Deltatime95Percentile:#.##}/{r.Deltatime99Percentile:#.##}ms  {r.MemoryText}");
+                + $"dt.avg={r.DeltatimeAvg:#.##}ms  dt.stdev={r.DeltatimeStdDev:#.##}ms  dt.max={r.DeltatimeHighest:#.##}ms  "
+                + $"dt.90/95/99%={r.Deltatime90Percentile:#.##}/{r.Deltatime95Percentile:#.##}/{r.Deltatime99Percentile:#.##}ms  {r.MemoryText}"
+        );
         Log.Init.Warning(line);
         if (r.Events is { Count: > 0 })
             Log.Init.Warning(string.Join(",", r.Events));
         r.RttStats = RttStats.TakeLatestReport();
         CrashReports.SetCustomKey("last_scene_profiling_report", line);
-        var wentBadly = r.OnLowMemory > 0 || r.CollectionsPerSecond >= MaxCollectionCountPerSec || r.DeltatimeStdDev > MaxStdDev
-            || r.JankyFraction > MaxJankyFramesPct || r.RttStats?.GetPercentiles().P90 > MaxRtt90Pct;
+        var wentBadly =
+            r.OnLowMemory > 0
+            || r.CollectionsPerSecond >= MaxCollectionCountPerSec
+            || r.DeltatimeStdDev > MaxStdDev
+            || r.JankyFraction > MaxJankyFramesPct
+            || r.RttStats?.GetPercentiles().P90 > MaxRtt90Pct;
         SendIf(r, r.Duration >= 5 && wentBadly);
     }
 
     public void CollectLoadStats()
     {
         var r = GetReport();
-        var line = string.Create(CultureInfo.InvariantCulture, $"[perf] {r.StartName}->{r.EndName}: duration={r.Duration:#.##}s  {r.MemoryText}");
+        var line = string.Create(
+            CultureInfo.InvariantCulture,
+            $"[perf] {r.StartName}->{r.EndName}: duration={r.Duration:#.##}s  {r.MemoryText}"
+        );
         Log.Init.Warning(line);
         CrashReports.SetCustomKey("last_load_profiling_report", line);
         var wentBadly = r.Duration > MaxSceneLoadTime || r.OnLowMemory > 0 || r.CollectionsPerSecond >= MaxLoadingCollectionCountPerSec;

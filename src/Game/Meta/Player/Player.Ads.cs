@@ -15,7 +15,8 @@ public sealed partial class Player
         return placementCfg is not null;
     }
 
-    public int GetPlacementStock(PlacementId placementId) => _adPlacementsTempDisabled ? 0 : (int)(FindPlacement(placementId, minStock: 0)?.Stock ?? 0);
+    public int GetPlacementStock(PlacementId placementId) =>
+        _adPlacementsTempDisabled ? 0 : (int)(FindPlacement(placementId, minStock: 0)?.Stock ?? 0);
 
     public bool IsAdPlacementAllowed(PlacementId placementId, [NotNullWhen(true)] out Placement? placementCfg)
     {

@@ -50,11 +50,22 @@ public sealed partial class Player
         var version = Version.Parse(App.Version);
         var req = new LoginRequest
         {
-            AppVersion = new() { Major = version.Major, Minor = version.Minor, Patch = version.Build, BuildRev = MorrowenBuildInfo.BuildTag },
+            AppVersion = new()
+            {
+                Major = version.Major,
+                Minor = version.Minor,
+                Patch = version.Build,
+                BuildRev = MorrowenBuildInfo.BuildTag,
+            },
             ServerTag = GetServerTag(),
             SessionProtoVersion = LoginRequest.Types.SessionProtoVersion.Snappy,
             Platform = service.Platform,
-            AnalyticsValues = new() { DeviceId = DeviceInfo.Id, ClientVersion = Init.GetLongVersion(), NotificationId = Init.Analytics.NotificationId ?? "" },
+            AnalyticsValues = new()
+            {
+                DeviceId = DeviceInfo.Id,
+                ClientVersion = Init.GetLongVersion(),
+                NotificationId = Init.Analytics.NotificationId ?? "",
+            },
             CancelAccountDeletion = _cancelAccountDeletion,
             PickDocument = _loginPickDocument,
             UtcOffset = (int)MathTools.TimeProvider.LocalTimeZone.BaseUtcOffset.TotalSeconds,

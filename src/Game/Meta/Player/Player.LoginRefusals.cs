@@ -17,7 +17,9 @@ public sealed partial class Player
 
     /// <summary>Resolves a text from the server: "$key" names an entry of the general texts, anything else stands as it is.</summary>
     public static string GetLocalizedText(string textOrKey) =>
-        textOrKey.StartsWith('$') ? new LocalizedKey(LocalizationGlobals.LOC_GENERAL_TEXTS, textOrKey[1..]).GetLocalizedString() : textOrKey;
+        textOrKey.StartsWith('$')
+            ? new LocalizedKey(LocalizationGlobals.LOC_GENERAL_TEXTS, textOrKey[1..]).GetLocalizedString()
+            : textOrKey;
 
     private void HandleLoginError(LoginReqWrapper wrapper, LoginResponse resp)
     {
@@ -30,7 +32,9 @@ public sealed partial class Player
                 ReportClientError(ClientErrorCode.LoginError, devMessage).OnClosedCallback = ForgetPasswordAndRestart;
                 break;
             case LoginError.ErrTooOldAppVersion:
-                OpenUpdateBox(MSG_UPDATE_REQUIRED_TITLE, resp.ErrorReason, MSG_UPDATE_REQUIRED).SetButtonText("Update").SetShowCloseButton(false);
+                OpenUpdateBox(MSG_UPDATE_REQUIRED_TITLE, resp.ErrorReason, MSG_UPDATE_REQUIRED)
+                    .SetButtonText("Update")
+                    .SetShowCloseButton(false);
                 break;
             case LoginError.ErrTempAuthFailed:
                 ReportClientError(ClientErrorCode.LoginErrorTemp, devMessage).OnClosedCallback = Restart;
@@ -38,10 +42,17 @@ public sealed partial class Player
             case LoginError.ErrBadDevOverrides:
                 Log.Init.Warning("Bad dev overrides");
                 Log.Init.Warning(resp.ErrorReason);
-                MessageBoxLargeModal.Open().SetMessage("Error Detected in Dev Overrides", resp.ErrorReason).SetScrollable(true).SetClickHandler(Restart).SetShowCloseButton(false);
+                MessageBoxLargeModal
+                    .Open()
+                    .SetMessage("Error Detected in Dev Overrides", resp.ErrorReason)
+                    .SetScrollable(true)
+                    .SetClickHandler(Restart)
+                    .SetShowCloseButton(false);
                 break;
             case LoginError.ErrAccountScheduledForDeletion:
-                OpenBox(MSG_DELETION_ACCOUNT_TITLE, null, MSG_DELETION_ACCOUNT).SetClickHandler(CancelDeletionAndRestart).SetShowCloseButton(false);
+                OpenBox(MSG_DELETION_ACCOUNT_TITLE, null, MSG_DELETION_ACCOUNT)
+                    .SetClickHandler(CancelDeletionAndRestart)
+                    .SetShowCloseButton(false);
                 break;
             case LoginError.ErrMultiplePlayerDocuments:
                 var choice = MultipleAccountsModal.Open();
@@ -86,19 +97,26 @@ public sealed partial class Player
     {
         var box = OpenBox(MSG_SERVER_MESSAGE, GetLocalizedText(action.Message), LocalizationEntries.EMPTY);
         if (HasLink(action))
-            box.SetLocalizedButtonText(UI_CLOSE).ShowButton2(GetLocalizedText(action.ButtonText), () =>
-            {
-                App.OpenUrl(action.Url);
-                box.Close();
-            });
+            box.SetLocalizedButtonText(UI_CLOSE)
+                .ShowButton2(
+                    GetLocalizedText(action.ButtonText),
+                    () =>
+                    {
+                        App.OpenUrl(action.Url);
+                        box.Close();
+                    }
+                );
         QueueWaitFor(box, startRightAway: true);
     }
 
     private void Redirect(string url)
     {
         // The next server gets the guest's credentials, so the connection to it must be no weaker than this one.
-        var isSafe = Uri.TryCreate(url, UriKind.Absolute, out var target)
-            && (target.Scheme == Uri.UriSchemeHttps || (target.Scheme == Uri.UriSchemeHttp && SessionClient.Uri.Scheme == Uri.UriSchemeHttp));
+        var isSafe =
+            Uri.TryCreate(url, UriKind.Absolute, out var target)
+            && (
+                target.Scheme == Uri.UriSchemeHttps || (target.Scheme == Uri.UriSchemeHttp && SessionClient.Uri.Scheme == Uri.UriSchemeHttp)
+            );
         if (!isSafe || ++_redirectsInARow > MaxRedirects)
             throw FatalClientError(ClientErrorCode.LoginError, $"Refused redirection to '{url}'");
 
@@ -117,11 +135,12 @@ public sealed partial class Player
             box.SetLocalizedButtonText(UI_RETRY).SetClickHandler(Restart);
             return;
         }
-        box.SetButtonText(GetLocalizedText(action.ButtonText)).SetClickHandler(() =>
-        {
-            App.OpenUrl(action.Url);
-            Restart();
-        });
+        box.SetButtonText(GetLocalizedText(action.ButtonText))
+            .SetClickHandler(() =>
+            {
+                App.OpenUrl(action.Url);
+                Restart();
+            });
     }
 
     private static void ShowBan(LoginAction.Types.Banned? ban)
@@ -138,7 +157,9 @@ public sealed partial class Player
     }
 
     private MessageBoxSmallModal OpenUpdateBox(LocalizedKey title, string message, LocalizedKey fallback) =>
-        OpenBox(title, message, fallback).SetLocalizedButtonText(UI_UPDATE).SetClickHandler(() => Init.Instance.Run(VisitStoreAndRestart()));
+        OpenBox(title, message, fallback)
+            .SetLocalizedButtonText(UI_UPDATE)
+            .SetClickHandler(() => Init.Instance.Run(VisitStoreAndRestart()));
 
     private static MessageBoxSmallModal OpenBox(LocalizedKey title, string? message, LocalizedKey fallback)
     {

@@ -71,7 +71,9 @@ public sealed partial class Player
         SetAvailableEvents(resp.CurrentEvents, "Login");
         SetAvailableAdBanners(resp.AdBanners, "Login");
         TotalNumLogins = resp.TotalNumLogins;
-        Inventory = resp.Inventory ?? throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, "Login reply without an inventory");
+        Inventory =
+            resp.Inventory
+            ?? throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, "Login reply without an inventory");
         AppConfiguration = resp.AppConfiguration;
         _pendingNotifications.AddRange(resp.PendingNotifications);
         _lastPendingNotificationCheck = now;
@@ -109,7 +111,10 @@ public sealed partial class Player
         }
         catch (Exception exception) when (exception is InvalidDataException or IOException)
         {
-            EngineLog.Write(LogLevel.Warning, $"inflation of game configuration failed, assuming old style uncompressed data: {exception.Message}");
+            EngineLog.Write(
+                LogLevel.Warning,
+                $"inflation of game configuration failed, assuming old style uncompressed data: {exception.Message}"
+            );
             return received;
         }
     }
@@ -155,8 +160,13 @@ public sealed partial class Player
         var identity = Init.Vantor.Session;
         analytics.SetValues(values);
         analytics.AttributionEvent(LoginAttributionEvent, "");
-        analytics.SupportDeskSetupLoginCustomFields(identity?.GetCurrentPlayer()?.GetPlayerId() ?? "", Init.GetShortVersion(),
-            MorrowenBuildInfo.BuildTag, identity?.GetAccessToken().GetToken() ?? "", Init.Vantor.GetEncodedAppEnv());
+        analytics.SupportDeskSetupLoginCustomFields(
+            identity?.GetCurrentPlayer()?.GetPlayerId() ?? "",
+            Init.GetShortVersion(),
+            MorrowenBuildInfo.BuildTag,
+            identity?.GetAccessToken().GetToken() ?? "",
+            Init.Vantor.GetEncodedAppEnv()
+        );
         if (resp.ClientMetaGame?.AttributionService is { } attribution)
             analytics.InitializeAttributionService(attribution.ApiKey, attribution.ApiSecret, values);
     }

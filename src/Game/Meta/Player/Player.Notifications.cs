@@ -13,7 +13,8 @@ public sealed partial class Player
     private bool _notificationCheckPending;
 
     private bool IsNotificationCheckDue =>
-        !_isPollingForPendingNotifications && (_notificationCheckPending || ClientTime >= _lastPendingNotificationCheck + PendingNotificationsCheckInterval);
+        !_isPollingForPendingNotifications
+        && (_notificationCheckPending || ClientTime >= _lastPendingNotificationCheck + PendingNotificationsCheckInterval);
 
     public bool HasPendingNotifications() => _pendingNotifications.Count > 0;
 

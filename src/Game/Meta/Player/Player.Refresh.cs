@@ -6,33 +6,54 @@ using Proto.Api.Session;
 public sealed partial class Player
 {
     public void RequestUpdateEventProgress(Action? onSuccess = null) =>
-        Refresh(SessionClient.UpdateEventProgress(new EventProgressUpdateRequest()), reply => reply.Error, onSuccess, reply =>
-        {
-            const string Reason = "Tapped on Event Banner";
-            UpdateEventProgressByServer(reply.EventProgress, Reason);
-            SetAvailableEvents(reply.CurrentEvents, Reason);
-            if (reply.NewInventory is not null)
-                UpdateInventoryByServer(reply.NewInventory, Reason);
-        });
+        Refresh(
+            SessionClient.UpdateEventProgress(new EventProgressUpdateRequest()),
+            reply => reply.Error,
+            onSuccess,
+            reply =>
+            {
+                const string Reason = "Tapped on Event Banner";
+                UpdateEventProgressByServer(reply.EventProgress, Reason);
+                SetAvailableEvents(reply.CurrentEvents, Reason);
+                if (reply.NewInventory is not null)
+                    UpdateInventoryByServer(reply.NewInventory, Reason);
+            }
+        );
 
     public void RequestUpdateMiniEventProgress(Action? onSuccess = null) =>
-        Refresh(SessionClient.UpdateMiniEventProgress(new MiniEventProgressUpdateRequest()), reply => reply.Error, onSuccess, reply =>
-        {
-            GameProgress.MiniEvent.Clear();
-            GameProgress.MiniEvent.AddRange(reply.MiniEventProgress);
-            if (reply.NewInventory is not null)
-                UpdateInventoryByServer(reply.NewInventory, "Update mini event");
-        });
+        Refresh(
+            SessionClient.UpdateMiniEventProgress(new MiniEventProgressUpdateRequest()),
+            reply => reply.Error,
+            onSuccess,
+            reply =>
+            {
+                GameProgress.MiniEvent.Clear();
+                GameProgress.MiniEvent.AddRange(reply.MiniEventProgress);
+                if (reply.NewInventory is not null)
+                    UpdateInventoryByServer(reply.NewInventory, "Update mini event");
+            }
+        );
 
     public void RequestUpdateAdBannerUpdate(Action? onSuccess = null) =>
-        Refresh(SessionClient.UpdateAdBannerProgress(new AdBannerProgressUpdateRequest()), reply => reply.Error, onSuccess, reply =>
-        {
-            if (reply.AdBannerProgresses is not null)
-                UpdateAdBannerProgressByServer(reply.AdBannerProgresses, "server update");
-        });
+        Refresh(
+            SessionClient.UpdateAdBannerProgress(new AdBannerProgressUpdateRequest()),
+            reply => reply.Error,
+            onSuccess,
+            reply =>
+            {
+                if (reply.AdBannerProgresses is not null)
+                    UpdateAdBannerProgressByServer(reply.AdBannerProgresses, "server update");
+            }
+        );
 
-    private static void Refresh<TReq, TResp>(Session.ApiCall<TReq, TResp> call, Func<TResp, ResponseError?> errorOf, Action? onSuccess, Action<TResp> install)
-        where TReq : IMessage where TResp : class, IMessage, new()
+    private static void Refresh<TReq, TResp>(
+        Session.ApiCall<TReq, TResp> call,
+        Func<TResp, ResponseError?> errorOf,
+        Action? onSuccess,
+        Action<TResp> install
+    )
+        where TReq : IMessage
+        where TResp : class, IMessage, new()
     {
         var actions = Init.Instance.GameActions;
         actions.Queue(new GameActionWaitForServer2<TResp>(call, OnReply, null));

@@ -4,16 +4,20 @@ public sealed partial class Player
 {
     /// <summary>Only the first free product of the cycle's first deal counts.</summary>
     public static bool HasScheduledDealFreeItem(ShopInventoryInfo shopInventoryInfo, ScheduledDealCycleId cycleId) =>
-        shopInventoryInfo.ScheduledDeals.FirstOrDefault(deal => deal.CycleId == cycleId)
-            ?.Products.FirstOrDefault(product => product.PriceCase == ShopProductV2.PriceOneofCase.Free) is { ProductStock: >= 1, CanPurchase: true };
+        shopInventoryInfo
+            .ScheduledDeals.FirstOrDefault(deal => deal.CycleId == cycleId)
+            ?.Products.FirstOrDefault(product => product.PriceCase == ShopProductV2.PriceOneofCase.Free)
+            is { ProductStock: >= 1, CanPurchase: true };
 
     /// <summary>Installs a shop, unless it is older than the one held.</summary>
     public void UpdateShopInventoryByServer(ShopInventoryInfo newShopInventory, string debugReason)
     {
         var version = newShopInventory.SourceShopInventoryVersion;
         var held = ShopInventoryInfo.SourceShopInventoryVersion;
-        Log.Player.Log($"Updating shop inventory from a server request: {debugReason}. Version is {version}. Current client shop version: {held}. "
-            + $"The inventory thinks the newest shop version is: {Inventory.ShopInventoryVersion}");
+        Log.Player.Log(
+            $"Updating shop inventory from a server request: {debugReason}. Version is {version}. Current client shop version: {held}. "
+                + $"The inventory thinks the newest shop version is: {Inventory.ShopInventoryVersion}"
+        );
         if (version < held)
         {
             Log.Player.Warning("Ignoring outdated shop inventory!");

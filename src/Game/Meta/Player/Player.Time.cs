@@ -32,7 +32,8 @@ public sealed partial class Player
     public long EnergyRechargeTime => MetaGame.EnergyRechargeTime;
 
     // A call that ends in a fatal error destroys the root in the middle of an update.
-    private static long ClientTime => Exists(Init.Instance) ? Init.Instance.GetUnixTime() : MathTools.TimeProvider.GetUtcNow().ToUnixTimeSeconds();
+    private static long ClientTime =>
+        Exists(Init.Instance) ? Init.Instance.GetUnixTime() : MathTools.TimeProvider.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Once a frame: steps the session client, counts today's play time and saves now and then.</summary>
     public void Update()
@@ -65,7 +66,8 @@ public sealed partial class Player
     public Proto.Config.TrophyProgress.Types.Item.Types.Bonus? GetTrophyBonus() => MetaGame.GetTrophyBonus();
 
     /// <summary>Returns -1 if no next season is announced.</summary>
-    public long SecondsToNextSeason() => GameConfiguration?.Season?.NextSeasonTimestamp is { } start ? Math.Max(start.Seconds - ServerTimeRaw, 0) : -1;
+    public long SecondsToNextSeason() =>
+        GameConfiguration?.Season?.NextSeasonTimestamp is { } start ? Math.Max(start.Seconds - ServerTimeRaw, 0) : -1;
 
     public string GetPlayerLocalServerTime() =>
         DateTimeOffset.FromUnixTimeSeconds(ServerPlayerTimeRaw).ToString("dd-MMM-yyyy HH:mm:ss", CultureInfo.InvariantCulture);

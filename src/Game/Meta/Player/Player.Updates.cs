@@ -78,9 +78,11 @@ public sealed partial class Player
     {
         if (clanMegaBossProgress is null || (clanMegaBossProgress.Count == 0 && ClanInfo is not null))
             return;
-        Log.Player.Log(clanMegaBossProgress.Count > 0
-            ? "Updating MegaBossProgress from a server request: " + debugReason
-            : "Removing MegaBossProgress, because player left clan " + debugReason);
+        Log.Player.Log(
+            clanMegaBossProgress.Count > 0
+                ? "Updating MegaBossProgress from a server request: " + debugReason
+                : "Removing MegaBossProgress, because player left clan " + debugReason
+        );
         ClanMegaBossProgress = clanMegaBossProgress;
         InvokeClanMegaBossProgressChanged();
     }
@@ -129,7 +131,8 @@ public sealed partial class Player
     public void UpdateCampaignNewUnlocks(GameResult result)
     {
         var rewards = result.Reward?.CampaignRewards;
-        var isFirstWin = result is { DidWin: true, CampaignParams: { LevelRef.Length: > 0 } level }
+        var isFirstWin =
+            result is { DidWin: true, CampaignParams: { LevelRef.Length: > 0 } level }
             && !MetaGame.IsLevelDifficultyCompleted(level.LevelRef, level.LevelDifficulty, result.GameModeContext);
         if (isFirstWin || rewards?.UnlockedLevelRefs.Count > 0)
             Pending.UnlockedNewLevel.Set();
@@ -148,7 +151,8 @@ public sealed partial class Player
         return part is not null;
     }
 
-    private static void LogUpdate(string name, string debugReason) => Log.Player.Log($"Updating {name} from a server request: {debugReason}");
+    private static void LogUpdate(string name, string debugReason) =>
+        Log.Player.Log($"Updating {name} from a server request: {debugReason}");
 
     private static bool Refill<T>(List<T> held, RepeatedField<T> received, string name, string debugReason)
     {

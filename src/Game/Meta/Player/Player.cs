@@ -30,11 +30,12 @@ public sealed partial class Player : IPlayerState
     private static string? _tempRedirectServerUrl;
     private static string? _tempVantorAppId;
 
-    static Player() => EngineHost.OnReset(static () =>
-    {
-        ClearOneTimeLoginChoices();
-        ClearTempRedirect();
-    });
+    static Player() =>
+        EngineHost.OnReset(static () =>
+        {
+            ClearOneTimeLoginChoices();
+            ClearTempRedirect();
+        });
 
     public Player(SaveGame savegame)
     {
@@ -52,7 +53,8 @@ public sealed partial class Player : IPlayerState
 
     public static string? TempRedirectServerUrl => _tempRedirectServerUrl;
 
-    public static string EffectiveServerUrl => NonBlank(_tempRedirectServerUrl) ?? NonBlank(SaveGame.Load().Dev?.ServerHost) ?? Settings.DefaultServerUrl;
+    public static string EffectiveServerUrl =>
+        NonBlank(_tempRedirectServerUrl) ?? NonBlank(SaveGame.Load().Dev?.ServerHost) ?? Settings.DefaultServerUrl;
 
     public static Vantor.IdentitySessionParameters EffectiveVantorParameters =>
         Settings.GetVantorParameters(NonBlank(_tempVantorAppId) ?? NonBlank(SaveGame.Load().Dev?.VantorAppId));

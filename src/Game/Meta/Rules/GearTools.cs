@@ -30,14 +30,29 @@ public static class GearTools
             if (piece.Id == GearPiece.Types.GearId.Empty || filter?.Invoke(piece) == false)
                 return;
             if (World.GetGearDef(piece.Id) is { } def)
-                infos.Add(new GearInfo { GearPiece = piece, Owner = owner, SlotIndex = slot, IsNew = isNew, Name = def.LocalizedName.GetLocalizedString(), Type = def.Type });
+                infos.Add(
+                    new GearInfo
+                    {
+                        GearPiece = piece,
+                        Owner = owner,
+                        SlotIndex = slot,
+                        IsNew = isNew,
+                        Name = def.LocalizedName.GetLocalizedString(),
+                        Type = def.Type,
+                    }
+                );
             else
                 Log.Player.Error($"Missing gear definition {piece.Id}");
         }
     }
 
     /// <summary>Returns the best pieces for a hero's slots: the slot types in their order, and the strongest first within each.</summary>
-    public static List<GearInfo> GetAutoEquipSuggestions(Hero hero, bool includeEquipped, bool onlyEmptySlots, List<GearInfo>? gearPool = null)
+    public static List<GearInfo> GetAutoEquipSuggestions(
+        Hero hero,
+        bool includeEquipped,
+        bool onlyEmptySlots,
+        List<GearInfo>? gearPool = null
+    )
     {
         var pool = gearPool ?? CreatePlayerGearInfo(null, includeEquipped);
         var suggestions = new List<GearInfo>();
@@ -45,7 +60,9 @@ public static class GearTools
         {
             var candidates = pool.Where(info => info.Type == type && (includeEquipped || info.Owner == CharacterTypeId.None));
             // Of equal pieces the hero keeps its own, and takes a free one before another hero's.
-            var ranked = candidates.OrderByDescending(info => GetGearPowerImpact(info.GearPiece, hero)).ThenByDescending(info => info.Owner == hero.Id);
+            var ranked = candidates
+                .OrderByDescending(info => GetGearPowerImpact(info.GearPiece, hero))
+                .ThenByDescending(info => info.Owner == hero.Id);
             suggestions.AddRange(ranked.Take(count));
         }
         return suggestions;
@@ -65,18 +82,33 @@ public static class GearTools
         return suggestions;
     }
 
-    public static List<EquipTarget> GetAutoEquipTargets(Hero hero, bool includeEquipped, bool onlyEmptySlots) => GetAutoEquipTargets([hero], includeEquipped, onlyEmptySlots);
+    public static List<EquipTarget> GetAutoEquipTargets(Hero hero, bool includeEquipped, bool onlyEmptySlots) =>
+        GetAutoEquipTargets([hero], includeEquipped, onlyEmptySlots);
 
     public static List<EquipTarget> GetAutoEquipTargets(List<Hero> heroes, bool includeEquipped, bool onlyEmptySlots) =>
         ToEquipTargets(heroes, GetAutoEquipSuggestions(heroes, includeEquipped, onlyEmptySlots), onlyEmptySlots);
 
     /// <summary>Returns the hero's power with this piece as its only gear; only good for comparing pieces.</summary>
     public static float GetGearPowerImpact(GearPieceData gear, Hero hero) =>
-        MetaGameTools.CalcHeroPower(NewCharacterAssets.Instance!.GetCharacterDef(hero.Id, ""), hero.Level, hero.SpecialAbilityLevel,
-            World.GetHeroDef(hero.Id)?.ElementalType ?? ElementalType.Neutral, [gear], null, 1, null);
+        MetaGameTools.CalcHeroPower(
+            NewCharacterAssets.Instance!.GetCharacterDef(hero.Id, ""),
+            hero.Level,
+            hero.SpecialAbilityLevel,
+            World.GetHeroDef(hero.Id)?.ElementalType ?? ElementalType.Neutral,
+            [gear],
+            null,
+            1,
+            null
+        );
 
     public static GearPieceTarget ToTarget(this GearInfo gearInfo) =>
-        new() { Id = gearInfo.GearPiece.Id, Level = gearInfo.GearPiece.Level, HeroId = gearInfo.Owner, SlotIndex = gearInfo.SlotIndex };
+        new()
+        {
+            Id = gearInfo.GearPiece.Id,
+            Level = gearInfo.GearPiece.Level,
+            HeroId = gearInfo.Owner,
+            SlotIndex = gearInfo.SlotIndex,
+        };
 
     /// <summary>Returns the name with the number of upgrades, as in "Boar's Pearl +2".</summary>
     public static string GetGearName(GearDef gearPiece, int gearLevel, bool showElementMatchBonus)
@@ -91,17 +123,25 @@ public static class GearTools
     {
         var targets = new List<EquipTarget>();
         foreach (var (hero, pieces) in heroes.Zip(suggestions))
-            foreach (var (index, type) in SlotsToFill(hero, onlyEmptySlots))
-            {
-                if (pieces.Find(info => info.Type == type) is not { } piece)
-                    continue;
-                pieces.Remove(piece);
-                targets.Add(new EquipTarget { TargetUid = piece.GearPiece.Uid, NewOwner = hero.Id, NewOwnerSlotIndex = index });
-            }
+        foreach (var (index, type) in SlotsToFill(hero, onlyEmptySlots))
+        {
+            if (pieces.Find(info => info.Type == type) is not { } piece)
+                continue;
+            pieces.Remove(piece);
+            targets.Add(
+                new EquipTarget
+                {
+                    TargetUid = piece.GearPiece.Uid,
+                    NewOwner = hero.Id,
+                    NewOwnerSlotIndex = index,
+                }
+            );
+        }
         return targets;
     }
 
     private static IEnumerable<(int Index, GearType Type)> SlotsToFill(Hero hero, bool onlyEmptySlots) =>
-        (World.GetHeroDef(hero.Id)?.GearSlots ?? []).Index()
+        (World.GetHeroDef(hero.Id)?.GearSlots ?? [])
+            .Index()
             .Where(slot => !onlyEmptySlots || hero.Gear.ElementAtOrDefault(slot.Index) is null or { Id: GearPiece.Types.GearId.Empty });
 }

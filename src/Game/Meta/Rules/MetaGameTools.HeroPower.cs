@@ -15,8 +15,16 @@ public sealed partial class MetaGameTools
     private const int SuperiorPresenceLevels = 6;
     private const int StrongPresenceLevels = 3;
 
-    public static float CalcHeroPower(CharacterDef def, int level, int specialAbilityLevel, ElementalType elementalType,
-        IReadOnlyList<GearPieceData>? equippedGear, IReadOnlyList<Passive>? passives, float elementalEffectPct, StatBonusDef? miscStatBonuses)
+    public static float CalcHeroPower(
+        CharacterDef def,
+        int level,
+        int specialAbilityLevel,
+        ElementalType elementalType,
+        IReadOnlyList<GearPieceData>? equippedGear,
+        IReadOnlyList<Passive>? passives,
+        float elementalEffectPct,
+        StatBonusDef? miscStatBonuses
+    )
     {
         var bonus = GetGearStatBonuses(equippedGear, elementalType);
         if (passives is not null)
@@ -24,11 +32,16 @@ public sealed partial class MetaGameTools
         if (miscStatBonuses is not null)
             bonus.AddBonuses(miscStatBonuses);
 
-        var special = def.BaseSpecialPower * Growth(level + bonus.SummonLevelAddAbs + specialAbilityLevel) * (1 + bonus.HealingPercent) * SpecialAbilityWeight;
+        var special =
+            def.BaseSpecialPower
+            * Growth(level + bonus.SummonLevelAddAbs + specialAbilityLevel)
+            * (1 + bonus.HealingPercent)
+            * SpecialAbilityWeight;
         var passivePower = 0f;
         foreach (var passive in passives ?? [])
             passivePower += CalcHeroPassivePower(def, level, passive);
-        return (Offence(def, level, bonus) + Survivability(def, level, bonus) + special + passivePower * PassiveWeight) * elementalEffectPct;
+        return (Offence(def, level, bonus) + Survivability(def, level, bonus) + special + passivePower * PassiveWeight)
+            * elementalEffectPct;
     }
 
     /// <summary>Sums the bonuses of gear and of its sets. A piece of the hero's own element counts one level higher.</summary>
@@ -59,7 +72,11 @@ public sealed partial class MetaGameTools
     {
         var total = new StatBonusDef();
         foreach (var passive in passives)
-            if (World.GetPassiveDef(passive.Id) is { } def && GrantsStatsOnCreation(def) && def.StatBonuses?.ElementAtOrDefault(passive.Level - 1) is { } bonus)
+            if (
+                World.GetPassiveDef(passive.Id) is { } def
+                && GrantsStatsOnCreation(def)
+                && def.StatBonuses?.ElementAtOrDefault(passive.Level - 1) is { } bonus
+            )
                 total.AddBonuses(bonus);
         return total;
     }
@@ -67,18 +84,40 @@ public sealed partial class MetaGameTools
     /// <summary>A passive that grants stats scores 0 here, because those stats already count.</summary>
     public static float CalcHeroPassivePower(CharacterDef characterDef, int rarityCorrectedHeroLevel, Passive passive)
     {
-        if (World.GetPassiveDef(passive.Id) is not { } def || World.GetHeroDef(NewCharacterAssets.CharacterTypeIdConverter(characterDef.CharTypeId)) is not { } hero)
+        if (
+            World.GetPassiveDef(passive.Id) is not { } def
+            || World.GetHeroDef(NewCharacterAssets.CharacterTypeIdConverter(characterDef.CharTypeId)) is not { } hero
+        )
             return 0;
         if (GrantsStatsOnCreation(def) || def is { Trigger: PassiveDef.TriggerType.SquadCreation, StatBonuses: not null })
             return 0;
 
-        var rarityFactor = hero.Rarity switch { Rarity.Common => 1.21394f, Rarity.Rare => 1.82f, Rarity.Epic => 2.73f, _ => 0 };
-        var slotFactor = hero.Passives.IndexOf(def.Id) switch { 0 or 1 => 1, 2 => 1.4f, 3 => 2, _ => 0 };
-        var levelFactor = passive.Level switch { 1 => 1, 2 => 2, 3 => 3.5f, _ => 0 };
+        var rarityFactor = hero.Rarity switch
+        {
+            Rarity.Common => 1.21394f,
+            Rarity.Rare => 1.82f,
+            Rarity.Epic => 2.73f,
+            _ => 0,
+        };
+        var slotFactor = hero.Passives.IndexOf(def.Id) switch
+        {
+            0 or 1 => 1,
+            2 => 1.4f,
+            3 => 2,
+            _ => 0,
+        };
+        var levelFactor = passive.Level switch
+        {
+            1 => 1,
+            2 => 2,
+            3 => 3.5f,
+            _ => 0,
+        };
         return rarityFactor * slotFactor * levelFactor * def.PowerScoreMultiplier * Growth(rarityCorrectedHeroLevel);
     }
 
-    public static float CalcSpellPower(SpellDef def, int level, int aspectLevel) => level < 1 ? 0 : def.BaseSpellPower * Growth(level + aspectLevel) * SpellWeight;
+    public static float CalcSpellPower(SpellDef def, int level, int aspectLevel) =>
+        level < 1 ? 0 : def.BaseSpellPower * Growth(level + aspectLevel) * SpellWeight;
 
     public int GetElementalLevelBoost(ElementalType heroType, ElementalEnhancement? enhancement) =>
         enhancement is null ? 0
@@ -98,7 +137,8 @@ public sealed partial class MetaGameTools
 
     private static float Growth(int level) => MathF.Pow(1.072f, level - 1);
 
-    private static bool GrantsStatsOnCreation(PassiveDef def) => def is { Trigger: PassiveDef.TriggerType.Creation, Effect: PassiveDef.EffectType.GainStats };
+    private static bool GrantsStatsOnCreation(PassiveDef def) =>
+        def is { Trigger: PassiveDef.TriggerType.Creation, Effect: PassiveDef.EffectType.GainStats };
 
     private static float Offence(CharacterDef def, int level, StatBonusDef bonus)
     {

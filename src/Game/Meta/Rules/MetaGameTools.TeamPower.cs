@@ -20,8 +20,14 @@ public sealed partial class MetaGameTools
     /// <param name="elementalEnhancement">Extra levels by element.</param>
     /// <param name="synergies">The synergies to count; null for those that the team meets.</param>
     /// <param name="heroGearOverrides">Gear to score in place of what each hero wears, in the order of the heroes.</param>
-    public static float CalcHeroesPower(List<CharacterTypeId> heroes, CharacterTypeId heroLeader, Dictionary<ElementalType, int>? elementalEnhancement = null,
-        List<Synergy>? synergies = null, bool getSynergiesIfNull = true, List<RepeatedField<GearPieceData>>? heroGearOverrides = null)
+    public static float CalcHeroesPower(
+        List<CharacterTypeId> heroes,
+        CharacterTypeId heroLeader,
+        Dictionary<ElementalType, int>? elementalEnhancement = null,
+        List<Synergy>? synergies = null,
+        bool getSynergiesIfNull = true,
+        List<RepeatedField<GearPieceData>>? heroGearOverrides = null
+    )
     {
         heroes.RemoveAll(id => id == CharacterTypeId.None);
         var squad = new List<Member>();
@@ -37,7 +43,9 @@ public sealed partial class MetaGameTools
     {
         var squad = loadoutInstance.Heroes.Where(entry => entry.HeroId != CharacterTypeId.None).Select(ToMember).ToList();
         var heroes = CalcSquadPower(squad, loadoutInstance.HeroLeader, null);
-        foreach (var synergy in GetHeroSynergies([.. squad.Select(member => member.Hero.Id)], loadoutInstance.HeroLeader, loadoutInstance.Heroes))
+        foreach (
+            var synergy in GetHeroSynergies([.. squad.Select(member => member.Hero.Id)], loadoutInstance.HeroLeader, loadoutInstance.Heroes)
+        )
             heroes += synergy.PowerScore;
 
         var spells = 0f;
@@ -57,7 +65,11 @@ public sealed partial class MetaGameTools
 
     /// <summary>Returns the first six synergies that a team meets, at most one of each title.</summary>
     /// <param name="loadoutHeroes">The heroes' levels and passives; null to take them from the player's inventory.</param>
-    public static List<Synergy> GetHeroSynergies(List<CharacterTypeId> heroes, CharacterTypeId leaderHero, RepeatedField<LoadoutInstance.Types.Hero>? loadoutHeroes = null)
+    public static List<Synergy> GetHeroSynergies(
+        List<CharacterTypeId> heroes,
+        CharacterTypeId leaderHero,
+        RepeatedField<LoadoutInstance.Types.Hero>? loadoutHeroes = null
+    )
     {
         var team = heroes.Where(id => id != CharacterTypeId.None).ToList();
         var defs = team.Select(World.GetHeroDef).OfType<Hero>().ToList();
@@ -65,18 +77,24 @@ public sealed partial class MetaGameTools
         return [.. Current.Config.Synergies.Synergies_.Where(IsMet).DistinctBy(synergy => synergy.Title).Take(MaxSynergies)];
 
         bool IsMet(Synergy synergy) =>
-            synergy.Heroes.All(need => team.Contains(need.Id) && (!need.IsLeader || leaderHero == need.Id) && IsTrained(FindHero(need.Id), need))
+            synergy.Heroes.All(need =>
+                team.Contains(need.Id) && (!need.IsLeader || leaderHero == need.Id) && IsTrained(FindHero(need.Id), need)
+            )
             && synergy.AttackRanges.All(need => ranges.Count(range => range == need.Type) >= Math.Max(need.Count, 1))
             && synergy.Elements.All(need => defs.Count(def => def.ElementalType == need.Type) >= need.Count)
             && synergy.Roles.All(need => defs.Count(def => def.RoleType == need.Role) >= need.Count);
 
         OwnedHero? FindHero(CharacterTypeId id) =>
-            loadoutHeroes is null ? Current.Inventory.FindHero(id) : loadoutHeroes.Where(entry => entry.HeroId == id).Select(ToMember).FirstOrDefault()?.Hero;
+            loadoutHeroes is null
+                ? Current.Inventory.FindHero(id)
+                : loadoutHeroes.Where(entry => entry.HeroId == id).Select(ToMember).FirstOrDefault()?.Hero;
     }
 
     private static bool IsTrained(OwnedHero? hero, Synergies.Types.HeroRequirement need) =>
         (hero?.SpecialAbilityLevel ?? 0) >= need.SpecialAbilityLevel
-        && need.PassivesOwned.All(required => hero?.PassivesOwned.Any(passive => passive.Id == required.Id && passive.Level >= required.Level) == true);
+        && need.PassivesOwned.All(required =>
+            hero?.PassivesOwned.Any(passive => passive.Id == required.Id && passive.Level >= required.Level) == true
+        );
 
     private static float BaseSpellPower(SpellTypeId id, int level) => id.GetSpellAssetDef() is { } def ? CalcSpellPower(def, level, 0) : 0;
 
@@ -104,7 +122,8 @@ public sealed partial class MetaGameTools
                 continue;
             if (soulStats is not null)
                 bonuses[i].AddBonuses(soulStats);
-            var level = Current.GetRarityCorrectedHeroLevel(def.Rarity, hero.Level) + (levelsByElement?.GetValueOrDefault(def.ElementalType) ?? 0);
+            var level =
+                Current.GetRarityCorrectedHeroLevel(def.Rarity, hero.Level) + (levelsByElement?.GetValueOrDefault(def.ElementalType) ?? 0);
             power += CalcHeroPower(character, level, hero.SpecialAbilityLevel, def.ElementalType, gear, hero.PassivesOwned, 1, bonuses[i]);
         }
         return power;

@@ -12,9 +12,11 @@ public sealed partial class MetaGameTools : PlayerRules
 
     private readonly Player _player;
 
-    public MetaGameTools(Player player) : base(player, new GameCatalogue(), static message => EngineLog.Write(LogLevel.Error, message)) => _player = player;
+    public MetaGameTools(Player player)
+        : base(player, new GameCatalogue(), static message => EngineLog.Write(LogLevel.Error, message)) => _player = player;
 
-    private MetaGameTools(Campaign campaign) : base(campaign) => _player = null!;
+    private MetaGameTools(Campaign campaign)
+        : base(campaign) => _player = null!;
 
     public event Player.InventoryChangedDelegate InventoryChangedEvent
     {
@@ -50,7 +52,12 @@ public sealed partial class MetaGameTools : PlayerRules
     public void ConsumeNewItems(NewItems items)
     {
         var marks = Inventory.NewItems ??= new NewItems();
-        if (items.Features != 0 && (items.Features & marks.Features) == 0 && items.PendingNotifications.Count == 0 && items.NewSpecialEvents.Count == 0)
+        if (
+            items.Features != 0
+            && (items.Features & marks.Features) == 0
+            && items.PendingNotifications.Count == 0
+            && items.NewSpecialEvents.Count == 0
+        )
             return;
 
         // Callers may pass the inventory's own marks, which are about to be cleared.

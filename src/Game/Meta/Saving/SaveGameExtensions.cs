@@ -33,7 +33,10 @@ public static class SaveGameExtensions
             }
             catch (IOException exception)
             {
-                throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.FileSystemError, "Unable to write save game: " + exception.Message);
+                throw ErrorBroker.FatalClientError(
+                    ErrorBroker.ClientErrorCode.FileSystemError,
+                    "Unable to write save game: " + exception.Message
+                );
             }
             save.LastSaveLocalTime = Exists(Init.Instance) ? Init.Instance.GetUnixTime() : 0;
         }
@@ -88,7 +91,10 @@ public static class SaveGameExtensions
         }
         catch (IOException exception)
         {
-            throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.FileSystemError, "Unable to load save game: " + exception.Message);
+            throw ErrorBroker.FatalClientError(
+                ErrorBroker.ClientErrorCode.FileSystemError,
+                "Unable to load save game: " + exception.Message
+            );
         }
         s_store = store;
         s_instance.SetDefaults();

@@ -29,7 +29,10 @@ internal sealed class SaveStore(string folder, DurableFiles files)
         if (save.GuestAuthCode == "")
         {
             if (save.GuestId != stored.GuestId)
-                EngineLog.Write(LogLevel.Warning, "The save game and the credential store name different guests; using the credential store's");
+                EngineLog.Write(
+                    LogLevel.Warning,
+                    "The save game and the credential store name different guests; using the credential store's"
+                );
             save.GuestId = stored.GuestId;
             save.GuestAuthCode = stored.GuestAuthCode;
         }
@@ -40,7 +43,12 @@ internal sealed class SaveStore(string folder, DurableFiles files)
 
     public void Write(SaveGame save)
     {
-        var credentials = new CredentialStore.Entry(save.GuestId, save.GuestAuthCode, save.Dev?.Login?.Name ?? "", save.Dev?.Login?.Password ?? "");
+        var credentials = new CredentialStore.Entry(
+            save.GuestId,
+            save.GuestAuthCode,
+            save.Dev?.Login?.Name ?? "",
+            save.Dev?.Login?.Password ?? ""
+        );
         if (credentials != _stored)
         {
             _credentials.Write(credentials);

@@ -14,7 +14,14 @@ public static class GameServerStartArgsExtensions
         /// <summary>Returns the start of a battle that runs in this process. It shares the player's inventory and progress, so the battle must not write to them.</summary>
         public static GameServerStartArgs CreateForGameplayConfig(GameplayConfig gpConfig)
         {
-            if (gpConfig.Mode is GameModeType.MeetInTheMiddle or GameModeType.Basic2V2 or GameModeType.CastleConquest or GameModeType.RaceMode or GameModeType.CoopCampaign)
+            if (
+                gpConfig.Mode
+                is GameModeType.MeetInTheMiddle
+                    or GameModeType.Basic2V2
+                    or GameModeType.CastleConquest
+                    or GameModeType.RaceMode
+                    or GameModeType.CoopCampaign
+            )
                 throw new InvalidOperationException("Development only feature!");
 
             var player = Init.Instance.Player;
@@ -25,24 +32,36 @@ public static class GameServerStartArgsExtensions
         }
     }
 
-    private static Participant CreateHuman(Player player) => new()
-    {
-        Developer = player.Developer || player.AllowCheats,
-        PlayerId = "local",
-        AuthCookie = ByteString.CopyFromUtf8(RandomNumberGenerator.GetHexString(CookieLength)),
-        DisplayName = player.SaveGame.Dev?.Login?.Name is { Length: > 0 } name ? name : "Nobody",
-        Inventory = player.Inventory,
-        Progress = player.GameProgress,
-        AppGameConfiguration = player.AppConfiguration?.Game,
-    };
+    private static Participant CreateHuman(Player player) =>
+        new()
+        {
+            Developer = player.Developer || player.AllowCheats,
+            PlayerId = "local",
+            AuthCookie = ByteString.CopyFromUtf8(RandomNumberGenerator.GetHexString(CookieLength)),
+            DisplayName = player.SaveGame.Dev?.Login?.Name is { Length: > 0 } name ? name : "Nobody",
+            Inventory = player.Inventory,
+            Progress = player.GameProgress,
+            AppGameConfiguration = player.AppConfiguration?.Game,
+        };
 
     private static Participant CreateOpponent(Player player, GameplayConfig config)
     {
         var battle = config.ParamsBotBattle;
-        var level = player.MetaGame.GetBotBattleEvent(battle.BotBattleId)?.Levels.ElementAtOrDefault(battle.BotIndex)
+        var level =
+            player.MetaGame.GetBotBattleEvent(battle.BotBattleId)?.Levels.ElementAtOrDefault(battle.BotIndex)
             ?? throw new InvalidOperationException($"Bot battle '{battle.BotBattleId}' has no level {battle.BotIndex}");
         var loadoutId = config.Mode == GameModeType.BotBattleRaceMode ? LoadoutId.BotBattleRaceMode : LoadoutId.BotBattleCastleConquest;
-        return GameServerStartArgs.CreateBotPlayer(level.BotName, level.BotLevel, true, level.PlayerIconId, level.PlayerIconFrameId, loadoutId,
-            level.BotTeam, level.BotPersonalityTemplate, player.GameConfiguration, player.AppConfiguration?.Game);
+        return GameServerStartArgs.CreateBotPlayer(
+            level.BotName,
+            level.BotLevel,
+            true,
+            level.PlayerIconId,
+            level.PlayerIconFrameId,
+            loadoutId,
+            level.BotTeam,
+            level.BotPersonalityTemplate,
+            player.GameConfiguration,
+            player.AppConfiguration?.Game
+        );
     }
 }

@@ -32,7 +32,11 @@ public static class LevelLoadoutExtensions
             GenerateLoadout(filter, enhancement, Quota(tanks: 0, damage: 4, support: 1, healers: 0));
 
         /// <summary>Takes the strongest heroes that fit the role quota, then the strongest others, and random spells.</summary>
-        public static LevelLoadout GenerateLoadout(LevelLoadoutFilter filter, ElementalEnhancement? enhancement, Dictionary<HeroRoleType, int> quota)
+        public static LevelLoadout GenerateLoadout(
+            LevelLoadoutFilter filter,
+            ElementalEnhancement? enhancement,
+            Dictionary<HeroRoleType, int> quota
+        )
         {
             var loadout = new LevelLoadout();
             var candidates = HeroCandidates(filter);
@@ -46,26 +50,43 @@ public static class LevelLoadoutExtensions
         }
 
         /// <summary>Fills each configured recipe for the mode and returns the strongest with its gear, or two nulls if there is none.</summary>
-        public static (LevelLoadout? loadout, List<EquipTarget>? equipTargets) GenerateLoadoutWithGear(LevelLoadoutFilter filter,
-            ElementalEnhancement? enhancement, GameplayConfig.Types.GameModeType gameMode)
+        public static (LevelLoadout? loadout, List<EquipTarget>? equipTargets) GenerateLoadoutWithGear(
+            LevelLoadoutFilter filter,
+            ElementalEnhancement? enhancement,
+            GameplayConfig.Types.GameModeType gameMode
+        )
         {
-            var suggestions = Recipes.Loadouts.Where(recipe => recipe.GameModes.Contains(gameMode)).Select(recipe => GenerateLoadoutSuggestion(filter, enhancement, recipe));
+            var suggestions = Recipes
+                .Loadouts.Where(recipe => recipe.GameModes.Contains(gameMode))
+                .Select(recipe => GenerateLoadoutSuggestion(filter, enhancement, recipe));
             var best = suggestions.OrderByDescending(suggestion => suggestion.power).FirstOrDefault();
-            return best.power > 0 ? (best.loadout, GearTools.ToEquipTargets(OwnedHeroes(best.loadout), best.gear, onlyEmptySlots: false)) : default;
+            return best.power > 0
+                ? (best.loadout, GearTools.ToEquipTargets(OwnedHeroes(best.loadout), best.gear, onlyEmptySlots: false))
+                : default;
         }
 
-        public static (LevelLoadout loadout, List<List<GearInfo>> gear, float power) GenerateLoadoutSuggestion(LevelLoadoutFilter filter,
-            ElementalEnhancement? enhancement, AutoLoadout autoLoadout)
+        public static (LevelLoadout loadout, List<List<GearInfo>> gear, float power) GenerateLoadoutSuggestion(
+            LevelLoadoutFilter filter,
+            ElementalEnhancement? enhancement,
+            AutoLoadout autoLoadout
+        )
         {
             var loadout = new LevelLoadout();
             GenerateHeroesSuggestions(loadout, filter, enhancement, autoLoadout);
             GenerateSpellsSuggestions(loadout, filter, autoLoadout);
             var gear = GearTools.GetAutoEquipSuggestions(OwnedHeroes(loadout), includeEquipped: true, onlyEmptySlots: false);
-            var heroPower = loadout.Heroes.Zip(gear, (id, pieces) => HeroPower(id, enhancement, pieces.ConvertAll(info => info.GearPiece), null)).Sum();
+            var heroPower = loadout
+                .Heroes.Zip(gear, (id, pieces) => HeroPower(id, enhancement, pieces.ConvertAll(info => info.GearPiece), null))
+                .Sum();
             return (loadout, gear, heroPower + loadout.SpellIds.Sum(SpellPower));
         }
 
-        public static void GenerateHeroesSuggestions(LevelLoadout loadout, LevelLoadoutFilter filter, ElementalEnhancement? enhancement, AutoLoadout autoLoadout)
+        public static void GenerateHeroesSuggestions(
+            LevelLoadout loadout,
+            LevelLoadoutFilter filter,
+            ElementalEnhancement? enhancement,
+            AutoLoadout autoLoadout
+        )
         {
             var candidates = HeroCandidates(filter).OrderByDescending(id => HeroPower(id, enhancement, null, SoulBonus(id)));
             var heroes = new SlotFiller<CharacterTypeId>(loadout.Heroes, filter.HeroesCount, [.. candidates]);
@@ -77,7 +98,11 @@ public static class LevelLoadoutExtensions
 
         public static void GenerateSpellsSuggestions(LevelLoadout loadout, LevelLoadoutFilter filter, AutoLoadout autoLoadout)
         {
-            var spells = new SlotFiller<SpellTypeId>(loadout.SpellIds, filter.SpellsCount, [.. SpellCandidates(filter).OrderByDescending(SpellPower)]);
+            var spells = new SlotFiller<SpellTypeId>(
+                loadout.SpellIds,
+                filter.SpellsCount,
+                [.. SpellCandidates(filter).OrderByDescending(SpellPower)]
+            );
             foreach (var entry in autoLoadout.Spells)
                 spells.Take(id => AcceptSpell(entry, id), Math.Max(entry.Count, 1));
             // Unlike the heroes' strategies, these are authored last to first.
@@ -85,50 +110,69 @@ public static class LevelLoadoutExtensions
                 Fill(spells, strategy, autoLoadout);
         }
 
-        public static bool AcceptHero(AutoLoadout.Types.AutoHero entry, CharacterTypeId id) => entry.TypeCase switch
-        {
-            AutoLoadout.Types.AutoHero.TypeOneofCase.Category => GetHeroesFromCategory(entry.Category).Contains(id),
-            AutoLoadout.Types.AutoHero.TypeOneofCase.Id => entry.Id == id,
-            AutoLoadout.Types.AutoHero.TypeOneofCase.RoleType => entry.RoleType == RoleOf(id),
-            _ => true,
-        };
+        public static bool AcceptHero(AutoLoadout.Types.AutoHero entry, CharacterTypeId id) =>
+            entry.TypeCase switch
+            {
+                AutoLoadout.Types.AutoHero.TypeOneofCase.Category => GetHeroesFromCategory(entry.Category).Contains(id),
+                AutoLoadout.Types.AutoHero.TypeOneofCase.Id => entry.Id == id,
+                AutoLoadout.Types.AutoHero.TypeOneofCase.RoleType => entry.RoleType == RoleOf(id),
+                _ => true,
+            };
 
-        public static bool AcceptSpell(AutoLoadout.Types.AutoSpell entry, SpellTypeId id) => entry.TypeCase switch
-        {
-            AutoLoadout.Types.AutoSpell.TypeOneofCase.Category => GetSpellsFromCategory(entry.Category).Contains(id),
-            AutoLoadout.Types.AutoSpell.TypeOneofCase.Id => entry.Id == id,
-            _ => true,
-        };
+        public static bool AcceptSpell(AutoLoadout.Types.AutoSpell entry, SpellTypeId id) =>
+            entry.TypeCase switch
+            {
+                AutoLoadout.Types.AutoSpell.TypeOneofCase.Category => GetSpellsFromCategory(entry.Category).Contains(id),
+                AutoLoadout.Types.AutoSpell.TypeOneofCase.Id => entry.Id == id,
+                _ => true,
+            };
 
-        public static IList<CharacterTypeId> GetHeroesFromCategory(string id) => Recipes.HeroCategories.FirstOrDefault(category => category.Id == id)?.Ids ?? [];
+        public static IList<CharacterTypeId> GetHeroesFromCategory(string id) =>
+            Recipes.HeroCategories.FirstOrDefault(category => category.Id == id)?.Ids ?? [];
 
-        public static IList<SpellTypeId> GetSpellsFromCategory(string id) => Recipes.SpellCategories.FirstOrDefault(category => category.Id == id)?.Ids ?? [];
+        public static IList<SpellTypeId> GetSpellsFromCategory(string id) =>
+            Recipes.SpellCategories.FirstOrDefault(category => category.Id == id)?.Ids ?? [];
 
-        public static (CharacterDef characterDef, Inventory.Types.Hero? inventoryHero, Proto.Config.Hero? heroDef) GetAllHeroInfoFromInventory(CharacterTypeId id) =>
+        public static (
+            CharacterDef characterDef,
+            Inventory.Types.Hero? inventoryHero,
+            Proto.Config.Hero? heroDef
+        ) GetAllHeroInfoFromInventory(CharacterTypeId id) =>
             (NewCharacterAssets.Instance!.GetCharacterDef(id, ""), Player.Inventory.FindHero(id), World.GetHeroDef(id));
 
         /// <summary>Sorts in place, the strongest first. Heroes of equal power keep their order.</summary>
         public static void SortInventoryHeroesByPower(List<CharacterTypeId> heroes, ElementalEnhancement? enhancement)
         {
-            var sorted = heroes.OrderByDescending(id => HeroPower(id, enhancement, Player.Inventory.FindHero(id)?.Gear, SoulBonus(id))).ToList();
+            var sorted = heroes
+                .OrderByDescending(id => HeroPower(id, enhancement, Player.Inventory.FindHero(id)?.Gear, SoulBonus(id)))
+                .ToList();
             heroes.Clear();
             heroes.AddRange(sorted);
         }
     }
 
-    private static List<CharacterTypeId> HeroCandidates(LevelLoadoutFilter filter) => [.. Player.Inventory.Heroes.Select(hero => hero.Id).Where(id => filter.IsHeroValid(id))];
+    private static List<CharacterTypeId> HeroCandidates(LevelLoadoutFilter filter) =>
+        [.. Player.Inventory.Heroes.Select(hero => hero.Id).Where(id => filter.IsHeroValid(id))];
 
-    private static List<SpellTypeId> SpellCandidates(LevelLoadoutFilter filter) => [.. Player.Inventory.Spells.Select(spell => spell.TypeId).Where(id => filter.IsSpellValid(id))];
+    private static List<SpellTypeId> SpellCandidates(LevelLoadoutFilter filter) =>
+        [.. Player.Inventory.Spells.Select(spell => spell.TypeId).Where(id => filter.IsSpellValid(id))];
 
     private static void AddRandomSpells(LevelLoadout loadout, LevelLoadoutFilter filter) =>
         new SlotFiller<SpellTypeId>(loadout.SpellIds, filter.SpellsCount, SpellCandidates(filter)).TakeRandom();
 
     private static Dictionary<HeroRoleType, int> Quota(int tanks, int damage, int support, int healers) =>
-        new() { [HeroRoleType.RoleTank] = tanks, [HeroRoleType.RoleDamage] = damage, [HeroRoleType.RoleSupport] = support, [HeroRoleType.RoleHealer] = healers };
+        new()
+        {
+            [HeroRoleType.RoleTank] = tanks,
+            [HeroRoleType.RoleDamage] = damage,
+            [HeroRoleType.RoleSupport] = support,
+            [HeroRoleType.RoleHealer] = healers,
+        };
 
     private static HeroRoleType RoleOf(CharacterTypeId id) => World.GetHeroDef(id)?.RoleType ?? HeroRoleType.RoleInvalid;
 
-    private static List<Inventory.Types.Hero> OwnedHeroes(LevelLoadout loadout) => [.. loadout.Heroes.Select(id => Player.Inventory.FindHero(id)!)];
+    private static List<Inventory.Types.Hero> OwnedHeroes(LevelLoadout loadout) =>
+        [.. loadout.Heroes.Select(id => Player.Inventory.FindHero(id)!)];
 
     private static void Fill(SlotFiller<CharacterTypeId> heroes, HeroFillStrategy strategy, AutoLoadout recipe)
     {
@@ -150,14 +194,15 @@ public static class LevelLoadoutExtensions
         }
     }
 
-    private static HeroRoleType? RoleWantedBy(HeroFillStrategy strategy) => strategy switch
-    {
-        HeroFillStrategy.Tank => HeroRoleType.RoleTank,
-        HeroFillStrategy.Healer => HeroRoleType.RoleHealer,
-        HeroFillStrategy.Support => HeroRoleType.RoleSupport,
-        HeroFillStrategy.DamageDealer => HeroRoleType.RoleDamage,
-        _ => null,
-    };
+    private static HeroRoleType? RoleWantedBy(HeroFillStrategy strategy) =>
+        strategy switch
+        {
+            HeroFillStrategy.Tank => HeroRoleType.RoleTank,
+            HeroFillStrategy.Healer => HeroRoleType.RoleHealer,
+            HeroFillStrategy.Support => HeroRoleType.RoleSupport,
+            HeroFillStrategy.DamageDealer => HeroRoleType.RoleDamage,
+            _ => null,
+        };
 
     private static void Fill(SlotFiller<SpellTypeId> spells, SpellFillStrategy strategy, AutoLoadout recipe)
     {
@@ -176,16 +221,33 @@ public static class LevelLoadoutExtensions
         }
     }
 
-    private static float HeroPower(CharacterTypeId id, ElementalEnhancement? enhancement, IReadOnlyList<GearPieceData>? gear, StatBonusDef? extra)
+    private static float HeroPower(
+        CharacterTypeId id,
+        ElementalEnhancement? enhancement,
+        IReadOnlyList<GearPieceData>? gear,
+        StatBonusDef? extra
+    )
     {
         if (GetAllHeroInfoFromInventory(id) is not (var character, { } owned, { } def))
             return 0;
         var level = Player.MetaGame.GetAdjustedHeroLevelFromInventory(id, enhancement);
-        return MetaGameTools.CalcHeroPower(character, level, owned.SpecialAbilityLevel, def.ElementalType, gear, owned.PassivesOwned, 1, extra);
+        return MetaGameTools.CalcHeroPower(
+            character,
+            level,
+            owned.SpecialAbilityLevel,
+            def.ElementalType,
+            gear,
+            owned.PassivesOwned,
+            1,
+            extra
+        );
     }
 
-    private static StatBonusDef? SoulBonus(CharacterTypeId id) => Player.MetaGame.GetSoulBoundToHero(id)?.Stats is { } stats ? new StatBonusDef(stats) : null;
+    private static StatBonusDef? SoulBonus(CharacterTypeId id) =>
+        Player.MetaGame.GetSoulBoundToHero(id)?.Stats is { } stats ? new StatBonusDef(stats) : null;
 
     private static float SpellPower(SpellTypeId id) =>
-        id.GetSpellAssetDef() is { } def && id.GetInventorySpell() is { } spell ? MetaGameTools.CalcSpellPower(def, spell.Level, spell.AspectLevel) : 0;
+        id.GetSpellAssetDef() is { } def && id.GetInventorySpell() is { } spell
+            ? MetaGameTools.CalcSpellPower(def, spell.Level, spell.AspectLevel)
+            : 0;
 }

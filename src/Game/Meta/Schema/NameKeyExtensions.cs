@@ -8,7 +8,9 @@ public static class NameKeyExtensions
     {
         /// <summary>Built once for each area object.</summary>
         public LocalizedKey LocalizedTitle =>
-            (LocalizedKey)(area.TitleKey ??= area.Title == "" ? MetaGameKey("poi:" + area.Id) : LocalizedKey.FromFullId(area.Title, LOC_METAGAME_TEXTS));
+            (LocalizedKey)(
+                area.TitleKey ??= area.Title == "" ? MetaGameKey("poi:" + area.Id) : LocalizedKey.FromFullId(area.Title, LOC_METAGAME_TEXTS)
+            );
     }
 
     public static LocalizedKey GetNameLocalizedKey(this Proto.Config.Stone stone) => MetaGameKey(stone.Name);
@@ -17,7 +19,8 @@ public static class NameKeyExtensions
 
     public static LocalizedKey GetNameLocalizedKey(this TimedCurrencyDefinition currency) => MetaGameKey(currency.DisplayedName);
 
-    public static LocalizedKey GetLocalizedTitle(this SpecialEvents.Types.Event.Types.EventCurrencyLeaderboard _) => new(LOC_GENERAL_TEXTS, "ui:ec_leaderboard");
+    public static LocalizedKey GetLocalizedTitle(this SpecialEvents.Types.Event.Types.EventCurrencyLeaderboard _) =>
+        new(LOC_GENERAL_TEXTS, "ui:ec_leaderboard");
 
     private static LocalizedKey MetaGameKey(string entry) => new(LOC_METAGAME_TEXTS, entry);
 }

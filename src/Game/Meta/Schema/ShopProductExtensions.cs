@@ -23,15 +23,19 @@ public static class ShopProductExtensions
         }
     }
 
-    private static string? PriceText(ShopProductV2 product) => product.PriceCase switch
-    {
-        PriceKind.GoldPrice => WithSprite(product.GoldPrice, "gold"),
-        PriceKind.GemPrice => WithSprite(product.GemPrice, product.GemPrice > 1 ? "shop" : "gems"),
-        PriceKind.EventCurrencyPrice =>
-            WithSprite(product.EventCurrencyPrice.Amount, Init.Instance.MetaGame.GetEventCurrencyDefinition(product.EventCurrencyPrice.Type)?.TextIconAddress),
-        PriceKind.CatalogTag => Init.Vantor.GetLocalizedPrice(product.CatalogTag),
-        _ => null,
-    };
+    private static string? PriceText(ShopProductV2 product) =>
+        product.PriceCase switch
+        {
+            PriceKind.GoldPrice => WithSprite(product.GoldPrice, "gold"),
+            PriceKind.GemPrice => WithSprite(product.GemPrice, product.GemPrice > 1 ? "shop" : "gems"),
+            PriceKind.EventCurrencyPrice => WithSprite(
+                product.EventCurrencyPrice.Amount,
+                Init.Instance.MetaGame.GetEventCurrencyDefinition(product.EventCurrencyPrice.Type)?.TextIconAddress
+            ),
+            PriceKind.CatalogTag => Init.Vantor.GetLocalizedPrice(product.CatalogTag),
+            _ => null,
+        };
 
-    private static string WithSprite(int amount, string? sprite) => string.IsNullOrEmpty(sprite) ? $"{amount}" : $"{amount} <sprite name=\"{sprite}\">";
+    private static string WithSprite(int amount, string? sprite) =>
+        string.IsNullOrEmpty(sprite) ? $"{amount}" : $"{amount} <sprite name=\"{sprite}\">";
 }

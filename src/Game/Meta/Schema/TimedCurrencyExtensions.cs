@@ -7,7 +7,8 @@ public static class TimedCurrencyExtensions
 
     extension(TimedCurrency balance)
     {
-        public TimedCurrencyRules? GetRules() => (TimedCurrencyRules?)(balance.CachedRules ??= Player.GameConfiguration.FindTimedCurrencyRules(balance.RulesUsed));
+        public TimedCurrencyRules? GetRules() =>
+            (TimedCurrencyRules?)(balance.CachedRules ??= Player.GameConfiguration.FindTimedCurrencyRules(balance.RulesUsed));
 
         public long GetTimeToNextRefill() => balance.GetTimeToNextRefill(balance.GetRules(), Player.ServerTimeRaw);
 

@@ -30,8 +30,7 @@ public abstract partial class ApiCallBase
             Log.SessionClient.Log($"{Url}: sending web request{(retries > 0 ? $" {retries}" : "")}");
             using var abort = new CancellationTokenSource();
             var attempt = transport.PostAsync(Url, RequestHeaders, body, abort.Token);
-            do
-                yield return null;
+            do yield return null;
             while (!attempt.IsCompleted && Error != Error.Aborted);
             if (Error == Error.Aborted)
             {
@@ -49,7 +48,7 @@ public abstract partial class ApiCallBase
 
             if (Clock.RealTime - startedAt < AutomaticRetrySeconds)
             {
-                for (var pause = Wait.RealSeconds(RetryPauseSeconds); pause.KeepWaiting && Error != Error.Aborted;)
+                for (var pause = Wait.RealSeconds(RetryPauseSeconds); pause.KeepWaiting && Error != Error.Aborted; )
                     yield return null;
                 continue;
             }

@@ -20,7 +20,8 @@ public abstract partial class ApiCallBase
             LocalizationEntries.UI_NET_ERROR_TITLE.GetLocalizedString(),
             message,
             new SystemSheet.Choice(LocalizationEntries.UI_NET_ERROR_RETRY.GetLocalizedString(), () => Answer(true)),
-            new SystemSheet.Choice(LocalizationEntries.UI_NET_ERROR_RESTART.GetLocalizedString(), () => Answer(false)));
+            new SystemSheet.Choice(LocalizationEntries.UI_NET_ERROR_RESTART.GetLocalizedString(), () => Answer(false))
+        );
         return true;
 
         void Answer(bool retry)

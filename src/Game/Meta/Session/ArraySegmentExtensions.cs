@@ -5,7 +5,8 @@ namespace Session;
 public static class ArraySegmentExtensions
 {
     /// <summary>Decodes a received message.</summary>
-    public static T As<T>(this ArraySegment<byte> segment) where T : IMessage, new()
+    public static T As<T>(this ArraySegment<byte> segment)
+        where T : IMessage, new()
     {
         var message = new T();
         message.MergeFrom(segment.AsSpan());

@@ -12,7 +12,10 @@ public sealed class HttpTransport : IHttpTransport
     {
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = body.Length > 0 ? new ByteArrayContent(body) : null };
+            using var request = new HttpRequestMessage(HttpMethod.Post, url)
+            {
+                Content = body.Length > 0 ? new ByteArrayContent(body) : null,
+            };
             foreach (var (name, value) in headers)
                 request.Headers.TryAddWithoutValidation(name, value);
             using var response = await (url.IsLoopback ? s_loopback : s_remote).SendAsync(request, abort).ConfigureAwait(false);
@@ -32,7 +35,14 @@ public sealed class HttpTransport : IHttpTransport
     }
 
     private static HttpClient CreateClient(bool useProxy) =>
-        new(new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false, UseProxy = useProxy })
+        new(
+            new SocketsHttpHandler
+            {
+                UseCookies = false,
+                AllowAutoRedirect = false,
+                UseProxy = useProxy,
+            }
+        )
         {
             Timeout = TimeSpan.FromSeconds(65),
             MaxResponseContentBufferSize = MaxReplyBytes,

@@ -9,9 +9,20 @@ namespace Session;
 
 /// <summary>One search for a multiplayer match: starts it, polls until a battle server is assigned, and lets the player cancel.</summary>
 /// <param name="launch">Loads the battle of a finished assignment.</param>
-public sealed class Matchmaking(SessionClient client, StartMatchmakingRequest request, IMatchmakingModal modal, Action<PlayerAssignment> launch)
+public sealed class Matchmaking(
+    SessionClient client,
+    StartMatchmakingRequest request,
+    IMatchmakingModal modal,
+    Action<PlayerAssignment> launch
+)
 {
-    private enum Step { Poll, Launch, Restart, End }
+    private enum Step
+    {
+        Poll,
+        Launch,
+        Restart,
+        End,
+    }
 
     private const int MaxStarts = 3;
 
@@ -28,11 +39,17 @@ public sealed class Matchmaking(SessionClient client, StartMatchmakingRequest re
     {
         var root = Init.Instance;
         var call = root.Player.SessionClient.DeleteFriendlyMatchMessages(new DeleteFriendlyMatchMessagesRequest());
-        root.GameActions.Queue(GameActionWaitForServer.New(call, (_, _) =>
-        {
-            if (call.Response.ResponseError is { Error: not ServerError.Ok } error)
-                Log.MainMenu.Warning($"Unable to delete friendly match messages: {error} ");
-        }, null));
+        root.GameActions.Queue(
+            GameActionWaitForServer.New(
+                call,
+                (_, _) =>
+                {
+                    if (call.Response.ResponseError is { Error: not ServerError.Ok } error)
+                        Log.MainMenu.Warning($"Unable to delete friendly match messages: {error} ");
+                },
+                null
+            )
+        );
         root.GameActions.Start(false);
     }
 

@@ -26,7 +26,11 @@ public sealed partial class SessionClient
     {
         _apiUri = new Uri(new Uri(host), "/api/");
         _apiLongPollUri = new Uri(_apiUri, "/apilp/");
-        _apiWebSocketUri = new UriBuilder(_apiUri) { Scheme = _apiUri.Scheme == Uri.UriSchemeHttp ? Uri.UriSchemeWs : Uri.UriSchemeWss, Path = "/apiws/" }.Uri;
+        _apiWebSocketUri = new UriBuilder(_apiUri)
+        {
+            Scheme = _apiUri.Scheme == Uri.UriSchemeHttp ? Uri.UriSchemeWs : Uri.UriSchemeWss,
+            Path = "/apiws/",
+        }.Uri;
     }
 
     public static IHttpTransport Transport { get; set; } = new HttpTransport();
@@ -44,7 +48,8 @@ public sealed partial class SessionClient
 
     /// <summary>Nothing is sent before the next <see cref="Update"/>, so the caller has time to attach its callbacks.</summary>
     public ApiCall<TReq, TResp> Queue<TReq, TResp>(string shortHandCode, string urlPath, TReq req, bool responseIsRaw = false)
-        where TReq : IMessage where TResp : class, IMessage, new()
+        where TReq : IMessage
+        where TResp : class, IMessage, new()
     {
         Log.SessionClient.Log($"{urlPath}: queued");
         var call = new ApiCall<TReq, TResp>(shortHandCode, new Uri(_apiUri, urlPath.Trim()), req) { ResponseIsRaw = responseIsRaw };
@@ -55,7 +60,8 @@ public sealed partial class SessionClient
 
     /// <summary>Starts a call that the server may hold open. It does not wait for the queue, nor the queue for it.</summary>
     public ApiCall<TReq, TResp> QueueLongPoll<TReq, TResp>(string shortHandCode, string urlPath, TReq req)
-        where TReq : IMessage where TResp : class, IMessage, new()
+        where TReq : IMessage
+        where TResp : class, IMessage, new()
     {
         Log.SessionClient.Log($"{urlPath}: longpoll");
         var call = new ApiCall<TReq, TResp>(shortHandCode, new Uri(_apiLongPollUri, urlPath), req) { FailOnTimeout = false };
@@ -64,7 +70,8 @@ public sealed partial class SessionClient
         return call;
     }
 
-    public WebSocketClient WebSocket(string urlPath, params (string Name, string Value)[] headers) => new(new Uri(_apiWebSocketUri, urlPath), CookieHeader, headers);
+    public WebSocketClient WebSocket(string urlPath, params (string Name, string Value)[] headers) =>
+        new(new Uri(_apiWebSocketUri, urlPath), CookieHeader, headers);
 
     /// <summary>Opens the clan chat's socket.</summary>
     public WebSocketClient PlinxConnection() => WebSocket("plinx", ("PlinxPlayerUId", Init.Instance.Player.PlinxPlayerUId));

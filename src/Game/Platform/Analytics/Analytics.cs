@@ -11,8 +11,31 @@ public sealed class Analytics : AnalyticsBase
     /// <summary>The last levels of chapters 1 to 25.</summary>
     private static readonly string[] s_chapterEnds =
     [
-        "c0010", "c0020", "c0030", "c0040", "c0057c", "c0050", "c0067", "c0078", "c0088", "c0098", "c0118", "c0128", "c0138",
-        "c0148", "c0158", "c0168", "c0178", "c0188", "c0198", "c0208", "c0218", "c0228", "c0238", "c0248", "c0258",
+        "c0010",
+        "c0020",
+        "c0030",
+        "c0040",
+        "c0057c",
+        "c0050",
+        "c0067",
+        "c0078",
+        "c0088",
+        "c0098",
+        "c0118",
+        "c0128",
+        "c0138",
+        "c0148",
+        "c0158",
+        "c0168",
+        "c0178",
+        "c0188",
+        "c0198",
+        "c0208",
+        "c0218",
+        "c0228",
+        "c0238",
+        "c0248",
+        "c0258",
     ];
 
     private static readonly Dictionary<string, string> _levelRefToPostInstallEvent = s_chapterEnds
@@ -23,11 +46,12 @@ public sealed class Analytics : AnalyticsBase
     private static readonly List<Action> _pendingBackendCalls = [];
     private static GameAnalytics? _gameAnalytics;
 
-    static Analytics() => EngineHost.OnReset(static () =>
-    {
-        _pendingBackendCalls.Clear();
-        _gameAnalytics = null;
-    });
+    static Analytics() =>
+        EngineHost.OnReset(static () =>
+        {
+            _pendingBackendCalls.Clear();
+            _gameAnalytics = null;
+        });
 
     public Analytics()
     {
@@ -37,7 +61,11 @@ public sealed class Analytics : AnalyticsBase
         _gameAnalytics ??= new GameAnalytics();
     }
 
-    public override string? NotificationId { get => Sender.NotificationId; set => Sender.NotificationId = value; }
+    public override string? NotificationId
+    {
+        get => Sender.NotificationId;
+        set => Sender.NotificationId = value;
+    }
 
     private static GameAnalytics Sender => _gameAnalytics!;
 
@@ -79,7 +107,13 @@ public sealed class Analytics : AnalyticsBase
 
     public override void SetSessionId(string newSessionId) => Sender.SetSessionId(newSessionId);
 
-    public override void SupportDeskSetupLoginCustomFields(string vantorPlayerId, string shortVersion, string buildRev, string vantorAccessToken, string vantorEncodedAppEnv) =>
+    public override void SupportDeskSetupLoginCustomFields(
+        string vantorPlayerId,
+        string shortVersion,
+        string buildRev,
+        string vantorAccessToken,
+        string vantorEncodedAppEnv
+    ) =>
         SupportDeskWrapper.Instance?.SetupLoginCustomFields(vantorPlayerId, shortVersion, buildRev, vantorAccessToken, vantorEncodedAppEnv);
 
     public override void SetSocialLimitedDataUseMode(bool enable)
@@ -111,7 +145,8 @@ public sealed class Analytics : AnalyticsBase
         QueueEvent("level_up", [new("level", newLevel)]);
     }
 
-    public override void StartedPlayingLevel(string levelRef, int difficulty) => QueueEvent("level_start", [new("level_name", $"{levelRef}@{difficulty}")]);
+    public override void StartedPlayingLevel(string levelRef, int difficulty) =>
+        QueueEvent("level_start", [new("level_name", $"{levelRef}@{difficulty}")]);
 
     public override void FinishedPlayingLevel(string levelRef, int difficulty, bool success, bool first)
     {

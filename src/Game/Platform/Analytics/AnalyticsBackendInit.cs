@@ -1,7 +1,12 @@
 /// <summary>Starts the analytics and crash-report service. Reports wait in a queue until it is ready.</summary>
 public sealed class AnalyticsBackendInit : Component
 {
-    public enum InitState { Initializing = 0, Ready = 1, Failed = 2 }
+    public enum InitState
+    {
+        Initializing = 0,
+        Ready = 1,
+        Failed = 2,
+    }
 
     static AnalyticsBackendInit() => EngineHost.OnReset(static () => State = InitState.Initializing);
 

@@ -4,27 +4,42 @@ using System.Globalization;
 public sealed class AudioAnalytics : Component
 {
     private const string DefaultContext = "metagame";
-    private const float TickSeconds = 0.1f, SampleSeconds = 0.0625f, FlushSeconds = 600;
+    private const float TickSeconds = 0.1f,
+        SampleSeconds = 0.0625f,
+        FlushSeconds = 600;
     private const int SamplesPerDeviceStatus = 160;
 
-    private static float m_soft_volume_percentage_sfx, m_soft_volume_percentage_music;
-    private static string m_game_context = DefaultContext, m_previous_game_context = DefaultContext;
+    private static float m_soft_volume_percentage_sfx,
+        m_soft_volume_percentage_music;
+    private static string m_game_context = DefaultContext,
+        m_previous_game_context = DefaultContext;
 
-    private bool m_hardware_muted, m_headphones_on;
+    private bool m_hardware_muted,
+        m_headphones_on;
     private int m_media_volume = 100;
-    private float m_warmup_timer = 10, m_flush_timer = 50;
+    private float m_warmup_timer = 10,
+        m_flush_timer = 50;
     private double m_update_time;
     private float m_seconds_to_next_audio_sample;
-    private float m_avg_count, m_avg_sfx_volume_sum, m_avg_music_volume_sum, m_avg_device_media_volume_sum;
-    private float m_session_time, m_audio_measured_time, m_audio_active_time;
-    private float m_muted_hardware_time, m_muted_sfx_time, m_muted_music_time, m_headphones_time;
+    private float m_avg_count,
+        m_avg_sfx_volume_sum,
+        m_avg_music_volume_sum,
+        m_avg_device_media_volume_sum;
+    private float m_session_time,
+        m_audio_measured_time,
+        m_audio_active_time;
+    private float m_muted_hardware_time,
+        m_muted_sfx_time,
+        m_muted_music_time,
+        m_headphones_time;
     private int m_device_status_update_cycle;
 
-    static AudioAnalytics() => EngineHost.OnReset(static () =>
-    {
-        m_soft_volume_percentage_sfx = m_soft_volume_percentage_music = 0;
-        m_game_context = m_previous_game_context = DefaultContext;
-    });
+    static AudioAnalytics() =>
+        EngineHost.OnReset(static () =>
+        {
+            m_soft_volume_percentage_sfx = m_soft_volume_percentage_music = 0;
+            m_game_context = m_previous_game_context = DefaultContext;
+        });
 
     /// <summary>Reads the device's audio state. A desktop has no portable way to ask, so it counts as audible.</summary>
     public Func<(int Volume, bool Headphones)> ReadDevice { get; set; } = static () => (100, false);
@@ -48,20 +63,23 @@ public sealed class AudioAnalytics : Component
     {
         if (m_avg_count <= 0 || !Init.IsItSasfe)
             return;
-        Init.Analytics.SendGameEvent("audio_session", new()
-        {
-            ["avg_sfx_volume"] = Whole(m_avg_sfx_volume_sum / m_avg_count),
-            ["avg_music_volume"] = Whole(m_avg_music_volume_sum / m_avg_count),
-            ["avg_device_media_volume"] = Whole(m_avg_device_media_volume_sum / m_avg_count),
-            ["session_time"] = Whole(m_session_time),
-            ["audio_measured_time"] = Whole(m_audio_measured_time),
-            ["audio_active_time"] = Whole(m_audio_active_time),
-            ["muted_hardware_time"] = Whole(m_muted_hardware_time),
-            ["muted_sfx_time"] = Whole(m_muted_sfx_time),
-            ["muted_music_time"] = Whole(m_muted_music_time),
-            ["headphones_time"] = Whole(m_headphones_time),
-            ["game_context"] = m_previous_game_context,
-        });
+        Init.Analytics.SendGameEvent(
+            "audio_session",
+            new()
+            {
+                ["avg_sfx_volume"] = Whole(m_avg_sfx_volume_sum / m_avg_count),
+                ["avg_music_volume"] = Whole(m_avg_music_volume_sum / m_avg_count),
+                ["avg_device_media_volume"] = Whole(m_avg_device_media_volume_sum / m_avg_count),
+                ["session_time"] = Whole(m_session_time),
+                ["audio_measured_time"] = Whole(m_audio_measured_time),
+                ["audio_active_time"] = Whole(m_audio_active_time),
+                ["muted_hardware_time"] = Whole(m_muted_hardware_time),
+                ["muted_sfx_time"] = Whole(m_muted_sfx_time),
+                ["muted_music_time"] = Whole(m_muted_music_time),
+                ["headphones_time"] = Whole(m_headphones_time),
+                ["game_context"] = m_previous_game_context,
+            }
+        );
         ResetSessionData();
         m_previous_game_context = m_game_context;
     }
@@ -134,7 +152,8 @@ public sealed class AudioAnalytics : Component
             m_headphones_time += delta;
     }
 
-    private static float VolumeOf(string muteGroup) => GlobalAudioHandler.Instance is null || GlobalAudioHandler.GetMuteState(muteGroup) ? 0 : 100;
+    private static float VolumeOf(string muteGroup) =>
+        GlobalAudioHandler.Instance is null || GlobalAudioHandler.GetMuteState(muteGroup) ? 0 : 100;
 
     private static string Whole(float value) => ((int)value).ToString(CultureInfo.InvariantCulture);
 }

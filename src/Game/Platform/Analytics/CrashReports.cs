@@ -9,11 +9,12 @@ public static class CrashReports
     private static readonly SortedDictionary<string, string> s_keys = new(StringComparer.Ordinal);
     private static readonly Queue<string> s_log = new();
 
-    static CrashReports() => EngineHost.OnReset(static () =>
-    {
-        s_keys.Clear();
-        s_log.Clear();
-    });
+    static CrashReports() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_keys.Clear();
+            s_log.Clear();
+        });
 
     public static IReadOnlyDictionary<string, string> CustomKeys => s_keys;
 
@@ -33,7 +34,14 @@ public static class CrashReports
 
     public static void Report(string text)
     {
-        string[] lines = [$"=== {MathTools.TimeProvider.GetUtcNow():u}", text, .. s_keys.Select(key => $"{key.Key} = {key.Value}"), "--- recent log", .. s_log];
+        string[] lines =
+        [
+            $"=== {MathTools.TimeProvider.GetUtcNow():u}",
+            text,
+            .. s_keys.Select(key => $"{key.Key} = {key.Value}"),
+            "--- recent log",
+            .. s_log,
+        ];
         DataFile.AppendToLog(FileName, string.Join('\n', lines));
     }
 }

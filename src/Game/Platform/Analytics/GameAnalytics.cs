@@ -6,8 +6,21 @@ public sealed class GameAnalytics
 {
     private static readonly HashSet<string> s_eventNames =
     [
-        "battle_end", "performance", "onboarding_step", "pool_exception", "castleconquest_end", "race_end", "elemental_dungeon", "rate_game",
-        "placement_shown", "mega_boss", "wave_mode", "asset_download", "gameserver_connect", "almanac_article", "audio_session",
+        "battle_end",
+        "performance",
+        "onboarding_step",
+        "pool_exception",
+        "castleconquest_end",
+        "race_end",
+        "elemental_dungeon",
+        "rate_game",
+        "placement_shown",
+        "mega_boss",
+        "wave_mode",
+        "asset_download",
+        "gameserver_connect",
+        "almanac_article",
+        "audio_session",
     ];
 
     private readonly string _clientVersion = Init.GetLongVersion();

@@ -24,15 +24,16 @@ public static class LocalEventLog
     }
 
     // JSON has no NaN or infinity; they become text, like enums.
-    private static JsonNode? ToJson(object? value) => value switch
-    {
-        null => null,
-        bool flag => flag,
-        int number => number,
-        uint number => number,
-        long number => number,
-        float number when float.IsFinite(number) => number,
-        double number when double.IsFinite(number) => number,
-        _ => Convert.ToString(value, CultureInfo.InvariantCulture),
-    };
+    private static JsonNode? ToJson(object? value) =>
+        value switch
+        {
+            null => null,
+            bool flag => flag,
+            int number => number,
+            uint number => number,
+            long number => number,
+            float number when float.IsFinite(number) => number,
+            double number when double.IsFinite(number) => number,
+            _ => Convert.ToString(value, CultureInfo.InvariantCulture),
+        };
 }

@@ -106,5 +106,12 @@ public sealed partial class OnboardingFunnel
     ];
 
     private static readonly OnboardingStepId[] SchoolLevelEncounters =
-        [CompleteSchoolEncounter1, CompleteSchoolEncounter2, CompleteSchoolEncounter3, CompleteSchoolEncounter4, CompleteSchoolEncounter5, CompleteSchoolEncounter6];
+    [
+        CompleteSchoolEncounter1,
+        CompleteSchoolEncounter2,
+        CompleteSchoolEncounter3,
+        CompleteSchoolEncounter4,
+        CompleteSchoolEncounter5,
+        CompleteSchoolEncounter6,
+    ];
 }

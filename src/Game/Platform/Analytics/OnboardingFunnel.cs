@@ -21,7 +21,9 @@ public sealed partial class OnboardingFunnel
             return;
         if (_player.MetaGame.GetCurrentMainProgressionAreaId(1) != _player.MetaGame.GetFirstAreaId())
         {
-            Log.Onboarding.Warning("Cancelling onboarding funnel tracking because the player completed the first POI without triggering all the events");
+            Log.Onboarding.Warning(
+                "Cancelling onboarding funnel tracking because the player completed the first POI without triggering all the events"
+            );
             StopOnboarding();
             return;
         }

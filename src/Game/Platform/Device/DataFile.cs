@@ -17,12 +17,16 @@ internal static class DataFile
     public static bool Append(string name, string line) => Try(name, path => File.AppendAllLines(path, [line]));
 
     /// <summary>Appends a line. A full log replaces the previous full one, so both together stay around two megabytes.</summary>
-    public static void AppendToLog(string name, string line) => Try(name, path =>
-    {
-        if (new FileInfo(path) is { Exists: true, Length: > MaxLogBytes })
-            File.Move(path, path + ".old", true);
-        File.AppendAllLines(path, [line]);
-    });
+    public static void AppendToLog(string name, string line) =>
+        Try(
+            name,
+            path =>
+            {
+                if (new FileInfo(path) is { Exists: true, Length: > MaxLogBytes })
+                    File.Move(path, path + ".old", true);
+                File.AppendAllLines(path, [line]);
+            }
+        );
 
     private static bool Try(string name, Action<string> access)
     {

@@ -9,11 +9,12 @@ public static class DeviceInfo
 
     private static Guid[]? s_ids;
 
-    static DeviceInfo() => EngineHost.OnReset(static () =>
-    {
-        s_ids = null;
-        Reachability = NetworkReachability.ReachableViaLocalAreaNetwork;
-    });
+    static DeviceInfo() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_ids = null;
+            Reachability = NetworkReachability.ReachableViaLocalAreaNetwork;
+        });
 
     /// <summary>A desktop is never on metered mobile data. Tests change it.</summary>
     public static NetworkReachability Reachability { get; set; } = NetworkReachability.ReachableViaLocalAreaNetwork;
@@ -23,7 +24,10 @@ public static class DeviceInfo
 
     public static string InstallationId => Ids[1].ToString("N");
     public static string Model => $"Desktop ({RuntimeInformation.OSArchitecture})";
-    public static string OsName => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+    public static string OsName =>
+        OperatingSystem.IsWindows() ? "Windows"
+        : OperatingSystem.IsMacOS() ? "macOS"
+        : "Linux";
     public static string OsVersion => Environment.OSVersion.Version.ToString(2);
     public static string Os => $"{OsName} {OsVersion}";
     public static string Processor => $"{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture} @ 0MHz";
@@ -34,7 +38,11 @@ public static class DeviceInfo
 
     private static Guid[] LoadIds()
     {
-        if (DataFile.ReadLines(IdFile) is [var first, var second] && Guid.TryParse(first, out var device) && Guid.TryParse(second, out var installation))
+        if (
+            DataFile.ReadLines(IdFile) is [var first, var second]
+            && Guid.TryParse(first, out var device)
+            && Guid.TryParse(second, out var installation)
+        )
             return [device, installation];
         Guid[] ids = [Guid.NewGuid(), Guid.NewGuid()];
         DataFile.WriteLines(IdFile, ids.Select(id => id.ToString("N")));

@@ -19,7 +19,8 @@ public sealed partial class VantorIntegration
 
     public override bool IsAdReady(string placement) => AdsGetState(placement) == Ads.State.Ready;
 
-    public override Ads.State AdState(string placement) => IsRegistered(placement, nameof(AdState)) ? AdsGetState(placement) : Ads.State.Failed;
+    public override Ads.State AdState(string placement) =>
+        IsRegistered(placement, nameof(AdState)) ? AdsGetState(placement) : Ads.State.Failed;
 
     public override void AddAdStateCallback(string placement, Component parent, Action<Ads.State> cb, bool callbackWithInitialState)
     {
@@ -29,9 +30,11 @@ public sealed partial class VantorIntegration
             cb(Ads.State.Failed);
     }
 
-    public override bool AdRewardResult(string placement, ref Ads.RewardResult result) => _adRewardResults.TryGetValue(placement, out result);
+    public override bool AdRewardResult(string placement, ref Ads.RewardResult result) =>
+        _adRewardResults.TryGetValue(placement, out result);
 
-    public override bool ShowAd(string placement) => IsRegistered(placement, nameof(ShowAd)) && IsAdReady(placement) && _ads!.Show(placement);
+    public override bool ShowAd(string placement) =>
+        IsRegistered(placement, nameof(ShowAd)) && IsAdReady(placement) && _ads!.Show(placement);
 
     public override bool ShowRewardAd(string placement, Action<AdRewardRequest?> cb)
     {
@@ -90,7 +93,8 @@ public sealed partial class VantorIntegration
     }
 
     // The SDK throws for a placement that it does not know.
-    private Ads.State AdsGetState(string placement) => _ads is not null && _adPlacements.Contains(placement) ? _ads.GetState(placement) : Ads.State.Failed;
+    private Ads.State AdsGetState(string placement) =>
+        _ads is not null && _adPlacements.Contains(placement) ? _ads.GetState(placement) : Ads.State.Failed;
 
     private bool IsRegistered(string placement, string caller)
     {

@@ -60,14 +60,17 @@ public sealed partial class VantorIntegration
         }
 
         void LogOutcome(string outcome, Billing.PurchaseInfo info) =>
-            Log.Vantor.Warning($"Purchase returned {outcome} with status {info.Status} for product {product.VirtualProductId} and purchase id {info.PurchaseId}");
+            Log.Vantor.Warning(
+                $"Purchase returned {outcome} with status {info.Status} for product {product.VirtualProductId} and purchase id {info.PurchaseId}"
+            );
     }
 
     public override bool HasUnconsumedPurchases() => BillingReady && _billing?.GetConsumables().Count > 0;
 
     public override Billing.PurchaseInfo? GetLastPendingPurchaseCallback() => _lastPendingPurchaseCallback;
 
-    public override long GetTimeSinceLastPendingPurchaseCallback() => _lastPendingPurchaseCallbackTimestamp < 1 ? -1 : Now - _lastPendingPurchaseCallbackTimestamp;
+    public override long GetTimeSinceLastPendingPurchaseCallback() =>
+        _lastPendingPurchaseCallbackTimestamp < 1 ? -1 : Now - _lastPendingPurchaseCallbackTimestamp;
 
     private void InitializeBilling() => _billing!.Initialize(OnBillingInitSuccess, OnBillingInitError, OnPendingPurchaseSuccess);
 
@@ -121,7 +124,9 @@ public sealed partial class VantorIntegration
     {
         _lastPendingPurchaseCallback = info;
         _lastPendingPurchaseCallbackTimestamp = Now;
-        Log.Vantor.Log($"Pending purchase received for product {info.Product.VirtualProductName} and status {info.Status}, purchase id {info.PurchaseId}");
+        Log.Vantor.Log(
+            $"Pending purchase received for product {info.Product.VirtualProductName} and status {info.Status}, purchase id {info.PurchaseId}"
+        );
     }
 
     private void UpdateCatalogMap()
@@ -136,5 +141,7 @@ public sealed partial class VantorIntegration
     }
 
     private Billing.Product? GetProductFromCatalogTag(string catalogTag) =>
-        _catalogTagToProductId?.GetValueOrDefault(catalogTag) is { } id ? _billing?.GetProducts().FirstOrDefault(product => product.VirtualProductId == id) : null;
+        _catalogTagToProductId?.GetValueOrDefault(catalogTag) is { } id
+            ? _billing?.GetProducts().FirstOrDefault(product => product.VirtualProductId == id)
+            : null;
 }

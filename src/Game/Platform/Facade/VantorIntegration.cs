@@ -135,5 +135,6 @@ public sealed partial class VantorIntegration : VantorBase
             _requestedPayloadAttach = true;
     }
 
-    private static Exception LoginError(string devMessage) => ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.VantorLoginError, devMessage);
+    private static Exception LoginError(string devMessage) =>
+        ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.VantorLoginError, devMessage);
 }

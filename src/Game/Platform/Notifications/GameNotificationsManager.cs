@@ -7,7 +7,8 @@ public sealed class GameNotificationsManager : Component
 
     static GameNotificationsManager() => EngineHost.OnReset(static () => s_instance = null);
 
-    public static GameNotificationsManager? Instance => Exists(s_instance) ? s_instance : s_instance = FindFirst<GameNotificationsManager>();
+    public static GameNotificationsManager? Instance =>
+        Exists(s_instance) ? s_instance : s_instance = FindFirst<GameNotificationsManager>();
 
     public bool Initialized => Platform is not null;
     public IGameNotificationsPlatform? Platform { get; private set; }

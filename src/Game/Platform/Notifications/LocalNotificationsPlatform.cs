@@ -59,7 +59,9 @@ public sealed class LocalNotificationsPlatform : IGameNotificationsPlatform
     {
         try
         {
-            return DataFile.ReadLines(FileName) is [var json] ? JsonSerializer.Deserialize<List<Entry>>(json)?.FindAll(static entry => entry is not null) ?? [] : [];
+            return DataFile.ReadLines(FileName) is [var json]
+                ? JsonSerializer.Deserialize<List<Entry>>(json)?.FindAll(static entry => entry is not null) ?? []
+                : [];
         }
         catch (JsonException)
         {

@@ -87,7 +87,11 @@ public sealed class ZelHeroNotificationManager : Component
         [
             .. (Player.ShopInventoryInfo?.PurchasedPlans ?? [])
                 .Where(static plan => plan.Activated)
-                .SelectMany(static plan => Enumerable.Range(0, Math.Max(plan.TicksRemaining, 0)).Select(day => DateTimeOffset.FromUnixTimeSeconds(plan.LastTickTime).AddDays(day)))
+                .SelectMany(static plan =>
+                    Enumerable
+                        .Range(0, Math.Max(plan.TicksRemaining, 0))
+                        .Select(day => DateTimeOffset.FromUnixTimeSeconds(plan.LastTickTime).AddDays(day))
+                )
                 .Distinct(),
         ];
         AddTicketTriggers();
@@ -114,7 +118,11 @@ public sealed class ZelHeroNotificationManager : Component
                 5 => TimeTrigger.BossClanTicketsRefill,
                 _ => null,
             };
-            if (trigger is null || Player.GameConfiguration.FindTimedCurrencyRules(currency.RulesUsed) is not { } rules || currency.Amount >= rules.MaxCanOwn)
+            if (
+                trigger is null
+                || Player.GameConfiguration.FindTimedCurrencyRules(currency.RulesUsed) is not { } rules
+                || currency.Amount >= rules.MaxCanOwn
+            )
                 continue;
             var scheduled = currency.ScheduledRefills.Where(static refill => refill > Player.ServerTimeRaw);
             Add(trigger.Value, scheduled.Append(currency.RefillTimer + rules.RechargeTimeSecs).Min());
@@ -158,7 +166,8 @@ public sealed class ZelHeroNotificationManager : Component
         }
     }
 
-    private static string? Text(string entry) => entry.Length == 0 ? null : new LocalizedKey(LOC_METAGAME_TEXTS, entry).GetLocalizedString();
+    private static string? Text(string entry) =>
+        entry.Length == 0 ? null : new LocalizedKey(LOC_METAGAME_TEXTS, entry).GetLocalizedString();
 
     // FNV-1a. The id must be the same in every run, so that a reminder replaces its earlier copy.
     private static int StableHash(string key) => (int)key.Aggregate(2166136261, static (hash, c) => unchecked((hash ^ c) * 16777619));

@@ -3,11 +3,30 @@ namespace Vantor;
 /// <summary>Full-screen ads by placement. In place of an ad a card is shown for a few seconds; waiting it out earns the reward.</summary>
 public sealed class Ads : AsyncService
 {
-    public enum State { Hidden = 0, Shown = 1, Expanded = 2, Ready = 3, Failed = 4 }
+    public enum State
+    {
+        Hidden = 0,
+        Shown = 1,
+        Expanded = 2,
+        Ready = 3,
+        Failed = 4,
+    }
 
-    public enum RewardResult { RewardCanceled = 0, RewardCompleted = 1, RewardConfirmed = 2, RewardFailed = 3 }
+    public enum RewardResult
+    {
+        RewardCanceled = 0,
+        RewardCompleted = 1,
+        RewardConfirmed = 2,
+        RewardFailed = 3,
+    }
 
-    public enum EventType { Impression = 0, Click = 1, Available = 2, Unavailable = 3 }
+    public enum EventType
+    {
+        Impression = 0,
+        Click = 1,
+        Available = 2,
+        Unavailable = 3,
+    }
 
     public delegate void StateChangedHandler(string placement, State state);
 
@@ -50,7 +69,9 @@ public sealed class Ads : AsyncService
     public State GetState(string placement)
     {
         ThrowIfDisposed();
-        return _placements.TryGetValue(placement, out var state) ? state : throw new ArgumentException($"{placement} is not a valid placement identifier");
+        return _placements.TryGetValue(placement, out var state)
+            ? state
+            : throw new ArgumentException($"{placement} is not a valid placement identifier");
     }
 
     /// <summary>The state is <see cref="State.Shown"/> when this returns true: callers poll it from the next frame on.</summary>
@@ -60,7 +81,11 @@ public sealed class Ads : AsyncService
             return false;
         SetState(placement, State.Shown);
         SystemSheet
-            .Show("No advertisement is loaded", "This game shows no ads. Wait a moment, and it counts as watched.", new SystemSheet.Choice("Close", () => End(placement, RewardResult.RewardCanceled)))
+            .Show(
+                "No advertisement is loaded",
+                "This game shows no ads. Wait a moment, and it counts as watched.",
+                new SystemSheet.Choice("Close", () => End(placement, RewardResult.RewardCanceled))
+            )
             .CloseAfter(CardSeconds, () => End(placement, RewardResult.RewardConfirmed));
         return true;
     }

@@ -14,7 +14,9 @@ public sealed class Analytics : AsyncService
     {
         ArgumentNullException.ThrowIfNull(session);
         if (s_instance is not null)
-            throw new InvalidOperationException("Running multiple Vantor.Analytics instances is not allowed. Dispose() the previous one first!");
+            throw new InvalidOperationException(
+                "Running multiple Vantor.Analytics instances is not allowed. Dispose() the previous one first!"
+            );
         s_instance = this;
     }
 

@@ -8,11 +8,12 @@ public static class Application
 {
     private static readonly Queue<(AsyncService? Owner, Action Callback)> s_callbacks = new();
 
-    static Application() => EngineHost.OnReset(static () =>
-    {
-        s_callbacks.Clear();
-        IsInitialized = IsActive = IsLoggerEnabled = false;
-    });
+    static Application() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_callbacks.Clear();
+            IsInitialized = IsActive = IsLoggerEnabled = false;
+        });
 
     public static bool IsInitialized { get; private set; }
 

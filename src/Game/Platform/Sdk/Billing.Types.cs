@@ -2,15 +2,31 @@ namespace Vantor;
 
 public sealed partial class Billing
 {
-    public enum Provider { Default = 0, Simulator = 1, GooglePlay = 2 }
+    public enum Provider
+    {
+        Default = 0,
+        Simulator = 1,
+        GooglePlay = 2,
+    }
 
     public enum ErrorCode
     {
-        ErrorNetwork = 0, ErrorOther = 1, ErrorNotInitialized = 2, ErrorOperationCanceled = 3, ErrorMigrationFailed = 4,
-        ErrorOperationFailed = 5, ErrorInsufficientItems = 6, ErrorOperationInProgress = 7,
+        ErrorNetwork = 0,
+        ErrorOther = 1,
+        ErrorNotInitialized = 2,
+        ErrorOperationCanceled = 3,
+        ErrorMigrationFailed = 4,
+        ErrorOperationFailed = 5,
+        ErrorInsufficientItems = 6,
+        ErrorOperationInProgress = 7,
     }
 
-    public enum ProductType { Consumable = 0, Nonconsumable = 1, Subscription = 2 }
+    public enum ProductType
+    {
+        Consumable = 0,
+        Nonconsumable = 1,
+        Subscription = 2,
+    }
 
     public delegate void SuccessCallback();
 
@@ -50,7 +66,18 @@ public sealed partial class Billing
 
     public sealed class PurchaseInfo
     {
-        public enum PurchaseStatus { Succeeded = 0, Failed = 1, Canceled = 2, Pending = 3, Restored = 4, Waiting = 5, Expired = 6, Refunded = 7, Unavailable = 8 }
+        public enum PurchaseStatus
+        {
+            Succeeded = 0,
+            Failed = 1,
+            Canceled = 2,
+            Pending = 3,
+            Restored = 4,
+            Waiting = 5,
+            Expired = 6,
+            Refunded = 7,
+            Unavailable = 8,
+        }
 
         public PurchaseStatus Status { get; init; }
 

@@ -33,13 +33,18 @@ public sealed partial class Billing : AsyncService
         if (_store is null)
             Succeed();
         else
-            _store.Initialize(Succeed, (code, message) => Finish(() => onError(code, message)), info => Post(() => onPendingPurchaseSuccess(info)));
+            _store.Initialize(
+                Succeed,
+                (code, message) => Finish(() => onError(code, message)),
+                info => Post(() => onPendingPurchaseSuccess(info))
+            );
 
-        void Succeed() => Finish(() =>
-        {
-            _initialized = true;
-            onSuccess();
-        });
+        void Succeed() =>
+            Finish(() =>
+            {
+                _initialized = true;
+                onSuccess();
+            });
     }
 
     public IReadOnlyList<Product> GetProducts()
@@ -54,7 +59,12 @@ public sealed partial class Billing : AsyncService
         return _store?.Consumables ?? [];
     }
 
-    public void Purchase(Product product, Dictionary<string, string> properties, PurchaseSuccessCallback onSuccess, PurchaseErrorCallback onError)
+    public void Purchase(
+        Product product,
+        Dictionary<string, string> properties,
+        PurchaseSuccessCallback onSuccess,
+        PurchaseErrorCallback onError
+    )
     {
         ArgumentNullException.ThrowIfNull(onSuccess);
         ArgumentNullException.ThrowIfNull(onError);
@@ -63,7 +73,12 @@ public sealed partial class Billing : AsyncService
         if (!_initialized || OperationInProgress)
         {
             Application.Trace(OperationInProgress ? Busy : "Billing has not been initialized");
-            var failed = new PurchaseInfo { Status = PurchaseInfo.PurchaseStatus.Failed, Product = product, Properties = properties };
+            var failed = new PurchaseInfo
+            {
+                Status = PurchaseInfo.PurchaseStatus.Failed,
+                Product = product,
+                Properties = properties,
+            };
             Post(() => onError(ErrorCode.ErrorOperationFailed, failed));
             return;
         }
@@ -103,9 +118,10 @@ public sealed partial class Billing : AsyncService
         return true;
     }
 
-    private void Finish(Action callback) => Post(() =>
-    {
-        OperationInProgress = false;
-        callback();
-    });
+    private void Finish(Action callback) =>
+        Post(() =>
+        {
+            OperationInProgress = false;
+            callback();
+        });
 }

@@ -3,9 +3,20 @@ namespace Vantor;
 /// <summary>The player's consents. Nothing is collected, so there is none to give; the one entry only carries the address of the terms page.</summary>
 public sealed class Consents(Session session) : AsyncService
 {
-    public enum Answer { NotAnswered = 0, Obsolete = 1, Yes = 2, No = 3 }
+    public enum Answer
+    {
+        NotAnswered = 0,
+        Obsolete = 1,
+        Yes = 2,
+        No = 3,
+    }
 
-    public enum ErrorCode { NetworkError = 0, InvalidParameters = 1, OtherError = 2 }
+    public enum ErrorCode
+    {
+        NetworkError = 0,
+        InvalidParameters = 1,
+        OtherError = 2,
+    }
 
     public sealed record Section(string Id, string Text, string Locale, string Url);
 
@@ -35,6 +46,17 @@ public sealed class Consents(Session session) : AsyncService
             return;
         }
         var page = new Section("button-tos", "Terms", Session.ResolveLocale(locale), PrivacyWeb.PageUrl(_session, "terms"));
-        Application.Post(_session, () => onSuccess([new Consent { Id = "tos", Version = "1", Sections = [page] }]));
+        Application.Post(
+            _session,
+            () =>
+                onSuccess([
+                    new Consent
+                    {
+                        Id = "tos",
+                        Version = "1",
+                        Sections = [page],
+                    },
+                ])
+        );
     }
 }

@@ -3,7 +3,13 @@ namespace Vantor;
 /// <summary>The notice of a scheduled erasure of the player's data. The publisher holds no data, so none is ever scheduled.</summary>
 public sealed class ErasureDialog(Session session, string locale)
 {
-    public enum ErrorCode { NetworkError = 0, NotScheduledError = 1, AlreadyErasedError = 2, OtherError = 3 }
+    public enum ErrorCode
+    {
+        NetworkError = 0,
+        NotScheduledError = 1,
+        AlreadyErasedError = 2,
+        OtherError = 3,
+    }
 
     public string Locale { get; } = Session.ResolveLocale(locale);
 

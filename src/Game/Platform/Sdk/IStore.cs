@@ -6,7 +6,16 @@ public interface IStore
     IReadOnlyList<Billing.Product> Products { get; }
     IReadOnlyList<Billing.Consumable> Consumables { get; }
 
-    void Initialize(Billing.SuccessCallback onSuccess, Billing.ErrorCallback onError, Billing.PurchaseSuccessCallback onPendingPurchaseSuccess);
-    void Purchase(Billing.Product product, Dictionary<string, string> properties, Billing.PurchaseSuccessCallback onSuccess, Billing.PurchaseErrorCallback onError);
+    void Initialize(
+        Billing.SuccessCallback onSuccess,
+        Billing.ErrorCallback onError,
+        Billing.PurchaseSuccessCallback onPendingPurchaseSuccess
+    );
+    void Purchase(
+        Billing.Product product,
+        Dictionary<string, string> properties,
+        Billing.PurchaseSuccessCallback onSuccess,
+        Billing.PurchaseErrorCallback onError
+    );
     void RefreshPurchases(Billing.SuccessCallback onSuccess, Billing.ErrorCallback onError);
 }

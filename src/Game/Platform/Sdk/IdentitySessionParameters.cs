@@ -2,7 +2,8 @@ namespace Vantor;
 
 public sealed class IdentitySessionParameters()
 {
-    public IdentitySessionParameters(IdentitySessionParameters other) : this()
+    public IdentitySessionParameters(IdentitySessionParameters other)
+        : this()
     {
         ServerUrl = other.ServerUrl;
         ClientId = other.ClientId;

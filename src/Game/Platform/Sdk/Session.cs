@@ -122,7 +122,8 @@ public sealed class Session : AsyncService
         _accessToken = new AccessToken(token, expiresAt);
     }
 
-    private static string Text(JsonElement parent, string name) => parent.TryGetProperty(name, out var value) ? value.GetString() ?? "" : "";
+    private static string Text(JsonElement parent, string name) =>
+        parent.TryGetProperty(name, out var value) ? value.GetString() ?? "" : "";
 
     private static InvalidDataException AttachFailed(string reason) => new($"Failed to Attach() the given payload: {reason}");
 }

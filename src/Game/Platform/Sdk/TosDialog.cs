@@ -3,9 +3,18 @@ namespace Vantor;
 /// <summary>The terms-of-service dialog. A desktop has none, so initialization always fails and the game goes on.</summary>
 public sealed class TosDialog(Session session, string locale)
 {
-    public enum TosState { TosStateUnknown = 0, TosStateNotAccepted = 1, TosStateAccepted = 2 }
+    public enum TosState
+    {
+        TosStateUnknown = 0,
+        TosStateNotAccepted = 1,
+        TosStateAccepted = 2,
+    }
 
-    public enum ErrorCode { NetworkError = 0, OtherError = 1 }
+    public enum ErrorCode
+    {
+        NetworkError = 0,
+        OtherError = 1,
+    }
 
     public string Locale { get; } = Session.ResolveLocale(locale);
 

@@ -40,19 +40,21 @@ public sealed class AndroidGameService(IGameServicesClient client) : IGameServic
             return;
         }
         Trace("pgp: Authenticate...");
-        user.Authenticate((success, error) =>
-        {
-            Trace($"pgp: Authenticate: success={success} errorMsg={error}");
-            if (!success)
+        user.Authenticate(
+            (success, error) =>
             {
-                callback(false, error);
-                return;
+                Trace($"pgp: Authenticate: success={success} errorMsg={error}");
+                if (!success)
+                {
+                    callback(false, error);
+                    return;
+                }
+                Trace($"pgp: localUser.id={user.Id}");
+                Trace($"pgp: localUser.state={user.State}");
+                Trace($"pgp: localUser.userName={user.UserName}");
+                SignedIn(client.ServerAuthCode, callback);
             }
-            Trace($"pgp: localUser.id={user.Id}");
-            Trace($"pgp: localUser.state={user.State}");
-            Trace($"pgp: localUser.userName={user.UserName}");
-            SignedIn(client.ServerAuthCode, callback);
-        });
+        );
     }
 
     public void GetAuthCode(Action<string, string> callback)

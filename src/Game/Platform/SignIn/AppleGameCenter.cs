@@ -6,7 +6,15 @@ using Proto;
 /// <summary>The sign-in of an iOS device. Its credential is the identity-verification signature as JSON.</summary>
 public sealed class AppleGameCenter(ILocalUser user) : IGameService
 {
-    public sealed record AppleIdentityVerificationSignature(string PublicKeyUrl, string Signature, string Salt, ulong Timestamp, string PlayerId, string Alias, string BundleId);
+    public sealed record AppleIdentityVerificationSignature(
+        string PublicKeyUrl,
+        string Signature,
+        string Salt,
+        ulong Timestamp,
+        string PlayerId,
+        string Alias,
+        string BundleId
+    );
 
     private delegate void SignatureHandler(bool success, string result, string playerId, string displayName);
 
@@ -15,11 +23,12 @@ public sealed class AppleGameCenter(ILocalUser user) : IGameService
 
     private string _authCode = "";
 
-    static AppleGameCenter() => EngineHost.OnReset(static () =>
-    {
-        _authenticateCalled = false;
-        _gameCenterCallback = null;
-    });
+    static AppleGameCenter() =>
+        EngineHost.OnReset(static () =>
+        {
+            _authenticateCalled = false;
+            _gameCenterCallback = null;
+        });
 
     public Platform Platform => Platform.Ios;
     public LocalizationGlobals.LocalizedKey ServiceName => LocalizationEntries.UI_GAME_CENTER;
@@ -31,21 +40,33 @@ public sealed class AppleGameCenter(ILocalUser user) : IGameService
 
     public static bool IsSupported() => GameCenterSignature.Native is not null;
 
-    public static void ShowGameCenterLoginMsg() => MessageBoxSmallModal.Open()
-        .SetLocalizedTitle(LocalizationEntries.MSG_GC_LOGIN_FAILED_TITLE)
-        .SetLocalizedMessage(LocalizationEntries.MSG_GC_LOGIN_FAILED)
-        .SetLocalizedButtonText(LocalizationEntries.UI_OPEN_GAME_CENTER)
-        .SetClickHandler(static () =>
-        {
-            foreach (var url in (string[])["gamecenter:", "itms-gc:", "itms-gcs:"])
-                App.OpenUrl(url);
-            ShowGameCenterLoginMsg();
-        });
+    public static void ShowGameCenterLoginMsg() =>
+        MessageBoxSmallModal
+            .Open()
+            .SetLocalizedTitle(LocalizationEntries.MSG_GC_LOGIN_FAILED_TITLE)
+            .SetLocalizedMessage(LocalizationEntries.MSG_GC_LOGIN_FAILED)
+            .SetLocalizedButtonText(LocalizationEntries.UI_OPEN_GAME_CENTER)
+            .SetClickHandler(static () =>
+            {
+                foreach (var url in (string[])["gamecenter:", "itms-gc:", "itms-gcs:"])
+                    App.OpenUrl(url);
+                ShowGameCenterLoginMsg();
+            });
 
-    public static void OnGameCenterSuccess(string publicKeyUrl, ulong timestamp, string signature, string salt, string playerId, string alias, string bundleId)
+    public static void OnGameCenterSuccess(
+        string publicKeyUrl,
+        ulong timestamp,
+        string signature,
+        string salt,
+        string playerId,
+        string alias,
+        string bundleId
+    )
     {
         Trace($"OnGameCenterSuccess. playerId={playerId} alias={alias}");
-        var json = JsonSerializer.Serialize(new AppleIdentityVerificationSignature(publicKeyUrl, signature, salt, timestamp, playerId, alias, bundleId));
+        var json = JsonSerializer.Serialize(
+            new AppleIdentityVerificationSignature(publicKeyUrl, signature, salt, timestamp, playerId, alias, bundleId)
+        );
         Deliver(nameof(OnGameCenterSuccess), handler => handler(true, json, playerId, alias));
     }
 
@@ -87,14 +108,16 @@ public sealed class AppleGameCenter(ILocalUser user) : IGameService
     {
         Trace("Authenticate...");
         _authenticateCalled = true;
-        user.Authenticate((success, error) =>
-        {
-            Trace($"Authenticate: success={success} errorMsg={error}");
-            if (success)
-                GenerateGameCenterSignature(callback);
-            else
-                callback(false, error);
-        });
+        user.Authenticate(
+            (success, error) =>
+            {
+                Trace($"Authenticate: success={success} errorMsg={error}");
+                if (success)
+                    GenerateGameCenterSignature(callback);
+                else
+                    callback(false, error);
+            }
+        );
     }
 
     private void GenerateGameCenterSignature(Action<bool, string> callback)
@@ -113,13 +136,14 @@ public sealed class AppleGameCenter(ILocalUser user) : IGameService
         GameCenterSignature.Generate(OnGameCenterSuccess, OnGameCenterFailure);
     }
 
-    private static void Deliver(string source, Action<SignatureHandler> call) => global::Init.Instance.AddDelayedAction(() =>
-    {
-        if (_gameCenterCallback is { } handler)
-            call(handler);
-        else
-            EngineLog.Write(LogLevel.Warning, $"[GameCenter] got {source}() with null instance");
-    });
+    private static void Deliver(string source, Action<SignatureHandler> call) =>
+        global::Init.Instance.AddDelayedAction(() =>
+        {
+            if (_gameCenterCallback is { } handler)
+                call(handler);
+            else
+                EngineLog.Write(LogLevel.Warning, $"[GameCenter] got {source}() with null instance");
+        });
 
     private static void Trace(string line) => EngineLog.Write(LogLevel.Log, $"[GameCenter] {line}");
 }

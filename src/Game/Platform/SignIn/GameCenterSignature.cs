@@ -3,7 +3,15 @@ namespace Online;
 /// <summary>The native request for an identity-verification signature.</summary>
 public static class GameCenterSignature
 {
-    public delegate void OnSucceeded(string publicKeyUrl, ulong timestamp, string signature, string salt, string playerId, string alias, string bundleId);
+    public delegate void OnSucceeded(
+        string publicKeyUrl,
+        ulong timestamp,
+        string signature,
+        string salt,
+        string playerId,
+        string alias,
+        string bundleId
+    );
 
     public delegate void OnFailed(string reason);
 

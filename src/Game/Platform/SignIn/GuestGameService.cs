@@ -13,7 +13,8 @@ public sealed class GuestGameService(string playerId, string displayName) : IGam
 
     public void Init(Action<bool, string> callback) => throw new NotImplementedException("A guest does not sign in");
 
-    public void GetAuthCode(Action<string, string> callback) => throw new NotImplementedException("A guest's auth code is in the save game");
+    public void GetAuthCode(Action<string, string> callback) =>
+        throw new NotImplementedException("A guest's auth code is in the save game");
 
     public void Logout() { }
 }

@@ -9,7 +9,8 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
     private sealed record SavedRequest(DateTimeOffset Time, string Text, string Tags, Dictionary<long, string> Fields);
 
     public const string FileName = "support-requests.jsonl";
-    private const int ListedRequests = 6, ListedLength = 70;
+    private const int ListedRequests = 6,
+        ListedLength = 70;
 
     private const string Help =
         "This game runs on your computer, and so does its server.\n\n"
@@ -47,8 +48,15 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
             return;
         // The access token must not rest in a plain file.
         var fields = _fields.Where(field => field.Key != SupportDeskWrapper.AccessTokenFieldKey && field.Value.Length > 0).ToDictionary();
-        var saved = DataFile.Append(FileName, JsonSerializer.Serialize(new SavedRequest(MathTools.TimeProvider.GetLocalNow(), text.Trim(), tags, fields)));
-        SystemSheet.Show("New request", saved ? "Saved on this computer. Nothing was sent." : "The request could not be saved.", new SystemSheet.Choice("OK"));
+        var saved = DataFile.Append(
+            FileName,
+            JsonSerializer.Serialize(new SavedRequest(MathTools.TimeProvider.GetLocalNow(), text.Trim(), tags, fields))
+        );
+        SystemSheet.Show(
+            "New request",
+            saved ? "Saved on this computer. Nothing was sent." : "The request could not be saved.",
+            new SystemSheet.Choice("OK")
+        );
     }
 
     private static string Summary(SavedRequest request) =>

@@ -24,8 +24,16 @@ public sealed class SupportDeskWrapper : InitTemplateWrapper
 
     private ISupportDesk? ReadyDesk => _pendingInitialization ? null : _supportDeskUI;
 
-    public void SetupLoginCustomFields(string vantorPlayerId, string shortVersion, string buildRev, string vantorAccessToken, string vantorEncodedAppEnv) =>
-        AddInitializationAction(() => SetupLoginCustomFieldsAction(vantorPlayerId, shortVersion, buildRev, vantorAccessToken, vantorEncodedAppEnv));
+    public void SetupLoginCustomFields(
+        string vantorPlayerId,
+        string shortVersion,
+        string buildRev,
+        string vantorAccessToken,
+        string vantorEncodedAppEnv
+    ) =>
+        AddInitializationAction(() =>
+            SetupLoginCustomFieldsAction(vantorPlayerId, shortVersion, buildRev, vantorAccessToken, vantorEncodedAppEnv)
+        );
 
     public void SetCustomFields(Dictionary<long, string> fields) => ReadyDesk?.SetCustomFields(fields);
 
@@ -58,11 +66,14 @@ public sealed class SupportDeskWrapper : InitTemplateWrapper
 
     public void ShowRequestList() => ReadyDesk?.OpenRequestList();
 
-    public void UpdatePendingMessageCount() => _supportDeskUI?.GetAllRequests(requests =>
-    {
-        if (requests is not null)
-            MessageCount = requests.Sum(request => Math.Max(request.CommentCount - _supportDeskUI.GetSeenCommentCount(request.Id) ?? 0, 0));
-    });
+    public void UpdatePendingMessageCount() =>
+        _supportDeskUI?.GetAllRequests(requests =>
+        {
+            if (requests is not null)
+                MessageCount = requests.Sum(request =>
+                    Math.Max(request.CommentCount - _supportDeskUI.GetSeenCommentCount(request.Id) ?? 0, 0)
+                );
+        });
 
     protected override void OnWake() => _instance = this;
 
@@ -72,7 +83,13 @@ public sealed class SupportDeskWrapper : InitTemplateWrapper
 
     protected override bool InitializeInternal() => _pendingInitialization && _supportDeskUI is { IsInitialized: true };
 
-    private void SetupLoginCustomFieldsAction(string vantorPlayerId, string shortVersion, string buildRev, string vantorAccessToken, string vantorEncodedAppEnv)
+    private void SetupLoginCustomFieldsAction(
+        string vantorPlayerId,
+        string shortVersion,
+        string buildRev,
+        string vantorAccessToken,
+        string vantorEncodedAppEnv
+    )
     {
         _customContextFields = new()
         {

@@ -3,7 +3,16 @@ using AudioWrappers.Core;
 /// <summary>What all buttons share: click and hold events, their sounds, and a tween that draws attention while the button can be used.</summary>
 public abstract class ButtonBase : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
 {
-    public enum Sfx { None = 0, Select = 1, Back = 2, Tab = 3, StartBattle = 4, RewardCollect = 5, UseEnergyStone = 6, }
+    public enum Sfx
+    {
+        None = 0,
+        Select = 1,
+        Back = 2,
+        Tab = 3,
+        StartBattle = 4,
+        RewardCollect = 5,
+        UseEnergyStone = 6,
+    }
 
     protected const float TimeInvokeHold = 0.7f;
 
@@ -26,8 +35,10 @@ public abstract class ButtonBase : Component, IPointerDown, IPointerUp, IPointer
         {
             if (_interactableSequence is { } sequence && (value != _interactable || value != sequence.IsPlaying))
             {
-                if (value) sequence.Restart();
-                else sequence.Rewind();
+                if (value)
+                    sequence.Restart();
+                else
+                    sequence.Rewind();
             }
             _interactable = value;
         }
@@ -45,7 +56,8 @@ public abstract class ButtonBase : Component, IPointerDown, IPointerUp, IPointer
             Sfx.UseEnergyStone => "play_ui_resource_energystone_use",
             _ => null,
         };
-        if (name is not null) AudioWrapper.Instance?.PostEvent(name);
+        if (name is not null)
+            AudioWrapper.Instance?.PostEvent(name);
     }
 
     public void SetClickSfx(Sfx sfx) => _clickSfx = sfx;

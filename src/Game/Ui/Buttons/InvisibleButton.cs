@@ -15,13 +15,18 @@ public class InvisibleButton : ButtonBase
 
     public override void OnPointerExit(PointerEvent e) => IsInside = false;
 
-    public override void OnPointerClick(PointerEvent e) { PlayClickSfx(); OnClick.Raise(); }
+    public override void OnPointerClick(PointerEvent e)
+    {
+        PlayClickSfx();
+        OnClick.Raise();
+    }
 
     protected override void OnUpdate()
     {
         var before = _holdTime;
         _holdTime = IsDown ? _holdTime + Clock.UnscaledDelta : 0;
-        if (before >= TimeInvokeHold || _holdTime < TimeInvokeHold) return;
+        if (before >= TimeInvokeHold || _holdTime < TimeInvokeHold)
+            return;
         PlayHoldSfx();
         OnHold.Raise();
     }

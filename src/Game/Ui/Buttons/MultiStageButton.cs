@@ -9,19 +9,25 @@ public class MultiStageButton : ScalingButton
     /// <summary>Returns false for an index that is out of range or already current.</summary>
     public bool SetWithoutInvoke(int value)
     {
-        if (value < 0 || value >= _stageSprites.Count || value == CurrentStageIndex) return false;
+        if (value < 0 || value >= _stageSprites.Count || value == CurrentStageIndex)
+            return false;
         ShowStage(value);
         return true;
     }
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         ShowStage(_stageSprites.Count == 0 ? -1 : (CurrentStageIndex + 1) % _stageSprites.Count);
         base.OnPointerClick(e);
     }
 
-    protected override void OnStart() { base.OnStart(); ShowStage(CurrentStageIndex); }
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ShowStage(CurrentStageIndex);
+    }
 
     private void ShowStage(int index)
     {

@@ -29,13 +29,25 @@ public class ScalingButton : ButtonBase
     public override bool Interactable
     {
         get => base.Interactable;
-        set { base.Interactable = value; RefreshState(); }
+        set
+        {
+            base.Interactable = value;
+            RefreshState();
+        }
     }
 
     /// <summary>A dimmed button looks disabled but still clicks, so that it can say why.</summary>
-    public void SetDimmed(bool dimmed) { IsDimmed = dimmed; RefreshState(); }
+    public void SetDimmed(bool dimmed)
+    {
+        IsDimmed = dimmed;
+        RefreshState();
+    }
 
-    public void SetToggle(bool on) { ToggleGroupOn?.SetActive(on); ToggleGroupOff?.SetActive(!on); }
+    public void SetToggle(bool on)
+    {
+        ToggleGroupOn?.SetActive(on);
+        ToggleGroupOff?.SetActive(!on);
+    }
 
     public bool HasToggle() => ToggleGroupOn is not null && ToggleGroupOff is not null;
 
@@ -51,7 +63,8 @@ public class ScalingButton : ButtonBase
 
     public override void OnPointerDown(PointerEvent e)
     {
-        if (!Interactable || e.Id > 0) return;
+        if (!Interactable || e.Id > 0)
+            return;
         _holdTime = 0;
         _holdInvoked = false;
         IsDown = true;
@@ -60,63 +73,91 @@ public class ScalingButton : ButtonBase
 
     public override void OnPointerUp(PointerEvent e)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         IsDown = false;
         RefreshState();
     }
 
-    public override void OnPointerEnter(PointerEvent e) { _isInside = true; RefreshState(); }
+    public override void OnPointerEnter(PointerEvent e)
+    {
+        _isInside = true;
+        RefreshState();
+    }
 
-    public override void OnPointerExit(PointerEvent e) { _isInside = false; RefreshState(); }
+    public override void OnPointerExit(PointerEvent e)
+    {
+        _isInside = false;
+        RefreshState();
+    }
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!Interactable || !_onClickEnabled || e.Id > 0 || _holdInvoked) return;
+        if (!Interactable || !_onClickEnabled || e.Id > 0 || _holdInvoked)
+            return;
         PlayClickSfx();
         OnClick.Raise();
     }
 
-    protected override void OnWake() { base.OnWake(); RefreshState(); SetToggle(false); }
+    protected override void OnWake()
+    {
+        base.OnWake();
+        RefreshState();
+        SetToggle(false);
+    }
 
     protected override void OnStart()
     {
-        if (ScaledRoot is not null) _defaultScaledScale = ScaledRoot.Transform.LocalScale;
+        if (ScaledRoot is not null)
+            _defaultScaledScale = ScaledRoot.Transform.LocalScale;
         UpdateHitbox();
     }
 
     protected override void OnUpdate()
     {
         UpdateScale();
-        if (!IsDown || _holdInvoked || !_onHoldEnabled) return;
+        if (!IsDown || _holdInvoked || !_onHoldEnabled)
+            return;
 
         _holdTime += Clock.Delta;
-        if (_holdTime < TimeInvokeHold) return;
+        if (_holdTime < TimeInvokeHold)
+            return;
         PlayHoldSfx();
         OnHold.Raise();
         _holdInvoked = true;
     }
 
     // A button that is hidden while pressed never gets its pointer-up.
-    protected override void OnDisabled() { IsDown = false; _targetScale = 1; }
+    protected override void OnDisabled()
+    {
+        IsDown = false;
+        _targetScale = 1;
+    }
 
     private void UpdateScale()
     {
-        if (ScaledRoot is null) return;
+        if (ScaledRoot is null)
+            return;
         _scale += (_targetScale - _scale) * 0.3f;
         var scale = new Vec3(_defaultScaledScale.x * _scale, _defaultScaledScale.y * _scale, _scale);
-        if (scale != _lastScale) ScaledRoot.Transform.LocalScale = _lastScale = scale;
+        if (scale != _lastScale)
+            ScaledRoot.Transform.LocalScale = _lastScale = scale;
     }
 
     private void RefreshState()
     {
         IsDown &= Interactable;
-        _targetScale = !IsDown || !_isInside ? 1 : IsDimmed ? _downScaleInactive : _downScale;
+        _targetScale =
+            !IsDown || !_isInside ? 1
+            : IsDimmed ? _downScaleInactive
+            : _downScale;
         DimmedOverlay?.SetActive(!Interactable && _dimIfNotInteractable || IsDimmed);
     }
 
     private void UpdateHitbox()
     {
-        if ((HitboxOverride ?? Object.GetInChildren<UiGraphic>(true))?.Object.Rect is not { } box) return;
+        if ((HitboxOverride ?? Object.GetInChildren<UiGraphic>(true))?.Object.Rect is not { } box)
+            return;
         var leftTop = _hitBoxLeftTopMargin + ExtraHitBoxLeftTopMargin;
         var rightBottom = _hitBoxRightBottomMargin + ExtraHitBoxRightBottomMargin;
         box.AnchoredPosition = new Vec2(rightBottom.x - leftTop.x, leftTop.y - rightBottom.y) / 2;

@@ -8,7 +8,10 @@ public class SmartButton : ScalingButton
     private static readonly DefaultButtonSetting s_blue = new(new Vec2i(292, 65), new Rect(0, 4.5f, -20, -19), new Rect(0, 0, 0, -8));
     private static readonly DefaultButtonSetting s_green = new(new Vec2i(352, 84), new Rect(0, 5, -20, -20), new Rect(0, 0, 0, -8));
 
-    public static readonly IReadOnlyDictionary<string, DefaultButtonSetting> DefaultButtonSettings = new Dictionary<string, DefaultButtonSetting>
+    public static readonly IReadOnlyDictionary<string, DefaultButtonSetting> DefaultButtonSettings = new Dictionary<
+        string,
+        DefaultButtonSetting
+    >
     {
         ["BlueSmall"] = new(new Vec2i(300, 100), new Rect(-5, 1.5f, -90, -53), new Rect(-19, -14, -10, -4)),
         ["blue_button"] = s_blue,
@@ -22,7 +25,8 @@ public class SmartButton : ScalingButton
     protected override void OnStart()
     {
         base.OnStart();
-        if (Object.GetInChildren<Label>()?.Object.Rect is not { } text) return;
+        if (Object.GetInChildren<Label>()?.Object.Rect is not { } text)
+            return;
         text.AnchorMin = Vec2.Zero;
         text.AnchorMax = Vec2.One;
 

@@ -13,22 +13,27 @@ public static class AssetAddressTools
     public static Task<bool> DoesAddressExistAsync(string addr) => Task.FromResult(DoesAddressExistBlocking(addr));
 
     /// <summary>Calls back with the new instance's component, or with null. Nothing happens once the parent is gone or the load is cancelled.</summary>
-    public static AsyncOpFlags? LoadTemplateAsyncOld<T>(string addr, Transform? parent, Action<T?>? fnCompletion) where T : class
+    public static AsyncOpFlags? LoadTemplateAsyncOld<T>(string addr, Transform? parent, Action<T?>? fnCompletion)
+        where T : class
     {
-        if (fnCompletion is null || !Exists(parent)) return null;
+        if (fnCompletion is null || !Exists(parent))
+            return null;
 
         var flags = new AsyncOpFlags();
         Assets.Load<Template>(addr).Completed += load =>
         {
-            if (Exists(parent) && !flags.IsCancelled) fnCompletion(Create<T>(load, addr, parent));
+            if (Exists(parent) && !flags.IsCancelled)
+                fnCompletion(Create<T>(load, addr, parent));
             load.Release();
         };
         return flags;
     }
 
-    public static T? LoadTemplateBlocking<T>(string? addr, Transform? parent) where T : class
+    public static T? LoadTemplateBlocking<T>(string? addr, Transform? parent)
+        where T : class
     {
-        if (string.IsNullOrEmpty(addr)) return null;
+        if (string.IsNullOrEmpty(addr))
+            return null;
         if (!DoesAddressExistBlocking(addr))
         {
             Log.AssetAddress.Warning("Unable to find address " + addr);
@@ -44,7 +49,8 @@ public static class AssetAddressTools
         return component;
     }
 
-    private static T? Create<T>(Handle<Template> load, string addr, Transform? parent) where T : class
+    private static T? Create<T>(Handle<Template> load, string addr, Transform? parent)
+        where T : class
     {
         if (load.Result is not { } template)
         {
@@ -53,7 +59,8 @@ public static class AssetAddressTools
         }
 
         var instance = Instantiate(template, parent);
-        if (instance.Get<T>() is { } component) return component;
+        if (instance.Get<T>() is { } component)
+            return component;
         Log.AssetAddress.Warning($"Address {addr} did not contain expected component {typeof(T).Name}");
         Destroy(instance);
         return null;

@@ -3,7 +3,12 @@ using Brightoak.UI;
 /// <summary>Fills an image by address. The image is invisible until its sprite is there, and only the latest request counts.</summary>
 public class AsyncImageLoader : Component
 {
-    public enum EReleaseAssetType { AfterLoad = 0, OnDestroy = 1, OnDisable = 2, }
+    public enum EReleaseAssetType
+    {
+        AfterLoad = 0,
+        OnDestroy = 1,
+        OnDisable = 2,
+    }
 
     public UiImage? _image;
     public EReleaseAssetType _whenToReleaseAssets = EReleaseAssetType.OnDestroy;
@@ -21,7 +26,8 @@ public class AsyncImageLoader : Component
     /// <summary>The callback runs once the sprite is shown: never if the load fails or a later request replaces it.</summary>
     public void LoadSpriteByAddress(string id, bool useFadeIn = true, Action? completed = null)
     {
-        if (!Exists(Image)) return;
+        if (!Exists(Image))
+            return;
 
         _lastRequestedAddress = id;
         if (_cache.TryGetValue(id, out var cached) && Exists(cached))
@@ -38,46 +44,58 @@ public class AsyncImageLoader : Component
     public void SetFullAlpha()
     {
         _hasSetAlpha = true;
-        if (Exists(Image)) SpriteHolder.Reveal(Image, false);
+        if (Exists(Image))
+            SpriteHolder.Reveal(Image, false);
     }
 
     public void SetStaticSprite(Sprite? sprite)
     {
         _lastRequestedAddress = null;
-        if (Exists(Image)) Show(sprite, false);
+        if (Exists(Image))
+            Show(sprite, false);
     }
 
     /// <summary>Releases all loads, also those in flight. With <paramref name="destroySprites"/> the cached sprites are dropped too.</summary>
     public void ReleaseAssets(bool destroySprites)
     {
-        foreach (var load in _asyncOperationHandles) load.Release();
+        foreach (var load in _asyncOperationHandles)
+            load.Release();
         _asyncOperationHandles.Clear();
-        if (destroySprites) _cache.Clear();
+        if (destroySprites)
+            _cache.Clear();
     }
 
     protected override void OnWake()
     {
-        if (!Exists(Image)) return;
-        if (!_hasSetAlpha) Hide();
-        if (!string.IsNullOrEmpty(ImageToLoad) && _lastRequestedAddress is null) LoadSpriteByAddress(ImageToLoad);
+        if (!Exists(Image))
+            return;
+        if (!_hasSetAlpha)
+            Hide();
+        if (!string.IsNullOrEmpty(ImageToLoad) && _lastRequestedAddress is null)
+            LoadSpriteByAddress(ImageToLoad);
     }
 
     protected override void OnDisabled()
     {
-        if (_whenToReleaseAssets == EReleaseAssetType.OnDisable) ReleaseAssets(true);
+        if (_whenToReleaseAssets == EReleaseAssetType.OnDisable)
+            ReleaseAssets(true);
     }
 
     protected override void OnDestroyed() => ReleaseAssets(true);
 
     private void OnLoaded(string id, SpriteLoad load, bool useFadeIn, Action? completed)
     {
-        if (id != _lastRequestedAddress || !Exists(Image)) return;
-        if ((_cache[id] = load.Sprite) is null) EngineLog.Write(LogLevel.Error, "Can not find sprite in sprite atlas, ID=" + id);
+        if (id != _lastRequestedAddress || !Exists(Image))
+            return;
+        if ((_cache[id] = load.Sprite) is null)
+            EngineLog.Write(LogLevel.Error, "Can not find sprite in sprite atlas, ID=" + id);
 
         // Released assets are unloaded at once, so the sprite on screen needs a hold of its own.
-        if (_whenToReleaseAssets != EReleaseAssetType.OnDestroy) SpriteHolder.Of(this).Hold(id);
+        if (_whenToReleaseAssets != EReleaseAssetType.OnDestroy)
+            SpriteHolder.Of(this).Hold(id);
         Show(load.Sprite, useFadeIn);
-        if (_whenToReleaseAssets == EReleaseAssetType.AfterLoad) ReleaseAssets(true);
+        if (_whenToReleaseAssets == EReleaseAssetType.AfterLoad)
+            ReleaseAssets(true);
         completed?.Invoke();
     }
 
@@ -88,5 +106,9 @@ public class AsyncImageLoader : Component
         SpriteHolder.Reveal(Image, fade);
     }
 
-    private void Hide() { Image.Color = Image.Color.WithAlpha(0); _hasSetAlpha = false; }
+    private void Hide()
+    {
+        Image.Color = Image.Color.WithAlpha(0);
+        _hasSetAlpha = false;
+    }
 }

@@ -6,9 +6,12 @@ public class ImageHost : UiImage
     /// <summary>An index outside the list changes nothing.</summary>
     public void SelectSpriteByIndex(int idx, bool setNativeSize = false, bool setPivot = false)
     {
-        if (idx < 0 || idx >= Sprites.Count) return;
+        if (idx < 0 || idx >= Sprites.Count)
+            return;
         Sprite = Sprites[idx];
-        if (setPivot && Sprite is not null) Rect.Pivot = Sprite.Pivot;
-        if (setNativeSize) SetNativeSize();
+        if (setPivot && Sprite is not null)
+            Rect.Pivot = Sprite.Pivot;
+        if (setNativeSize)
+            SetNativeSize();
     }
 }

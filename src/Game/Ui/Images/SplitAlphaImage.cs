@@ -6,20 +6,26 @@ public static class SplitAlphaImage
 
     public static readonly int AlphaImageProp = Shaders.PropertyId(AlphaProperty);
 
-    public static TaskCompletionSource<(byte[] Color, byte[] Alpha)> LoadAsyncByAddress(string imageAddress) => LoadAsyncByAddress(imageAddress + "_c.bytes", imageAddress + "_a.bytes");
+    public static TaskCompletionSource<(byte[] Color, byte[] Alpha)> LoadAsyncByAddress(string imageAddress) =>
+        LoadAsyncByAddress(imageAddress + "_c.bytes", imageAddress + "_a.bytes");
 
     public static TaskCompletionSource<(byte[] Color, byte[] Alpha)> LoadAsyncByAddress(string colorAddress, string alphaAddress)
     {
         var source = new TaskCompletionSource<(byte[], byte[])>(TaskCreationOptions.RunContinuationsAsynchronously);
         var color = Assets.Load<byte[]>(colorAddress);
         var alpha = Assets.Load<byte[]>(alphaAddress);
-        color.Completed += _ => alpha.Completed += _ =>
-        {
-            if (color.Result is not null && alpha.Result is not null) source.SetResult((color.Result, alpha.Result));
-            else source.SetException(color.Error ?? alpha.Error ?? new IOException($"Failed to load split alpha image {colorAddress} {alphaAddress}"));
-            color.Release();
-            alpha.Release();
-        };
+        color.Completed += _ =>
+            alpha.Completed += _ =>
+            {
+                if (color.Result is not null && alpha.Result is not null)
+                    source.SetResult((color.Result, alpha.Result));
+                else
+                    source.SetException(
+                        color.Error ?? alpha.Error ?? new IOException($"Failed to load split alpha image {colorAddress} {alphaAddress}")
+                    );
+                color.Release();
+                alpha.Release();
+            };
         return source;
     }
 

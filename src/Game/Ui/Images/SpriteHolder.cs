@@ -15,7 +15,8 @@ internal sealed class SpriteHolder : Component
     {
         image.Color = image.Color.WithAlpha(1);
         image.RenderAlpha = fade && image.ActiveAndEnabled ? 0 : 1;
-        if (image.RenderAlpha == 0) image.FadeRenderAlpha(1, FadeSeconds, true);
+        if (image.RenderAlpha == 0)
+            image.FadeRenderAlpha(1, FadeSeconds, true);
     }
 
     /// <summary>Starts a request in place of any earlier one. The callback runs once the sprite is there.</summary>
@@ -24,8 +25,13 @@ internal sealed class SpriteHolder : Component
         Cancel();
         _pending = new SpriteLoad(address).Then(load =>
         {
-            if (Exists(this)) { Commit(); loaded(load); }
-            else load.Release();
+            if (Exists(this))
+            {
+                Commit();
+                loaded(load);
+            }
+            else
+                load.Release();
         });
     }
 
@@ -37,9 +43,22 @@ internal sealed class SpriteHolder : Component
         Commit();
     }
 
-    public void Cancel() { _pending?.Release(); _pending = null; }
+    public void Cancel()
+    {
+        _pending?.Release();
+        _pending = null;
+    }
 
-    protected override void OnDestroyed() { Cancel(); _shown?.Release(); }
+    protected override void OnDestroyed()
+    {
+        Cancel();
+        _shown?.Release();
+    }
 
-    private void Commit() { _shown?.Release(); _shown = _pending; _pending = null; }
+    private void Commit()
+    {
+        _shown?.Release();
+        _shown = _pending;
+        _pending = null;
+    }
 }

@@ -34,14 +34,21 @@ internal sealed class SpriteLoad
     {
         _handle.Completed += handle =>
         {
-            if (!handle.Valid) return;
-            if (handle.Error is { } error) ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, FailureMessage, error);
-            else loaded(this);
+            if (!handle.Valid)
+                return;
+            if (handle.Error is { } error)
+                ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, FailureMessage, error);
+            else
+                loaded(this);
         };
         return this;
     }
 
-    public SpriteLoad FinishNow() { _handle.FinishNow(); return this; }
+    public SpriteLoad FinishNow()
+    {
+        _handle.FinishNow();
+        return this;
+    }
 
     public void Release() => _handle.Release();
 }

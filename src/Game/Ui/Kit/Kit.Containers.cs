@@ -17,32 +17,41 @@ public static partial class Kit
     }
 
     /// <summary>Builds a component's template as a child. It can be copied with <c>Instantiate(widget, parent)</c>.</summary>
-    public static T Widget<T>(this UiRect parent, string? name = null) where T : Component, ITemplate, new() => parent.Widget<T>(static (widget, root) => widget.Build(root), name);
+    public static T Widget<T>(this UiRect parent, string? name = null)
+        where T : Component, ITemplate, new() => parent.Widget<T>(static (widget, root) => widget.Build(root), name);
 
     /// <summary>The same with another builder. It runs again for each copy, so it must set nothing but the widget's own fields.</summary>
-    public static T Widget<T>(this UiRect parent, Action<T, UiRect> build, string? name = null) where T : Component, new() => Objects.Build(name ?? typeof(T).Name, parent, root => build(root.Add<T>(), root.Rect)).Get<T>()!;
+    public static T Widget<T>(this UiRect parent, Action<T, UiRect> build, string? name = null)
+        where T : Component, new() => Objects.Build(name ?? typeof(T).Name, parent, root => build(root.Add<T>(), root.Rect)).Get<T>()!;
 
     /// <summary>A rectangle without layout, whose children lie on top of each other. In a row or column it needs a size.</summary>
     public static UiRect Box(this UiRect parent, string name = "Box") => Child(parent, name).FillsAcross();
 
-    public static UiRect Column(this UiRect parent, float gap = Theme.Gap, Anchor align = Anchor.Top) => parent.Box("Column").AsColumn(gap, align);
+    public static UiRect Column(this UiRect parent, float gap = Theme.Gap, Anchor align = Anchor.Top) =>
+        parent.Box("Column").AsColumn(gap, align);
 
-    public static UiRect Row(this UiRect parent, float gap = Theme.Gap, Anchor align = Anchor.Center) => parent.Box("Row").AsRow(gap, align);
+    public static UiRect Row(this UiRect parent, float gap = Theme.Gap, Anchor align = Anchor.Center) =>
+        parent.Box("Row").AsRow(gap, align);
 
     /// <summary>Cells of one size, in centred rows.</summary>
     /// <param name="columns">0 for as many as fit.</param>
-    public static UiRect Grid(this UiRect parent, float cellWidth, float cellHeight, int columns = 0, float gap = Theme.Gap) => parent.Box("Grid").AsGrid(cellWidth, cellHeight, columns, gap);
+    public static UiRect Grid(this UiRect parent, float cellWidth, float cellHeight, int columns = 0, float gap = Theme.Gap) =>
+        parent.Box("Grid").AsGrid(cellWidth, cellHeight, columns, gap);
 
     /// <summary>A padded column on a background.</summary>
-    public static UiRect Panel(this UiRect parent, PanelStyle style = PanelStyle.Paper, float gap = Theme.Gap) => parent.Box("Panel").AsColumn(gap, Anchor.Center).Backed(style);
+    public static UiRect Panel(this UiRect parent, PanelStyle style = PanelStyle.Paper, float gap = Theme.Gap) =>
+        parent.Box("Panel").AsColumn(gap, Anchor.Center).Backed(style);
 
     /// <summary>A padded row on a background.</summary>
-    public static UiRect PanelRow(this UiRect parent, PanelStyle style = PanelStyle.Paper, float gap = Theme.Gap) => parent.Box("Panel").AsRow(gap, Anchor.Left).Backed(style);
+    public static UiRect PanelRow(this UiRect parent, PanelStyle style = PanelStyle.Paper, float gap = Theme.Gap) =>
+        parent.Box("Panel").AsRow(gap, Anchor.Left).Backed(style);
 
     /// <summary>Makes an existing rectangle, such as a template's root, a column.</summary>
-    public static UiRect AsColumn(this UiRect rect, float gap = Theme.Gap, Anchor align = Anchor.Top) => Line<VerticalLayout>(rect, gap, align);
+    public static UiRect AsColumn(this UiRect rect, float gap = Theme.Gap, Anchor align = Anchor.Top) =>
+        Line<VerticalLayout>(rect, gap, align);
 
-    public static UiRect AsRow(this UiRect rect, float gap = Theme.Gap, Anchor align = Anchor.Center) => Line<HorizontalLayout>(rect, gap, align);
+    public static UiRect AsRow(this UiRect rect, float gap = Theme.Gap, Anchor align = Anchor.Center) =>
+        Line<HorizontalLayout>(rect, gap, align);
 
     public static UiRect AsGrid(this UiRect rect, float cellWidth, float cellHeight, int columns = 0, float gap = Theme.Gap)
     {
@@ -57,7 +66,8 @@ public static partial class Kit
     /// <summary>Gives a rectangle a background. A row or column also gets the padding that goes with it, and the full width.</summary>
     public static UiRect Backed(this UiRect rect, PanelStyle style)
     {
-        if (style == PanelStyle.None) return rect;
+        if (style == PanelStyle.None)
+            return rect;
         var art = style switch
         {
             PanelStyle.Framed => "panel",
@@ -67,7 +77,8 @@ public static partial class Kit
         };
         rect.Object.Add<UiImage>().SetArt(art).CatchesPointer = false;
         rect.Object.Add<Surface>().IsLight = style is not (PanelStyle.Violet or PanelStyle.Dark or PanelStyle.Shade);
-        if (rect.Object.Get<LayoutGroup>() is null) return rect;
+        if (rect.Object.Get<LayoutGroup>() is null)
+            return rect;
         rect.Values().FlexibleWidth = rect.Values().PreferredWidth < 0 ? 1 : rect.Values().FlexibleWidth;
         return style == PanelStyle.Framed ? rect.Padding(36) : rect.Padding(20, 16, 20, 16);
     }
@@ -76,26 +87,47 @@ public static partial class Kit
     public static UiRect Spacer(this UiRect parent, float length = 0)
     {
         var spacer = Child(parent, "Spacer");
-        return length <= 0 ? spacer.Grow() : IsColumn(parent) ? spacer.Height(length) : spacer.Width(length);
+        return length <= 0 ? spacer.Grow()
+            : IsColumn(parent) ? spacer.Height(length)
+            : spacer.Width(length);
     }
 
     /// <summary>A vertical list that scrolls. It takes the free height unless it is given one, or <see cref="FitContent"/>.</summary>
     /// <param name="content">The column that takes the rows.</param>
-    public static RoutingScrollRect ScrollList(this UiRect parent, out UiRect content, float gap = Theme.Gap, PanelStyle style = PanelStyle.None)
+    public static RoutingScrollRect ScrollList(
+        this UiRect parent,
+        out UiRect content,
+        float gap = Theme.Gap,
+        PanelStyle style = PanelStyle.None
+    )
     {
         var view = Scroller(parent, true, style, out content);
         content.AsColumn(gap).Padding(Theme.Gap);
         return view;
     }
 
-    public static RoutingScrollRect ScrollGrid(this UiRect parent, out UiRect content, float cellWidth, float cellHeight, int columns = 0, float gap = Theme.Gap, PanelStyle style = PanelStyle.None)
+    public static RoutingScrollRect ScrollGrid(
+        this UiRect parent,
+        out UiRect content,
+        float cellWidth,
+        float cellHeight,
+        int columns = 0,
+        float gap = Theme.Gap,
+        PanelStyle style = PanelStyle.None
+    )
     {
         var view = Scroller(parent, true, style, out content);
         content.AsGrid(cellWidth, cellHeight, columns, gap).Padding(Theme.Gap);
         return view;
     }
 
-    public static RoutingScrollRect ScrollRow(this UiRect parent, out UiRect content, float height, float gap = Theme.Gap, PanelStyle style = PanelStyle.None)
+    public static RoutingScrollRect ScrollRow(
+        this UiRect parent,
+        out UiRect content,
+        float height,
+        float gap = Theme.Gap,
+        PanelStyle style = PanelStyle.None
+    )
     {
         var view = Scroller(parent, false, style, out content).Height(height);
         content.AsRow(gap, Anchor.Left).Padding(Theme.GapSmall);
@@ -127,17 +159,20 @@ public static partial class Kit
     }
 
     // Copies match their parts by name, so siblings get distinct ones.
-    private static UiRect Child(UiRect parent, string name) => New(parent.Object.Find(name) is null ? name : $"{name} {parent.ChildCount}", parent).Rect;
+    private static UiRect Child(UiRect parent, string name) =>
+        New(parent.Object.Find(name) is null ? name : $"{name} {parent.ChildCount}", parent).Rect;
 
     private static bool IsColumn(Transform? rect) => rect?.Object.Get<VerticalLayout>() is not null;
 
     private static UiRect FillsAcross(this UiRect rect)
     {
-        if (IsColumn(rect.Parent)) rect.Values().FlexibleWidth = 1;
+        if (IsColumn(rect.Parent))
+            rect.Values().FlexibleWidth = 1;
         return rect.Fill(0);
     }
 
-    private static UiRect Line<T>(UiRect rect, float gap, Anchor align) where T : LinearLayout, new()
+    private static UiRect Line<T>(UiRect rect, float gap, Anchor align)
+        where T : LinearLayout, new()
     {
         var layout = rect.Object.Add<T>();
         layout.Spacing = gap;
@@ -169,7 +204,8 @@ public static partial class Kit
         view.Content = content;
         view.Vertical = vertical;
         view.Horizontal = !vertical;
-        if (vertical) AddThumb(view);
+        if (vertical)
+            AddThumb(view);
         return view;
     }
 

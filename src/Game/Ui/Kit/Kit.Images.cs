@@ -8,10 +8,12 @@ public static partial class Kit
 
     /// <summary>A drawing that is part of the template. Without one the image is transparent until code loads a sprite into it.</summary>
     /// <param name="height">0 for a square.</param>
-    public static UiImage Image(this UiRect parent, string? art, float width = 64, float height = 0) => AddImage<UiImage>(parent, art, width, height);
+    public static UiImage Image(this UiRect parent, string? art, float width = 64, float height = 0) =>
+        AddImage<UiImage>(parent, art, width, height);
 
     /// <summary>An image that code fills by address.</summary>
-    public static AsyncImageLoader AsyncImage(this UiRect parent, float width, float height = 0) => parent.Image(null, width, height).Object.Add<AsyncImageLoader>();
+    public static AsyncImageLoader AsyncImage(this UiRect parent, float width, float height = 0) =>
+        parent.Image(null, width, height).Object.Add<AsyncImageLoader>();
 
     /// <summary>An image that shows one of several drawings; at first the first.</summary>
     public static ImageHost Images(this UiRect parent, float width, float height, params string[] arts)
@@ -53,7 +55,8 @@ public static partial class Kit
         return rays;
     }
 
-    public static UiRect Ribbon(this UiRect parent, LocalizedKey? key, Tone tone = Tone.Red, float width = 560) => parent.Ribbon(key, out _, tone, width);
+    public static UiRect Ribbon(this UiRect parent, LocalizedKey? key, Tone tone = Tone.Red, float width = 560) =>
+        parent.Ribbon(key, out _, tone, width);
 
     public static UiRect Ribbon(this UiRect parent, LocalizedKey? key, out LocalizedRichText label, Tone tone = Tone.Red, float width = 560)
     {
@@ -82,7 +85,8 @@ public static partial class Kit
     public static UiAmount Amount(this UiRect parent, string? icon, float size = 48, bool plate = false)
     {
         var row = parent.Row(6).Named("Amount").Hug();
-        if (plate) row.Padding(0, 0, 22, 0).Background("purse").Stretch(size / 3, size / 10, 0, size / 10);
+        if (plate)
+            row.Padding(0, 0, 22, 0).Background("purse").Stretch(size / 3, size / 10, 0, size / 10);
         var amount = row.Object.Add<UiAmount>();
         amount.Icon = row.Image(icon, size);
         amount.Label = row.Number().FontSize(MathF.Max(Theme.CaptionSize, size * (plate ? 0.52f : 0.68f)));
@@ -93,7 +97,8 @@ public static partial class Kit
     public static UiBar Bar(this UiRect parent, Tone tone = Tone.Green, float width = 0, float height = 38)
     {
         var frame = parent.Image("bar_frame", width > 0 ? width : 400, height).Object.Rect;
-        if (width <= 0) frame.Wide();
+        if (width <= 0)
+            frame.Wide();
         var bar = frame.Object.Add<UiBar>();
         bar.Front = frame.Box("Track").Stretch(4).Background(tone.In("bar"));
         bar.Front.Object.Rect.Pivot = new Vec2(0, 0.5f);
@@ -117,7 +122,12 @@ public static partial class Kit
     }
 
     /// <summary>A countdown with a clock. With an info key it has a second line, such as "Ends in".</summary>
-    public static ClockTimer Timer(this UiRect parent, LocalizedKey? info = null, ClockTimerStyle.ETimeStyle units = default, float width = 210) => Objects.Build("Timer", parent, root => BuildTimer(root.Rect, info, units, width)).Get<ClockTimer>()!;
+    public static ClockTimer Timer(
+        this UiRect parent,
+        LocalizedKey? info = null,
+        ClockTimerStyle.ETimeStyle units = default,
+        float width = 210
+    ) => Objects.Build("Timer", parent, root => BuildTimer(root.Rect, info, units, width)).Get<ClockTimer>()!;
 
     internal static void BuildTimer(UiRect root, LocalizedKey? info = null, ClockTimerStyle.ETimeStyle units = default, float width = 210)
     {
@@ -133,10 +143,19 @@ public static partial class Kit
         timer._timerText = timer._timerBar.Text(TextRole.Number).FontSize(26).Stretch(inset, info is null ? 2 : 26, 12, 2);
         timer._clock = root.Image("clock_face", height).At(Anchor.Left).Object.Rect;
         timer._clockHand = timer._clock.Image("clock_hand", height).Object.Rect;
-        timer.ApplyStyle(new ClockTimerStyle { TimerTextColor = Color.White, InfoTextColor = Theme.MutedOnDark, ShowInfoText = info is not null, TimeUnits = units });
+        timer.ApplyStyle(
+            new ClockTimerStyle
+            {
+                TimerTextColor = Color.White,
+                InfoTextColor = Theme.MutedOnDark,
+                ShowInfoText = info is not null,
+                TimeUnits = units,
+            }
+        );
     }
 
-    private static T AddImage<T>(UiRect parent, string? art, float width, float height) where T : UiImage, new()
+    private static T AddImage<T>(UiRect parent, string? art, float width, float height)
+        where T : UiImage, new()
     {
         var image = Child(parent, art ?? "Image").Sized(width, height > 0 ? height : width).Object.Add<T>();
         image.CatchesPointer = false;

@@ -12,13 +12,15 @@ public static partial class Kit
         var row = parent.Row(Theme.Gap, Anchor.Left).Named(caption?.Entry ?? "Toggle").MinHeight(Theme.MinHitSize);
         row.Blocker();
         var box = row.Image("check_off", Theme.MinHitSize);
-        if (caption is not null) row.Body(caption).Left();
+        if (caption is not null)
+            row.Body(caption).Left();
 
         var toggle = row.Object.Add<Toggle>();
         toggle.StateGraphic = box;
         toggle.Mark = box.Object.Rect.Image("icon_check", Theme.MinHitSize).Tinted(Theme.GoodBright);
         toggle.ValueChanged.Add(static _ => ButtonBase.PlaySfx(ButtonBase.Sfx.Select));
-        if (onChanged is not null) toggle.ValueChanged.Add(onChanged);
+        if (onChanged is not null)
+            toggle.ValueChanged.Add(onChanged);
         return toggle;
     }
 

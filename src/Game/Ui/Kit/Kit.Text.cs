@@ -13,7 +13,8 @@ public static partial class Kit
     public static LocalizedRichText Caption(this UiRect parent, LocalizedKey? key = null) => parent.Text(TextRole.Caption, key);
 
     /// <summary>A label that follows a key. Text that is set on it directly is replaced when it is enabled.</summary>
-    public static LocalizedRichText Text(this UiRect parent, TextRole role, LocalizedKey? key = null) => AddLabel<LocalizedRichText>(parent, role).Show(key);
+    public static LocalizedRichText Text(this UiRect parent, TextRole role, LocalizedKey? key = null) =>
+        AddLabel<LocalizedRichText>(parent, role).Show(key);
 
     public static Label Number(this UiRect parent, string text = "") => parent.Literal(TextRole.Number, text);
 
@@ -37,7 +38,8 @@ public static partial class Kit
     public static Label Stat(this UiRect parent, LocalizedKey? name, string? icon = null)
     {
         var row = parent.Row(Theme.GapSmall);
-        if (icon is not null) row.Image(icon, 44);
+        if (icon is not null)
+            row.Image(icon, 44);
         row.Body(name).Left().Grow();
         return row.Literal(TextRole.Heading).FontSize(Theme.BodySize).Right();
     }
@@ -58,13 +60,21 @@ public static partial class Kit
         return label;
     }
 
-    public static T Left<T>(this T label) where T : Label => label.Aligned(TextAlign.Left);
+    public static T Left<T>(this T label)
+        where T : Label => label.Aligned(TextAlign.Left);
 
-    public static T Right<T>(this T label) where T : Label => label.Aligned(TextAlign.Right);
+    public static T Right<T>(this T label)
+        where T : Label => label.Aligned(TextAlign.Right);
 
-    public static T Aligned<T>(this T label, TextAlign align) where T : Label { label.Align = align; return label; }
+    public static T Aligned<T>(this T label, TextAlign align)
+        where T : Label
+    {
+        label.Align = align;
+        return label;
+    }
 
-    public static T FontSize<T>(this T label, float size) where T : Label
+    public static T FontSize<T>(this T label, float size)
+        where T : Label
     {
         label.FontSize = size;
         label.MaxSize = size;
@@ -73,14 +83,31 @@ public static partial class Kit
     }
 
     /// <summary>Wraps, and shrinks until it fits its rectangle. For labels of a fixed size.</summary>
-    public static T Fitted<T>(this T label) where T : Label { label.Wrap = true; label.AutoSize = true; return label; }
+    public static T Fitted<T>(this T label)
+        where T : Label
+    {
+        label.Wrap = true;
+        label.AutoSize = true;
+        return label;
+    }
 
     /// <summary>White with a dark outline, which can be read on anything.</summary>
-    public static T Outlined<T>(this T label) where T : Label { label.Material = Theme.Outline; return label.Tinted(Color.White); }
+    public static T Outlined<T>(this T label)
+        where T : Label
+    {
+        label.Material = Theme.Outline;
+        return label.Tinted(Color.White);
+    }
 
-    public static T Tinted<T>(this T graphic, Color color) where T : UiGraphic { graphic.Color = color; return graphic; }
+    public static T Tinted<T>(this T graphic, Color color)
+        where T : UiGraphic
+    {
+        graphic.Color = color;
+        return graphic;
+    }
 
-    private static T AddLabel<T>(UiRect parent, TextRole role) where T : Label, new()
+    private static T AddLabel<T>(UiRect parent, TextRole role)
+        where T : Label, new()
     {
         var label = parent.Box(role.ToString()).Object.Add<T>();
         var isRunningText = role is TextRole.Body or TextRole.Caption;
@@ -90,14 +117,16 @@ public static partial class Kit
         label.RichText = true;
         label.CatchesPointer = false;
         label.Align = TextAlign.Center;
-        label.FontSize(role switch
-        {
-            TextRole.Title => Theme.TitleSize,
-            TextRole.Heading => Theme.HeadingSize,
-            TextRole.Number => Theme.NumberSize,
-            TextRole.Body => Theme.BodySize,
-            _ => Theme.CaptionSize,
-        });
+        label.FontSize(
+            role switch
+            {
+                TextRole.Title => Theme.TitleSize,
+                TextRole.Heading => Theme.HeadingSize,
+                TextRole.Number => Theme.NumberSize,
+                TextRole.Body => Theme.BodySize,
+                _ => Theme.CaptionSize,
+            }
+        );
 
         return (role, parent.Object.GetInParents<Surface>()?.IsLight) switch
         {

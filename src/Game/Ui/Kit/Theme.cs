@@ -29,13 +29,20 @@ public static class Theme
     public static readonly Color Gold = Color.FromHex("FFD447");
 
     /// <summary>Gains and losses, in plain text on paper.</summary>
-    public static readonly Color Good = Color.FromHex("2F8A24"), Bad = Color.FromHex("C9302C");
+    public static readonly Color Good = Color.FromHex("2F8A24"),
+        Bad = Color.FromHex("C9302C");
 
     /// <summary>Gains and losses, in outlined text or on dark panels.</summary>
-    public static readonly Color GoodBright = Color.FromHex("9BF25A"), BadBright = Color.FromHex("FF7A66");
+    public static readonly Color GoodBright = Color.FromHex("9BF25A"),
+        BadBright = Color.FromHex("FF7A66");
 
     public static readonly Material Outline = new Lettering(0.09f, Ink, new Vec2(0, -0.055f), Ink).ToMaterial("Outline");
 
     /// <summary>A gentle pulse for what wants to be pressed.</summary>
-    public static readonly TweenAsset Pulse = new PulseScaleTweenAsset { _scale = 1.06f, _upDuration = 0.5f, _downDuration = 0.7f };
+    public static readonly TweenAsset Pulse = new PulseScaleTweenAsset
+    {
+        _scale = 1.06f,
+        _upDuration = 0.5f,
+        _downDuration = 0.7f,
+    };
 }

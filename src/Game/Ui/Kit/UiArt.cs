@@ -13,13 +13,15 @@ public static class UiArt
     /// <summary>Null where no art is registered, as in tests without content.</summary>
     public static Sprite? Get(string art)
     {
-        if (s_sprites.TryGetValue(art, out var sprite)) return sprite;
+        if (s_sprites.TryGetValue(art, out var sprite))
+            return sprite;
         var address = Address(art);
         return s_sprites[art] = Catalogue.Has(address.Split('[')[0]) ? new SpriteLoad(address).FinishNow().Sprite : null;
     }
 
     /// <summary>Shows a drawing. One with borders is stretched in nine slices; any other keeps its shape.</summary>
-    public static T SetArt<T>(this T image, string art) where T : UiImage
+    public static T SetArt<T>(this T image, string art)
+        where T : UiImage
     {
         image.Sprite = Get(art);
         image.PreserveAspect = image.Sprite?.Border is null or { Left: 0, Top: 0 };

@@ -16,27 +16,36 @@ public class RoutingScrollRect : ScrollView
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (e.Id > 0) return;
+        if (e.Id > 0)
+            return;
         IsDragging = true;
         var dx = MathF.Abs(e.Delta.x);
         var dy = MathF.Abs(e.Delta.y);
         _isRoutingCurrentDrag = _receiverScrollRect is not null && (!Horizontal && dx > dy || !Vertical && dx < dy);
-        if (_isRoutingCurrentDrag) _receiverScrollRect?.OnBeginDrag(e);
-        else base.OnBeginDrag(e);
+        if (_isRoutingCurrentDrag)
+            _receiverScrollRect?.OnBeginDrag(e);
+        else
+            base.OnBeginDrag(e);
     }
 
     public override void OnDrag(PointerEvent e)
     {
-        if (e.Id > 0) return;
-        if (_isRoutingCurrentDrag) _receiverScrollRect?.OnDrag(e);
-        else base.OnDrag(e);
+        if (e.Id > 0)
+            return;
+        if (_isRoutingCurrentDrag)
+            _receiverScrollRect?.OnDrag(e);
+        else
+            base.OnDrag(e);
     }
 
     public override void OnEndDrag(PointerEvent e)
     {
-        if (e.Id > 0) return;
+        if (e.Id > 0)
+            return;
         IsDragging = false;
-        if (_isRoutingCurrentDrag) _receiverScrollRect?.OnEndDrag(e);
-        else base.OnEndDrag(e);
+        if (_isRoutingCurrentDrag)
+            _receiverScrollRect?.OnEndDrag(e);
+        else
+            base.OnEndDrag(e);
     }
 }

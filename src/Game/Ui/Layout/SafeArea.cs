@@ -3,7 +3,8 @@ public class SafeArea : Component
 {
     public void Apply()
     {
-        if (Object.GetInParents<UiCanvas>()?.Object.Rect is not { } canvas) return;
+        if (Object.GetInParents<UiCanvas>()?.Object.Rect is not { } canvas)
+            return;
         var area = Screen.SafeArea;
         EngineLog.Write(LogLevel.Log, $"SafeArea:{area}  screen:{Screen.Width}x{Screen.Height}  canvasHeight:{canvas.Size.y}");
 

@@ -5,7 +5,8 @@ public class ScaleWithScreenAspect : Component
 
     public void Apply()
     {
-        if (Object.GetInParents<UiCanvas>()?.Object.Rect.Size is not { } canvas) return;
+        if (Object.GetInParents<UiCanvas>()?.Object.Rect.Size is not { } canvas)
+            return;
         var scale = MathF.Min(1, _minAspect.x / _minAspect.y / (canvas.x / canvas.y));
         Transform.LocalScale = new Vec3(scale, scale, Transform.LocalScale.z);
     }

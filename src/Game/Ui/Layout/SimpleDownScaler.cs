@@ -15,7 +15,8 @@ public class SimpleDownScaler : Component
 
     protected override void OnUpdate()
     {
-        if (Transform is not UiRect || _parentToFitInside?.Size is not { } size || size == _parentSize) return;
+        if (Transform is not UiRect || _parentToFitInside?.Size is not { } size || size == _parentSize)
+            return;
         _parentSize = size;
         var scale = MathF.Min(size.x / _originalSize.x, size.y / _originalSize.y);
         Transform.LocalScale = scale < 1 ? new Vec3(_originalScale.x * scale, _originalScale.y * scale, _originalScale.z) : _originalScale;

@@ -23,24 +23,45 @@ public class ErrorMessageModal : Modal, ITemplate
         OKButton = body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK);
     }
 
-    public ErrorMessageModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments) { TitleText.SetLocalizationReference(key, arguments); return this; }
+    public ErrorMessageModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments)
+    {
+        TitleText.SetLocalizationReference(key, arguments);
+        return this;
+    }
 
     public ErrorMessageModal SetLocalizedTitleToNotice() => SetLocalizedTitle(LocalizationEntries.UI_TITLE_NOTICE);
 
-    public ErrorMessageModal SetLocalizedMessage(LocalizedKey key, params IList<object>? arguments) { BodyText.SetLocalizationReference(key, arguments); return this; }
+    public ErrorMessageModal SetLocalizedMessage(LocalizedKey key, params IList<object>? arguments)
+    {
+        BodyText.SetLocalizationReference(key, arguments);
+        return this;
+    }
 
-    public ErrorMessageModal SetLocalizedButtonText(LocalizedKey key, params IList<object>? arguments) { OKButton.CaptionLabel().SetLocalizationReference(key, arguments); return this; }
+    public ErrorMessageModal SetLocalizedButtonText(LocalizedKey key, params IList<object>? arguments)
+    {
+        OKButton.CaptionLabel().SetLocalizationReference(key, arguments);
+        return this;
+    }
 
     /// <summary>The handler runs beside the closing.</summary>
-    public ErrorMessageModal SetClickHandler(Action handler) { OKButton.OnClick.Add(handler); return this; }
+    public ErrorMessageModal SetClickHandler(Action handler)
+    {
+        OKButton.OnClick.Add(handler);
+        return this;
+    }
 
-    public ErrorMessageModal SetErrorCode(string code) { ErrorCodeText.SetArguments(code.EscapeRichText()); return this; }
+    public ErrorMessageModal SetErrorCode(string code)
+    {
+        ErrorCodeText.SetArguments(code.EscapeRichText());
+        return this;
+    }
 
     public ErrorMessageModal SetDevMessage(string? text)
     {
         EngineLog.Write(LogLevel.Log, "Error modal dev message set: " + text);
         DevMessageText.Enabled = Init.Instance.Player?.Developer == true;
-        if (DevMessageText.Enabled) DevMessageText.Text = "Dev: " + text;
+        if (DevMessageText.Enabled)
+            DevMessageText.Text = "Dev: " + text;
         return this;
     }
 
@@ -50,6 +71,9 @@ public class ErrorMessageModal : Modal, ITemplate
     {
         base.OnStart();
         OKButton.OnClick.Add(OnClosePressed);
-        EngineLog.Write(LogLevel.Log, $"Showing error modal: Error Code '{ErrorCodeText.Text}', Message '{BodyText.Text}', DevMessage '{DevMessageText.Text}'.");
+        EngineLog.Write(
+            LogLevel.Log,
+            $"Showing error modal: Error Code '{ErrorCodeText.Text}', Message '{BodyText.Text}', DevMessage '{DevMessageText.Text}'."
+        );
     }
 }

@@ -35,9 +35,17 @@ public class MessageBoxLargeModal : Modal, ITemplate
         return this;
     }
 
-    public MessageBoxLargeModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments) { TitleText.SetLocalizationReference(key, arguments); return this; }
+    public MessageBoxLargeModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments)
+    {
+        TitleText.SetLocalizationReference(key, arguments);
+        return this;
+    }
 
-    public virtual MessageBoxLargeModal SetLocalizedMessage(LocalizedKey key, params IList<object>? arguments) { BodyText.SetLocalizationReference(key, arguments); return this; }
+    public virtual MessageBoxLargeModal SetLocalizedMessage(LocalizedKey key, params IList<object>? arguments)
+    {
+        BodyText.SetLocalizationReference(key, arguments);
+        return this;
+    }
 
     /// <summary>Takes full ids; those without a table are entries of the general table.</summary>
     public virtual MessageBoxLargeModal SetLocalizedMessage(string title, string message)
@@ -47,12 +55,25 @@ public class MessageBoxLargeModal : Modal, ITemplate
         return this;
     }
 
-    public MessageBoxLargeModal SetLocalizedButtonText(LocalizedKey key, params IList<object>? arguments) { ButtonText.SetLocalizationReference(key, arguments); return this; }
+    public MessageBoxLargeModal SetLocalizedButtonText(LocalizedKey key, params IList<object>? arguments)
+    {
+        ButtonText.SetLocalizationReference(key, arguments);
+        return this;
+    }
 
     /// <summary>Once the box has started, the handler takes the place of its closing.</summary>
-    public MessageBoxLargeModal SetClickHandler(Action handler) { OKButton.OnClick.Remove(OnClosePressed); OKButton.OnClick.Add(handler); return this; }
+    public MessageBoxLargeModal SetClickHandler(Action handler)
+    {
+        OKButton.OnClick.Remove(OnClosePressed);
+        OKButton.OnClick.Add(handler);
+        return this;
+    }
 
     public override void OnBackPressed() => OnClosePressed();
 
-    protected override void OnStart() { base.OnStart(); OKButton.OnClick.Add(OnClosePressed); }
+    protected override void OnStart()
+    {
+        base.OnStart();
+        OKButton.OnClick.Add(OnClosePressed);
+    }
 }

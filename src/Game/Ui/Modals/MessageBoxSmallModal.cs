@@ -28,64 +28,125 @@ public class MessageBoxSmallModal : Modal, ITemplate
         _button2Text = Button2.CaptionLabel();
     }
 
-    public MessageBoxSmallModal SetMessage(string message) { BodyText.SetNonLocalizedText(message); return this; }
-
-    public MessageBoxSmallModal SetMessage(string title, string message) { TitleText.SetNonLocalizedText(title); return SetMessage(message); }
-
-    public MessageBoxSmallModal SetButtonText(string text) { _okButtonText.SetNonLocalizedText(text); return this; }
-
-    public MessageBoxSmallModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments) => Bind(TitleText, key, arguments);
-
-    public MessageBoxSmallModal SetLocalizedTitle(string entry, params IList<object>? arguments) => Bind(TitleText, General(entry), arguments);
-
-    public MessageBoxSmallModal SetLocalizedMessage(LocalizedKey key, params IList<object>? arguments) => Bind(BodyText, key, arguments);
-
-    public MessageBoxSmallModal SetLocalizedMessage(string entry, params IList<object>? arguments) => Bind(BodyText, General(entry), arguments);
-
-    public MessageBoxSmallModal SetLocalizedButtonText(LocalizedKey key, params IList<object>? arguments) => Bind(_okButtonText, key, arguments);
-
-    public MessageBoxSmallModal SetLocalizedButtonText(string entry, params IList<object>? arguments) => Bind(_okButtonText, General(entry), arguments);
-
-    public MessageBoxSmallModal SetLocalizedButton2Text(LocalizedKey key, params IList<object>? arguments) { Button2.Object.SetActive(true); return Bind(_button2Text, key, arguments); }
-
-    /// <summary>Earlier handlers of the second button stay.</summary>
-    public MessageBoxSmallModal ShowButton2(string text, Action? handler) { _button2Text.SetNonLocalizedText(text); return AddButton2Handler(handler); }
-
-    public MessageBoxSmallModal SetClickButton2Handler(Action? handler) { Button2.OnClick.Clear(); return AddButton2Handler(handler); }
-
-    /// <summary>Replaces all handlers that the OK button has now: once the box has started, that includes its closing.</summary>
-    public MessageBoxSmallModal SetClickHandler(Action handler) { OKButton.OnClick.Clear(); OKButton.OnClick.Add(handler); return this; }
-
-    /// <summary>Takes entries of the general table. The arguments are the message's.</summary>
-    public MessageBoxSmallModal SetupLocalized(string title, string message, string? okButton, params IList<object>? arguments) => SetupLocalized(title, message, okButton, null, null, arguments);
-
-    public MessageBoxSmallModal SetupLocalized(string title, string message, string? okButton, string? button2, Action? button2Handler, params IList<object>? arguments)
+    public MessageBoxSmallModal SetMessage(string message)
     {
-        SetLocalizedTitle(title).SetLocalizedMessage(message, arguments);
-        if (!string.IsNullOrEmpty(okButton)) SetLocalizedButtonText(okButton);
-        if (!string.IsNullOrEmpty(button2)) SetLocalizedButton2Text(General(button2)).SetClickButton2Handler(button2Handler);
+        BodyText.SetNonLocalizedText(message);
         return this;
     }
 
-    public MessageBoxSmallModal SetOkButtonColor(Color col) { OKButton.SetColor(col); return this; }
+    public MessageBoxSmallModal SetMessage(string title, string message)
+    {
+        TitleText.SetNonLocalizedText(title);
+        return SetMessage(message);
+    }
 
-    public MessageBoxSmallModal SetButton2Color(Color col) { Button2.SetColor(col); return this; }
+    public MessageBoxSmallModal SetButtonText(string text)
+    {
+        _okButtonText.SetNonLocalizedText(text);
+        return this;
+    }
+
+    public MessageBoxSmallModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments) => Bind(TitleText, key, arguments);
+
+    public MessageBoxSmallModal SetLocalizedTitle(string entry, params IList<object>? arguments) =>
+        Bind(TitleText, General(entry), arguments);
+
+    public MessageBoxSmallModal SetLocalizedMessage(LocalizedKey key, params IList<object>? arguments) => Bind(BodyText, key, arguments);
+
+    public MessageBoxSmallModal SetLocalizedMessage(string entry, params IList<object>? arguments) =>
+        Bind(BodyText, General(entry), arguments);
+
+    public MessageBoxSmallModal SetLocalizedButtonText(LocalizedKey key, params IList<object>? arguments) =>
+        Bind(_okButtonText, key, arguments);
+
+    public MessageBoxSmallModal SetLocalizedButtonText(string entry, params IList<object>? arguments) =>
+        Bind(_okButtonText, General(entry), arguments);
+
+    public MessageBoxSmallModal SetLocalizedButton2Text(LocalizedKey key, params IList<object>? arguments)
+    {
+        Button2.Object.SetActive(true);
+        return Bind(_button2Text, key, arguments);
+    }
+
+    /// <summary>Earlier handlers of the second button stay.</summary>
+    public MessageBoxSmallModal ShowButton2(string text, Action? handler)
+    {
+        _button2Text.SetNonLocalizedText(text);
+        return AddButton2Handler(handler);
+    }
+
+    public MessageBoxSmallModal SetClickButton2Handler(Action? handler)
+    {
+        Button2.OnClick.Clear();
+        return AddButton2Handler(handler);
+    }
+
+    /// <summary>Replaces all handlers that the OK button has now: once the box has started, that includes its closing.</summary>
+    public MessageBoxSmallModal SetClickHandler(Action handler)
+    {
+        OKButton.OnClick.Clear();
+        OKButton.OnClick.Add(handler);
+        return this;
+    }
+
+    /// <summary>Takes entries of the general table. The arguments are the message's.</summary>
+    public MessageBoxSmallModal SetupLocalized(string title, string message, string? okButton, params IList<object>? arguments) =>
+        SetupLocalized(title, message, okButton, null, null, arguments);
+
+    public MessageBoxSmallModal SetupLocalized(
+        string title,
+        string message,
+        string? okButton,
+        string? button2,
+        Action? button2Handler,
+        params IList<object>? arguments
+    )
+    {
+        SetLocalizedTitle(title).SetLocalizedMessage(message, arguments);
+        if (!string.IsNullOrEmpty(okButton))
+            SetLocalizedButtonText(okButton);
+        if (!string.IsNullOrEmpty(button2))
+            SetLocalizedButton2Text(General(button2)).SetClickButton2Handler(button2Handler);
+        return this;
+    }
+
+    public MessageBoxSmallModal SetOkButtonColor(Color col)
+    {
+        OKButton.SetColor(col);
+        return this;
+    }
+
+    public MessageBoxSmallModal SetButton2Color(Color col)
+    {
+        Button2.SetColor(col);
+        return this;
+    }
 
     public override void OnBackPressed()
     {
-        if (!_closeButtonDisabled) OnClosePressed();
+        if (!_closeButtonDisabled)
+            OnClosePressed();
     }
 
-    protected override void OnStart() { base.OnStart(); OKButton.OnClick.Add(OnClosePressed); }
+    protected override void OnStart()
+    {
+        base.OnStart();
+        OKButton.OnClick.Add(OnClosePressed);
+    }
 
     private static LocalizedKey General(string entry) => new(LOC_GENERAL_TEXTS, entry);
 
-    private MessageBoxSmallModal Bind(LocalizedRichText label, LocalizedKey key, IList<object>? arguments) { label.SetLocalizationReference(key, arguments); return this; }
+    private MessageBoxSmallModal Bind(LocalizedRichText label, LocalizedKey key, IList<object>? arguments)
+    {
+        label.SetLocalizationReference(key, arguments);
+        return this;
+    }
 
     private MessageBoxSmallModal AddButton2Handler(Action? handler)
     {
         Button2.Object.SetActive(true);
-        if (handler is not null) Button2.OnClick.Add(handler);
+        if (handler is not null)
+            Button2.OnClick.Add(handler);
         return this;
     }
 }

@@ -6,14 +6,22 @@ public partial class Modal
 {
     /// <summary>A paper panel with a title ribbon and a close button. Returns the column inside it.</summary>
     /// <param name="height">0 makes the panel as high as its content.</param>
-    protected UiRect Frame(LocalizedKey? title, float height = 0, float width = Theme.ModalWidth, Tone tone = Tone.Red) => Frame(title, out _, height, width, tone);
+    protected UiRect Frame(LocalizedKey? title, float height = 0, float width = Theme.ModalWidth, Tone tone = Tone.Red) =>
+        Frame(title, out _, height, width, tone);
 
     /// <inheritdoc cref="Frame(LocalizedKey?, float, float, Tone)"/>
-    protected UiRect Frame(LocalizedKey? title, out LocalizedRichText titleLabel, float height = 0, float width = Theme.ModalWidth, Tone tone = Tone.Red)
+    protected UiRect Frame(
+        LocalizedKey? title,
+        out LocalizedRichText titleLabel,
+        float height = 0,
+        float width = Theme.ModalWidth,
+        Tone tone = Tone.Red
+    )
     {
         Object.Rect.MakeCanvas(Layers.UiModal);
         var panel = Object.Rect.Panel(PanelStyle.Framed, Theme.GapLarge).Width(width).Padding(40, 84, 40, 44).At(Anchor.Center, 0, -10);
-        if (height > 0) panel.Height(height);
+        if (height > 0)
+            panel.Height(height);
         panel.Object.Get<UiImage>()!.CatchesPointer = true;
         panel.Object.Get<LayoutGroup>()!.Align = ChildAlign.UpperCenter;
 
@@ -23,10 +31,16 @@ public partial class Modal
     }
 
     /// <summary>A page that covers the screen, with a title ribbon and a close button. Returns the column below them.</summary>
-    protected UiRect FullScreenFrame(LocalizedKey? title, string background = "bg_menu", Tone tone = Tone.Red) => FullScreenFrame(title, out _, background, tone);
+    protected UiRect FullScreenFrame(LocalizedKey? title, string background = "bg_menu", Tone tone = Tone.Red) =>
+        FullScreenFrame(title, out _, background, tone);
 
     /// <inheritdoc cref="FullScreenFrame(LocalizedKey?, string, Tone)"/>
-    protected UiRect FullScreenFrame(LocalizedKey? title, out LocalizedRichText titleLabel, string background = "bg_menu", Tone tone = Tone.Red)
+    protected UiRect FullScreenFrame(
+        LocalizedKey? title,
+        out LocalizedRichText titleLabel,
+        string background = "bg_menu",
+        Tone tone = Tone.Red
+    )
     {
         var panel = BareFrame();
         panel.Background(background).CatchesPointer = true;

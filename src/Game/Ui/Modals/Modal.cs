@@ -43,21 +43,33 @@ public partial class Modal : Component
     public UiRaycaster Raycaster => (_raycaster ??= Get<UiRaycaster>())!;
     public bool HasUiFocus => Init.Instance.GetTopModal(true) == this;
 
-    public bool InputEnabled { get => Raycaster.Enabled; set => Raycaster.Enabled = value; }
+    public bool InputEnabled
+    {
+        get => Raycaster.Enabled;
+        set => Raycaster.Enabled = value;
+    }
 
     private bool Slides => _useDefaultFade && Root is not null;
 
     public void Close()
     {
-        if (_isClosed) return;
+        if (_isClosed)
+            return;
         IsClosing = true;
         OnClosing();
-        if (Slides) BeginSlide(-1);
-        else FinishClosing();
+        if (Slides)
+            BeginSlide(-1);
+        else
+            FinishClosing();
         UnsetModalAudioState();
     }
 
-    public bool CanTriggerBackPress() => HasUiFocus && InputEnabled && !_closeButtonDisabled && !Init.ClientInterface.TutorialInProgress() && Init.Vantor?.AnyAdIsShowing() != true;
+    public bool CanTriggerBackPress() =>
+        HasUiFocus
+        && InputEnabled
+        && !_closeButtonDisabled
+        && !Init.ClientInterface.TutorialInProgress()
+        && Init.Vantor?.AnyAdIsShowing() != true;
 
     /// <summary>Without its close button a modal also ignores the back key and taps outside.</summary>
     public Modal SetShowCloseButton(bool show)
@@ -68,38 +80,48 @@ public partial class Modal : Component
     }
 
     /// <summary>Takes effect only before the modal starts.</summary>
-    public Modal SetTapOutsideToClose(bool closes) { _tapOutsideToCloseOverride = new Bool3(closes); return this; }
+    public Modal SetTapOutsideToClose(bool closes)
+    {
+        _tapOutsideToCloseOverride = new Bool3(closes);
+        return this;
+    }
 
     public void SetCustomFadeoutAlpha(float a)
     {
         _customFadeOutAlpha = a;
-        if (_originalFadeOutAlpha >= 0) SetBackdropAlpha(a);
+        if (_originalFadeOutAlpha >= 0)
+            SetBackdropAlpha(a);
     }
 
     public void SetModalAudioState()
     {
-        if (_audioState == "" || GlobalAudioHandler.Instance is not { } audio) return;
+        if (_audioState == "" || GlobalAudioHandler.Instance is not { } audio)
+            return;
         _previousAudioState = audio.LastGameState;
         audio.SetGlobalState(AudioStateGroup, _audioState);
     }
 
     public void UnsetModalAudioState()
     {
-        if (_previousAudioState is not null) GlobalAudioHandler.Instance?.SetGlobalState(AudioStateGroup, _previousAudioState);
+        if (_previousAudioState is not null)
+            GlobalAudioHandler.Instance?.SetGlobalState(AudioStateGroup, _previousAudioState);
     }
 
     public void MoveCloseButton(Transform newParent) => CloseButton?.Transform.SetParent(newParent, false);
 
     public void SetCloseButtonContent(Transform replacement)
     {
-        if (CloseButton?.ScaledRoot?.Transform is not { } content) return;
-        for (var i = 0; i < content.ChildCount; i++) content.Child(i).Object.SetActive(false);
+        if (CloseButton?.ScaledRoot?.Transform is not { } content)
+            return;
+        for (var i = 0; i < content.ChildCount; i++)
+            content.Child(i).Object.SetActive(false);
         replacement.SetParent(content, false);
     }
 
     public void CameraShake()
     {
-        if (Root is not null) Tween.ShakePosition(Root, new Vec3(5, 10, 0), 0.1f, 1000, 1, fadeOut: false);
+        if (Root is not null)
+            Tween.ShakePosition(Root, new Vec3(5, 10, 0), 0.1f, 1000, 1, fadeOut: false);
     }
 
     public bool CheckTapOnScreen() => Pointer.Pressed;
@@ -112,9 +134,12 @@ public partial class Modal : Component
     /// <summary>Gives the backdrop back to the pool as it was lent.</summary>
     internal void ReturnBackdrop()
     {
-        if (_originalFadeOutAlpha >= 0) SetBackdropAlpha(_originalFadeOutAlpha);
-        if (Exists(fadeOutImage)) fadeOutImage.Get<EventTrigger>()?.Entries.Clear();
-        if (Exists(fadeOutCanvas)) fadeOutCanvas.Object.SetActive(false);
+        if (_originalFadeOutAlpha >= 0)
+            SetBackdropAlpha(_originalFadeOutAlpha);
+        if (Exists(fadeOutImage))
+            fadeOutImage.Get<EventTrigger>()?.Entries.Clear();
+        if (Exists(fadeOutCanvas))
+            fadeOutCanvas.Object.SetActive(false);
         fadeOutCanvas = null;
         fadeOutImage = null;
         _originalFadeOutAlpha = -1;
@@ -122,7 +147,8 @@ public partial class Modal : Component
     }
 
     /// <summary>Opens the template that is named after the type.</summary>
-    protected static T OpenModal<T>(bool systemModal = false) where T : Modal => Init.Instance.OpenModal<T>(typeof(T).Name, systemModal)!;
+    protected static T OpenModal<T>(bool systemModal = false)
+        where T : Modal => Init.Instance.OpenModal<T>(typeof(T).Name, systemModal)!;
 
     protected virtual void OnClosing() => AudioWrapper.Instance?.PostEvent("play_ui_gen_button_back");
 
@@ -133,10 +159,15 @@ public partial class Modal : Component
         IsClosing = false;
         CloseButton?.OnClick.Add(OnClosePressed);
         CloseButton?.SetClickSfx(ButtonBase.Sfx.None);
-        if (Slides) { BeginSlide(1); MovePanel(-SlideDistance); }
+        if (Slides)
+        {
+            BeginSlide(1);
+            MovePanel(-SlideDistance);
+        }
         SetModalAudioState();
 
-        if (fadeOutImage is null) return;
+        if (fadeOutImage is null)
+            return;
         if (_tapOutsideToCloseOverride == Bool3.None ? _tapOutsideToClose : _tapOutsideToCloseOverride)
         {
             var tap = new EventTrigger.Entry(EventKind.PointerClick);
@@ -144,7 +175,8 @@ public partial class Modal : Component
             fadeOutImage.Get<EventTrigger>()?.Entries.Add(tap);
         }
         _originalFadeOutAlpha = fadeOutImage.Color.a;
-        if (_customFadeOutAlpha >= 0) SetBackdropAlpha(_customFadeOutAlpha);
+        if (_customFadeOutAlpha >= 0)
+            SetBackdropAlpha(_customFadeOutAlpha);
     }
 
     protected override void OnUpdate()
@@ -166,10 +198,16 @@ public partial class Modal : Component
 
     private void OnBackdropTapped(UiEvent e)
     {
-        if (!_closeButtonDisabled && !IsClosing) Close();
+        if (!_closeButtonDisabled && !IsClosing)
+            Close();
     }
 
-    private void BeginSlide(int direction) { InputEnabled = false; _fadeDirection = direction; _fadeProgress = 0; }
+    private void BeginSlide(int direction)
+    {
+        InputEnabled = false;
+        _fadeDirection = direction;
+        _fadeProgress = 0;
+    }
 
     private void Slide()
     {
@@ -177,11 +215,14 @@ public partial class Modal : Component
         var p = _fadeProgress = MathF.Min(1, _fadeProgress + Clock.UnscaledDelta / (slidesIn ? FadeInDuration : FadeOutDuration));
         MovePanel(SlideDistance * (slidesIn ? Easing.CubicEaseOut(p) - 1 : Easing.CubicEaseIn(p)));
         fadeOutImage?.RenderAlpha = slidesIn ? Easing.CubicEaseOut(MathF.Min(1, 2 * p)) : 1 - Easing.CubicEaseIn(MathF.Max(0, 2 * p - 1));
-        if (p < 1) return;
+        if (p < 1)
+            return;
 
         _fadeDirection = 0;
-        if (slidesIn) InputEnabled = true;
-        else FinishClosing();
+        if (slidesIn)
+            InputEnabled = true;
+        else
+            FinishClosing();
     }
 
     private void MovePanel(float x) => Root?.LocalPosition = Root.LocalPosition with { x = x };
@@ -192,11 +233,13 @@ public partial class Modal : Component
         OnClosedCallback?.Invoke();
 
         // The callback may have restarted the game, which takes the root and its modals away.
-        if (Exists(this)) Init.Instance.CloseModal(this, true);
+        if (Exists(this))
+            Init.Instance.CloseModal(this, true);
     }
 
     private void SetBackdropAlpha(float alpha)
     {
-        if (Exists(fadeOutImage)) fadeOutImage.Color = fadeOutImage.Color.WithAlpha(alpha);
+        if (Exists(fadeOutImage))
+            fadeOutImage.Color = fadeOutImage.Color.WithAlpha(alpha);
     }
 }

@@ -47,5 +47,6 @@ public class MultipleAccountsModal : Modal, ITemplate
         return this;
     }
 
-    private static void Describe(LocalizedRichText label, Proto.Player.Inventory? inventory) => label.SetArguments(inventory?.Player?.Level ?? 0, inventory?.Heroes.Count ?? 0);
+    private static void Describe(LocalizedRichText label, Proto.Player.Inventory? inventory) =>
+        label.SetArguments(inventory?.Player?.Level ?? 0, inventory?.Heroes.Count ?? 0);
 }

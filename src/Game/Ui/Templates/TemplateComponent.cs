@@ -1,5 +1,6 @@
 /// <summary>A placeholder whose instance is the first <typeparamref name="T"/> on or below it. It never creates one.</summary>
-public class TemplateComponent<T> : TemplateFrontBase where T : Component
+public class TemplateComponent<T> : TemplateFrontBase
+    where T : Component
 {
     public Template? Template;
 
@@ -9,7 +10,8 @@ public class TemplateComponent<T> : TemplateFrontBase where T : Component
 
     public override void EnsureInstance()
     {
-        if (Template is not null && !Exists(_instance)) CaptureInstance();
+        if (Template is not null && !Exists(_instance))
+            CaptureInstance();
     }
 
     public override void CaptureInstance() => _instance = Object.GetInChildren<T>(true);

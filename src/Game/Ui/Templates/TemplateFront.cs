@@ -7,7 +7,8 @@ public class TemplateFront : TemplateFrontBase
 
     public override void EnsureInstance()
     {
-        if (Template is null || Exists(_instance)) return;
+        if (Template is null || Exists(_instance))
+            return;
         CaptureInstance();
         _instance ??= Instantiate(Template, Transform);
     }
@@ -17,14 +18,17 @@ public class TemplateFront : TemplateFrontBase
     // Parents wake first, and may ask before this placeholder has woken.
     public override SceneObject? Get()
     {
-        if (_instance is null) CaptureInstance();
+        if (_instance is null)
+            CaptureInstance();
         return _instance;
     }
 
     public override Template? GetTemplate() => Template;
 
     /// <summary>The instance's component, not the placeholder's.</summary>
-    public new T? Get<T>() where T : class => Get()?.Get<T>();
+    public new T? Get<T>()
+        where T : class => Get()?.Get<T>();
 
-    public T? GetDeep<T>() where T : class => Get()?.GetInChildren<T>(true);
+    public T? GetDeep<T>()
+        where T : class => Get()?.GetInChildren<T>(true);
 }

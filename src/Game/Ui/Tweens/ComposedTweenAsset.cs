@@ -3,7 +3,11 @@ using Brightoak.UI;
 /// <summary>Plays several tween assets together or one after another.</summary>
 public class ComposedTweenAsset : TweenAsset
 {
-    public enum SequenceMethod { Simultaneous = 0, Sequence = 1, }
+    public enum SequenceMethod
+    {
+        Simultaneous = 0,
+        Sequence = 1,
+    }
 
     public List<TweenAsset> _tweens = [];
     public SequenceMethod _sequenceTweens;

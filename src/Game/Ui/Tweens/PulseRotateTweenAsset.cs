@@ -15,7 +15,8 @@ public class PulseRotateTweenAsset : TweenAsset
     public override Sequence CreateSequence(Transform? target)
     {
         var sequence = new Sequence(plays: false);
-        if (target is null) return sequence;
+        if (target is null)
+            return sequence;
         sequence.Append(Tween.LocalRotation(target, Rotation.FromEuler(_degrees.x, _degrees.y, _degrees.z), _upDuration).Eased(_upEase));
         sequence.Append(Tween.LocalRotation(target, target.LocalRotation, _downDuration).Eased(_downEase));
         return sequence.Padded(_preDelay, _postDelay, _loop);

@@ -15,7 +15,8 @@ public class PulseScaleTweenAsset : TweenAsset
     public override Sequence CreateSequence(Transform? target)
     {
         var sequence = new Sequence(plays: false);
-        if (target is null) return sequence;
+        if (target is null)
+            return sequence;
         sequence.Append(Tween.LocalScale(target, _scale, _upDuration).Eased(_upEase));
         sequence.Append(Tween.LocalScale(target, target.LocalScale, _downDuration).Eased(_downEase));
         return sequence.Padded(_preDelay, _postDelay, _loop);

@@ -9,11 +9,16 @@ public class RandomParticleEmitter : Component
 
     private float _nextEmitAt;
 
-    protected override void OnStart() { _particleSystem ??= Get<ParticleEmitter>(); Schedule(); }
+    protected override void OnStart()
+    {
+        _particleSystem ??= Get<ParticleEmitter>();
+        Schedule();
+    }
 
     protected override void OnUpdate()
     {
-        if (Clock.Time < _nextEmitAt || !Exists(_particleSystem)) return;
+        if (Clock.Time < _nextEmitAt || !Exists(_particleSystem))
+            return;
         _particleSystem.Emit(Rng.Range(_minEmitted, _maxEmitted + 1));
         Schedule();
     }

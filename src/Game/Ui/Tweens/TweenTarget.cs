@@ -20,25 +20,40 @@ public class TweenTarget : Component
         _interactableSequence?.Kill();
         _interactableSequence = null;
         _children.Clear();
-        if (_tween is null) return;
+        if (_tween is null)
+            return;
 
         for (var i = 0; _linkChildTweenTargets && i < Transform.ChildCount; i++)
         {
-            if (Transform.Child(i).Object.Get<TweenTarget>() is { } child) _children.Add(child);
+            if (Transform.Child(i).Object.Get<TweenTarget>() is { } child)
+                _children.Add(child);
         }
         _interactableSequence = _tween.CreateSequence(Transform)?.Padded(_preDelay, _postDelay);
     }
 
-    public void Play() { _interactableSequence?.Play(); _children.ForEach(static child => child.Play()); }
+    public void Play()
+    {
+        _interactableSequence?.Play();
+        _children.ForEach(static child => child.Play());
+    }
 
-    public void Restart() { _interactableSequence?.Restart(); _children.ForEach(static child => child.Restart()); }
+    public void Restart()
+    {
+        _interactableSequence?.Restart();
+        _children.ForEach(static child => child.Restart());
+    }
 
-    public void Pause() { _interactableSequence?.Pause(); _children.ForEach(static child => child.Pause()); }
+    public void Pause()
+    {
+        _interactableSequence?.Pause();
+        _children.ForEach(static child => child.Pause());
+    }
 
     protected override void OnWake()
     {
         Reset();
-        if (_playOnAwake) Play();
+        if (_playOnAwake)
+            Play();
     }
 
     protected override void OnDestroyed() => _interactableSequence?.Kill();

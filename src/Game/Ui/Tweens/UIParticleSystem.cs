@@ -3,7 +3,8 @@ public class UIParticleSystem : Component
 {
     public void ForceUiScale()
     {
-        if (Object.GetInParents<UiCanvas>() is { } canvas) Transform.LocalScale = canvas.Root.Transform.LocalScale;
+        if (Object.GetInParents<UiCanvas>() is { } canvas)
+            Transform.LocalScale = canvas.Root.Transform.LocalScale;
         Object.Layer = Layers.UiParticles;
     }
 

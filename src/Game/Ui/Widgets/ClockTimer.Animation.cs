@@ -6,7 +6,8 @@ public partial class ClockTimer
 {
     private void TurnHand()
     {
-        if (_clockHand is null) return;
+        if (_clockHand is null)
+            return;
         _clockHandAnim ??= CreateHandAnimation();
         _clockHandAnim.Update();
         _clockHand.LocalRotation = Rotation.FromEuler(0, 0, -_clockHandAnim.GetValue(0));
@@ -31,7 +32,8 @@ public partial class ClockTimer
         var bar = _clock is null ? Transform : _timerBar;
         bar.LocalScale = new Vec3(0, 1, 1);
         _animation = new Sequence().Insert(0.3f, Tween.LocalScale(bar, 1, 0.4f).Eased(Ease.OutBack));
-        if (_clock is null) return;
+        if (_clock is null)
+            return;
         _clock.LocalScale = Vec3.Zero;
         _animation.Insert(0, Tween.LocalScale(_clock, 1, 0.45f).Eased(Ease.OutBack));
     }
@@ -49,25 +51,29 @@ public partial class ClockTimer
 
         _sizeBeforeHide = Object.Rect.SizeDelta;
         _animation.Insert(0, Tween.Size(Object.Rect, Vec2.Zero, 0.3f)).Insert(0, Tween.Alpha(_timerText, 0, 0.2f));
-        if (_infoText is not null) _animation.Insert(0, Tween.Alpha(_infoText, 0, 0.2f));
+        if (_infoText is not null)
+            _animation.Insert(0, Tween.Alpha(_infoText, 0, 0.2f));
     }
 
     private void FinishHide(bool returnToPool)
     {
         Object.SetActive(false);
         StopAnimation();
-        if (returnToPool) ZQPoolManager.Release(Object);
+        if (returnToPool)
+            ZQPoolManager.Release(Object);
     }
 
     /// <summary>Ends the running animation and undoes what it has changed.</summary>
     private void StopAnimation()
     {
-        if (_animation is null) return;
+        if (_animation is null)
+            return;
         _animation.Kill();
         _animation = null;
         (_clock is null ? Transform : _timerBar).LocalScale = Vec3.One;
         _clock?.LocalScale = Vec3.One;
-        if (_sizeBeforeHide is not { } size) return;
+        if (_sizeBeforeHide is not { } size)
+            return;
 
         _sizeBeforeHide = null;
         Object.Rect.SizeDelta = size;

@@ -52,7 +52,8 @@ public partial class ClockTimer : Component
     public void ApplyStyle(ClockTimerStyle? style)
     {
         _style = style;
-        if (style is null) return;
+        if (style is null)
+            return;
         _timerText.Color = style.TimerTextColor;
         _infoText?.Enabled = style.ShowInfoText;
         _infoText?.Color = style.InfoTextColor;
@@ -65,24 +66,29 @@ public partial class ClockTimer : Component
     {
         _infoText?.SetLocalizationReference(infoText, infoText?.Arguments);
         ApplyStyle(_style);
-        if (_visible) return;
+        if (_visible)
+            return;
 
         StopAnimation();
         _lastTimeLeft = -1;
         _clockHand?.LocalRotation = Rotation.None;
-        if (animated) AnimateIn();
+        if (animated)
+            AnimateIn();
         Object.SetActive(true);
         _visible = true;
     }
 
     public void Hide(bool animated, bool returnToPool = false)
     {
-        if (!_visible) return;
+        if (!_visible)
+            return;
         _visible = false;
         _lastTimeLeft = -1;
         StopAnimation();
-        if (animated) AnimateOut(returnToPool);
-        else FinishHide(returnToPool);
+        if (animated)
+            AnimateOut(returnToPool);
+        else
+            FinishHide(returnToPool);
     }
 
     /// <param name="timeLeft">Seconds; minutes in the hours style.</param>
@@ -90,31 +96,41 @@ public partial class ClockTimer : Component
     {
         if (timeLeft <= 0)
         {
-            if (AutoHideAfterFinnish) Hide(true, AutoReturnToPool);
+            if (AutoHideAfterFinnish)
+                Hide(true, AutoReturnToPool);
             return;
         }
-        if (!Object.ActiveInHierarchy) return;
+        if (!Object.ActiveInHierarchy)
+            return;
 
         TurnHand();
-        if (_lastTimeLeft == timeLeft) return;
+        if (_lastTimeLeft == timeLeft)
+            return;
         WriteTime(timeLeft);
-        if (_lastTimeLeft >= 1 && timeLeft == 1 && AutoHideAfterFinnish) Hide(true, AutoReturnToPool);
+        if (_lastTimeLeft >= 1 && timeLeft == 1 && AutoHideAfterFinnish)
+            Hide(true, AutoReturnToPool);
         _lastTimeLeft = timeLeft;
     }
 
     private void WriteTime(long timeLeft)
     {
-        if (_timerText is not LocalizedRichText label) return;
+        if (_timerText is not LocalizedRichText label)
+            return;
         if (_style?.TimeUnits == ClockTimerStyle.ETimeStyle.HOURS)
         {
             var hours = (int)(timeLeft / 60);
-            if (hours != _previousHours) label.SetLocalizationReference(LocalizationEntries.TIME_HOURS, hours);
+            if (hours != _previousHours)
+                label.SetLocalizationReference(LocalizationEntries.TIME_HOURS, hours);
             _previousHours = hours;
             return;
         }
 
-        var key = _style?.TimeUnits == ClockTimerStyle.ETimeStyle.THREE_TIME_UNITS ? ToLocalizedTimeFormat3(timeLeft, out var arguments) : ToLocalizedTimeFormat(timeLeft, out arguments);
-        if (key == _previousKey && arguments.SequenceEqual(_previousTextArguments)) return;
+        var key =
+            _style?.TimeUnits == ClockTimerStyle.ETimeStyle.THREE_TIME_UNITS
+                ? ToLocalizedTimeFormat3(timeLeft, out var arguments)
+                : ToLocalizedTimeFormat(timeLeft, out arguments);
+        if (key == _previousKey && arguments.SequenceEqual(_previousTextArguments))
+            return;
         label.SetLocalizationReference(key, arguments);
         _previousKey = key;
         _previousTextArguments = arguments;

@@ -9,7 +9,8 @@ public class SceneObjectSelector : Component
     /// <summary>An index outside the list changes nothing.</summary>
     public void SelectObjectByIndex(int idx)
     {
-        if (idx < 0 || idx >= _sceneObjects.Count || _sceneObjects[idx] == _currentObject) return;
+        if (idx < 0 || idx >= _sceneObjects.Count || _sceneObjects[idx] == _currentObject)
+            return;
         _currentObject?.SetActive(false);
         _currentObject = _sceneObjects[idx];
         _currentObject.SetActive(true);
@@ -18,6 +19,7 @@ public class SceneObjectSelector : Component
     protected override void OnWake()
     {
         _currentObject ??= _defaultObject;
-        foreach (var option in _sceneObjects) option.SetActive(option == _currentObject);
+        foreach (var option in _sceneObjects)
+            option.SetActive(option == _currentObject);
     }
 }

@@ -12,7 +12,8 @@ public class TextLinkClickHandler : Component, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Camera is not { } camera || TextRef?.LinkAt(e.Position, camera) is not { } linkId) return;
+        if (e.Camera is not { } camera || TextRef?.LinkAt(e.Position, camera) is not { } linkId)
+            return;
         _actions.GetValueOrDefault(linkId)?.Invoke();
         OnLinkClicked?.Invoke(linkId);
     }

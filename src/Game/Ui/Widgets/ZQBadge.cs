@@ -5,7 +5,12 @@ public delegate int ZQBadgeCountGetter();
 /// <summary>The notification dot on buttons, tabs and cards. It polls the counts that screens give it; "new" counts win over "info" counts.</summary>
 public class ZQBadge : Component
 {
-    public enum EVisibleState { Hidden = 0, New = 1, Info = 2, }
+    public enum EVisibleState
+    {
+        Hidden = 0,
+        New = 1,
+        Info = 2,
+    }
 
     /// <summary>The width for which the text's insets are authored.</summary>
     private const float AuthoredWidth = 70;
@@ -29,11 +34,24 @@ public class ZQBadge : Component
     public int InfoCount { get; private set; }
     public int NewCount { get; private set; }
 
-    public void AddNewGetter(ZQBadgeCountGetter getter) { _newGetters.Add(getter); CheckConditions(); }
+    public void AddNewGetter(ZQBadgeCountGetter getter)
+    {
+        _newGetters.Add(getter);
+        CheckConditions();
+    }
 
-    public void AddInfoGetter(ZQBadgeCountGetter getter) { _infoGetters.Add(getter); CheckConditions(); }
+    public void AddInfoGetter(ZQBadgeCountGetter getter)
+    {
+        _infoGetters.Add(getter);
+        CheckConditions();
+    }
 
-    public void ClearAllGetters() { _newGetters.Clear(); _infoGetters.Clear(); CheckConditions(); }
+    public void ClearAllGetters()
+    {
+        _newGetters.Clear();
+        _infoGetters.Clear();
+        CheckConditions();
+    }
 
     public void ForceCheckConditions() => CheckConditions();
 
@@ -51,7 +69,8 @@ public class ZQBadge : Component
         }
 
         // Getters may have been added while the badge was still inactive.
-        if (IsBadgeShowing) return;
+        if (IsBadgeShowing)
+            return;
         _badgeText.Text = "!";
         SetState(EVisibleState.Hidden, 0);
     }
@@ -66,12 +85,17 @@ public class ZQBadge : Component
 
     protected override void OnUpdate()
     {
-        if (_dependsOnInventoryUpdates && !_pendingInventoryUpdate || Clock.Frame % _frameToCheckConditions != 0) return;
+        if (_dependsOnInventoryUpdates && !_pendingInventoryUpdate || Clock.Frame % _frameToCheckConditions != 0)
+            return;
         CheckConditions();
         _pendingInventoryUpdate = false;
     }
 
-    protected override void OnDisabled() { NewCount = 0; InfoCount = 0; }
+    protected override void OnDisabled()
+    {
+        NewCount = 0;
+        InfoCount = 0;
+    }
 
     protected override void OnDestroyed() => _player?.InventoryChangedEvent -= OnInventoryChanged;
 
@@ -81,9 +105,12 @@ public class ZQBadge : Component
     {
         var news = Total(_newGetters);
         var infos = news > 0 ? 0 : Total(_infoGetters);
-        if (news > 0 && news != NewCount) SetState(EVisibleState.New, news);
-        else if (infos > 0 && infos != InfoCount) SetState(EVisibleState.Info, infos);
-        else if (news + infos == 0 && IsBadgeShowing) SetState(EVisibleState.Hidden, 0);
+        if (news > 0 && news != NewCount)
+            SetState(EVisibleState.New, news);
+        else if (infos > 0 && infos != InfoCount)
+            SetState(EVisibleState.Info, infos);
+        else if (news + infos == 0 && IsBadgeShowing)
+            SetState(EVisibleState.Hidden, 0);
         NewCount = news;
         InfoCount = infos;
     }
@@ -91,7 +118,8 @@ public class ZQBadge : Component
     private static int Total(List<ZQBadgeCountGetter> getters)
     {
         var total = 0;
-        foreach (var getter in getters) total += getter();
+        foreach (var getter in getters)
+            total += getter();
         return Math.Max(total, 0);
     }
 
@@ -99,11 +127,16 @@ public class ZQBadge : Component
     {
         var fadesOut = state == EVisibleState.Hidden && IsBadgeShowing;
         _visibleState = state;
-        if (fadesOut) { Tween.Alpha(_canvasGroup, 0, 0.4f).Completed += ShowState; return; }
+        if (fadesOut)
+        {
+            Tween.Alpha(_canvasGroup, 0, 0.4f).Completed += ShowState;
+            return;
+        }
 
         Tween.KillOf(_canvasGroup);
         ShowState();
-        if (IsBadgeShowing && _showCountInBadge) _badgeText.Text = count.ToString();
+        if (IsBadgeShowing && _showCountInBadge)
+            _badgeText.Text = count.ToString();
     }
 
     private void ShowState()

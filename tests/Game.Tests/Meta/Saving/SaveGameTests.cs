@@ -43,7 +43,13 @@ public class SaveGameTests : GameTest
     [InlineData("old", "secret-old", "new", "secret-new", false)]
     [InlineData("old", "secret-old", "", "", false)]
     [InlineData("old", "secret-old", "old", "secret-old", true)]
-    public void AKillAtAnyFileOperationLeavesTheOldOrTheNewGuest(string oldId, string oldCode, string newId, string newCode, bool oldFileHoldsCode)
+    public void AKillAtAnyFileOperationLeavesTheOldOrTheNewGuest(
+        string oldId,
+        string oldCode,
+        string newId,
+        string newCode,
+        bool oldFileHoldsCode
+    )
     {
         for (var operations = 0; ; operations++)
         {
@@ -56,10 +62,15 @@ public class SaveGameTests : GameTest
 
             var store = new SaveStore(folder, new DyingFiles(operations));
             store.Read();
-            var killed = Record.Exception(() => store.Write(new SaveGame { GuestId = newId, GuestAuthCode = newCode })) is OperationCanceledException;
+            var killed =
+                Record.Exception(() => store.Write(new SaveGame { GuestId = newId, GuestAuthCode = newCode }))
+                is OperationCanceledException;
 
             var loaded = new SaveStore(folder, new DurableFiles()).Read();
-            Assert.Contains((loaded.GuestId, loaded.GuestAuthCode), killed ? new[] { (oldId, oldCode), (newId, newCode) } : [(newId, newCode)]);
+            Assert.Contains(
+                (loaded.GuestId, loaded.GuestAuthCode),
+                killed ? new[] { (oldId, oldCode), (newId, newCode) } : [(newId, newCode)]
+            );
             if (killed)
                 continue;
             Assert.InRange(operations, 4, 6);
@@ -112,7 +123,14 @@ public class SaveGameTests : GameTest
         Assert.Equal(before, Snapshot());
         Assert.Contains(ClaimErrors(), error => error.Contains("Unable to load save game: ") && error.Contains(Folder));
 
-        static string[] Snapshot() => [.. Directory.GetFiles(Folder).Where(path => !path.EndsWith(CrashReports.FileName)).Order().Select(path => path + Convert.ToHexString(File.ReadAllBytes(path)))];
+        static string[] Snapshot() =>
+            [
+                .. Directory
+                    .GetFiles(Folder)
+                    .Where(path => !path.EndsWith(CrashReports.FileName))
+                    .Order()
+                    .Select(path => path + Convert.ToHexString(File.ReadAllBytes(path))),
+            ];
     }
 
     [Fact]

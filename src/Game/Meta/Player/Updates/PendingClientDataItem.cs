@@ -1,5 +1,6 @@
 /// <summary>A single thing that waits for a screen to present it; a newer one replaces it.</summary>
-public sealed class PendingClientDataItem<T> where T : class
+public sealed class PendingClientDataItem<T>
+    where T : class
 {
     private T? _item;
 

@@ -11,10 +11,12 @@ internal sealed class ScrollExtras : Component
     {
         var content = View.Content!.Size.y;
         var visible = View.Viewport.Size.y;
-        if (MaxHeight > 0) Object.Rect.Values().PreferredHeight = MathF.Min(content + Object.Rect.Size.y - visible, MaxHeight);
+        if (MaxHeight > 0)
+            Object.Rect.Values().PreferredHeight = MathF.Min(content + Object.Rect.Size.y - visible, MaxHeight);
 
         Thumb.Enabled = View.Vertical && content > visible + 1;
-        if (!Thumb.Enabled) return;
+        if (!Thumb.Enabled)
+            return;
         var length = MathF.Max(visible / content, 0.08f);
         var bottom = Math.Clamp(View.VerticalPosition, 0, 1) * (1 - length);
         Thumb.Object.Rect.AnchorMin = new Vec2(1, bottom);

@@ -13,7 +13,8 @@ public sealed class UiTabs : Component
     public void Select(int index)
     {
         Selected = index;
-        for (var i = 0; i < Tabs.Count; i++) Tabs[i].SetSelected(i == index);
+        for (var i = 0; i < Tabs.Count; i++)
+            Tabs[i].SetSelected(i == index);
     }
 
     internal void Add(UiTab tab)
@@ -22,7 +23,8 @@ public sealed class UiTabs : Component
         Tabs.Add(tab);
         tab.OnClick.Add(() =>
         {
-            if (index == Selected) return;
+            if (index == Selected)
+                return;
             Select(index);
             Changed.Raise(index);
         });

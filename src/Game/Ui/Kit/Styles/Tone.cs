@@ -1,4 +1,12 @@
 namespace Brightoak.UI;
 
 /// <summary>The colours in which ribbons, bars and buttons are drawn.</summary>
-public enum Tone { Green, Gold, Blue, Red, Purple, Grey, }
+public enum Tone
+{
+    Green,
+    Gold,
+    Blue,
+    Red,
+    Purple,
+    Grey,
+}

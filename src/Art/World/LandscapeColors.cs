@@ -1,0 +1,107 @@
+using SkiaSharp;
+
+namespace Brightoak.Art;
+
+/// <summary>Recolours the meadow's sprites for another landscape: greens, sand and water each move to a colour of their own.</summary>
+public static class LandscapeColors
+{
+    private const float GrassHue = 86;
+    private const float FoliageHue = 112;
+    private const float SandHue = 37;
+    private const float WaterHue = 202;
+
+    /// <summary>A new hue, and factors on saturation and value. <paramref name="Spread"/> is how much of the hues' variety remains.</summary>
+    private readonly record struct Grade(float Hue, float Saturation, float Value, float Spread = 0.5f);
+
+    private sealed record Scheme(Grade Grass, Grade Foliage, Grade Sand, Grade Water);
+
+    private static readonly Dictionary<Landscape, Scheme> s_schemes = new()
+    {
+        [Landscape.Town] = new(new(100, 0.86f, 0.95f), new(118, 0.95f, 0.97f, 1), new(32, 0.5f, 0.92f), new(196, 0.95f, 0.95f, 1)),
+        [Landscape.Woods] = new(new(168, 0.68f, 0.6f), new(262, 0.72f, 0.86f, 0.7f), new(18, 0.62f, 0.66f), new(128, 0.9f, 0.74f, 1.5f)),
+        [Landscape.Trail] = new(
+            new(48, 0.95f, 1.03f, 0.35f),
+            new(22, 1.35f, 1.28f, -0.45f),
+            new(24, 1.15f, 0.93f),
+            new(188, 0.95f, 0.88f, 1)
+        ),
+        [Landscape.Dungeon] = new(
+            new(250, 0.56f, 0.44f, 0.2f),
+            new(186, 0.8f, 0.8f),
+            new(262, 0.5f, 0.58f, 0.2f),
+            new(16, 1.25f, 1.1f, -2.5f)
+        ),
+        [Landscape.Arena] = new(new(74, 0.86f, 0.98f), new(140, 0.95f, 0.95f), new(40, 0.9f, 1.02f), new(190, 1, 1, 1)),
+    };
+
+    /// <summary>Things whose greens or yellows are paint rather than plants.</summary>
+    private static readonly string[] s_unchanged =
+    [
+        "house_",
+        "crystal_",
+        "toadstool_",
+        "tent_",
+        "banner_",
+        "prop_",
+        "fx_",
+        "haystack",
+        "torch",
+        "flower_",
+    ];
+
+    private static readonly string[] s_ground = ["grass_", "path_", "stone_", "water_", "patch_", "sand_", "tuft", "clover", "ford_"];
+
+    public static Picture Apply(Picture picture, string name, Landscape landscape)
+    {
+        if (!s_schemes.TryGetValue(landscape, out var scheme) || s_unchanged.Any(name.StartsWith))
+            return picture;
+        var isGround = s_ground.Any(name.StartsWith);
+        var pixels = (byte[])picture.Pixels.Clone();
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            // Hue and saturation don't depend on the alpha by which the channels are premultiplied, and the value only scales.
+            var alpha = pixels[i + 3];
+            if (alpha == 0)
+                continue;
+            var color = Recolor(new SKColor(pixels[i], pixels[i + 1], pixels[i + 2]), scheme, isGround);
+            pixels[i] = Math.Min(color.Red, alpha);
+            pixels[i + 1] = Math.Min(color.Green, alpha);
+            pixels[i + 2] = Math.Min(color.Blue, alpha);
+        }
+        return new Picture(picture.Width, picture.Height, pixels) { Pivot = picture.Pivot, Border = picture.Border };
+    }
+
+    private static SKColor Recolor(SKColor color, Scheme scheme, bool isGround)
+    {
+        color.ToHsv(out var hue, out var saturation, out var value);
+        var green = Tones.Step(48, 68, hue) * (1 - Tones.Step(165, 185, hue));
+        var result = Mix(color, isGround ? Graded(scheme.Grass, GrassHue) : Graded(scheme.Foliage, FoliageHue), green);
+        if (!isGround)
+            return result;
+
+        var sand = Tones.Step(5, 20, hue) * (1 - Tones.Step(48, 68, hue));
+        var water = Tones.Step(165, 185, hue) * (1 - Tones.Step(220, 235, hue));
+        result = Add(result, color, Graded(scheme.Sand, SandHue), sand);
+        return Add(result, color, Graded(scheme.Water, WaterHue), water);
+
+        SKColor Graded(Grade grade, float middle) =>
+            SKColor.FromHsv(
+                (grade.Hue + (hue - middle) * grade.Spread + 720) % 360,
+                Math.Min(saturation * grade.Saturation, 100),
+                Math.Min(value * grade.Value, 100)
+            );
+    }
+
+    private static SKColor Mix(SKColor from, SKColor to, float share) => Add(from, from, to, share);
+
+    /// <summary>Moves a colour by a share of the difference between two others.</summary>
+    private static SKColor Add(SKColor color, SKColor from, SKColor to, float share)
+    {
+        byte Channel(byte c, byte a, byte b) => (byte)Math.Clamp(c + (b - a) * share, 0, 255);
+        return new SKColor(
+            Channel(color.Red, from.Red, to.Red),
+            Channel(color.Green, from.Green, to.Green),
+            Channel(color.Blue, from.Blue, to.Blue)
+        );
+    }
+}

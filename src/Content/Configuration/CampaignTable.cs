@@ -1,0 +1,242 @@
+using Proto;
+using Area = Proto.Campaign.Types.Area;
+using AreaThread = Proto.Campaign.Types.AreaThread;
+using CampaignLevel = Proto.Campaign.Types.Level;
+using LevelType = Proto.Campaign.Types.LevelType;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>The campaign's areas. A level's map is "area/letter", its reference "cmp.area.letter".</summary>
+public static class CampaignTable
+{
+    public const string Intro = "intro";
+    public const string FirstArea = "last_free_city";
+    public const string SecondArea = "blasted_woods";
+    public const string ThirdArea = "bandit_trail";
+    public const string SideArea = "goblin_horde";
+    public const string EndlessArea = "endless";
+    public const string EventArea = "event_trail";
+
+    public const int MainAreaLevels = 8;
+
+    private const string Id = "cmp";
+
+    public static IReadOnlyList<string> MainAreas { get; } = [FirstArea, SecondArea, ThirdArea];
+
+    /// <param name="index">From 0.</param>
+    public static string LevelRef(string area, int index) => $"{Id}.{area}.{Letter(index)}";
+
+    public static string LevelMap(string area, int index) => $"{area}/{Letter(index)}";
+
+    internal static Campaign Build(AuthoredFiles files) =>
+        new()
+        {
+            Id = Id,
+            Music = "st_mus_genericbattle",
+            Pois =
+            {
+                IntroArea(files),
+                Main(
+                    files,
+                    0,
+                    "poi:last_free_city",
+                    [1900, 1300],
+                    "st_mus_humans",
+                    null,
+                    StoryId.TheLastFreeCityOpening,
+                    StoryId.TheLastFreeCityClosing
+                ),
+                Main(
+                    files,
+                    1,
+                    "poi:blwd",
+                    [1560, 1000],
+                    "st_mus_swamp",
+                    ElementalType.Fire,
+                    StoryId.TheBlastedWoodsOpening,
+                    StoryId.TheBlastedWoodsClosing
+                ),
+                Main(
+                    files,
+                    2,
+                    "poi:bandit_trail",
+                    [1150, 800],
+                    "st_mus_orcs",
+                    ElementalType.Aether,
+                    StoryId.TheBanditTrailOpening,
+                    StoryId.TheBanditTrailClosing
+                ),
+                Side(files),
+                Endless(files),
+                Event(files),
+            },
+            Threads =
+            {
+                new AreaThread
+                {
+                    Pois = { MainAreas },
+                    AnalyticsId = "campaign",
+                    MainProgression = true,
+                },
+                new AreaThread
+                {
+                    Pois = { SideArea },
+                    AnalyticsId = "side_quest",
+                    UnlockedByClearingPoi = FirstArea,
+                },
+                new AreaThread
+                {
+                    Pois = { EndlessArea },
+                    AnalyticsId = "endless",
+                    UnlockedByClearingPoi = FirstArea,
+                },
+            },
+        };
+
+    /// <summary>Maps hold their enemies at level 1.</summary>
+    internal static EnemyLevelModification EnemiesAt(int level) => new() { Add = level - 1, Multiply = 1 };
+
+    private static char Letter(int index) => (char)('a' + index);
+
+    // In no thread: in the main one it would lock the first area on the harder difficulties.
+    private static Area IntroArea(AuthoredFiles files)
+    {
+        var area = NewArea(Intro, "poi:intro", [2000, 1380], ChestTable.ReplayLoot);
+        area.Hidden = true;
+        string[] chests = [ChestTable.FirstIntro, ChestTable.SecondIntro, ChestTable.Level];
+        for (var index = 0; index < chests.Length; index++)
+        {
+            var level = AddLevel(
+                area,
+                files.Map(LevelMap(Intro, index)),
+                chests[index],
+                difficulty => 1 + Curves.DifficultyLevels(difficulty)
+            );
+            // After the first two levels a tutorial waits in the menu.
+            level.DontShowNextLevelButton = index < 2;
+            level.DisableCoop = true;
+        }
+        return area;
+    }
+
+    private static Area Main(
+        AuthoredFiles files,
+        int position,
+        string title,
+        float[] place,
+        string music,
+        ElementalType? strong,
+        StoryId opening,
+        StoryId closing
+    )
+    {
+        var area = NewArea(MainAreas[position], title, place, ChestTable.ReplayLoot);
+        area.Music = music;
+        area.OpeningStoryId = opening;
+        area.ClosingStoryId = closing;
+        area.ElementalEnhancement = strong is { } element ? Elements.Strong(element) : null;
+        for (var index = 0; index < MainAreaLevels; index++)
+        {
+            var number = position * MainAreaLevels + index + 1;
+            var (type, chest) = (index + 1) switch
+            {
+                5 => (LevelType.HardLevelType, ChestTable.Double),
+                MainAreaLevels => (LevelType.BossLevelType, ChestTable.Triple),
+                _ => (LevelType.NormalLevelType, number % 3 == 0 ? ChestTable.LevelWithGear : ChestTable.Level),
+            };
+            var level = AddLevel(area, files.Map(LevelMap(area.Id, index)), chest, difficulty => Curves.EnemyLevel(number, difficulty));
+            level.LevelType = type;
+            level.AnalyticsProgressionId = number;
+        }
+        return area;
+    }
+
+    private static Area Side(AuthoredFiles files)
+    {
+        var area = NewArea(SideArea, "poi:goblin_horde_01", [1500, 1360], ChestTable.SideLoot);
+        area.LeaderboardPayoutId = PayoutTable.SideArea;
+        area.Music = "st_mus_orcs";
+        string[] chests = [ChestTable.LevelWithGear, ChestTable.Essence, ChestTable.Gear];
+        for (var index = 0; index < chests.Length; index++)
+        {
+            var number = 10 + 4 * index;
+            AddLevel(area, files.Map(LevelMap(SideArea, index)), chests[index], difficulty => Curves.EnemyLevel(number, difficulty));
+        }
+        return area;
+    }
+
+    // The level is never won, so nothing may wait for it.
+    private static Area Endless(AuthoredFiles files)
+    {
+        var area = NewArea(EndlessArea, "poi:endless", [1950, 900], ChestTable.ReplayLoot);
+        var level = AddLevel(area, files.Map(MapIds.Endless), ChestTable.Level, _ => 1);
+        level.DisableCoop = true;
+        level.GameplayConfig = new()
+        {
+            Mode = GameplayConfig.Types.GameModeType.EndlessRunner,
+            LevelPath = level.LevelPath,
+            LevelRef = level.FullLevelRef,
+            DifficultyOfLevel = 1,
+            MapLoaderConfig = new() { Seed = 1 },
+        };
+        return area;
+    }
+
+    private static Area Event(AuthoredFiles files)
+    {
+        var area = NewArea(EventArea, "poi:event_trail", [600, 1100], ChestTable.EventLoot);
+        area.Hidden = true;
+        area.LoadoutFilterId = HeroExtras.NoEpicsFilter;
+        area.LeaderboardPayoutId = PayoutTable.Event;
+        for (var index = 0; index < 5; index++)
+        {
+            var enemies = Curves.LadderLevel(index);
+            var map = files.Map(LevelMap(MainAreas[index % MainAreas.Count], index + 1));
+            AddLevel(
+                area,
+                map,
+                index == 4 ? ChestTable.Double : ChestTable.Level,
+                difficulty => enemies + Curves.DifficultyLevels(difficulty)
+            ).DisableCoop = true;
+        }
+        return area;
+    }
+
+    private static Area NewArea(string id, string title, float[] position, string replayLoot) =>
+        new()
+        {
+            Id = id,
+            Title = title,
+            MapAssetPath = id,
+            IconAssetPath = id,
+            Position = { position },
+            CurveControlPoint = { 40, 60 },
+            ReplayReward = replayLoot,
+            DropTableIds = { id is FirstArea or Intro ? ChestTable.CommonDrops : ChestTable.RareDrops, ChestTable.AllDrops },
+            RunOnServer = Campaign.Types.RunOnServer.RosNever,
+        };
+
+    private static CampaignLevel AddLevel(Area area, string map, string chest, Func<int, int> enemyLevel)
+    {
+        var index = area.Levels.Count;
+        var level = new CampaignLevel
+        {
+            Title = $"{index + 1}",
+            FullLevelRef = LevelRef(area.Id, index),
+            LevelPath = map,
+            // The path winds up the area's map.
+            Position = { 360 - MathF.Round(220 * MathF.Cos(index * 1.15f)), 240 + 240 * index },
+            CurveControlPoint = { index % 2 == 0 ? 50 : -50, 0 },
+            RewardChests = { chest },
+            BaseScore = 1000,
+        };
+        for (var difficulty = 1; difficulty <= Curves.Difficulties; difficulty++)
+        {
+            level.EnergyCost.Add(Curves.LevelEnergy(difficulty));
+            level.LevelDifficultyModification.Add(EnemiesAt(enemyLevel(difficulty)));
+            level.PowerScores.Add(Curves.SquadPower(enemyLevel(difficulty)));
+        }
+        area.Levels.Add(level);
+        return level;
+    }
+}

@@ -1,0 +1,65 @@
+using Proto;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>Every number that grows with a level. Balancing starts here.</summary>
+public static class Curves
+{
+    public const int TopPlayerLevel = 30;
+    public const int TopCardLevel = 12;
+    public const int Difficulties = 4;
+
+    /// <summary>The power of the starting heroes and spells at level 1.</summary>
+    private const float StarterPower = 15000;
+
+    private const float GrowthPerLevel = 1.072f;
+
+    public static int Experience(int playerLevel) => 100 + 80 * playerLevel;
+
+    public static int EnergyCap(int playerLevel) => 28 + 2 * playerLevel;
+
+    public static int LevelEnergy(int difficulty) => 2 + difficulty;
+
+    /// <summary>Spells cost this square whatever the table says, so heroes do too.</summary>
+    public static int UpgradeCards(int cardLevel) => (cardLevel + 1) * (cardLevel + 1);
+
+    public static int UpgradeGold(int cardLevel, Rarity rarity) => 15 * cardLevel * cardLevel * ((int)rarity + 1) / 2;
+
+    public static int ChestGold(int playerLevel) => 100 + 50 * playerLevel;
+
+    public static int ChestHeroCards(int playerLevel) => 10 + 3 * playerLevel;
+
+    public static int ChestSpellCards(int playerLevel) => 6 + 2 * playerLevel;
+
+    /// <summary>How many cards of a rarity come with so many common ones.</summary>
+    public static float CardsOfRarity(float commonCards, Rarity rarity) =>
+        commonCards
+        / rarity switch
+        {
+            Rarity.Common => 1,
+            Rarity.Rare => 4,
+            _ => 12,
+        };
+
+    /// <param name="number">Position of the level in the main campaign, from 1.</param>
+    public static int EnemyLevel(int number, int difficulty) => (int)MathF.Round(1.6f * MathF.Sqrt(number)) + DifficultyLevels(difficulty);
+
+    public static int DifficultyLevels(int difficulty) =>
+        difficulty switch
+        {
+            1 => 0,
+            2 => 3,
+            3 => 7,
+            _ => 11,
+        };
+
+    public static int DeeperFloorLevel(int floor) => 8 + 2 * floor;
+
+    public static int LadderLevel(int index) => 3 + 2 * index;
+
+    public static float Growth(int level) => MathF.Pow(GrowthPerLevel, level - 1);
+
+    public static int SquadPower(int level) => (int)(StarterPower * Growth(level)) / 100 * 100;
+
+    public static int PassiveEssence(int slot, int rank) => 5 * slot * rank;
+}

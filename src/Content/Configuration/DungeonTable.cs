@@ -1,0 +1,101 @@
+using Brightoak.Rules;
+using Proto;
+using static Proto.ElementalDungeonsClientSetup.Types;
+using FloorSetting = Proto.ElementalDungeonsClientSetup.Types.DeeperDungeonSettings.Types.FloorSetting;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>One dungeon for each element; they take turns by the day. A dungeon's id is the number of its element.</summary>
+internal static class DungeonTable
+{
+    private const int Floors = 10;
+    private const int DeeperFloors = 5;
+
+    public static ElementalDungeonsClientSetup Build(AuthoredFiles files)
+    {
+        var floors = Enumerable.Range(1, Floors);
+        var deeperFloors = Enumerable.Range(1, DeeperFloors);
+        return new()
+        {
+            RewardContents =
+            {
+                floors.Select(floor => new RewardContent { FirstReward = { Essence(floor, 2) }, RandomReward = { Essence(floor, 1) } }),
+            },
+            FloorEnergyPlayCost = { floors.Select(floor => 2 + (floor - 1) / 3) },
+            DungeonSets =
+            {
+                Elements.All.Select(element => new DungeonSet
+                {
+                    Id = (uint)element,
+                    ElementalType = element,
+                    SegmentedLevelPath = files.Map(MapIds.Dungeon),
+                    Floors = { floors.Select(floor => Floor(element, floor, enemyLevel: floor)) },
+                    DeeperDungeonFloors = { deeperFloors.Select(floor => Floor(element, Floors + floor, Curves.DeeperFloorLevel(floor))) },
+                }),
+            },
+            DeeperDungeonSettings = new()
+            {
+                FloorSettings =
+                {
+                    deeperFloors.Select(floor => new FloorSetting
+                    {
+                        HoursTimeout = 8,
+                        Reward = new()
+                        {
+                            Fragments = new() { Min = 4 + 2 * floor, Max = 8 + 3 * floor },
+                            SoulStacks = 1 + floor / 3,
+                            NewSoulChance = 0.3f,
+                        },
+                    }),
+                },
+                ResetTimersGemCosts = { 20, 40, 80 },
+                SoulToEssenceConversion = new()
+                {
+                    BasicEssenceMul = 1,
+                    PureEssenceMul = 0.25f,
+                    PrimalEssenceMul = 0.1f,
+                },
+            },
+        };
+    }
+
+    public static ElementalDungeonInfo Info(long now)
+    {
+        var today = GameCalendar.DayNumber(now);
+        var monday = GameCalendar.DayNumber(GameCalendar.WeekOf(now).From.Seconds);
+        return new()
+        {
+            TodaysDungeon = (uint)ElementOn(today),
+            TomorrowsDungeon = (uint)ElementOn(today + 1),
+            TomorrowTimeStamp = GameCalendar.DayOf(now).To.Seconds,
+            WeeksElementalTypes = { Enumerable.Range(0, 7).Select(day => ElementOn(monday + day)) },
+        };
+    }
+
+    private static ElementalType ElementOn(long day) => Elements.All[(int)(day % Elements.All.Count)];
+
+    private static FloorData Floor(ElementalType element, int number, int enemyLevel) =>
+        new()
+        {
+            Title = $"{number}",
+            Art = $"{Elements.Word(element)}/floor_{number}",
+            RandomSeed = 100 * (int)element + number,
+            EnemyLevelModification = CampaignTable.EnemiesAt(enemyLevel),
+        };
+
+    private static IEnumerable<RewardContent.Types.Stack> Essence(int floor, int factor)
+    {
+        RewardContent.Types.Stack Stack(TokenType type, int least) =>
+            new()
+            {
+                TokenType = type,
+                MinTokens = least * factor,
+                MaxTokens = (least + 1) * factor,
+            };
+        yield return Stack(TokenType.Essence, 2 + floor / 2);
+        if (floor >= 4)
+            yield return Stack(TokenType.PureEssence, floor / 4);
+        if (floor >= 8)
+            yield return Stack(TokenType.PrimalEssence, 1);
+    }
+}

@@ -1,0 +1,147 @@
+using Proto;
+using Proto.Config;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>The bosses and bot ladders that events offer.</summary>
+public static class EventModeTable
+{
+    public const string SoloBoss = "solo_boss";
+    public const string ClanBoss = "clan_boss";
+    public const string CastleLadder = "castle_ladder";
+    public const string RaceLadder = "race_ladder";
+
+    private const int Rungs = 5;
+
+    /// <summary>The health of the boss on the map at level 1.</summary>
+    private const int MapBossHealth = 7000;
+
+    internal static MegaBosses Bosses(AuthoredFiles files) =>
+        new()
+        {
+            DefaultSecondsToPlay = 90,
+            MegaBossEvents =
+            {
+                BossChain(
+                    files,
+                    SoloBoss,
+                    SmallTables.SoloBossTicket,
+                    toughness: 2,
+                    ["sluedwarcaller", "sluedwarmaul", "stromthemauler", "battlemasterslaug", "kingangrr"]
+                ),
+                BossChain(
+                    files,
+                    ClanBoss,
+                    SmallTables.ClanBossTicket,
+                    toughness: 10,
+                    ["boaldrbonebash", "craggthevile", "craggthevengeful", "blaedhtheruiner", "raudrthedevourer"]
+                ),
+            },
+        };
+
+    internal static BotBattles Ladders(AuthoredFiles files, Roster roster) =>
+        new()
+        {
+            BotBattleEvents =
+            {
+                Ladder(roster, CastleLadder, GameModeType.BotBattleCastleConquest, files.Map(MapIds.Castle), firstBot: 0),
+                Ladder(roster, RaceLadder, GameModeType.BotBattleRaceMode, files.Map(MapIds.Race), firstBot: Rungs),
+            },
+        };
+
+    /// <param name="toughness">How many times the map's own health each boss has.</param>
+    private static MegaBossEvent BossChain(AuthoredFiles files, string id, TimedCurrencyType ticket, int toughness, string[] names) =>
+        new()
+        {
+            Id = id,
+            TimedCurrencyCost = new() { Type = ticket, Amount = 1 },
+            DefaultLoadoutFilter = HeroExtras.DefaultFilter,
+            Levels =
+            {
+                names.Select(
+                    (name, index) =>
+                        new MegaBossEvent.Types.Level
+                        {
+                            BossName = "boss:name_" + name,
+                            BossType = "boss:type_greengoblinboss",
+                            BannerImage = "goblin_boss",
+                            DisplayedLevel = Curves.LadderLevel(index),
+                            LevelPath = files.Map(MapIds.Boss),
+                            BossHp = (int)(MapBossHealth * toughness * Curves.Growth(Curves.LadderLevel(index))),
+                            StatBonuses = new() { HitpointsPercent = toughness - 1 },
+                            EnemyLevelModification = CampaignTable.EnemiesAt(Curves.LadderLevel(index)),
+                            LootTableId = ChestTable.BossLoot,
+                            RewardWhenDefeated = Prizes
+                                .EventCoins(80 + 40 * index)
+                                .And(Prizes.Chest(index < Rungs - 1 ? ChestTable.Level : ChestTable.Triple)),
+                        }
+                ),
+            },
+        };
+
+    private static BotBattleEvent Ladder(Roster roster, string id, GameModeType mode, string map, int firstBot) =>
+        new()
+        {
+            Id = id,
+            GameModeType = mode,
+            TimedCurrencyCost = new() { Type = SmallTables.BotTicket, Amount = 1 },
+            LoadoutFilterId = HeroExtras.DefaultFilter,
+            Levels = { Enumerable.Range(0, Rungs).Select(index => Rung(roster, mode, map, index, firstBot + index)) },
+        };
+
+    private static BotBattleEvent.Types.Level Rung(Roster roster, GameModeType mode, string map, int index, int bot)
+    {
+        var level = Curves.LadderLevel(index);
+        var (heroes, spells) = roster.Team(bot);
+        var rung = new BotBattleEvent.Types.Level
+        {
+            BotName = $"bot:bot_battle_{bot + 1}_name",
+            BotLevel = level,
+            PlayerIconId = Enum.Parse<PlayerIconId>(heroes[0].Id.ToString()),
+            PlayerIconFrameId = PlayerIconFrameId.Iron,
+            LevelPath = map,
+            BotPersonalityTemplate = BotTable.Ref(
+                index switch
+                {
+                    < 2 => BotTable.EasyBot,
+                    < 4 => BotTable.OldBot,
+                    _ => BotTable.HardBot,
+                }
+            ),
+            BotTeam = new()
+            {
+                // Rarity counts as two levels a step in battle.
+                Heroes =
+                {
+                    heroes.Select(hero => new LoadoutInstance.Types.Hero
+                    {
+                        HeroId = hero.Id,
+                        Level = Math.Max(1, level - 2 * ((int)hero.Rarity - 1)),
+                    }),
+                },
+                Spells = { spells.Select(spell => new LoadoutInstance.Types.Spell { SpellId = spell, Level = level }) },
+            },
+            NumTimesToBeat = 2,
+            CompletionScore = 1000,
+            CompletionPrize = Prizes.Chest(index < Rungs - 1 ? ChestTable.Level : ChestTable.Triple),
+            FirstTimeWinPrizes = { Prizes.EventCoins(30 + 10 * index), Prizes.EventCoins(50 + 10 * index) },
+            RepeatWinLootTableId = ChestTable.BotLoot,
+        };
+
+        SimpleEnemyLevelModification AtLevel() => new() { Add = level - 1, Multiply = 1 };
+        CastleConquestPlayerModifiers CastleSide() =>
+            new()
+            {
+                CastleMod = AtLevel(),
+                TowerMod = AtLevel(),
+                MinionMod = AtLevel(),
+            };
+        RaceModePlayerModifiers RaceSide() => new() { TowerMod = AtLevel(), EnemyMod = AtLevel() };
+        if (mode == GameModeType.BotBattleRaceMode)
+            rung.RaceModeModifiers = new() { PlayerAMods = RaceSide(), PlayerBMods = RaceSide() };
+        else
+            rung.CastleConquestModifiers = new() { PlayerAMods = CastleSide(), PlayerBMods = CastleSide() };
+        return rung;
+    }
+}

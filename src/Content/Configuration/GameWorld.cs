@@ -1,0 +1,109 @@
+using Brightoak.Content.Maps;
+using Brightoak.Rules;
+using Proto;
+using Proto.Ad;
+using Proto.Config;
+using Proto.LiveOps;
+using Proto.Vantor;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>The game's authored world, as the session server needs it. Everything timed is a function of the clock.</summary>
+public sealed class GameWorld : IServerContent
+{
+    private static readonly Lazy<GameWorld> s_authored = new(() => new(AuthoredFiles.Read()));
+
+    private readonly AuthoredFiles _files;
+    private readonly Lazy<byte[]> _mapPack = new(LevelMaps.BuildPack);
+
+    public GameWorld(AuthoredFiles files)
+    {
+        _files = files;
+        Roster = new(files);
+        MetaGame = MetaGameTable.Build(files, Roster);
+        Bots = BotTable.Opponents(Roster);
+        PvpModes = ServiceTable.PvpModes(files);
+    }
+
+    /// <summary>Built from the files of this assembly. It never changes, so one instance serves the whole process.</summary>
+    public static GameWorld Authored => s_authored.Value;
+
+    public Roster Roster { get; }
+
+    public ICatalogue Catalogue => _files;
+
+    public byte[] MapPack => _mapPack.Value;
+
+    public ServerSideMetaGame MetaGame { get; }
+
+    public AppConfiguration AppConfiguration { get; } = ServiceTable.AppConfiguration();
+
+    public AdConfig Ads { get; } = ServiceTable.Ads();
+
+    public RandomStatBonuses SoulBonuses { get; } = SoulTable.RandomBonuses();
+
+    public BotConfig Bots { get; }
+
+    public PvpModes PvpModes { get; }
+
+    public IReadOnlyDictionary<string, VoucherPayouts> Vouchers { get; } = ServiceTable.Vouchers();
+
+    public IReadOnlyList<string> ClanBanners { get; } = [.. Enumerable.Range(1, 12).Select(number => $"clan_banner_{number:00}")];
+
+    public InboxItem WelcomeMail { get; } = ServiceTable.WelcomeMail();
+
+    public IReadOnlyDictionary<string, int> StorePrices { get; } = ShopTable.StorePrices();
+
+    public ShopPlanDescriptor FirstPurchasePlan { get; } = ShopTable.FirstPurchasePlan();
+
+    public GameConfiguration Configuration(long now) =>
+        new()
+        {
+            DynamicMetaGameSetup = MetaGame.Shared.Clone(),
+            Heroes = Roster.BuildHeroes(),
+            Spells = Roster.BuildSpells(),
+            HeroSkins = HeroExtras.Skins(),
+            HeroBackstories = HeroExtras.Backstories(Roster),
+            Synergies = HeroExtras.Synergies(),
+            LoadoutFilters = HeroExtras.Filters(Roster),
+            AutoLoadouts = HeroExtras.AutoLoadouts(),
+            HeroSouls = SoulTable.Souls(),
+            SoulTiers = SoulTable.SoulTiers(),
+            Campaign = CampaignTable.Build(_files),
+            Chests = ChestTable.Chests(_files),
+            Loots = ChestTable.Loots(),
+            DropTables = ChestTable.DropTables(),
+            ElementalDungeons = DungeonTable.Build(_files),
+            Quests = QuestTable.Build(),
+            Season = SeasonTable.Build(now),
+            // Claims read this copy of the road, the progress bar the season's.
+            TrophyProgress = SeasonTable.TrophyRoad(),
+            LeaderboardPayouts = PayoutTable.Build(),
+            MegaBosses = EventModeTable.Bosses(_files),
+            BotBattles = EventModeTable.Ladders(_files, Roster),
+            BotGameplay = BotTable.Gameplay(),
+            BotEmoting = BotTable.Emoting(),
+            Expeditions = SmallTables.Expeditions(),
+            DailyBonusCalendar = SmallTables.Calendar(),
+            Stones = SmallTables.Stones(),
+            TimedCurrencies = SmallTables.Tickets(),
+            EventCurrencies = SmallTables.EventCurrencies(),
+            ClanRules = SmallTables.ClanRules(),
+            LocalNotifications = SmallTables.Notifications(),
+            StorySequences = { GuidanceTable.Stories() },
+            Reminders = { GuidanceTable.Reminders() },
+            Almanac = GuidanceTable.Almanac(),
+        };
+
+    public SpecialEvents Events(long now) => EventTable.Build(_files, now);
+
+    public AdBanners Banners(long now) => ShopTable.Banners(now);
+
+    public ShopInventoryInfo Shop(long now, int playerLevel) => ShopTable.Build(Roster, now, playerLevel);
+
+    public (int Cards, int Gold) DailyCardOffer(Rarity rarity, int playerLevel) => ShopTable.DailyCardOffer(rarity, playerLevel);
+
+    public IReadOnlyList<ActivePvpMode> ArenaModes(long now) => [.. ServiceTable.ArenaSchedule(PvpModes, now)];
+
+    public ElementalDungeonInfo Dungeon(long now) => DungeonTable.Info(now);
+}

@@ -1,0 +1,153 @@
+using Proto;
+using Proto.Config;
+using Article = Proto.Config.Almanac.Types.Article;
+using BubblePosition = Proto.Reminder.Types.Bubble.Types.Position;
+using State = Proto.Trigger.Types.State;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>What the game tells the player: stories, reminders and the almanac.</summary>
+internal static class GuidanceTable
+{
+    private const string Prologue = "st_mus_story_prologue";
+    private const string Epilogue = "st_mus_story_epilogue";
+
+    /// <summary>One picture name for each page. A page's text is the entry "key_N" of the story table.</summary>
+    public static IEnumerable<StorySequence> Stories() =>
+        [
+            // The onboarding funnel counts on exactly nine pages.
+            Story(
+                StoryId.BackStory,
+                "back_story",
+                Prologue,
+                "oak",
+                "oak",
+                "falling_leaves",
+                "falling_leaves",
+                "dark_woods",
+                "dark_woods",
+                "friends",
+                "friends",
+                "friends"
+            ),
+            Story(StoryId.TheLastFreeCityOpening, "city_opening", Prologue, "friends", "falling_leaves"),
+            Story(StoryId.TheLastFreeCityClosing, "city_closing", Epilogue, "friends", "dark_woods"),
+            Story(StoryId.TheBlastedWoodsOpening, "woods_opening", Prologue, "dark_woods", "dark_woods"),
+            Story(StoryId.TheBlastedWoodsClosing, "woods_closing", Epilogue, "falling_leaves", "friends"),
+            Story(StoryId.TheBanditTrailOpening, "trail_opening", Prologue, "dark_woods", "friends"),
+            Story(StoryId.TheBanditTrailClosing, "trail_closing", Epilogue, "friends", "oak"),
+        ];
+
+    public static IEnumerable<Reminder> Reminders() =>
+        [
+            Reminder(
+                "expedition_done",
+                UIElementId.ElementMainmenuGamemodepanelExpedition,
+                BubblePosition.AboveCenter,
+                priority: 5,
+                hours: 1,
+                new State { RunningExpedition = new() { State = RunningExpeditionTrigger.Types.ExpeditionState.CanCollect } }
+            ),
+            Reminder(
+                "dungeon_open",
+                UIElementId.ElementMainmenuGamemodepanelElementalDungeon,
+                BubblePosition.AboveLeft,
+                priority: 2,
+                hours: 20,
+                Unlocked(FeatureId.ElementalDungeon),
+                new State { ElementalDungeonOpenState = new() { IsOpen = true } }
+            ),
+            Reminder(
+                "event_live",
+                UIElementId.ElementMainmenuBannerSpecialEvent,
+                BubblePosition.BelowCenter,
+                priority: 2,
+                hours: 12,
+                Unlocked(FeatureId.SpecialEvent),
+                new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }
+            ),
+        ];
+
+    public static Almanac Almanac()
+    {
+        var almanac = new Almanac();
+        AddSection(almanac, "battle", "squad", "spells", "elements", "side_effects");
+        AddSection(almanac, "growth", "cards", "gear", "passives", "souls");
+        return almanac;
+    }
+
+    private static StorySequence Story(StoryId id, string key, string music, params string[] pictures) =>
+        new()
+        {
+            Id = id,
+            AddressableAddressPrefix = "Stories/BackStory",
+            MusicId = music,
+            Steps =
+            {
+                pictures.Select((picture, index) => new StorySequence.Types.Step { ImageName = picture, Text = $"{key}_{index + 1}" }),
+            },
+        };
+
+    private static State Unlocked(FeatureId feature) =>
+        new()
+        {
+            FeatureUnlockedState = new() { Id = feature, IsUnlocked = true },
+        };
+
+    private static Reminder Reminder(
+        string id,
+        UIElementId target,
+        BubblePosition position,
+        int priority,
+        int hours,
+        params State[] states
+    ) =>
+        new()
+        {
+            Id = id,
+            Priority = priority,
+            CooldownHours = hours,
+            TriggerCondition = new()
+            {
+                MainMenu = new() { Panel = MainMenuScene.Types.Panel.Gamemode },
+                State =
+                {
+                    new State
+                    {
+                        PlayerAtLevelRange = new() { MinLevel = 3, MaxLevel = Curves.TopPlayerLevel },
+                    },
+                    states,
+                },
+            },
+            Bubble = new()
+            {
+                Target = target,
+                Position = position,
+                LocalizedTitleText = $"reminder_{id}_title",
+                LocalizedText = $"reminder_{id}",
+            },
+        };
+
+    private static void AddSection(Almanac almanac, string name, params string[] articles)
+    {
+        almanac.Sections.Add(
+            new Almanac.Types.Section
+            {
+                Title = "section_" + name,
+                Entries = { articles.Select(id => new Almanac.Types.Section.Types.SectionEntry { ArticleId = id }) },
+            }
+        );
+        almanac.Articles.Add(
+            articles.Select(id => new Article
+            {
+                Id = id,
+                Content =
+                {
+                    new Article.Types.Content { Title = new() { Text = id + "_title" } },
+                    new Article.Types.Content { Text = new() { Text_ = id + "_1" } },
+                    new Article.Types.Content { Text = new() { Text_ = id + "_2" } },
+                },
+            })
+        );
+    }
+}

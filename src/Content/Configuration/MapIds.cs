@@ -1,0 +1,24 @@
+namespace Brightoak.Content.Configuration;
+
+/// <summary>
+/// The maps that the configuration names, as paths below Maps/Levels. Campaign maps are named after their area and
+/// letter, such as "last_free_city/a". While a file is missing, <see cref="AuthoredFiles.Map"/> gives a stand-in.
+/// </summary>
+public static class MapIds
+{
+    public const string School = "school/training_ground";
+    public const string Dungeon = "modes/dungeon";
+    public const string Endless = "modes/endless";
+    public const string Waves = "modes/waves";
+    public const string Boss = "modes/boss";
+    public const string Castle = "modes/castle";
+    public const string Race = "modes/race";
+    public const string TwoVersusTwo = "modes/two_versus_two";
+    public const string MeetInTheMiddle = "modes/meet_in_the_middle";
+
+    /// <summary>Fixed by the client.</summary>
+    public const string Tower = "Magic Tower/Magic_tower_N01";
+
+    public const string SchoolStandIn = "meadow/first_foe";
+    public const string StandIn = "meadow/old_ford";
+}

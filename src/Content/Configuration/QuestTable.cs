@@ -1,0 +1,195 @@
+using Proto;
+using GameMode = Proto.LevelProgress.Types.GameMode;
+
+namespace Brightoak.Content.Configuration;
+
+internal static class QuestTable
+{
+    public const string MiniEventPrize = "mini_gold";
+    public const string MiniEventBoard = "mini_goblins";
+
+    /// <summary>Three lines of campaign quests run side by side; within a line each opens the next.</summary>
+    private const int CampaignLines = 3;
+
+    private static readonly (string Id, QuestGoal Goal)[] s_missions =
+    [
+        ("event_levels", Wins(GameMode.EventCampaign, 2)),
+        ("event_waves", Plays(GameMode.WaveChallenge, 1)),
+        ("event_bots", Wins(GameMode.BotBattle, 2)),
+        ("event_enemies", Count(QuestType.KillCountTotal, 60)),
+        ("event_energy", Count(QuestType.EnergySpent, 20)),
+        ("event_chests", Count(QuestType.ChestsOpened, 4)),
+    ];
+
+    /// <summary>The three missions of an event's day.</summary>
+    public static IEnumerable<string> MissionsOn(int day) =>
+        Enumerable.Range(3 * day, 3).Select(index => s_missions[index % s_missions.Length].Id);
+
+    public static Quests Build()
+    {
+        var table = new Quests();
+        AddPointQuests(
+            table,
+            QuestCategory.Daily,
+            Daily(),
+            [Prizes.Gold(150), Prizes.Gems(10), Prizes.Energy(10), Prizes.Gems(20), Prizes.Chest(ChestTable.Double)]
+        );
+        AddPointQuests(
+            table,
+            QuestCategory.Weekly,
+            Weekly(),
+            [Prizes.Gold(800), Prizes.Gems(40), Prizes.Chest(ChestTable.Gear), Prizes.Gems(80), Prizes.Chest(ChestTable.Triple)]
+        );
+        AddCampaignQuests(table);
+        table.Quests_.Add(
+            s_missions.Select(mission => new QuestDefinition
+            {
+                Id = mission.Id,
+                Goal = mission.Goal.Clone(),
+                Prize = Prizes.EventCoins(40),
+            })
+        );
+        table.Quests_.Add(
+            new QuestDefinition
+            {
+                Id = MiniEventPrize,
+                Goal = Count(QuestType.GoldEarned, 1500),
+                Prize = Prizes.Gems(30),
+            }
+        );
+        table.Quests_.Add(
+            new QuestDefinition
+            {
+                Id = MiniEventBoard,
+                Goal = new()
+                {
+                    Type = QuestType.KillCountTrait,
+                    KillCount = new() { EnemyTrait = { CharacterTrait.Goblins }, Count = 100 },
+                },
+                LeaderBoardId = PayoutTable.MiniEvent,
+            }
+        );
+        return table;
+    }
+
+    // Five of the six are enough for the last reward, so a locked mode keeps nobody from it.
+    private static QuestGoal[] Daily() =>
+        [
+            Count(QuestType.LevelsWon, 3),
+            Count(QuestType.KillCountTotal, 50),
+            Count(QuestType.AnyCardUpgraded, 1),
+            Count(QuestType.EnergySpent, 20),
+            Count(QuestType.ChestsOpened, 3),
+            Plays(GameMode.Arena, 2),
+        ];
+
+    private static QuestGoal[] Weekly() =>
+        [
+            Count(QuestType.LevelsWon, 25),
+            Count(QuestType.GoldSpent, 3000),
+            Count(QuestType.AnyCardUpgraded, 10),
+            Count(QuestType.ExpeditionsCompleted, 8),
+            Wins(GameMode.ElementalDungeon, 12),
+            Wins(GameMode.Arena, 8),
+        ];
+
+    private static (QuestGoal Goal, Prize Prize)[] Campaign() =>
+        [
+            (Count(QuestType.TotalCampaignLevelsWon, 3), Prizes.Gold(100)),
+            (Count(QuestType.HeroLevelReached, 2), Prizes.Gold(100)),
+            (Count(QuestType.ReachedPlayerLevel, 3), Prizes.Gems(15)),
+            (Count(QuestType.TotalCampaignLevelsWon, 7), Prizes.Gold(250)),
+            (Count(QuestType.SpellLevelReached, 3), Prizes.Gold(200)),
+            (Count(QuestType.ExpeditionsCompleted, 1), Prizes.Gems(15)),
+            (Clear(CampaignTable.FirstArea, 1), Prizes.Gems(50)),
+            (Count(QuestType.HeroLevelReached, 5), Prizes.Gold(400)),
+            (Count(QuestType.TotalArenaMatchesWon, 1), Prizes.Gems(20)),
+            (Count(QuestType.TotalCampaignLevelsWon, 16), Prizes.Chest(ChestTable.Double)),
+            (Count(QuestType.GearUpgraded, 2), Prizes.Shards(30)),
+            (
+                new()
+                {
+                    Type = QuestType.LevelProgress,
+                    LevelProgress = new()
+                    {
+                        GameMode = GameMode.ElementalDungeon,
+                        ElementalParams = new() { FloorCompleted = 3 },
+                    },
+                },
+                Prizes.Chest(ChestTable.Essence)
+            ),
+            (Clear(CampaignTable.SecondArea, 1), Prizes.Gems(75)),
+            (Count(QuestType.PassivesUpgraded, 2), Prizes.Gold(600)),
+            (new() { Type = QuestType.FeatureUnlocked, FeatureUnlocked = FeatureId.Clan }, Prizes.Gold(800)),
+            (Clear(CampaignTable.ThirdArea, 1), Prizes.Gems(100)),
+            (Count(QuestType.HeroLevelReached, 8), Prizes.Chest(ChestTable.Gear)),
+            (Count(QuestType.TrophyCountReached, 150), Prizes.Gems(40)),
+            (Clear(CampaignTable.FirstArea, 2), Prizes.Chest(ChestTable.Triple)),
+            (Count(QuestType.SpellLevelReached, 8), Prizes.Gold(1500)),
+            (Count(QuestType.MegaBossesDefeated, 1), Prizes.Gems(50)),
+            (Clear(CampaignTable.ThirdArea, 2), Prizes.Chest(ChestTable.Giant)),
+            (Count(QuestType.HeroLevelReached, Curves.TopCardLevel), Prizes.Gems(150)),
+            (Count(QuestType.ReachedPlayerLevel, 15), Prizes.Gems(150)),
+        ];
+
+    private static void AddPointQuests(Quests table, QuestCategory category, QuestGoal[] goals, Prize[] rewards)
+    {
+        const int points = 20;
+        var set = AddSet(table, category);
+        foreach (var goal in goals)
+            Add(table, set, new QuestDefinition { Goal = goal, Points = points });
+        set.Rewards.Add(
+            rewards.Select((prize, index) => new FixedQuests.Types.PointReward { PointsRequirement = points * (index + 1), Prize = prize })
+        );
+    }
+
+    private static void AddCampaignQuests(Quests table)
+    {
+        var set = AddSet(table, QuestCategory.Campaign);
+        foreach (var (goal, prize) in Campaign())
+        {
+            var quest = Add(table, set, new QuestDefinition { Goal = goal, Prize = prize });
+            if (set.Quests.Count > CampaignLines)
+                quest.RequiredQuestsCompleted.Add(set.Quests[^(CampaignLines + 1)].Id);
+        }
+    }
+
+    private static FixedQuests AddSet(Quests table, QuestCategory category)
+    {
+        var set = new FixedQuests { Category = category, NoPlayerLevelRequirement = true };
+        table.FixedQuests.Add(set);
+        return set;
+    }
+
+    private static FixedQuest Add(Quests table, FixedQuests set, QuestDefinition definition)
+    {
+        definition.Id = $"{set.Category.ToString().ToLowerInvariant()}_{set.Quests.Count + 1}";
+        table.Quests_.Add(definition);
+        var quest = new FixedQuest { Id = definition.Id };
+        set.Quests.Add(quest);
+        return quest;
+    }
+
+    private static QuestGoal Count(QuestType type, int target) => new() { Type = type, IntValue = target };
+
+    private static QuestGoal Plays(GameMode mode, int times) =>
+        new()
+        {
+            Type = QuestType.LevelProgress,
+            LevelProgress = new() { GameMode = mode, TimesPlayed = times },
+        };
+
+    private static QuestGoal Wins(GameMode mode, int times) =>
+        new()
+        {
+            Type = QuestType.LevelProgress,
+            LevelProgress = new() { GameMode = mode, TimesWon = times },
+        };
+
+    private static QuestGoal Clear(string area, int difficulty) =>
+        new()
+        {
+            Type = QuestType.PoiCompleted,
+            PoiCompleted = new() { Id = area, Difficulty = difficulty },
+        };
+}

@@ -1,0 +1,143 @@
+using Proto;
+using Proto.Config;
+using static Proto.ElementalType;
+using static Proto.HeroRoleType;
+using static Proto.PassiveId;
+using static Proto.Rarity;
+using GearType = Proto.GearPiece.Types.GearType;
+using Who = Proto.CharacterTypeId;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>The heroes and spells that players can own. A row counts once its definition file exists.</summary>
+public sealed class Roster
+{
+    public const int SquadSize = 5;
+    public const int PassivesPerHero = 4;
+    public const int GearSlots = 4;
+
+    public static IReadOnlyList<HeroRow> PlannedHeroes { get; } =
+    [
+        new(Who.Otho, 1, Fire, Common, RoleTank, [Toughness, Berserker, StoneSkin, ImprovedTactics]),
+        new(Who.Raebert, 1, ElementalType.Morrowen, Common, RoleDamage, [PowerAttack, DazzlingStrike, RapidRecharge, Resourceful]),
+        new(Who.Dagmyr, 1, Water, Common, RoleDamage, [Precision, Berserker, Toughness, DazzlingStrike]),
+        new(Who.Adaline, 1, Aether, Common, RoleHealer, [HealingGift, DesperateHealing, Resistance, Resourceful]),
+        new(Who.Raol, 1, Earth, Common, RoleDamage, [Precision, TrickShot, PowerAttack, ExtraArrows]),
+        new(Who.Niena, 2, Water, Common, RoleDamage, [PowerAttack, TrickShot, ChillStrike, Assassin]),
+        new(Who.Marthe, 3, Earth, Rare, RoleHealer, [HealingGift, Regeneration, DesperateHealing, RapidRecharge]),
+        new(Who.Lyang, 4, Air, Common, RoleTank, [StoneSkin, Resourceful, Resilient, Toughness]),
+        new(Who.Montez, 5, Fire, Rare, RoleDamage, [PowerAttack, RapidRecharge, DazzlingStrike, Berserker]),
+        new(Who.Jargen, 6, ElementalType.Morrowen, Epic, RoleSupport, [Resistance, RapidRecharge, Resourceful, ImprovedTactics]),
+        new(Who.Carmyn, 7, Fire, Common, RoleDamage, [Precision, Assassin, DazzlingStrike, Berserker]),
+        new(Who.Khaare, 8, Water, Rare, RoleTank, [Toughness, ChillStrike, Regeneration, ImprovedTactics]),
+        new(Who.Dyane, 9, Aether, Epic, RoleTank, [StoneSkin, Resistance, DesperateHealing, ImprovedTactics]),
+        new(Who.Qeijie, 10, Aether, Rare, RoleDamage, [Precision, TrickShot, Assassin, RapidRecharge]),
+        new(Who.Lyc, 11, ElementalType.Morrowen, Rare, RoleSupport, [Resistance, Resourceful, RapidRecharge, ImprovedTactics]),
+        new(Who.Jendrik, 12, Earth, Epic, RoleSupport, [Regeneration, Resilient, RapidRecharge, DesperateHealing]),
+        new(Who.Zao, 13, Air, Rare, RoleHealer, [HealingGift, Resilient, Resourceful, DesperateHealing]),
+        new(Who.Latyra, 14, Air, Epic, RoleDamage, [PowerAttack, Precision, Berserker, ImprovedTactics]),
+    ];
+
+    public static IReadOnlyList<SpellRow> PlannedSpells { get; } =
+    [
+        new(SpellTypeId.Fireball, 1, Common),
+        new(SpellTypeId.Heal, 1, Common),
+        new(SpellTypeId.Freeze, 1, Common),
+        new(SpellTypeId.StasisTrapSpell, 1, Common),
+        new(SpellTypeId.Lightning, 1, Common),
+        new(SpellTypeId.WaterWave, 3, Rare),
+        new(SpellTypeId.Protect, 4, Common),
+        new(SpellTypeId.HealOasis, 5, Rare),
+        new(SpellTypeId.Golems, 6, Epic),
+        new(SpellTypeId.Daze, 7, Common),
+        new(SpellTypeId.Poison, 8, Rare),
+        new(SpellTypeId.Tornado, 9, Epic),
+        new(SpellTypeId.Rage, 10, Rare),
+        new(SpellTypeId.RemoveDebuffsSpell, 11, Rare),
+        new(SpellTypeId.Earthquake, 12, Rare),
+        new(SpellTypeId.MeteorSpell, 13, Epic),
+    ];
+
+    /// <summary>These suit every hero, and stand in for passives that have no definition.</summary>
+    private static readonly PassiveId[] s_generalPassives = [Berserker, DazzlingStrike, Resourceful, ImprovedTactics];
+
+    /// <summary>The first five of each list are the starting party, so later rows move up when a starter is missing.</summary>
+    public Roster(AuthoredFiles files)
+    {
+        Heroes =
+        [
+            .. PlannedHeroes
+                .Where(row => files.Characters.Contains(row.Id))
+                .Select(
+                    (row, index) =>
+                        row with
+                        {
+                            PlayerLevel = index < SquadSize ? 1 : row.PlayerLevel,
+                            Passives = [.. row.Passives.Where(files.Passives.Contains).Union(s_generalPassives).Take(PassivesPerHero)],
+                        }
+                ),
+        ];
+        Spells =
+        [
+            .. PlannedSpells
+                .Where(row => files.Spells.Contains(row.Id))
+                .Select((row, index) => index < SquadSize ? row with { PlayerLevel = 1 } : row),
+        ];
+    }
+
+    public IReadOnlyList<HeroRow> Heroes { get; }
+
+    public IReadOnlyList<SpellRow> Spells { get; }
+
+    public IEnumerable<Who> HeroesAt(int playerLevel) => Heroes.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
+
+    public IEnumerable<SpellTypeId> SpellsAt(int playerLevel) => Spells.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
+
+    /// <summary>A squad that differs by its number: the roster's next five heroes and spells from some point on.</summary>
+    public (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number) =>
+        (Window(Heroes, 3 * number), [.. Window(Spells, 2 * number).Select(row => row.Id)]);
+
+    public Proto.Config.Heroes BuildHeroes() =>
+        new()
+        {
+            Heroes_ =
+            {
+                Heroes.Select(row => new Proto.Config.Hero
+                {
+                    Id = row.Id,
+                    Rarity = row.Rarity,
+                    ElementalType = row.Element,
+                    RoleType = row.Role,
+                    RestrictionState = RestrictionState.Unrestricted,
+                    Passives = { row.Passives },
+                    GearSlots = { GearType.Attack, GearType.Defense, GearType.Magic, FourthSlot(row) },
+                }),
+            },
+        };
+
+    public Proto.Config.Spells BuildSpells() =>
+        new()
+        {
+            Spells_ =
+            {
+                Spells.Select(row => new Proto.Config.Spell
+                {
+                    TypeId = row.Id,
+                    Rarity = row.Rarity,
+                    RestrictionState = RestrictionState.Unrestricted,
+                }),
+            },
+        };
+
+    private static T[] Window<T>(IReadOnlyList<T> rows, int start) =>
+        [.. Enumerable.Range(start, Math.Min(SquadSize, rows.Count)).Select(index => rows[index % rows.Count])];
+
+    private static GearType FourthSlot(HeroRow hero) =>
+        hero switch
+        {
+            { Rarity: Epic } => GearType.Epic,
+            { Role: RoleTank } => GearType.Defense,
+            { Role: RoleDamage } => GearType.Attack,
+            _ => GearType.Magic,
+        };
+}

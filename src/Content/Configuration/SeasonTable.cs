@@ -1,0 +1,102 @@
+using Brightoak.Rules;
+using Proto;
+using Proto.Config;
+using Proto.LiveOps;
+using Step = Proto.Config.TrophyProgress.Types.Item;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>A season is a month, with the trophy road and a mini event for each day.</summary>
+internal static class SeasonTable
+{
+    private const int RoadSteps = 20;
+    private const int TrophiesPerStep = 30;
+    private const int StepsPerMilestone = 5;
+
+    public static GameSeasonConfiguration Build(long now)
+    {
+        var month = GameCalendar.MonthOf(now);
+        var season = new GameSeasonConfiguration
+        {
+            NextSeasonTimestamp = month.To,
+            CurrentSeason = Season(now),
+            PreviousSeason = Season(month.From.Seconds - 1),
+            TrophyProgress = TrophyRoad(),
+            MiniEvents = new(),
+        };
+        for (var day = month.From.Seconds; day < month.To.Seconds; day += GameCalendar.Day)
+            season.MiniEvents.MiniEvents_.Add(MiniEvent(day));
+        return season;
+    }
+
+    public static TrophyProgress TrophyRoad() => new() { Items = { Enumerable.Range(1, RoadSteps).Select(RoadStep) } };
+
+    private static Season Season(long time)
+    {
+        var date = DateTimeOffset.FromUnixTimeSeconds(time);
+        return new()
+        {
+            Id = $"{date.Year}-{date.Month}",
+            StartTime = GameCalendar.MonthOf(time).From,
+            TrophyLeaderboardPayoutId = PayoutTable.Season,
+        };
+    }
+
+    private static MiniEvents.Types.MiniEvent MiniEvent(long time)
+    {
+        var day = GameCalendar.DayNumber(time);
+        var (quest, image, text) =
+            day % 2 == 0
+                ? (QuestTable.MiniEventPrize, "gold_rush", "me:gold_burst")
+                : (QuestTable.MiniEventBoard, "goblin_hunt", "me:goblin_kill_count_totalizer");
+        return new()
+        {
+            Id = $"mini-{day}",
+            TimeValidity = GameCalendar.DayOf(time),
+            QuestIds = { quest },
+            Banner = new()
+            {
+                Image = image,
+                Title = text,
+                SubTitle = text + "_subtitle",
+                Description = text + (day % 2 == 0 ? "_description" : "_desc"),
+            },
+        };
+    }
+
+    private static Step RoadStep(int number)
+    {
+        var league = (number - 1) / StepsPerMilestone;
+        var step = new Step
+        {
+            Id = (uint)number,
+            RequiredTrophies = (uint)(number * TrophiesPerStep),
+            Reward = (number % StepsPerMilestone) switch
+            {
+                1 => Prizes.Gold(300 * (league + 1)),
+                2 => Prizes.Gems(20 + 10 * league),
+                3 => Prizes.Chest(ChestTable.Level),
+                4 => Prizes.Chest(league % 2 == 0 ? ChestTable.Gear : ChestTable.Essence),
+                _ => Prizes.Chest(number == RoadSteps ? ChestTable.Giant : ChestTable.Triple),
+            },
+        };
+        if (number % StepsPerMilestone != 0)
+            return step;
+
+        SimpleEnemyLevelModification Raise() => new() { Add = 2 * (league + 1), Multiply = 1 };
+        step.Milestone = true;
+        step.RequirementIcon = (Step.Types.RequirementIcon)System.Math.Min(league + 1, (int)Step.Types.RequirementIcon.ReqGold);
+        step.RequirementLevel = number == RoadSteps ? 2u : 1u;
+        step.Bonus = new()
+        {
+            CastleConquest = new()
+            {
+                CastleMod = Raise(),
+                TowerMod = Raise(),
+                MinionMod = Raise(),
+            },
+            RaceMode = new() { TowerMod = Raise(), EnemyMod = Raise() },
+        };
+        return step;
+    }
+}

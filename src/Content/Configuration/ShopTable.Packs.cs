@@ -1,0 +1,195 @@
+using Brightoak.Rules;
+using Proto;
+using Proto.Ui;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>Six packs a week, one for each kind of banner.</summary>
+internal static partial class ShopTable
+{
+    private const string GenericBanner = "PackBanners/GenericBanner";
+    private const string GenericPopup = "PackPopups/GenericPopup";
+    private const string PlanPopup = "PackPopups/ShopPlanPopup";
+
+    private static IEnumerable<ProductPackClientInfo> Packs(Roster roster, TimeRange week, int playerLevel)
+    {
+        // The weeks take turns among the starting heroes, whom every player owns.
+        var hero = roster.HeroesAt(1).ElementAt((int)(GameCalendar.WeekNumber(week.From.Seconds) % Roster.SquadSize));
+        var gold = Curves.ChestGold(playerLevel);
+
+        var starter = Offer("pack_starter", Prizes.Gems(300).And(Prizes.Gold(2000)).And(Prizes.Shards(60, 20))).InTheStore();
+        starter.ListPriceCatalogTag = "pack_starter_list";
+        yield return Pack(
+            starter,
+            week,
+            new()
+            {
+                BasicTemplate = new()
+                {
+                    Title = starter.Title,
+                    Description2 = Text("shop:pack_starter_desc"),
+                    StickerInfo = new() { Text = "shop:50%off" },
+                },
+            },
+            new()
+            {
+                BasicPopUpTemplate = new() { Title = starter.Title, DescriptionUpper = Text("shop:pack_starter_desc") },
+            }
+        );
+
+        yield return Pack(
+            Offer("pack_gold", Prizes.Gold(15 * gold)).ForGems(120),
+            week,
+            new()
+            {
+                GoldPackTemplate = new()
+                {
+                    Title = "shop:pack_gold",
+                    StickerInfo = new() { Text = "shop:50%extravalue" },
+                },
+            },
+            new()
+            {
+                LargePopUpTemplate = new()
+                {
+                    Title = "shop:pack_gold",
+                    Description = "shop:pack_gold_desc",
+                    ModalImage = new()
+                    {
+                        Address = "popups/gold_hoard",
+                        Width = 560,
+                        Height = 360,
+                    },
+                },
+            }
+        );
+
+        var gems = Offer("pack_gems", Prizes.Gems(700)).InTheStore();
+        gems.ProductBonus = new()
+        {
+            Title = "shop:clan_gift",
+            BonusResource = ProductBonus.Types.Resource.Gems,
+            BonusValue = 10,
+            Recipient = ProductBonus.Types.Recipient.ClanButNotSelf,
+            InboxMessageTimeoutDays = 7,
+            Visuals = ProductBonus.Types.Visuals.Blue,
+            EndTime = week.To.Clone(),
+        };
+        yield return Pack(
+            gems,
+            week,
+            new()
+            {
+                GemPackTemplate = new()
+                {
+                    Title = gems.Title,
+                    StickerInfo = new() { Text = "shop:50%extravalue" },
+                },
+            },
+            new()
+            {
+                BasicPopUpTemplate = new() { Title = gems.Title, DescriptionUpper = Text("shop:pack_gems_desc") },
+            }
+        );
+
+        yield return Pack(
+            Offer("pack_hero", Prizes.Cards(hero, 3 * Curves.ChestHeroCards(playerLevel)).And(Prizes.Gold(2 * gold))).ForGems(150),
+            week,
+            new()
+            {
+                CardPackTemplate = new()
+                {
+                    Title = "shop:pack_hero",
+                    Description = new() { Text = "shop:pack_hero_desc" },
+                    HeroCard = hero,
+                },
+            },
+            new()
+            {
+                HeroCardPopUpTemplate = new()
+                {
+                    Title = Text("shop:pack_hero"),
+                    Description = Text("shop:pack_hero_desc"),
+                    CharacterId = hero,
+                },
+            }
+        );
+
+        yield return Pack(
+            Offer(
+                    "pack_boost",
+                    new()
+                    {
+                        HeroLevelBoosts =
+                        {
+                            new HeroLevelBoost { HeroId = hero, LevelsToBoost = 3 },
+                        },
+                    }
+                )
+                .ForGems(60),
+            week,
+            new()
+            {
+                LevelBoostPackTemplate = new()
+                {
+                    Title = "shop:pack_boost",
+                    Description = new() { Text = "shop:pack_boost_desc" },
+                    HeroCard = hero,
+                },
+            },
+            new()
+            {
+                LevelBoostPopUpTemplate = new()
+                {
+                    Title = Text("shop:pack_boost"),
+                    Description = Text("shop:pack_boost_desc"),
+                    HeroCard = hero,
+                },
+            }
+        );
+
+        yield return Pack(
+            Offer("pack_skin", Prizes.Skin(HeroSkinId.ArmoredOtho).And(Prizes.Shards(40))).ForGems(400),
+            week,
+            new()
+            {
+                TemplateAddress = GenericBanner,
+                GenericBanner = new() { Title = Text("shop:pack_skin"), DescriptionBody = Text("shop:pack_skin_desc") },
+            },
+            new()
+            {
+                TemplateAddress = GenericPopup,
+                GenericPopUp = new() { Title = Text("shop:pack_skin"), Description = Text("shop:pack_skin_desc") },
+            }
+        );
+    }
+
+    private static ShopProductV2 Offer(string id, Prize prize) => Titled("shop:" + id, Products.New(id, prize, stock: 1));
+
+    private static UiTemplateTextEx Text(string key) => new() { Text = key, LocTable = LocalizationTable.Metagame };
+
+    private static ProductPackClientInfo Pack(ShopProductV2 product, TimeRange week, ProductShopStyling banner, ProductPopUpStyling popUp)
+    {
+        var content = new ProductContent { ChestContent = new() { FixedReward = product.Prize } };
+        product.UseCustomPrize = true;
+        product.Source = ShopProductV2.Types.ProductSource.CycledPackOffer;
+        banner.Common = new() { UseFallbackContentAreaIfAvailable = true };
+        popUp.Common = new() { UseFallbackContentAreaIfAvailable = true };
+        return new()
+        {
+            Product = product.OfferedDuring(week),
+            Content = content,
+            ShopStyling = banner,
+            PopUpStyling = popUp,
+            InfoModalStyling = new()
+            {
+                BasicInfoModalTemplate = new()
+                {
+                    Title = product.Title,
+                    Description2 = new() { Text = product.Title + "_desc" },
+                },
+            },
+            ClientHints = new(),
+        };
+    }
+}

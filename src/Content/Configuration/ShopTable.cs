@@ -1,0 +1,230 @@
+using Brightoak.Rules;
+using Proto;
+using Proto.LiveOps;
+using PlanSlot = Proto.ShopPlanLogic.Types.Slot;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>Tiles, deals and plans. Nothing is sold for money only.</summary>
+internal static partial class ShopTable
+{
+    private const string FirstPurchaseValue = "first_purchase_value";
+    private const int PlanDays = 30;
+
+    private static readonly (int Gems, int Cents)[] s_gemPacks =
+    [
+        (80, 99),
+        (450, 499),
+        (1000, 999),
+        (2200, 1999),
+        (6000, 4999),
+        (13000, 9999),
+    ];
+
+    public static Dictionary<string, int> StorePrices()
+    {
+        var prices = new Dictionary<string, int>
+        {
+            [FirstPurchaseValue] = 499,
+            ["plan_small"] = 499,
+            ["plan_large"] = 999,
+            ["pack_starter"] = 299,
+            ["pack_starter_list"] = 599,
+            ["pack_gems"] = 499,
+            ["deal_monthly_3"] = 999,
+        };
+        for (var index = 0; index < s_gemPacks.Length; index++)
+            prices[$"gems_{index + 1}"] = s_gemPacks[index].Cents;
+        return prices;
+    }
+
+    public static ShopInventoryInfo Build(Roster roster, long now, int playerLevel)
+    {
+        var day = GameCalendar.DayOf(now);
+        var week = GameCalendar.WeekOf(now);
+        return new()
+        {
+            ProductsV2 = { Tiles(day, playerLevel) },
+            PackOffers = { Packs(roster, week, playerLevel) },
+            ScheduledDeals =
+            {
+                Deals(
+                    ScheduledDealCycleId.Daily,
+                    day,
+                    Deal(Prizes.Gold(100)).ForFree(),
+                    Deal(Prizes.Shards(25), 2).ForGems(20),
+                    Deal(Prizes.Stones(StoneType.StoneEnergy5, 2).And(Prizes.Gold(100)), 2).ForGems(15)
+                ),
+                Deals(
+                    ScheduledDealCycleId.Weekly,
+                    week,
+                    Deal(Prizes.Gems(25)).ForFree(),
+                    Deal(Prizes.EssenceOfAllElements(10)).ForGems(120),
+                    Deal(Prizes.Stones(StoneType.StoneResurrection, 3).And(Prizes.Gold(500)), 2).ForGems(60)
+                ),
+                Deals(
+                    ScheduledDealCycleId.Monthly,
+                    GameCalendar.MonthOf(now),
+                    Deal(Prizes.Gems(80)).ForFree(),
+                    Deal(Prizes.Shards(150, 60, 20)).ForGems(300),
+                    Deal(Prizes.Gems(1200).And(Prizes.Gold(8000)))
+                ),
+            },
+            // Each is worth five times the gem pack of the same price, as its text says.
+            MonthlyPlans =
+            {
+                Plan("plan_small", "monthly_card", PlanSlot.MonthlyA, 450, 60),
+                Plan("plan_large", "deluxe_monthly_card", PlanSlot.MonthlyB, 1100, 130),
+            },
+            MonthlyPlanMaxStackCount = 2,
+            QualifyingPurchaseBonuses =
+            {
+                new AssignedPurchaseBonus
+                {
+                    CatalogTag = FirstPurchaseValue,
+                    ClientInfo = new()
+                    {
+                        ShopText = "[MetaGameTexts/shop:first_purchase]",
+                        CollectType = PurchaseBonusClientInfo.Types.CollectUiType.Generic,
+                    },
+                },
+            },
+            PlacementConfig = new()
+            {
+                MaxPopupsToShowAtOnce = 1,
+                ClearUnseenPlacements = true,
+                MonthlyCardPopup = new() { ShopPlan = new(), TemplateAddress = PlanPopup },
+            },
+            DailyOffersNextRefreshAt = day.To.Seconds,
+            ScheduledDealsNextRefreshAt = day.To.Seconds,
+            ProductPacksNextRefreshAt = week.To.Seconds,
+        };
+    }
+
+    public static ShopPlanDescriptor FirstPurchasePlan() =>
+        PlanOf("first_purchase", PlanSlot.FirstPurchaseBonus, 100, 50, days: 7, "msg:first_purchase_bonus_plan_title");
+
+    public static (int Cards, int Gold) DailyCardOffer(Rarity rarity, int playerLevel)
+    {
+        var common = Curves.ChestHeroCards(playerLevel) / 2;
+        return (Math.Max(1, (int)Curves.CardsOfRarity(common, rarity)), 10 * common * (int)rarity);
+    }
+
+    /// <summary>A small shop behind a banner of the main menu, restocked each day.</summary>
+    public static AdBanners Banners(long now)
+    {
+        var day = GameCalendar.DayOf(now);
+        return new()
+        {
+            AdBanners_ =
+            {
+                new AdBanner
+                {
+                    Id = $"pedlar-{GameCalendar.DayNumber(now)}",
+                    OriginId = "pedlar",
+                    TimeValidity = day,
+                    ActionType = AdBanner.Types.ActionType.Shop,
+                    Banner = new()
+                    {
+                        Image = "pedlar",
+                        Title = "me:shop_title_popupshop",
+                        SubTitle = "me:shop_description_limitedtime",
+                    },
+                    ShopInfo = new()
+                    {
+                        Version = 1,
+                        Title = new() { Text = "me:shop_title_popupshop" },
+                        Description = new() { Text = "me:shop_description_timeddeals" },
+                        Products =
+                        {
+                            Products.New("pedlar_shards", Prizes.Shards(20, 5), 2).ForGold(600).OfferedDuring(day),
+                            Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
+                            Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
+                        },
+                    },
+                },
+            },
+        };
+    }
+
+    /// <summary>A tile's place in the shop is its product id.</summary>
+    private static List<ShopProductV2> Tiles(TimeRange day, int playerLevel)
+    {
+        List<ShopProductV2> tiles = [Titled("chst:free", Products.New("daily_1", Prizes.Chest(ChestTable.Free), 1).ForFree())];
+        for (var number = 2; number <= 6; number++)
+        {
+            tiles.Add(Products.New($"daily_{number}", null, 1));
+            tiles[^1].PrizeGenerator = ShopProductV2.Types.PrizeGenerator.PrizeGenDailyOffer;
+        }
+        foreach (var tile in tiles)
+            tile.OfferedDuring(day).RefreshesDaily = true;
+
+        var gold = 5 * Curves.ChestGold(playerLevel);
+        tiles.AddRange([
+            Titled("chst:basic_2", Products.New("chest_1", Prizes.Chest(ChestTable.LevelWithGear)).ForGems(80)),
+            Titled("chst:gold", Products.New("chest_2", Prizes.Chest(ChestTable.Triple)).ForGems(250)),
+            Titled("chst:giant_1", Products.New("chest_3", Prizes.Chest(ChestTable.Giant)).ForGems(600)),
+            .. s_gemPacks.Select((pack, index) => Products.New($"gems_{index + 1}", Prizes.Gems(pack.Gems)).InTheStore()),
+            Products.New("gold_1", Prizes.Gold(gold)).ForGems(60),
+            Products.New("gold_2", Prizes.Gold(4 * gold)).ForGems(200),
+            Products.New("gold_3", Prizes.Gold(12 * gold)).ForGems(500),
+            Products.New("energy_1", Prizes.Energy(10)).ForGems(10),
+            Products.New("energy_2", new() { MaxEnergyMultiple = 1 }).ForGems(30),
+            Products.New("energy_3", new() { MaxEnergyMultiple = 3 }).ForGems(80),
+        ]);
+        foreach (var tile in tiles)
+            tile.UiId = tile.ProductId;
+        return tiles;
+    }
+
+    private static ShopProductV2 Titled(string title, ShopProductV2 product)
+    {
+        product.Title = title;
+        return product;
+    }
+
+    private static ShopProductV2 Deal(Prize prize, int stock = 1) => Products.New("", prize, stock);
+
+    /// <summary>A deal without a price is sold in the store.</summary>
+    private static ScheduledDealClientInfo Deals(ScheduledDealCycleId cycle, TimeRange period, params ShopProductV2[] deals)
+    {
+        foreach (var (index, deal) in deals.Index())
+        {
+            deal.ProductId = $"deal_{cycle.ToString().ToLowerInvariant()}_{index + 1}";
+            deal.AnalyticsId = deal.ProductId;
+            deal.OfferedDuring(period);
+            if (deal.PriceCase == ShopProductV2.PriceOneofCase.None)
+                deal.InTheStore();
+        }
+        return new() { CycleId = cycle, Products = { deals } };
+    }
+
+    private static ShopPlanClientInfo Plan(string id, string name, PlanSlot slot, int gemsAtOnce, int gemsPerDay) =>
+        new()
+        {
+            Product = Titled("GeneralTexts/ui:" + name, Products.New(id, Prizes.Gems(gemsAtOnce)).InTheStore()),
+            Descriptor_ = PlanOf(id, slot, gemsAtOnce, gemsPerDay, PlanDays, $"msg:{name}_title"),
+        };
+
+    private static ShopPlanDescriptor PlanOf(string id, PlanSlot slot, int gemsAtOnce, int gemsPerDay, int days, string mailTitle) =>
+        new()
+        {
+            ProductId = id,
+            PurchaseContent = new() { FixedReward = Prizes.Gems(gemsAtOnce) },
+            TickContent = new() { FixedReward = Prizes.Gems(gemsPerDay) },
+            Logic = new()
+            {
+                Slot = slot,
+                Ticks = days,
+                TickRate = new() { Seconds = GameCalendar.Day },
+            },
+            InboxStyling = new()
+            {
+                Title = mailTitle,
+                Type = InboxItem.Types.Type.ShopPlanReward,
+                Icon = InboxItem.Types.Icon.MonthlyCard,
+                Message = "Here are today's gems.",
+                MessageLast = "Here are the last gems of your card.",
+            },
+        };
+}

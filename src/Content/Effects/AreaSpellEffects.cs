@@ -1,0 +1,191 @@
+using Effects;
+
+namespace Brightoak.Content;
+
+/// <summary>Spells and hero powers that fill a circle, at once or for a while. All are drawn for a radius of 125 and scaled to fit.</summary>
+internal static class AreaSpellEffects
+{
+    private const float Radius = 125;
+
+    public static readonly Dictionary<string, Action<EffectBuilder>> All = new()
+    {
+        ["SpellEffects/Heal/Heal_Running"] = fx => Blessing(fx, "8CF06A", "shape_plus", "FFFFFF"),
+        ["SpellEffects/Protect/Protect_Running"] = fx => Blessing(fx, "FFD45C", "icon_shield", "FFFFFF"),
+        ["SpellEffects/Rage/Rage_Running"] = fx => Blessing(fx, "FF5A4A", "fx_flame", "FF7A3A"),
+        ["SpellEffects/Cleanse/Cleanse_Running"] = fx => Blessing(fx, "C8F4FF", "fx_bubble", "FFFFFF"),
+        ["SpellEffects/Breeze/Breeze_Running"] = fx => Blessing(fx, "7AF0D8", "fx_feather", "EAFFF8"),
+        ["SpellEffects/Hex/Hex_Running"] = fx => Blessing(fx, "B45CF0", "fx_smoke", "8A5AD0"),
+        ["SpellEffects/Freeze/Freeze_Running"] = Freeze,
+        ["SpellEffects/Lightning/Lightning_Character"] = Lightning,
+        ["SpellEffects/Daze/Daze_Running"] = Daze,
+        ["SpellEffects/Poison/Poison_Running"] = Poison,
+        ["SpellEffects/Burn/Burn_Running"] = Burn,
+        ["SpellEffects/Earthquake/Earthquake_Running"] = Earthquake,
+    };
+
+    private static void Blessing(EffectBuilder fx, string hex, string sprite, string spriteHex)
+    {
+        fx.Covers(Radius);
+        fx.Picture("fx_circle", 250)
+            .For(1.1f)
+            .Turn(0, 50)
+            .Size((0, 0.4f), (0.15f, 1), (1, 1))
+            .Tint(hex, (0, 1), (0.6f, 0.85f), (1, 0))
+            .Fits()
+            .In(Depth.Ground);
+        fx.Wave(hex, 270);
+        fx.Particles(sprite)
+            .Burst(7)
+            .Burst(6, 0.2f)
+            .Around(95)
+            .Speed(0, 4)
+            .Fall(-130)
+            .Size(20, 32)
+            .Life(0.6f, 1)
+            .Tint(spriteHex)
+            .Grow((0, 0.2f), (0.25f, 1), (1, 0.3f))
+            .Fits();
+        fx.Particles("fx_sparkle")
+            .Burst(12)
+            .Around(110)
+            .Speed(0, 4)
+            .Fall(-60)
+            .Size(13, 26)
+            .Life(0.5f, 0.9f)
+            .Tint("FFFFFF", hex)
+            .Grow((0, 0), (0.4f, 1), (1, 0))
+            .Fits();
+    }
+
+    private static void Freeze(EffectBuilder fx)
+    {
+        fx.Covers(Radius);
+        fx.Picture("fx_circle_plain", 250)
+            .For(1.4f)
+            .Size((0, 0.3f), (0.1f, 1), (1, 1))
+            .Tint("A8E8FF", (0, 1), (0.7f, 0.8f), (1, 0))
+            .Fits()
+            .In(Depth.Ground);
+        fx.Wave("D4F4FF", 290);
+        fx.Frames("fx_frost_explosion", 10, 190).Speed(18).Fits();
+        fx.Particles("fx_shard")
+            .At(0, 20)
+            .Burst(14)
+            .Around(30)
+            .Speed(180, 340)
+            .Drag(3)
+            .Size(16, 30)
+            .Life(0.4f, 0.7f)
+            .Tint("FFFFFF", "8FD8FF")
+            .Turned(0, 360, -200, 200);
+        fx.Particles("fx_snow")
+            .At(0, 50)
+            .Burst(14, 0.1f)
+            .Around(105)
+            .Speed(5, 25)
+            .Fall(50)
+            .Size(14, 26)
+            .Life(0.8f, 1.3f)
+            .Turned(0, 360, -90, 90)
+            .Fits();
+    }
+
+    private static void Lightning(EffectBuilder fx)
+    {
+        fx.Lying("fx_scorch", 110).For(1.2f).Tint("FFFFFF", (0, 0.9f), (0.5f, 0.7f), (1, 0));
+        fx.Frames("fx_strike", 4, 130).Speed(13).In(Depth.Air);
+        fx.Flash("BDEBFF", 130, 30);
+        fx.Particles("fx_spark")
+            .At(0, 20)
+            .Burst(12)
+            .Around(10)
+            .Speed(160, 320)
+            .Drag(3)
+            .Fall(260)
+            .Size(11, 20)
+            .Life(0.3f, 0.55f)
+            .Tint("FFFFFF", "7FD8FF");
+        fx.Shake(Shock.Magnitude.Slight);
+    }
+
+    private static void Daze(EffectBuilder fx)
+    {
+        fx.Covers(Radius);
+        fx.Lying("shape_swirl", 250).For(1.1f).Turn(0, 420).Tint("FFB8F0", (0, 0), (0.15f, 0.9f), (1, 0)).Fits();
+        fx.Wave("FFE98A", 280);
+        fx.Particles("fx_star")
+            .At(0, 50)
+            .Burst(12)
+            .Around(80)
+            .Speed(30, 90)
+            .Drag(1.5f)
+            .Size(18, 32)
+            .Life(0.7f, 1.1f)
+            .Tint("FFE15A", "FFB8F0")
+            .Turned(0, 360, -300, 300)
+            .Fits();
+    }
+
+    private static void Poison(EffectBuilder fx)
+    {
+        fx.Endless().Covers(Radius);
+        fx.Picture("fx_circle_plain", 250).Every(1.4f).Tint("9AE03A", (0, 0.85f), (0.5f, 0.6f), (1, 0.85f)).Fits().In(Depth.Ground);
+        fx.Particles("fx_smoke")
+            .Stream(9)
+            .Around(90)
+            .Speed(4, 16)
+            .Fall(-18)
+            .Size(46, 76)
+            .Life(1, 1.5f)
+            .Tint("9AE03A", "9A5AD0")
+            .Fade((0, 0), (0.3f, 0.55f), (1, 0))
+            .Turned(0, 360, -30, 30)
+            .Fits();
+        fx.Particles("fx_bubble").Stream(10).Around(105).Speed(0, 4).Fall(-50).Size(10, 22).Life(0.5f, 0.9f).Tint("C8FF6A").Fits();
+    }
+
+    private static void Burn(EffectBuilder fx)
+    {
+        fx.Endless().Covers(Radius);
+        fx.Lying("fx_scorch", 260).Every(1).Tint("FFFFFF", 0.85f).Fits();
+        fx.Picture("fx_glow", 280).Every(0.5f).Tint("FF8A2E", (0, 0.6f), (0.5f, 0.45f), (1, 0.6f)).Fits().In(Depth.Ground);
+        fx.Particles("fx_flame")
+            .Stream(34)
+            .Around(100)
+            .Speed(0, 8)
+            .Fall(-130)
+            .Size(26, 48)
+            .Life(0.4f, 0.75f)
+            .Tint("FF5A2A", "FFC23E")
+            .Grow((0, 0.4f), (0.25f, 1), (1, 0.1f))
+            .Fits();
+    }
+
+    private static void Earthquake(EffectBuilder fx)
+    {
+        fx.Endless().Covers(Radius);
+        fx.Lying("fx_crack", 270).Every(0.18f).Size((0, 1), (0.5f, 1.025f), (1, 1)).Fits();
+        fx.Picture("fx_shockwave", 260).Every(0.8f).Size((0, 0.2f), (1, 1)).Tint("E0B87A", (0, 0.9f), (1, 0)).Fits().In(Depth.Ground);
+        fx.Particles("fx_pebble")
+            .Stream(22)
+            .Around(100)
+            .Speed(10, 40)
+            .Fall(-160)
+            .Size(12, 26)
+            .Life(0.25f, 0.45f)
+            .Tint("D8C6A8", "9A8E86")
+            .Turned(0, 360, -260, 260)
+            .Fits();
+        fx.Particles("fx_puff")
+            .Stream(12)
+            .Around(100)
+            .Speed(6, 30)
+            .Fall(-30)
+            .Size(26, 50)
+            .Life(0.5f, 0.9f)
+            .Tint("F2E2C2", "D8C6A8")
+            .Grow((0, 0.4f), (0.3f, 1), (1, 0.1f))
+            .Fits();
+        fx.Shake(Shock.Magnitude.Moderate);
+    }
+}

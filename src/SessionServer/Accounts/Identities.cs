@@ -1,0 +1,102 @@
+using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
+using PickDocument = Proto.Api.Session.LoginRequest.Types.PickDocument;
+
+namespace Brightoak.Server;
+
+/// <summary>Decides whose account a login reaches: a guest's by id and code, a developer's by name and password.</summary>
+internal static class Identities
+{
+    /// <summary>Marks computer-run players and their clans; no human may use it.</summary>
+    public const string CpuSuffix = " (CPU)";
+
+    private const int MaxCredentialLength = 128;
+    private const int MaxNameLength = 32;
+    private const int MaxUtcOffset = 14 * GameCalendar.Hour;
+
+    public static bool LooksComputerRun(string name) => name.TrimEnd().EndsWith(CpuSuffix.Trim(), StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Returns null after writing the reason into the reply.</summary>
+    public static PlayerRecord? Resolve(Realm realm, LoginRequest request, LoginResponse reply)
+    {
+        var hasGuest = request.GuestId != "" && request.GuestAuthCode != "";
+        if (request.GuestId.Length > MaxCredentialLength || request.AuthCode.Length > MaxCredentialLength)
+            return Fail(reply);
+
+        PlayerRecord? guest = null;
+        if (
+            hasGuest
+            && Find(realm, $"SELECT id, guest_hash FROM accounts WHERE guest_id = {request.GuestId}") is var (guestAccount, codeHash)
+        )
+        {
+            if (!Secrets.AreEqual(Secrets.HashCode(request.GuestAuthCode), codeHash))
+                return Fail(reply);
+            guest = realm.Player(guestAccount);
+        }
+        if (request.GameserviceId != "")
+            return ResolveNamed(realm, request, reply, guest);
+
+        // An unknown pair gets an account under that very pair: a new id would overwrite the only one that the client has.
+        reply.GuestId = hasGuest ? request.GuestId : Secrets.NewId();
+        if (guest is not null)
+            return guest;
+        if (!hasGuest)
+            reply.GuestAuthCode = Secrets.NewToken();
+        guest = Create(realm, request, reply);
+        AccountStore.SetGuest(guest, reply.GuestId, hasGuest ? request.GuestAuthCode : reply.GuestAuthCode);
+        return guest;
+    }
+
+    private static PlayerRecord? ResolveNamed(Realm realm, LoginRequest request, LoginResponse reply, PlayerRecord? guest)
+    {
+        var name = request.GameserviceId;
+        if (name.Length > MaxNameLength || LooksComputerRun(name) || request.AuthCode == "")
+            return Fail(reply);
+        if (Find(realm, $"SELECT id, password_hash FROM accounts WHERE login_name = {name}") is not var (account, passwordHash))
+            return GiveName(guest ?? Create(realm, request, reply), name, Secrets.HashPassword(request.AuthCode));
+        if (!Secrets.IsPassword(request.AuthCode, passwordHash))
+            return Fail(reply);
+
+        var named = realm.Player(account);
+        if (guest is null || request.PickDocument == PickDocument.PickGameservice)
+            return named;
+        if (request.PickDocument == PickDocument.PickGuest)
+        {
+            realm.Db.Execute($"UPDATE accounts SET login_name = NULL, password_hash = NULL WHERE id = {named.Id}");
+            return GiveName(guest, name, passwordHash);
+        }
+        reply.Error = LoginError.ErrMultiplePlayerDocuments;
+        reply.MultiplePlayerDocuments = new()
+        {
+            GuestInventory = guest.Inventory,
+            GuestProgress = guest.Progress,
+            GameserviceInventory = named.Inventory,
+            GameserviceProgress = named.Progress,
+        };
+        return null;
+    }
+
+    private static PlayerRecord GiveName(PlayerRecord player, string name, byte[] passwordHash)
+    {
+        player.Db.Execute(
+            $"UPDATE accounts SET name = {name}, login_name = {name}, password_hash = {passwordHash}, guest_id = NULL, guest_hash = NULL WHERE id = {player.Id}"
+        );
+        player.Name = name;
+        return player;
+    }
+
+    private static PlayerRecord Create(Realm realm, LoginRequest request, LoginResponse reply)
+    {
+        reply.NewPlayer = true;
+        var utcOffset = Math.Clamp(request.UtcOffset, -MaxUtcOffset, MaxUtcOffset) / GameCalendar.Minute * GameCalendar.Minute;
+        return AccountStore.Create(realm, NewAccount.MakeUpName(realm) + realm.Random.Between(10, 99), utcOffset);
+    }
+
+    private static Tuple<string, byte[]>? Find(Realm realm, FormattableString sql) =>
+        realm.Db.Query(sql, row => Tuple.Create(row.GetString(0), row.GetFieldValue<byte[]>(1))).FirstOrDefault();
+
+    private static PlayerRecord? Fail(LoginResponse reply)
+    {
+        reply.Error = LoginError.ErrAuthFailed;
+        return null;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+
+namespace Brightoak.Server;
+
+internal static class Login
+{
+    public const string MapPackPath = "/maps/all.mpak";
+
+    private const string ServerVersion = "local";
+    private const int MaxTagLength = 64;
+
+    /// <summary>Never sends a pending game result: rewards are booked when a match ends.</summary>
+    public static LoginResponse Handle(Realm realm, LoginRequest request, string origin, System.Net.IPAddress localAddress)
+    {
+        var reply = new LoginResponse();
+        if (Identities.Resolve(realm, request, reply) is not { } player)
+            return reply;
+
+        var session = new Session(player.Id, request.ServerTag[..Math.Min(request.ServerTag.Length, MaxTagLength)])
+        {
+            Origin = origin,
+            LocalAddress = localAddress,
+        };
+        realm.AfterCommit(() => realm.Sessions.Add(session, realm.Now));
+        realm.Db.Execute($"UPDATE accounts SET last_login = {realm.Now} WHERE id = {player.Id}");
+        player.Session = session;
+        player.Doc.TotalNumLogins++;
+        NewAccount.UnlockEarned(player);
+        CatchUp.Run(player);
+
+        AddIdentity(reply, player, session);
+        AddPlayerState(reply, player);
+        AddContent(reply, realm, request, origin);
+        return reply;
+    }
+
+    public static string ChatId(string playerId) => "u_" + playerId;
+
+    private static void AddIdentity(LoginResponse reply, PlayerRecord player, Session session)
+    {
+        reply.Cookie = session.Cookie;
+        reply.CookieTimeout = Sessions.Timeout;
+        reply.DisplayName = player.Name;
+        reply.SupportId = player.Id[..8].ToUpperInvariant();
+        reply.PlinxUid = ChatId(player.Id);
+        reply.AnalyticsValues = new()
+        {
+            UserId = player.Id,
+            DisplayName = player.Name,
+            SessionId = Secrets.NewId(),
+            ServerVersion = ServerVersion,
+        };
+        reply.VantorLoginPayload = new JsonObject
+        {
+            ["accessToken"] = session.AccessToken,
+            ["accessTokenExpiresIn"] = Sessions.Timeout,
+            ["player"] = new JsonObject { ["playerId"] = player.Id, ["customerId"] = reply.SupportId },
+        }.ToJsonString();
+        reply.Developer = player.Realm.Options.Developer;
+        reply.AllowCheats = reply.Developer;
+        reply.CreateTime = player.CreateTimeUtc;
+        reply.UtcOffset = (int)player.UtcOffset;
+        reply.TotalNumLogins = player.Doc.TotalNumLogins;
+    }
+
+    private static void AddPlayerState(LoginResponse reply, PlayerRecord player)
+    {
+        reply.Inventory = player.Inventory;
+        reply.Progress = player.Progress;
+        reply.SavedLoadouts.Add(player.Doc.SavedLoadouts);
+        reply.Modifiers.Add(player.Doc.Modifiers);
+        reply.RateTheGame = player.Doc.RateTheGame;
+        reply.InboxItemCount = player.Doc.Inbox.Count;
+        reply.ShopInventory = ShopWindow.For(player);
+        reply.ProductPlacement = new();
+        reply.AdPlacementStatus = Ads.Status(player);
+        reply.ElementalDungeonInfo = player.ElementalDungeonInfo;
+        reply.PlayerClanInfo = ClanStore.InfoFor(player);
+        reply.ClanMegaBossProgress.Add(MegaBossCalls.ClanBosses(player));
+    }
+
+    private static void AddContent(LoginResponse reply, Realm realm, LoginRequest request, string origin)
+    {
+        reply.ServerNow = realm.Now;
+        reply.Features = new() { MultiplayerEnabled = true, ClanChatEnabled = true };
+        reply.AppConfiguration = realm.Content.AppConfiguration;
+        reply.CurrentEvents = realm.Events;
+        reply.AdBanners = realm.Banners;
+        reply.ActivePvpModes.Add(realm.Content.ArenaModes(realm.Now));
+        if (request.GameCfgDigest != realm.Published.Digest)
+            reply.GameConfigurationBytes = realm.Published.ForClients;
+        if (!request.MapPakDigest.Span.SequenceEqual(SHA1.HashData(realm.Content.MapPack)))
+            reply.MapPakUrl = origin + MapPackPath;
+    }
+}

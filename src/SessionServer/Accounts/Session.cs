@@ -1,0 +1,30 @@
+using System.Net;
+
+namespace Brightoak.Server;
+
+/// <summary>One login.</summary>
+internal sealed class Session(string playerId, string serverTag)
+{
+    public string PlayerId => playerId;
+
+    /// <summary>Clients can only watch recordings that were made under their own tag.</summary>
+    public string ServerTag => serverTag;
+
+    public string Cookie { get; } = Secrets.NewToken();
+
+    /// <summary>What the client's store shows in place of the cookie.</summary>
+    public string AccessToken { get; } = Secrets.NewToken();
+
+    public long LastUsed { get; set; }
+
+    public bool IsReplaced { get; set; }
+
+    /// <summary>The server's base address as the client last wrote it.</summary>
+    public string Origin { get; set; } = "";
+
+    /// <summary>The address on which the client last reached the server.</summary>
+    public IPAddress LocalAddress { get; set; } = IPAddress.Loopback;
+
+    /// <summary>One is enough, since a client has one call in flight at a time.</summary>
+    public (string Key, byte[] Reply)? LastCall { get; set; }
+}

@@ -1,0 +1,35 @@
+namespace Brightoak.Server;
+
+/// <summary>The logins of this run of the server. After a restart clients log in again.</summary>
+internal sealed class Sessions
+{
+    public const int Timeout = GameCalendar.Day;
+
+    private readonly Dictionary<string, Session> _byCookie = [];
+
+    /// <summary>Replaces the player's earlier sessions. They are kept until they expire, to tell their clients why.</summary>
+    public void Add(Session session, long now)
+    {
+        foreach (var old in _byCookie.Values)
+        {
+            old.IsReplaced |= old.PlayerId == session.PlayerId;
+            if (IsExpired(old, now))
+                _byCookie.Remove(old.Cookie);
+        }
+        session.LastUsed = now;
+        _byCookie[session.Cookie] = session;
+    }
+
+    public Session? Find(string? cookie, long now) =>
+        cookie is not null && _byCookie.TryGetValue(cookie, out var session) && !IsExpired(session, now) ? session : null;
+
+    public Session? FindByAccessToken(string token, long now)
+    {
+        var hash = Secrets.HashCode(token);
+        return _byCookie.Values.FirstOrDefault(session =>
+            !session.IsReplaced && !IsExpired(session, now) && Secrets.AreEqual(Secrets.HashCode(session.AccessToken), hash)
+        );
+    }
+
+    private static bool IsExpired(Session session, long now) => now - session.LastUsed > Timeout;
+}

@@ -1,0 +1,15 @@
+global using Brightoak.Rules;
+global using Google.Protobuf;
+global using Proto;
+global using Proto.Api.Session;
+global using Proto.Config;
+global using Proto.Player;
+global using Proto.Player.Progress;
+global using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+global using OwnedGear = Proto.Player.Inventory.Types.GearPieceData;
+global using OwnedHero = Proto.Player.Inventory.Types.Hero;
+global using OwnedSoul = Proto.Player.Inventory.Types.HeroSoul;
+global using OwnedSpell = Proto.Player.Inventory.Types.Spell;
+global using QuestMode = Proto.LevelProgress.Types.GameMode;
+global using SpecialEvent = Proto.SpecialEvents.Types.Event;
+global using SpecialEventRecord = Proto.Player.Progress.SpecialEventProgress.Types.SpecialEvent;

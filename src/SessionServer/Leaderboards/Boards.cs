@@ -1,0 +1,34 @@
+namespace Brightoak.Server;
+
+/// <summary>The boards, under the ids by which clients ask for them.</summary>
+internal static class Boards
+{
+    private const string Meta = "MetaGameTexts/";
+
+    public static Board OfSeason(GameSeasonConfiguration season) =>
+        new(
+            season.CurrentSeason.Id,
+            season.CurrentSeason.TrophyLeaderboardPayoutId,
+            "GeneralTexts/ui:season_leaderboard",
+            Meta + "gm:arena_title",
+            season.NextSeasonTimestamp.Seconds
+        );
+
+    public static Board OfCampaignArea(Campaign.Types.Area area) =>
+        new(area.Id, area.LeaderboardPayoutId, Meta + area.Title, Meta + "gm:campaign_title", 0);
+
+    public static Board OfEventArea(SpecialEvent run, SpecialEvents.Types.AreaScheduler area, string payoutId) =>
+        new($"{run.Id}:{area.Id}", payoutId, Meta + area.Presentation.Title, Meta + run.Title, run.TimeValidity.To.Seconds);
+
+    public static Board OfEventCurrency(SpecialEvent run, SpecialEvent.Types.EventCurrencyLeaderboard board) =>
+        new(board.GetLeaderBoardId(run.Id), board.LeaderboardPayoutId, Meta + "cur:event", Meta + run.Title, run.TimeValidity.To.Seconds);
+
+    public static Board OfMiniEvent(Quest quest, QuestDefinition definition) =>
+        new(
+            quest.LeaderboardData.BoardId,
+            definition.LeaderBoardId,
+            Meta + quest.LeaderboardData.Title[0],
+            Meta + "gm:mini_event_title",
+            quest.ExpireAt
+        );
+}

@@ -1,0 +1,111 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Brightoak.Server;
+
+/// <summary>A running session server. It listens from the moment it is created until it is disposed.</summary>
+public sealed class LocalServer : IDisposable
+{
+    private const int MaxBodySize = 256 * 1024;
+
+    private readonly WebApplication _web;
+    private readonly ApiHandler _api;
+
+    private LocalServer(ServerOptions options)
+    {
+        Realm = new(options);
+        _api = new(Realm);
+
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.Services.AddSingleton<IHostLifetime, OwnedLifetime>();
+        builder
+            .WebHost.UseKestrelCore()
+            .ConfigureKestrel(kestrel =>
+            {
+                kestrel.Listen(options.Listen);
+                kestrel.Limits.MaxRequestBodySize = MaxBodySize;
+                kestrel.AddServerHeader = false;
+            });
+        _web = builder.Build();
+        _web.UseWebSockets();
+        _web.Run(Handle);
+    }
+
+    /// <summary>Scheme, address and port, without a closing slash.</summary>
+    public string Url => _web.Urls.Single();
+
+    internal Realm Realm { get; }
+
+    /// <exception cref="IOException">The address is taken.</exception>
+    public static LocalServer Start(ServerOptions options)
+    {
+        var server = new LocalServer(options);
+        try
+        {
+            server._web.Start();
+            return server;
+        }
+        catch
+        {
+            server.Dispose();
+            throw;
+        }
+    }
+
+    public void Dispose()
+    {
+        // A cancelled token closes open polls and sockets at once.
+        _web.StopAsync(new CancellationToken(canceled: true)).GetAwaiter().GetResult();
+        ((IDisposable)_web).Dispose();
+        Realm.Dispose();
+    }
+
+    private async Task Handle(HttpContext http)
+    {
+        try
+        {
+            await Route(http);
+        }
+        catch (Exception) when (http.RequestAborted.IsCancellationRequested || _web.Lifetime.ApplicationStopping.IsCancellationRequested)
+        {
+            http.Abort();
+        }
+        catch (Exception failure)
+        {
+            var status = failure switch
+            {
+                HttpStatusException refused => refused.Status,
+                BadHttpRequestException bad => bad.StatusCode,
+                _ => StatusCodes.Status500InternalServerError,
+            };
+            if (status == StatusCodes.Status500InternalServerError)
+                Realm.Options.LogError($"[server] {http.Request.Path} failed: {failure}");
+            if (!http.Response.HasStarted)
+                http.Response.StatusCode = status;
+        }
+    }
+
+    private Task Route(HttpContext http) =>
+        (http.Request.Method, http.Request.Path.Value ?? "") switch
+        {
+            ("POST", var path) when path.StartsWith("/api/") => _api.Call(http, path["/api/".Length..]),
+            ("GET", Login.MapPackPath) => Downloads.Send(http, Realm.Content.MapPack),
+            ("GET", "/store/catalogue") => TestStore.SendCatalogue(Realm, http),
+            ("GET", "/store/purchases") => TestStore.SendOpenPurchases(Realm, http),
+            ("POST", "/store/buy") => TestStore.Buy(Realm, http),
+            ("GET", "/terms") => Downloads.SendText(http, Pages.Terms),
+            ("GET", "/privacy") => Downloads.SendText(http, Pages.Privacy),
+            _ => throw new HttpStatusException(StatusCodes.Status404NotFound),
+        };
+
+    /// <summary>The default lifetime would take over the process's Ctrl+C.</summary>
+    private sealed class OwnedLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

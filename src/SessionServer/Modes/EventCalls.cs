@@ -1,0 +1,32 @@
+namespace Brightoak.Server;
+
+/// <summary>Every call catches up with the clock first, so the three updates only have to report.</summary>
+internal static class EventCalls
+{
+    public static EventProgressUpdateResponse UpdateEvents(PlayerRecord player, EventProgressUpdateRequest request) =>
+        new() { CurrentEvents = player.Realm.Events, EventProgress = player.Progress.SpecialEvent };
+
+    public static MiniEventProgressUpdateResponse UpdateMiniEvents(PlayerRecord player, MiniEventProgressUpdateRequest request) =>
+        new() { MiniEventProgress = { player.Progress.MiniEvent } };
+
+    public static AdBannerProgressUpdateResponse UpdateBanners(PlayerRecord player, AdBannerProgressUpdateRequest request) =>
+        new() { AdBannerProgresses = player.Progress.AdBanners };
+
+    public static ConsumeEventSpenderRewardResponse CollectSpenderReward(PlayerRecord player, ConsumeEventSpenderRewardRequest request)
+    {
+        var run = player.Rules.GetCurrentSpecialEvent(request.EventId) ?? throw Refusal.Unknown();
+        var checkpoint =
+            run.SpenderBonusMeter.FirstOrDefault(checkpoint => checkpoint.Id == request.CheckpointId) ?? throw Refusal.Unknown();
+        var record = player.Rules.GetEventProgress(run.Id)!;
+        var points = record.EventCurrencyAdvanced.LastOrDefault(balance => balance.Type == run.BonusMeterCurrencyType)?.Amount ?? 0;
+        Refusal.If(points < checkpoint.CurrencySpent, Error.NotUnlocked);
+        Refusal.If(record.ConsumedSpenderRewardIds.Contains(checkpoint.Id), Error.InvalidItem);
+
+        record.ConsumedSpenderRewardIds.Add(checkpoint.Id);
+        return new()
+        {
+            ChestRewards = { player.Grant(checkpoint.Reward, ChestSource.Unknown) },
+            EventProgress = player.Progress.SpecialEvent,
+        };
+    }
+}

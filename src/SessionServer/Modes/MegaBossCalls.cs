@@ -1,0 +1,132 @@
+namespace Brightoak.Server;
+
+/// <summary>A boss keeps its wounds between battles. A clan's members wear down the same one.</summary>
+internal static class MegaBossCalls
+{
+    public static MegaBossProgress Unharmed(MegaBossEvent chain, string key) => new() { BossId = key, HpLeft = chain.Levels[0].BossHp };
+
+    /// <summary>The bosses of the player's clan in the running events; none without a clan.</summary>
+    public static List<MegaBossProgress> ClanBosses(PlayerRecord player) =>
+        ClanStore.ClanOf(player) is not { } clan
+            ? []
+            :
+            [
+                .. from run in player.Realm.Events.Events
+                where run.TimeValidity.IsInRange(player.Now)
+                from area in run.AreaScheduler
+                where area.GamePlay?.MegaBossMode?.GameProgressLocation == GameProgressLocation.Clan
+                select ClanBoss(
+                    player,
+                    clan,
+                    new()
+                    {
+                        SpecialEventParams = new() { EventId = run.Id, AreaId = area.Id },
+                    },
+                    area.GamePlay.MegaBossMode.BossId
+                ),
+            ];
+
+    public static MegaBossStartResponse Start(PlayerRecord player, MegaBossStartRequest request)
+    {
+        var area = EventArea.Open(player, request.GameModeContext, GameModeType.MegaBoss);
+        var mode = area.Play.MegaBossMode;
+        var chain = player.Rules.GetMegaBossEvent(mode.BossId)!;
+        var boss = BossOf(player, area, ClanStore.ClanOf(player)) ?? throw new Refusal(Error.NotUnlocked);
+        player.Spend(chain.TimedCurrencyCost);
+        player.Note(PlayerInteraction.ActiveEventAnyModeStart);
+        return new()
+        {
+            MegaBossHpFraction = (float)boss.HpLeft / chain.Levels[boss.CurrentBossIndex].BossHp,
+            MegaBossCookie = Plays.Open(
+                player,
+                new MegaBossModeCookie
+                {
+                    SignedData = new()
+                    {
+                        Timestamp = player.Now,
+                        GameModeContext = area.Context,
+                        ProgressType = mode.GameProgressLocation,
+                        BossId = chain.Id,
+                        BossIndex = boss.CurrentBossIndex,
+                        BossHp = boss.HpLeft,
+                        MatchId = Secrets.NewId(),
+                    },
+                    Signature = Secrets.NewSignature(),
+                }
+            ),
+        };
+    }
+
+    public static MegaBossEndResponse End(PlayerRecord player, MegaBossEndRequest request) =>
+        Plays.End(
+            player,
+            request.MegaBossCookie,
+            () =>
+            {
+                var play = request.MegaBossCookie.SignedData;
+                var area = EventArea.Resume(player, play.GameModeContext, play.Timestamp);
+                var chain = player.Rules.GetMegaBossEvent(play.BossId)!;
+                var level = chain.Levels[play.BossIndex];
+                var clan = ClanStore.ClanOf(player);
+                // The battle rounds the boss's health its own way, so a win always counts for all that was left.
+                var damage = request.DidWin ? play.BossHp : Math.Clamp(request.DamageDealt, 0, play.BossHp);
+
+                // A player who left the clan during the battle keeps the loot; the damage is lost.
+                var boss = BossOf(player, area, clan);
+                var defeated = boss is not null && Wound(boss, chain, play.BossIndex, damage);
+                if (play.ProgressType == GameProgressLocation.Clan && boss is not null)
+                    player.Db.Execute($"INSERT OR REPLACE INTO clan_bosses VALUES ({clan!.Id}, {boss.BossId}, {boss})");
+                var total = area.Record.MegaBoss.TotalDamageDealt = (int)
+                    Math.Min((long)area.Record.MegaBoss.TotalDamageDealt + damage, int.MaxValue);
+                area.PostScore(total);
+
+                var prize = ChestDraw.DrawLoot(player, level.LootTableId).Add(defeated ? level.RewardWhenDefeated : new());
+                var result = Plays.Result(player, GameModeType.MegaBoss, play.MatchId, request.DidWin, area.Context);
+                result.Reward.MegaBossRewards = new() { PrizeWon = prize, ChestsWon = { player.Grant(prize, ChestSource.MegaBossLevel) } };
+                result.MegaBossParams = new()
+                {
+                    MegaBossId = chain.Id,
+                    LevelIndex = play.BossIndex,
+                    DamageDealt = damage,
+                    TotalDamageDealt = total,
+                    HpAtStart = play.BossHp,
+                    ProgressType = play.ProgressType,
+                    SpecialEventsParams = area.Context.SpecialEventParams,
+                };
+                player.Count(QuestType.MegaBossesDefeated, defeated ? 1 : 0);
+                return new MegaBossEndResponse
+                {
+                    GameResult = result,
+                    MegaBossProgress = boss,
+                    SpecialEventProgress = area.EventRecord,
+                };
+            }
+        );
+
+    /// <summary>Returns true if this blow defeated the boss. One that another member has defeated meanwhile takes no damage.</summary>
+    private static bool Wound(MegaBossProgress boss, MegaBossEvent chain, int index, int damage)
+    {
+        if (boss.CurrentBossIndex != index)
+            return false;
+        boss.HpLeft -= damage;
+        if (boss.HpLeft > 0)
+            return false;
+        // Clients need an index inside the list, so the last boss returns.
+        boss.CurrentBossIndex = Math.Min(index + 1, chain.Levels.Count - 1);
+        boss.HpLeft = chain.Levels[boss.CurrentBossIndex].BossHp;
+        return true;
+    }
+
+    private static MegaBossProgress? BossOf(PlayerRecord player, EventArea area, Clan? clan) =>
+        area.Play.MegaBossMode.GameProgressLocation != GameProgressLocation.Clan ? area.Record.MegaBoss
+        : clan is null ? null
+        : ClanBoss(player, clan, area.Context, area.Play.MegaBossMode.BossId);
+
+    private static MegaBossProgress ClanBoss(PlayerRecord player, Clan clan, GameModeContext context, string chainId)
+    {
+        var key = player.Rules.CreateClanMegaBossPrefix(context, chainId);
+        return player.Db.Bytes($"SELECT progress FROM clan_bosses WHERE clan = {clan.Id} AND boss = {key}") is { } stored
+            ? MegaBossProgress.Parser.ParseFrom(stored)
+            : Unharmed(player.Rules.GetMegaBossEvent(chainId)!, key);
+    }
+}

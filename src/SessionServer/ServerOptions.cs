@@ -1,0 +1,25 @@
+using System.Net;
+
+namespace Brightoak.Server;
+
+/// <summary>All that a server takes from outside. It has no other clock and no static state.</summary>
+/// <param name="DataFolder">Holds the database and the recordings of matches.</param>
+public sealed record ServerOptions(IServerContent Content, string DataFolder)
+{
+    /// <summary>The port on which a server runs by itself.</summary>
+    public const int StandardPort = 7010;
+
+    /// <summary>Port 0 picks a free one.</summary>
+    public IPEndPoint Listen { get; init; } = new(IPAddress.Loopback, 0);
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>For chests and other draws. Secrets never come from it.</summary>
+    public int Seed { get; init; } = Environment.TickCount;
+
+    /// <summary>Gives every player the developer's screens and cheats.</summary>
+    public bool Developer { get; init; }
+
+    /// <summary>Receives a line for each failure. It is called from any thread.</summary>
+    public Action<string> LogError { get; init; } = Console.Error.WriteLine;
+}

@@ -1,0 +1,88 @@
+using System.Net;
+using Microsoft.AspNetCore.Http;
+
+namespace Brightoak.Server;
+
+/// <summary>Turns a POST with a message into a call, and its result into a reply.</summary>
+internal sealed class ApiHandler(Realm realm)
+{
+    private const string CookieName = "ses";
+
+    public static string Origin(HttpContext http) => $"{http.Request.Scheme}://{http.Request.Host}";
+
+    public async Task Call(HttpContext http, string path)
+    {
+        if (path == "hello")
+        {
+            await ReadMessage(http, HelloRequest.Parser);
+            await Write(http, []);
+        }
+        else if (path == "login")
+        {
+            var request = (LoginRequest)await ReadMessage(http, LoginRequest.Parser);
+            await Write(http, realm.Transact(() => Login.Handle(realm, request, Origin(http), LocalAddress(http)).ToByteArray()));
+        }
+        else
+        {
+            var endpoint = Endpoints.ByPath.GetValueOrDefault(path) ?? throw new HttpStatusException(StatusCodes.Status404NotFound);
+            var request = await ReadMessage(http, endpoint.Request.Parser);
+            await Write(http, realm.Transact(() => CallOnce(http, endpoint, request)));
+        }
+    }
+
+    /// <summary>Call it within a transaction.</summary>
+    public Session Authenticate(HttpContext http)
+    {
+        var session =
+            realm.Sessions.Find(http.Request.Cookies[CookieName], realm.Now)
+            ?? throw new HttpStatusException(StatusCodes.Status401Unauthorized);
+        if (session.IsReplaced)
+            throw new HttpStatusException(StatusCodes.Status409Conflict);
+        session.LastUsed = realm.Now;
+        session.Origin = Origin(http);
+        session.LocalAddress = LocalAddress(http);
+        return session;
+    }
+
+    private static IPAddress LocalAddress(HttpContext http) =>
+        http.Connection.LocalIpAddress is { IsIPv4MappedToIPv6: true } mapped
+            ? mapped.MapToIPv4()
+            : http.Connection.LocalIpAddress ?? IPAddress.Loopback;
+
+    private static async Task<IMessage> ReadMessage(HttpContext http, MessageParser parser)
+    {
+        using var body = new MemoryStream();
+        await http.Request.Body.CopyToAsync(body, http.RequestAborted);
+        try
+        {
+            return parser.ParseFrom(body.ToArray());
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            throw new HttpStatusException(StatusCodes.Status400BadRequest);
+        }
+    }
+
+    private static async Task Write(HttpContext http, byte[] message)
+    {
+        http.Response.Headers["cid"] = http.TraceIdentifier;
+        http.Response.ContentLength = 1 + message.Length;
+        await http.Response.Body.WriteAsync((byte[])[(byte)Proto.Api.RpcFormat.Uncompressed, .. message], http.RequestAborted);
+    }
+
+    /// <summary>
+    /// A client repeats the same bytes when a reply is lost, and two real taps send the same bytes too. Only the key tells
+    /// them apart.
+    /// </summary>
+    private byte[] CallOnce(HttpContext http, Endpoint endpoint, IMessage request)
+    {
+        var session = Authenticate(http);
+        var key = http.Request.Headers["Idempotency-Key"].ToString();
+        if (key != "" && session.LastCall is var (lastKey, lastReply) && key == lastKey)
+            return lastReply;
+
+        var reply = endpoint.Handle(realm, session, request).ToByteArray();
+        realm.AfterCommit(() => session.LastCall = (key, reply));
+        return reply;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Brightoak.Server.Tests;
+
+/// <summary>A server of its own for each test, on the authored world. Whatever the server logs fails the test.</summary>
+public abstract class ServerTest : IDisposable
+{
+    private SampleServer? _server;
+
+    protected SampleServer Server => _server ??= SampleServer.Start(GameWorld.Authored, SampleAccount.Fresh, Configure);
+
+    protected static CancellationToken Cancellation => TestContext.Current.CancellationToken;
+
+    public void Dispose()
+    {
+        _server?.Dispose();
+        Assert.Empty(_server?.Errors ?? []);
+    }
+
+    protected virtual ServerOptions Configure(ServerOptions options) => options;
+
+    private protected TestClient Client(SampleAccount account) => new(Server, Server.AddGuest(account));
+
+    protected void Advance(long seconds) => Server.Clock.Advance(TimeSpan.FromSeconds(seconds));
+}
