@@ -73,7 +73,7 @@ public class RateTheGameModal : Modal, ITemplate
         Init.Analytics.SendGameEvent("rate_game", new()
         {
             ["rated"] = _rated,
-            ["game_mode"] = flow.GameplayConfig?.GameMode switch
+            ["game_mode"] = flow.GameplayConfig?.Mode switch
             {
                 GameModeType.Campaign => "campaign",
                 GameModeType.WaveChallenge => "wave_challenge",

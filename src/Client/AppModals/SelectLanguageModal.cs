@@ -31,7 +31,7 @@ public class SelectLanguageModal : Modal, ITemplate
             {
                 LocalizationService.SelectedLocale = locale;
                 callback?.Invoke();
-                Init.Instance.RestartGame(true);
+                Init.RestartGame(true);
             });
         }
     }

@@ -177,7 +177,7 @@ public partial class StorySequencePlayer : Component
 
         Init.Instance.GameActions.Queue(GameActionWaitForServer.New(player.SessionClient.CompletedStory(request), (call, _) =>
         {
-            if (call.Response.NewInventory is { } inventory) player.UpdateInventoryByServer(inventory, "From story seen");
+            if (call.Response.Inventory is { } inventory) player.UpdateInventoryByServer(inventory, "From story seen");
         }));
         Init.Instance.GameActions.Start(false);
     }
