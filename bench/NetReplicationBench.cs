@@ -10,9 +10,10 @@ public class NetReplicationBench : INetServerEndpointDelegate
     private const int Characters = 300,
         Players = 4;
 
-    private sealed class Character : CharacterServerGo
+    private sealed class Character : NetworkBehaviour
     {
         public int Health = 1000;
+        public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Character;
         public override SyncCircle SyncCircle => new(Transform.Position, 50);
 
         public override void PackSpawn(TypedBinaryWriter w) => PackUpdate(w);

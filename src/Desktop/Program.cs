@@ -108,15 +108,26 @@ internal static class Program
     private static void WriteScreenshot(string file, float after)
     {
         EngineHost.SkipsDrawing = true;
-        while (AppSamples.IsActive && !AppSamples.IsOpen && Clock.RealTime < SampleTimeoutSeconds)
-            EngineHost.Step();
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        while (AppSamples.IsActive && !AppSamples.IsOpen && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds)
+            StepBesideServer();
+        if (AppSamples.IsActive && !AppSamples.IsOpen)
+            EngineLog.Write(LogLevel.Error, "The sample state never opened.");
+
         // Counted in real time, because a paused battle stops the scaled clock.
         var end = Clock.RealTime + after;
         while (Clock.RealTime < end)
-            EngineHost.Step();
+            StepBesideServer();
         EngineHost.SkipsDrawing = false;
         EngineHost.Step();
         var screenshot = Texture.FromScreen();
         File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());
+    }
+
+    /// <summary>Steps as fast as possible, but at the real pace while a call is under way, so that it doesn't time out in game time.</summary>
+    private static void StepBesideServer()
+    {
+        EngineHost.Step();
+        if (Init.Instance?.Player?.SessionClient.GetQueueSize() > 0) Thread.Sleep(16);
     }
 }

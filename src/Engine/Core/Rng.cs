@@ -3,6 +3,11 @@ namespace Brightoak.Engine;
 /// <summary>The one random generator of the process. While a scene with a stream of its own runs, that stream stands in for it.</summary>
 public static class Rng
 {
+    public readonly ref struct Scope(RandomStream previous)
+    {
+        public void Dispose() => Current = previous;
+    }
+
     private static readonly RandomStream s_global = new(Environment.TickCount);
 
     internal static RandomStream Current { get; set; } = s_global;
@@ -32,6 +37,14 @@ public static class Rng
         var ring = MathF.Sqrt(MathF.Max(0, 1 - z * z));
         var (sin, cos) = MathF.SinCos(Value() * MathF.Tau);
         return new Vec3(cos * ring, sin * ring, z);
+    }
+
+    /// <summary>Draws from the stream until the scope is disposed: for a scene's code that is called from outside the scene.</summary>
+    public static Scope Use(RandomStream? stream)
+    {
+        var scope = new Scope(Current);
+        Current = stream ?? s_global;
+        return scope;
     }
 
     public static void Seed(int seed) => Current.Seed(seed);

@@ -15,7 +15,7 @@ internal static class FigureCrowd
         CharacterTypeId.Troll,
     ];
 
-    private static readonly string s_drawings = Path.Combine(Path.GetTempPath(), "brightoak-tests");
+    private static readonly string s_drawings = System.IO.Path.Combine(System.IO.Path.GetTempPath(), "brightoak-tests");
 
     /// <summary>Brings the game's sprites and definitions.</summary>
     public static void Prepare()

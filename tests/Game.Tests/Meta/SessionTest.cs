@@ -42,18 +42,21 @@ public abstract class SessionTest : GameTest, IHttpTransport
 
     protected static HttpReply Ok(IMessage message) => new(200, [1, .. message.ToByteArray()]);
 
-    protected static LoginResponse LoginReply(Proto.Config.GameConfiguration? configuration = null) => new()
-    {
-        Cookie = "secret-cookie",
-        GuestId = "guest",
-        GuestAuthCode = "secret-code",
-        DisplayName = "Ada",
-        ServerNow = SampleState.Noon,
-        Inventory = new SampleState().Inventory,
-        Progress = new SampleState().GameProgress,
-        VantorLoginPayload = """{"accessToken":"secret-token","player":{"playerId":"p","customerId":"c"}}""",
-        GameConfigurationBytes = ByteString.CopyFrom(CompressionTools.Deflate((configuration ?? SampleState.CreateConfiguration()).ToByteArray())),
-    };
+    protected static LoginResponse LoginReply(Proto.Config.GameConfiguration? configuration = null) =>
+        new()
+        {
+            Cookie = "secret-cookie",
+            GuestId = "guest",
+            GuestAuthCode = "secret-code",
+            DisplayName = "Ada",
+            ServerNow = SampleState.Noon,
+            Inventory = new SampleState().Inventory,
+            Progress = new SampleState().GameProgress,
+            VantorLoginPayload = """{"accessToken":"secret-token","player":{"playerId":"p","customerId":"c"}}""",
+            GameConfigurationBytes = ByteString.CopyFrom(
+                CompressionTools.Deflate((configuration ?? SampleState.CreateConfiguration()).ToByteArray())
+            ),
+        };
 
     /// <summary>Returns the code that the fatal-error scene shows, or null if the game still runs. Claims the errors on the way there.</summary>
     protected string? FatalCode()
@@ -75,7 +78,8 @@ public abstract class SessionTest : GameTest, IHttpTransport
         Frames(25);
     }
 
-    protected static List<T> PartsOf<T>(Component root) where T : Component
+    protected static List<T> PartsOf<T>(Component root)
+        where T : Component
     {
         var parts = new List<T>();
         root.Object.AllInChildren(parts);

@@ -9,14 +9,14 @@ public static class TestRoot
     {
         protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) =>
             targetMethod!.Name switch
-        {
-            nameof(IClientInterface.GetGameService) => GameService.GetGameService(),
- nameof(IClientInterface.GetGuestGameService) => new GuestGameService((string)args![0]!, (string)args[1]!),
- nameof(IClientInterface.CreateAnalytics) => new Analytics(),
-            nameof(IClientInterface.CreateVantor) => new VantorIntegration(),
-            nameof(IClientInterface.GetUnixTime) => MathTools.GetUnixTime(),
-            _ => targetMethod.ReturnType == typeof(bool) ? false : null,
-        };
+            {
+                nameof(IClientInterface.GetGameService) => GameService.GetGameService(),
+                nameof(IClientInterface.GetGuestGameService) => new GuestGameService((string)args![0]!, (string)args[1]!),
+                nameof(IClientInterface.CreateAnalytics) => new Analytics(),
+                nameof(IClientInterface.CreateVantor) => new VantorIntegration(),
+                nameof(IClientInterface.GetUnixTime) => MathTools.GetUnixTime(),
+                _ => targetMethod.ReturnType == typeof(bool) ? false : null,
+            };
     }
 
     /// <summary>Loads the Init scene beside what is there. Restarts, fatal errors and message boxes work.</summary>

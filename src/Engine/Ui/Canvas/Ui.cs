@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>What all canvases share: the selected object, and what lies under a point.</summary>
 public static class Ui
 {
-    private static readonly UiEvent s_event = new();
+    private static readonly ControlEvent s_event = new();
     private static readonly List<PointerHit> s_hits = [];
     private static SceneObject? s_selected;
     private static bool s_selecting;
@@ -51,10 +51,10 @@ public static class Ui
     }
 
     /// <summary>Sends an event to one object; true when any of its components took it.</summary>
-    public static bool Send(SceneObject target, EventKind kind, UiEvent e) => EventRouter.Send(target, kind, e);
+    public static bool Send(SceneObject target, EventKind kind, ControlEvent e) => EventRouter.Send(target, kind, e);
 
     /// <summary>Sends an event to the nearest object upwards that takes it, and returns that object.</summary>
-    public static SceneObject? SendUp(SceneObject from, EventKind kind, UiEvent e) => EventRouter.SendUp(from, kind, e);
+    public static SceneObject? SendUp(SceneObject from, EventKind kind, ControlEvent e) => EventRouter.SendUp(from, kind, e);
 
     internal static void Reset()
     {

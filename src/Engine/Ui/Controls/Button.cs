@@ -11,7 +11,7 @@ public class Button : Control, IPointerClick, ISubmit
             Clicked.Raise();
     }
 
-    public virtual void OnSubmit(UiEvent e)
+    public virtual void OnSubmit(ControlEvent e)
     {
         if (Interactable)
             Clicked.Raise();

@@ -59,9 +59,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public virtual void OnPointerExit(PointerEvent e) { }
 
-    public virtual void OnSelect(UiEvent e) { }
+    public virtual void OnSelect(ControlEvent e) { }
 
-    public virtual void OnDeselect(UiEvent e) { }
+    public virtual void OnDeselect(ControlEvent e) { }
 
     /// <summary>Types that override this and <see cref="OnDisabled"/> call them too.</summary>
     protected internal override void OnEnabled() => ShowState();

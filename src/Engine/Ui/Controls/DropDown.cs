@@ -62,13 +62,13 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
             Open();
     }
 
-    public void OnSubmit(UiEvent e)
+    public void OnSubmit(ControlEvent e)
     {
         if (Interactable)
             Open();
     }
 
-    public void OnCancel(UiEvent e)
+    public void OnCancel(ControlEvent e)
     {
         if (!IsOpen)
             return;

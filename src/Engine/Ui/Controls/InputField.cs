@@ -47,7 +47,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     public void SetSilently(string text) => Set(text, false);
 
-    public override void OnSelect(UiEvent e)
+    public override void OnSelect(ControlEvent e)
     {
         if (!Interactable)
             return;
@@ -56,7 +56,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         Caret = _text.Length;
     }
 
-    public override void OnDeselect(UiEvent e) => EndEditing();
+    public override void OnDeselect(ControlEvent e) => EndEditing();
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -64,7 +64,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
             Caret = IndexAt(at.x);
     }
 
-    public void OnUpdateSelected(UiEvent e)
+    public void OnUpdateSelected(ControlEvent e)
     {
         if (!_isEditing)
             return;

@@ -49,7 +49,7 @@ public class Toggle : Control, IPointerClick, ISubmit
             IsOn = !IsOn;
     }
 
-    public void OnSubmit(UiEvent e)
+    public void OnSubmit(ControlEvent e)
     {
         if (Interactable)
             IsOn = !IsOn;

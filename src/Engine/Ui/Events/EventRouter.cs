@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 internal static class EventRouter
 {
     /// <summary>Notifies all components of one object; true when any took the event.</summary>
-    public static bool Send(SceneObject? target, EventKind kind, UiEvent e)
+    public static bool Send(SceneObject? target, EventKind kind, ControlEvent e)
     {
         if (!Exists(target) || !target.ActiveInHierarchy)
             return false;
@@ -29,7 +29,7 @@ internal static class EventRouter
     }
 
     /// <summary>Sends the event to the nearest object upwards that takes it, and returns that object.</summary>
-    public static SceneObject? SendUp(SceneObject? from, EventKind kind, UiEvent e)
+    public static SceneObject? SendUp(SceneObject? from, EventKind kind, ControlEvent e)
     {
         var taker = TakerOf(from, kind);
         if (taker is not null)
@@ -87,7 +87,7 @@ internal static class EventRouter
                 _ => false,
             };
 
-    private static void Call(Component component, EventKind kind, UiEvent e)
+    private static void Call(Component component, EventKind kind, ControlEvent e)
     {
         if (component is EventTrigger trigger)
         {

@@ -6,7 +6,7 @@ public sealed class EventTrigger : Component
     public sealed class Entry(EventKind kind)
     {
         public EventKind Kind { get; } = kind;
-        public Signal<UiEvent> Callback { get; } = new();
+        public Signal<ControlEvent> Callback { get; } = new();
     }
 
     public List<Entry> Entries { get; } = [];
@@ -21,7 +21,7 @@ public sealed class EventTrigger : Component
         return false;
     }
 
-    internal void Raise(EventKind kind, UiEvent e)
+    internal void Raise(EventKind kind, ControlEvent e)
     {
         for (var i = 0; i < Entries.Count; i++)
         {

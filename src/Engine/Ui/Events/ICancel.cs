@@ -3,5 +3,5 @@ namespace Brightoak.Engine;
 /// <summary>Takes the cancelling key while the object is selected.</summary>
 public interface ICancel
 {
-    void OnCancel(UiEvent e);
+    void OnCancel(ControlEvent e);
 }

@@ -3,5 +3,5 @@ namespace Brightoak.Engine;
 /// <summary>Called when the object is no longer selected.</summary>
 public interface IDeselect
 {
-    void OnDeselect(UiEvent e);
+    void OnDeselect(ControlEvent e);
 }

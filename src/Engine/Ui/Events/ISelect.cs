@@ -3,5 +3,5 @@ namespace Brightoak.Engine;
 /// <summary>Makes an object selectable; called when it is selected.</summary>
 public interface ISelect
 {
-    void OnSelect(UiEvent e);
+    void OnSelect(ControlEvent e);
 }

@@ -3,5 +3,5 @@ namespace Brightoak.Engine;
 /// <summary>Takes the confirming key while the object is selected.</summary>
 public interface ISubmit
 {
-    void OnSubmit(UiEvent e);
+    void OnSubmit(ControlEvent e);
 }

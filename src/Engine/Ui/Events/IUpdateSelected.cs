@@ -3,5 +3,5 @@ namespace Brightoak.Engine;
 /// <summary>Is asked once a frame while the object is selected, before keys go anywhere else.</summary>
 public interface IUpdateSelected
 {
-    void OnUpdateSelected(UiEvent e);
+    void OnUpdateSelected(ControlEvent e);
 }

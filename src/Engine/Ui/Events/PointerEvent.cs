@@ -1,7 +1,7 @@
 namespace Brightoak.Engine;
 
 /// <summary>What one pointer does: a finger or a mouse button. The same object goes through all events of a press.</summary>
-public sealed class PointerEvent : UiEvent
+public sealed class PointerEvent : ControlEvent
 {
     /// <summary>-1, -2, -3 for the left, right and middle mouse button; fingers count from 0.</summary>
     public int Id { get; init; }

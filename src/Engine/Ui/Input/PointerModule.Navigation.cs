@@ -2,7 +2,7 @@ namespace Brightoak.Engine;
 
 public partial class PointerModule
 {
-    private readonly UiEvent _plain = new();
+    private readonly ControlEvent _plain = new();
     private readonly MoveEvent _move = new();
     private float _lastMoveTime;
     private Vec2 _lastMove;

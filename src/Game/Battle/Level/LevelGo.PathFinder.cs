@@ -1,11 +1,11 @@
 /// <summary>From level units to the cells of the path finder and back.</summary>
-public abstract partial class LevelGo
+public sealed partial class LevelGo
 {
     private const float CellsPerTile = LevelData.Map.CollisionScale;
     private const float TileSize = LevelData.Map.RenderTileSize;
 
-    /// <summary>None until the level has its map.</summary>
-    public AStar? PathFinder { get; protected set; }
+    /// <summary>Null until the level has its map.</summary>
+    public AStar PathFinder { get; internal set; } = null!;
 
     public static int ToPathFinderTileX(float x) => ToCell(x);
 
@@ -37,7 +37,7 @@ public abstract partial class LevelGo
         if (Math.Abs((long)target.x - source.x) + Math.Abs((long)target.y - source.y) >= 2)
         {
             Vec2i end = default;
-            var reached = PathFinder!.TraceLine(source, target, true, ref end, ignoreStampedCollision);
+            var reached = PathFinder.TraceLine(source, target, true, ref end, ignoreStampedCollision);
             result =
                 reached == AStar.TraceLineResult.StoppedEarly
                     ? FromPathFinderTile(end) - (FromPathFinderTile(target) - targetPos)
@@ -45,7 +45,7 @@ public abstract partial class LevelGo
             return reached;
         }
 
-        var free = PathFinder!.IsValidCoordinate(target) && !PathFinder.IsBlocked(target);
+        var free = PathFinder.IsValidCoordinate(target) && !PathFinder.IsBlocked(target);
         result = free ? targetPos : sourcePos;
         return free ? AStar.TraceLineResult.ReachedEndPos : AStar.TraceLineResult.StoppedEarly;
     }

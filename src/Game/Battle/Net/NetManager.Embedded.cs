@@ -31,7 +31,7 @@ public static partial class NetManager
             yield break;
         }
 
-        server.SetStartArgs(startArgs);
+        server.SetStartArgs(startArgs, Init.Instance.Player.GameConfiguration?.ForGameServer());
         server.StartLevel();
         for (var frame = 0; !server.IsAsyncInitComplete(); frame++)
         {

@@ -22,4 +22,12 @@ public sealed class PathDef
 
     /// <summary>Seconds until the flight begins.</summary>
     public float Delay;
+
+    /// <summary>Returns a copy with points of its own. A client that sees the world mirrored needs left and right swapped.</summary>
+    public PathDef Copy(bool mirrored)
+    {
+        var copy = (PathDef)MemberwiseClone();
+        copy.PathPoints = Array.ConvertAll(PathPoints, point => point.Copy(mirrored));
+        return copy;
+    }
 }

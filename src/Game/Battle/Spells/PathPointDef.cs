@@ -29,4 +29,15 @@ public sealed class PathPointDef
 
     /// <summary>Seconds at the point.</summary>
     public float WaitTime;
+
+    public PathPointDef Copy(bool mirrored)
+    {
+        var copy = (PathPointDef)MemberwiseClone();
+        if (!mirrored)
+            return copy;
+        copy.Coordinate = [-Coordinate[0], Coordinate[1]];
+        copy.AmplitudeMultiplier = -AmplitudeMultiplier;
+        copy.RotationSpeed = -RotationSpeed;
+        return copy;
+    }
 }

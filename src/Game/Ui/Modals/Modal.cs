@@ -196,7 +196,7 @@ public partial class Modal : Component
 
     protected override void OnDestroyed() => ReturnBackdrop();
 
-    private void OnBackdropTapped(UiEvent e)
+    private void OnBackdropTapped(ControlEvent e)
     {
         if (!_closeButtonDisabled && !IsClosing)
             Close();

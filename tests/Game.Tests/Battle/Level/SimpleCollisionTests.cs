@@ -1,24 +1,10 @@
-using Network;
 using static SimpleCollision;
 using TeamId = CombatMaths.TeamId;
 using TraceType = SimpleCollision.CharacterCharacterCollisionTraceType;
 
 public class SimpleCollisionTests : GameTest
 {
-    private sealed class TestLevel : LevelGo
-    {
-        public void Use(AStar pathFinder) => PathFinder = pathFinder;
-
-        public override void PackSpawn(TypedBinaryWriter w) { }
-
-        public override void UnpackSpawn(TypedBinaryReader r) { }
-
-        public override void PackUpdate(TypedBinaryWriter w) { }
-
-        public override void UnpackUpdate(TypedBinaryReader r) { }
-    }
-
-    private readonly TestLevel _level = New("level").Add<TestLevel>();
+    private readonly LevelGo _level = New("level").Add<LevelGo>();
     private readonly SimpleCollision _world;
 
     public SimpleCollisionTests()
@@ -115,7 +101,7 @@ public class SimpleCollisionTests : GameTest
     {
         var grid = new AStar(45, 30);
         grid.SetRectBlocked(15, 0, 3, 30, true);
-        _level.Use(grid);
+        _level.PathFinder = grid;
         _world.AddPathFinder(grid);
         var mover = Add(from, 20, TeamId.HeroesA);
         Add(200, 20, TeamId.HeroesA);

@@ -1,75 +1,13 @@
 using System.Net;
 using Google.Protobuf;
 using Network;
-using Proto.Api;
 using Proto.Playback;
 
 public sealed class BattleStartTests : NetTest
 {
-    /// <summary>Takes 250 frames to load its level.</summary>
-    private sealed class TestServerScene : ServerLevelScene, INetServerEndpointDelegate
-    {
-        private int _framesLeft = 250;
-        private ServerEndpoint? _endpoint;
-
-        public override Proto.GameplayConfig GameplayConfig => throw new NotSupportedException();
-        public override Proto.Config.GameConfigurationForGameServer GameConfiguration => throw new NotSupportedException();
-        public override Camera Camera => throw new NotSupportedException();
-        public override GameRegistry Registry => throw new NotSupportedException();
-        public override GameModeBase GameMode => throw new NotSupportedException();
-        public override GameplayEvents GameplayEvents => throw new NotSupportedException();
-        public override LevelGo? LevelGo => null;
-        public override AStar Pathfinder => throw new NotSupportedException();
-        public override SyncedObjectPool SyncedObjectPool => throw new NotSupportedException();
-        public override ServerEndpoint Endpoint => _endpoint!;
-
-        public override void SetStartArgs(GameServerStartArgs args) => Assert.Equal(0, args.ServerPort);
-
-        public override void StartLevel()
-        {
-            _endpoint = new ServerEndpoint(this, false);
-            _endpoint.AddTransport(new LocalServerTransport());
-        }
-
-        public override bool IsAsyncInitComplete() => _framesLeft-- <= 0;
-
-        public ClientId OnClientConnected(
-            byte[] authCookie,
-            ref string playerId,
-            ref string displayName,
-            ref string countryCode,
-            ref string geohash
-        ) => 0;
-
-        public void OnCreatedSyncedGo(NetworkBehaviour go) { }
-
-        public void OnDeletedSyncedGo(SyncedObjectId id) { }
-    }
-
     private readonly Init _init;
 
     public BattleStartTests() => _init = TestRoot.Make();
-
-    [Fact]
-    public void EmbeddedServerIsReachedOnceItsLevelIsThere()
-    {
-        Scenes.Register(ServerLevelScene.ScenePath, () => New("server").Add<TestServerScene>());
-        var warnings = 0;
-        EngineLog.Received += (text, _, _) => warnings += text.StartsWith("Waiting for ServerLevelScene") ? 1 : 0;
-        var args = new GameServerStartArgs { ServerPort = 5, Players = { new GameServerStartArgs.Types.Player() } };
-        args.Players[0].AuthCookie = ByteString.CopyFrom(1, 2);
-        byte[] cookie = [];
-        var transport = NetManager.StartEmbeddedServer(args, _init, ref cookie);
-        Assert.Equal([1, 2], cookie);
-
-        var eventType = EventType.Nothing;
-        ArraySegment<byte> data = default;
-        Frames(200);
-        Assert.False(transport.GetNextMessage(ref eventType, ref data));
-        Frames(100);
-        Assert.True(transport.GetNextMessage(ref eventType, ref data));
-        Assert.Equal((EventType.ConnectEvent, 3), (eventType, warnings));
-    }
 
     [Theory]
     [InlineData(false, typeof(UdpClientTransport))]

@@ -4,7 +4,7 @@ using Network;
 public abstract class NetTest : GameTest
 {
     protected readonly List<TestServer> Servers = [];
-    protected readonly List<TestClient> Clients = [];
+    protected readonly List<NetTestClient> Clients = [];
 
     protected TestServer Serve(bool useDeflate, params IServerTransport[] transports)
     {
@@ -13,14 +13,14 @@ public abstract class NetTest : GameTest
         return server;
     }
 
-    protected TestClient Join(int id, IClientTransport transport)
+    protected NetTestClient Join(int id, IClientTransport transport)
     {
-        var client = new TestClient(id, transport);
+        var client = new NetTestClient(id, transport);
         Clients.Add(client);
         return client;
     }
 
-    protected TestClient JoinLocally(int id, LocalServerTransport server)
+    protected NetTestClient JoinLocally(int id, LocalServerTransport server)
     {
         var transport = new LocalClientTransport();
         transport.Connect(new LocalClientTransport.ConnectArgs { ServerTransport = server });

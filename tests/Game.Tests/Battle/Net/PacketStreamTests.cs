@@ -105,7 +105,7 @@ public sealed class PacketStreamTests : NetTest
 
         Assert.True(BreakingTransport.Breaks >= 50, $"only {BreakingTransport.Breaks} breaks");
         Assert.Equal(Stream().SentIndex, client.Endpoint.ReceivedPackets);
-        Assert.Equal(string.Join("\n", all.OrderBy(p => p.Key).Select(p => TestClient.Describe(p.Key, p.Value))), client.State);
+        Assert.Equal(string.Join("\n", all.OrderBy(p => p.Key).Select(p => NetTestClient.Describe(p.Key, p.Value))), client.State);
         Assert.Equal(calls, ((TestCharacter)client.Replicas[first.SyncedObjectId]).Notes.Heard);
         Assert.Equal(1, ((TestCharacter)client.Replicas[first.SyncedObjectId]).Notes.Spawns);
     }

@@ -1,8 +1,9 @@
 using Network;
 
-public sealed class TestCharacter : CharacterServerGo, IHasNotes
+public sealed class TestCharacter : NetworkBehaviour, IHasNotes
 {
     public Notes Notes { get; } = new();
+    public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Character;
     public SyncCircle Circle { get; set; } = SyncCircle.Inf;
     public override SyncCircle SyncCircle => Circle;
 

@@ -268,7 +268,7 @@ public sealed class TransportTests : NetTest
         level.BuildCommand(1).WriteBool(true).Send();
     }
 
-    private void PlayClient(TestClient client)
+    private void PlayClient(NetTestClient client)
     {
         RunUntil(() => client.Replicas.Count == 2 && client.The<TestLevel>().Notes.Heard.Count == 1, "the first state");
         var player = client.The<TestPlayer>();

@@ -158,7 +158,7 @@ public sealed class WireFormatTests : NetTest
         Assert.Equal(270, client.ReadFloatAbsAngle());
 
         var replica = New("replica").Add<TestCharacter>();
-        var endpoint = new TestClient(0, new LocalClientTransport()).Endpoint;
+        var endpoint = new NetTestClient(0, new LocalClientTransport()).Endpoint;
         endpoint.SecretMirrorHeightSetter(1200);
         replica.SetNetworkInfo(endpoint, ClientId.Nobody, (SyncedObjectId)1, false);
         Assert.Equal(new Vec2i(4, 35), replica.MirrorAbsPathTilePos(new Vec2i(4, 0)));

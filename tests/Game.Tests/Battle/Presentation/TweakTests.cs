@@ -25,7 +25,7 @@ public sealed class TweakTests : GameTest
         public void AddSyncedObject(NetworkBehaviour? parent, NetworkBehaviour go) => throw new NotSupportedException();
     }
 
-    private sealed class Shown : CharacterClientGo
+    private sealed class Shown : CharacterGo
     {
         public void Become(CharacterTypeId type, CharacterDef def, SpriteDrawer figure, SpriteDrawer shadow)
         {
@@ -41,11 +41,8 @@ public sealed class TweakTests : GameTest
         public override void PackUpdate(TypedBinaryWriter w) { }
 
         public override void UnpackUpdate(TypedBinaryReader r) { }
-    }
 
-    private sealed class Jump : ActBase
-    {
-        public override void TriggerAndTrackVfx(VfxSetupDef[]? vfxSetups, Vec2 dir) => throw new NotSupportedException();
+        protected override void TickPosition() { }
     }
 
     private (Shown Character, SpriteDrawer Figure, SpriteDrawer Shadow) Make(Action<CharacterDef>? change = null)
@@ -62,7 +59,7 @@ public sealed class TweakTests : GameTest
     public void AJumpLiftsTheFigureAndEndsAtRest()
     {
         var (character, figure, shadow) = Make(def => def.ShadowOffsetY = -3);
-        var lift = new YOffsetComponent(character, new Jump());
+        var lift = new YOffsetComponent(character, new MiniCutAct(character));
         var shape = new YOffsetShapeDef { Time = 0.32f, MaxYOffset = 50 };
         lift.Run(new TriggeredActComponentDef { YOffset = new YOffsetComponentDef { Shape = shape } });
         for (var i = 0; i <= 10; i++)

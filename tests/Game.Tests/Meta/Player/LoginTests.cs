@@ -77,7 +77,13 @@ public class LoginTests : SessionTest
     public void ARefusalShowsABoxThatRestartsAndItsChoiceIsSentOnce(LoginError error, Type box)
     {
         var inventory = new SampleState().Inventory;
-        LogIn(new LoginResponse { Error = error, MultiplePlayerDocuments = new() { GuestInventory = inventory, GameserviceInventory = inventory } });
+        LogIn(
+            new LoginResponse
+            {
+                Error = error,
+                MultiplePlayerDocuments = new() { GuestInventory = inventory, GameserviceInventory = inventory },
+            }
+        );
         Assert.IsType(box, TopModal);
         Assert.False(Player.IsLoggedIn || Player.IsLoggingIn);
 
@@ -157,7 +163,12 @@ public class LoginTests : SessionTest
     private static LoginResponse WithAction(ServerAction action, string url = "")
     {
         var reply = LoginReply();
-        reply.LoginAction = new() { Action = action, Url = url, Banned = new() { DurationInSecs = 7200 } };
+        reply.LoginAction = new()
+        {
+            Action = action,
+            Url = url,
+            Banned = new() { DurationInSecs = 7200 },
+        };
         return reply;
     }
 

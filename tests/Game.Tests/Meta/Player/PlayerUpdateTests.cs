@@ -58,14 +58,19 @@ public class PlayerUpdateTests : SessionTest
     [InlineData(true, "side", false, false, true)]
     public void AResultMarksWhatItUnlocked(bool won, string completedArea, bool level, bool area, bool sideQuest)
     {
-        Player.UpdateCampaignNewUnlocks(new GameResult
-        {
-            DidWin = won,
-            CampaignParams = new() { LevelRef = "wood0", LevelDifficulty = 1 },
-            Reward = new() { CampaignRewards = new() { CompletedPoiId = completedArea } },
-        });
+        Player.UpdateCampaignNewUnlocks(
+            new GameResult
+            {
+                DidWin = won,
+                CampaignParams = new() { LevelRef = "wood0", LevelDifficulty = 1 },
+                Reward = new() { CampaignRewards = new() { CompletedPoiId = completedArea } },
+            }
+        );
         var pending = Player.Pending;
-        Assert.Equal((level, area, sideQuest), (pending.UnlockedNewLevel.Peek(), pending.UnlockedNewArea.Peek(), pending.CompletedSideQuest.Peek()));
+        Assert.Equal(
+            (level, area, sideQuest),
+            (pending.UnlockedNewLevel.Peek(), pending.UnlockedNewArea.Peek(), pending.CompletedSideQuest.Peek())
+        );
     }
 
     [Fact]
@@ -83,7 +88,17 @@ public class PlayerUpdateTests : SessionTest
     public void OfTwoPlacementsWithOneIdTheOneWithStockIsOffered()
     {
         const PlacementId Id = PlacementId.PlacementKeys;
-        Player.SetAvailableAdPlacements(new() { AvailablePlacements = { new Placement { Id = Id }, new Placement { Id = Id, Stock = 1 } } }, true);
+        Player.SetAvailableAdPlacements(
+            new()
+            {
+                AvailablePlacements =
+                {
+                    new Placement { Id = Id },
+                    new Placement { Id = Id, Stock = 1 },
+                },
+            },
+            true
+        );
         Assert.Equal((true, 0), (Player.IsAdPlacementAllowed(Id, out _), Player.GetPlacementStock(Id)));
         Player.ReduceAdPlacementStock(Id);
         Assert.Equal((false, true), (Player.IsAdPlacementAllowed(Id, out _), Player.GetPlacementConfig(Id, out _)));

@@ -17,7 +17,10 @@ public class ApiCallTests : SessionTest
 
         Until(() => last.State == State.Success);
 
-        Assert.Equal([("/api/hello", null), ("/api/login", null), ("/api/ping", "ses=c1")], Sent.Select(r => (r.Path, r.Headers.GetValueOrDefault("Cookie"))));
+        Assert.Equal(
+            [("/api/hello", null), ("/api/login", null), ("/api/ping", "ses=c1")],
+            Sent.Select(r => (r.Path, r.Headers.GetValueOrDefault("Cookie")))
+        );
         Assert.Distinct(Sent.Select(request => request.Time));
         Assert.Distinct(Sent.Select(request => request.Headers["Idempotency-Key"]));
     }
@@ -30,7 +33,11 @@ public class ApiCallTests : SessionTest
         var next = Client.Ping(new());
         foreach (var call in aborted)
         {
-            call.OnFailure = error => { errors.Add(error); return OnFailureResult.RestartGame; };
+            call.OnFailure = error =>
+            {
+                errors.Add(error);
+                return OnFailureResult.RestartGame;
+            };
             call.Abort();
         }
 
@@ -134,13 +141,14 @@ public class ApiCallTests : SessionTest
     [InlineData("empty", "")]
     public void RepliesAreReadInEveryFormat(string format, string name)
     {
-        Server = _ => format switch
-        {
-            "plain" => new HttpReply(200, [1, .. s_plain]),
-            "snappy" => new HttpReply(200, [3, (byte)s_plain.Length, (byte)((s_plain.Length - 1) << 2), .. s_plain]),
-            "raw" => new HttpReply(200, s_plain) { Headers = { ["Format"] = "raw" } },
-            _ => new HttpReply(200, []),
-        };
+        Server = _ =>
+            format switch
+            {
+                "plain" => new HttpReply(200, [1, .. s_plain]),
+                "snappy" => new HttpReply(200, [3, (byte)s_plain.Length, (byte)((s_plain.Length - 1) << 2), .. s_plain]),
+                "raw" => new HttpReply(200, s_plain) { Headers = { ["Format"] = "raw" } },
+                _ => new HttpReply(200, []),
+            };
         var call = Client.Login(new());
         Until(() => !call.KeepWaiting);
 

@@ -37,7 +37,14 @@ public sealed class LoopbackTests : GameTest
         {
             var context = Await(_listener.GetContextAsync());
             var request = context.Request;
-            seen.Add((request.RawUrl, request.Headers["Cookie"], request.Headers["Idempotency-Key"], HelloRequest.Parser.ParseFrom(request.InputStream).Hello));
+            seen.Add(
+                (
+                    request.RawUrl,
+                    request.Headers["Cookie"],
+                    request.Headers["Idempotency-Key"],
+                    HelloRequest.Parser.ParseFrom(request.InputStream).Hello
+                )
+            );
             context.Response.StatusCode = status;
             context.Response.Headers["cid"] = "id7";
             context.Response.Close([1], true);
@@ -68,7 +75,10 @@ public sealed class LoopbackTests : GameTest
         socket.SendAsync([2]);
 
         var context = Await(_listener.GetContextAsync());
-        Assert.Equal(("/apiws/mm/watch?tag=a%26b&mode=CoopCampaign&level=wood%2F1", "ses=c1"), (context.Request.RawUrl, context.Request.Headers["Cookie"]));
+        Assert.Equal(
+            ("/apiws/mm/watch?tag=a%26b&mode=CoopCampaign&level=wood%2F1", "ses=c1"),
+            (context.Request.RawUrl, context.Request.Headers["Cookie"])
+        );
         var server = Await(context.AcceptWebSocketAsync(null)).WebSocket;
         var received = new byte[2];
         for (var i = 0; i < received.Length; i++)
@@ -91,6 +101,72 @@ public sealed class LoopbackTests : GameTest
         }
     }
 
+    [Fact]
+    public void TheChatBacksOffReconnectsAndPings()
+    {
+        Settings.DefaultServerUrl = _listener.Prefixes.Single();
+        TestRoot.Make().Player.PlayerClanInfo = new() { ClanInfo = new() { ClanDbKey = "clan" } };
+        var lastLine = "";
+        EngineLog.Received += (text, _, _) => lastLine = text.Contains("plinx ") ? text : lastLine;
+        var received = 0;
+        var chat = new PlinxConnection(bytes => received += bytes.Count);
+
+        foreach (var wait in new[] { 0.1f, 0.5f, 2.5f })
+        {
+            Connect().Response.Close();
+            BacksOffFor(wait);
+        }
+        var server = Accept();
+        chat.SendMessage("");
+        UpdateFor(30);
+        chat.SendMessage("hello");
+        UpdateFor(31);
+        chat.MarkMessageRead([7]);
+        Assert.Equal([PlinxRequestType.Message, PlinxRequestType.Ping, PlinxRequestType.ReadMessages], [Next(), Next(), Next()]);
+        _ = server.SendAsync(new byte[3], WebSocketMessageType.Binary, true, default);
+        Pump(() => received == 3);
+
+        _ = server.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", default);
+        BacksOffFor(0.1f);
+        Accept();
+        chat.Close();
+
+        HttpListenerContext Connect()
+        {
+            chat.Update();
+            return Await(_listener.GetContextAsync());
+        }
+
+        WebSocket Accept()
+        {
+            var socket = Await(Connect().AcceptWebSocketAsync(null)).WebSocket;
+            Pump(() => chat.IsConnectedToPlinx);
+            return socket;
+        }
+
+        void BacksOffFor(float seconds)
+        {
+            Pump(() => lastLine.Contains("Unable to connect") || lastLine.Contains("Disconnected"));
+            UpdateFor(seconds - 2 * Clock.Delta);
+            Assert.DoesNotContain("Creating", lastLine);
+            UpdateFor(3 * Clock.Delta);
+            Assert.Contains("Creating", lastLine);
+        }
+
+        void UpdateFor(float seconds)
+        {
+            for (var i = 0; i < seconds / Clock.Delta; i++)
+                chat.Update();
+        }
+
+        PlinxRequestType Next()
+        {
+            var buffer = new byte[64];
+            var count = Await(server.ReceiveAsync(new ArraySegment<byte>(buffer), default)).Count;
+            return PlinxWebsocketRequest.Parser.ParseFrom(buffer, 0, count).RequestType;
+        }
+    }
+
     private T Await<T>(Task<T> task)
     {
         Pump(() => task.IsCompleted);
@@ -98,9 +174,10 @@ public sealed class LoopbackTests : GameTest
     }
 
     // Frames take no time here, so each waits a moment for the other threads.
-    private void Pump(Func<bool> isDone) => Until(() =>
-    {
-        _client.Update();
-        return SpinWait.SpinUntil(isDone, 10);
-    });
+    private void Pump(Func<bool> isDone) =>
+        Until(() =>
+        {
+            _client.Update();
+            return SpinWait.SpinUntil(isDone, 10);
+        });
 }

@@ -6,7 +6,14 @@ using ServerError = Proto.Error;
 
 public class MatchmakingTests : SessionTest, IMatchmakingModal
 {
-    private static readonly PlayerAssignment s_ready = new() { Assignment = new() { ServerPort = 1, Extensions = new() { MatchConfig = new() } } };
+    private static readonly PlayerAssignment s_ready = new()
+    {
+        Assignment = new()
+        {
+            ServerPort = 1,
+            Extensions = new() { MatchConfig = new() },
+        },
+    };
 
     private PlayerAssignment? _launched;
     private bool _isClosed;
@@ -55,7 +62,12 @@ public class MatchmakingTests : SessionTest, IMatchmakingModal
     [Fact]
     public void TheSearchIsStartedAtMostThreeTimes()
     {
-        Search(Start(ServerError.MatchMakerRestart), Start(ServerError.MatchMakerPoll), Poll(ServerError.MatchMakerRestart), Start(ServerError.Ok));
+        Search(
+            Start(ServerError.MatchMakerRestart),
+            Start(ServerError.MatchMakerPoll),
+            Poll(ServerError.MatchMakerRestart),
+            Start(ServerError.Ok)
+        );
         Until(() => _isClosed);
         Assert.Equal(["start", "start", "poll", "start"], Calls);
         Assert.Null(_launched);
@@ -74,7 +86,14 @@ public class MatchmakingTests : SessionTest, IMatchmakingModal
     private static HttpReply Start(ServerError error) => Ok(new StartMatchmakingResponse { ResponseError = new() { Error = error } });
 
     private static HttpReply Poll(ServerError error, PlayerAssignment? assignment = null, string cursor = "") =>
-        Ok(new PollMatchmakingResponse { ResponseError = new() { Error = error }, Assignment = assignment, Cursor = ByteString.CopyFromUtf8(cursor) });
+        Ok(
+            new PollMatchmakingResponse
+            {
+                ResponseError = new() { Error = error },
+                Assignment = assignment,
+                Cursor = ByteString.CopyFromUtf8(cursor),
+            }
+        );
 
     private void Search(params HttpReply?[] answers)
     {

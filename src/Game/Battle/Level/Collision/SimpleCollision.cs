@@ -45,6 +45,8 @@ public sealed partial class SimpleCollision(LevelGo levelGo)
 
     public void RemoveCircle(CollisionCircle circle) => _circles.Remove(circle);
 
+    internal bool Contains(CollisionCircle circle) => _circles.Contains(circle);
+
     public CollisionLine AddLine(Vec2 start, Vec2 end)
     {
         var line = new CollisionLine(start, end);

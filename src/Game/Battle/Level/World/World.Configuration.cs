@@ -76,5 +76,7 @@ public static partial class World
             yield return spell.TypeId;
     }
 
+    public static HeroSoul? GetHeroSoulDef(HeroSoulId id) => Configuration.HeroSouls?.HeroSouls_.FirstOrDefault(soul => soul.Id == id);
+
     public static Stone? GetStoneDef(StoneType stoneType) => Configuration.Stones?.Stones_.FirstOrDefault(stone => stone.Type == stoneType);
 }

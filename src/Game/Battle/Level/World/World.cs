@@ -15,7 +15,7 @@ public static partial class World
             s_allGameModes = _originalAllGameModesDef = null;
             s_gear = null;
             StandAloneConfiguration = null;
-            ResetFormations();
+            s_formations = null;
         });
     }
 
@@ -69,8 +69,6 @@ public static partial class World
             return null;
         }
     }
-
-    static partial void ResetFormations();
 
     private static T Load<T>(string name)
     {

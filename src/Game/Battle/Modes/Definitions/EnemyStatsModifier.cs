@@ -3,7 +3,7 @@ public sealed class EnemyStatsModifier
 {
     public float DamageMultiplier = 1;
     public float DefenseMultiplier = 1;
-    public int HealingTimerType;
+    public TimersComponent.TimerType HealingTimerType;
     public float[]? HealingTimeStamps;
     public float[]? HealingMultipliers;
 

@@ -15,7 +15,7 @@ public sealed partial class ServerEndpoint
 
     public void AddSyncedObject(ClientId parentId, NetworkBehaviour go)
     {
-        var type = SyncedObjectTypes.GetType(go);
+        var type = go.SyncedType;
         if (type == SyncedObjectTypes.Type.None)
             throw new ArgumentException($"{go.Object.Name} cannot be replicated", nameof(go));
         var id = s_nextNetworkObjectId++;

@@ -101,7 +101,8 @@ public sealed partial class ServerEndpoint
 
     private void SendCommandsAndUpdate(SyncedObjectInfo info)
     {
-        if (info.seenByClientsMask != 0)
+        // A spell waits for its update to be written before it ends. It must do so at the same moment when nobody is watching.
+        if (info.seenByClientsMask != 0 || info.type is SyncedObjectTypes.Type.PlayerMagic or SyncedObjectTypes.Type.OtherMagic)
         {
             for (var i = 0; i < info.QueuedCommands.SegmentCount; i++)
                 BroadcastData(info.QueuedCommands.GetSegment(i), info.seenByClientsMask, false);

@@ -80,6 +80,15 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         return (int)(v >> 1) ^ -(int)(v & 1);
     }
 
+    /// <summary>The number of entries that follow. One that the rest of the packet cannot hold is a stream error.</summary>
+    public int ReadCount()
+    {
+        var count = ReadInt();
+        return count >= 0 && count <= BytesLeft
+            ? count
+            : throw new NetworkStreamException($"A count of {count} with {BytesLeft} bytes left");
+    }
+
     public uint ReadUInt()
     {
         AssertType(TypedBinary.Type.UInt);

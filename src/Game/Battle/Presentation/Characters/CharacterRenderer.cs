@@ -97,7 +97,9 @@ public sealed partial class CharacterRenderer
                 atlas = skin.AtlasName;
             ColorRemapTexture = skin.ColorRemapTexture;
         }
-        catalogue.GetCharacterSpritesByAddress(typeId, atlas, OnSpritesLoaded);
+        // A battle character that is not drawn, as on a server, needs no sprites.
+        if (character is null || charRender is not null)
+            catalogue.GetCharacterSpritesByAddress(typeId, atlas, OnSpritesLoaded);
     }
 
     public bool IsReady() => _spriteArrivalState != Arrival.Waiting;

@@ -40,8 +40,8 @@ public partial class NewCharacterAssets : Asset
     public CharacterAsset[] AllCharacterAssets => _characterAssets ?? [];
     public NewSpellAsset[] AllSpellAssets => _spellAssets;
 
-    /// <summary>Makes this the catalogue of the program and begins to load its sprites.</summary>
-    public void Init()
+    /// <summary>Makes this the catalogue of the program and begins to load its sprites, which a battle server does without.</summary>
+    public void Init(bool loadSprites = true)
     {
         if (_characterAssets is null || Instance == this)
             return;
@@ -59,7 +59,8 @@ public partial class NewCharacterAssets : Asset
             PassiveIdToDefMap[passive.Id] = passive;
         foreach (var asset in _spellAssets)
             Index(asset);
-        _dependentAssetsLoading = LoadPictures();
+        if (loadSprites)
+            _dependentAssetsLoading = LoadPictures();
     }
 
     /// <summary>Whether the sprites have arrived, or will not.</summary>

@@ -2,7 +2,7 @@ using Network;
 
 public sealed class CharacterSoundsTests : AudioTest
 {
-    private sealed class Goblin : CharacterClientGo
+    private sealed class Goblin : CharacterGo
     {
         public CharacterDef Own
         {
@@ -16,6 +16,8 @@ public sealed class CharacterSoundsTests : AudioTest
         public override void PackUpdate(TypedBinaryWriter w) { }
 
         public override void UnpackUpdate(TypedBinaryReader r) { }
+
+        protected override void TickPosition() { }
     }
 
     [Fact]

@@ -1,0 +1,66 @@
+using Network;
+using static CharacterGo;
+
+public sealed partial class MovementAct
+{
+    /// <summary>The share of the server's remaining sidesteps that each step takes over.</summary>
+    private const float SidestepBlend = 0.1f;
+    private const float ClientStopDistance = 30;
+    private const float SeekReachedDistance = 10;
+    private const float SeekExtension = 500;
+
+    public override void UnpackUpdate(TypedBinaryReader r)
+    {
+        _clientSeekTarget = r.ReadVector2AbsPos();
+        _clientSpeed = r.ReadFloat();
+        _clientPathTargetPos = r.ReadVector2AbsPos();
+        _clientTranslation = r.ReadVector2RelPos();
+        _clientSeekDirection = (_clientSeekTarget - _character.Position).Normalized;
+    }
+
+    public override void FrameUpdate()
+    {
+        if (!_character.IsClient || !DebugGlobals.ShowClientMovement)
+            return;
+        var at = _character.Position + _character.SceneOffset;
+        var seek = _clientSeekTarget + _character.SceneOffset;
+        DebugTools.DrawLine(at, at + _speed, DebugTools.brightGreen);
+        DebugTools.DrawLine(at, seek, DebugTools.yellow);
+        DebugTools.DrawCircle(seek, 5, DebugTools.yellow);
+    }
+
+    private void TickClient()
+    {
+        var sidestep = _clientTranslation * SidestepBlend;
+        _clientTranslation -= sidestep;
+        _character.Position += sidestep;
+
+        if (_clientSpeed <= 0 || Vec2.Distance(_character.Position, _clientPathTargetPos) < ClientStopDistance)
+        {
+            Halt();
+            if (_clientLastLogicalPose != LogicalPose.Idle)
+                _character.SelectPose(LogicalPose.Idle);
+            _clientLastLogicalPose = LogicalPose.Idle;
+            return;
+        }
+
+        var direction = UpdateSeekDirection();
+        var facing = _character.TargetFacingAngle;
+        var reverses = Vec2.Dot(MathTools.FromAngle(facing, 1), direction) < -0.1f;
+        _velocity = reverses ? direction : SlerpTowardsTargetDir(direction, facing, true, Ticker.Dt.Fixed);
+        MoveAlongVelocity(_clientSpeed);
+        if (_clientLastLogicalPose != LogicalPose.Move)
+            SetMovementPose();
+        _clientLastLogicalPose = LogicalPose.Move;
+    }
+
+    /// <summary>A replica that reaches the seek point before the next update walks straight on.</summary>
+    private Vec2 UpdateSeekDirection()
+    {
+        var toSeek = _clientSeekTarget - _character.Position;
+        if (toSeek.Length >= SeekReachedDistance)
+            return toSeek.Normalized;
+        _clientSeekTarget = _character.Position + _clientSeekDirection * SeekExtension;
+        return _clientSeekDirection;
+    }
+}

@@ -1,0 +1,26 @@
+/// <summary>For pools so large that a float would round small hits away.</summary>
+public sealed class HealthDoublePrecision(HealthBase copyFrom) : HealthBase
+{
+    private double _hitpoints = copyFrom.Hitpoints;
+    private double _capacity = copyFrom.Capacity;
+
+    public override float Hitpoints => (float)_hitpoints;
+    public override float Capacity => (float)_capacity;
+    public override float HitpointsNormalised => _capacity > 0 ? (float)(_hitpoints / _capacity) : 0;
+
+    public override void Set(float value) => _hitpoints = value;
+
+    public override void SetNewCapacity(float value) => _capacity = value;
+
+    public override void SetNewCapacityButKeepHealthFraction(float value)
+    {
+        _hitpoints = _capacity > 0 ? _hitpoints / _capacity * value : value;
+        _capacity = value;
+    }
+
+    public override void SetFraction(float fraction) => _hitpoints = _capacity * Math.Clamp(fraction, 0, 1);
+
+    public override void SetToCapacity() => _hitpoints = _capacity;
+
+    public override void Modify(float value) => _hitpoints = Math.Min(Math.Max(_hitpoints + value, 0), _capacity);
+}

@@ -1,2 +1,0 @@
-/// <summary>Steers a player's camera.</summary>
-public abstract partial class CameraOperatorGo : NetworkBehaviour;

@@ -1,0 +1,136 @@
+using CharacterAssets;
+using LevelData;
+using Morrowen.Utils.Runtime.Extensions;
+using static CombatMaths;
+
+/// <summary>The map's enemies, its encounters, and the switch to the next map of a chain.</summary>
+public sealed partial class LevelGo
+{
+    // How much of the end of a chained map is repeated at the start of the next one.
+    private const float ChainOverlap = 2400;
+
+    /// <summary>Triggers are created last, so that those which look for tags find the enemies.</summary>
+    public void ServerSpawnEnemiesFromMap()
+    {
+        AssertIsServer();
+        if (GameMode.AutoSpawnEnemiesInLevel)
+        {
+            foreach (var entity in Map.entities)
+                SpawnEnemy(entity, false, null);
+        }
+        _levelTriggers = new TriggerList(this);
+        _levelTriggers.Create();
+    }
+
+    public CharacterGo SpawnEnemy(Entity entity, bool triggerSpawnEvent, CharacterLevel? characterLevelOverride, bool log = false)
+    {
+        var def = NewCharacterAssets.Instance!.GetCharacterDef(NewCharacterAssets.CharacterTypeIdConverter(entity.type), entity.type);
+        var team = GameMode.ConvertCrewToEnemyTeam(entity.crew);
+        var level =
+            characterLevelOverride
+            ?? new CharacterLevel
+            {
+                BaseLevel = entity.level,
+                AddFromGameMode = GameMode.ModifyNonHeroLevel(team, entity.level, entity.tags) - entity.level,
+            };
+        var offset = new Vec2(def.CenterOffsetX, def.CenterOffsetY) * -Map.SceneObjectScale;
+        var character = ServerLevelScene.SpawnEnemyCharacter(entity, offset, team, triggerSpawnEvent, level);
+        var bonus = GameMode.GetGameModeStatBonusDef(entity);
+        if (!bonus.IsEmpty())
+            character.ApplyPassiveStatBonus(bonus, StatBonusComponent.StatBonusCondition.Always, true);
+        return character;
+    }
+
+    public void OnCharacterDied(CharacterGo characterGo, CharacterGo? source, TeamId sourceTeam)
+    {
+        AssertIsServer();
+        var characters = Registry.AllCharacters;
+        for (var i = 0; i < characters.Count; i++)
+            characters[i].TargetFinder?.LoseTarget(characterGo, "Target character died");
+        GameMode.OnCharacterDied(characterGo, sourceTeam);
+    }
+
+    public void ActivateNextEncounter()
+    {
+        AssertIsServer();
+        if (Map.encounters.Count == 0)
+            return;
+        _app?.Onboarding?.OnEncounterComplete(
+            LevelScene.GameplayConfig.LevelRef,
+            LevelScene.GameplayConfig.LevelPath,
+            CurrentEncounterIndex
+        );
+        CurrentEncounterIndex++;
+        var completedTag = Map.encounters[0].tagName;
+        Map.encounters.RemoveAt(0);
+        if (Map.encounters.Count == 0)
+            return;
+        foreach (var character in Registry.GetCharactersWithTag(Map.encounters[0].tagName).ToList())
+        {
+            character.ActivateForEncounterActivation();
+            character.Activate("Previous encounter completed " + completedTag);
+        }
+    }
+
+    /// <summary>Ends an encounter in which nothing has happened for too long.</summary>
+    public void HackKillRemainingInCurrentEncounter()
+    {
+        if (Map.encounters.Count == 0)
+            return;
+        var tag = Map.encounters[0].tagName;
+        foreach (var character in Registry.GetCharactersWithTag(tag).ToList())
+        {
+            if (character.IsDead())
+                continue;
+            DebugTools.AddCircle(2, character.Position, 20, Color.White, 8);
+            character.DieOnServer(null, TeamId.None, "Encounter hack or cheat completed " + tag, false);
+        }
+    }
+
+    /// <summary>Has no effect in a build without cheats.</summary>
+    public void CheatEndEncounter() { }
+
+    public void ActivateNextMap(Map nextMap, AStar nextPathfinder)
+    {
+        var side = IsServer ? "server" : "client";
+        Log.Level.Warning($"[chain:{side}] activating");
+        var shift = new Vec2(0, ChainOverlap - Map.renderSize.y);
+        Map.Object.SetActive(false);
+        Destroy(Map.Object);
+        if (IsServer)
+            DestroyServerControlled();
+
+        Map = nextMap;
+        PathFinder = nextPathfinder;
+        ActivateAllSwitchableCollision();
+        Map.Transform.SetParent(Transform, false);
+        Map.Object.SetActive(true);
+        Map.Transform.SetLocalX(0);
+        Collision = new SimpleCollision(this);
+        CreateCollisionWorld();
+        LevelMarkup = new LevelMarkup();
+        if (IsServer)
+        {
+            LevelMarkup.BuildFromMap(Map);
+            ServerSpawnEnemiesFromMap();
+            foreach (
+                var hero in Registry.AllCharacters.Where(static character => character.IsPlayerControlled && !character.IsDead()).Reverse()
+            )
+                hero.JumpToPosition(hero.Position + shift, true, -1);
+        }
+        Log.Level.Warning($"[chain:{side}] activating done");
+    }
+
+    private void DestroyServerControlled()
+    {
+        var characters = Registry.AllCharacters;
+        for (var i = characters.Count - 1; i >= 0; i--)
+        {
+            if (!characters[i].IsServerControlled)
+                continue;
+            Destroy(characters[i].Object);
+            characters[i] = characters[^1];
+            characters.RemoveAt(characters.Count - 1);
+        }
+    }
+}

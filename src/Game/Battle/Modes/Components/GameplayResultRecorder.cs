@@ -1,0 +1,60 @@
+using Proto;
+using static CombatMaths;
+
+/// <summary>Records which kinds of enemies each side kills, and sums up how a team fared. Server only.</summary>
+public class GameplayResultRecorder(GameModeBase gameMode) : GameModeComponent(gameMode)
+{
+    /// <summary>A trie over sorted trait lists: a node counts the kills of characters with exactly the traits on its path.</summary>
+    private sealed class KillCountTreeNode
+    {
+        public readonly OrderedDictionary<CharacterTrait, KillCountTreeNode> Children = [];
+        public int Count;
+    }
+
+    private readonly Dictionary<TeamId, KillCountTreeNode> _killCountTreeRoot = [];
+
+    /// <summary>Heroes, characters without traits and deaths that nobody caused are not recorded.</summary>
+    public void OnCharacterDied(CharacterGo? charGo, TeamId sourceTeam)
+    {
+        if (!Exists(charGo) || charGo.IsPlayerControlled || sourceTeam == TeamId.None || charGo.Def.Traits.Length == 0)
+            return;
+        var node = GetOrCreateTreeNode(sourceTeam);
+        foreach (var trait in charGo.Def.Traits.Order())
+        {
+            node.Children.TryAdd(trait, new KillCountTreeNode());
+            node = node.Children[trait];
+        }
+        node.Count++;
+    }
+
+    public GameplayResult GetGameplayResult(TeamId playerTeam)
+    {
+        _levelGo.AssertIsServer();
+        var result = new GameplayResult
+        {
+            RemainingHealthPercentage = _gameMode.GetHealthPctLeftForTeamId(playerTeam),
+            SecondsToFinishLevel = _gameMode.Timers.GameModeRunningTime,
+            ResurrectionStonesUsed = _levelGo.ResurrectionStonesUsed,
+            NumOwnHeroDeaths = _gameMode.KillCounter.GetDeathCount(playerTeam),
+            OwnHeroStates = { _gameMode.GetHeroStatesForTeamId(playerTeam) },
+        };
+        CollectKillCount(GetOrCreateTreeNode(playerTeam), [], result);
+        return result;
+    }
+
+    private KillCountTreeNode GetOrCreateTreeNode(TeamId teamId)
+    {
+        var side = ExpandToTrueTeam(teamId);
+        if (!_killCountTreeRoot.TryGetValue(side, out var root))
+            _killCountTreeRoot[side] = root = new KillCountTreeNode();
+        return root;
+    }
+
+    private static void CollectKillCount(KillCountTreeNode node, CharacterTrait[] chain, GameplayResult gameplayResult)
+    {
+        if (node.Count > 0)
+            gameplayResult.KillCounts.Add(new KillCount { EnemyTrait = { chain }, Count = node.Count });
+        foreach (var (trait, child) in node.Children)
+            CollectKillCount(child, trait == 0 ? chain : [.. chain, trait], gameplayResult);
+    }
+}

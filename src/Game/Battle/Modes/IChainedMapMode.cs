@@ -1,0 +1,5 @@
+/// <summary>A mode that goes on in another map when a trigger asks for it.</summary>
+public interface IChainedMapMode
+{
+    void ActivateNextChainedMap();
+}

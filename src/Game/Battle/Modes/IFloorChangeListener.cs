@@ -1,0 +1,6 @@
+/// <summary>A mode whose clients are told when the heroes change floors.</summary>
+public interface IFloorChangeListener
+{
+    void OnFloorChangeStartCommand(int floor);
+    void OnFloorChangeEndCommand();
+}

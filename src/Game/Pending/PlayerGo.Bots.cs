@@ -1,0 +1,13 @@
+// TODO: replaced by the bot players.
+public sealed partial class PlayerGo
+{
+    public void SetUpBotObjects() { }
+
+    public void EmoteOnCharacterDied(CharacterGo target, CharacterGo? source, CombatMaths.TeamId sourceTeam) { }
+
+    /// <summary>Each step while the level is not paused: the runner, the picker and then a server bot's cycle.</summary>
+    private void TickBot() { }
+
+    /// <summary>Each frame: the runner unless the level is paused, and the emoter.</summary>
+    private void UpdateBot() { }
+}

@@ -1,0 +1,52 @@
+using LevelData;
+using static CombatMaths;
+using static LevelPhase.Phase;
+
+public sealed class LevelFlowTests : BattleTest
+{
+    private static readonly BattleSetup s_oneGoblin = new()
+    {
+        Behaviour = SquadBehaviour.Travel,
+        WaitForClients = true,
+        EditMap = static map =>
+        {
+            map.entities.Add(
+                new Entity
+                {
+                    type = TestCharacters.Melee.ToString(),
+                    x = 600,
+                    y = 1200,
+                    level = 1,
+                    mode = AiMode.Guard,
+                    tags = "foe",
+                }
+            );
+            map.triggers.Add(
+                new Trigger
+                {
+                    conditions = [new() { ConditionType = ConditionType.AllDeadWithTag, TargetTag = "foe" }],
+                    effects = [new() { EffectType = EffectType.CompleteLevel }],
+                }
+            );
+        },
+    };
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHeroFindsAndBeatsAGoblinAndTheClientSeesTheLevelEnd(bool mirrored)
+    {
+        Start(s_oneGoblin).Run(1);
+        Assert.Equal(Starting, Battle.Phase);
+        var client = Battle.AddClient(mirrored);
+        Until(() => client.Phases.Contains(Done));
+
+        Assert.Equal([Running, Completed, Done], client.Phases.Except([Starting, Preparing]));
+        var result = Battle.Server.GetCachedGameResult(TeamId.HeroesA)!;
+        Assert.True(result.DidWin);
+        Assert.Equal([Proto.CharacterTrait.Goblins], Assert.Single(result.GameplayResult.KillCounts).EnemyTrait);
+        Assert.Equal(result.GameplayResult.KillCounts, client.GameMode.GetCachedGameplayResult(TeamId.HeroesA)!.KillCounts);
+        Assert.Equal(1, client.GameMode.KillCounter.GetKillCount(TeamId.HeroesA, TeamId.Everyone));
+        Assert.Equal(100, client.Find(Battle.Hero)!.Analytics.DamageDealt, 1f);
+    }
+}
