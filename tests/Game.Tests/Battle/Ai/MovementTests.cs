@@ -88,6 +88,8 @@ public class MovementTests : BattleTest
         Assert.Equal(2380, enemy.Position.y, 10f);
         Battle.SecondsUntil(() => enemy.CurrentBrain!.Id == BrainId.Guard, 10);
         Assert.InRange(Vec2.Distance(enemy.Position, new(980, 1700)), 0, 120);
-        Assert.True(enemy.CollisionObject.Enabled);
+
+        var neighbour = Battle.Spawn(TestCharacters.Dummy, enemy.Position.x + 1, enemy.Position.y, AiMode.Coma);
+        Battle.SecondsUntil(() => Vec2.Distance(neighbour.Position, enemy.Position) > 20, 2, "collision is on again");
     }
 }
