@@ -13,7 +13,7 @@ public class NetReplicationBench : INetServerEndpointDelegate
     private sealed class Character : NetworkBehaviour
     {
         public int Health = 1000;
-public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Character;
+        public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Character;
         public override SyncCircle SyncCircle => new(Transform.Position, 50);
 
         public override void PackSpawn(TypedBinaryWriter w) => PackUpdate(w);

@@ -28,6 +28,7 @@ internal static class ShellSamples
             }
         );
         AppSamples.Add("support-request", static () => SupportDeskWrapper.Instance!.OpenCreateRequest("sample"));
+        AppSamples.Add("connection-retry", static () => Session.ApiCallBase.ShowRetryModal("sample", static _ => { }));
         DevScenes.Add("fatal-error", static () => Scenes.Load(Globals.SWW_SCENE_PATH, true));
         DevScenes.Add("lineup", static () => Scenes.Load(CharacterLineupScene.Address, true));
     }

@@ -27,6 +27,15 @@ public static class LevelMaps
     /// <summary>Writes all maps into one archive.</summary>
     public static void WritePack(string path) => File.WriteAllBytes(path, BuildPack());
 
+    /// <summary>Compiling all maps takes seconds, so the archive is cached until a map or the compiler changes.</summary>
     public static byte[] BuildPack() =>
-        MapPack.Build(Ids.Order(StringComparer.Ordinal).Select(static id => (id, MapPack.Pack(Compile(id)))));
+        new DiskStore(Path.Combine(App.CacheFolder, "maps"), ArtCatalogue.BuildStamp("MapVersion")).GetOrCreate(
+            "pack",
+            static () =>
+                MapPack.Build(
+                    Ids.Order(StringComparer.Ordinal).AsParallel().AsOrdered().Select(static id => (id, MapPack.Pack(Compile(id))))
+                ),
+            static (stream, pack) => stream.Write(pack),
+            static stream => new BinaryReader(stream).ReadBytes((int)stream.Length)
+        );
 }

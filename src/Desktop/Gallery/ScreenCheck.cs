@@ -32,12 +32,12 @@ public static class ScreenCheck
         return problems;
     }
 
-    /// <summary>Checks what is on the screen now: the top modal, or without one everything. It needs the real fonts to judge overflows.</summary>
+    /// <summary>Checks what is on the screen now: the top sheet or modal, or without one everything. It needs the real fonts to judge overflows.</summary>
     public static List<string> CheckScreen()
     {
         var parts = new List<Component>();
-        if (Init.Instance?.GetTopModal(true) is { } modal)
-            modal.Object.AllInChildren(parts);
+        if (((Component?)SystemSheet.Current ?? Init.Instance?.GetTopModal(true)) is { } top)
+            top.Object.AllInChildren(parts);
         else
             FindAll(parts);
         return

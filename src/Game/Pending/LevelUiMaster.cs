@@ -3,7 +3,19 @@ namespace LevelUi;
 // TODO: the battle HUD.
 public sealed partial class LevelUiMaster
 {
-    public enum Element { EncounterDots = 0, CastleConquest = 1, RaceMode = 2, LevelTimer = 3, InteractionAreas = 4, RaceIntroPlayerName = 5, LevelInfo = 6, PlaybackSpeedButton = 7, CharacterSpeechBubble = 8, ConnectionQuality = 9 }
+    public enum Element
+    {
+        EncounterDots = 0,
+        CastleConquest = 1,
+        RaceMode = 2,
+        LevelTimer = 3,
+        InteractionAreas = 4,
+        RaceIntroPlayerName = 5,
+        LevelInfo = 6,
+        PlaybackSpeedButton = 7,
+        CharacterSpeechBubble = 8,
+        ConnectionQuality = 9,
+    }
 
     public EncounterUi EncounterUi() => new();
 

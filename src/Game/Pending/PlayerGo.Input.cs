@@ -13,7 +13,14 @@ public sealed partial class PlayerGo
 
     private void CreateSpellDraggingEffect(NewSpellAsset spell, Vec2 worldPos, bool flipSpriteY, bool costMet, bool isVisible) { }
 
-    private void MoveSpellDraggingEffect(NewSpellAsset spell, Vec2 worldPos, float spellNameAlpha, bool flipSpriteY, bool costMet, bool isVisible) { }
+    private void MoveSpellDraggingEffect(
+        NewSpellAsset spell,
+        Vec2 worldPos,
+        float spellNameAlpha,
+        bool flipSpriteY,
+        bool costMet,
+        bool isVisible
+    ) { }
 
     private void CreatePortraitDragEffect(CharacterGo hero, float capDist, Vec2 worldPos, bool costMet) { }
 

@@ -3,7 +3,13 @@ using Network;
 // TODO: the character's part in a staged fight. Nothing commandeers a character yet.
 public sealed partial class StagedFightActor(CharacterGo character) : CharacterComponentBase(character)
 {
-    public enum QueueState { NothingQueued = 0, Charging = 1, Ready = 2, Executing = 3 }
+    public enum QueueState
+    {
+        NothingQueued = 0,
+        Charging = 1,
+        Ready = 2,
+        Executing = 3,
+    }
 
     public sealed class ActionRef
     {
@@ -20,7 +26,11 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
 
     public bool CanBeCommandeeredBy(StagedFightDirector fight) => true;
 
-    public void Commandeer(StagedFightDirector fight, StagedFightDef.StageDef stageDef, StagedFightDef.ControlledCharacterDef stageCharacterDef) { }
+    public void Commandeer(
+        StagedFightDirector fight,
+        StagedFightDef.StageDef stageDef,
+        StagedFightDef.ControlledCharacterDef stageCharacterDef
+    ) { }
 
     public void Release() { }
 

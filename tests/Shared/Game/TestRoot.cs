@@ -10,6 +10,8 @@ public static class TestRoot
         protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) =>
             targetMethod!.Name switch
             {
+                nameof(IClientInterface.GetGameService) => GameService.GetGameService(),
+                nameof(IClientInterface.GetGuestGameService) => new GuestGameService((string)args![0]!, (string)args[1]!),
                 nameof(IClientInterface.CreateAnalytics) => new Analytics(),
                 nameof(IClientInterface.CreateVantor) => new VantorIntegration(),
                 nameof(IClientInterface.GetUnixTime) => MathTools.GetUnixTime(),

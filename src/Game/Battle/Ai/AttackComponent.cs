@@ -10,7 +10,8 @@ public sealed class AttackComponent : CharacterComponentBase
     private int _attackBagIdx;
     private ActSlotId _lastStartedSlot;
 
-    public AttackComponent(CharacterGo character) : base(character)
+    public AttackComponent(CharacterGo character)
+        : base(character)
     {
         foreach (var id in character.Def.AdditionalRegularAttacks ?? [])
             _regularAttacks.Add(id.ToLowerInvariant());
@@ -18,7 +19,8 @@ public sealed class AttackComponent : CharacterComponentBase
         ShuffleBag();
     }
 
-    public bool IsAttacking() => _character.IsRegularAttacking() || _lastStartedSlot == ActSlotId.GenericAction && _character.IsPerformingGenericAction();
+    public bool IsAttacking() =>
+        _character.IsRegularAttacking() || _lastStartedSlot == ActSlotId.GenericAction && _character.IsPerformingGenericAction();
 
     /// <summary>Starts the next attack that can be aimed, and returns false when none can.</summary>
     public bool StartNextAttack(string reason)
@@ -54,8 +56,7 @@ public sealed class AttackComponent : CharacterComponentBase
     {
         var last = _attackBag[^1];
         var shuffles = 0;
-        do
-            MathTools.Shuffle(_attackBag);
+        do MathTools.Shuffle(_attackBag);
         while (++shuffles < MaxShuffles && _attackBag.Count >= 3 && _attackBag[0] == last);
         _attackBagIdx = 0;
     }

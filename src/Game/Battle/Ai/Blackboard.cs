@@ -2,9 +2,21 @@
 public sealed class Blackboard(CharacterGo character) : CharacterComponentBase(character)
 {
     /// <summary>How a character comes into the battle.</summary>
-    public enum ArrivalBehaviourType { None = 0, Spawning = 1, FollowPath = 2, GetOntoPathfinder = 3, Animate = 4 }
+    public enum ArrivalBehaviourType
+    {
+        None = 0,
+        Spawning = 1,
+        FollowPath = 2,
+        GetOntoPathfinder = 3,
+        Animate = 4,
+    }
 
-    public enum FormationBehaviourMode { None = 0, WaitAndCatchup = 1, Catchup = 2 }
+    public enum FormationBehaviourMode
+    {
+        None = 0,
+        WaitAndCatchup = 1,
+        Catchup = 2,
+    }
 
     private FormationBehaviourMode _formationBehaviourFromSquadFormationError;
 
@@ -32,7 +44,9 @@ public sealed class Blackboard(CharacterGo character) : CharacterComponentBase(c
     public FormationBehaviourMode DefaultFormationBehaviour { get; set; }
 
     public FormationBehaviourMode FormationBehaviour =>
-        _formationBehaviourFromSquadFormationError != FormationBehaviourMode.None ? _formationBehaviourFromSquadFormationError : DefaultFormationBehaviour;
+        _formationBehaviourFromSquadFormationError != FormationBehaviourMode.None
+            ? _formationBehaviourFromSquadFormationError
+            : DefaultFormationBehaviour;
 
     /// <summary>The world position of the hero's formation slot.</summary>
     public Vec2 FormationTarget { get; set; }

@@ -26,7 +26,11 @@ public sealed class CombatPositioningComponent(CharacterGo character) : Characte
     {
         if (_character.IsServerControlled || RangeType == AttackRangeType.AttackMelee || !useFormationOffset)
             _hasCombatPosition = false;
-        else if (!_hasCombatPosition || Now - _combatPositionTime >= CacheTime || MathTools.DistanceSq(target.Position, _combatPositionTargetPos) >= CacheDistance * CacheDistance)
+        else if (
+            !_hasCombatPosition
+            || Now - _combatPositionTime >= CacheTime
+            || MathTools.DistanceSq(target.Position, _combatPositionTargetPos) >= CacheDistance * CacheDistance
+        )
         {
             _hasCombatPosition = true;
             _combatPositionPos = CalcCombatPosition(target);
@@ -45,15 +49,25 @@ public sealed class CombatPositioningComponent(CharacterGo character) : Characte
         if (!_character.UsesIdealRange() || IsWithinIdealAttackRange(_character, target, SlackType.Chasing) || outwards.SqrLength <= 0)
             return atRim;
 
-        var flank = RangeType switch { AttackRangeType.AttackMelee => 60, AttackRangeType.AttackRanged => 20, _ => 0 };
-        var angle = MathTools.AngleTowardsX(outwards) * MathTools.RadToDeg + (blackboard.DesiredFormationOffsetNormalized.x >= 0 ? flank : -flank);
+        var flank = RangeType switch
+        {
+            AttackRangeType.AttackMelee => 60,
+            AttackRangeType.AttackRanged => 20,
+            _ => 0,
+        };
+        var angle =
+            MathTools.AngleTowardsX(outwards) * MathTools.RadToDeg + (blackboard.DesiredFormationOffsetNormalized.x >= 0 ? flank : -flank);
         var slack = SLACK_RANGES[SlackType.Entering];
         var variation = _character.GetCurVariation();
         var near = MathF.Max(MinFlankDistance, _character.Def.GetIdealAttackRange(variation) * slack);
         var far = MathF.Max(near, _character.Def.GetMaxAttackRange(variation) * slack);
 
         var spot = atRim;
-        _character.LevelGo.CorrectPositionBetter(target.Position + MathTools.FromAngle(angle, near), target.Position + MathTools.FromAngle(angle, far), ref spot);
+        _character.LevelGo.CorrectPositionBetter(
+            target.Position + MathTools.FromAngle(angle, near),
+            target.Position + MathTools.FromAngle(angle, far),
+            ref spot
+        );
         return Vec2.Distance(spot, target.Position) > far ? atRim : spot;
     }
 

@@ -123,7 +123,19 @@ public sealed partial class CharacterClientGo
         var moveWhenSpawned = r.ReadBool();
         var hasArrived = r.ReadBool();
 
-        SetupEnemyProperties(isBoss, tags, arrival, appearEffect, isActiveInTiled, isActiveForEncounter, isElevated, stamp, moveWhenSpawned, -1, null);
+        SetupEnemyProperties(
+            isBoss,
+            tags,
+            arrival,
+            appearEffect,
+            isActiveInTiled,
+            isActiveForEncounter,
+            isElevated,
+            stamp,
+            moveWhenSpawned,
+            -1,
+            null
+        );
         if (hasArrived)
             _charRender.SetAlpha(1);
     }
@@ -134,14 +146,20 @@ public sealed partial class CharacterClientGo
         {
             if (_curVariation is null)
                 return;
-            Log.Characters.Log($"Character SID {SyncedObjectId} '{_typeId}' variation switch - server has no variation but client has '{_curVariation.Id}'", this);
+            Log.Characters.Log(
+                $"Character SID {SyncedObjectId} '{_typeId}' variation switch - server has no variation but client has '{_curVariation.Id}'",
+                this
+            );
             SetVariation(GetVariationForId("default"), 0);
             return;
         }
         var id = r.ReadString();
         if (id != _curVariation?.Id)
         {
-            Log.Characters.Log($"Character SID {SyncedObjectId} '{_typeId}' variation switch - server has variation '{id}' but client has '{_curVariation?.Id ?? "None"}'", this);
+            Log.Characters.Log(
+                $"Character SID {SyncedObjectId} '{_typeId}' variation switch - server has variation '{id}' but client has '{_curVariation?.Id ?? "None"}'",
+                this
+            );
             SetVariation(GetVariationForId(id), 0);
         }
         _variationTimeLength = r.ReadFloat();
@@ -150,7 +168,15 @@ public sealed partial class CharacterClientGo
 
     private void UnpackActSwitch(TypedBinaryReader r)
     {
-        DeserializeActInfo(r, out var version, out var slot, out var parameters, out var actionId, out var regularActionId, out var aborted);
+        DeserializeActInfo(
+            r,
+            out var version,
+            out var slot,
+            out var parameters,
+            out var actionId,
+            out var regularActionId,
+            out var aborted
+        );
         if (version == _actChangeVersion)
             return;
         if (aborted)
@@ -165,13 +191,20 @@ public sealed partial class CharacterClientGo
         if (name == NoActName)
         {
             if (_currentAct is not null)
-                Log.Characters.Error($"Server didn't pack any act update, but act '{_currentAct.Name}' is running on the client. SID {SyncedObjectId} '{_typeId}'", this);
+                Log.Characters.Error(
+                    $"Server didn't pack any act update, but act '{_currentAct.Name}' is running on the client. SID {SyncedObjectId} '{_typeId}'",
+                    this
+                );
             return;
         }
         if (_currentAct is null)
-            throw new UnexpectedNetworkStreamStateException($"Server expected act '{name}', but client isn't running any. SID {SyncedObjectId} '{_typeId}'");
+            throw new UnexpectedNetworkStreamStateException(
+                $"Server expected act '{name}', but client isn't running any. SID {SyncedObjectId} '{_typeId}'"
+            );
         if (_currentAct.Name != name)
-            throw new UnexpectedNetworkStreamStateException($"Server expected act '{name}', but client is running '{_currentAct.Name}'. SID {SyncedObjectId} '{_typeId}'");
+            throw new UnexpectedNetworkStreamStateException(
+                $"Server expected act '{name}', but client is running '{_currentAct.Name}'. SID {SyncedObjectId} '{_typeId}'"
+            );
         _currentAct.UnpackUpdate(r);
     }
 
@@ -193,7 +226,12 @@ public sealed partial class CharacterClientGo
 
     private void SnapIfFarOff()
     {
-        if (RemoteControl.IsRemoteControlled || Pulls.HasPullsLeft || Impacts.HasImpacts || ClientPositionError.SqrLength <= SnapDistance * SnapDistance)
+        if (
+            RemoteControl.IsRemoteControlled
+            || Pulls.HasPullsLeft
+            || Impacts.HasImpacts
+            || ClientPositionError.SqrLength <= SnapDistance * SnapDistance
+        )
             return;
         EngineLog.Write(LogLevel.Warning, "Teleported character!");
         _localPosition = _collision.Position;

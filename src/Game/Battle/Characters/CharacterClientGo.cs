@@ -17,7 +17,9 @@ public sealed partial class CharacterClientGo : CharacterGo
     public Vec2 ClientPositionError => _collision.Position - _localPosition;
 
     public static UiOwnerTypes GetUiOwnerType(CharacterGo character) =>
-        character.IsBoss ? UiOwnerTypes.Boss : character.IsPlayerControlled ? UiOwnerTypes.Hero : UiOwnerTypes.Normal;
+        character.IsBoss ? UiOwnerTypes.Boss
+        : character.IsPlayerControlled ? UiOwnerTypes.Hero
+        : UiOwnerTypes.Normal;
 
     public static UiOwnerAttitude GetUiOwnerAttitude(CharacterGo character) =>
         character.LevelScene is IClientLevelScene { LocalPlayer: { } player } && character.LevelGo.GameMode is { } mode
@@ -36,8 +38,19 @@ public sealed partial class CharacterClientGo : CharacterGo
             return;
         var showsCharge = SpecialAbility is { DisplayChargeProgress: true } || _def.RegularAttack is { DisplayChargeProgress: true };
         SizeComponent.GetHealthBarOffsets(out var offsetY, out var positionScale);
-        _healthbar.Setup(HealthBarConfig.Create(_characterLevel.HealthBarDisplayLevel, _uiOwnerType, _uiOwnerAttitude, _uiSpecialGfx,
-            _def.GetHealthBarType(_curVariation), offsetY, positionScale, showsCharge, IsObserver));
+        _healthbar.Setup(
+            HealthBarConfig.Create(
+                _characterLevel.HealthBarDisplayLevel,
+                _uiOwnerType,
+                _uiOwnerAttitude,
+                _uiSpecialGfx,
+                _def.GetHealthBarType(_curVariation),
+                offsetY,
+                positionScale,
+                showsCharge,
+                IsObserver
+            )
+        );
         if (_def.DisableHealthBar)
             ShowHealthAndLevelBar(false);
     }

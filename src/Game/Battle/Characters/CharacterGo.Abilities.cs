@@ -5,8 +5,16 @@ public abstract partial class CharacterGo
 {
     private const float EnemyChargePerAttack = 0.2f;
 
-    public AbilityDef? RegularAttack { get => _regularAttack ?? _def.RegularAttack; set => _regularAttack = value; }
-    public AbilityDef? SpecialAbility { get => _specialAbility ?? _def.SpecialAbility; set => _specialAbility = value; }
+    public AbilityDef? RegularAttack
+    {
+        get => _regularAttack ?? _def.RegularAttack;
+        set => _regularAttack = value;
+    }
+    public AbilityDef? SpecialAbility
+    {
+        get => _specialAbility ?? _def.SpecialAbility;
+        set => _specialAbility = value;
+    }
     public float ChargeNormalised => MathF.Min(_chargeNormalised, 1);
     public float AttackRecoveryTime => _attackRecoveryTime;
 
@@ -70,7 +78,10 @@ public abstract partial class CharacterGo
         if ((hasOverrideId ? _def.GetAction(upgrade.OverrideId) : upgrade.Override) is { } replacement)
             _specialAbilityBuilder.OverrideAbility(replacement);
         else if (hasOverrideId)
-            EngineLog.Write(LogLevel.Warning, $"Invalid ability override ID '{upgrade.OverrideId}' for special ability level {level} for '{_typeId}'");
+            EngineLog.Write(
+                LogLevel.Warning,
+                $"Invalid ability override ID '{upgrade.OverrideId}' for special ability level {level} for '{_typeId}'"
+            );
         if (upgrade.Mod is not null)
             _specialAbilityBuilder.ApplyMod(upgrade.Mod);
     }
@@ -170,13 +181,19 @@ public abstract partial class CharacterGo
     public void AttachMagicInstance(MagicInstanceGo magic)
     {
         if (!_attachedMagics.Add(magic))
-            Log.Characters.Warning($"Tried to attach magic instance, sid={magic.SyncedObjectId} to character sid={SyncedObjectId}, but it was already attached", this);
+            Log.Characters.Warning(
+                $"Tried to attach magic instance, sid={magic.SyncedObjectId} to character sid={SyncedObjectId}, but it was already attached",
+                this
+            );
     }
 
     public void RemoveMagicInstance(MagicInstanceGo magic)
     {
         if (!_attachedMagics.Remove(magic))
-            Log.Characters.Warning($"Tried to remove magic instance, sid={magic.SyncedObjectId} from character sid={SyncedObjectId}, but it wasn't attached", this);
+            Log.Characters.Warning(
+                $"Tried to remove magic instance, sid={magic.SyncedObjectId} from character sid={SyncedObjectId}, but it wasn't attached",
+                this
+            );
     }
 
     public void RemoveMagicInstances(bool doKill)
@@ -198,6 +215,6 @@ public abstract partial class CharacterGo
     public void CleanBeforeDestroy() => RemoveMagicInstances(false);
 
     /// <summary>The entry of a per-level table; levels beyond its end use the last one.</summary>
-    private static T? ForLevel<T>(T[]? entries, int level) where T : class =>
-        entries is { Length: > 0 } ? entries[Math.Clamp(level - 1, 0, entries.Length - 1)] : null;
+    private static T? ForLevel<T>(T[]? entries, int level)
+        where T : class => entries is { Length: > 0 } ? entries[Math.Clamp(level - 1, 0, entries.Length - 1)] : null;
 }

@@ -189,7 +189,15 @@ public abstract partial class CharacterGo
             StartGenericAct(actionId, actParams, debugReason);
     }
 
-    protected static void SerializeActInfo(TypedBinaryWriter w, uint actVersion, ActSlotId actId, ActParameters? actParams, string actionId, string regularActionId, bool aborted)
+    protected static void SerializeActInfo(
+        TypedBinaryWriter w,
+        uint actVersion,
+        ActSlotId actId,
+        ActParameters? actParams,
+        string actionId,
+        string regularActionId,
+        bool aborted
+    )
     {
         w.WriteUInt(actVersion);
         w.WriteBool(aborted);
@@ -202,7 +210,15 @@ public abstract partial class CharacterGo
         actParams?.Pack(w);
     }
 
-    protected void DeserializeActInfo(TypedBinaryReader r, out uint actVersion, out ActSlotId actId, out ActParameters actParams, out string actionId, out string regularActionId, out bool aborted)
+    protected void DeserializeActInfo(
+        TypedBinaryReader r,
+        out uint actVersion,
+        out ActSlotId actId,
+        out ActParameters actParams,
+        out string actionId,
+        out string regularActionId,
+        out bool aborted
+    )
     {
         actVersion = r.ReadUInt();
         aborted = r.ReadBool();

@@ -83,7 +83,9 @@ public abstract partial class CharacterGo
         if (FindAuthoredArrivalPath() is not null)
             return ArrivalBehaviourType.FollowPath;
         var tile = LevelGo.ToPathFinderTile(Position);
-        return PathFinder.IsValidCoordinate(tile) && !PathFinder.IsBlocked(tile) ? ArrivalBehaviourType.None : ArrivalBehaviourType.GetOntoPathfinder;
+        return PathFinder.IsValidCoordinate(tile) && !PathFinder.IsBlocked(tile)
+            ? ArrivalBehaviourType.None
+            : ArrivalBehaviourType.GetOntoPathfinder;
     }
 
     private PathSequence? FindAuthoredArrivalPath() =>
@@ -118,7 +120,8 @@ public abstract partial class CharacterGo
             if (player.Squad?.Path is not { } path)
                 continue;
             PathSequence.Trolley trolley = default;
-            Vec2 point = default, direction = default;
+            Vec2 point = default,
+                direction = default;
             path.FindClosestPoint(Position, 10000, 0, ref trolley);
             path.CalcWorldPosFromTrolley(trolley, ref point, ref direction);
             if (nearest is not { } best || MathTools.DistanceSq(point, Position) < MathTools.DistanceSq(best, Position))

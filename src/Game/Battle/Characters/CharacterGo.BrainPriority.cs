@@ -41,7 +41,8 @@ public abstract partial class CharacterGo
             return forced;
         if (requested == BrainId.SpecialAbility && IsInMinicut())
             return requested;
-        var urgent = MiniCutHold(requested) ?? Unfinished(BrainId.SpecialAbility) ?? Unfinished(BrainId.Transform) ?? InfluenceOrPause(requested);
+        var urgent =
+            MiniCutHold(requested) ?? Unfinished(BrainId.SpecialAbility) ?? Unfinished(BrainId.Transform) ?? InfluenceOrPause(requested);
         if (urgent is not null)
             return urgent.Value;
         if (IsAbility(requested))
@@ -94,7 +95,10 @@ public abstract partial class CharacterGo
 
     /// <summary>What comes before the own decisions of a character that arrives by itself.</summary>
     private BrainId? Interruption(BrainId requested) =>
-        DebugOrDeath(requested) ?? MiniCutHold(requested) ?? (requested == BrainId.Arrival ? requested : Unfinished(BrainId.Arrival)) ?? InfluenceOrPause(requested);
+        DebugOrDeath(requested)
+        ?? MiniCutHold(requested)
+        ?? (requested == BrainId.Arrival ? requested : Unfinished(BrainId.Arrival))
+        ?? InfluenceOrPause(requested);
 
     private BrainId? DebugOrDeath(BrainId requested)
     {

@@ -22,7 +22,10 @@ public abstract partial class CharacterGo
         var resolved = _resolveBrainPriority(newBrainId);
         if (GetBrain(resolved) is not { } brain)
         {
-            Log.Characters.Error($"Character SID {SyncedObjectId} was asked to activate brain {resolved} ({debugReason}) which it does not have", this);
+            Log.Characters.Error(
+                $"Character SID {SyncedObjectId} was asked to activate brain {resolved} ({debugReason}) which it does not have",
+                this
+            );
             return;
         }
         // A request for another brain never restarts the one that overrides it.
@@ -77,7 +80,11 @@ public abstract partial class CharacterGo
         return _def.CanTeleport ? new BrainTeleporter(this) : new BrainFighting(this);
     }
 
-    public void CommandeerForStagedFight(StagedFightDirector director, StagedFightDef.StageDef stageDef, StagedFightDef.ControlledCharacterDef stageCharacterDef)
+    public void CommandeerForStagedFight(
+        StagedFightDirector director,
+        StagedFightDef.StageDef stageDef,
+        StagedFightDef.ControlledCharacterDef stageCharacterDef
+    )
     {
         AssertIsServer();
         if (StagedFight is null)
@@ -87,7 +94,10 @@ public abstract partial class CharacterGo
         }
         if (!StagedFight.CanBeCommandeeredBy(director))
         {
-            Log.Characters.Error($"Can not commandeer {SyncedObjectId} for staged fight because it is engaged in a different staged fight", this);
+            Log.Characters.Error(
+                $"Can not commandeer {SyncedObjectId} for staged fight because it is engaged in a different staged fight",
+                this
+            );
             return;
         }
         StagedFight.Commandeer(director, stageDef, stageCharacterDef);

@@ -71,12 +71,21 @@ public abstract partial class CharacterGo
 
     public bool SendSideEffectReceivedCmd(Combat.SideEffectParcel parcel)
     {
-        BuildCommand(CmdSideEffectReceived).WriteSyncedObjectId(parcel.SourceId).WriteUInt((uint)parcel.SideEffectId).WriteBool(parcel.IsTargetImmune).Send();
+        BuildCommand(CmdSideEffectReceived)
+            .WriteSyncedObjectId(parcel.SourceId)
+            .WriteUInt((uint)parcel.SideEffectId)
+            .WriteBool(parcel.IsTargetImmune)
+            .Send();
         return true;
     }
 
     private static Combat.SideEffectParcel ReadSideEffectParcel(TypedBinaryReader buffer) =>
-        new() { SourceId = buffer.ReadSyncedObjectId(), SideEffectId = (CombatMaths.SideEffectId)buffer.ReadUInt(), IsTargetImmune = buffer.ReadBool() };
+        new()
+        {
+            SourceId = buffer.ReadSyncedObjectId(),
+            SideEffectId = (CombatMaths.SideEffectId)buffer.ReadUInt(),
+            IsTargetImmune = buffer.ReadBool(),
+        };
 
     private static void WriteDamageParcel(in Combat.DamageParcel parcel, TypedBinaryWriter writer)
     {
@@ -108,7 +117,8 @@ public abstract partial class CharacterGo
             Direction = reader.ReadVector2(),
         };
 
-    private void HandleReceiveSideEffectCommand(TypedBinaryReader buffer) => SideEffectComponent.HandleSideEffectParcel(ReadSideEffectParcel(buffer));
+    private void HandleReceiveSideEffectCommand(TypedBinaryReader buffer) =>
+        SideEffectComponent.HandleSideEffectParcel(ReadSideEffectParcel(buffer));
 
     /// <summary>Only shows the hit; the hit points come with the next update.</summary>
     private void HandleTakeDamageCommand(TypedBinaryReader buffer)
@@ -121,7 +131,10 @@ public abstract partial class CharacterGo
         if (IsDead())
             return;
 
-        var standsFirm = _def.ArcheType == ArcheType.Building || _def.CollisionCategory == CollisionCategory.Immovable || StagedFight is { IsCommandeered: true };
+        var standsFirm =
+            _def.ArcheType == ArcheType.Building
+            || _def.CollisionCategory == CollisionCategory.Immovable
+            || StagedFight is { IsCommandeered: true };
         var strength = standsFirm ? 0 : (isCritical ? 1.5f : 1) * _def.HitImpactStrength;
         if (parcel.Direction.SqrLength > 1.1f)
             Log.Characters.Error($"Invalid direction for CharacterGo.HandleTakeDamageCommand: {parcel.Direction}", this);

@@ -11,7 +11,12 @@ public abstract partial class CharacterGo
     /// <summary>Less critical damage than this counts as fully resisted.</summary>
     private const float MinCriticalDamage = 0.01f;
 
-    private static readonly PowerDef s_invulnerability = new() { SideEffectId = SideEffectId.Protected, SideEffectTimer = float.MaxValue, RespectArchetype = false };
+    private static readonly PowerDef s_invulnerability = new()
+    {
+        SideEffectId = SideEffectId.Protected,
+        SideEffectTimer = float.MaxValue,
+        RespectArchetype = false,
+    };
 
     public void ReceiveDamage(Combat.DamageParcel damageParcel)
     {
@@ -64,8 +69,10 @@ public abstract partial class CharacterGo
         _health.Add(healed);
         var after = _health.HitpointsNormalised;
 
-        var textType = powerTags.HasFlag(PowerTags.CriticalHeal) ? DamageTextType.CritHeal
-            : powerTags.HasFlag(PowerTags.Passive) ? DamageTextType.PassiveBonusHealing : DamageTextType.Healing;
+        var textType =
+            powerTags.HasFlag(PowerTags.CriticalHeal) ? DamageTextType.CritHeal
+            : powerTags.HasFlag(PowerTags.Passive) ? DamageTextType.PassiveBonusHealing
+            : DamageTextType.Healing;
         BuildCommand(CmdReceiveHealing).WriteFloat(healed).WriteUInt((uint)textType).WriteUInt((uint)powerTags).Send();
         var healer = FindSyncedObjectWithId<CharacterGo>(source);
         LevelScene.GameplayEvents.TriggerOnHealed(Exists(healer) ? healer : null, this, healed, before, after, powerTags);

@@ -6,7 +6,12 @@ public abstract partial class CharacterGo
     private const float ReviveAngle = 90;
 
     /// <param name="allowEvolveOnDeathAndDeathPowersAndAbilities">False makes the character vanish without a death act.</param>
-    public void DieOnServer(CharacterGo? source, CombatMaths.TeamId sourceTeam, string debugReason, bool allowEvolveOnDeathAndDeathPowersAndAbilities)
+    public void DieOnServer(
+        CharacterGo? source,
+        CombatMaths.TeamId sourceTeam,
+        string debugReason,
+        bool allowEvolveOnDeathAndDeathPowersAndAbilities
+    )
     {
         AssertIsServer();
         // Two death powers that reach each other's owners would otherwise set each other off without end.

@@ -40,7 +40,10 @@ public abstract partial class CharacterGo
         if (IsServer)
             AppendDebugLine("Brain", $"{_currentBrain?.GetDebugString() ?? "null"}");
         AppendDebugLine("Act slot", $"{_currentActSlotId}: {_currentAct?.GetDebugString() ?? "null"}");
-        AppendDebugLine("Pose", $"{_charRender.Pose.ToString()} (speed x{_charRender.CurrentTimescale}), logical pose {_logicalPose}, walk speed: {_walkSpeedAnim.Value}");
+        AppendDebugLine(
+            "Pose",
+            $"{_charRender.Pose.ToString()} (speed x{_charRender.CurrentTimescale}), logical pose {_logicalPose}, walk speed: {_walkSpeedAnim.Value}"
+        );
         AppendDebugLine("Combat", $"{_combatStanceBucket} {_combatStance}");
         if (IsServer)
             AppendDebugLine("Attack recovery", $"{_attackRecoveryTime}");
@@ -57,7 +60,8 @@ public abstract partial class CharacterGo
         if (!_isPlayerControlled && GameMode.Modifiers.EnemyStatsModifier is { } stats)
         {
             var healing = SampleEnemyHealingCurve(out var time);
-            var mods = Factor(stats.DamageMultiplier, $"Damage x{stats.DamageMultiplier:0.###},")
+            var mods =
+                Factor(stats.DamageMultiplier, $"Damage x{stats.DamageMultiplier:0.###},")
                 + Factor(stats.DefenseMultiplier, $"Defense x{stats.DefenseMultiplier:0.###},")
                 + Factor(healing, $"Healing x{healing:0.###} ({time:0.0}s),");
             AppendDebugLine("Enemy stat mods", $"{mods}");

@@ -71,7 +71,9 @@ public abstract partial class CharacterGo
                 AddBrain(new BrainPassiveAbility(this));
                 break;
             case EffectType.OverrideSpecialAbility:
-                var ability = ForLevel(def.OverriddenSpecialAbilityIds, passiveLevel) is { } id ? _def.GetAction(id) : ForLevel(def.OverriddenSpecialAbilities, passiveLevel);
+                var ability = ForLevel(def.OverriddenSpecialAbilityIds, passiveLevel) is { } id
+                    ? _def.GetAction(id)
+                    : ForLevel(def.OverriddenSpecialAbilities, passiveLevel);
                 if (ability is not null)
                     _specialAbilityBuilder.OverrideAbility(ability);
                 break;
@@ -102,8 +104,11 @@ public abstract partial class CharacterGo
         if (GetPassiveAbility() is not null)
         {
             if (IsClient)
-                Log.Characters.Error($"Character {_typeId} has multiple passive bonuses that require the passive ability slot. Currently only 1 is supported for "
-                    + $"{EffectType.ForcePassiveAbility}, {EffectType.FreePassiveAbility}, {EffectType.FreeRegular}, {EffectType.FreeSpecial}", this);
+                Log.Characters.Error(
+                    $"Character {_typeId} has multiple passive bonuses that require the passive ability slot. Currently only 1 is supported for "
+                        + $"{EffectType.ForcePassiveAbility}, {EffectType.FreePassiveAbility}, {EffectType.FreeRegular}, {EffectType.FreeSpecial}",
+                    this
+                );
             return false;
         }
 
@@ -123,7 +128,10 @@ public abstract partial class CharacterGo
         // The free effects deal an act's powers without playing it, which only a ranged act can do.
         if (def.Effect != EffectType.ForcePassiveAbility && act is not RangedCombatAct)
         {
-            Log.Characters.Error($"Passive {def.Id} of {_typeId} is refused: {def.Effect} needs a ranged ability, and '{ability.Id}' is not one", this);
+            Log.Characters.Error(
+                $"Passive {def.Id} of {_typeId} is refused: {def.Effect} needs a ranged ability, and '{ability.Id}' is not one",
+                this
+            );
             return false;
         }
 

@@ -50,7 +50,9 @@ public abstract partial class CharacterGo
         var pose = logicalPose switch
         {
             LogicalPose.Idle => _combatStance ? AnimationId.CombatStand : AnimationId.Stand,
-            LogicalPose.Move => IsRunningPace && _def.AnimationTable!.ContainsKey(AnimationId.CombatRun) ? AnimationId.CombatRun : AnimationId.Walk,
+            LogicalPose.Move => IsRunningPace && _def.AnimationTable!.ContainsKey(AnimationId.CombatRun)
+                ? AnimationId.CombatRun
+                : AnimationId.Walk,
             LogicalPose.CombatStand => AnimationId.CombatStand,
             LogicalPose.RelaxedStand => AnimationId.Stand,
             _ => throw new ArgumentOutOfRangeException(nameof(logicalPose), logicalPose, "This pose has no animation"),

@@ -161,7 +161,9 @@ public abstract partial class CharacterGo
         if (IsTeamInMask(_teamId, TeamId.AllHeroes))
             return _squadTarget = GameMode.GetTeamDestination(_teamId);
         var heroes = GetAlliedHeroTeam(_teamId);
-        return _squadTarget = GameMode.DoesPlayerTeamExist(heroes) ? GameMode.GetTeamDestination(heroes) : GameMode.GetDefaultEnemyLevelTarget();
+        return _squadTarget = GameMode.DoesPlayerTeamExist(heroes)
+            ? GameMode.GetTeamDestination(heroes)
+            : GameMode.GetDefaultEnemyLevelTarget();
     }
 
     public void SetLevelTarget(Vec2 target) => _squadTarget = target;
@@ -204,7 +206,9 @@ public abstract partial class CharacterGo
         var trace = Collision.TracePoly(outline, CellSize, grid.x, grid.y);
         if (trace.Offset.x < 0 || trace.Offset.y < 0 || trace.Width < 1 || trace.Height < 1)
         {
-            Log.Characters.Error($"Character trace poly invalid result offset {trace.Offset.x}, {trace.Offset.y} and size {trace.Width}x{trace.Height}");
+            Log.Characters.Error(
+                $"Character trace poly invalid result offset {trace.Offset.x}, {trace.Offset.y} and size {trace.Width}x{trace.Height}"
+            );
             return null;
         }
 

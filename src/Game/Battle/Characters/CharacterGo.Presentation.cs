@@ -35,7 +35,8 @@ public abstract partial class CharacterGo
         return effect.IsSet ? EffectPool?.TriggerEffect(effect.ToString(), Position, SizeComponent.GetCharacterAreaDiameter()) : null;
     }
 
-    public RootVfx? PlayBodyEffect(GlobalEffectId effect) => EffectPool?.TriggerEffect(effect, Position, SizeComponent.GetCharacterAreaDiameter());
+    public RootVfx? PlayBodyEffect(GlobalEffectId effect) =>
+        EffectPool?.TriggerEffect(effect, Position, SizeComponent.GetCharacterAreaDiameter());
 
     public void TriggerAppearAffect()
     {
@@ -107,7 +108,18 @@ public abstract partial class CharacterGo
     {
         if (ClientLevelScene is not { } scene)
             return;
-        foreach (var kind in (ReadOnlySpan<IAbilityDefSpecialisation?>)[ability.RangedCombat, ability.CloseCombat, ability.Incantation, ability.Suicide, ability.GoldenFist, ability.Charge, ability.Beam])
+        foreach (
+            var kind in (ReadOnlySpan<IAbilityDefSpecialisation?>)
+                [
+                    ability.RangedCombat,
+                    ability.CloseCombat,
+                    ability.Incantation,
+                    ability.Suicide,
+                    ability.GoldenFist,
+                    ability.Charge,
+                    ability.Beam,
+                ]
+        )
         {
             foreach (var power in kind is IncantationAbilityDef ? kind.GetAllPowerDefs() : [kind?.GetPowerDef()])
             {
@@ -203,7 +215,8 @@ public abstract partial class CharacterGo
 
     private VfxRefDef Tweaked(VfxRefDef effect) => VisualTweaks?.TweakVfx(effect) ?? effect;
 
-    private List<T> InChildren<T>() where T : Component
+    private List<T> InChildren<T>()
+        where T : Component
     {
         var found = new List<T>();
         Object.AllInChildren(found, true);

@@ -23,7 +23,11 @@ public abstract partial class CharacterGo
     public GameplayTags GameplayTags => _gameplayTags;
     public string? CombatGroupName => _setup?.combatGroupName;
     public string? EncounterTagName => _setup?.encounterTag;
-    public TeamId Team { get => _teamId; set => _teamId = value; }
+    public TeamId Team
+    {
+        get => _teamId;
+        set => _teamId = value;
+    }
     public bool IsServerControlled => ClientId == ClientId.Nobody;
     public bool IsPlayerControlled => _isPlayerControlled;
     public SyncedObjectId OwningPlayerId => _owningPlayer;

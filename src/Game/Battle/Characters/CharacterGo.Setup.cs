@@ -21,8 +21,20 @@ public abstract partial class CharacterGo
 
     public void SetSkin(string skinName) => _skinName = skinName;
 
-    public void Setup(SyncedObjectId owningPlayer, Proto.CharacterTypeId typeId, string subtype, TeamId team, CharacterLevel level,
-        float x, float y, float angle, bool isLeader, float scale, bool overrideHealthBarOffset, float healthBarOffsetOverrideY)
+    public void Setup(
+        SyncedObjectId owningPlayer,
+        Proto.CharacterTypeId typeId,
+        string subtype,
+        TeamId team,
+        CharacterLevel level,
+        float x,
+        float y,
+        float angle,
+        bool isLeader,
+        float scale,
+        bool overrideHealthBarOffset,
+        float healthBarOffsetOverrideY
+    )
     {
         var typeName = typeId.ToString();
         _characterLogContext = $"{ProvideLogContext()}, {typeName[..Math.Min(5, typeName.Length)]}, SID {SyncedObjectId}";
@@ -50,7 +62,9 @@ public abstract partial class CharacterGo
             Blackboard.DefaultFormationBehaviour = Blackboard.FormationBehaviourMode.Catchup;
 
         SetupMovement(angle);
-        LevelGo.Projectiles.AddPredictedUsage((RegularAttack?.RangedCombat is null ? 0 : 1) + (_def.SpecialAbility?.RangedCombat is null ? 0 : 1));
+        LevelGo.Projectiles.AddPredictedUsage(
+            (RegularAttack?.RangedCombat is null ? 0 : 1) + (_def.SpecialAbility?.RangedCombat is null ? 0 : 1)
+        );
         _chargeNormalised = Math.Clamp(_def.InitialChargeFraction, 0, 1);
         if (IsServer)
             SetupStats();
@@ -79,9 +93,20 @@ public abstract partial class CharacterGo
         _spawnedBy = entityData.spawnedBy;
         _skinName = entityData.skinName;
 
-        Setup(SyncedObjectId.Invalid, NewCharacterAssets.CharacterTypeIdConverter(entityData.type), entityData.type, team, levelOverride,
-            spawnOffset.x + entityData.x, spawnOffset.y + entityData.y, EnemySpawnAngle, false, entityData.scaleMultiplier,
-            entityData.overrideHealthBarOffset, entityData.healthBarOffsetOverrideY);
+        Setup(
+            SyncedObjectId.Invalid,
+            NewCharacterAssets.CharacterTypeIdConverter(entityData.type),
+            entityData.type,
+            team,
+            levelOverride,
+            spawnOffset.x + entityData.x,
+            spawnOffset.y + entityData.y,
+            EnemySpawnAngle,
+            false,
+            entityData.scaleMultiplier,
+            entityData.overrideHealthBarOffset,
+            entityData.healthBarOffsetOverrideY
+        );
 
         if (entityData.priorityType != CharacterDef.PriorityType.Normal)
             SetTargetingPriority(PriorityChanger.LevelSetup, entityData.priorityType);
@@ -95,14 +120,35 @@ public abstract partial class CharacterGo
             SetDefaultBrain(BrainId.Turnip, "Building without an attack");
 
         var tags = new GameplayTags { SetupTags = entityData.tags, EncounterTag = entityData.encounterTag };
-        SetupEnemyProperties(entityData.isBoss, tags, PickArrivalBehaviour(), entityData.appearEffect, entityData.active,
-            entityData.IsEnabledForEncounter, entityData.isElevated, entityData.collisionStamp, Blackboard.MoveWhenSpawned, -1, _ownedBySquad);
+        SetupEnemyProperties(
+            entityData.isBoss,
+            tags,
+            PickArrivalBehaviour(),
+            entityData.appearEffect,
+            entityData.active,
+            entityData.IsEnabledForEncounter,
+            entityData.isElevated,
+            entityData.collisionStamp,
+            Blackboard.MoveWhenSpawned,
+            -1,
+            _ownedBySquad
+        );
     }
 
     /// <param name="stayInsideRadius">-1 for a character that is not bound to its squad.</param>
-    public void SetupEnemyProperties(bool isBoss, GameplayTags? gameplayTags, Blackboard.ArrivalBehaviourType arrivalBehaviour,
-        string? appearEffectOverride, bool isActiveInTiled, bool isEnabledForEncounter, bool isElevated, DistanceFieldStamp? collisionStamp,
-        bool moveWhenSpawned, float stayInsideRadius, ISquad? ownedBySquad)
+    public void SetupEnemyProperties(
+        bool isBoss,
+        GameplayTags? gameplayTags,
+        Blackboard.ArrivalBehaviourType arrivalBehaviour,
+        string? appearEffectOverride,
+        bool isActiveInTiled,
+        bool isEnabledForEncounter,
+        bool isElevated,
+        DistanceFieldStamp? collisionStamp,
+        bool moveWhenSpawned,
+        float stayInsideRadius,
+        ISquad? ownedBySquad
+    )
     {
         Blackboard.DestroyOnDeath = true;
         IsBoss = isBoss;
@@ -147,7 +193,8 @@ public abstract partial class CharacterGo
     {
         var catalogue = NewCharacterAssets.Instance ?? throw new InvalidOperationException("The character catalogue is not loaded");
         _typeId = typeId;
-        _charAsset = catalogue.GetCharacterAsset(typeId, true) ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
+        _charAsset =
+            catalogue.GetCharacterAsset(typeId, true) ?? throw new ArgumentException($"There is no character {typeId}", nameof(typeId));
         _def = catalogue.GetCharacterDef(typeId, subtype);
         _spritesMeta = catalogue.GetCharacterSpritesMeta(typeId);
         _curVariation = Array.Find(_def.CharacterVariations, static variation => variation.IsDefault());
@@ -190,7 +237,17 @@ public abstract partial class CharacterGo
     {
         _visualOffset = new Vec2(_def.CenterOffsetX, _def.CenterOffsetY + (MirrorHeight != 0 ? _def.MirrorOffsetY : 0));
         CreateVisuals();
-        _charRender = new CharacterRenderer(this, _typeId, _skinName, Transform, SizeComponent.GetRenderedScale(), _renderer, _shadowRenderer, IsClient, EffectPool);
+        _charRender = new CharacterRenderer(
+            this,
+            _typeId,
+            _skinName,
+            Transform,
+            SizeComponent.GetRenderedScale(),
+            _renderer,
+            _shadowRenderer,
+            IsClient,
+            EffectPool
+        );
         _charRender.SetShadowOffsetY(_def.ShadowOffsetY);
     }
 
@@ -201,7 +258,10 @@ public abstract partial class CharacterGo
         _collision.Team = ExpandToTrueTeam(_teamId);
         _collision.CollisionSort = _def.CollisionCategory;
         _collision.Radius = SizeComponent.Body.InscribedCircleRadius();
-        var fraction = _def.FriendlyCollisionSizeFraction >= 0 ? _def.FriendlyCollisionSizeFraction : DefaultFriendlyCollisionSizeFraction[_def.ArcheType];
+        var fraction =
+            _def.FriendlyCollisionSizeFraction >= 0
+                ? _def.FriendlyCollisionSizeFraction
+                : DefaultFriendlyCollisionSizeFraction[_def.ArcheType];
         _collision.FriendlyRadius = MinFriendlyRadius + (_collision.Radius - MinFriendlyRadius) * Math.Clamp(fraction, 0, 1);
     }
 
@@ -235,8 +295,10 @@ public abstract partial class CharacterGo
 
     private void JoinEnemySquad(string combatGroupName)
     {
-        EnemySquad? squad = HasTrait(Proto.CharacterTrait.Ghosts) ? LevelGo.GetGhostSquad(combatGroupName)
-            : HasTrait(Proto.CharacterTrait.Psions) ? LevelGo.GetPsionSquad(combatGroupName) : null;
+        EnemySquad? squad =
+            HasTrait(Proto.CharacterTrait.Ghosts) ? LevelGo.GetGhostSquad(combatGroupName)
+            : HasTrait(Proto.CharacterTrait.Psions) ? LevelGo.GetPsionSquad(combatGroupName)
+            : null;
         squad?.AddToSquad(this);
         _ownedBySquad = squad;
     }
@@ -247,7 +309,10 @@ public abstract partial class CharacterGo
             _collisionStamp = fromMap;
         else if (_def.DistanceFieldStamp is { } shape)
         {
-            Log.Characters.Log($"Generating collision stamp for character type id {_typeId} with SID {SyncedObjectId} and tags {tags.GetDebugCombinedTagsString()}", this);
+            Log.Characters.Log(
+                $"Generating collision stamp for character type id {_typeId} with SID {SyncedObjectId} and tags {tags.GetDebugCombinedTagsString()}",
+                this
+            );
             _collisionStamp = BuildStampFromShapeDef(LevelGo, shape, _localPosition);
         }
         if (_collisionStamp is not null)

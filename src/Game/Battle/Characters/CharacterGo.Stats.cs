@@ -28,7 +28,8 @@ public abstract partial class CharacterGo
     }
 
     /// <summary>Charge per second.</summary>
-    public float CalculateChargeRate() => (1 + AlwaysBonus.ChargeRatePercent) * GameRules.HeroChargeRateMultiplier * _def.GetChargeSpeed(_curVariation);
+    public float CalculateChargeRate() =>
+        (1 + AlwaysBonus.ChargeRatePercent) * GameRules.HeroChargeRateMultiplier * _def.GetChargeSpeed(_curVariation);
 
     public float CalculateAttack(PowerDef powerDef, int level, PowerTags powerTags)
     {
@@ -58,9 +59,11 @@ public abstract partial class CharacterGo
     public float CalculateCriticalHitChance(PowerDef powerDef, int level, bool ignoreSideEffects) =>
         AlwaysBonus.CriticalRateAbs + CalculateScaledCritChance(powerDef, level) * (1 + AlwaysBonus.CriticalRatePercent);
 
-    public float CalculateCriticalDamagePercent(PowerDef powerDef, int level, PowerTags powerTags) => powerDef.CriticalDamage + BonusFor(powerTags).CriticalDamagePercent;
+    public float CalculateCriticalDamagePercent(PowerDef powerDef, int level, PowerTags powerTags) =>
+        powerDef.CriticalDamage + BonusFor(powerTags).CriticalDamagePercent;
 
-    public float CalculateCriticalHealingPercent(PowerDef powerDef, int level, PowerTags powerTags) => powerDef.CriticalHealing + BonusFor(powerTags).CriticalHealingPercent;
+    public float CalculateCriticalHealingPercent(PowerDef powerDef, int level, PowerTags powerTags) =>
+        powerDef.CriticalHealing + BonusFor(powerTags).CriticalHealingPercent;
 
     public float GetCriticalDamageAbs(PowerTags powerTags) => BonusFor(powerTags).CriticalDamageAbs;
 
@@ -166,7 +169,11 @@ public abstract partial class CharacterGo
     private float While(SideEffectId sideEffect, float multiplier) => Has(sideEffect) ? multiplier : 1;
 
     private float ScaleForEnemy(float value, float? multiplier) =>
-        _isPlayerControlled ? value : value * (multiplier ?? 1) * GameMode.Modifiers.CombatModifiers.GetValue(Proto.CombatModifier.Types.CombatModifierType.LegacyEnemyStatsModifier);
+        _isPlayerControlled
+            ? value
+            : value
+                * (multiplier ?? 1)
+                * GameMode.Modifiers.CombatModifiers.GetValue(Proto.CombatModifier.Types.CombatModifierType.LegacyEnemyStatsModifier);
 
     private float SampleEnemyHealingCurve(out float time)
     {

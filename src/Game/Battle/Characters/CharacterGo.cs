@@ -32,11 +32,23 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     public static readonly uint CharUpdateTag = TypedBinary.Tag('c', 'h', 'u', 'p');
     public static readonly uint CharSpawnTag = TypedBinary.Tag('c', 'h', 's', 'p');
 
-    public static readonly IReadOnlyDictionary<ArcheType, float> DefaultFriendlyCollisionSizeFraction =
-        new Dictionary<ArcheType, float> { [ArcheType.Character] = 0.333f, [ArcheType.Building] = 1 };
+    public static readonly IReadOnlyDictionary<ArcheType, float> DefaultFriendlyCollisionSizeFraction = new Dictionary<ArcheType, float>
+    {
+        [ArcheType.Character] = 0.333f,
+        [ArcheType.Building] = 1,
+    };
 
     private static readonly Vec2i[] _arrivalPathSearchOffsets =
-        [new(9, 0), new(-9, 0), new(0, -9), new(0, 9), new(9, -9), new(-9, -9), new(9, 9), new(-9, 9)];
+    [
+        new(9, 0),
+        new(-9, 0),
+        new(0, -9),
+        new(0, 9),
+        new(9, -9),
+        new(-9, -9),
+        new(9, 9),
+        new(-9, 9),
+    ];
 
     // Identity.
     protected Proto.CharacterTypeId _typeId = (Proto.CharacterTypeId)(-1);

@@ -11,7 +11,11 @@ public sealed class CharacterLevel
     public int AddFromSecretBoost;
 
     /// <summary>The level that stats scale with.</summary>
-    public int GameplayLevel => Math.Max(1, BaseLevel + AddFromRarity + AddFromGameMode + AddFromElementalEnhancement + AddFromSecretBoost + AddFromUnlockHeroBoost);
+    public int GameplayLevel =>
+        Math.Max(
+            1,
+            BaseLevel + AddFromRarity + AddFromGameMode + AddFromElementalEnhancement + AddFromSecretBoost + AddFromUnlockHeroBoost
+        );
 
     public int HealthBarDisplayLevel => Math.Max(1, BaseLevel + AddFromGameMode + AddFromUnlockHeroBoost);
 
@@ -24,7 +28,11 @@ public sealed class CharacterLevel
             Log.Characters.Warning("Character with baselevel <= 0");
             baseLevel = 1;
         }
-        return new CharacterLevel { BaseLevel = baseLevel, AddFromGameMode = CombatMaths.ModifyCharacterLevel(baseLevel, enemyMod) - baseLevel };
+        return new CharacterLevel
+        {
+            BaseLevel = baseLevel,
+            AddFromGameMode = CombatMaths.ModifyCharacterLevel(baseLevel, enemyMod) - baseLevel,
+        };
     }
 
     public static void Serialize(CharacterLevel data, TypedBinaryWriter w)

@@ -19,7 +19,11 @@ public sealed class CharacterServerGo : CharacterGo
         GetSquad()?.TriggerSpecialAbilityCooldown(aimResult.Mode == AimResult.ModeType.Character ? aimResult.Character : null);
         SpecialAbilityBrain?.SetTargets(aimResult, chargePaid);
         if (allowRestart || CurrentBrain is not BrainSpecialAbility)
-            ActivateBrain(BrainId.SpecialAbility, allowRestart, IsServerControlled ? "Enemy Ordered Special Ability" : "Player Ordered Special Ability");
+            ActivateBrain(
+                BrainId.SpecialAbility,
+                allowRestart,
+                IsServerControlled ? "Enemy Ordered Special Ability" : "Player Ordered Special Ability"
+            );
     }
 
     public void TriggerPassiveAbility(AimResult aimResult, string? genericActionId, bool allowRestart)
@@ -28,7 +32,11 @@ public sealed class CharacterServerGo : CharacterGo
         PassiveAbilityBrain?.SetTargets(aimResult);
         PassiveAbilityBrain?.SetGenericActionId(genericActionId);
         if (allowRestart || CurrentBrain is not BrainPassiveAbility)
-            ActivateBrain(BrainId.PassiveAbility, allowRestart, IsServerControlled ? "Enemy Ordered Passive Ability" : "Player Ordered Passive Ability");
+            ActivateBrain(
+                BrainId.PassiveAbility,
+                allowRestart,
+                IsServerControlled ? "Enemy Ordered Passive Ability" : "Player Ordered Passive Ability"
+            );
     }
 
     public override void PackSpawn(TypedBinaryWriter w)
@@ -160,7 +168,15 @@ public sealed class CharacterServerGo : CharacterGo
         }
         var actionId = _currentActSlotId == ActSlotId.GenericAction ? _lastGenericActionInstalled ?? "" : "";
         var regularActionId = _currentActSlotId == ActSlotId.RegularAttack ? _regularAttackId : "";
-        SerializeActInfo(w, _actChangeVersion, _currentActSlotId, _currentActParameters, actionId, regularActionId, _currentActAbortedPreviousAct);
+        SerializeActInfo(
+            w,
+            _actChangeVersion,
+            _currentActSlotId,
+            _currentActParameters,
+            actionId,
+            regularActionId,
+            _currentActAbortedPreviousAct
+        );
         w.WriteString(_currentAct?.Name ?? NoActName);
         _currentAct?.PackUpdate(w);
     }

@@ -9,9 +9,11 @@ public sealed class CharacterShape(CharacterGo character, ShapeBase shape, Vec2 
 
     public bool IntersectsLine(Vec2 pos, Vec2 dir) => Shape.IntersectsLine(Position, pos, dir);
 
-    public bool IntersectsLineSegment(Vec2 pos, Vec2 dir, float width, float length) => Shape.IntersectsLineSegment(Position, pos, dir, width, length);
+    public bool IntersectsLineSegment(Vec2 pos, Vec2 dir, float width, float length) =>
+        Shape.IntersectsLineSegment(Position, pos, dir, width, length);
 
-    public bool IntersectsCone(Vec2 pos, Vec2 dir, float angle, float minWidth, float length) => Shape.IntersectsCone(Position, pos, dir, angle, minWidth, length);
+    public bool IntersectsCone(Vec2 pos, Vec2 dir, float angle, float minWidth, float length) =>
+        Shape.IntersectsCone(Position, pos, dir, angle, minWidth, length);
 
     public bool IntersectsShape(CharacterShape other) => IntersectsShape(other.Shape, other.Position);
 

@@ -44,7 +44,13 @@ public sealed class EvolveComponment(CharacterGo character) : CharacterComponent
         var sideways = spacing * ((Def.SpawnCount - 1) / 2f - index);
         var slot = _character.Position - forward * Def.OffsetBackwards + MathTools.PerpCw(forward) * sideways;
         Vec2i cell = default;
-        _character.LevelGo.PathFinder!.TraceLine(LevelGo.ToPathFinderTile(_character.Position), LevelGo.ToPathFinderTile(slot), true, ref cell, false);
+        _character.LevelGo.PathFinder!.TraceLine(
+            LevelGo.ToPathFinderTile(_character.Position),
+            LevelGo.ToPathFinderTile(slot),
+            true,
+            ref cell,
+            false
+        );
         return LevelGo.FromPathFinderTile(cell);
     }
 }

@@ -1,8 +1,8 @@
 /// <summary>For pools so large that a float would round small hits away.</summary>
 public sealed class HealthDoublePrecision(HealthBase copyFrom) : HealthBase
 {
-private double _hitpoints = copyFrom.Hitpoints;
-private double _capacity = copyFrom.Capacity;
+    private double _hitpoints = copyFrom.Hitpoints;
+    private double _capacity = copyFrom.Capacity;
 
     public override float Hitpoints => (float)_hitpoints;
     public override float Capacity => (float)_capacity;

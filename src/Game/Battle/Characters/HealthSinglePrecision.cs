@@ -1,7 +1,7 @@
 public sealed class HealthSinglePrecision : HealthBase
 {
-private float _hitpoints;
-private float _capacity;
+    private float _hitpoints;
+    private float _capacity;
 
     public override float Hitpoints => _hitpoints;
     public override float Capacity => _capacity;

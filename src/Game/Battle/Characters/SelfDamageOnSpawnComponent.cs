@@ -10,15 +10,17 @@ public sealed class SelfDamageOnSpawnComponent(CharacterGo character, float dama
         _selfDamageOnSpawnPower = null;
         var combat = _character.ServerLevelScene.Combat;
         var opponents = _character.GetOpponentTeamMask();
-        combat.ResolvePower(new Combat.ResolvePowerParcel
-        {
-            Target = _character,
-            Aim = AimResult.Create(_character.Position, _character.GameMode.GetTeamDirectionVector(opponents), CatchArea.None),
-            Power = power,
-            PowerCluster = combat.GetPowerClusterTicket(),
-            Attacker = _character,
-            AttackerLevel = _character.Level,
-            AttackerTeam = opponents,
-        });
+        combat.ResolvePower(
+            new Combat.ResolvePowerParcel
+            {
+                Target = _character,
+                Aim = AimResult.Create(_character.Position, _character.GameMode.GetTeamDirectionVector(opponents), CatchArea.None),
+                Power = power,
+                PowerCluster = combat.GetPowerClusterTicket(),
+                Attacker = _character,
+                AttackerLevel = _character.Level,
+                AttackerTeam = opponents,
+            }
+        );
     }
 }

@@ -44,7 +44,11 @@ public sealed partial class SideEffectComponent
                 scene.DisplaySideEffectImmuneText(_character.Transform, kind);
             return;
         }
-        if (kind == SideEffectId.Untargetable || _character.UiOwnershipAttitude != CharacterGo.UiOwnerAttitude.Friendly || options.HideSideEffectFloatingText)
+        if (
+            kind == SideEffectId.Untargetable
+            || _character.UiOwnershipAttitude != CharacterGo.UiOwnerAttitude.Friendly
+            || options.HideSideEffectFloatingText
+        )
             return;
         if (_sideEffectEntries.TryGetValue(kind, out var entry))
         {
@@ -88,11 +92,17 @@ public sealed partial class SideEffectComponent
     private void StartVisuals(SideEffectEntry entry)
     {
         entry.ShownVisuals = true;
-        var effect = entry.Id == SideEffectId.Protected && _character.ArcheType == ArcheType.Building
-            ? GlobalEffectId.CharacterInvincibleBuilding
-            : SideEffectVfxMap.GetValueOrDefault(entry.Id);
+        var effect =
+            entry.Id == SideEffectId.Protected && _character.ArcheType == ArcheType.Building
+                ? GlobalEffectId.CharacterInvincibleBuilding
+                : SideEffectVfxMap.GetValueOrDefault(entry.Id);
         if (effect != GlobalEffectId.None)
-            entry.Vfx = _character.EffectPool?.TriggerEffect(effect, _character, Vec2.Zero, _character.SizeComponent.GetCharacterAreaDiameter());
+            entry.Vfx = _character.EffectPool?.TriggerEffect(
+                effect,
+                _character,
+                Vec2.Zero,
+                _character.SizeComponent.GetCharacterAreaDiameter()
+            );
         entry.VfxUseCount = entry.Vfx?.UseCount ?? 0;
         if (entry.Id == SideEffectId.Protected)
             entry.Vfx?.Transform.SetLocalZ(-1);

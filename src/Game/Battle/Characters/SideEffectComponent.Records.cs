@@ -3,10 +3,22 @@ using static CombatMaths;
 public sealed partial class SideEffectComponent
 {
     /// <summary>One application, whether it comes from a power's own fields or from a side-effect definition.</summary>
-    public readonly record struct SideEffectTriggerParcel(SyncedObjectId sourceId, int gameplayLevel, CharacterLevel? sourceCharacterLevel,
-        TeamId sourceTeam, SideEffectId sideEffectId, bool respectArchetype, bool respectResistance, bool forceRespectResistance,
-        float sideEffectTimer, float sideEffectLevelTimeMultiplier, int sideEffectLevelAdd, float sideEffectMinTime,
-        SideEffectParamsDef? sideEffectParams, bool bypassMagicalResistance);
+    public readonly record struct SideEffectTriggerParcel(
+        SyncedObjectId sourceId,
+        int gameplayLevel,
+        CharacterLevel? sourceCharacterLevel,
+        TeamId sourceTeam,
+        SideEffectId sideEffectId,
+        bool respectArchetype,
+        bool respectResistance,
+        bool forceRespectResistance,
+        float sideEffectTimer,
+        float sideEffectLevelTimeMultiplier,
+        int sideEffectLevelAdd,
+        float sideEffectMinTime,
+        SideEffectParamsDef? sideEffectParams,
+        bool bypassMagicalResistance
+    );
 
     private readonly record struct CurseSummonEntry(SummonDef Summon, CharacterLevel SummonLevel, TeamId SourceTeam);
 
@@ -14,7 +26,10 @@ public sealed partial class SideEffectComponent
     private sealed class SideEffectEntry
     {
         public readonly List<SideEffectInstanceEntry> Instances = [];
-        public readonly Debounce<bool> ShowOnClient = new Debounce<bool>(false, ClientSideEffectShowTime).SetAlternateTimeThreshold(false, ClientSideEffectHideTime);
+        public readonly Debounce<bool> ShowOnClient = new Debounce<bool>(false, ClientSideEffectShowTime).SetAlternateTimeThreshold(
+            false,
+            ClientSideEffectHideTime
+        );
         public SideEffectId Id;
         public Effects.RootVfx? Vfx;
 

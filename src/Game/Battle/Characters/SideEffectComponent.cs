@@ -10,7 +10,9 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
 {
     private readonly Dictionary<SideEffectId, SideEffectEntry> _sideEffectEntries = [];
     private readonly LazyPool<SideEffectEntry> _entryPool = new(static entry => entry.Reset(), 1, 5);
-    private readonly LazyPool<SideEffectInstanceEntry>? _instancePool = character.IsServer ? new(static instance => instance.Reset(), 1, 5) : null;
+    private readonly LazyPool<SideEffectInstanceEntry>? _instancePool = character.IsServer
+        ? new(static instance => instance.Reset(), 1, 5)
+        : null;
     private SideEffectId _activeSideEffects;
 
     /// <summary>Also holds the kinds that ended since the last update, so that clients see even the shortest.</summary>
@@ -37,15 +39,59 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
         return count;
     }
 
-    public void TriggerSideEffect(SyncedObjectId sourceId, int gameplayLevel, CharacterLevel? sourceCharacterLevel, TeamId sourceTeam, PowerDef powerDef, bool bypassMagicalResistance) =>
-        TriggerSideEffect(new SideEffectTriggerParcel(sourceId, gameplayLevel, sourceCharacterLevel, sourceTeam, powerDef.SideEffectId,
-            powerDef.RespectArchetype, powerDef.RespectResistance, powerDef.ForceRespectResistance, powerDef.SideEffectTimer,
-            powerDef.SideEffectLevelTimeMultiplier, powerDef.SideEffectLevelAdd, powerDef.SideEffectMinTime, powerDef.SideEffectParams, bypassMagicalResistance));
+    public void TriggerSideEffect(
+        SyncedObjectId sourceId,
+        int gameplayLevel,
+        CharacterLevel? sourceCharacterLevel,
+        TeamId sourceTeam,
+        PowerDef powerDef,
+        bool bypassMagicalResistance
+    ) =>
+        TriggerSideEffect(
+            new SideEffectTriggerParcel(
+                sourceId,
+                gameplayLevel,
+                sourceCharacterLevel,
+                sourceTeam,
+                powerDef.SideEffectId,
+                powerDef.RespectArchetype,
+                powerDef.RespectResistance,
+                powerDef.ForceRespectResistance,
+                powerDef.SideEffectTimer,
+                powerDef.SideEffectLevelTimeMultiplier,
+                powerDef.SideEffectLevelAdd,
+                powerDef.SideEffectMinTime,
+                powerDef.SideEffectParams,
+                bypassMagicalResistance
+            )
+        );
 
-    public void TriggerSideEffect(SyncedObjectId sourceId, int gameplayLevel, CharacterLevel? sourceCharacterLevel, TeamId sourceTeam, SideEffectDef sideEffect, bool bypassMagicalResistance) =>
-        TriggerSideEffect(new SideEffectTriggerParcel(sourceId, gameplayLevel, sourceCharacterLevel, sourceTeam, sideEffect.SideEffectId,
-            sideEffect.RespectArchetype, sideEffect.RespectResistance, sideEffect.ForceRespectResistance, sideEffect.SideEffectTimer,
-            sideEffect.SideEffectLevelTimeMultiplier, sideEffect.SideEffectLevelAdd, sideEffect.SideEffectMinTime, sideEffect.SideEffectParams, bypassMagicalResistance));
+    public void TriggerSideEffect(
+        SyncedObjectId sourceId,
+        int gameplayLevel,
+        CharacterLevel? sourceCharacterLevel,
+        TeamId sourceTeam,
+        SideEffectDef sideEffect,
+        bool bypassMagicalResistance
+    ) =>
+        TriggerSideEffect(
+            new SideEffectTriggerParcel(
+                sourceId,
+                gameplayLevel,
+                sourceCharacterLevel,
+                sourceTeam,
+                sideEffect.SideEffectId,
+                sideEffect.RespectArchetype,
+                sideEffect.RespectResistance,
+                sideEffect.ForceRespectResistance,
+                sideEffect.SideEffectTimer,
+                sideEffect.SideEffectLevelTimeMultiplier,
+                sideEffect.SideEffectLevelAdd,
+                sideEffect.SideEffectMinTime,
+                sideEffect.SideEffectParams,
+                bypassMagicalResistance
+            )
+        );
 
     /// <summary>An application that lasts no time adds no instance, but still has all its other consequences.</summary>
     public void TriggerSideEffect(in SideEffectTriggerParcel seParcel)
@@ -56,7 +102,14 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
             return;
         var isImmune = IsImmuneToSideEffect(kind);
         if (isImmune || !HasSideEffect(kind))
-            _character.SendSideEffectReceivedCmd(new Combat.SideEffectParcel { SourceId = seParcel.sourceId, SideEffectId = kind, IsTargetImmune = isImmune });
+            _character.SendSideEffectReceivedCmd(
+                new Combat.SideEffectParcel
+                {
+                    SourceId = seParcel.sourceId,
+                    SideEffectId = kind,
+                    IsTargetImmune = isImmune,
+                }
+            );
         if (isImmune)
             return;
 
@@ -123,17 +176,30 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
     }
 
     public string GetDebugString() =>
-        string.Concat(_sideEffectEntries.Values.Select(entry => _character.IsClient
-            ? $"{entry.Id}, "
-            : $"{entry.Id} ({string.Join(", ", entry.Instances.Select(static instance => FormattableString.Invariant($"{instance.Timer:0.0}s")))}), "));
+        string.Concat(
+            _sideEffectEntries.Values.Select(entry =>
+                _character.IsClient
+                    ? $"{entry.Id}, "
+                    : $"{entry.Id} ({string.Join(", ", entry.Instances.Select(static instance => FormattableString.Invariant($"{instance.Timer:0.0}s")))}), "
+            )
+        );
 
     private float CalculateDuration(in SideEffectTriggerParcel parcel)
     {
-        var isResisted = !parcel.bypassMagicalResistance
-            && (parcel.forceRespectResistance || parcel.respectResistance && (parcel.sideEffectId & SideEffectId.AffectedByMagicalResistance) != 0);
+        var isResisted =
+            !parcel.bypassMagicalResistance
+            && (
+                parcel.forceRespectResistance
+                || parcel.respectResistance && (parcel.sideEffectId & SideEffectId.AffectedByMagicalResistance) != 0
+            );
         var scale = isResisted ? CalculateMagicalEffectScale(_character, parcel.gameplayLevel, parcel.sideEffectLevelAdd) : 1;
-        var full = CalculateSideEffectTimer(parcel.gameplayLevel, _character.GameMode.Modifiers.SideEffects, parcel.sideEffectTimer,
-            parcel.sideEffectLevelTimeMultiplier, parcel.sideEffectLevelAdd);
+        var full = CalculateSideEffectTimer(
+            parcel.gameplayLevel,
+            _character.GameMode.Modifiers.SideEffects,
+            parcel.sideEffectTimer,
+            parcel.sideEffectLevelTimeMultiplier,
+            parcel.sideEffectLevelAdd
+        );
         return MathF.Max(scale * full, MathF.Min(parcel.sideEffectMinTime, full));
     }
 
@@ -197,11 +263,16 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
         {
             if (instance.ParamsDef?.Summon is not { CharacterId: not Proto.CharacterTypeId.None, Count: not 0 } summon)
                 continue;
-            var level = summon.Level >= 1 ? CharacterLevel.Create(summon.Level) : instance.SourceCharacterLevel?.Clone() ?? CharacterLevel.Create(instance.SourceLevel);
+            var level =
+                summon.Level >= 1
+                    ? CharacterLevel.Create(summon.Level)
+                    : instance.SourceCharacterLevel?.Clone() ?? CharacterLevel.Create(instance.SourceLevel);
             level.BaseLevel = level.BaseLevel * summon.LevelMultiply + summon.LevelAdd;
 
             var side = ExpandToTrueTeam(instance.SourceTeam);
-            var rival = curses.FindIndex(curse => curse.Summon.CharacterId == summon.CharacterId && ExpandToTrueTeam(curse.SourceTeam) == side);
+            var rival = curses.FindIndex(curse =>
+                curse.Summon.CharacterId == summon.CharacterId && ExpandToTrueTeam(curse.SourceTeam) == side
+            );
             if (rival >= 0 && curses[rival].SummonLevel.GameplayLevel >= level.GameplayLevel)
                 continue;
             if (rival >= 0)
@@ -209,6 +280,11 @@ public sealed partial class SideEffectComponent(CharacterGo character) : Charact
             curses.Add(new CurseSummonEntry(summon, level, instance.SourceTeam));
         }
         foreach (var curse in curses)
-            _character.ServerLevelScene.Summons.SummonCharacters(curse.Summon, curse.SummonLevel, curse.SourceTeam, _character.AimAtOwnPosition());
+            _character.ServerLevelScene.Summons.SummonCharacters(
+                curse.Summon,
+                curse.SummonLevel,
+                curse.SourceTeam,
+                _character.AimAtOwnPosition()
+            );
     }
 }

@@ -16,13 +16,21 @@ public sealed class SizeComponent : CharacterComponentBase
     /// <summary>The radius of the body in world units.</summary>
     public static readonly IReadOnlyDictionary<CharacterSize, float> SizeLookup = new Dictionary<CharacterSize, float>
     {
-        [CharacterSize.Small] = 30, [CharacterSize.Medium] = 45, [CharacterSize.Large] = 60, [CharacterSize.ExtraLarge] = 75, [CharacterSize.Huge] = 90,
+        [CharacterSize.Small] = 30,
+        [CharacterSize.Medium] = 45,
+        [CharacterSize.Large] = 60,
+        [CharacterSize.ExtraLarge] = 75,
+        [CharacterSize.Huge] = 90,
     };
 
     /// <summary>The distance from walls that paths keep, in cells.</summary>
     public static readonly IReadOnlyDictionary<CharacterSize, int> PathfinderSizeLookup = new Dictionary<CharacterSize, int>
     {
-        [CharacterSize.Small] = 1, [CharacterSize.Medium] = 2, [CharacterSize.Large] = 3, [CharacterSize.ExtraLarge] = 3, [CharacterSize.Huge] = 3,
+        [CharacterSize.Small] = 1,
+        [CharacterSize.Medium] = 2,
+        [CharacterSize.Large] = 3,
+        [CharacterSize.ExtraLarge] = 3,
+        [CharacterSize.Huge] = 3,
     };
 
     private readonly DynamicScaleDef? _dynamicScaling;
@@ -61,7 +69,9 @@ public sealed class SizeComponent : CharacterComponentBase
         shape.Type switch
         {
             ShapeDef.ShapeType.Circle => new ShapeCircle(shape.Radius),
-            ShapeDef.ShapeType.Ellipse => new ShapeEllipse(new Vec2(MathF.Max(shape.Radius, shape.RadiusX), MathF.Max(shape.Radius, shape.RadiusY))),
+            ShapeDef.ShapeType.Ellipse => new ShapeEllipse(
+                new Vec2(MathF.Max(shape.Radius, shape.RadiusX), MathF.Max(shape.Radius, shape.RadiusY))
+            ),
             _ => throw new ArgumentOutOfRangeException(nameof(shape), shape.Type, "Unknown shape type"),
         };
 
@@ -80,7 +90,11 @@ public sealed class SizeComponent : CharacterComponentBase
     public void ApplyDynamicScaleChange(float change)
     {
         if (_dynamicScaling is not null)
-            _targetDynamicScale = MathTools.Clamp(_targetDynamicScale + change, _dynamicScaling.minDynamicScale, _dynamicScaling.maxDynamicScale);
+            _targetDynamicScale = MathTools.Clamp(
+                _targetDynamicScale + change,
+                _dynamicScaling.minDynamicScale,
+                _dynamicScaling.maxDynamicScale
+            );
     }
 
     public void Tick()
@@ -89,7 +103,8 @@ public sealed class SizeComponent : CharacterComponentBase
             return;
         if (_dynamicScaling.flatGrowthRate != 0)
             ApplyDynamicScaleChange(_dynamicScaling.flatGrowthRate * Ticker.Dt.Fixed);
-        _currentDynamicScale += (_targetDynamicScale - _currentDynamicScale) * Math.Clamp(Ticker.Dt.Fixed * _dynamicScaling.dynamicScalingSpeed, 0, 1);
+        _currentDynamicScale +=
+            (_targetDynamicScale - _currentDynamicScale) * Math.Clamp(Ticker.Dt.Fixed * _dynamicScaling.dynamicScalingSpeed, 0, 1);
     }
 
     /// <summary>Once a frame, on clients.</summary>

@@ -1,7 +1,12 @@
 /// <summary>Measures how long a character has lived and fought. Pauses do not count.</summary>
 public sealed class TimersComponent(CharacterGo character) : CharacterComponentBase(character)
 {
-    public enum TimerType { TimeInCombat = 0, TimeSinceFirstInCombat = 1, TimeAlive = 2 }
+    public enum TimerType
+    {
+        TimeInCombat = 0,
+        TimeSinceFirstInCombat = 1,
+        TimeAlive = 2,
+    }
 
     private float _timeInCombat;
     private float _timeSinceFirstCombat;

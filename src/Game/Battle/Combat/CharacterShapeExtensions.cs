@@ -6,6 +6,7 @@ public static class CharacterShapeExtensions
         /// <summary>The body, as opposed to the area that a player can touch.</summary>
         public CharacterShape BodyShape => character.SizeComponent.Body;
 
-        public CharacterShape ShapeFor(SizeComponent.HitTest hitTest) => hitTest == SizeComponent.HitTest.Shape ? character.SizeComponent.Body : character.SizeComponent.HitArea;
+        public CharacterShape ShapeFor(SizeComponent.HitTest hitTest) =>
+            hitTest == SizeComponent.HitTest.Shape ? character.SizeComponent.Body : character.SizeComponent.HitArea;
     }
 }

@@ -63,7 +63,8 @@ public partial class Combat
     {
         foreach (var booking in _damageBookings.Values)
         {
-            if (booking.Attacker == attacker && booking.Defender == target) return true;
+            if (booking.Attacker == attacker && booking.Defender == target)
+                return true;
         }
         return false;
     }
@@ -77,14 +78,16 @@ public partial class Combat
     /// <summary>Ends a booking. Ticket 0 and tickets that have already ended are ignored.</summary>
     public void RemoveBooking(uint ticket)
     {
-        if (_damageBookings.Remove(ticket, out var booking)) OnBookingRemoved(booking);
+        if (_damageBookings.Remove(ticket, out var booking))
+            OnBookingRemoved(booking);
     }
 
     public void RemoveAllBookingsBy(IDamageBookable attacker)
     {
         foreach (var (ticket, booking) in _damageBookings)
         {
-            if (booking.Attacker == attacker) RemoveBooking(ticket);
+            if (booking.Attacker == attacker)
+                RemoveBooking(ticket);
         }
     }
 
@@ -92,17 +95,20 @@ public partial class Combat
     {
         foreach (var (ticket, booking) in _damageBookings)
         {
-            if (booking.Defender == defender) RemoveBooking(ticket);
+            if (booking.Defender == defender)
+                RemoveBooking(ticket);
         }
         _totalBookedDamages.Remove(defender);
     }
 
     public void DebugDraw()
     {
-        if (!DebugGlobals.ShowDamageBookings) return;
+        if (!DebugGlobals.ShowDamageBookings)
+            return;
         foreach (var booking in _damageBookings.Values)
         {
-            if (!Exists(booking.Defender) || OriginOf(booking.Attacker) is not { } origin) continue;
+            if (!Exists(booking.Defender) || OriginOf(booking.Attacker) is not { } origin)
+                continue;
             var color = IsBookedToDie(booking.Defender) ? DebugTools.purple : DebugTools.brightOrange;
             DebugTools.DrawDirOffset(origin, booking.Defender.Position, -16, 2, color);
             DebugTools.DrawCircle(booking.Defender.Position, 16, color);
@@ -112,12 +118,14 @@ public partial class Combat
     private uint BookDamageInternal(IDamageBookable? attacker, CharacterGo? target, PowerDef? power, int attackerLevel, PowerTags powerTags)
     {
         _timeSinceLastCombatEvent = 0;
-        if (!Enabled || power is null || !Exists(target) || !CombatMaths.IsTeamInMask(target.Team, _scene.GameMode.DamageBookingTeamMask)) return INVALID_TICKET;
+        if (!Enabled || power is null || !Exists(target) || !CombatMaths.IsTeamInMask(target.Team, _scene.GameMode.DamageBookingTeamMask))
+            return INVALID_TICKET;
 
         var source = attacker as CharacterGo;
         var damage = CombatMaths.CalculateDamageReceived(Modifiers, source, attackerLevel, target, power, powerTags).TotalDamage;
         var healing = CombatMaths.CalculateFinalHealing(source, power, attackerLevel, powerTags);
-        if (damage <= 0 && healing <= 0) return INVALID_TICKET;
+        if (damage <= 0 && healing <= 0)
+            return INVALID_TICKET;
 
         var wasDoomed = IsBookedToDie(target);
         var ticket = TakeTicket();
@@ -125,7 +133,8 @@ public partial class Combat
         booking.Setup(attacker, target, damage, healing);
         _damageBookings.Add(ticket, booking);
         _totalBookedDamages[target] = _totalBookedDamages.GetValueOrDefault(target) + booking.NetDamage;
-        if (!wasDoomed && IsBookedToDie(target)) PropagateFinalDamageBooked(target);
+        if (!wasDoomed && IsBookedToDie(target))
+            PropagateFinalDamageBooked(target);
         return ticket;
     }
 
@@ -135,8 +144,10 @@ public partial class Combat
         foreach (var character in GameplayQuery.Query.ActiveIn(_scene.Registry))
         {
             var finder = character.TargetFinder;
-            if (character.IsDead() || (finder.CurrentTarget != target && finder.BestFoundTarget != target)) continue;
-            if (finder.CommittedTarget != target && !IsBookedBy(character, target)) finder.QueueTargetSweep();
+            if (character.IsDead() || (finder.CurrentTarget != target && finder.BestFoundTarget != target))
+                continue;
+            if (finder.CommittedTarget != target && !IsBookedBy(character, target))
+                finder.QueueTargetSweep();
         }
     }
 
@@ -152,21 +163,27 @@ public partial class Combat
         foreach (var (ticket, booking) in _damageBookings)
         {
             booking.Age += elapsed;
-            if (booking.Age > MaxBookingAge) RemoveBooking(ticket);
+            if (booking.Age > MaxBookingAge)
+                RemoveBooking(ticket);
         }
         foreach (var defender in _totalBookedDamages.Keys)
         {
-            if (!defender.IsActiveAndNotDead()) _totalBookedDamages.Remove(defender);
+            if (!defender.IsActiveAndNotDead())
+                _totalBookedDamages.Remove(defender);
         }
     }
 
     private static string Describe(SyncedObjectId other, DamageBooking booking) =>
-        string.Create(CultureInfo.InvariantCulture, $"{other} ({booking.Age:F1}s, {booking.DamageAmount:F2}dmg, {booking.HealingAmount:F2}heal), ");
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"{other} ({booking.Age:F1}s, {booking.DamageAmount:F2}dmg, {booking.HealingAmount:F2}heal), "
+        );
 
-    private static Vec2? OriginOf(IDamageBookable? attacker) => attacker switch
-    {
-        CharacterGo character => character.Position,
-        MagicInstanceGo spell => Exists(spell.Source) ? spell.Source.Position : spell.Position,
-        _ => null,
-    };
+    private static Vec2? OriginOf(IDamageBookable? attacker) =>
+        attacker switch
+        {
+            CharacterGo character => character.Position,
+            MagicInstanceGo spell => Exists(spell.Source) ? spell.Source.Position : spell.Position,
+            _ => null,
+        };
 }

@@ -7,21 +7,48 @@ public partial class Combat
 
     public void ResolvePower(ResolvePowerParcel data)
     {
-        if (data.Power is null) return;
+        if (data.Power is null)
+            return;
         _timeSinceLastCombatEvent = 0;
-        if (data.Power.IsAoe) ResolveAoePower(data, data.Power);
-        else ResolvePowerInternal(data);
+        if (data.Power.IsAoe)
+            ResolveAoePower(data, data.Power);
+        else
+            ResolvePowerInternal(data);
     }
 
-    public void ResolvePower(CharacterGo? attacker, int attackerLevel, CharacterGo? target, AimResult aim, PowerDef? power, uint damageBookingTicket, PowerTags powerTags) =>
-        ResolvePower(new ResolvePowerParcel
-        {
-            Attacker = attacker, AttackerLevel = attackerLevel, AttackerTeam = attacker?.Team ?? TeamId.None,
-            Target = target, Aim = aim, Power = power, DamageBookingTicket = damageBookingTicket, PowerTags = powerTags,
-        });
+    public void ResolvePower(
+        CharacterGo? attacker,
+        int attackerLevel,
+        CharacterGo? target,
+        AimResult aim,
+        PowerDef? power,
+        uint damageBookingTicket,
+        PowerTags powerTags
+    ) =>
+        ResolvePower(
+            new ResolvePowerParcel
+            {
+                Attacker = attacker,
+                AttackerLevel = attackerLevel,
+                AttackerTeam = attacker?.Team ?? TeamId.None,
+                Target = target,
+                Aim = aim,
+                Power = power,
+                DamageBookingTicket = damageBookingTicket,
+                PowerTags = powerTags,
+            }
+        );
 
     /// <summary>Applies those side effects of the power that belong before, or after, its damage.</summary>
-    public void ResolvePowerSideEffects(CharacterGo? attacker, CharacterGo target, int attackerLevel, TeamId attackerTeam, PowerDef power, PowerTags powerTags, bool resolvingBeforeDamage)
+    public void ResolvePowerSideEffects(
+        CharacterGo? attacker,
+        CharacterGo target,
+        int attackerLevel,
+        TeamId attackerTeam,
+        PowerDef power,
+        PowerTags powerTags,
+        bool resolvingBeforeDamage
+    )
     {
         var level = (powerTags & PowerTags.Passive) != 0 ? 1 : attackerLevel;
         if (IsDue(power.SideEffectId))
@@ -33,7 +60,9 @@ public partial class Combat
         }
 
         bool IsDue(SideEffectId id) =>
-            id != SideEffectId.None && SideEffectsAreInMask(id, SideEffectId.AppliedBeforeDamage) == resolvingBeforeDamage && target.IsActiveAndNotDead();
+            id != SideEffectId.None
+            && SideEffectsAreInMask(id, SideEffectId.AppliedBeforeDamage) == resolvingBeforeDamage
+            && target.IsActiveAndNotDead();
     }
 
     /// <summary>Hits the opponents whose position lies in the circle around the aim. The parcel's booking stays open.</summary>
@@ -45,29 +74,40 @@ public partial class Combat
         var targets = _targetLists.TakeWrapperless()!;
         foreach (var character in GameplayQuery.Query.ActiveIn(_scene.Registry))
         {
-            if (!character.IsDead() && IsTeamInMask(character.Team, opponents) && MathTools.DistanceSq(character.Position, hit.Aim.Position) < radius * radius)
+            if (
+                !character.IsDead()
+                && IsTeamInMask(character.Team, opponents)
+                && MathTools.DistanceSq(character.Position, hit.Aim.Position) < radius * radius
+            )
                 targets.Add(character);
         }
-        foreach (var target in targets) ResolvePowerInternal(hit with { Target = target, DamageBookingTicket = INVALID_TICKET });
+        foreach (var target in targets)
+            ResolvePowerInternal(hit with { Target = target, DamageBookingTicket = INVALID_TICKET });
         _targetLists.Return(targets);
     }
 
     private void ResolvePowerInternal(ResolvePowerParcel hit)
     {
-        if (hit.Power is not { } power || !Enabled) return;
-        if (hit.Aim.Direction.SqrLength > 1.1f) Log.Combat.Error($"Invalid direction for ResolvePower: {hit.Aim.Direction}");
-        if (!Exists(hit.Attacker)) hit.Attacker = null;
-        if (!Exists(hit.Target)) hit.Target = null;
+        if (hit.Power is not { } power || !Enabled)
+            return;
+        if (hit.Aim.Direction.SqrLength > 1.1f)
+            Log.Combat.Error($"Invalid direction for ResolvePower: {hit.Aim.Direction}");
+        if (!Exists(hit.Attacker))
+            hit.Attacker = null;
+        if (!Exists(hit.Target))
+            hit.Target = null;
 
         var givenTags = hit.PowerTags;
-        foreach (var tag in power.AdditionalPowerTags ?? []) hit.PowerTags |= tag;
+        foreach (var tag in power.AdditionalPowerTags ?? [])
+            hit.PowerTags |= tag;
         hit.Attacker?.RandomPowerTriggerComponent.OnAttack(hit.Target, givenTags, hit.PowerCluster);
         hit.Attacker?.CombatCounter.OnResolvePower(hit.Target, givenTags, hit.PowerCluster);
 
         float damage = 0;
         if (hit.Target is { } target)
         {
-            if (target.PriorityType == CharacterDef.PriorityType.None && target != hit.Attacker) return;
+            if (target.PriorityType == CharacterDef.PriorityType.None && target != hit.Attacker)
+                return;
             damage = ResolveOnTarget(ref hit, target, power, (givenTags & PowerTags.Melee) != 0);
         }
         RemoveBooking(hit.DamageBookingTicket);
@@ -88,16 +128,20 @@ public partial class Combat
         var damage = DealDamage(hit, target, power, isMelee);
 
         var healing = CalculateFinalHealing(hit.Attacker, power, hit.AttackerLevel, hit.PowerTags);
-        if (healing > 0 && target.IsActiveAndNotDead()) target.ReceiveHealing(healing, IdOf(hit.Attacker), hit.PowerTags, "Resolving power");
+        if (healing > 0 && target.IsActiveAndNotDead())
+            target.ReceiveHealing(healing, IdOf(hit.Attacker), hit.PowerTags, "Resolving power");
 
         ResolvePowerSideEffects(hit.Attacker, target, hit.AttackerLevel, hit.AttackerTeam, power, hit.PowerTags, false);
-        if (!target.IsActiveAndNotDead()) return damage;
+        if (!target.IsActiveAndNotDead())
+            return damage;
 
         Displace(hit, target, power);
         var charge = CalculateScaledChargeGain(power, hit.AttackerLevel) + power.DirectChargeGain;
-        if (charge > 0) target.AddCharge(charge);
+        if (charge > 0)
+            target.AddCharge(charge);
         var armor = CalculateScaledArmor(power, hit.AttackerLevel);
-        if (armor > 0) target.ReceiveArmor(armor);
+        if (armor > 0)
+            target.ReceiveArmor(armor);
         return damage;
     }
 
@@ -105,11 +149,15 @@ public partial class Combat
     {
         var damages = power.BaseDamage > 0;
         var heals = power.Healing > 0;
-        if (hit.Attacker is not { } attacker || !(damages || heals) || !power.CanLandCriticalHit) return;
-        if (!attacker.LogAndCheckForCriticalHit(power, attacker.Level)) return;
+        if (hit.Attacker is not { } attacker || !(damages || heals) || !power.CanLandCriticalHit)
+            return;
+        if (!attacker.LogAndCheckForCriticalHit(power, attacker.Level))
+            return;
 
-        if (heals) hit.PowerTags |= PowerTags.CriticalHeal;
-        if (!damages) return;
+        if (heals)
+            hit.PowerTags |= PowerTags.CriticalHeal;
+        if (!damages)
+            return;
         hit.PowerTags |= PowerTags.CriticalAttack;
         ResolveCriticalHitPowers(hit, attacker);
     }
@@ -117,10 +165,12 @@ public partial class Combat
     // These powers may land critical hits themselves. Once they run away, the whole cascade stops, not only its deepest branch.
     private void ResolveCriticalHitPowers(ResolvePowerParcel hit, CharacterGo attacker)
     {
-        if (attacker.GetStatBonusOnCriticalHitPower() is not { Length: > 0 } powers) return;
+        if (attacker.GetStatBonusOnCriticalHitPower() is not { Length: > 0 } powers)
+            return;
         hit.DamageBookingTicket = INVALID_TICKET;
         hit.PowerTags = (hit.PowerTags & PowerTags.RecursivePowerTagMask) | PowerTags.StatBonus;
-        if (_criticalPowerDepth == 0) _criticalPowersRanAway = false;
+        if (_criticalPowerDepth == 0)
+            _criticalPowersRanAway = false;
         if (_criticalPowerDepth >= MaxCriticalPowerDepth && !_criticalPowersRanAway)
         {
             _criticalPowersRanAway = true;
@@ -132,10 +182,14 @@ public partial class Combat
         {
             foreach (var power in powers)
             {
-                if (!_criticalPowersRanAway) ResolvePowerInternal(hit with { Power = power });
+                if (!_criticalPowersRanAway)
+                    ResolvePowerInternal(hit with { Power = power });
             }
         }
-        finally { _criticalPowerDepth--; }
+        finally
+        {
+            _criticalPowerDepth--;
+        }
     }
 
     private float DealDamage(in ResolvePowerParcel hit, CharacterGo target, PowerDef power, bool isMelee)
@@ -146,17 +200,30 @@ public partial class Combat
         var total = damage.TotalDamage;
 
         if (attacker is not null && total > 0 && attacker.SideEffectComponent.HasSideEffect(SideEffectId.Vampirism))
-            attacker.ReceiveHealing(total * Modifiers.SideEffects.VampirismConversionPercent, attacker.SyncedObjectId, hit.PowerTags, "Resolving power: Vampirism");
+            attacker.ReceiveHealing(
+                total * Modifiers.SideEffects.VampirismConversionPercent,
+                attacker.SyncedObjectId,
+                hit.PowerTags,
+                "Resolving power: Vampirism"
+            );
         if (attacker is not null && isMelee && baseDamage.TotalDamage > 0 && target.SideEffectComponent.HasSideEffect(SideEffectId.Revenge))
             Reflect(baseDamage, target, attacker, -hit.Aim.Direction);
-        if (total <= 0) return total;
+        if (total <= 0)
+            return total;
 
         if (target.IsActiveAndNotDead())
         {
-            target.ReceiveDamage(new DamageParcel
-            {
-                Damage = damage, SourceId = IdOf(attacker), SourceCharacter = attacker, SourceTeam = hit.AttackerTeam, PowerTags = hit.PowerTags, Direction = hit.Aim.Direction,
-            });
+            target.ReceiveDamage(
+                new DamageParcel
+                {
+                    Damage = damage,
+                    SourceId = IdOf(attacker),
+                    SourceCharacter = attacker,
+                    SourceTeam = hit.AttackerTeam,
+                    PowerTags = hit.PowerTags,
+                    Direction = hit.Aim.Direction,
+                }
+            );
         }
         _timeSinceLastDamageEvent = 0;
         return total;
@@ -167,10 +234,18 @@ public partial class Combat
         damage.Multiply(avenger.ReflectedDmgPct);
         damage.DamageType = AttackType.Magical;
         damage = CalculateDamageReceived(CalculateDamageDealt(damage, Modifiers, avenger, attacker, null), attacker, Modifiers);
-        if (damage.TotalDamage <= 0 || !attacker.IsActiveAndNotDead()) return;
-        attacker.ReceiveDamage(new DamageParcel
-        {
-            Damage = damage, SourceId = avenger.SyncedObjectId, SourceCharacter = avenger, SourceTeam = avenger.Team, PowerTags = PowerTags.Reflected, Direction = direction,
-        });
+        if (damage.TotalDamage <= 0 || !attacker.IsActiveAndNotDead())
+            return;
+        attacker.ReceiveDamage(
+            new DamageParcel
+            {
+                Damage = damage,
+                SourceId = avenger.SyncedObjectId,
+                SourceCharacter = avenger,
+                SourceTeam = avenger.Team,
+                PowerTags = PowerTags.Reflected,
+                Direction = direction,
+            }
+        );
     }
 }

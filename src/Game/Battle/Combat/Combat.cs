@@ -52,7 +52,8 @@ public sealed partial class Combat(ServerLevelScene scene)
         _timeSinceLastCombatEvent += Dt.Fixed;
         _timeSinceLastDamageEvent += Dt.Fixed;
         _timeSinceLastPruning += Dt.Fixed;
-        if (_timeSinceLastPruning <= PruningInterval) return;
+        if (_timeSinceLastPruning <= PruningInterval)
+            return;
         PruneBookings(_timeSinceLastPruning);
         _timeSinceLastPruning = 0;
     }

@@ -5,9 +5,18 @@ using HitTest = SizeComponent.HitTest;
 public static partial class CombatMaths
 {
     /// <summary>Stretches or shrinks a range, so that decisions at its edge do not flicker.</summary>
-    public enum SlackType { Entering = 0, Leaving = 1, Chasing = 2, HighPriority = 3, LowPriority = 4, Neutral = 5, }
+    public enum SlackType
+    {
+        Entering = 0,
+        Leaving = 1,
+        Chasing = 2,
+        HighPriority = 3,
+        LowPriority = 4,
+        Neutral = 5,
+    }
 
-    public static readonly IReadOnlyDictionary<SlackType, float> SLACK_RANGES = Enum.GetValues<SlackType>().ToDictionary(slack => slack, Slack);
+    public static readonly IReadOnlyDictionary<SlackType, float> SLACK_RANGES = Enum.GetValues<SlackType>()
+        .ToDictionary(slack => slack, Slack);
 
     private static readonly List<CharacterGo> s_inArea = [];
 
@@ -20,14 +29,17 @@ public static partial class CombatMaths
     public static float ApproximateMinimumAttackDistanceBetween(CharacterGo attacker, CharacterGo target, float range, SlackType slack) =>
         (attacker.BodyShape.InscribedCircleRadius() + target.BodyShape.InscribedCircleRadius() + range) * Slack(slack);
 
-    public static bool IsWithinRange(CharacterGo attacker, CharacterGo target, float range, SlackType slack) => IsWithinRange(attacker, target, range, HitTest.Shape, slack);
+    public static bool IsWithinRange(CharacterGo attacker, CharacterGo target, float range, SlackType slack) =>
+        IsWithinRange(attacker, target, range, HitTest.Shape, slack);
 
     public static bool IsWithinRange(CharacterGo attacker, CharacterGo target, float range, HitTest hitTest, SlackType slack) =>
         attacker.ShapeFor(hitTest).GetDistanceToShape(target.ShapeFor(hitTest)) <= Slack(slack) * range;
 
-    public static bool IsWithinRange(CharacterGo c0, Vec2 p0, float range, SlackType slack) => IsWithinRange(c0, p0, range, HitTest.Shape, slack);
+    public static bool IsWithinRange(CharacterGo c0, Vec2 p0, float range, SlackType slack) =>
+        IsWithinRange(c0, p0, range, HitTest.Shape, slack);
 
-    public static bool IsWithinRange(CharacterGo c0, Vec2 p0, float range, HitTest hitTest, SlackType slack) => c0.ShapeFor(hitTest).GetDistanceToRim(p0) <= Slack(slack) * range;
+    public static bool IsWithinRange(CharacterGo c0, Vec2 p0, float range, HitTest hitTest, SlackType slack) =>
+        c0.ShapeFor(hitTest).GetDistanceToRim(p0) <= Slack(slack) * range;
 
     public static bool IsWithinMaxAttackRange(CharacterGo attacker, CharacterGo target, SlackType slack) =>
         IsWithinRange(attacker, target, attacker.Def.GetMaxAttackRange(attacker.GetCurVariation()), slack);
@@ -47,14 +59,26 @@ public static partial class CombatMaths
     }
 
     /// <summary>Appends the characters that touch the circle, by targeting priority and then nearest first.</summary>
-    public static void GetAllCharactersInAreaSorted(Query validTargets, Vec2 center, float radius, List<CharacterGo> matches, int maxCount, TeamId includeTeamMask, bool includeOnTargetPriority, bool includeElevated, HitTest hitTest)
+    public static void GetAllCharactersInAreaSorted(
+        Query validTargets,
+        Vec2 center,
+        float radius,
+        List<CharacterGo> matches,
+        int maxCount,
+        TeamId includeTeamMask,
+        bool includeOnTargetPriority,
+        bool includeElevated,
+        HitTest hitTest
+    )
     {
         var lastPriority = includeOnTargetPriority ? CharacterDef.PriorityType.OnTarget : CharacterDef.PriorityType.Low;
         s_inArea.Clear();
         foreach (var character in validTargets.Iterate())
         {
-            if (character.IsDead() || character.PriorityType > lastPriority || (character.IsElevated && !includeElevated)) continue;
-            if (IsTeamInMask(character.Team, includeTeamMask) && character.ShapeFor(hitTest).IntersectsCircle(center, radius)) s_inArea.Add(character);
+            if (character.IsDead() || character.PriorityType > lastPriority || (character.IsElevated && !includeElevated))
+                continue;
+            if (IsTeamInMask(character.Team, includeTeamMask) && character.ShapeFor(hitTest).IntersectsCircle(center, radius))
+                s_inArea.Add(character);
         }
         SortingTools.StableSort(s_inArea, new SortingTools.TargetDistComparer(center, true));
 
@@ -62,19 +86,21 @@ public static partial class CombatMaths
         {
             foreach (var character in s_inArea)
             {
-                if (character.PriorityType == priority && matches.Count < maxCount) matches.Add(character);
+                if (character.PriorityType == priority && matches.Count < maxCount)
+                    matches.Add(character);
             }
         }
         s_inArea.Clear();
     }
 
-    private static float Slack(SlackType slack) => slack switch
-    {
-        SlackType.Entering => 0.95f,
-        SlackType.Leaving or SlackType.Neutral => 1,
-        SlackType.Chasing => 1.25f,
-        SlackType.HighPriority => 1.55f,
-        SlackType.LowPriority => 0.5f,
-        _ => throw new ArgumentOutOfRangeException(nameof(slack), slack, "Unknown slack"),
-    };
+    private static float Slack(SlackType slack) =>
+        slack switch
+        {
+            SlackType.Entering => 0.95f,
+            SlackType.Leaving or SlackType.Neutral => 1,
+            SlackType.Chasing => 1.25f,
+            SlackType.HighPriority => 1.55f,
+            SlackType.LowPriority => 0.5f,
+            _ => throw new ArgumentOutOfRangeException(nameof(slack), slack, "Unknown slack"),
+        };
 }

@@ -3,7 +3,8 @@ public static partial class CombatMaths
 {
     private const float GrowthPerLevel = 1.072f;
 
-    public static float CalculateScaledStat(float baseStat, bool floor, int level) => floor ? MathF.Floor(baseStat * Scale(level)) : baseStat * Scale(level);
+    public static float CalculateScaledStat(float baseStat, bool floor, int level) =>
+        floor ? MathF.Floor(baseStat * Scale(level)) : baseStat * Scale(level);
 
     public static int CalculateScaledStat(int statValues, int level) => (int)(statValues * Scale(level));
 
@@ -21,7 +22,8 @@ public static partial class CombatMaths
 
     public static float CalculateScaledArmor(PowerDef power, int level) => power.Armor * Scale(level);
 
-    public static float CalculateScaledHarvestConvertedDamageCap(PowerDef power, int level) => (power.Harvest?.ConvertedDamageCap ?? 0) * Scale(level);
+    public static float CalculateScaledHarvestConvertedDamageCap(PowerDef power, int level) =>
+        (power.Harvest?.ConvertedDamageCap ?? 0) * Scale(level);
 
     public static float CalculateScaledCritDamageMultiplier(PowerDef power, int level) => power.CriticalDamage;
 
@@ -52,7 +54,8 @@ public static partial class CombatMaths
 
     public static float CalcDamageOutputStatForTargeting(CharacterGo character)
     {
-        if (character.RegularAttack is not { } attack || attack.GetPowerDef() is not { } power) return 0;
+        if (character.RegularAttack is not { } attack || attack.GetPowerDef() is not { } power)
+            return 0;
         var damage = CalculateScaledDamage(power, character.Level);
         return attack.RecoveryTime > 0 ? damage / attack.RecoveryTime : damage;
     }
@@ -71,23 +74,36 @@ public static partial class CombatMaths
     public static float CalculateScaledCriticalResistance(CharacterDef def, int level, CharacterVariationsDef? variation) =>
         UnlessDefault(variation)?.CriticalResistance ?? def.CriticalResistance;
 
-    public static float CalculateScaledBaseSpecialPower(CharacterDef def, int level, int specialAbilityLevel) => def.BaseSpecialPower * Scale(level + specialAbilityLevel);
+    public static float CalculateScaledBaseSpecialPower(CharacterDef def, int level, int specialAbilityLevel) =>
+        def.BaseSpecialPower * Scale(level + specialAbilityLevel);
 
     public static int ModifyCharacterLevel(int baseLevel, Proto.SimpleEnemyLevelModification? mod) =>
         mod is null ? baseLevel : mod.Add + (int)((mod.Multiply > 0 ? mod.Multiply : 1) * baseLevel);
 
     public static float CalculateSideEffectTimer(int attackerLevel, SideEffectSystemDef? tweaks, PowerDef power) =>
-        CalculateSideEffectTimer(attackerLevel, tweaks, power.SideEffectTimer, power.SideEffectLevelTimeMultiplier, power.SideEffectLevelAdd);
+        CalculateSideEffectTimer(
+            attackerLevel,
+            tweaks,
+            power.SideEffectTimer,
+            power.SideEffectLevelTimeMultiplier,
+            power.SideEffectLevelAdd
+        );
 
-    public static float CalculateSideEffectTimer(int attackerLevel, SideEffectSystemDef? tweaks, float sideEffectTimer, float sideEffectLevelTimeMultiplier, int sideEffectLevelAdd) =>
-        sideEffectTimer + MathF.Max(sideEffectLevelTimeMultiplier, 0) * (Math.Max(attackerLevel + sideEffectLevelAdd, 1) - 1);
+    public static float CalculateSideEffectTimer(
+        int attackerLevel,
+        SideEffectSystemDef? tweaks,
+        float sideEffectTimer,
+        float sideEffectLevelTimeMultiplier,
+        int sideEffectLevelAdd
+    ) => sideEffectTimer + MathF.Max(sideEffectLevelTimeMultiplier, 0) * (Math.Max(attackerLevel + sideEffectLevelAdd, 1) - 1);
 
     /// <summary>The share of a magical side effect's duration that the character's resistance leaves.</summary>
     public static float CalculateMagicalEffectScale(CharacterGo c, int casterLevel, int casterLevelAdd)
     {
         var full = c.CalculateMagicalDefense(false, false);
         var bare = c.CalculateMagicalDefense(false, true);
-        var bonusShare = c.LevelScene?.GameConfiguration?.DynamicMetaGameSetup?.Gameplay?.SideEffectDurationStatBonusProtectionMultiplier ?? 0;
+        var bonusShare =
+            c.LevelScene?.GameConfiguration?.DynamicMetaGameSetup?.Gameplay?.SideEffectDurationStatBonusProtectionMultiplier ?? 0;
         var resistance = Lerp(bare, full, bonusShare) / Math.Max(casterLevel + casterLevelAdd, 1);
         return 1 - resistance / (resistance + 20);
     }
@@ -101,7 +117,8 @@ public static partial class CombatMaths
         return raised > 0 ? raised + flat : raised;
     }
 
-    private static CharacterVariationsDef? UnlessDefault(CharacterVariationsDef? variation) => variation?.IsDefault() == false ? variation : null;
+    private static CharacterVariationsDef? UnlessDefault(CharacterVariationsDef? variation) =>
+        variation?.IsDefault() == false ? variation : null;
 
     private static float Lerp(float from, float to, float t) => from + (to - from) * MathTools.Clamp(t, 0, 1);
 }

@@ -58,10 +58,19 @@ public static partial class CombatMaths
     /// <summary>Widens bits of one player slot to the whole slot. Anything else stays as it is.</summary>
     public static TeamId ExpandToTrueTeam(TeamId team)
     {
-        ReadOnlySpan<TeamId> slots = [TeamId.AllPlayerA, TeamId.AllPlayerB, TeamId.AllPlayerC, TeamId.AllPlayerD, TeamId.AllPlayerE, TeamId.AllPlayerF];
+        ReadOnlySpan<TeamId> slots =
+        [
+            TeamId.AllPlayerA,
+            TeamId.AllPlayerB,
+            TeamId.AllPlayerC,
+            TeamId.AllPlayerD,
+            TeamId.AllPlayerE,
+            TeamId.AllPlayerF,
+        ];
         foreach (var slot in slots)
         {
-            if (IsTeamInMask(team, slot)) return slot;
+            if (IsTeamInMask(team, slot))
+                return slot;
         }
         return team;
     }
@@ -76,6 +85,7 @@ public static partial class CombatMaths
 
     public static void DebugDrawAreas(Vec2 center)
     {
-        foreach (var diameter in AREAS.Values) DebugTools.DrawCircle(center, diameter / 2, DebugTools.grey70);
+        foreach (var diameter in AREAS.Values)
+            DebugTools.DrawCircle(center, diameter / 2, DebugTools.grey70);
     }
 }

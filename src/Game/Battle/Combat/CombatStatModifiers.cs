@@ -2,7 +2,8 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>Numeric modifiers by type, each the product or the sum of the contributions of its sources.</summary>
-public sealed class CombatStatModifiers<ModifierType, SourceType> where ModifierType : notnull
+public sealed class CombatStatModifiers<ModifierType, SourceType>
+    where ModifierType : notnull
 {
     public readonly record struct FloatStatMod(float Value, SourceType Source);
 
@@ -17,7 +18,8 @@ public sealed class CombatStatModifiers<ModifierType, SourceType> where Modifier
         /// <summary>Ignores a contribution that would change nothing or is not positive.</summary>
         public void Add(FloatStatMod mod)
         {
-            if (mod.Value is not > 0 || mod.Value == _identityValue) return;
+            if (mod.Value is not > 0 || mod.Value == _identityValue)
+                return;
             _mods.Add(mod);
             _combinedValue = CalcCombinedValue();
         }
@@ -55,18 +57,23 @@ public sealed class CombatStatModifiers<ModifierType, SourceType> where Modifier
         var text = new StringBuilder();
         foreach (var (type, entry) in _mods)
         {
-            if (entry.CountMods == 0) continue;
-            if (text.Length > 0) text.Append('\n');
+            if (entry.CountMods == 0)
+                continue;
+            if (text.Length > 0)
+                text.Append('\n');
             text.Append(CultureInfo.InvariantCulture, $"{type}: x{entry.GetCombinedValue()}");
-            foreach (var mod in entry.IterateMods()) text.Append(CultureInfo.InvariantCulture, $"\n    {mod.Source} = x{mod.Value}");
+            foreach (var mod in entry.IterateMods())
+                text.Append(CultureInfo.InvariantCulture, $"\n    {mod.Source} = x{mod.Value}");
         }
         return text.ToString();
     }
 
     private void Register(ModifierType type, StatModEntry entry)
     {
-        if (!_mods.TryAdd(type, entry)) throw new ArgumentException("ModifierType already registered");
+        if (!_mods.TryAdd(type, entry))
+            throw new ArgumentException("ModifierType already registered");
     }
 
-    private StatModEntry EntryOf(ModifierType type) => _mods.GetValueOrDefault(type) ?? throw new ArgumentException($"ModifierType {type} not registered");
+    private StatModEntry EntryOf(ModifierType type) =>
+        _mods.GetValueOrDefault(type) ?? throw new ArgumentException($"ModifierType {type} not registered");
 }

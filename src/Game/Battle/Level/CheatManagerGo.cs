@@ -4,7 +4,16 @@ using Network;
 public sealed class CheatManagerGo : NetworkBehaviour, Ticker.ITickable
 {
     [Flags]
-    public enum StateCheats : uint { None = 0, FreeSpells = 1, FreeSpecialAbilities = 2, GodMode = 4, OneShotKills = 8, Crits100 = 16, Blind = 32 }
+    public enum StateCheats : uint
+    {
+        None = 0,
+        FreeSpells = 1,
+        FreeSpecialAbilities = 2,
+        GodMode = 4,
+        OneShotKills = 8,
+        Crits100 = 16,
+        Blind = 32,
+    }
 
     private static StateCheats _staticCheats;
 

@@ -18,13 +18,27 @@ public sealed class GameRegistry
     {
         switch (go)
         {
-            case LevelGo level: Level = level; break;
-            case DirectorGo director: Director = director; break;
-            case CheatManagerGo cheats: CheatManager = cheats; break;
-            case CameraOperatorGo camera: AllCameras.Add(camera); break;
-            case CharacterGo character: AllCharacters.Add(character); break;
-            case PlayerGo player: AllPlayers.Add(player); break;
-            case MagicInstanceGo magic: AllMagic.Add(magic); break;
+            case LevelGo level:
+                Level = level;
+                break;
+            case DirectorGo director:
+                Director = director;
+                break;
+            case CheatManagerGo cheats:
+                CheatManager = cheats;
+                break;
+            case CameraOperatorGo camera:
+                AllCameras.Add(camera);
+                break;
+            case CharacterGo character:
+                AllCharacters.Add(character);
+                break;
+            case PlayerGo player:
+                AllPlayers.Add(player);
+                break;
+            case MagicInstanceGo magic:
+                AllMagic.Add(magic);
+                break;
         }
     }
 
@@ -41,7 +55,13 @@ public sealed class GameRegistry
     }
 
     public int CountSyncedGos() =>
-        AllCharacters.Count + AllPlayers.Count + AllMagic.Count + AllCameras.Count + (Director is null ? 0 : 1) + (Level is null ? 0 : 1) + (CheatManager is null ? 0 : 1);
+        AllCharacters.Count
+        + AllPlayers.Count
+        + AllMagic.Count
+        + AllCameras.Count
+        + (Director is null ? 0 : 1)
+        + (Level is null ? 0 : 1)
+        + (CheatManager is null ? 0 : 1);
 
     /// <summary>The first player whose team lies in the mask.</summary>
     public PlayerGo? GetPlayerOwner(TeamId teamMask)
@@ -65,7 +85,8 @@ public sealed class GameRegistry
         return null;
     }
 
-    public IEnumerable<PlayerGo> GetPlayersOnPathfinderIsland(int pfIsland) => AllPlayers.Where(player => player.MainPathfinderIsland == pfIsland);
+    public IEnumerable<PlayerGo> GetPlayersOnPathfinderIsland(int pfIsland) =>
+        AllPlayers.Where(player => player.MainPathfinderIsland == pfIsland);
 
     public CharacterGo? FindFirstCharacter(Proto.CharacterTypeId typeId, TeamId teamMask) =>
         AllCharacters.Find(character => Exists(character) && character.TypeId == typeId && IsTeamInMask(character.Team, teamMask));
@@ -76,7 +97,8 @@ public sealed class GameRegistry
     public IEnumerable<CharacterGo> GetCharactersWithTag(string? tag) =>
         string.IsNullOrEmpty(tag) ? [] : AllCharacters.Where(character => Exists(character) && character.HasTag(tag));
 
-    public CharacterGo? GetFirstCharacterWithInstanceName(string instanceName) => AllCharacters.Find(character => character.InstanceName == instanceName);
+    public CharacterGo? GetFirstCharacterWithInstanceName(string instanceName) =>
+        AllCharacters.Find(character => character.InstanceName == instanceName);
 
     public IEnumerable<CharacterGo> GetAllHeroes() => AllPlayers.SelectMany(static player => player.Squad.Members);
 
@@ -89,7 +111,8 @@ public sealed class GameRegistry
 
     public GameplayQuery.Query QueryAllCharactersWp() => QueryAllCharacters().Protect();
 
-    private static bool Remove<T>(List<T> objects, SyncedObjectId id) where T : NetworkBehaviour
+    private static bool Remove<T>(List<T> objects, SyncedObjectId id)
+        where T : NetworkBehaviour
     {
         for (var i = 0; i < objects.Count; i++)
         {

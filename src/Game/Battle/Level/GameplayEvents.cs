@@ -3,14 +3,33 @@ using static CombatMaths;
 /// <summary>The server scene's event hub. Handlers that are added or removed during a raise take effect from the next one.</summary>
 public sealed class GameplayEvents
 {
-    public delegate void OnHealedHandler(CharacterGo? source, CharacterGo target, float amount, float healthPctBefore, float healthPctAfter, Combat.PowerTags powerTags);
-    public delegate void OnTakeDamageHandler(Combat.DamageParcel parcel, CharacterGo target, float healthPctBefore, float healthPctAfter, bool killed);
+    public delegate void OnHealedHandler(
+        CharacterGo? source,
+        CharacterGo target,
+        float amount,
+        float healthPctBefore,
+        float healthPctAfter,
+        Combat.PowerTags powerTags
+    );
+    public delegate void OnTakeDamageHandler(
+        Combat.DamageParcel parcel,
+        CharacterGo target,
+        float healthPctBefore,
+        float healthPctAfter,
+        bool killed
+    );
     public delegate void OnSideEffectStartHandler(SideEffectId id, CharacterGo? source, CharacterGo target);
     public delegate void FnCharacterSpawned(CharacterGo target);
     public delegate void FnCharacterDied(CharacterGo target, CharacterGo? source, TeamId sourceTeam);
     public delegate void FnCharacterDiedAndGone(CharacterGo target);
     public delegate void FnCharacterRevived(CharacterGo target);
-    public delegate void FnSpellCast(Proto.SpellTypeId spellId, int spellLevel, int aspectLevel, SyncedObjectId playerSid, AimResult aimResult);
+    public delegate void FnSpellCast(
+        Proto.SpellTypeId spellId,
+        int spellLevel,
+        int aspectLevel,
+        SyncedObjectId playerSid,
+        AimResult aimResult
+    );
 
     private event OnHealedHandler? OnHealed;
     private event OnTakeDamageHandler? OnTakeDamage;
@@ -45,22 +64,40 @@ public sealed class GameplayEvents
 
     public void RemoveOnSpellCast(FnSpellCast handler) => SpellCastHandler -= handler;
 
-    public void TriggerOnHealed(CharacterGo? source, CharacterGo target, float amount, float healthPctBefore, float healthPctAfter, Combat.PowerTags powerTags) =>
-        OnHealed?.Invoke(source, target, amount, healthPctBefore, healthPctAfter, powerTags);
+    public void TriggerOnHealed(
+        CharacterGo? source,
+        CharacterGo target,
+        float amount,
+        float healthPctBefore,
+        float healthPctAfter,
+        Combat.PowerTags powerTags
+    ) => OnHealed?.Invoke(source, target, amount, healthPctBefore, healthPctAfter, powerTags);
 
-    public void TriggerOnTakeDamage(Combat.DamageParcel parcel, CharacterGo target, float healthPctBefore, float healthPctAfter, bool killed) =>
-        OnTakeDamage?.Invoke(parcel, target, healthPctBefore, healthPctAfter, killed);
+    public void TriggerOnTakeDamage(
+        Combat.DamageParcel parcel,
+        CharacterGo target,
+        float healthPctBefore,
+        float healthPctAfter,
+        bool killed
+    ) => OnTakeDamage?.Invoke(parcel, target, healthPctBefore, healthPctAfter, killed);
 
-    public void TriggerOnSideEffectStart(SideEffectId id, CharacterGo? source, CharacterGo target) => OnSideEffectStart?.Invoke(id, source, target);
+    public void TriggerOnSideEffectStart(SideEffectId id, CharacterGo? source, CharacterGo target) =>
+        OnSideEffectStart?.Invoke(id, source, target);
 
     public void TriggerOnCharacterSpawned(CharacterGo target) => CharacterSpawnedHandler?.Invoke(target);
 
-    public void TriggerOnCharacterDied(CharacterGo target, CharacterGo? source, TeamId sourceTeam) => CharacterDiedHandler?.Invoke(target, source, sourceTeam);
+    public void TriggerOnCharacterDied(CharacterGo target, CharacterGo? source, TeamId sourceTeam) =>
+        CharacterDiedHandler?.Invoke(target, source, sourceTeam);
 
     public void TriggerOnCharacterDiedAndGone(CharacterGo target) => CharacterDiedAndGoneHandler?.Invoke(target);
 
     public void TriggerOnCharacterRevived(CharacterGo target) => CharacterRevivedHandler?.Invoke(target);
 
-    public void TriggerOnSpellCast(Proto.SpellTypeId spellId, int spellLevel, int aspectLevel, SyncedObjectId playerSid, AimResult aimResult) =>
-        SpellCastHandler?.Invoke(spellId, spellLevel, aspectLevel, playerSid, aimResult);
+    public void TriggerOnSpellCast(
+        Proto.SpellTypeId spellId,
+        int spellLevel,
+        int aspectLevel,
+        SyncedObjectId playerSid,
+        AimResult aimResult
+    ) => SpellCastHandler?.Invoke(spellId, spellLevel, aspectLevel, playerSid, aimResult);
 }

@@ -43,7 +43,8 @@ public sealed class GameplayTags
 
     public bool HasAllTags(IEnumerable<string> tags) => tags.All(HasTag);
 
-    public string GetDebugCombinedTagsString() => StringTools.AddTags(TagsToGiveSpawns, StringTools.AddTag(_encounterTag, _setupTags)) ?? "";
+    public string GetDebugCombinedTagsString() =>
+        StringTools.AddTags(TagsToGiveSpawns, StringTools.AddTag(_encounterTag, _setupTags)) ?? "";
 
     public string GetTagsForSpawnString() => StringTools.AddTags(TagsToGiveSpawns, PassTagsToSpawn ? _setupTags : "") ?? "";
 }

@@ -33,5 +33,6 @@ public static class LevelFeature
         root.Add<ServerLevelScene>();
     }
 
-    private static Template TemplateOf<T>() where T : NetworkBehaviour, new() => new(typeof(T).Name, static go => go.Add<T>(), false);
+    private static Template TemplateOf<T>()
+        where T : NetworkBehaviour, new() => new(typeof(T).Name, static go => go.Add<T>(), false);
 }

@@ -52,7 +52,11 @@ public sealed partial class LevelGo
                 AssertIsServer();
                 OnContinue(payload.ReadBool());
                 break;
-            case CmdLockCamera or CmdUnlockCamera or CmdSetCameraZoomValue or CmdSetCameraLeadingDistOffset or CmdSetEncounterCompletedCheat:
+            case CmdLockCamera
+            or CmdUnlockCamera
+            or CmdSetCameraZoomValue
+            or CmdSetCameraLeadingDistOffset
+            or CmdSetEncounterCompletedCheat:
                 // Reserved: the camera operator replicates these now.
                 AssertIsServer();
                 break;
@@ -73,27 +77,61 @@ public sealed partial class LevelGo
     {
         switch (cmd)
         {
-            case CmdGameover: ReadGameOver(r); break;
-            case CmdDisplayTitle: ShowTitle(r); break;
-            case CmdSetFadeOverlayValue: ClientLevelScene?.LevelUi?.BeginFade(r.ReadFloat(), r.ReadFloat()); break;
-            case CmdStartStopEffectsWithTag: SetStateOfVfxWithTag(shouldStart: r.ReadBool(), tag: r.ReadString()); break;
-            case CmdStartSkeletonAnim: StartBanner(r); break;
-            case CmdUpdateSkeletonAnim: UpdateBanner(r); break;
-            case CmdStopSkeletonAnim: StopBanner(r.ReadString()); break;
-            case CmdDisplaySpeechBubble: ShowSpeechBubble(r.ReadString(), r.ReadFloat(), r.ReadInt(), (Proto.CharacterTypeId)r.ReadUInt()); break;
-            case CmdSetUiElementActive: SetUiElementActive((Proto.UIElementId)r.ReadUInt(), r.ReadBool()); break;
-            case CmdTriggerVfx: PlayAtMarkers(r.ReadString(), r.ReadString()); break;
-            case CmdTriggerVfxOnCharacters: PlayOnCharacters(r.ReadString(), r.ReadString(), r.ReadBool()); break;
+            case CmdGameover:
+                ReadGameOver(r);
+                break;
+            case CmdDisplayTitle:
+                ShowTitle(r);
+                break;
+            case CmdSetFadeOverlayValue:
+                ClientLevelScene?.LevelUi?.BeginFade(r.ReadFloat(), r.ReadFloat());
+                break;
+            case CmdStartStopEffectsWithTag:
+                SetStateOfVfxWithTag(shouldStart: r.ReadBool(), tag: r.ReadString());
+                break;
+            case CmdStartSkeletonAnim:
+                StartBanner(r);
+                break;
+            case CmdUpdateSkeletonAnim:
+                UpdateBanner(r);
+                break;
+            case CmdStopSkeletonAnim:
+                StopBanner(r.ReadString());
+                break;
+            case CmdDisplaySpeechBubble:
+                ShowSpeechBubble(r.ReadString(), r.ReadFloat(), r.ReadInt(), (Proto.CharacterTypeId)r.ReadUInt());
+                break;
+            case CmdSetUiElementActive:
+                SetUiElementActive((Proto.UIElementId)r.ReadUInt(), r.ReadBool());
+                break;
+            case CmdTriggerVfx:
+                PlayAtMarkers(r.ReadString(), r.ReadString());
+                break;
+            case CmdTriggerVfxOnCharacters:
+                PlayOnCharacters(r.ReadString(), r.ReadString(), r.ReadBool());
+                break;
             case CmdDeactivateSwitchableCollision:
                 if (r.ReadString() is { Length: > 0 } name)
                     DeactivateSwitchableCollision(name);
                 break;
-            case CmdMagicTowerFloorChange: (GameMode as IFloorChangeListener)?.OnFloorChangeStartCommand(r.ReadInt()); break;
-            case CmdMagicTowerFloorChangeEnd: (GameMode as IFloorChangeListener)?.OnFloorChangeEndCommand(); break;
-            case CmdDisplayEvent: ClientLevelScene?.UiEvents.Display(UiEvent.Deserialize(r)); break;
-            case CmdServerCreatedAll: _clientReceivedServerCreateAll = true; break;
-            case CmdStopClientEffectsAtEndLevel: ClearPresentation(); break;
-            default: Log.Level.Error($"LevelGo.OnCommand: unknown command {cmd}"); break;
+            case CmdMagicTowerFloorChange:
+                (GameMode as IFloorChangeListener)?.OnFloorChangeStartCommand(r.ReadInt());
+                break;
+            case CmdMagicTowerFloorChangeEnd:
+                (GameMode as IFloorChangeListener)?.OnFloorChangeEndCommand();
+                break;
+            case CmdDisplayEvent:
+                ClientLevelScene?.UiEvents.Display(UiEvent.Deserialize(r));
+                break;
+            case CmdServerCreatedAll:
+                _clientReceivedServerCreateAll = true;
+                break;
+            case CmdStopClientEffectsAtEndLevel:
+                ClearPresentation();
+                break;
+            default:
+                Log.Level.Error($"LevelGo.OnCommand: unknown command {cmd}");
+                break;
         }
     }
 }

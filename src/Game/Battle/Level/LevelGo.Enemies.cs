@@ -26,7 +26,13 @@ public sealed partial class LevelGo
     {
         var def = NewCharacterAssets.Instance!.GetCharacterDef(NewCharacterAssets.CharacterTypeIdConverter(entity.type), entity.type);
         var team = GameMode.ConvertCrewToEnemyTeam(entity.crew);
-        var level = characterLevelOverride ?? new CharacterLevel { BaseLevel = entity.level, AddFromGameMode = GameMode.ModifyNonHeroLevel(team, entity.level, entity.tags) - entity.level };
+        var level =
+            characterLevelOverride
+            ?? new CharacterLevel
+            {
+                BaseLevel = entity.level,
+                AddFromGameMode = GameMode.ModifyNonHeroLevel(team, entity.level, entity.tags) - entity.level,
+            };
         var offset = new Vec2(def.CenterOffsetX, def.CenterOffsetY) * -Map.SceneObjectScale;
         var character = ServerLevelScene.SpawnEnemyCharacter(entity, offset, team, triggerSpawnEvent, level);
         var bonus = GameMode.GetGameModeStatBonusDef(entity);
@@ -49,7 +55,11 @@ public sealed partial class LevelGo
         AssertIsServer();
         if (Map.encounters.Count == 0)
             return;
-        _app?.Onboarding?.OnEncounterComplete(LevelScene.GameplayConfig.LevelRef, LevelScene.GameplayConfig.LevelPath, CurrentEncounterIndex);
+        _app?.Onboarding?.OnEncounterComplete(
+            LevelScene.GameplayConfig.LevelRef,
+            LevelScene.GameplayConfig.LevelPath,
+            CurrentEncounterIndex
+        );
         CurrentEncounterIndex++;
         var completedTag = Map.encounters[0].tagName;
         Map.encounters.RemoveAt(0);
@@ -103,7 +113,9 @@ public sealed partial class LevelGo
         {
             LevelMarkup.BuildFromMap(Map);
             ServerSpawnEnemiesFromMap();
-            foreach (var hero in Registry.AllCharacters.Where(static character => character.IsPlayerControlled && !character.IsDead()).Reverse())
+            foreach (
+                var hero in Registry.AllCharacters.Where(static character => character.IsPlayerControlled && !character.IsDead()).Reverse()
+            )
                 hero.JumpToPosition(hero.Position + shift, true, -1);
         }
         Log.Level.Warning($"[chain:{side}] activating done");

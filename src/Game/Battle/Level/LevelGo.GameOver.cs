@@ -13,7 +13,10 @@ public sealed partial class LevelGo
         Log.Level.Log("Server: Game Over");
         _hasSentGameOver = true;
         var canContinue = GameMode.CanContinueFromGameOver;
-        var command = BuildCommand(CmdGameover).WriteBool(canContinue).WriteUInt((uint)GameMode.WinningTeam).WriteInt(Registry.AllPlayers.Count);
+        var command = BuildCommand(CmdGameover)
+            .WriteBool(canContinue)
+            .WriteUInt((uint)GameMode.WinningTeam)
+            .WriteInt(Registry.AllPlayers.Count);
         foreach (var player in Registry.AllPlayers)
         {
             command.WriteSyncedObjectId(player.SyncedObjectId).WriteInt(player.Squad.NumMembers);
@@ -31,8 +34,8 @@ public sealed partial class LevelGo
     {
         Log.Level.Log("ShowContinueModal");
         _continueModal = ContinueModal.Open().Setup(GameMode.Timers.GetTimeForContinueModal());
-_continueModal.onContinue = () => AnswerContinueOffer(true);
-_continueModal.onCancel = () => AnswerContinueOffer(false);
+        _continueModal.onContinue = () => AnswerContinueOffer(true);
+        _continueModal.onCancel = () => AnswerContinueOffer(false);
     }
 
     /// <summary>Tells the server whether the lost battle goes on.</summary>
@@ -73,11 +76,11 @@ _continueModal.onCancel = () => AnswerContinueOffer(false);
         {
             var player = FindSyncedObjectWithId<PlayerGo>(r.ReadSyncedObjectId());
             for (var heroes = r.ReadCount(); heroes > 0; heroes--)
-                {
-var hero = FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId());
-// An unknown hero's values still have to be read.
-ReadHeroStats(r, hero?.Analytics ?? new AnalyticsData(null!));
-}
+            {
+                var hero = FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId());
+                // An unknown hero's values still have to be read.
+                ReadHeroStats(r, hero?.Analytics ?? new AnalyticsData(null!));
+            }
             var result = r.ReadProtoObject<GameplayResult>();
             if (Exists(player))
                 GameMode.SetCachedGameplayResult(player.Team, result);
@@ -86,9 +89,16 @@ ReadHeroStats(r, hero?.Analytics ?? new AnalyticsData(null!));
     }
 
     private static void WriteHeroStats(CommandBuilder w, AnalyticsData stats) =>
-        w.WriteFloat(stats.DamageDealt).WriteFloat(stats.DamageReceived).WriteFloat(stats.DamageDealtAbilities).WriteFloat(stats.DamageDealtCritical)
-            .WriteFloat(stats.Defense).WriteFloat(stats.Protection).WriteFloat(stats.CritChance).WriteFloat(stats.MaxHitpoints)
-            .WriteUInt((uint)stats.HeroSoulId).WriteInt(stats.HeroSoulTier);
+        w.WriteFloat(stats.DamageDealt)
+            .WriteFloat(stats.DamageReceived)
+            .WriteFloat(stats.DamageDealtAbilities)
+            .WriteFloat(stats.DamageDealtCritical)
+            .WriteFloat(stats.Defense)
+            .WriteFloat(stats.Protection)
+            .WriteFloat(stats.CritChance)
+            .WriteFloat(stats.MaxHitpoints)
+            .WriteUInt((uint)stats.HeroSoulId)
+            .WriteInt(stats.HeroSoulTier);
 
     private static void ReadHeroStats(TypedBinaryReader r, AnalyticsData stats)
     {

@@ -5,17 +5,20 @@ using AttachedTextParams = LevelSkeletonAnimations.AttachedTextParams;
 /// <summary>What a client shows when a level trigger asks for it.</summary>
 public sealed partial class LevelGo
 {
-    private void ShowTitle(TypedBinaryReader r) => ClientLevelScene?.DisplayLevelTriggerTitle(new TriggerEffect
-    {
-        Text = r.ReadString(),
-        FontSize = r.ReadFloat(),
-        FontColor = r.ReadString(),
-        DisplayTime = r.ReadFloat(),
-        TransitionIn = (TransitionType)r.ReadInt(),
-        TransitionInTime = r.ReadFloat(),
-        TransitionOut = (TransitionType)r.ReadInt(),
-        TransitionOutTime = r.ReadFloat(),
-    });
+    private void ShowTitle(TypedBinaryReader r) =>
+        ClientLevelScene?.DisplayLevelTriggerTitle(
+            new TriggerEffect
+            {
+                Text = r.ReadString(),
+                FontSize = r.ReadFloat(),
+                FontColor = r.ReadString(),
+                DisplayTime = r.ReadFloat(),
+                TransitionIn = (TransitionType)r.ReadInt(),
+                TransitionInTime = r.ReadFloat(),
+                TransitionOut = (TransitionType)r.ReadInt(),
+                TransitionOutTime = r.ReadFloat(),
+            }
+        );
 
     private void StartBanner(TypedBinaryReader r)
     {
@@ -44,7 +47,11 @@ public sealed partial class LevelGo
         var counter = BannerText("WaveCounter", "WaveCounter_Wave", LocalizationEntries.SKELETON_WAVE, 400, applySlotOffset: false);
         counter.Offset = new Vec3(-1.3626f, 0, 0);
         PlayStinger("st_stinger_level_wave_regular");
-        scene.SkeletonAnimations.UpdateLevelTriggerSkeletonAnim(id, animation, new LevelSkeletonAnimations.AnimationParams { Slots = slots, AttachedTexts = [WaveText(), counter] });
+        scene.SkeletonAnimations.UpdateLevelTriggerSkeletonAnim(
+            id,
+            animation,
+            new LevelSkeletonAnimations.AnimationParams { Slots = slots, AttachedTexts = [WaveText(), counter] }
+        );
     }
 
     private void StopBanner(string id)
@@ -63,25 +70,59 @@ public sealed partial class LevelGo
         return slots;
     }
 
-    private static (string Stinger, List<AttachedTextParams> Texts)? DescribeBanner(string prefix) => prefix switch
-    {
-        "Prepare" => ("st_stinger_level_start_prepare", [BannerText("PrepareBattle", "PrepareForBattle", LocalizationEntries.SKELETON_PREPARE_BATTLE, 550)]),
-        "Wave" => ("st_stinger_level_wave_incoming",
-        [
-            BannerText("WavesIncoming", "Waves", LocalizationEntries.SKELETON_WAVES, 550, applySlotOffset: false),
-            new AttachedTextParams { BoneId = "WavesIncoming", SlotId = "Incoming", LocalizedKey = LocalizationEntries.EMPTY },
-            WaveText(),
-        ]),
-        "BossBattle" => ("st_stinger_level_wave_boss", [BannerText("Banner", "BannerText", LocalizationEntries.SKELETON_BOSS_BATTLE, 300, 180)]),
-        "FinalFight" => ("st_stinger_level_wave_finalfight", [BannerText("FinalFight", "FinalFight", LocalizationEntries.SKELETON_FINAL_FIGHT, 450)]),
-        "Tutorial" => ("st_stinger_level_tutorial", [BannerText("Tutorial", "Tutorial2", LocalizationEntries.SKELETON_TUTORIAL, 550)]),
-        _ => null,
-    };
+    private static (string Stinger, List<AttachedTextParams> Texts)? DescribeBanner(string prefix) =>
+        prefix switch
+        {
+            "Prepare" => (
+                "st_stinger_level_start_prepare",
+                [BannerText("PrepareBattle", "PrepareForBattle", LocalizationEntries.SKELETON_PREPARE_BATTLE, 550)]
+            ),
+            "Wave" => (
+                "st_stinger_level_wave_incoming",
+                [
+                    BannerText("WavesIncoming", "Waves", LocalizationEntries.SKELETON_WAVES, 550, applySlotOffset: false),
+                    new AttachedTextParams
+                    {
+                        BoneId = "WavesIncoming",
+                        SlotId = "Incoming",
+                        LocalizedKey = LocalizationEntries.EMPTY,
+                    },
+                    WaveText(),
+                ]
+            ),
+            "BossBattle" => (
+                "st_stinger_level_wave_boss",
+                [BannerText("Banner", "BannerText", LocalizationEntries.SKELETON_BOSS_BATTLE, 300, 180)]
+            ),
+            "FinalFight" => (
+                "st_stinger_level_wave_finalfight",
+                [BannerText("FinalFight", "FinalFight", LocalizationEntries.SKELETON_FINAL_FIGHT, 450)]
+            ),
+            "Tutorial" => ("st_stinger_level_tutorial", [BannerText("Tutorial", "Tutorial2", LocalizationEntries.SKELETON_TUTORIAL, 550)]),
+            _ => null,
+        };
 
     private static AttachedTextParams WaveText() => BannerText("Wave", "Wave", LocalizationEntries.SKELETON_WAVE, 410);
 
-    private static AttachedTextParams BannerText(string bone, string slot, LocalizationGlobals.LocalizedKey key, float width, float height = 160, bool applySlotOffset = true) =>
-        new() { BoneId = bone, SlotId = slot, LocalizedKey = key, FontSizeMin = 30, FontSizeMax = 100, FontColor = Color.White, RectSize = new Vec2(width, height), ApplySlotOffset = applySlotOffset };
+    private static AttachedTextParams BannerText(
+        string bone,
+        string slot,
+        LocalizationGlobals.LocalizedKey key,
+        float width,
+        float height = 160,
+        bool applySlotOffset = true
+    ) =>
+        new()
+        {
+            BoneId = bone,
+            SlotId = slot,
+            LocalizedKey = key,
+            FontSizeMin = 30,
+            FontSizeMax = 100,
+            FontColor = Color.White,
+            RectSize = new Vec2(width, height),
+            ApplySlotOffset = applySlotOffset,
+        };
 
     private static void PlayStinger(string stinger) => GlobalAudioHandler.Instance?.HandleTitleAudio(stinger);
 
@@ -89,7 +130,10 @@ public sealed partial class LevelGo
     {
         if (LocalPlayer?.Squad.Members is not { } heroes)
             return;
-        var speaker = typeId == Proto.CharacterTypeId.None ? heroes.ElementAtOrDefault(speakerIndex) : heroes.FirstOrDefault(hero => hero.TypeId == typeId && hero.IsActiveAndNotDead());
+        var speaker =
+            typeId == Proto.CharacterTypeId.None
+                ? heroes.ElementAtOrDefault(speakerIndex)
+                : heroes.FirstOrDefault(hero => hero.TypeId == typeId && hero.IsActiveAndNotDead());
         if (Exists(speaker) && speaker.IsActiveAndNotDead())
             ClientLevelScene?.LevelUi?.DisplaySpeechBubble(text, duration, speaker);
     }

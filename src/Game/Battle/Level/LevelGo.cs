@@ -9,8 +9,10 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
     public enum PauseMode
     {
         NotPaused = 0,
+
         /// <summary>Any phase but <c>Running</c>: time goes on, the fighting doesn't.</summary>
         SoftPause = 1,
+
         /// <summary>A dialog is open over a single-player battle: time stands still.</summary>
         HardPause = 2,
     }
@@ -99,11 +101,20 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
 
     public void SetLoadedLevel(ILevelLoader loader)
     {
-        Map = loader.GetMap() ?? throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"{loader.GetType().Name} has no map for '{loader.GetGameplayConfig().LevelPath}'");
+        Map =
+            loader.GetMap()
+            ?? throw ErrorBroker.FatalClientError(
+                ErrorBroker.ClientErrorCode.LevelFailedToLoad,
+                $"{loader.GetType().Name} has no map for '{loader.GetGameplayConfig().LevelPath}'"
+            );
         _app = Init.Instance;
         Collision = new SimpleCollision(this);
-        GameMode = GameModeList.Shared.CreateGameMode(this, LevelScene.GameplayConfig, loader.GetLevelConfig(), loader.GetClientFlow())
-            ?? throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"There is no game mode {LevelScene.GameplayConfig.Mode}");
+        GameMode =
+            GameModeList.Shared.CreateGameMode(this, LevelScene.GameplayConfig, loader.GetLevelConfig(), loader.GetClientFlow())
+            ?? throw ErrorBroker.FatalClientError(
+                ErrorBroker.ClientErrorCode.LevelFailedToLoad,
+                $"There is no game mode {LevelScene.GameplayConfig.Mode}"
+            );
         Map.Transform.SetParent(Transform, false);
         Map.Object.SetActive(true);
         if (LevelScene is ClientLevelScene)
@@ -111,7 +122,7 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
         PathFinder = Map.CreatePathFinderFromCollisionMap();
         ActivateAllSwitchableCollision();
         CreateCollisionWorld();
-        
+
         if (IsServer)
         {
             LevelMarkup.BuildFromMap(Map);

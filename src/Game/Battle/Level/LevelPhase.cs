@@ -3,7 +3,16 @@ using Network;
 /// <summary>The phases of a battle. The server decides each change; a client follows once it has reported ready.</summary>
 public sealed class LevelPhase(LevelGo level)
 {
-    public enum Phase { Starting = 0, Preparing = 1, Running = 2, Intermission = 3, GameOver = 4, Completed = 5, Done = 6 }
+    public enum Phase
+    {
+        Starting = 0,
+        Preparing = 1,
+        Running = 2,
+        Intermission = 3,
+        GameOver = 4,
+        Completed = 5,
+        Done = 6,
+    }
 
     private readonly LevelGo _levelGo = level;
     private ReplicatedTimer _clientTimer = NewClientTimer(0);
@@ -121,15 +130,23 @@ public sealed class LevelPhase(LevelGo level)
         }
     }
 
-    private static bool IsAllowed(Phase from, Phase to) => (from, to)
-        is (Phase.Starting, _)
-        or (Phase.Preparing, Phase.Running)
-        or (Phase.Running, Phase.Intermission or Phase.GameOver or Phase.Completed)
-        or (Phase.Intermission, Phase.Running or Phase.GameOver or Phase.Completed)
-        or (Phase.GameOver, Phase.Running or Phase.Completed)
-        or (Phase.Completed, Phase.Done);
+    private static bool IsAllowed(Phase from, Phase to) =>
+        (from, to)
+            is
+                (Phase.Starting, _)
+                or
+                (Phase.Preparing, Phase.Running)
+                or
+                (Phase.Running, Phase.Intermission or Phase.GameOver or Phase.Completed)
+                or
+                (Phase.Intermission, Phase.Running or Phase.GameOver or Phase.Completed)
+                or
+                (Phase.GameOver, Phase.Running or Phase.Completed)
+                or
+                (Phase.Completed, Phase.Done);
 
-    private static Phase Checked(Phase newPhase) => Enum.IsDefined(newPhase) ? newPhase : throw new ArgumentOutOfRangeException(nameof(newPhase), newPhase, null);
+    private static Phase Checked(Phase newPhase) =>
+        Enum.IsDefined(newPhase) ? newPhase : throw new ArgumentOutOfRangeException(nameof(newPhase), newPhase, null);
 
     private static ReplicatedTimer NewClientTimer(float start) => new(0.05f, start, float.PositiveInfinity);
 }

@@ -8,11 +8,25 @@ public sealed partial class ServerLevelScene
 {
     private const int SquadSize = 5;
 
-    private static readonly CharacterTypeId[] s_fallbackHeroes = [CharacterTypeId.Raebert, CharacterTypeId.Adaline, CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Dagmyr];
+    private static readonly CharacterTypeId[] s_fallbackHeroes =
+    [
+        CharacterTypeId.Raebert,
+        CharacterTypeId.Adaline,
+        CharacterTypeId.Otho,
+        CharacterTypeId.Raol,
+        CharacterTypeId.Dagmyr,
+    ];
 
     private long Now => Exists(_app) && Init.ClientInterface is { } client ? client.GetUnixTime() : MathTools.GetUnixTime();
 
- public static int GetRarityCorrectedHeroLevel(Rarity rarity, int level) => level + rarity switch { Rarity.Rare => 2, Rarity.Epic => 4, _ => 0 };
+    public static int GetRarityCorrectedHeroLevel(Rarity rarity, int level) =>
+        level
+        + rarity switch
+        {
+            Rarity.Rare => 2,
+            Rarity.Epic => 4,
+            _ => 0,
+        };
 
     public CharacterGo SpawnHeroCharacter(PlayerGo owner, CharacterTypeId typeId, int baseLevel, float x, float y, bool isLeader)
     {
@@ -56,15 +70,21 @@ public sealed partial class ServerLevelScene
         foreach (var hero in player.Squad.Members)
             hero.Analytics.CacheHeroStats();
         if (!entry.IsBot)
-return;
-player.SetUpBotObjects();
-GameplayEvents.AddOnCharacterDied(player.EmoteOnCharacterDied);
+            return;
+        player.SetUpBotObjects();
+        GameplayEvents.AddOnCharacterDied(player.EmoteOnCharacterDied);
     }
 
     private LevelLoadout? ChooseLoadout(Entry entry)
     {
         if (GameMode.LevelConfig.FixedLoadout is { } layout)
-            return new LevelLoadout { Heroes = { layout.Heroes }, HeroLevels = { layout.HeroLevels }, SpellIds = { layout.Spells }, SpellLevels = { layout.SpellLevels } };
+            return new LevelLoadout
+            {
+                Heroes = { layout.Heroes },
+                HeroLevels = { layout.HeroLevels },
+                SpellIds = { layout.Spells },
+                SpellLevels = { layout.SpellLevels },
+            };
         if (entry.PlayerId.StartsWith("player", StringComparison.Ordinal))
             return entry.Progress?.DevProgress?.LoadoutDevAlt;
         if (GameplayConfig.Dev is { UseDevLoadout: true } && entry.Progress?.DevProgress?.LoadoutDev is { } devLoadout)
@@ -103,14 +123,25 @@ GameplayEvents.AddOnCharacterDied(player.EmoteOnCharacterDied);
         if (map.useFixedHeroesSpawnPoints)
         {
             Log.ServerLevelScene.Log("Spawning heroes from level setup for player SID " + owner.SyncedObjectId);
-            heroes = map.fixedHeroesSpawnInfo.ConvertAll(spawn => SpawnHeroCharacter(owner, spawn.HeroId, spawn.Entity.level, spawn.Entity.x, spawn.Entity.y, false));
+            heroes = map.fixedHeroesSpawnInfo.ConvertAll(spawn =>
+                SpawnHeroCharacter(owner, spawn.HeroId, spawn.Entity.level, spawn.Entity.x, spawn.Entity.y, false)
+            );
             return;
         }
         heroes = [];
         foreach (var (slot, id) in (loadout?.Heroes ?? []).Take(SquadSize).Index())
         {
             if (id != CharacterTypeId.None)
-                heroes.Add(SpawnHeroCharacter(owner, id, slot < loadout!.HeroLevels.Count ? loadout.HeroLevels[slot] : OwnedLevel(id), 0, 0, (int)id == loadout.HeroLeader));
+                heroes.Add(
+                    SpawnHeroCharacter(
+                        owner,
+                        id,
+                        slot < loadout!.HeroLevels.Count ? loadout.HeroLevels[slot] : OwnedLevel(id),
+                        0,
+                        0,
+                        (int)id == loadout.HeroLeader
+                    )
+                );
         }
         if (heroes.Count > 0)
         {

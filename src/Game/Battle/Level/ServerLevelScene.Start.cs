@@ -24,7 +24,11 @@ public sealed partial class ServerLevelScene
         OpenEndpoint((ushort)args.ServerPort);
         GameConfiguration = configuration ?? ReadConfiguration(args);
         if (configuration is null)
-            World.StandAloneConfiguration = new GameConfiguration { Heroes = GameConfiguration.Heroes, Campaign = GameConfiguration.Campaign };
+            World.StandAloneConfiguration = new GameConfiguration
+            {
+                Heroes = GameConfiguration.Heroes,
+                Campaign = GameConfiguration.Campaign,
+            };
         if (EnvironmentTools.GetCommandLineArgumentValue("-record-playback") is { Length: > 0 } path)
             RecordPlayback(path);
     }
@@ -67,7 +71,13 @@ public sealed partial class ServerLevelScene
         return _asyncInitDone = true;
     }
 
-    public ClientId OnClientConnected(byte[] authCookie, ref string playerId, ref string displayName, ref string countryCode, ref string geohash)
+    public ClientId OnClientConnected(
+        byte[] authCookie,
+        ref string playerId,
+        ref string displayName,
+        ref string countryCode,
+        ref string geohash
+    )
     {
         playerId = displayName = geohash = "";
         countryCode = "ZZ";
@@ -105,7 +115,8 @@ public sealed partial class ServerLevelScene
 
     private static GameConfigurationForGameServer ReadConfiguration(GameServerStartArgs args)
     {
-        var entry = args.Players.FirstOrDefault(static player => !player.GameConfiguration.IsEmpty)
+        var entry =
+            args.Players.FirstOrDefault(static player => !player.GameConfiguration.IsEmpty)
             ?? throw new ArgumentException("No player entry carries a game configuration", nameof(args));
         using var stream = new ZLibStream(new MemoryStream(entry.GameConfiguration.ToByteArray()), CompressionMode.Decompress);
         return GameConfigurationForGameServer.Parser.ParseFrom(stream);
@@ -115,8 +126,8 @@ public sealed partial class ServerLevelScene
     {
         Log.ServerLevelScene.Log("ServerLevelScene: Level loaded");
         Profiling.Instance?.LoadingEvent("SLS:AsyncDone");
-if (_app is null)
-GameTimeManager.Instance.Clear();
+        if (_app is null)
+            GameTimeManager.Instance.Clear();
         LevelGo!.SetLoadedLevel(LevelLoader!);
         GameMode.SetAvgTrophies(_startArgs.AvgTrophyBonus);
         ReleaseLoader();

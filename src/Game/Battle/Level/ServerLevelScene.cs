@@ -21,10 +21,10 @@ public sealed partial class ServerLevelScene : Component, ILevelScene, INetServe
     private GameServerStartArgs _startArgs = null!;
     private DirectorGo? _director;
     private Ticker.TickManager _tickManager = null!;
-    
-// Null in a process that only serves battles.
-private Init? _app;
-private bool _asyncInitDone;
+
+    // Null in a process that only serves battles.
+    private Init? _app;
+    private bool _asyncInitDone;
     private bool _loadFailed;
 
     public static ServerLevelScene? Instance { get; private set; }
@@ -74,7 +74,7 @@ private bool _asyncInitDone;
     {
         Profiling.Instance?.LoadingEvent("SLS:Awake");
         Instance = this;
-_app = Init.Instance;
+        _app = Init.Instance;
         // A stream of its own, so that what clients draw cannot disturb a seeded battle.
         Object.Scene.Random ??= new RandomStream(Rng.Range(0, int.MaxValue));
         _tickManager = new Ticker.TickManager(this);
@@ -108,8 +108,8 @@ _app = Init.Instance;
     private void RunFrame()
     {
         if (_app is null)
-GameTimeManager.Instance.Update();
-_overallFrameTimeStats.AddSample(Clock.UnscaledDelta * 1000);
+            GameTimeManager.Instance.Update();
+        _overallFrameTimeStats.AddSample(Clock.UnscaledDelta * 1000);
         foreach (var player in Registry.AllPlayers)
             Endpoint.SetClientSyncCircle(player.ClientId, player.CameraCircle);
         GameTimeManager.Instance.SetTimeScale(GameSpeedRequest, _director!.DesiredGameSpeedTimeScale);
@@ -134,13 +134,26 @@ _overallFrameTimeStats.AddSample(Clock.UnscaledDelta * 1000);
         var scale = Transform.LocalScale;
         var origin = Transform.Position;
         Camera.OrthoSize = size.y * 0.5f * scale.x;
-        Camera.Transform.Position = new Vec3(size.x * 0.5f * scale.x + origin.x, size.y * 0.5f * scale.y + origin.y, Camera.Transform.Position.z);
+        Camera.Transform.Position = new Vec3(
+            size.x * 0.5f * scale.x + origin.x,
+            size.y * 0.5f * scale.y + origin.y,
+            Camera.Transform.Position.z
+        );
     }
 
     private void PrintPerformanceStats()
     {
         var stats = _overallFrameTimeStats;
-        Log.ServerLevelScene.LogFormat("Final delta time stats: Mean dT={0} StdDev={1} ms, Target dT={2}, Target {3}fps, Samples {4}, Min {5}ms, Max {6}ms", stats.Mean, stats.StdDev, 1000f / App.TargetFrameRate, App.TargetFrameRate, stats.NumSamples, stats.Min, stats.Max);
+        Log.ServerLevelScene.LogFormat(
+            "Final delta time stats: Mean dT={0} StdDev={1} ms, Target dT={2}, Target {3}fps, Samples {4}, Min {5}ms, Max {6}ms",
+            stats.Mean,
+            stats.StdDev,
+            1000f / App.TargetFrameRate,
+            App.TargetFrameRate,
+            stats.NumSamples,
+            stats.Min,
+            stats.Max
+        );
         _tickManager.PrintDebugStats();
         foreach (var (name, milliseconds) in (ReadOnlySpan<(string, double)>)[("mean", stats.Mean), ("min", stats.Min), ("max", stats.Max)])
             EngineLog.Write(LogLevel.Log, FormattableString.Invariant($"[[metric|deltatime_{name}_seconds|{milliseconds / 1000}]]"));

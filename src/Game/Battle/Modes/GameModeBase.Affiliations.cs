@@ -8,15 +8,16 @@ public abstract partial class GameModeBase
     /// <summary>The player team that a crew belongs to, if any, and the team in which its characters fight.</summary>
     public sealed record AiCrewLookup(TeamId PlayerLogic, TeamId EnemyTeam);
 
-    public TeamId GetTeamMaskFromFilter(TeamId selfTeam, TargetTeam filter) => filter switch
-    {
-        TargetTeam.OpponentTeam => _teamOpponents[selfTeam],
-        TargetTeam.SameTeam => _teamAllies[selfTeam],
-        TargetTeam.HeroesOnSameTeam => _teamAllies[selfTeam] & AllHeroes,
-        TargetTeam.EnemiesOnSameTeam => _teamAllies[selfTeam] & AllEnemies,
-        TargetTeam.Everyone => Everyone,
-        _ => throw new NotImplementedException($"Unknown team filter {filter}"),
-    };
+    public TeamId GetTeamMaskFromFilter(TeamId selfTeam, TargetTeam filter) =>
+        filter switch
+        {
+            TargetTeam.OpponentTeam => _teamOpponents[selfTeam],
+            TargetTeam.SameTeam => _teamAllies[selfTeam],
+            TargetTeam.HeroesOnSameTeam => _teamAllies[selfTeam] & AllHeroes,
+            TargetTeam.EnemiesOnSameTeam => _teamAllies[selfTeam] & AllEnemies,
+            TargetTeam.Everyone => Everyone,
+            _ => throw new NotImplementedException($"Unknown team filter {filter}"),
+        };
 
     public TeamId GetTeamMaskFromFilter(CharacterGo character, TargetTeam filter) => GetTeamMaskFromFilter(character.Team, filter);
 

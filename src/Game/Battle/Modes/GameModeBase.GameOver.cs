@@ -3,7 +3,15 @@ using static CombatMaths;
 /// <summary>Deciding that the game is over, and the sequence that ends the level.</summary>
 public abstract partial class GameModeBase
 {
-    public enum EndLevelSequenceVariation { Victory = 0, Defeat = 1, TutorialComplete = 2, TimesUp = 3, Multiplayer = 4, MultiplayerForfeit = 5 }
+    public enum EndLevelSequenceVariation
+    {
+        Victory = 0,
+        Defeat = 1,
+        TutorialComplete = 2,
+        TimesUp = 3,
+        Multiplayer = 4,
+        MultiplayerForfeit = 5,
+    }
 
     // The mini-cut ends the level, so the phase must not time out first.
     private const float EndSequenceTimeout = 9999;
@@ -18,7 +26,8 @@ public abstract partial class GameModeBase
 
     public static float GetHealthPctLeftForCharacters(IEnumerable<CharacterGo> chars)
     {
-        float left = 0, total = 0;
+        float left = 0,
+            total = 0;
         foreach (var character in chars)
         {
             left += character.Hitpoints;
@@ -29,7 +38,8 @@ public abstract partial class GameModeBase
 
     public float GetHealthPctLeftForTeamId(TeamId teamId) => GetHealthPctLeftForCharacters(GetHeroes(teamId));
 
-    public bool IsTeamDead(TeamId team) => GetPlayer(team) is { } player && !player.Squad.Entries.Exists(static entry => IsAlive(entry.Hero));
+    public bool IsTeamDead(TeamId team) =>
+        GetPlayer(team) is { } player && !player.Squad.Entries.Exists(static entry => IsAlive(entry.Hero));
 
     /// <summary>Tests the characters of exactly this team, not of a mask.</summary>
     public bool AreAllCharactersDead(TeamId team)
@@ -68,7 +78,8 @@ public abstract partial class GameModeBase
 
     public virtual void CheatWin(TeamId teamId) { }
 
-    public virtual void ConcedeDefeat(TeamId teamId) => EndGame(TeamId.Enemies, "Concede defeat", false, GameOverProperties.ReasonType.Aborted);
+    public virtual void ConcedeDefeat(TeamId teamId) =>
+        EndGame(TeamId.Enemies, "Concede defeat", false, GameOverProperties.ReasonType.Aborted);
 
     public virtual void OnInactivityForfeit(TeamId forfeitTeam) { }
 
@@ -79,7 +90,12 @@ public abstract partial class GameModeBase
         if (IsGameOver)
             return;
         Log.GameMode.Log($"Ending Game: {debugReason}, Winner {winningTeamId}, Reason {reason}");
-        GameOverProperties = new GameOverProperties { WinningTeam = winningTeamId, Reason = reason, canContinue = canContinue && !Timers.RestrictContinueFromGameover() };
+        GameOverProperties = new GameOverProperties
+        {
+            WinningTeam = winningTeamId,
+            Reason = reason,
+            canContinue = canContinue && !Timers.RestrictContinueFromGameover(),
+        };
     }
 
     public virtual void OnContinueFromGameover()

@@ -71,7 +71,10 @@ public abstract partial class GameModeBase
     public virtual void UnpackUpdate(TypedBinaryReader reader)
     {
         var winner = (TeamId)reader.ReadUInt();
-        GameOverProperties = winner == TeamId.None ? null : new GameOverProperties { WinningTeam = winner, Reason = (GameOverProperties.ReasonType)reader.ReadUInt() };
+        GameOverProperties =
+            winner == TeamId.None
+                ? null
+                : new GameOverProperties { WinningTeam = winner, Reason = (GameOverProperties.ReasonType)reader.ReadUInt() };
         Timers.UnpackUpdate(reader);
         Resurrections?.UnpackUpdate(reader);
         KillCounter.UnpackUpdate(reader);
@@ -116,16 +119,17 @@ public abstract partial class GameModeBase
         w.WriteBool(team.MirrorWorld);
     }
 
-    private static Team UnpackTeam(TypedBinaryReader r) => new()
-    {
-        PlayerSid = r.ReadSyncedObjectId(),
-        TeamId = (TeamId)r.ReadUInt(),
-        ClientId = (ClientId)r.ReadUInt(),
-        SpawnCenter = r.ReadVector2AbsPos(),
-        DestinationArea = r.ReadRect(),
-        DirectionVector = r.ReadVector2RelPos(),
-        VictoryArea = r.ReadRect(),
-        ColorOverlay = r.ReadUInt(),
-        MirrorWorld = r.ReadBool(),
-    };
+    private static Team UnpackTeam(TypedBinaryReader r) =>
+        new()
+        {
+            PlayerSid = r.ReadSyncedObjectId(),
+            TeamId = (TeamId)r.ReadUInt(),
+            ClientId = (ClientId)r.ReadUInt(),
+            SpawnCenter = r.ReadVector2AbsPos(),
+            DestinationArea = r.ReadRect(),
+            DirectionVector = r.ReadVector2RelPos(),
+            VictoryArea = r.ReadRect(),
+            ColorOverlay = r.ReadUInt(),
+            MirrorWorld = r.ReadBool(),
+        };
 }

@@ -5,9 +5,8 @@ using static CombatMaths;
 /// <summary>What the session server and the result screens learn of a finished battle.</summary>
 public abstract partial class GameModeBase
 {
-    
-
-    public void SetAvgTrophies(Proto.Config.TrophyProgress.Types.Item.Types.Bonus? startArgsAvgTrophyBonus) => _mpAvgTrophies = startArgsAvgTrophyBonus;
+    public void SetAvgTrophies(Proto.Config.TrophyProgress.Types.Item.Types.Bonus? startArgsAvgTrophyBonus) =>
+        _mpAvgTrophies = startArgsAvgTrophyBonus;
 
     /// <summary>One result for each human player.</summary>
     public GameResults GetGameResults()
@@ -28,7 +27,9 @@ public abstract partial class GameModeBase
             };
             var allies = GetTeamMaskFromFilter(player.Team, TargetTeam.SameTeam);
             foreach (var other in participants.Where(other => other != player))
-                (IsTeamInMask(other.Team, allies) ? result.Allies : result.Opponents).Add(other.IsBot ? CreateBotParticipant(player) : CreateParticipant(other));
+                (IsTeamInMask(other.Team, allies) ? result.Allies : result.Opponents).Add(
+                    other.IsBot ? CreateBotParticipant(player) : CreateParticipant(other)
+                );
             if (result.DidWin)
                 results.WinningPlayerIds.Add(player.PlayerKey);
             AddModeSpecifics(ref result, player.Team);
@@ -38,13 +39,17 @@ public abstract partial class GameModeBase
         return results;
     }
 
-    public virtual void AddModeSpecifics(ref GameResult result, TeamId team) => result.GameplayResult = GameplayResultRecorder!.GetGameplayResult(team);
+    public virtual void AddModeSpecifics(ref GameResult result, TeamId team) =>
+        result.GameplayResult = GameplayResultRecorder!.GetGameplayResult(team);
 
-    public IEnumerable<HeroState> GetHeroStatesForTeamId(TeamId teamId) => GetHeroes(teamId).Where(static hero => Exists(hero)).Select(hero => new HeroState
-    {
-        PctRemainingHealth = hero.HealthNormalised * 100,
-        PctRemainingRespawn = (Resurrections?.GetResurrectProgress(hero.SyncedObjectId) ?? 0) * 100,
-    });
+    public IEnumerable<HeroState> GetHeroStatesForTeamId(TeamId teamId) =>
+        GetHeroes(teamId)
+            .Where(static hero => Exists(hero))
+            .Select(hero => new HeroState
+            {
+                PctRemainingHealth = hero.HealthNormalised * 100,
+                PctRemainingRespawn = (Resurrections?.GetResurrectProgress(hero.SyncedObjectId) ?? 0) * 100,
+            });
 
     public void SetCachedGameplayResult(TeamId teamId, GameplayResult result) => _gameplayResultCache[teamId] = result;
 
@@ -55,16 +60,22 @@ public abstract partial class GameModeBase
 
     public virtual void OnDeserializeAnalyticsAtGameOver(TypedBinaryReader reader) => _levelGo.AssertIsClient();
 
-    public virtual void GatherAnalytics(GameModeClientFlow? flow, string analyticsModeId, bool didWin, GameOverProperties.ReasonType reason) { }
+    public virtual void GatherAnalytics(
+        GameModeClientFlow? flow,
+        string analyticsModeId,
+        bool didWin,
+        GameOverProperties.ReasonType reason
+    ) { }
 
-    private static GameResult.Types.Participant CreateParticipant(PlayerGo player) => new()
-    {
-        Trophies = player.Inventory!.Player.Trophies,
-        PlayerLevel = player.Inventory.Player.Level,
-        WasActive = player.WasUserActive,
-        DidInactivityForfeit = player.ExecutedInactivityForfeit,
-        Rating = player.StartArgs?.Rating,
-    };
+    private static GameResult.Types.Participant CreateParticipant(PlayerGo player) =>
+        new()
+        {
+            Trophies = player.Inventory!.Player.Trophies,
+            PlayerLevel = player.Inventory.Player.Level,
+            WasActive = player.WasUserActive,
+            DidInactivityForfeit = player.ExecutedInactivityForfeit,
+            Rating = player.StartArgs?.Rating,
+        };
 
     /// <summary>A bot counts as the equal of the human it plays against.</summary>
     private static GameResult.Types.Participant CreateBotParticipant(PlayerGo human)

@@ -13,7 +13,8 @@ public abstract partial class GameModeBase
 
     public virtual int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) => characterLevel;
 
-    public StatBonusDef GetGameModeStatBonusDef(LevelData.Entity entity) => _enemyStatsModificationHandler?.CreateStats(entity) ?? StatBonusDef.Empty;
+    public StatBonusDef GetGameModeStatBonusDef(LevelData.Entity entity) =>
+        _enemyStatsModificationHandler?.CreateStats(entity) ?? StatBonusDef.Empty;
 
     /// <summary>Spawns minions at a team's start and sends them to its destination.</summary>
     public virtual void SpawnEnemyForHeroTeam(string charId, int level, int count, TeamId heroTeamId)
@@ -21,7 +22,13 @@ public abstract partial class GameModeBase
         for (var i = 0; i < count; i++)
         {
             var offset = count == 1 ? Vec2.Zero : Rng.PointInCircle() * SpawnScatter;
-            SpawnEnemy(charId, level, GetTeamSpawnPoint(heroTeamId) + offset, GetTeamDestination(heroTeamId), GetAlliedEnemyTeam(heroTeamId));
+            SpawnEnemy(
+                charId,
+                level,
+                GetTeamSpawnPoint(heroTeamId) + offset,
+                GetTeamDestination(heroTeamId),
+                GetAlliedEnemyTeam(heroTeamId)
+            );
         }
     }
 
@@ -31,7 +38,14 @@ public abstract partial class GameModeBase
     public CharacterGo SpawnEnemy(string charId, CharacterLevel characterLevel, Vec2 spawnPos, Vec2 targetPos, TeamId teamId)
     {
         _levelGo.AssertIsServer();
-        var entity = new LevelData.Entity { type = charId, x = spawnPos.x, y = spawnPos.y, mode = LevelData.AiMode.Stroll, crew = ConvertEnemyTeamToCrew(teamId) };
+        var entity = new LevelData.Entity
+        {
+            type = charId,
+            x = spawnPos.x,
+            y = spawnPos.y,
+            mode = LevelData.AiMode.Stroll,
+            crew = ConvertEnemyTeamToCrew(teamId),
+        };
         var character = _levelGo.SpawnEnemy(entity, true, characterLevel, true);
         character.SetLevelTarget(targetPos);
         return character;
@@ -49,7 +63,8 @@ public abstract partial class GameModeBase
                 Revive(hero, hero.Blackboard.FormationTarget);
             return;
         }
-        Vec2 center = default, direction = default;
+        Vec2 center = default,
+            direction = default;
         path.CalcWorldPosFromTrolley(FindRevivalPoint(squad, path), ref center, ref direction);
         center.y = MathF.Max(center.y, MinReviveY);
         if (DebugGlobals.ShowSpawnAndVictory)
@@ -69,7 +84,7 @@ public abstract partial class GameModeBase
     }
 
     private Trolley FindRevivalPoint(HeroSquad squad, PathSequence path)
-{
+    {
         if (squad.CurrentState is HeroSquad.StateType.HoldPosition or HeroSquad.StateType.DefendPosition)
             return Trolley.Min(Back(squad.SquadTrolley, ReviveSetBackWhenHolding), Closest(squad.CurrentStateData.Position));
         var point = Trolley.Min(Closest(squad.SquadCenterPosition), Back(squad.SquadTrolley, ReviveSetBack));
@@ -79,11 +94,11 @@ public abstract partial class GameModeBase
         return Trolley.Min(Back(Closest(entrance), ReviveSetBack), point);
 
         Trolley Back(Trolley trolley, float distance)
-{
-if (trolley.Valid)
-path.AdvanceTrolleyOnSegment(trolley, -distance, true, ref trolley);
-return trolley;
-}
+        {
+            if (trolley.Valid)
+                path.AdvanceTrolleyOnSegment(trolley, -distance, true, ref trolley);
+            return trolley;
+        }
 
         Trolley Closest(Vec2 position)
         {

@@ -80,8 +80,16 @@ public abstract partial class GameModeBase
 
     public string GetTeamDisplayName(TeamId teamId)
     {
-        var names = Teams.Where(team => IsTeamInMask(team.TeamId, teamId)).Select(static team => team.Player?.DisplayName ?? "Unknown").ToList();
-        return names switch { [] => "Unknown", [var name] => name, _ => "Team " + string.Join(" + ", names) };
+        var names = Teams
+            .Where(team => IsTeamInMask(team.TeamId, teamId))
+            .Select(static team => team.Player?.DisplayName ?? "Unknown")
+            .ToList();
+        return names switch
+        {
+            [] => "Unknown",
+            [var name] => name,
+            _ => "Team " + string.Join(" + ", names),
+        };
     }
 
     public virtual bool PickRandomRespawnPoint(TeamId teamA, Vec2 fallback, ref Vec2 spawnPos)
@@ -129,14 +137,27 @@ public abstract partial class GameModeBase
         var team = _teams[teamId];
         if (team.Player?.Squad is not { } squad)
             return;
-        squad.ConfigureSquad(team.SpawnArea, team.IndividualSpawnPoints, team.DestinationArea.Center, team.DirectionVector, team.DestinationArea.Size);
+        squad.ConfigureSquad(
+            team.SpawnArea,
+            team.IndividualSpawnPoints,
+            team.DestinationArea.Center,
+            team.DirectionVector,
+            team.DestinationArea.Size
+        );
         const HeroSquad.OrderRequestSource requester = HeroSquad.OrderRequestSource.GameMode;
         switch (team.StartingBehaviour)
         {
-            case SquadBehaviour.Travel: squad.FreeRoam(requester); break;
-            case SquadBehaviour.Guard: squad.HoldSquadPosition(requester, team.SpawnArea, true); break;
-            case SquadBehaviour.Defend: squad.DefendPosition(requester, team.SpawnArea, true); break;
-            default: throw new ArgumentOutOfRangeException(nameof(teamId), team.StartingBehaviour, null);
+            case SquadBehaviour.Travel:
+                squad.FreeRoam(requester);
+                break;
+            case SquadBehaviour.Guard:
+                squad.HoldSquadPosition(requester, team.SpawnArea, true);
+                break;
+            case SquadBehaviour.Defend:
+                squad.DefendPosition(requester, team.SpawnArea, true);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(teamId), team.StartingBehaviour, null);
         }
     }
 

@@ -55,7 +55,13 @@ public abstract partial class GameModeBase
         if (levelGo.IsServer)
         {
             GameplayResultRecorder = new GameplayResultRecorder(this);
-            _escalations = new Escalations(this, Modifiers.Escalations, levelConfig.Escalations, levelConfig.TeamEscalationSetups, levelConfig.TeamEscalations);
+            _escalations = new Escalations(
+                this,
+                Modifiers.Escalations,
+                levelConfig.Escalations,
+                levelConfig.TeamEscalationSetups,
+                levelConfig.TeamEscalations
+            );
         }
         if (gameplayConfig.ElementalEnhancement is { } enhancement)
             SetElementalModifiers(enhancement);
@@ -124,7 +130,12 @@ public abstract partial class GameModeBase
         if ((LevelConfig.GameCamera ?? Modifiers.GameCamera) is not { } def)
             return false;
         Log.Camera.Log($"Setting camera mode {def.Mode} from {(LevelConfig.GameCamera is null ? "game mode" : "level")} setup");
-        cameraController.SetCameraModeFromDef(def, playerToFollow.Squad, GetMirrorWorldTeamDirectionVector(playerToFollow.Team), GetTeamSpawnPoint(playerToFollow.Team));
+        cameraController.SetCameraModeFromDef(
+            def,
+            playerToFollow.Squad,
+            GetMirrorWorldTeamDirectionVector(playerToFollow.Team),
+            GetTeamSpawnPoint(playerToFollow.Team)
+        );
         return def.Mode != CameraSetupDef.CameraMode.None;
     }
 
@@ -204,7 +215,9 @@ public abstract partial class GameModeBase
 
     private void SetElementalModifiers(ElementalEnhancement enhancement)
     {
-        Log.GameMode.Log($"Elemental Enhancement, number of elements per type: Strong: {enhancement.StrongPresence.Count}, Superior: {enhancement.SuperiorPresence.Count}");
+        Log.GameMode.Log(
+            $"Elemental Enhancement, number of elements per type: Strong: {enhancement.StrongPresence.Count}, Superior: {enhancement.SuperiorPresence.Count}"
+        );
         foreach (var element in enhancement.StrongPresence)
             _elementalModifiers[element] = StrongPresenceLevels;
         foreach (var element in enhancement.SuperiorPresence)

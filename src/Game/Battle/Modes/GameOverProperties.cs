@@ -1,7 +1,13 @@
 /// <summary>How a battle ended.</summary>
 public sealed class GameOverProperties
 {
-    public enum ReasonType { Completed = 0, Aborted = 1, Forfeited = 2, Unknown = 3 }
+    public enum ReasonType
+    {
+        Completed = 0,
+        Aborted = 1,
+        Forfeited = 2,
+        Unknown = 3,
+    }
 
     /// <summary>A mask of teams.</summary>
     public CombatMaths.TeamId WinningTeam;

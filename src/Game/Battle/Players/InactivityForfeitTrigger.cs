@@ -15,7 +15,8 @@ public sealed class InactivityForfeitTrigger(PlayerGo player)
 
     public void Update()
     {
-        if (!player.IsBattleRunning || player.InactivitySettings is not { } settings) return;
+        if (!player.IsBattleRunning || player.InactivitySettings is not { } settings)
+            return;
         var inactiveFor = player.UserActivityTimer.UnscaledTimeSinceLastInteraction;
         if (inactiveFor < _lastTimerValue)
         {
@@ -26,12 +27,15 @@ public sealed class InactivityForfeitTrigger(PlayerGo player)
         _lastTimerValue = inactiveFor;
         if (NextWarningIdxToShow < settings.InactivityWarningTimes.Count)
         {
-            if (inactiveFor >= settings.InactivityWarningTimes[NextWarningIdxToShow]) ShowWarning();
+            if (inactiveFor >= settings.InactivityWarningTimes[NextWarningIdxToShow])
+                ShowWarning();
         }
         else if (inactiveFor >= settings.InactivityForfeitTime && _timeSinceLastWarning >= MinTimeSinceLastWarningBeforeForfeit)
         {
-            if (_forfeitAttemptTimer <= 0) AttemptForfeit();
-            else _forfeitAttemptTimer -= Clock.UnscaledDelta;
+            if (_forfeitAttemptTimer <= 0)
+                AttemptForfeit();
+            else
+                _forfeitAttemptTimer -= Clock.UnscaledDelta;
         }
         _timeSinceLastWarning += Clock.UnscaledDelta;
     }
@@ -54,7 +58,9 @@ public sealed class InactivityForfeitTrigger(PlayerGo player)
 
     private void AttemptForfeit()
     {
-        Log.Player.Warning($"Attempting to forfeit due to inactivity ({_lastTimerValue}s) for player {player.SyncedObjectId}, team {player.Team}");
+        Log.Player.Warning(
+            $"Attempting to forfeit due to inactivity ({_lastTimerValue}s) for player {player.SyncedObjectId}, team {player.Team}"
+        );
         player.SendInactivityForfeitCmd();
         _forfeitAttemptTimer = ForfeitAttemptPeriod;
         Triggered = true;

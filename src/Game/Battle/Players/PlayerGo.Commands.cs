@@ -36,8 +36,10 @@ public sealed partial class PlayerGo
 
     public override void OnCommand(int cmd, TypedBinaryReader payload, float networkDelay)
     {
-        if (cmd == CmdShowEmoteIcon) OnCmdShowEmoteIcon((EmoteId)payload.ReadInt());
-        else if (cmd != CmdCancelSquadAttack) OnServerCommand(cmd, payload, networkDelay);
+        if (cmd == CmdShowEmoteIcon)
+            OnCmdShowEmoteIcon((EmoteId)payload.ReadInt());
+        else if (cmd != CmdCancelSquadAttack)
+            OnServerCommand(cmd, payload, networkDelay);
     }
 
     /// <summary>Whether the player can see a position through the fog of war.</summary>
@@ -49,7 +51,8 @@ public sealed partial class PlayerGo
 
     public void AssertIsDeveloper()
     {
-        if (!Developer) throw new NetworkStreamException("non developer tried to call development code");
+        if (!Developer)
+            throw new NetworkStreamException("non developer tried to call development code");
     }
 
     public void HandleKillCharacter(CharacterGo hero) => BuildCommand(CmdKillCharacter).WriteSyncedObjectId(hero.SyncedObjectId).Send();

@@ -16,9 +16,12 @@ public sealed partial class PlayerGo
             Log.Director.Error($"Auto mode {enable} requested for game mode that does not support it", this);
             enable = false;
         }
-        Log.Director.Log(IsServer ? $"Server requested to set auto play mode {enable}" : $"Client requesting auto play mode to be changed to {enable}");
+        Log.Director.Log(
+            IsServer ? $"Server requested to set auto play mode {enable}" : $"Client requesting auto play mode to be changed to {enable}"
+        );
         CurrentAutoPlayEnabled = enable;
-        if (IsClient) BuildCommand(CmdSetAutoPlayMode).WriteBool(enable).Send();
+        if (IsClient)
+            BuildCommand(CmdSetAutoPlayMode).WriteBool(enable).Send();
     }
 
     /// <summary>A client only asks: its time scale follows the server's director.</summary>
@@ -35,10 +38,14 @@ public sealed partial class PlayerGo
             return;
         }
 
-        Log.Director.Log(IsServer ? $"Server requested to set game speed mode {mode}" : $"Client requesting game speed mode to be changed to {mode}");
+        Log.Director.Log(
+            IsServer ? $"Server requested to set game speed mode {mode}" : $"Client requesting game speed mode to be changed to {mode}"
+        );
         CurrentGameSpeedMode = mode;
-        if (IsServer) Director?.SetGameSpeedTimeScale(mode == GameSpeedMode.Speed2X ? 2 : 1);
-        else BuildCommand(CmdSetGamePlaySpeedMode).WriteUInt((uint)mode).Send();
+        if (IsServer)
+            Director?.SetGameSpeedTimeScale(mode == GameSpeedMode.Speed2X ? 2 : 1);
+        else
+            BuildCommand(CmdSetGamePlaySpeedMode).WriteUInt((uint)mode).Send();
     }
 
     public void ConcedeDefeat()
@@ -61,14 +68,21 @@ public sealed partial class PlayerGo
     /// <summary>The server passes an emote on to all clients; each shows it unless its own player sent it.</summary>
     public void OnCmdShowEmoteIcon(EmoteId emoteId)
     {
-        if (emoteId == 0 || !Enum.IsDefined(emoteId)) return;
-        if (IsServer) BuildCommand(CmdShowEmoteIcon).WriteInt((int)emoteId).Send();
-        else if (!IsLocalPlayer) ClientLevelScene?.ShowRemoteEmote(emoteId);
+        if (emoteId == 0 || !Enum.IsDefined(emoteId))
+            return;
+        if (IsServer)
+            BuildCommand(CmdShowEmoteIcon).WriteInt((int)emoteId).Send();
+        else if (!IsLocalPlayer)
+            ClientLevelScene?.ShowRemoteEmote(emoteId);
     }
 
     // Skipping the school level is a concession too.
     private void OnCmdConcedeDefeat()
     {
-        if ((GameMode.LevelConfig?.CanExitLevel != false && GameMode.AllowLevelEnds) || LevelScene.GameplayConfig.Mode == GameplayConfig.Types.GameModeType.SchoolLevel) ConcedeDefeat();
+        if (
+            (GameMode.LevelConfig?.CanExitLevel != false && GameMode.AllowLevelEnds)
+            || LevelScene.GameplayConfig.Mode == GameplayConfig.Types.GameModeType.SchoolLevel
+        )
+            ConcedeDefeat();
     }
 }

@@ -6,7 +6,12 @@ using Proto;
 // server's frame: the caller of a command writer mirrors them.
 public sealed partial class PlayerGo
 {
-    private enum DragKind { None = 0, Spell = 1, HeroAbility = 2, }
+    private enum DragKind
+    {
+        None = 0,
+        Spell = 1,
+        HeroAbility = 2,
+    }
 
     private const float MirroredDragFollowRate = 5;
     private const float UncappedDragDistance = 1000000;
@@ -34,7 +39,8 @@ public sealed partial class PlayerGo
             case CmdSpellCardDragStart:
             {
                 var (spellId, costMet, position, flipY) = ((SpellTypeId)r.ReadInt(), r.ReadBool(), r.ReadVector2(), r.ReadBool());
-                if (GetAssignedSpellWithId(spellId) is null || !TryMoveDrag(position, costMet)) return;
+                if (GetAssignedSpellWithId(spellId) is null || !TryMoveDrag(position, costMet))
+                    return;
                 _syncDraggingSpellId = spellId;
                 _syncDraggingSpellFlipY = flipY;
                 break;
@@ -42,19 +48,22 @@ public sealed partial class PlayerGo
             case CmdSpellCardDragMove:
             {
                 var (costMet, position, visible) = (r.ReadBool(), r.ReadVector2(), r.ReadBool());
-                if (TryMoveDrag(position, costMet)) _syncDraggingSpellIsVisible = visible;
+                if (TryMoveDrag(position, costMet))
+                    _syncDraggingSpellIsVisible = visible;
                 break;
             }
             case CmdHeroAbilityDragStart:
             {
                 var (heroId, position, costMet) = ((CharacterTypeId)r.ReadInt(), r.ReadVector2(), r.ReadBool());
-                if (Squad.HeroWithId(heroId) is not null && TryMoveDrag(position, costMet)) _syncDraggingHeroSpecialId = heroId;
+                if (Squad.HeroWithId(heroId) is not null && TryMoveDrag(position, costMet))
+                    _syncDraggingHeroSpecialId = heroId;
                 break;
             }
             case CmdHeroAbilityDragMove:
             {
                 var (position, validAim, costMet, visible) = (r.ReadVector2(), r.ReadBool(), r.ReadBool(), r.ReadBool());
-                if (!TryMoveDrag(position, costMet)) return;
+                if (!TryMoveDrag(position, costMet))
+                    return;
                 _syncDraggingHeroSpecialValidAim = validAim;
                 _syncDraggingHeroSpecialIsVisible = visible;
                 break;
@@ -70,7 +79,8 @@ public sealed partial class PlayerGo
 
     private bool TryMoveDrag(Vec2 position, bool costMet)
     {
-        if (!IsFinite(position)) return false;
+        if (!IsFinite(position))
+            return false;
         _syncDraggingSpellTargetPos = ClampIntoMap(position);
         _syncDraggingSpellCostMet = costMet;
         return true;
@@ -94,7 +104,8 @@ public sealed partial class PlayerGo
             w.WriteBool(_syncDraggingSpellCostMet);
             w.WriteBool(_syncDraggingHeroSpecialIsVisible);
         }
-        else w.WriteInt((int)DragKind.None);
+        else
+            w.WriteInt((int)DragKind.None);
     }
 
     // On a client the two ids name the previews that are shown. They stay 0 for the local player, who draws its own.
@@ -111,8 +122,10 @@ public sealed partial class PlayerGo
             CancelSpecialAbilityInteraction();
             _syncDraggingHeroSpecialId = 0;
         }
-        if (kind == DragKind.Spell) UnpackSpellDrag(r);
-        else if (kind == DragKind.HeroAbility) UnpackHeroAbilityDrag(r);
+        if (kind == DragKind.Spell)
+            UnpackSpellDrag(r);
+        else if (kind == DragKind.HeroAbility)
+            UnpackHeroAbilityDrag(r);
     }
 
     private void UnpackSpellDrag(TypedBinaryReader r)
@@ -122,7 +135,8 @@ public sealed partial class PlayerGo
         _syncDraggingSpellTargetPos = r.ReadVector2AbsPos();
         _syncDraggingSpellFlipY = MirrorFlipY(r.ReadBool());
         _syncDraggingSpellIsVisible = r.ReadBool();
-        if (IsLocalPlayer || _syncDraggingSpellId != 0 || GetAssignedSpellWithId(spellId) is not { } spell) return;
+        if (IsLocalPlayer || _syncDraggingSpellId != 0 || GetAssignedSpellWithId(spellId) is not { } spell)
+            return;
         _syncDraggingSpellId = spellId;
         _syncDraggingSpellRenderPos = _syncDraggingSpellTargetPos;
         CreateSpellDraggingEffect(spell, _syncDraggingSpellTargetPos, _syncDraggingSpellFlipY, _syncDraggingSpellCostMet, false);
@@ -135,7 +149,8 @@ public sealed partial class PlayerGo
         _syncDraggingHeroSpecialValidAim = r.ReadBool();
         _syncDraggingSpellCostMet = r.ReadBool();
         _syncDraggingHeroSpecialIsVisible = r.ReadBool();
-        if (IsLocalPlayer || _syncDraggingHeroSpecialId != 0 || Squad.HeroWithId(heroId) is not { } hero) return;
+        if (IsLocalPlayer || _syncDraggingHeroSpecialId != 0 || Squad.HeroWithId(heroId) is not { } hero)
+            return;
         _syncDraggingHeroSpecialId = heroId;
         _syncDraggingSpellRenderPos = _syncDraggingSpellTargetPos;
         CreatePortraitDragEffect(hero, UncappedDragDistance, _syncDraggingSpellTargetPos, _syncDraggingSpellCostMet);
@@ -144,10 +159,27 @@ public sealed partial class PlayerGo
     /// <summary>Reports come only a few times a second, so the preview glides towards the last one.</summary>
     private void UpdateMirroredDrag()
     {
-        _syncDraggingSpellRenderPos = Vec2.Lerp(_syncDraggingSpellRenderPos, _syncDraggingSpellTargetPos, Clock.Delta * MirroredDragFollowRate);
+        _syncDraggingSpellRenderPos = Vec2.Lerp(
+            _syncDraggingSpellRenderPos,
+            _syncDraggingSpellTargetPos,
+            Clock.Delta * MirroredDragFollowRate
+        );
         if (_syncDraggingSpellId != 0 && GetAssignedSpellWithId(_syncDraggingSpellId) is { } spell)
-            MoveSpellDraggingEffect(spell, _syncDraggingSpellRenderPos, 1, _syncDraggingSpellFlipY, _syncDraggingSpellCostMet, _syncDraggingSpellIsVisible);
+            MoveSpellDraggingEffect(
+                spell,
+                _syncDraggingSpellRenderPos,
+                1,
+                _syncDraggingSpellFlipY,
+                _syncDraggingSpellCostMet,
+                _syncDraggingSpellIsVisible
+            );
         if (_syncDraggingHeroSpecialId != 0 && Squad.HeroWithId(_syncDraggingHeroSpecialId) is { } hero)
-            MovePortraitDragEffect(hero, _syncDraggingSpellRenderPos, _syncDraggingHeroSpecialValidAim, _syncDraggingSpellCostMet, _syncDraggingHeroSpecialIsVisible);
+            MovePortraitDragEffect(
+                hero,
+                _syncDraggingSpellRenderPos,
+                _syncDraggingHeroSpecialValidAim,
+                _syncDraggingSpellCostMet,
+                _syncDraggingHeroSpecialIsVisible
+            );
     }
 }

@@ -6,13 +6,15 @@ using Network;
 public sealed partial class PlayerGo
 {
     /// <summary>Whether the tutorial lets this hero use its special ability.</summary>
-    public bool CanUseSpecial(CharacterGo character) => _tutorial.HeroAbilitiesAllowed && (_tutorial.ForcedHeroAbility is not { } step || step.HeroId == character.TypeId);
+    public bool CanUseSpecial(CharacterGo character) =>
+        _tutorial.HeroAbilitiesAllowed && (_tutorial.ForcedHeroAbility is not { } step || step.HeroId == character.TypeId);
 
     /// <summary>Fires a hero's special ability. With the empty aim, aim assist picks the target.</summary>
     public void HandlePortraitClick(CharacterGo hero, AimResult aimResultOverride)
     {
         AssertIsClient();
-        if (!CanUseSpecial(hero) || !GetPortraitClickCmd(hero, aimResultOverride, out var command)) return;
+        if (!CanUseSpecial(hero) || !GetPortraitClickCmd(hero, aimResultOverride, out var command))
+            return;
         SendSpecialAbility(hero, command);
         hero.Analytics.SpecialsAutoAimed++;
     }
@@ -23,7 +25,12 @@ public sealed partial class PlayerGo
         var aim = aimResultOverride;
         if (aim.IsNone() && hero.SpecialAbility is { AimAssist: not null } ability)
         {
-            var onScreen = LevelScene.Registry.QueryAllCharacters().Living().AddSpatialFilter(new RectFilter(CameraRectForAutoPlay)).Bake().Protect();
+            var onScreen = LevelScene
+                .Registry.QueryAllCharacters()
+                .Living()
+                .AddSpatialFilter(new RectFilter(CameraRectForAutoPlay))
+                .Bake()
+                .Protect();
             Targeting.DoAimAssist(hero, ability, 0, ref aim, true, null, onScreen, false);
         }
         builder = aim.IsValid() || _tutorial.ForcedHeroAbility is not null ? BuildSpecialAbilityCmd(hero, aim) : null;
@@ -40,14 +47,16 @@ public sealed partial class PlayerGo
     public bool GetSpecialAbilityAimResult(CharacterGo hero, Vec2 worldPos, out AimResult aim)
     {
         aim = AimResult.NoneResults;
-        if (hero.SpecialAbility is { } ability) Targeting.GetManualAim(hero, ability, worldPos, ref aim, true);
+        if (hero.SpecialAbility is { } ability)
+            Targeting.GetManualAim(hero, ability, worldPos, ref aim, true);
         return aim.IsValid();
     }
 
     public void HandlePortraitClickRevive(CharacterGo hero)
     {
         AssertIsClient();
-        if (GameMode.Resurrections is not { } resurrections || !hero.IsDead() || !resurrections.CanHeroRevive(hero.SyncedObjectId)) return;
+        if (GameMode.Resurrections is not { } resurrections || !hero.IsDead() || !resurrections.CanHeroRevive(hero.SyncedObjectId))
+            return;
         BuildCommand(CmdReviveHero).WriteSyncedObjectId(hero.SyncedObjectId).Send();
         resurrections.SetHeroReviving(hero.SyncedObjectId);
     }
@@ -70,7 +79,8 @@ public sealed partial class PlayerGo
     {
         foreach (var hero in Squad.Members)
         {
-            if (Exists(hero) && !hero.IsDead()) hero.ReceiveHealing(hero.MaxHitpoints * fraction, SyncedObjectId.Invalid, Combat.PowerTags.None, "External GiveHeroHealth");
+            if (Exists(hero) && !hero.IsDead())
+                hero.ReceiveHealing(hero.MaxHitpoints * fraction, SyncedObjectId.Invalid, Combat.PowerTags.None, "External GiveHeroHealth");
         }
     }
 
@@ -78,7 +88,8 @@ public sealed partial class PlayerGo
     {
         foreach (var entry in Squad.Entries)
         {
-            if (Exists(entry.Hero) && !entry.Hero.IsDead()) entry.Hero.AddCharge(charge);
+            if (Exists(entry.Hero) && !entry.Hero.IsDead())
+                entry.Hero.AddCharge(charge);
         }
     }
 
@@ -87,7 +98,8 @@ public sealed partial class PlayerGo
         var builder = BuildCommand(CmdSpecialAbility).WriteSyncedObjectId(hero.SyncedObjectId);
         AimResult.Serialize(aim, builder);
         // A server bot's command is carried out at once, and a countdown that is already running would refuse it.
-        if (IsClient) hero.IsSpecialCountdown = hero.SpecialAbility?.DoSpecialCountdown ?? false;
+        if (IsClient)
+            hero.IsSpecialCountdown = hero.SpecialAbility?.DoSpecialCountdown ?? false;
         return builder;
     }
 
@@ -101,19 +113,22 @@ public sealed partial class PlayerGo
         DebugOutputLogger.LogSpecialAbilityUsed(hero.TypeId.ToString(), hero.Level, hero.Blackboard.SpecialAbilityLevel, SquadRowFromTop());
     }
 
-    private int SquadRowFromTop() => LevelScene.Pathfinder.Height / LevelData.Map.CollisionScale - (int)(Squad.SquadCenterPosition.y / LevelData.Map.RenderTileSize);
+    private int SquadRowFromTop() =>
+        LevelScene.Pathfinder.Height / LevelData.Map.CollisionScale - (int)(Squad.SquadCenterPosition.y / LevelData.Map.RenderTileSize);
 
     private void OnCmdSpecialAbility(TypedBinaryReader payload)
     {
         var heroId = payload.ReadSyncedObjectId();
         var sentAim = AimResult.Deserialize(payload, this);
-        if (heroId == SyncedObjectId.Invalid) return;
+        if (heroId == SyncedObjectId.Invalid)
+            return;
         if (FindSyncedObjectWithId<CharacterServerGo>(heroId) is not { } hero || !Exists(hero))
         {
             Log.Player.Error($"Unable to find character for special ability, SID = {heroId}");
             return;
         }
-        if (!Squad.Members.Contains(hero)) return;
+        if (!Squad.Members.Contains(hero))
+            return;
 
         // Also for a refused command: the client has bumped its own version and waits for ours before it trusts the charge again.
         hero.BumpSpecialAbilityVersion();
@@ -122,58 +137,84 @@ public sealed partial class PlayerGo
             Log.Player.Warning("Forced move prevents hero ability");
             return;
         }
-        if (!InteractionsEnabled || hero.IsDead() || !hero.HasSpecialAbility() || !hero.CanTriggerSpecialAbilityNow()) return;
+        if (!InteractionsEnabled || hero.IsDead() || !hero.HasSpecialAbility() || !hero.CanTriggerSpecialAbilityNow())
+            return;
         var isForced = _tutorial.ForcedHeroAbility is not null;
         var aim = RestrictAim(hero, hero.SpecialAbility!, sentAim);
-        if (aim.IsNone() && !isForced) return;
+        if (aim.IsNone() && !isForced)
+            return;
 
         Log.Player.Log($"Using hero power '{hero.TypeId}' for player team {Team}");
         hero.TriggerSpecialAbility(aim, true, false);
         hero.ExpendCharge();
         CountUserAction();
-        if (isForced) _tutorial.StopCurrentStep();
+        if (isForced)
+            _tutorial.StopCurrentStep();
     }
 
     /// <summary>Cuts a client's aim down to what the ability allows. The result is the empty aim if nothing of it can be used.</summary>
     private AimResult RestrictAim(CharacterGo hero, AbilityDef ability, AimResult sent)
     {
         var sentSize = sent.CustomCatchArea.GetMaxSize();
-        if (!sent.IsValid() || !IsFinite(sent.Position) || !float.IsFinite(sent.Direction.SqrLength) || !float.IsFinite(sentSize)) return AimResult.NoneResults;
+        if (!sent.IsValid() || !IsFinite(sent.Position) || !float.IsFinite(sent.Direction.SqrLength) || !float.IsFinite(sentSize))
+            return AimResult.NoneResults;
 
         var filter = ability.AimFilters ?? AimFilterDef.Default;
         var area = hero.GetModifiedAbilityCatchAreaForAiming(ability, true);
         var direction = sent.Direction.Normalized is { SqrLength: > 0 } normalized ? normalized : hero.Forward;
         if (filter.AimUsage != AimFilterDef.AimUsageModifier.AsAimPosition)
-            return AimResult.Create(hero.Position, direction, sent.CustomCatchArea.IsNone() ? area : Targeting.ScaleCatchArea(area, MathF.Max(sentSize, 0)));
+            return AimResult.Create(
+                hero.Position,
+                direction,
+                sent.CustomCatchArea.IsNone() ? area : Targeting.ScaleCatchArea(area, MathF.Max(sentSize, 0))
+            );
 
         var reach = MaxAimRange(hero, ability, filter, area);
         if (sent.Character is { } target)
         {
             // Aim assist may take the current target at any distance.
-            if (target == hero.CurrentTarget) reach = float.PositiveInfinity;
-            if (!target.IsActiveAndNotDead() || target.BodyShape.GetDistanceToRim(hero.Position) > reach || !Targeting.ValidateAimResultAgainstBinaryFilters(hero, ability, sent, true, true))
+            if (target == hero.CurrentTarget)
+                reach = float.PositiveInfinity;
+            if (
+                !target.IsActiveAndNotDead()
+                || target.BodyShape.GetDistanceToRim(hero.Position) > reach
+                || !Targeting.ValidateAimResultAgainstBinaryFilters(hero, ability, sent, true, true)
+            )
                 return AimResult.NoneResults;
             Targeting.GetAimForSpecificTarget(hero, filter, area, target, ref sent);
             return sent;
         }
-        return AimResult.Create(MathTools.CapAtDistFromSource(hero.Position, ClampIntoMap(sent.Position), reach), direction, CatchArea.None);
+        return AimResult.Create(
+            MathTools.CapAtDistFromSource(hero.Position, ClampIntoMap(sent.Position), reach),
+            direction,
+            CatchArea.None
+        );
     }
 
     /// <summary>The furthest that an honest client aims, by hand or assisted, with slack for what moved while the command travelled.</summary>
     private static float MaxAimRange(CharacterGo hero, AbilityDef ability, AimFilterDef filter, CatchArea area)
     {
-        if (filter.ManualAimRange < 0) return float.PositiveInfinity;
-        var assisted = MathF.Max(filter.AutoAimRange + area.GetMaxSize(), CombatMaths.DeriveRawAttackRangeValue(hero, ability)) + hero.BodyShape.EnclosingCircleRadius();
-        return (MathF.Max(filter.ManualAimRange, assisted) + MathF.Max(filter.OffsetInAimDirection, 0)) * CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Chasing];
+        if (filter.ManualAimRange < 0)
+            return float.PositiveInfinity;
+        var assisted =
+            MathF.Max(filter.AutoAimRange + area.GetMaxSize(), CombatMaths.DeriveRawAttackRangeValue(hero, ability))
+            + hero.BodyShape.EnclosingCircleRadius();
+        return (MathF.Max(filter.ManualAimRange, assisted) + MathF.Max(filter.OffsetInAimDirection, 0))
+            * CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Chasing];
     }
 
     private void OnCmdReviveHero(SyncedObjectId heroId)
     {
-        if (!InteractionsEnabled) return;
+        if (!InteractionsEnabled)
+            return;
         var hero = FindSyncedObjectWithId<CharacterGo>(heroId);
-        if (!Exists(hero)) Log.Player.Error($"Character SID {heroId} could not be revived because it has been destroyed");
-        else if (!Squad.Members.Contains(hero)) return;
-        else if (!hero.IsDead()) Log.Player.Error($"Character SID {heroId} could not be revived because it is not dead");
-        else GameMode.Resurrections?.OnManualResurrect(hero);
+        if (!Exists(hero))
+            Log.Player.Error($"Character SID {heroId} could not be revived because it has been destroyed");
+        else if (!Squad.Members.Contains(hero))
+            return;
+        else if (!hero.IsDead())
+            Log.Player.Error($"Character SID {heroId} could not be revived because it is not dead");
+        else
+            GameMode.Resurrections?.OnManualResurrect(hero);
     }
 }

@@ -19,15 +19,20 @@ public sealed partial class PlayerGo
     /// <summary>Whether time counts as inactivity now.</summary>
     internal bool IsBattleRunning => !IsPaused && _levelGo.GameMode?.LevelPhase.CurrentPhase == LevelPhase.Phase.Running;
 
-    private bool UsesInactivityForfeit => !IsBot && InactivitySettings is not null && _levelGo.GameMode?.Descriptor?.UsesInactivityForfeit() == true;
+    private bool UsesInactivityForfeit =>
+        !IsBot && InactivitySettings is not null && _levelGo.GameMode?.Descriptor?.UsesInactivityForfeit() == true;
 
     public void SetUpInactivityForfeit()
     {
-        if (CanTriggerInactivityForfeit()) _inactivityForfeit = new InactivityForfeitTrigger(this);
+        if (CanTriggerInactivityForfeit())
+            _inactivityForfeit = new InactivityForfeitTrigger(this);
     }
 
     public bool CanTriggerInactivityForfeit() =>
-        IsClient && IsLocalPlayer && UsesInactivityForfeit && LevelScene is IClientLevelScene { IsObserver: false }
+        IsClient
+        && IsLocalPlayer
+        && UsesInactivityForfeit
+        && LevelScene is IClientLevelScene { IsObserver: false }
         && DebugGlobals.DevLaunchMechanism is DevLaunchMechanism.Default or DevLaunchMechanism.ForceRemoteServer;
 
     public bool CanExecuteInactivityForfeit() => IsServer && UsesInactivityForfeit;
@@ -35,7 +40,8 @@ public sealed partial class PlayerGo
     public bool SendInactivityForfeitCmd()
     {
         AssertIsClient();
-        if (!CanTriggerInactivityForfeit()) return false;
+        if (!CanTriggerInactivityForfeit())
+            return false;
         BuildCommand(CmdInactivityForfeit).Send();
         return true;
     }
@@ -43,7 +49,11 @@ public sealed partial class PlayerGo
     public bool OnInactivityForfeitCmd()
     {
         AssertIsServer();
-        if (!CanExecuteInactivityForfeit() || UserActivityTimer.UnscaledTimeSinceLastInteraction < InactivitySettings!.InactivityForfeitTime) return false;
+        if (
+            !CanExecuteInactivityForfeit()
+            || UserActivityTimer.UnscaledTimeSinceLastInteraction < InactivitySettings!.InactivityForfeitTime
+        )
+            return false;
         Log.Player.Warning($"Player {SyncedObjectId}, Team {Team} executing inactivity forfeit");
         GameMode.OnInactivityForfeit(Team);
         ExecutedInactivityForfeit = true;

@@ -15,14 +15,16 @@ public sealed partial class PlayerGo
     /// <summary>The cooldown that would follow a recall now. The authored ones are used in turn.</summary>
     public float CalcRecallCooldown()
     {
-        if (!HaveRecallsLeft()) return float.PositiveInfinity;
+        if (!HaveRecallsLeft())
+            return float.PositiveInfinity;
         return Interactions!.RecallCooldown is { Length: > 0 } cooldowns ? cooldowns[_recallsUsed % cooldowns.Length] : 0;
     }
 
     /// <summary>What is left of the cooldown, from 1 down to 0.</summary>
     public float GetClientRecallOrderCooldown()
     {
-        if (IsClient) return 1 - _clientRecallOrderCooldown.Progress;
+        if (IsClient)
+            return 1 - _clientRecallOrderCooldown.Progress;
         return _serverRecallOrderCooldownTarget > 0 ? 1 - _serverRecallOrderCooldown / _serverRecallOrderCooldownTarget : 0;
     }
 
@@ -43,16 +45,19 @@ public sealed partial class PlayerGo
         {
             _serverRecallOrderCooldownTarget = cooldown;
             _serverRecallOrderCooldown = 0;
-            if (Interactions?.RecallOrder != PlayerInteractionDef.RecallOrderType.Teleport) return;
+            if (Interactions?.RecallOrder != PlayerInteractionDef.RecallOrderType.Teleport)
+                return;
             Squad.Recall();
         }
-        else _clientRecallOrderCooldown = NewRecallClock(cooldown);
+        else
+            _clientRecallOrderCooldown = NewRecallClock(cooldown);
         CameraOperator?.CameraController.PositionCameraAt(Vec2.Zero);
     }
 
     private void OnCmdRecallSquad(int interactionId)
     {
-        if (!InteractionsEnabled || !IsRecallOrderReady()) return;
+        if (!InteractionsEnabled || !IsRecallOrderReady())
+            return;
         CountUserAction();
         UseRecall(interactionId);
     }

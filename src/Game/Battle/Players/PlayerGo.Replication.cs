@@ -29,10 +29,12 @@ public sealed partial class PlayerGo
         Squad.PackSpawn(w);
 
         w.WriteByte(checked((byte)_initialSpells.Count), true);
-        foreach (var spell in _initialSpells) w.WriteInt((int)spell);
+        foreach (var spell in _initialSpells)
+            w.WriteInt((int)spell);
 
         w.WriteBool(FogOfWarConfiguration is not null);
-        if (FogOfWarConfiguration is not { } fog) return;
+        if (FogOfWarConfiguration is not { } fog)
+            return;
         w.WriteBool(fog.Enabled);
         w.WriteFloat(fog.AspectRatioWidth);
         w.WriteFloat(fog.AspectRatioHeight);
@@ -63,12 +65,21 @@ public sealed partial class PlayerGo
         _initialSpells = [];
         for (int count = r.ReadByte(); count > 0; count--)
         {
-            if (r.ReadInt() is not 0 and var id) _initialSpells.Add((SpellTypeId)id);
+            if (r.ReadInt() is not 0 and var id)
+                _initialSpells.Add((SpellTypeId)id);
         }
-        FogOfWarConfiguration = r.ReadBool() ? new() { Enabled = r.ReadBool(), AspectRatioWidth = r.ReadFloat(), AspectRatioHeight = r.ReadFloat() } : null;
+        FogOfWarConfiguration = r.ReadBool()
+            ? new()
+            {
+                Enabled = r.ReadBool(),
+                AspectRatioWidth = r.ReadFloat(),
+                AspectRatioHeight = r.ReadFloat(),
+            }
+            : null;
 
         SetUpMainPathfinderIsland();
-        if (_botTemplateId.Length > 0) Log.Bot.Warning($"Using Bot template ID '{_botTemplateId}'");
+        if (_botTemplateId.Length > 0)
+            Log.Bot.Warning($"Using Bot template ID '{_botTemplateId}'");
     }
 
     public override void PackUpdate(TypedBinaryWriter w)
@@ -76,7 +87,8 @@ public sealed partial class PlayerGo
         _tutorial.Pack(w, false);
         w.WriteFloat(_manaCharge);
         w.WriteByte(_assignedSpellsChanged ? HandFollows : (byte)0, true);
-        if (_assignedSpellsChanged) PackHand(w);
+        if (_assignedSpellsChanged)
+            PackHand(w);
         _assignedSpellsChanged = false;
         Squad.PackUpdate(w);
         w.WriteFloat(_serverRecallOrderCooldown);
@@ -87,7 +99,8 @@ public sealed partial class PlayerGo
     {
         UnpackTutorial(r);
         _manaCharge = r.ReadFloat();
-        if (r.ReadByte() != 0) UnpackHand(r);
+        if (r.ReadByte() != 0)
+            UnpackHand(r);
         Squad.UnpackUpdate(r);
         _clientRecallOrderCooldown.SetRabbitValue(r.ReadFloat());
         UnpackDrag(r);
@@ -97,16 +110,20 @@ public sealed partial class PlayerGo
     {
         var filled = _assignedSpells.OfType<NewSpellAsset>().ToList();
         w.WriteUInt(filled.Count);
-        foreach (var spell in filled) w.WriteInt((int)spell.Def.Id);
+        foreach (var spell in filled)
+            w.WriteInt((int)spell.Def.Id);
         w.WriteBool(_nextSpell is not null);
-        if (_nextSpell is not null) w.WriteInt((int)_nextSpell.Def.Id);
+        if (_nextSpell is not null)
+            w.WriteInt((int)_nextSpell.Def.Id);
     }
 
     private void UnpackHand(TypedBinaryReader r)
     {
         var filled = r.ReadUInt();
-        if (filled > SPELL_SLOTS) throw new NetworkStreamException($"A hand of {filled} spells");
-        for (var slot = 0; slot < SPELL_SLOTS; slot++) _assignedSpells[slot] = slot < filled ? UnpackSpell(r) : null;
+        if (filled > SPELL_SLOTS)
+            throw new NetworkStreamException($"A hand of {filled} spells");
+        for (var slot = 0; slot < SPELL_SLOTS; slot++)
+            _assignedSpells[slot] = slot < filled ? UnpackSpell(r) : null;
         _nextSpell = r.ReadBool() ? UnpackSpell(r) : null;
         _assignedSpellsChanged = true;
     }
@@ -114,7 +131,8 @@ public sealed partial class PlayerGo
     private NewSpellAsset? UnpackSpell(TypedBinaryReader r)
     {
         var spell = FindSpellAsset((SpellTypeId)r.ReadInt());
-        if (spell is not null) ClientLevelScene?.AddPredictedSpellUsage(spell);
+        if (spell is not null)
+            ClientLevelScene?.AddPredictedSpellUsage(spell);
         return spell;
     }
 }

@@ -45,10 +45,11 @@ public sealed partial class PlayerGo
         {
             _initialSpells = [.. spellIds];
             var shuffle = FixedLoadout?.RandomizeSpellOrder ?? true;
-            for (var undealt = _initialSpells.ToList(); undealt.Count > 0;)
+            for (var undealt = _initialSpells.ToList(); undealt.Count > 0; )
             {
                 var index = shuffle ? Rng.Range(0, undealt.Count) : 0;
-                if (FindSpellAsset(undealt[index]) is { } spell) _spellQueue.Enqueue(spell);
+                if (FindSpellAsset(undealt[index]) is { } spell)
+                    _spellQueue.Enqueue(spell);
                 undealt.RemoveAt(index);
             }
         }
@@ -60,7 +61,8 @@ public sealed partial class PlayerGo
         _nextSpell ??= TakeQueuedSpell();
         for (var slot = 0; slot < SPELL_SLOTS && _nextSpell is not null; slot++)
         {
-            if (_assignedSpells[slot] is not null) continue;
+            if (_assignedSpells[slot] is not null)
+                continue;
             _assignedSpells[slot] = _nextSpell;
             _nextSpell = TakeQueuedSpell();
             _assignedSpellsChanged = true;
@@ -96,7 +98,8 @@ public sealed partial class PlayerGo
     public bool SpendMana(float amount)
     {
         AssertIsServer();
-        if (MathF.Floor(_manaCharge) < amount) return false;
+        if (MathF.Floor(_manaCharge) < amount)
+            return false;
         _manaCharge -= amount;
         return true;
     }
@@ -120,12 +123,16 @@ public sealed partial class PlayerGo
     /// <summary>The level that a spell is played at, without boosts. A client reads it from its own player's inventory.</summary>
     public int GetSpellLevelFromInventory(SpellTypeId spellId)
     {
-        if (FixedLoadout is { SpellLevels.Length: > 0 }) return FixedSpellLevel(spellId) ?? 1;
+        if (FixedLoadout is { SpellLevels.Length: > 0 })
+            return FixedSpellLevel(spellId) ?? 1;
         return (IsServer ? _inventory : FindFirst<Init>()?.Player.Inventory)?.FindSpell(spellId)?.Level ?? 1;
     }
 
     /// <summary>Hands a cast's magic instance to the effects that this client started for it ahead of the server's answer.</summary>
-    public SpellVfxHandler? OnSpellMagicInstanceCreated(SpellVfxHandlerInstanceId runningSpellSpellVfxHandlerInstanceId, MagicInstanceGo magicInstance)
+    public SpellVfxHandler? OnSpellMagicInstanceCreated(
+        SpellVfxHandlerInstanceId runningSpellSpellVfxHandlerInstanceId,
+        MagicInstanceGo magicInstance
+    )
     {
         AssertIsClient();
         var handler = _runningSpellsVfx.Find(running => running.InstanceId == runningSpellSpellVfxHandlerInstanceId);
@@ -137,20 +144,26 @@ public sealed partial class PlayerGo
     {
         for (var i = _runningSpellsVfx.Count - 1; i >= 0; i--)
         {
-            if (!_runningSpellsVfx[i].IsDone) continue;
+            if (!_runningSpellsVfx[i].IsDone)
+                continue;
             _runningSpellsVfx[i].Cleanup();
             _runningSpellsVfx.RemoveAt(i);
         }
     }
 
     private int? FixedSpellLevel(SpellTypeId spellId) =>
-        FixedLoadout is { Spells: { } spells, SpellLevels: { } levels } && Array.IndexOf(spells, spellId) is >= 0 and var index && index < levels.Length ? levels[index] : null;
+        FixedLoadout is { Spells: { } spells, SpellLevels: { } levels }
+        && Array.IndexOf(spells, spellId) is >= 0 and var index
+        && index < levels.Length
+            ? levels[index]
+            : null;
 
     private int SlotOf(SpellTypeId id)
     {
         for (var slot = 0; slot < SPELL_SLOTS; slot++)
         {
-            if (_assignedSpells[slot]?.Def.Id == id) return slot;
+            if (_assignedSpells[slot]?.Def.Id == id)
+                return slot;
         }
         return -1;
     }

@@ -140,7 +140,8 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
     public void SetUpMainPathfinderIsland()
     {
         var cell = LevelGo.ToPathFinderTile(GameMode.GetTeamSpawnPoint(Team));
-        if (_levelGo.PathFinder is { } grid && grid.IsValidCoordinate(cell)) MainPathfinderIsland = grid.IslandId(cell);
+        if (_levelGo.PathFinder is { } grid && grid.IsValidCoordinate(cell))
+            MainPathfinderIsland = grid.IslandId(cell);
     }
 
     public void SetCameraOperator(CameraOperatorGo? cameraOperator) => CameraOperator = cameraOperator;
@@ -155,7 +156,8 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
     public void SetLocalizedPlayerName(string key)
     {
         _displayLocName = key;
-        if (key.Length > 0 && IsClient) SetPlayerName(LocalizationGlobals.GetLocalizedPlayerName(key).GetLocalizedString());
+        if (key.Length > 0 && IsClient)
+            SetPlayerName(LocalizationGlobals.GetLocalizedPlayerName(key).GetLocalizedString());
     }
 
     public void SetPlayerLevel(int level) => DisplayLevel = level;
@@ -186,7 +188,8 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
             _manaCharge = GameMode.Modifiers.GameRules.InitialMana;
             _serverRecallOrderCooldownTarget = initialRecallCooldown;
         }
-        else _clientRecallOrderCooldown = NewRecallClock(initialRecallCooldown);
+        else
+            _clientRecallOrderCooldown = NewRecallClock(initialRecallCooldown);
         _hasStarted = true;
     }
 
@@ -194,7 +197,8 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
 
     public void Tick()
     {
-        if (IsPaused) return;
+        if (IsPaused)
+            return;
         Squad.Tick();
         TickBot();
         if (IsClient)
@@ -204,7 +208,8 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
         }
         GiveMana(GameMode.Modifiers.GameRules.ManaGenerationSpeed * ManaChargeModifier * Dt.Fixed);
         _serverRecallOrderCooldown = MathF.Min(_serverRecallOrderCooldown + Dt.Fixed, _serverRecallOrderCooldownTarget);
-        if (_heroChargeSpeed > 0) AddHeroCharge(_heroChargeSpeed * Dt.Fixed);
+        if (_heroChargeSpeed > 0)
+            AddHeroCharge(_heroChargeSpeed * Dt.Fixed);
     }
 
     protected override void OnUpdate()
@@ -213,10 +218,12 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
         {
             Squad.UpdatePendingMembers();
             UpdateDragReportTimeouts();
-            if (!IsLocalPlayer) UpdateMirroredDrag();
+            if (!IsLocalPlayer)
+                UpdateMirroredDrag();
             RemoveFinishedSpellEffects();
         }
-        if (!IsPaused) Squad.Update();
+        if (!IsPaused)
+            Squad.Update();
         UpdateBot();
         UserActivityTimer.Update();
         _inactivityForfeit?.Update();

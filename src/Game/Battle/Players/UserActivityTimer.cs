@@ -17,8 +17,10 @@ public sealed class UserActivityTimer(PlayerGo player)
 
     public void Update()
     {
-        if (!player.IsBattleRunning) return;
-        if (player.IsClient && Pointer.Held) OnInteraction();
+        if (!player.IsBattleRunning)
+            return;
+        if (player.IsClient && Pointer.Held)
+            OnInteraction();
         ScaledTimeSinceLastAction += Clock.Delta;
         ScaledTimeSinceLastInteraction += Clock.Delta;
         UnscaledTimeSinceLastAction += Clock.UnscaledDelta;

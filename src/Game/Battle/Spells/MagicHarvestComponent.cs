@@ -12,14 +12,17 @@ public sealed class MagicHarvestComponent : MagicComponentBase
         : base(magicInstance)
     {
         _def = def;
-        _harvester = new Harvester(new Harvester.HarvesterConfig(
-            GameplayLevel: magicInstance.CasterCharacterLevel?.GameplayLevel ?? magicInstance.SpellLevel,
-            HarvesterCharacter: magicInstance.Source,
-            HarvesterSpell: magicInstance,
-            LevelGo: magicInstance.LevelGo,
-            UseProjectiles: def.ProjectileSource != ProjectileSourceType.None,
-            ProjectileSourceFn: GetProjectileSource,
-            ProjectileStartPosFn: GetProjectileStartPosition));
+        _harvester = new Harvester(
+            new Harvester.HarvesterConfig(
+                GameplayLevel: magicInstance.CasterCharacterLevel?.GameplayLevel ?? magicInstance.SpellLevel,
+                HarvesterCharacter: magicInstance.Source,
+                HarvesterSpell: magicInstance,
+                LevelGo: magicInstance.LevelGo,
+                UseProjectiles: def.ProjectileSource != ProjectileSourceType.None,
+                ProjectileSourceFn: GetProjectileSource,
+                ProjectileStartPosFn: GetProjectileStartPosition
+            )
+        );
     }
 
     public void Harvest(PowerDef power, CharacterGo target, float damageAmount, Combat.PowerTags powerTags, uint powerClusterTicket)
@@ -53,7 +56,12 @@ public sealed class MagicHarvestComponent : MagicComponentBase
         var teams = CombatMaths.ExpandToTrueTeam(_magicInstance.Team) & harvesterDef.ReceiverTeamMask;
         foreach (var candidate in _magicInstance.LevelScene.Registry.AllCharacters)
         {
-            if (candidate.IsActiveAndNotDead() && candidate != _magicInstance.Source && CombatMaths.IsTeamInMask(candidate.Team, teams) && Harvester.CanReceive(candidate, harvesterDef))
+            if (
+                candidate.IsActiveAndNotDead()
+                && candidate != _magicInstance.Source
+                && CombatMaths.IsTeamInMask(candidate.Team, teams)
+                && Harvester.CanReceive(candidate, harvesterDef)
+            )
                 _findReceiversList.Add(candidate);
         }
     }
@@ -69,7 +77,11 @@ public sealed class MagicHarvestComponent : MagicComponentBase
     private (CharacterGo? Character, Vec2 Position) GetProjectileStartPosition(SyncedObjectId sourceGo)
     {
         if (_def.ProjectileSource == ProjectileSourceType.FromSourceSpell)
-            return (null, _magicInstance.Position + MathTools.Rotate2D(_def.GetSpellProjectileSourceOffset(), MathTools.AngleTowardsX(_magicInstance.Direction)));
+            return (
+                null,
+                _magicInstance.Position
+                    + MathTools.Rotate2D(_def.GetSpellProjectileSourceOffset(), MathTools.AngleTowardsX(_magicInstance.Direction))
+            );
         var source = _magicInstance.FindSyncedObjectWithId<CharacterGo>(sourceGo);
         return Exists(source) ? (source, source.Position) : (null, _magicInstance.Position);
     }

@@ -21,7 +21,8 @@ public abstract partial class MagicInstanceGo
     public VfxRefDef TweakVfx(VfxRefDef effect) => _source?.VisualTweaks?.TweakVfx(effect) ?? effect;
 
     /// <summary>Returns a stopped effect for the caller to play, or null if the reference is unset or the pool has none.</summary>
-    public RootVfx? BorrowEffect(VfxRefDef effect) => TweakVfx(effect) is { IsSet: true } tweaked ? ClientLevelScene?.Effects?.BorrowEffect(tweaked) : null;
+    public RootVfx? BorrowEffect(VfxRefDef effect) =>
+        TweakVfx(effect) is { IsSet: true } tweaked ? ClientLevelScene?.Effects?.BorrowEffect(tweaked) : null;
 
     public void ShowCharacterVfx(CharacterGo? character, Vec2 pos, bool useMissedCharacterVfx)
     {

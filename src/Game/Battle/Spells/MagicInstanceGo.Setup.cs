@@ -7,7 +7,15 @@ using static CombatMaths;
 public abstract partial class MagicInstanceGo
 {
     /// <summary>Returns false if the server doesn't know the spell; the instance is then destroyed.</summary>
-    protected bool Setup(SpellTypeId spellId, Vec2 pos, Vec2 dir, List<SyncedObjectId>? targetIds, Combat.PowerTags tagsToPassAlong, IReadOnlyCollection<string>? modIds, FollowType overriddenFollowType)
+    protected bool Setup(
+        SpellTypeId spellId,
+        Vec2 pos,
+        Vec2 dir,
+        List<SyncedObjectId>? targetIds,
+        Combat.PowerTags tagsToPassAlong,
+        IReadOnlyCollection<string>? modIds,
+        FollowType overriddenFollowType
+    )
     {
         if (NewCharacterAssets.Instance?.GetSpellAsset(spellId) is not { } asset)
         {

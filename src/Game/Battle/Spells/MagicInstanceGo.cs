@@ -1,6 +1,6 @@
-using Morrowen.Utils.Runtime.Extensions;
 using CharacterAssets;
 using Effects;
+using Morrowen.Utils.Runtime.Extensions;
 using static CombatMaths;
 
 /// <summary>

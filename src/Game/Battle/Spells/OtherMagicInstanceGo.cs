@@ -8,7 +8,17 @@ public sealed class OtherMagicInstanceGo : MagicInstanceGo
     private SyncedObjectId _casterId;
 
     /// <param name="casterLevel">Null on clients.</param>
-    public void Setup(SyncedObjectId casterSyncedObjectId, CharacterLevel? casterLevel, SpellTypeId spellId, Vec2 pos, Vec2 dir, List<SyncedObjectId>? targetIds, Combat.PowerTags tagsToPassAlong, IReadOnlyCollection<string>? modIds, FollowType overriddenFollowType)
+    public void Setup(
+        SyncedObjectId casterSyncedObjectId,
+        CharacterLevel? casterLevel,
+        SpellTypeId spellId,
+        Vec2 pos,
+        Vec2 dir,
+        List<SyncedObjectId>? targetIds,
+        Combat.PowerTags tagsToPassAlong,
+        IReadOnlyCollection<string>? modIds,
+        FollowType overriddenFollowType
+    )
     {
         _source = FindSyncedObjectWithId<CharacterGo>(casterSyncedObjectId);
         if (_source is not null)

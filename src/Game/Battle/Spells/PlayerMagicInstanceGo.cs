@@ -21,7 +21,19 @@ public sealed class PlayerMagicInstanceGo : MagicInstanceGo
 
     public override RootVfx? GetRunningVfx() => _spellVfxHandler?.RunningVfx ?? base.GetRunningVfx();
 
-    public void Setup(PlayerGo? owner, SpellVfxHandlerInstanceId runningSpellSpellVfxHandlerInstanceId, float networkDelay, int level, int aspectLevel, SpellTypeId spellId, Vec2 pos, Vec2 dir, List<SyncedObjectId>? targetIds, Combat.PowerTags tagsToPassAlong, FollowType overriddenFollowType)
+    public void Setup(
+        PlayerGo? owner,
+        SpellVfxHandlerInstanceId runningSpellSpellVfxHandlerInstanceId,
+        float networkDelay,
+        int level,
+        int aspectLevel,
+        SpellTypeId spellId,
+        Vec2 pos,
+        Vec2 dir,
+        List<SyncedObjectId>? targetIds,
+        Combat.PowerTags tagsToPassAlong,
+        FollowType overriddenFollowType
+    )
     {
         _owner = owner;
         _team = owner?.GetSpellTeam() ?? TeamId.None;

@@ -59,7 +59,7 @@ public abstract partial class ApiCallBase
             }
 
             bool? retry = null;
-            for (var tries = 0; !ShowRetryModal(answer => retry = answer); tries++)
+            for (var tries = 0; !ShowRetryModal($"Url: {Url}\nError: {Error}", answer => retry = answer); tries++)
             {
                 if (tries % 60 == 0)
                     Log.SessionClient.Log("Waiting for ShowRetryModal to succeed...");

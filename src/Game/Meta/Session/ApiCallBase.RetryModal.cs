@@ -5,7 +5,7 @@ public abstract partial class ApiCallBase
     private const string TimeScaleId = "IoErrorModal";
 
     /// <summary>Stops game time and asks whether to retry (true) or restart. Returns false while another system sheet is showing.</summary>
-    private bool ShowRetryModal(Action<bool> onAnswer)
+    public static bool ShowRetryModal(string devInfo, Action<bool> onAnswer)
     {
         if (SystemSheet.IsShowing)
             return false;
@@ -13,7 +13,7 @@ public abstract partial class ApiCallBase
         var root = Init.Instance;
         var message = LocalizationEntries.UI_NET_ERROR_TEXT.GetLocalizedString();
         if (root?.Player?.Developer == true)
-            message += $"\nDEV INFO:\nUrl: {Url}\nError: {Error}";
+            message += $"\nDEV INFO:\n{devInfo}";
 
         GameTimeManager.Instance.SetTimeScale(TimeScaleId, 0);
         SystemSheet.Show(

@@ -64,7 +64,7 @@ public sealed class SystemSheet : Component
 
     private static SystemSheet Open(string title, string message)
     {
-        var root = New(nameof(SystemSheet), Init.Instance?.Transform).Rect;
+        var root = NewUi(nameof(SystemSheet), Init.Instance?.Transform).Rect;
         var canvas = root.MakeCanvas(Layers.UiModal);
         canvas.Camera = Init.Instance?.UIModalCamera ?? Camera.Main;
         canvas.SortingOrder = SortingOrder + s_open.Count;

@@ -183,7 +183,7 @@ public partial class Modal : Component
     {
         if (Slides && _fadeDirection != 0)
             Slide();
-        if (!Keys.Down(Key.Escape) || !CanTriggerBackPress())
+        if (!Keys.Down(Key.Escape) || SystemSheet.IsShowing || !CanTriggerBackPress())
             return;
 
         OnBackPressed();

@@ -10,12 +10,24 @@ public sealed class LevelFlowTests : BattleTest
         WaitForClients = true,
         EditMap = static map =>
         {
-            map.entities.Add(new Entity { type = TestCharacters.Melee.ToString(), x = 600, y = 1200, level = 1, mode = AiMode.Guard, tags = "foe" });
-            map.triggers.Add(new Trigger
-            {
-                conditions = [new() { ConditionType = ConditionType.AllDeadWithTag, TargetTag = "foe" }],
-                effects = [new() { EffectType = EffectType.CompleteLevel }],
-            });
+            map.entities.Add(
+                new Entity
+                {
+                    type = TestCharacters.Melee.ToString(),
+                    x = 600,
+                    y = 1200,
+                    level = 1,
+                    mode = AiMode.Guard,
+                    tags = "foe",
+                }
+            );
+            map.triggers.Add(
+                new Trigger
+                {
+                    conditions = [new() { ConditionType = ConditionType.AllDeadWithTag, TargetTag = "foe" }],
+                    effects = [new() { EffectType = EffectType.CompleteLevel }],
+                }
+            );
         },
     };
 

@@ -1,4 +1,3 @@
-
 using static SimpleCollision;
 using TeamId = CombatMaths.TeamId;
 using TraceType = SimpleCollision.CharacterCharacterCollisionTraceType;

@@ -1,7 +1,6 @@
 using System.Net;
 using Google.Protobuf;
 using Network;
-
 using Proto.Playback;
 
 public sealed class BattleStartTests : NetTest

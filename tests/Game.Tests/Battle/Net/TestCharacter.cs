@@ -3,7 +3,7 @@ using Network;
 public sealed class TestCharacter : NetworkBehaviour, IHasNotes
 {
     public Notes Notes { get; } = new();
-public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Character;
+    public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Character;
     public SyncCircle Circle { get; set; } = SyncCircle.Inf;
     public override SyncCircle SyncCircle => Circle;
 

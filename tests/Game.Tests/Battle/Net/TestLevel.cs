@@ -3,7 +3,7 @@ using Network;
 public sealed class TestLevel : NetworkBehaviour, IHasNotes
 {
     public Notes Notes { get; } = new();
-public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Level;
+    public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Level;
     public override SyncCircle SyncCircle => SyncCircle.Inf;
 
     public override void PackSpawn(TypedBinaryWriter w) => Notes.Write(w);
@@ -16,5 +16,5 @@ public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Leve
 
     public override bool AcceptsCommandFrom(ClientId sender, int cmd, TypedBinaryReader payload) => cmd == LevelGo.CmdContinue;
 
-public override void OnCommand(int cmd, TypedBinaryReader payload) => Notes.Heard.Add($"{cmd}:{payload.ReadBool()}");
+    public override void OnCommand(int cmd, TypedBinaryReader payload) => Notes.Heard.Add($"{cmd}:{payload.ReadBool()}");
 }

@@ -3,7 +3,7 @@ using Network;
 public sealed class TestPlayer : NetworkBehaviour, IHasNotes
 {
     public Notes Notes { get; } = new();
-public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Player;
+    public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Player;
     public override SyncCircle SyncCircle => SyncCircle.Inf;
 
     public override void PackSpawn(TypedBinaryWriter w) => Notes.Write(w);
@@ -16,6 +16,6 @@ public override SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.Type.Play
 
     public override bool AcceptsCommandFrom(ClientId sender, int cmd, TypedBinaryReader payload) => sender == ClientId;
 
-public override void OnCommand(int cmd, TypedBinaryReader payload, float networkDelay) =>
+    public override void OnCommand(int cmd, TypedBinaryReader payload, float networkDelay) =>
         Notes.Heard.Add($"{cmd}:{payload.ReadString()}@{networkDelay}");
 }

@@ -45,8 +45,6 @@ public sealed class TweakTests : GameTest
         protected override void TickPosition() { }
     }
 
-    
-
     private (Shown Character, SpriteDrawer Figure, SpriteDrawer Shadow) Make(Action<CharacterDef>? change = null)
     {
         var def = Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));

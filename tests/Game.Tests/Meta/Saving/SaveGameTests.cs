@@ -133,6 +133,18 @@ public class SaveGameTests : GameTest
             ];
     }
 
+    [Fact]
+    public void ADamagedSaveStopsAWakingRootAtTheFatalErrorScene()
+    {
+        File.WriteAllBytes(SaveGame.Path, [0x0A, 0x7F]);
+        TestRoot.Make();
+        Frames(5);
+
+        Assert.NotNull(FindFirst<SomethingWentWrong>());
+        Assert.Null(Init.Instance);
+        Assert.All(ClaimErrors(), error => Assert.Contains("Unable to load save game", error));
+    }
+
     private static SaveGame SaveGuest()
     {
         var save = SaveGame.Load();

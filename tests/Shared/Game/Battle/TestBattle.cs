@@ -16,7 +16,12 @@ public sealed class TestBattle : IDisposable
     public TestBattle(BattleSetup setup)
     {
         _setup = setup;
-        _args = new GameServerStartArgs { GameConfig = setup.Config.Clone(), MatchId = "test", Players = { Enumerable.Range(0, setup.Players).Select(CreateEntry) } };
+        _args = new GameServerStartArgs
+        {
+            GameConfig = setup.Config.Clone(),
+            MatchId = "test",
+            Players = { Enumerable.Range(0, setup.Players).Select(CreateEntry) },
+        };
         _args.GameConfig.MapLoaderConfig ??= new MapLoaderConfig { Seed = setup.Seed };
         setup.EditStartArgs?.Invoke(_args);
         World.StandAloneConfiguration ??= new() { Heroes = setup.Configuration.Heroes, Campaign = setup.Configuration.Campaign };
@@ -51,8 +56,27 @@ public sealed class TestBattle : IDisposable
     public void Run(float seconds) => Step(StepsFor(seconds));
 
     /// <summary>Spawns an enemy, or with <see cref="AiCrew.PlayerCrew1"/> an ally. In a coma it does nothing by itself.</summary>
-    public CharacterGo Spawn(CharacterTypeId type, float x, float y, AiMode mode = AiMode.Guard, AiCrew crew = AiCrew.None, int level = 1, string tags = "") =>
-        Spawn(new Entity { type = type.ToString(), x = x, y = y, mode = mode, crew = crew, level = level, tags = tags });
+    public CharacterGo Spawn(
+        CharacterTypeId type,
+        float x,
+        float y,
+        AiMode mode = AiMode.Guard,
+        AiCrew crew = AiCrew.None,
+        int level = 1,
+        string tags = ""
+    ) =>
+        Spawn(
+            new Entity
+            {
+                type = type.ToString(),
+                x = x,
+                y = y,
+                mode = mode,
+                crew = crew,
+                level = level,
+                tags = tags,
+            }
+        );
 
     public CharacterGo Spawn(Entity entity)
     {
@@ -79,9 +103,18 @@ public sealed class TestBattle : IDisposable
         if (id >= _args.Players.Count)
             _args.Players.Add(new Entry { PlayerId = _args.Players[0].PlayerId, AuthCookie = CookieOf(id) });
         const string address = "Assets/Scenes/TestClient.scene";
-        Scenes.Register(address, static () => Brightoak.LevelFeature.AddSyncedObjectTypes(Objects.New("TestClient")).Object.Add<TestClient>());
+        Scenes.Register(
+            address,
+            static () => Brightoak.LevelFeature.AddSyncedObjectTypes(Objects.New("TestClient")).Object.Add<TestClient>()
+        );
         var client = LoadScene(address).FindFirst<TestClient>()!;
-        client.Join(Server, new TestLevelLoader(_setup, _args.GameConfig), CookieOf(id).ToByteArray(), mirrored, isObserver: id >= _setup.Players);
+        client.Join(
+            Server,
+            new TestLevelLoader(_setup, _args.GameConfig),
+            CookieOf(id).ToByteArray(),
+            mirrored,
+            isObserver: id >= _setup.Players
+        );
         _clients.Add(client);
         if (wait)
             RunUntil(() => client.HasJoined);
@@ -89,10 +122,18 @@ public sealed class TestBattle : IDisposable
     }
 
     /// <summary>Everything about the server's characters that a difference in the simulation would show in.</summary>
-    public string DescribeState() => string.Join('\n', Server.Registry.AllCharacters
-        .Where(static c => Objects.Exists(c))
-        .Select(static c => FormattableString.Invariant($"{c.TypeId} {c.Position.x:R} {c.Position.y:R} {c.Hitpoints:R} {c.ChargeNormalised:R} {c.Alive} {c.CurrentAct?.Name}"))
-        .Prepend(Phase.ToString()));
+    public string DescribeState() =>
+        string.Join(
+            '\n',
+            Server
+                .Registry.AllCharacters.Where(static c => Objects.Exists(c))
+                .Select(static c =>
+                    FormattableString.Invariant(
+                        $"{c.TypeId} {c.Position.x:R} {c.Position.y:R} {c.Hitpoints:R} {c.ChargeNormalised:R} {c.Alive} {c.CurrentAct?.Name}"
+                    )
+                )
+                .Prepend(Phase.ToString())
+        );
 
     public void Dispose()
     {
@@ -110,7 +151,10 @@ public sealed class TestBattle : IDisposable
         return load.Scene!;
     }
 
-    private static void RunUntil(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = "")
+    private static void RunUntil(
+        Func<bool> condition,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = ""
+    )
     {
         for (var frame = 0; !condition(); frame++)
         {
@@ -122,8 +166,12 @@ public sealed class TestBattle : IDisposable
 
     private Entry CreateEntry(int index)
     {
-        
-        var loadout = new LevelLoadout { Heroes = { _setup.Heroes }, SpellIds = { _setup.Spells }, HeroLeader = (int)_setup.Heroes[0] };
+        var loadout = new LevelLoadout
+        {
+            Heroes = { _setup.Heroes },
+            SpellIds = { _setup.Spells },
+            HeroLeader = (int)_setup.Heroes[0],
+        };
         var progress = new Proto.Player.Progress.GameProgress { LoadoutsById = { Enum.GetValues<LoadoutId>().Select(_ => loadout) } };
         var inventory = new Inventory
         {
@@ -131,6 +179,13 @@ public sealed class TestBattle : IDisposable
             Heroes = { _setup.Heroes.Distinct().Select(id => new Inventory.Types.Hero { Id = id, Level = _setup.HeroLevel }) },
             Spells = { _setup.Spells.Select(static id => new Inventory.Types.Spell { TypeId = id, Level = 1 }) },
         };
-        return new Entry { PlayerId = $"tester{index}", DisplayName = $"Tester {index}", AuthCookie = CookieOf(index), Inventory = inventory, Progress = progress };
+        return new Entry
+        {
+            PlayerId = $"tester{index}",
+            DisplayName = $"Tester {index}",
+            AuthCookie = CookieOf(index),
+            Inventory = inventory,
+            Progress = progress,
+        };
     }
 }

@@ -28,22 +28,39 @@ public static class TestCharacters
         "RegularAttack": { "Id": "RegularAttack", "PowerTime": 0.4, "RecoveryTime": 0.5, "CloseCombat": { "Power": { "BaseDamage": 10 }, "CatchArea": { "AimTarget": true } } }
         """;
 
-    private static readonly string[] s_poses = ["Arrive", "Attack", "CombatRun", "CombatStand", "Death", "Special", "Stand", "Victory", "Walk"];
+    private static readonly string[] s_poses =
+    [
+        "Arrive",
+        "Attack",
+        "CombatRun",
+        "CombatStand",
+        "Death",
+        "Special",
+        "Stand",
+        "Victory",
+        "Walk",
+    ];
 
     public static IEnumerable<CharacterAsset> Standard() =>
-    [
-        Define(Hero, """
-            "Health": 1000,
-            "RegularAttack": { "Id": "RegularAttack", "PowerTime": 0.4, "RecoveryTime": 0.5, "CloseCombat": { "Power": { "BaseDamage": 50 }, "CatchArea": { "AimTarget": true } } }
-            """),
-        Define(Melee, """ "Traits": ["Goblins"] """),
-        Define(Ranged, """
-            "AttackRangeType": "AttackRanged", "MaxAttackRange": 400, "IdealAttackRange": 350,
-            "Projectiles": [{ "Speed": 800 }],
-            "RegularAttack": { "Id": "RegularAttack", "PowerTime": 0.4, "RecoveryTime": 0.5, "RangedCombat": { "Power": { "BaseDamage": 10 }, "ProjectileIndex": 0 } }
-            """),
-        Define(Dummy, """ "Health": 1000, "RegularAttack": null """),
-    ];
+        [
+            Define(
+                Hero,
+                """
+                "Health": 1000,
+                "RegularAttack": { "Id": "RegularAttack", "PowerTime": 0.4, "RecoveryTime": 0.5, "CloseCombat": { "Power": { "BaseDamage": 50 }, "CatchArea": { "AimTarget": true } } }
+                """
+            ),
+            Define(Melee, """ "Traits": ["Goblins"] """),
+            Define(
+                Ranged,
+                """
+                "AttackRangeType": "AttackRanged", "MaxAttackRange": 400, "IdealAttackRange": 350,
+                "Projectiles": [{ "Speed": 800 }],
+                "RegularAttack": { "Id": "RegularAttack", "PowerTime": 0.4, "RecoveryTime": 0.5, "RangedCombat": { "Power": { "BaseDamage": 10 }, "ProjectileIndex": 0 } }
+                """
+            ),
+            Define(Dummy, """ "Health": 1000, "RegularAttack": null """),
+        ];
 
     /// <summary>A melee fighter like <see cref="Melee"/>, in which the given JSON members replace those of the same name. Every pose lasts 0.5 s.</summary>
     public static CharacterAsset Define(CharacterTypeId type, string members = "")
@@ -51,7 +68,10 @@ public static class TestCharacters
         var def = Parse(Fighter);
         foreach (var (key, value) in Parse(members))
             def[key] = value?.DeepClone();
-        return DefinitionReader.ReadCharacter(new JsonObject { ["typeId"] = type.ToString(), ["Def"] = def }.ToJsonString(), $"the test's {type}");
+        return DefinitionReader.ReadCharacter(
+            new JsonObject { ["typeId"] = type.ToString(), ["Def"] = def }.ToJsonString(),
+            $"the test's {type}"
+        );
     }
 
     /// <summary>Makes the definitions the program's catalogue, with the default rules and the real formations.</summary>
@@ -59,7 +79,16 @@ public static class TestCharacters
     {
         var assets = characters.ToArray();
         foreach (var asset in assets)
-            AddIfMissing(asset.typeId.ToString(), new CharacterSpritesMeta { PoseMeta = Array.ConvertAll(s_poses, static id => new CharacterSpritesMeta.Pose { Id = id, FrameCount = [FramesPerPose] }) });
+            AddIfMissing(
+                asset.typeId.ToString(),
+                new CharacterSpritesMeta
+                {
+                    PoseMeta = Array.ConvertAll(
+                        s_poses,
+                        static id => new CharacterSpritesMeta.Pose { Id = id, FrameCount = [FramesPerPose] }
+                    ),
+                }
+            );
         AddIfMissing("World/gamemodes", """{ "Defaults": { "GameRules": {}, "SideEffects": {}, "LastStand": {}, "EnemyStats": {} } }""");
         using var formations = new StreamReader(typeof(TestCharacters).Assembly.GetManifestResourceStream("formations.json")!);
         AddIfMissing("World/formations", formations.ReadToEnd());
@@ -67,12 +96,19 @@ public static class TestCharacters
         new NewCharacterAssets(assets, [.. spells], passives).Init(loadSprites: false);
     }
 
-    private static void AddIfMissing<T>(string key, T data) where T : class
+    private static void AddIfMissing<T>(string key, T data)
+        where T : class
     {
         if (!Catalogue.Has(key))
             Catalogue.AddReady(key, data);
     }
 
     private static JsonObject Parse(string members) =>
-        JsonNode.Parse($"{{{members}}}", null, new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip })!.AsObject();
+        JsonNode
+            .Parse(
+                $"{{{members}}}",
+                null,
+                new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip }
+            )!
+            .AsObject();
 }

@@ -37,7 +37,8 @@ public sealed class TestClient : Component, IClientLevelScene, INetClientEndpoin
     public bool IsObserver { get; private set; }
 
     /// <summary>This client's replica of a server object; null if it has none.</summary>
-    public T? Find<T>(T original) where T : NetworkBehaviour => Endpoint.GetSyncedObjectWithId<T>(original.SyncedObjectId);
+    public T? Find<T>(T original)
+        where T : NetworkBehaviour => Endpoint.GetSyncedObjectWithId<T>(original.SyncedObjectId);
 
     public CharacterGo? Find(CharacterGo original) => Find<CharacterGo>(original);
 
@@ -101,7 +102,9 @@ public sealed class TestClient : Component, IClientLevelScene, INetClientEndpoin
         while (!_loader.IsDoneLoading())
             yield return null;
         var transport = new LocalClientTransport();
-        transport.Connect(new LocalClientTransport.ConnectArgs { ServerTransport = _server.Endpoint.GetFirstTransport<LocalServerTransport>()! });
+        transport.Connect(
+            new LocalClientTransport.ConnectArgs { ServerTransport = _server.Endpoint.GetFirstTransport<LocalServerTransport>()! }
+        );
         Endpoint.SetTransport(transport);
         while (LevelGo is not { ClientReceivedAllFromServer: true } || LocalPlayer is null || Registry.Director is null)
             yield return null;

@@ -27,13 +27,15 @@ public sealed class TestLevelLoader(BattleSetup setup, Proto.GameplayConfig conf
         var goal = new Rect(0, map.renderSize.y - 600, map.renderSize.x, 400);
         for (var player = 0; player < setup.Players; player++)
         {
-            map.teamSpawnInfo.Add(new Map.TeamSpawnInfo
-            {
-                Crew = AiCrew.PlayerCrew1,
-                SpawnArea = RectangleTrs.FromRaw(setup.Spawn, Vec2.Up, new Vec2(400, 300)),
-                VictoryArea = goal,
-                StartingBehaviour = setup.Behaviour,
-            });
+            map.teamSpawnInfo.Add(
+                new Map.TeamSpawnInfo
+                {
+                    Crew = AiCrew.PlayerCrew1,
+                    SpawnArea = RectangleTrs.FromRaw(setup.Spawn, Vec2.Up, new Vec2(400, 300)),
+                    VictoryArea = goal,
+                    StartingBehaviour = setup.Behaviour,
+                }
+            );
         }
         setup.EditMap?.Invoke(map);
         return map;

@@ -54,7 +54,8 @@ public abstract partial class ActBase
         _startedEffects.Clear();
     }
 
-    private VfxSetupDef? Tweak(VfxSetupDef? setup) => setup is not null && _character.VisualTweaks is { } tweaks ? tweaks.TweakVfx(setup) : setup;
+    private VfxSetupDef? Tweak(VfxSetupDef? setup) =>
+        setup is not null && _character.VisualTweaks is { } tweaks ? tweaks.TweakVfx(setup) : setup;
 
     private RootVfx? Track(RootVfx? effect)
     {

@@ -115,18 +115,20 @@ public abstract partial class AttackActBase
         // An area power ignores the ticket, which would leave the booking open until it expires.
         if (power is { IsAoe: true })
             Combat.RemoveBooking(bookingTicket);
-        Combat.ResolvePower(new Combat.ResolvePowerParcel
-        {
-            Target = target,
-            Aim = aim,
-            Power = power,
-            DamageBookingTicket = bookingTicket,
-            PowerTags = tags,
-            PowerCluster = _powerClusterTicket,
-            Attacker = _character,
-            AttackerLevel = _character.Level,
-            AttackerTeam = _character.Team,
-        });
+        Combat.ResolvePower(
+            new Combat.ResolvePowerParcel
+            {
+                Target = target,
+                Aim = aim,
+                Power = power,
+                DamageBookingTicket = bookingTicket,
+                PowerTags = tags,
+                PowerCluster = _powerClusterTicket,
+                Attacker = _character,
+                AttackerLevel = _character.Level,
+                AttackerTeam = _character.Team,
+            }
+        );
     }
 
     /// <summary>Hits each collected target, aiming from the character at it.</summary>

@@ -43,8 +43,20 @@ public sealed class ContinuousDamageComponent(CharacterGo character, AttackActBa
         if (_filters is null || oldPos == newPos)
             return;
         var step = newPos - oldPos;
-        var area = new CatchArea { AreaShape = CatchArea.Shape.Line, LineLength = step.Length, LineWidth = sweepWidth };
-        Targeting.GetCharactersInCatchArea(_character, _filters, AimResult.Create(oldPos, step.Normalized, CatchArea.None), area, true, ref _targetsCache);
+        var area = new CatchArea
+        {
+            AreaShape = CatchArea.Shape.Line,
+            LineLength = step.Length,
+            LineWidth = sweepWidth,
+        };
+        Targeting.GetCharactersInCatchArea(
+            _character,
+            _filters,
+            AimResult.Create(oldPos, step.Normalized, CatchArea.None),
+            area,
+            true,
+            ref _targetsCache
+        );
         var aim = AimResult.Create(newPos, step.Normalized, CatchArea.None);
         for (var i = 0; i < _targetsCache.Count && !_act.EndedDuringStep; i++)
         {

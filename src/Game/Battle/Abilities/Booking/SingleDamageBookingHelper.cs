@@ -5,6 +5,8 @@ public sealed class SingleDamageBookingHelper(Combat.IDamageBookable attacker, i
     protected override void BeforeBooking(CharacterGo target, PowerDef power, Combat.PowerTags powerTags)
     {
         if (TryTake(target, power, powerTags, out _))
-            Log.Combat.Warning($"SingleDamageBookingHelper tried to book twice with the same keys, attacker '{_attacker}' SID {_attacker.SyncedObjectId}");
+            Log.Combat.Warning(
+                $"SingleDamageBookingHelper tried to book twice with the same keys, attacker '{_attacker}' SID {_attacker.SyncedObjectId}"
+            );
     }
 }

@@ -49,7 +49,12 @@ public sealed class FollowPathAct(CharacterGo character) : ActBase("FollowPath",
 
     private void Seek(Vec2 targetPos, float walkSpeed)
     {
-        var direction = MovementAct.SlerpTowardsTargetDir((targetPos - _character.Position).Normalized, _character.TargetFacingAngle, true, Ticker.Dt.Fixed);
+        var direction = MovementAct.SlerpTowardsTargetDir(
+            (targetPos - _character.Position).Normalized,
+            _character.TargetFacingAngle,
+            true,
+            Ticker.Dt.Fixed
+        );
         _character.Position += direction * (walkSpeed * Ticker.Dt.Fixed);
         _character.SetTargetAngle(MathTools.AngleTowardsX(direction) * MathTools.RadToDeg);
     }

@@ -1,8 +1,10 @@
 using Network;
 
-public sealed class GhostHoverAroundTargetActParameters(CharacterGo? target, float minDuration, float maxSpeed) : ActParameters(Type.GhostHoverAroundTarget)
+public sealed class GhostHoverAroundTargetActParameters(CharacterGo? target, float minDuration, float maxSpeed)
+    : ActParameters(Type.GhostHoverAroundTarget)
 {
-    public GhostHoverAroundTargetActParameters() : this(null, 1, 100) { }
+    public GhostHoverAroundTargetActParameters()
+        : this(null, 1, 100) { }
 
     public CharacterGo? Target { get; private set; } = target;
     public float MinDuration { get; private set; } = minDuration;

@@ -5,7 +5,8 @@ public sealed class IdleActParameters(Vec2 pos, Vec2 dir) : ActParameters(Type.I
 {
     public static readonly IdleActParameters NoneParameters = new();
 
-    public IdleActParameters() : this(Vec2.Zero, Vec2.Zero) { }
+    public IdleActParameters()
+        : this(Vec2.Zero, Vec2.Zero) { }
 
     public Vec2 Direction { get; private set; } = dir;
     public Vec2 Position { get; private set; } = pos;

@@ -101,7 +101,9 @@ public sealed partial class MovementAct
         if (_moveSpeedMultiplierOverride > 0)
             return _moveSpeedMultiplierOverride * _character.GetCurrentBaseWalkSpeed();
 
-        var behaviour = _character.CollisionObject.SlowDownSuggested ? FormationBehaviourMode.None : _character.Blackboard.FormationBehaviour;
+        var behaviour = _character.CollisionObject.SlowDownSuggested
+            ? FormationBehaviourMode.None
+            : _character.Blackboard.FormationBehaviour;
         var lag = _character.Blackboard.FormationCatchupFactor;
         if (lag > 0 && behaviour != FormationBehaviourMode.None)
             _lastFormationSlowDownFactor = 1 + 0.35f * lag;
@@ -128,7 +130,11 @@ public sealed partial class MovementAct
     }
 
     private float CalculateRelaxedDistMapSample(Vec2 a, Vec2 b) =>
-        Math.Clamp((_character.SampleDistMap(a) + _character.SampleDistMap(b)) / 2 - 0.5f * _character.PathfinderPreferredDist, 0, MaxCorridor);
+        Math.Clamp(
+            (_character.SampleDistMap(a) + _character.SampleDistMap(b)) / 2 - 0.5f * _character.PathfinderPreferredDist,
+            0,
+            MaxCorridor
+        );
 
     /// <summary>A push starts a sidestep to the side of the push, which swells and fades over one second.</summary>
     private Vec2 UpdateSidestep(Vec2 along)

@@ -59,7 +59,8 @@ public sealed partial class MovementAct(CharacterGo character) : ActBase("Moveme
     /// <summary>Turns a facing towards a direction. An aggressive turn is the faster the further it has to go.</summary>
     public static Vec2 SlerpTowardsTargetDir(Vec2 targetDir, float currentAngleDeg, bool aggressive, float dt)
     {
-        const float MinRate = 150, MaxRate = 2000;
+        const float MinRate = 150,
+            MaxRate = 2000;
         var facing = MathTools.FromAngle(currentAngleDeg, 1);
         var right = MathTools.PerpCw(targetDir);
         var rate = aggressive ? MaxRate + (MinRate - MaxRate) * (Vec2.Dot(targetDir, facing) + 1) / 2 : MinRate;
@@ -70,7 +71,9 @@ public sealed partial class MovementAct(CharacterGo character) : ActBase("Moveme
     }
 
     public Vec2 GetRailDirection() =>
-        _path?.optimized is { } points && _currentPathIndex < points.Length - 1 ? (points[_currentPathIndex + 1] - points[_currentPathIndex]).Normalized : Vec2.Zero;
+        _path?.optimized is { } points && _currentPathIndex < points.Length - 1
+            ? (points[_currentPathIndex + 1] - points[_currentPathIndex]).Normalized
+            : Vec2.Zero;
 
     public void SetTarget(Vec2 target, bool internalReset)
     {
@@ -133,8 +136,12 @@ public sealed partial class MovementAct(CharacterGo character) : ActBase("Moveme
     }
 
     public override string GetDebugString() =>
-        FormattableString.Invariant($"{Name}, {_lastRunParamsModeForDebugDisplay}{(Exists(_targetGo) ? $" SID {_targetGo.SyncedObjectId}" : "")}, Path {_currentPathIndex}/{_path?.optimized.Length ?? 0}, ")
-        + FormattableString.Invariant($"DF {_wallDist}, Stuck {_timeWithNoMovement:0.00}/{_cyclesWithNoMovement}, Speed mul {_lastFormationSlowDownFactor}");
+        FormattableString.Invariant(
+            $"{Name}, {_lastRunParamsModeForDebugDisplay}{(Exists(_targetGo) ? $" SID {_targetGo.SyncedObjectId}" : "")}, Path {_currentPathIndex}/{_path?.optimized.Length ?? 0}, "
+        )
+        + FormattableString.Invariant(
+            $"DF {_wallDist}, Stuck {_timeWithNoMovement:0.00}/{_cyclesWithNoMovement}, Speed mul {_lastFormationSlowDownFactor}"
+        );
 
     private void StartTowards(MovementActParameters move)
     {

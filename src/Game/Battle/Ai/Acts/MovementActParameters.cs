@@ -3,7 +3,14 @@ using Network;
 /// <summary>Where a <see cref="MovementAct"/> goes.</summary>
 public sealed class MovementActParameters() : ActParameters(Type.Movement)
 {
-    public enum Mode : byte { None = 0, Position = 1, Character = 2, CharacterFormationTarget = 3, PathAndTarget = 4 }
+    public enum Mode : byte
+    {
+        None = 0,
+        Position = 1,
+        Character = 2,
+        CharacterFormationTarget = 3,
+        PathAndTarget = 4,
+    }
 
     public Vec2 position;
     public CharacterGo? character;
@@ -25,7 +32,12 @@ public sealed class MovementActParameters() : ActParameters(Type.Movement)
     public static MovementActParameters FormationTarget(Vec2 pos) => new() { mode = Mode.CharacterFormationTarget, position = pos };
 
     public static MovementActParameters PathAndTarget(CharacterGo.Path precalculatedPath, CharacterGo? target) =>
-        new() { mode = Mode.PathAndTarget, path = precalculatedPath, character = target };
+        new()
+        {
+            mode = Mode.PathAndTarget,
+            path = precalculatedPath,
+            character = target,
+        };
 
     public override void Pack(TypedBinaryWriter w)
     {
@@ -45,7 +57,9 @@ public sealed class MovementActParameters() : ActParameters(Type.Movement)
         if (mode > Mode.PathAndTarget)
             throw new UnexpectedNetworkStreamStateException($"Unknown movement mode {mode}");
         position = mode == Mode.Position ? r.ReadVector2AbsPos() : Vec2.Zero;
-        character = mode is Mode.Character or Mode.PathAndTarget ? resolver.FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId()) : null;
+        character = mode is Mode.Character or Mode.PathAndTarget
+            ? resolver.FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId())
+            : null;
         moveAnimId = r.ReadString() is { Length: > 0 } animation ? new CharacterGo.AnimationId(animation) : null;
         moveSpeedMultiplier = r.ReadFloat();
     }

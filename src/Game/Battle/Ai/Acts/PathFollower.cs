@@ -22,7 +22,8 @@ public sealed class PathFollower(PathSequence path)
 
     public void Advance(Vec2 newPos)
     {
-        Vec2 point = default, direction = default;
+        Vec2 point = default,
+            direction = default;
         path.UpdateTrolleyProgress(newPos, _strayDist, _follower, ref _follower);
         path.CalcWorldPosFromTrolley(_follower, ref point, ref direction);
         RabbitPos = point + direction * _lookAheadDist;

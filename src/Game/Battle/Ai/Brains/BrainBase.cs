@@ -40,7 +40,8 @@ public abstract class BrainBase(BrainId id, CharacterGo character, bool enableTa
     /// <summary>For brains that do one job: whether it is over.</summary>
     public virtual bool IsDone() => false;
 
-    public virtual bool HasStoppedMoving() => !_character.CanMove() || !_character.IsMoving() || _character.MovementAct!.StuckCount > MaxStuckCount;
+    public virtual bool HasStoppedMoving() =>
+        !_character.CanMove() || !_character.IsMoving() || _character.MovementAct!.StuckCount > MaxStuckCount;
 
     protected bool IsInAttackRange(CharacterGo? target, CombatMaths.SlackType slack = CombatMaths.SlackType.Entering) =>
         Exists(target) && CombatMaths.IsWithinMaxAttackRange(_character, target, slack);

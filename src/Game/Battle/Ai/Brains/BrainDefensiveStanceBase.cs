@@ -1,7 +1,12 @@
 /// <summary>Walks to the formation slot, stays there and attacks only what is in range. Decides on a timer, not every step.</summary>
 public abstract class BrainDefensiveStanceBase(CharacterGo.BrainId id, CharacterGo character) : BrainBase(id, character, true)
 {
-    public enum State { GoingToDefensivePosition = 0, Idling = 1, Attacking = 2 }
+    public enum State
+    {
+        GoingToDefensivePosition = 0,
+        Idling = 1,
+        Attacking = 2,
+    }
 
     private const float DecisionInterval = 0.25f;
     private const float AttackRetryTime = 0.2f;

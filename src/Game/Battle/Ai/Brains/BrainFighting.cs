@@ -3,7 +3,13 @@ using static CharacterGo;
 /// <summary>The ordinary fighter: attacks when in range, otherwise gets closer, and keeps watch from high ground when it cannot.</summary>
 public sealed class BrainFighting(CharacterGo character) : BrainBase(BrainId.Fighting, character, true)
 {
-    public enum State { Attacking = 0, Approaching = 1, Sentry = 2, Idling = 3 }
+    public enum State
+    {
+        Attacking = 0,
+        Approaching = 1,
+        Sentry = 2,
+        Idling = 3,
+    }
 
     private const float AttackRetryTime = 0.2f;
     private const float ApproachRetryTime = 0.5f;
@@ -80,7 +86,9 @@ public sealed class BrainFighting(CharacterGo character) : BrainBase(BrainId.Fig
     }
 
     private bool CheckForSpecialAbility() =>
-        _character.IsServerControlled && _character.SpecialAbility is { TimeToFillUpCharge: not -1 } ability && ChargeAndTriggerSpecialAbility(ability);
+        _character.IsServerControlled
+        && _character.SpecialAbility is { TimeToFillUpCharge: not -1 } ability
+        && ChargeAndTriggerSpecialAbility(ability);
 
     private void TickAfterAttack(CharacterGo target, bool isReady)
     {
@@ -150,7 +158,9 @@ public sealed class BrainFighting(CharacterGo character) : BrainBase(BrainId.Fig
     }
 
     private bool IsInIdealRange(CharacterGo target) =>
-        _character.UsesIdealRange() ? CombatMaths.IsWithinIdealAttackRange(_character, target, CombatMaths.SlackType.Entering) : IsInAttackRange(target);
+        _character.UsesIdealRange()
+            ? CombatMaths.IsWithinIdealAttackRange(_character, target, CombatMaths.SlackType.Entering)
+            : IsInAttackRange(target);
 
     private void SetAttackState(string reason)
     {

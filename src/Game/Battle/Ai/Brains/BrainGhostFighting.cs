@@ -4,7 +4,13 @@ using static CharacterGo;
 /// <summary>Fights as one of a ghost squad: the leader marks a target for all, and the others wait for that mark.</summary>
 public sealed class BrainGhostFighting(CharacterGo character) : BrainBase(BrainId.Fighting, character, true)
 {
-    public enum State { Attacking = 0, ChoosingTarget = 1, Approaching = 2, Waiting = 3 }
+    public enum State
+    {
+        Attacking = 0,
+        ChoosingTarget = 1,
+        Approaching = 2,
+        Waiting = 3,
+    }
 
     private const float StuckWaitTime = 1;
 
@@ -69,7 +75,9 @@ public sealed class BrainGhostFighting(CharacterGo character) : BrainBase(BrainI
             ApproachOrWait("Retrying move toward target after lost target", "Failed retry of move toward target after lost target");
         else if (IsInAttackRange(Target))
             AttackOrRecover("Move and attack", "Reached attack range, wait to recover");
-        else if (HasStoppedMoving() && !(_character.CanMove() && CheckAndSetApproachState("Retrying move toward target after stopped moving")))
+        else if (
+            HasStoppedMoving() && !(_character.CanMove() && CheckAndSetApproachState("Retrying move toward target after stopped moving"))
+        )
             SetWaitingState("Failed retry of move toward target after stopped moving", StuckWaitTime);
     }
 
@@ -135,7 +143,22 @@ public sealed class BrainGhostFighting(CharacterGo character) : BrainBase(BrainI
         _squad.SetAttackOrderTarget(target, 0);
         _character.StartAct(ActSlotId.Emote, new EmoteActParameters { Target = target, EmoteAnim = AnimationId.Special }, reason);
         var mark = NewCharacterAssets.GenerateProjectileId(_character.TypeId.ToString(), 0);
-        _character.LevelGo.Projectiles.Spawn(_character, Vec2.Zero, target, _character, mark, null, null, null, 0, 0, Combat.PowerTags.None, CombatMaths.TeamId.None, 0, true);
+        _character.LevelGo.Projectiles.Spawn(
+            _character,
+            Vec2.Zero,
+            target,
+            _character,
+            mark,
+            null,
+            null,
+            null,
+            0,
+            0,
+            Combat.PowerTags.None,
+            CombatMaths.TeamId.None,
+            0,
+            true
+        );
         target.Curse(_squad);
     }
 }

@@ -3,7 +3,11 @@ using static CharacterGo;
 /// <summary>Stays at the formation slot until a target turns up.</summary>
 public sealed class BrainHoldPosition(CharacterGo character) : BrainBase(BrainId.HoldPosition, character, true)
 {
-    public enum State { GoingToHoldPosition = 0, Idling = 1 }
+    public enum State
+    {
+        GoingToHoldPosition = 0,
+        Idling = 1,
+    }
 
     private const float CheckInterval = 1;
     private const float Tolerance = 40;
@@ -51,6 +55,10 @@ public sealed class BrainHoldPosition(CharacterGo character) : BrainBase(BrainId
         if (state == State.GoingToHoldPosition)
             StartMove(MovementActParameters.Position(Slot), "Out of formation, Moving towards hold position");
         else
-            StartIdle(_character.Position, _character.GameMode.GetTeamDirectionVector(_character.Team), "Entered hold position area, stop character");
+            StartIdle(
+                _character.Position,
+                _character.GameMode.GetTeamDirectionVector(_character.Team),
+                "Entered hold position area, stop character"
+            );
     }
 }

@@ -3,7 +3,12 @@ using static CharacterGo;
 /// <summary>Runs the ability or the generic action that a passive forces on the character.</summary>
 public sealed class BrainPassiveAbility(CharacterGo character) : BrainBase(BrainId.PassiveAbility, character, false)
 {
-    public enum State { WaitForAbility = 0, Cancelling = 1, Stopping = 2 }
+    public enum State
+    {
+        WaitForAbility = 0,
+        Cancelling = 1,
+        Stopping = 2,
+    }
 
     private State _state;
     private AimResult _targetResult = AimResult.NoneResults;
@@ -36,7 +41,10 @@ public sealed class BrainPassiveAbility(CharacterGo character) : BrainBase(Brain
     {
         if (_state == State.Cancelling)
             _character.ActivateDefaultBrain("Passive Ability had no valid target");
-        else if (_state == State.WaitForAbility && !(RunsGenericAction ? _character.IsPerformingGenericAction() : _character.IsPassiveAbilityRunning()))
+        else if (
+            _state == State.WaitForAbility
+            && !(RunsGenericAction ? _character.IsPerformingGenericAction() : _character.IsPassiveAbilityRunning())
+        )
         {
             _state = State.Stopping;
             _character.ActivateDefaultBrain(RunsGenericAction ? "Generic action passive ability is done" : "Passive Ability is done");

@@ -3,7 +3,12 @@ using static CharacterGo;
 /// <summary>Runs the special ability with the aim it was given.</summary>
 public sealed class BrainSpecialAbility(CharacterGo character) : BrainBase(BrainId.SpecialAbility, character, false)
 {
-    public enum State { WaitForAbility = 0, Cancelling = 1, Stopping = 2 }
+    public enum State
+    {
+        WaitForAbility = 0,
+        Cancelling = 1,
+        Stopping = 2,
+    }
 
     private State _state;
     private AttackActParameters? _actParams;

@@ -6,7 +6,8 @@ public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.
     private const string PauseActionId = "pause";
 
     private StagedFightActor Actor => _character.StagedFight!;
-    private bool IsBusy => _character.IsPerformingGenericAction() || _character.IsRegularAttacking() || _character.IsSpecialAbilityRunning();
+    private bool IsBusy =>
+        _character.IsPerformingGenericAction() || _character.IsRegularAttacking() || _character.IsSpecialAbilityRunning();
 
     public override void OnEnterState() => StartIdle("Entering staged fight brain");
 

@@ -16,9 +16,15 @@ public sealed class BrainStandOff(CharacterGo character) : BrainDefensiveStanceB
         if (DistanceToPositionSq <= Tolerance * Tolerance)
             base.ReevaluateAi();
         else
-            GoToPosition(IsPrimaryTarget(Target) ? "Primary target, moving towards defensive position" : "No target, moving towards defensive position");
+            GoToPosition(
+                IsPrimaryTarget(Target)
+                    ? "Primary target, moving towards defensive position"
+                    : "No target, moving towards defensive position"
+            );
     }
 
     private bool IsPrimaryTarget(CharacterGo? target) =>
-        target is not null && _character.GetSquad() is HeroSquad { CurrentState: HeroSquad.StateType.StandOff } squad && squad.CurrentStateData?.Character == target;
+        target is not null
+        && _character.GetSquad() is HeroSquad { CurrentState: HeroSquad.StateType.StandOff } squad
+        && squad.CurrentStateData?.Character == target;
 }

@@ -3,7 +3,11 @@ using static CharacterGo;
 /// <summary>A summon that stays near the position that its player's squad holds.</summary>
 public sealed class BrainSupportPosition(CharacterGo character) : BrainBase(BrainId.SupportPosition, character, true)
 {
-    public enum State { GoingToPosition = 0, Idling = 1 }
+    public enum State
+    {
+        GoingToPosition = 0,
+        Idling = 1,
+    }
 
     private const float MaxAcceptableSquadTargetDistance = 350;
     private const float MinRandCharacterTargetDistance = 170;
@@ -65,14 +69,22 @@ public sealed class BrainSupportPosition(CharacterGo character) : BrainBase(Brai
     private Vec2 CalculateSquadTarget() => _supportingSquad?.CurrentStateData?.Position ?? _character.Position;
 
     private Vec2 CalculateCharacterTarget() =>
-        MathTools.CapAtDistFromSource(_squadTarget, _character.Position, Rng.Range(MinRandCharacterTargetDistance, MaxRandCharacterTargetDistance));
+        MathTools.CapAtDistFromSource(
+            _squadTarget,
+            _character.Position,
+            Rng.Range(MinRandCharacterTargetDistance, MaxRandCharacterTargetDistance)
+        );
 
     private void SetState(State state)
     {
         _state = state;
         if (state == State.Idling)
         {
-            StartIdle(_character.Position, _character.GameMode.GetTeamDirectionVector(_supportingSquad!.Team), "Entered hold position area, stop character");
+            StartIdle(
+                _character.Position,
+                _character.GameMode.GetTeamDirectionVector(_supportingSquad!.Team),
+                "Entered hold position area, stop character"
+            );
             return;
         }
         _characterTarget = CalculateCharacterTarget();

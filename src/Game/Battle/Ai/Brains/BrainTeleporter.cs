@@ -4,7 +4,17 @@ using static CombatMaths;
 /// <summary>Teleports next to a target, attacks for a while, heals, drifts untargetably to a far target, and starts over.</summary>
 public sealed class BrainTeleporter(CharacterGo character) : BrainBase(BrainId.Fighting, character, true)
 {
-    public enum State { Idle = 0, IdleRun = 1, TeleportToTarget = 2, TeleportToTargetRun = 3, Attack = 4, AttackRun = 5, GhostForm = 6, GhostFormRun = 7 }
+    public enum State
+    {
+        Idle = 0,
+        IdleRun = 1,
+        TeleportToTarget = 2,
+        TeleportToTargetRun = 3,
+        Attack = 4,
+        AttackRun = 5,
+        GhostForm = 6,
+        GhostFormRun = 7,
+    }
 
     private const float SearchRadius = 800;
     private const float RecheckTime = 1;
@@ -78,7 +88,9 @@ public sealed class BrainTeleporter(CharacterGo character) : BrainBase(BrainId.F
     {
         CharacterGo? best = null;
         var opponents = _character.GetOpponentTeamMask();
-        foreach (var candidate in GetAllCharactersInArea(_character.LevelScene, _character.Position, SearchRadius, opponents, true).Iterate())
+        foreach (
+            var candidate in GetAllCharactersInArea(_character.LevelScene, _character.Position, SearchRadius, opponents, true).Iterate()
+        )
         {
             if (best is null)
             {
@@ -146,7 +158,11 @@ public sealed class BrainTeleporter(CharacterGo character) : BrainBase(BrainId.F
     {
         var isChasing = _character.CurrentActSlotId == ActSlotId.Movement;
         if (IsInAttackRange(target, SlackType.Leaving))
-            _character.StartAct(ActSlotId.RegularAttack, CreateAttackActParameters(target), isChasing ? "Within reach again" : "Attacked Finished");
+            _character.StartAct(
+                ActSlotId.RegularAttack,
+                CreateAttackActParameters(target),
+                isChasing ? "Within reach again" : "Attacked Finished"
+            );
         else if (!_character.CanMove())
             _currentTarget = FindTarget(_character.Position, false);
         else if (!isChasing)
@@ -154,7 +170,9 @@ public sealed class BrainTeleporter(CharacterGo character) : BrainBase(BrainId.F
     }
 
     private AttackActParameters CreateAttackActParameters(CharacterGo target) =>
-        AttackActParameters.CreateFromAimResult(AimResult.Create(target, target.Position, _character.DirectionToOther(target), CatchArea.None));
+        AttackActParameters.CreateFromAimResult(
+            AimResult.Create(target, target.Position, _character.DirectionToOther(target), CatchArea.None)
+        );
 
     private void StartGhostForm()
     {
@@ -162,7 +180,11 @@ public sealed class BrainTeleporter(CharacterGo character) : BrainBase(BrainId.F
         _character.SetTargetingPriority(PriorityChanger.Acts, CharacterDef.PriorityType.None);
         var duration = Vary(_character.Def.TeleportRecoveryTime);
         var speed = Vary(_character.Def.GetWalkSpeed(_character.GetCurVariation()));
-        _character.StartAct(ActSlotId.GhostHoverAroundTarget, new GhostHoverAroundTargetActParameters(_currentTarget, duration, speed), "Ghost form");
+        _character.StartAct(
+            ActSlotId.GhostHoverAroundTarget,
+            new GhostHoverAroundTargetActParameters(_currentTarget, duration, speed),
+            "Ghost form"
+        );
         _state = State.GhostFormRun;
     }
 }

@@ -8,7 +8,8 @@ public sealed class BrainTravelling(CharacterGo character) : BrainBase(BrainId.T
     /// <summary>Never cleared: after the first arrival only the squad decides where the hero stops.</summary>
     private bool _stopped;
 
-    public override void OnEnterState() => StartMove(MovementActParameters.FormationTarget(_character.Blackboard.FormationTarget), "Resuming traveling");
+    public override void OnEnterState() =>
+        StartMove(MovementActParameters.FormationTarget(_character.Blackboard.FormationTarget), "Resuming traveling");
 
     public override void Tick()
     {

@@ -6,14 +6,17 @@ public sealed class HarvestComponent : CharacterComponentBase
 
     public HarvestComponent(CharacterGo character)
         : base(character) =>
-        _harvester = new Harvester(new Harvester.HarvesterConfig(
-            GameplayLevel: character.Level,
-            HarvesterCharacter: character,
-            HarvesterSpell: null,
-            LevelGo: character.LevelGo,
-            UseProjectiles: true,
-            ProjectileSourceFn: GetProjectileSource,
-            ProjectileStartPosFn: GetProjectileStartPosition));
+        _harvester = new Harvester(
+            new Harvester.HarvesterConfig(
+                GameplayLevel: character.Level,
+                HarvesterCharacter: character,
+                HarvesterSpell: null,
+                LevelGo: character.LevelGo,
+                UseProjectiles: true,
+                ProjectileSourceFn: GetProjectileSource,
+                ProjectileStartPosFn: GetProjectileStartPosition
+            )
+        );
 
     public void Harvest(PowerDef power, CharacterGo target, float damageAmount, Combat.PowerTags powerTags, uint powerClusterTicket)
     {
@@ -26,7 +29,8 @@ public sealed class HarvestComponent : CharacterComponentBase
         _harvester.ExecuteHarvests();
     }
 
-    private static SyncedObjectId GetProjectileSource(CharacterGo? harvestTarget) => Exists(harvestTarget) ? harvestTarget.SyncedObjectId : SyncedObjectId.Invalid;
+    private static SyncedObjectId GetProjectileSource(CharacterGo? harvestTarget) =>
+        Exists(harvestTarget) ? harvestTarget.SyncedObjectId : SyncedObjectId.Invalid;
 
     private (CharacterGo? Character, Vec2 Position) GetProjectileStartPosition(SyncedObjectId sourceGo)
     {
@@ -39,8 +43,13 @@ public sealed class HarvestComponent : CharacterComponentBase
     {
         foreach (var candidate in _character.LevelScene.Registry.AllCharacters)
         {
-            if (candidate.IsActiveAndNotDead() && candidate.Team == _character.Team && Harvester.CanReceive(candidate, def)
-                && candidate.Def.HasTraits(_character.Def.Traits) && candidate.CombatGroupName == _character.CombatGroupName)
+            if (
+                candidate.IsActiveAndNotDead()
+                && candidate.Team == _character.Team
+                && Harvester.CanReceive(candidate, def)
+                && candidate.Def.HasTraits(_character.Def.Traits)
+                && candidate.CombatGroupName == _character.CombatGroupName
+            )
                 _findReceiversList.Add(candidate);
         }
     }

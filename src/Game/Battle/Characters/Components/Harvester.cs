@@ -13,12 +13,24 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         LevelGo LevelGo,
         bool UseProjectiles,
         Func<CharacterGo?, SyncedObjectId> ProjectileSourceFn,
-        Func<SyncedObjectId, (CharacterGo? Character, Vec2 Position)> ProjectileStartPosFn);
+        Func<SyncedObjectId, (CharacterGo? Character, Vec2 Position)> ProjectileStartPosFn
+    );
 
-    public readonly record struct HarvestParcel(PowerDef PowerDef, CharacterGo? HarvestTarget, float DamageAmount, Combat.PowerTags PowerTags, uint PowerClusterTicket);
+    public readonly record struct HarvestParcel(
+        PowerDef PowerDef,
+        CharacterGo? HarvestTarget,
+        float DamageAmount,
+        Combat.PowerTags PowerTags,
+        uint PowerClusterTicket
+    );
 
     /// <summary>Harvests with the same key are merged into one power.</summary>
-    private readonly record struct HarvestResolutionKey(SyncedObjectId ProjectileSourceGo, SyncedObjectId HarvestReceiver, HarvestReceiverDef? HarvestReceiverDef, Combat.PowerTags PowerTags);
+    private readonly record struct HarvestResolutionKey(
+        SyncedObjectId ProjectileSourceGo,
+        SyncedObjectId HarvestReceiver,
+        HarvestReceiverDef? HarvestReceiverDef,
+        Combat.PowerTags PowerTags
+    );
 
     /// <summary>How many tickets back a power cluster's converted damage is remembered.</summary>
     private const uint RememberedClusters = 10;
@@ -29,10 +41,12 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
 
     private CharacterGo? HarvesterCharacter => Exists(_config.HarvesterCharacter) ? _config.HarvesterCharacter : null;
 
-    public static bool CanReceive(CharacterGo candidate, HarvesterDef def) => def.ForcedReceiverDef is not null || candidate.Def.HarvestReceivers is { Length: > 0 };
+    public static bool CanReceive(CharacterGo candidate, HarvesterDef def) =>
+        def.ForcedReceiverDef is not null || candidate.Def.HarvestReceivers is { Length: > 0 };
 
     /// <summary>The first one wins a tie.</summary>
-    public static CharacterGo? FindClosest(List<CharacterGo> receivers, Vec2 position) => receivers.MinBy(receiver => (receiver.Position - position).SqrLength);
+    public static CharacterGo? FindClosest(List<CharacterGo> receivers, Vec2 position) =>
+        receivers.MinBy(receiver => (receiver.Position - position).SqrLength);
 
     /// <summary>Shares out one hit. Nothing is delivered until <see cref="ExecuteHarvests"/>.</summary>
     public void ReadyHarvest(HarvestParcel parcel, CharacterGo? closestReceiver, List<CharacterGo> allReceivers)
@@ -54,7 +68,11 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
                 break;
             case HarvesterDef.ReceiverType.All:
                 foreach (var receiver in allReceivers)
-                    ReadyHarvestSingle(parcel, def.ReceiverSplit == HarvesterDef.ReceiverSplitType.EvenSplit ? damage / allReceivers.Count : damage, receiver);
+                    ReadyHarvestSingle(
+                        parcel,
+                        def.ReceiverSplit == HarvesterDef.ReceiverSplitType.EvenSplit ? damage / allReceivers.Count : damage,
+                        receiver
+                    );
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(def.Receiver), def.Receiver, "Unknown receiver of a harvest");
@@ -69,7 +87,11 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         _harvestResolutions = null;
         foreach (var (key, power) in resolutions)
         {
-            if (_config.LevelGo.FindSyncedObjectWithId<CharacterGo>(key.HarvestReceiver) is { } receiver && Exists(receiver) && !receiver.IsDead())
+            if (
+                _config.LevelGo.FindSyncedObjectWithId<CharacterGo>(key.HarvestReceiver) is { } receiver
+                && Exists(receiver)
+                && !receiver.IsDead()
+            )
                 Deliver(key, power, receiver);
         }
     }
@@ -106,8 +128,17 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         if (harvestReceiver is null)
             return;
         var def = parcel.PowerDef.Harvest!;
-        var receiverDef = def.ForcedReceiverDef ?? harvestReceiver.Def.HarvestReceivers?.FirstOrDefault(accepted => accepted.Product == HarvestResourceType.Anything || accepted.Product == def.Product);
-        var key = new HarvestResolutionKey(_config.ProjectileSourceFn(parcel.HarvestTarget), harvestReceiver.SyncedObjectId, receiverDef, parcel.PowerTags);
+        var receiverDef =
+            def.ForcedReceiverDef
+            ?? harvestReceiver.Def.HarvestReceivers?.FirstOrDefault(accepted =>
+                accepted.Product == HarvestResourceType.Anything || accepted.Product == def.Product
+            );
+        var key = new HarvestResolutionKey(
+            _config.ProjectileSourceFn(parcel.HarvestTarget),
+            harvestReceiver.SyncedObjectId,
+            receiverDef,
+            parcel.PowerTags
+        );
         _harvestResolutions ??= [];
         if (!_harvestResolutions.TryGetValue(key, out var power))
             _harvestResolutions[key] = power = new PowerDef();
@@ -119,15 +150,17 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         var tags = key.PowerTags | Combat.PowerTags.Harvested;
         if (TrySendProjectile(key, power, receiver, tags))
             return;
-        ((ServerLevelScene)_config.LevelGo.LevelScene).Combat.ResolvePower(new Combat.ResolvePowerParcel
-        {
-            Target = receiver,
-            Power = power,
-            PowerTags = tags,
-            Attacker = HarvesterCharacter,
-            AttackerLevel = _config.GameplayLevel,
-            AttackerSpell = _config.HarvesterSpell,
-        });
+        ((ServerLevelScene)_config.LevelGo.LevelScene).Combat.ResolvePower(
+            new Combat.ResolvePowerParcel
+            {
+                Target = receiver,
+                Power = power,
+                PowerTags = tags,
+                Attacker = HarvesterCharacter,
+                AttackerLevel = _config.GameplayLevel,
+                AttackerSpell = _config.HarvesterSpell,
+            }
+        );
     }
 
     private bool TrySendProjectile(HarvestResolutionKey key, PowerDef power, CharacterGo receiver, Combat.PowerTags tags)
@@ -141,9 +174,39 @@ public sealed class Harvester(Harvester.HarvesterConfig config)
         var id = GetProjectileId(receiver, receiverDef);
         var projectiles = _config.LevelGo.Projectiles;
         if (startCharacter is null)
-            projectiles.Spawn(start, Vec2.Zero, receiver, HarvesterCharacter, id, power, null, null, 0, 0, tags, CombatMaths.TeamId.None, 0, true);
+            projectiles.Spawn(
+                start,
+                Vec2.Zero,
+                receiver,
+                HarvesterCharacter,
+                id,
+                power,
+                null,
+                null,
+                0,
+                0,
+                tags,
+                CombatMaths.TeamId.None,
+                0,
+                true
+            );
         else
-            projectiles.Spawn(startCharacter, Vec2.Zero, receiver, HarvesterCharacter, id, power, null, null, 0, 0, tags, CombatMaths.TeamId.None, 0, true);
+            projectiles.Spawn(
+                startCharacter,
+                Vec2.Zero,
+                receiver,
+                HarvesterCharacter,
+                id,
+                power,
+                null,
+                null,
+                0,
+                0,
+                tags,
+                CombatMaths.TeamId.None,
+                0,
+                true
+            );
         return true;
     }
 

@@ -32,7 +32,12 @@ public sealed class ImpactComponent(CharacterGo character) : CharacterComponentB
         if (ticket == RemoteControlComponent.INVALID_RC_TICKET)
             return;
         var scaled = scale * MathF.Abs(distance);
-        var impact = new ImpactRequest(ticket, distance < 0 ? -direction : direction, scaled, speed > 0 ? scaled / speed : DurationWithoutSpeed);
+        var impact = new ImpactRequest(
+            ticket,
+            distance < 0 ? -direction : direction,
+            scaled,
+            speed > 0 ? scaled / speed : DurationWithoutSpeed
+        );
         _impacts.Add(impact);
         // The count is sent as a byte.
         if (_pendingImpactRequests.Count < byte.MaxValue)

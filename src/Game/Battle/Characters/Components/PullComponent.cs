@@ -7,7 +7,12 @@ using TraceType = SimpleCollision.CharacterCharacterCollisionTraceType;
 /// </summary>
 public sealed partial class PullComponent(CharacterGo character) : CharacterComponentBase(character)
 {
-    public sealed record CollisionParams(bool DisableCollisionDuringPull, bool TraceAnyCollision, bool TraceCharacterCollision, TraceType CharacterCollisionType);
+    public sealed record CollisionParams(
+        bool DisableCollisionDuringPull,
+        bool TraceAnyCollision,
+        bool TraceCharacterCollision,
+        TraceType CharacterCollisionType
+    );
 
     private const string DisablerKey = "PullComponent";
     private const float ReachedDistanceSq = 1e-6f;
@@ -25,7 +30,13 @@ public sealed partial class PullComponent(CharacterGo character) : CharacterComp
 
     public bool HasConstrainingPull() => _topPriorityPull is { Constrained: true } || _pulls.Exists(static pull => pull.Constrained);
 
-    public void TriggerPull(Vec2 pullTowardsPosition, float time, float pullSpeed, CollisionParams collisionParams, PullRequest.PullType type)
+    public void TriggerPull(
+        Vec2 pullTowardsPosition,
+        float time,
+        float pullSpeed,
+        CollisionParams collisionParams,
+        PullRequest.PullType type
+    )
     {
         if (TryCreatePull(pullTowardsPosition, time, pullSpeed, collisionParams, type) is not { } pull)
             return;
@@ -40,13 +51,36 @@ public sealed partial class PullComponent(CharacterGo character) : CharacterComp
     public void TriggerPullPercentage(Vec2 pullTowardsPosition, float time, float percentage, CollisionParams collisionParams)
     {
         var speed = SpeedFor(pullTowardsPosition, time) * percentage;
-        TriggerPull(Vec2.Lerp(_character.Position, pullTowardsPosition, percentage), time, speed, collisionParams, PullRequest.PullType.ConstantTime);
+        TriggerPull(
+            Vec2.Lerp(_character.Position, pullTowardsPosition, percentage),
+            time,
+            speed,
+            collisionParams,
+            PullRequest.PullType.ConstantTime
+        );
     }
 
     /// <summary>Returns null if the character can't be pulled or already has a top-priority pull.</summary>
-    public PullRequest? TriggerTopPriorityPull(Vec2 pullTowardsPosition, float time, bool constrained, string pose, CollisionParams collisionParams, bool paused)
+    public PullRequest? TriggerTopPriorityPull(
+        Vec2 pullTowardsPosition,
+        float time,
+        bool constrained,
+        string pose,
+        CollisionParams collisionParams,
+        bool paused
+    )
     {
-        if (_topPriorityPull is not null || TryCreatePull(pullTowardsPosition, time, SpeedFor(pullTowardsPosition, time), collisionParams, PullRequest.PullType.ConstantTime) is not { } pull)
+        if (
+            _topPriorityPull is not null
+            || TryCreatePull(
+                pullTowardsPosition,
+                time,
+                SpeedFor(pullTowardsPosition, time),
+                collisionParams,
+                PullRequest.PullType.ConstantTime
+            )
+                is not { } pull
+        )
             return null;
         pull.Constrained = constrained;
         pull.Pose = pose;
@@ -122,7 +156,10 @@ public sealed partial class PullComponent(CharacterGo character) : CharacterComp
     private PullRequest? TryCreatePull(Vec2 goal, float time, float speed, CollisionParams collisionParams, PullRequest.PullType type)
     {
         _character.AssertIsServer();
-        var ticket = _character.Def.KnockBackScale > 0 ? _character.RemoteControl.RequestRemoteControl("PullToPosition") : RemoteControlComponent.INVALID_RC_TICKET;
+        var ticket =
+            _character.Def.KnockBackScale > 0
+                ? _character.RemoteControl.RequestRemoteControl("PullToPosition")
+                : RemoteControlComponent.INVALID_RC_TICKET;
         if (ticket == RemoteControlComponent.INVALID_RC_TICKET)
             return null;
         return new PullRequest(this)
@@ -148,9 +185,19 @@ public sealed partial class PullComponent(CharacterGo character) : CharacterComp
 
     private void StopAtObstacle(PullRequest pull, CollisionParams collision)
     {
-        var mask = collision.TraceCharacterCollision ? SimpleCollision.Mask.Everything : SimpleCollision.Mask.Everything & ~SimpleCollision.Mask.CharacterCharacter;
+        var mask = collision.TraceCharacterCollision
+            ? SimpleCollision.Mask.Everything
+            : SimpleCollision.Mask.Everything & ~SimpleCollision.Mask.CharacterCharacter;
         var stop = pull.PullTowardsPosition;
-        if (_character.LevelGo.Collision.TraceCollision(_character.CollisionObject, pull.PullTowardsPosition, ref stop, mask, collision.CharacterCollisionType) != CollisionTraceResult.StoppedEarly)
+        if (
+            _character.LevelGo.Collision.TraceCollision(
+                _character.CollisionObject,
+                pull.PullTowardsPosition,
+                ref stop,
+                mask,
+                collision.CharacterCollisionType
+            ) != CollisionTraceResult.StoppedEarly
+        )
             return;
         var fullDistance = Vec2.Distance(pull.PullFromPosition, pull.PullTowardsPosition);
         pull.PullTowardsPosition = stop;

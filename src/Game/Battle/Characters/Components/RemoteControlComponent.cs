@@ -62,7 +62,11 @@ public sealed class RemoteControlComponent(CharacterGo character) : CharacterCom
     public void Tick()
     {
         if (_character is CharacterClientGo client)
-            _smoothedClientPosError = Vec2.Lerp(_smoothedClientPosError, client.ClientPositionError, Ticker.Dt.Fixed * SMOOTHED_CLIENT_POS_ERROR_LERP_RATE);
+            _smoothedClientPosError = Vec2.Lerp(
+                _smoothedClientPosError,
+                client.ClientPositionError,
+                Ticker.Dt.Fixed * SMOOTHED_CLIENT_POS_ERROR_LERP_RATE
+            );
     }
 
     /// <summary>Shortens a move that would carry a client's character further away from where the server has it.</summary>

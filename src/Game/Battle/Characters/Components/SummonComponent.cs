@@ -25,7 +25,11 @@ public sealed class SummonComponent : CharacterComponentBase
         {
             if (setup.PassSetupToSummons)
                 _setupToPassToSummons = setup;
-            else if (string.IsNullOrEmpty(setup.AbilityId) && string.IsNullOrEmpty(setup.StagedFightName) && string.IsNullOrEmpty(setup.StagedFightStageTag))
+            else if (
+                string.IsNullOrEmpty(setup.AbilityId)
+                && string.IsNullOrEmpty(setup.StagedFightName)
+                && string.IsNullOrEmpty(setup.StagedFightStageTag)
+            )
                 _genericSetup = setup;
             else
                 _specificSetups.Add(setup);
@@ -37,18 +41,23 @@ public sealed class SummonComponent : CharacterComponentBase
     private SummonLevelSetupDef? CurrentSetup => _specificSetups.Find(AppliesNow);
 
     private SummonLevelSetupDef? PassedDownSetup =>
-        _character.FindSyncedObjectWithId<CharacterGo>(_character.SpawnedBy) is { } summoner && Exists(summoner) ? summoner.SummonComponent._setupToPassToSummons : null;
+        _character.FindSyncedObjectWithId<CharacterGo>(_character.SpawnedBy) is { } summoner && Exists(summoner)
+            ? summoner.SummonComponent._setupToPassToSummons
+            : null;
 
     /// <summary>Later ones override earlier ones.</summary>
     private IEnumerable<SummonLevelSetupDef> Setups => new[] { _genericSetup, CurrentSetup, PassedDownSetup }.OfType<SummonLevelSetupDef>();
 
-    private CharacterTypeId SpawnerCharacterId => Enum.TryParse<CharacterTypeId>(_spawnerDef?.spawnedCharacterType, true, out var id) ? id : CharacterTypeId.None;
+    private CharacterTypeId SpawnerCharacterId =>
+        Enum.TryParse<CharacterTypeId>(_spawnerDef?.spawnedCharacterType, true, out var id) ? id : CharacterTypeId.None;
 
     public CharacterTypeId GetSummonedCharacterId(CharacterTypeId fallbackId)
     {
         if (PassedDownSetup is { } passedDown)
             return passedDown.CharacterId;
-        foreach (var id in (ReadOnlySpan<CharacterTypeId>)[CurrentSetup?.CharacterId ?? 0, _genericSetup?.CharacterId ?? 0, SpawnerCharacterId])
+        foreach (
+            var id in (ReadOnlySpan<CharacterTypeId>)[CurrentSetup?.CharacterId ?? 0, _genericSetup?.CharacterId ?? 0, SpawnerCharacterId]
+        )
         {
             if (id != CharacterTypeId.None)
                 return id;
@@ -80,7 +89,11 @@ public sealed class SummonComponent : CharacterComponentBase
         var maxTotal = -1;
         var maxConcurrent = -1;
         if (_spawnerDef is { } spawner)
-            Override(spawner.charactersSpawnedAtATime, Math.Max(spawner.spawnerStock, spawner.charactersSpawnedAtATime), spawner.maxSpawnsAllowed);
+            Override(
+                spawner.charactersSpawnedAtATime,
+                Math.Max(spawner.spawnerStock, spawner.charactersSpawnedAtATime),
+                spawner.maxSpawnsAllowed
+            );
         foreach (var setup in Setups)
             Override(setup.CharactersPerSummon, setup.MaxTotalCharacters, setup.MaxConcurrentCharacters);
         if (maxTotal != -1)
@@ -110,7 +123,8 @@ public sealed class SummonComponent : CharacterComponentBase
 
     public AiMode GetSummonedCharacterMode() => _spawnerDef is { destinationSet: true } ? AiMode.Stroll : AiMode.Seek;
 
-    public Vec2 GetSummonCharacterLevelTarget(Vec2 fallback) => _spawnerDef is { destinationSet: true } ? _spawnerDef.destination : fallback;
+    public Vec2 GetSummonCharacterLevelTarget(Vec2 fallback) =>
+        _spawnerDef is { destinationSet: true } ? _spawnerDef.destination : fallback;
 
     public Vec2 GetSummonCharacterOffsetPosition(Vec2 target)
     {
@@ -124,7 +138,10 @@ public sealed class SummonComponent : CharacterComponentBase
 
     public bool DidSummonCharacter(SyncedObjectId sid) => _summonedCharacters.Contains(sid);
 
-    public void PruneDeadSummons() => _summonedCharacters.RemoveWhere(id => _character.FindSyncedObjectWithId<CharacterGo>(id) is not { } summon || !Exists(summon) || summon.IsDead());
+    public void PruneDeadSummons() =>
+        _summonedCharacters.RemoveWhere(id =>
+            _character.FindSyncedObjectWithId<CharacterGo>(id) is not { } summon || !Exists(summon) || summon.IsDead()
+        );
 
     public void OnCharacterSummoned(SyncedObjectId id, bool countInTotalSummoned)
     {
@@ -163,7 +180,8 @@ public sealed class SummonComponent : CharacterComponentBase
         return new Vec2(Rng.Range(def.SpawnOffsetMinX, def.SpawnOffsetMaxX), Rng.Range(def.SpawnOffsetMinY, def.SpawnOffsetMaxY));
     }
 
-    private static bool Names(string? wanted, string? actual) => !string.IsNullOrEmpty(wanted) && wanted.Equals(actual, StringComparison.OrdinalIgnoreCase);
+    private static bool Names(string? wanted, string? actual) =>
+        !string.IsNullOrEmpty(wanted) && wanted.Equals(actual, StringComparison.OrdinalIgnoreCase);
 
     private bool AppliesNow(SummonLevelSetupDef setup) =>
         Names(setup.AbilityId, _character.CurrentAct?.Def?.Id)

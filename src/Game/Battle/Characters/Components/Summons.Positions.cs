@@ -9,9 +9,17 @@ public sealed partial class Summons
         var area = def.Shape?.Convert() ?? CatchArea.None;
         return def.Distribution switch
         {
-            ShapeDistribution.EvenlyOnPerimeter => area.GetFractionalPositionOnPerimeter(numToSpawn == 1 ? 0 : (idx + 0.5f) / numToSpawn, pos, dir),
+            ShapeDistribution.EvenlyOnPerimeter => area.GetFractionalPositionOnPerimeter(
+                numToSpawn == 1 ? 0 : (idx + 0.5f) / numToSpawn,
+                pos,
+                dir
+            ),
             ShapeDistribution.RandomlyOnPerimeter => area.GetRandomPositionOnPerimeter(pos, dir),
-            ShapeDistribution.EvenlyOnCenterLine => area.GetFractionalPositionOnCenterLine(numToSpawn == 1 ? 0.5f : idx / (numToSpawn - 1f), pos, dir),
+            ShapeDistribution.EvenlyOnCenterLine => area.GetFractionalPositionOnCenterLine(
+                numToSpawn == 1 ? 0.5f : idx / (numToSpawn - 1f),
+                pos,
+                dir
+            ),
             ShapeDistribution.RandomlyOnCenterLine => area.GetRandomPositionOnCenterLine(pos, dir),
             ShapeDistribution.RandomlyInArea => area.GetRandomPositionInArea(pos, dir),
             _ => pos,
@@ -25,7 +33,9 @@ public sealed partial class Summons
             position = summoner.SummonComponent.GetSummonCharacterOffsetPosition(position);
         if (sp.correctPosition)
             _scene.LevelGo!.CorrectPositionPoor(position, ref position);
-        return SummonPositionIsValid(position, summoner, sp.positionRestriction) ? position : GetFallbackSummonPosition(position, summoner, sp);
+        return SummonPositionIsValid(position, summoner, sp.positionRestriction)
+            ? position
+            : GetFallbackSummonPosition(position, summoner, sp);
     }
 
     private bool SummonPositionIsValid(Vec2 pos, CharacterGo? summoner, PositionRestriction restriction)
@@ -36,7 +46,9 @@ public sealed partial class Summons
         {
             PositionRestriction.None => true,
             PositionRestriction.OnlyOnValidPathFinder => pathFinder.IsValidCoordinate(tile) && !pathFinder.IsBlocked(tile),
-            PositionRestriction.OnSamePathFinderIsland => summoner is not null && pathFinder.IslandId_Safe(tile) is not -1 and var island && island == pathFinder.IslandId_Safe(LevelGo.ToPathFinderTile(summoner.Position)),
+            PositionRestriction.OnSamePathFinderIsland => summoner is not null
+                && pathFinder.IslandId_Safe(tile) is not -1 and var island
+                && island == pathFinder.IslandId_Safe(LevelGo.ToPathFinderTile(summoner.Position)),
             _ => throw new ArgumentOutOfRangeException(nameof(restriction), restriction, "Unknown restriction of a summon's position"),
         };
     }
@@ -55,7 +67,9 @@ public sealed partial class Summons
         if (IsValid(origin) || summoner is null || summoner.IsDead())
             return origin;
         traced = TraceFrom(summoner.Position);
-        return IsValid(traced) ? traced : IsValid(summoner.Position) ? summoner.Position : origin;
+        return IsValid(traced) ? traced
+            : IsValid(summoner.Position) ? summoner.Position
+            : origin;
 
         bool IsValid(Vec2 position) => SummonPositionIsValid(position, summoner, sp.positionRestriction);
 

@@ -67,7 +67,8 @@ public sealed partial class Summons(ServerLevelScene scene)
         sp.countsTowardsSummonTotal = true;
         sp.damageSpawnedWith = def.TransferDamageToSpawnedCharacters ? Overkill(summoner) : 0;
         sp.stayInsideRadius = def.StayInRadius ? def.CharacterTargetDetectionRange : -1;
-        sp.randomizePositionForCharacterShape = sp.count >= 2 && def.Formation is null or { Distribution: SpawnFormationDef.ShapeDistribution.OnOrigin };
+        sp.randomizePositionForCharacterShape =
+            sp.count >= 2 && def.Formation is null or { Distribution: SpawnFormationDef.ShapeDistribution.OnOrigin };
         sp.applySpawnCharacterOffsetDef = true;
         return SummonCharactersInternal(summoner, sp);
     }
@@ -78,21 +79,24 @@ public sealed partial class Summons(ServerLevelScene scene)
         var caster = Exists(magic.Source) ? magic.Source : null;
         var player = (magic as PlayerMagicInstanceGo)?.Owner;
         var byHero = caster is { IsPlayerControlled: true };
-        return SummonCharactersInternal(caster, new SummonParams
-        {
-            characterId = def.CharacterId,
-            count = def.CharacterCount,
-            level = player is not null ? CharacterLevel.Create(magic.SpellLevel) : magic.CasterCharacterLevel,
-            pos = magic.Position,
-            dir = magic.Direction,
-            sourceTeam = magic.Team,
-            formation = def.CharacterCount > 1 ? s_spellFormation : null,
-            correctPosition = true,
-            countsTowardsSummonTotal = true,
-            stayInsideRadius = def.StayInRadius ? def.CharacterTargetDetectionRange : UnboundedRadius,
-            squad = byHero ? caster!.GetSquad() as HeroSquad : player?.Squad,
-            shouldAlert = player is null && !byHero,
-        });
+        return SummonCharactersInternal(
+            caster,
+            new SummonParams
+            {
+                characterId = def.CharacterId,
+                count = def.CharacterCount,
+                level = player is not null ? CharacterLevel.Create(magic.SpellLevel) : magic.CasterCharacterLevel,
+                pos = magic.Position,
+                dir = magic.Direction,
+                sourceTeam = magic.Team,
+                formation = def.CharacterCount > 1 ? s_spellFormation : null,
+                correctPosition = true,
+                countsTowardsSummonTotal = true,
+                stayInsideRadius = def.StayInRadius ? def.CharacterTargetDetectionRange : UnboundedRadius,
+                squad = byHero ? caster!.GetSquad() as HeroSquad : player?.Squad,
+                shouldAlert = player is null && !byHero,
+            }
+        );
     }
 
     /// <summary>The forms that a dying character evolves into. They stay inactive until it activates them.</summary>
@@ -100,21 +104,27 @@ public sealed partial class Summons(ServerLevelScene scene)
     {
         var poses = NewCharacterAssets.Instance?.GetCharacterAsset(def.CharacterId, true)?.Def.AnimationTable;
         var summoner = evolver.FindSyncedObjectWithId<CharacterGo>(evolver.SpawnedBy);
-        return SummonCharactersInternal(Exists(summoner) ? summoner : null, new SummonParams
-        {
-            characterId = def.CharacterId.ToString(),
-            count = def.SpawnCount,
-            level = evolver.LevelStruct,
-            pos = evolver.Position,
-            sourceTeam = evolver.Team,
-            recalculateTeam = false,
-            isBoss = evolver.IsBoss,
-            arrivalBehavior = poses?.ContainsKey(CharacterGo.AnimationId.Arrive) == true ? Blackboard.ArrivalBehaviourType.Animate : Blackboard.ArrivalBehaviourType.Spawning,
-            combatGroupName = evolver.CombatGroupName ?? "",
-            tags = evolver.GameplayTags.SetupTags ?? "",
-            encounterTag = evolver.EncounterTagName ?? "",
-            activeInTiled = false,
-        });
+        return SummonCharactersInternal(
+            Exists(summoner) ? summoner : null,
+            new SummonParams
+            {
+                characterId = def.CharacterId.ToString(),
+                count = def.SpawnCount,
+                level = evolver.LevelStruct,
+                pos = evolver.Position,
+                sourceTeam = evolver.Team,
+                recalculateTeam = false,
+                isBoss = evolver.IsBoss,
+                arrivalBehavior =
+                    poses?.ContainsKey(CharacterGo.AnimationId.Arrive) == true
+                        ? Blackboard.ArrivalBehaviourType.Animate
+                        : Blackboard.ArrivalBehaviourType.Spawning,
+                combatGroupName = evolver.CombatGroupName ?? "",
+                tags = evolver.GameplayTags.SetupTags ?? "",
+                encounterTag = evolver.EncounterTagName ?? "",
+                activeInTiled = false,
+            }
+        );
     }
 
     /// <summary>A summon without a summoner.</summary>
@@ -122,7 +132,12 @@ public sealed partial class Summons(ServerLevelScene scene)
         SummonCharactersInternal(null, FromDefinition(def, summonLevel, sourceTeam, aim));
 
     public List<SyncedObjectId>? SummonCharacters(SummonDef def, int sourceLevel, TeamId sourceTeam, AimResult aim) =>
-        SummonCharacters(def, CharacterLevel.Create(def.LevelAdd + def.LevelMultiply * (def.Level < 1 ? sourceLevel : def.Level)), sourceTeam, aim);
+        SummonCharacters(
+            def,
+            CharacterLevel.Create(def.LevelAdd + def.LevelMultiply * (def.Level < 1 ? sourceLevel : def.Level)),
+            sourceTeam,
+            aim
+        );
 
     private static SummonParams FromDefinition(SummonDef def, CharacterLevel level, TeamId sourceTeam, AimResult aim) =>
         new()
@@ -146,7 +161,9 @@ public sealed partial class Summons(ServerLevelScene scene)
     private static int Overkill(CharacterGo summoner)
     {
         var lastHit = summoner.Blackboard.PreviousDamageParcel;
-        return lastHit.IsNoneParcel() || summoner.Blackboard.KilledBySuicide ? 0 : (int)(lastHit.Damage.TotalDamage - summoner.MaxHitpoints);
+        return lastHit.IsNoneParcel() || summoner.Blackboard.KilledBySuicide
+            ? 0
+            : (int)(lastHit.Damage.TotalDamage - summoner.MaxHitpoints);
     }
 
     private List<SyncedObjectId>? SummonCharactersInternal(CharacterGo? summoner, SummonParams sp)
@@ -161,7 +178,15 @@ public sealed partial class Summons(ServerLevelScene scene)
             var summon = Spawn(summoner, sp, ChoosePosition(summoner, sp, overrides?.Formation ?? sp.formation, i), overrides);
             ids.Add(summon.SyncedObjectId);
             if ((overrides?.ApplyPowerToSummon ?? sp.applyPowerToSummons) is { } power)
-                _scene.Combat.ResolvePower(summoner, summoner?.Level ?? 1, summon, AimResult.Create(summon, sp.pos, sp.dir, CatchArea.AimTarget), power, 0, Combat.PowerTags.None);
+                _scene.Combat.ResolvePower(
+                    summoner,
+                    summoner?.Level ?? 1,
+                    summon,
+                    AimResult.Create(summon, sp.pos, sp.dir, CatchArea.AimTarget),
+                    power,
+                    0,
+                    Combat.PowerTags.None
+                );
         }
         return ids;
     }
@@ -185,7 +210,19 @@ public sealed partial class Summons(ServerLevelScene scene)
         var summon = _scene.SpawnEnemyCharacter(entity, Vec2.Zero, team, true, sp.level!);
         summoner?.SummonComponent.OnCharacterSummoned(summon.SyncedObjectId, sp.countsTowardsSummonTotal);
         var isElevated = sp.recalculateIsElevated && summon.CalculateIsElevated();
-        summon.SetupEnemyProperties(sp.isBoss, null, sp.arrivalBehavior, "", sp.activeInTiled, true, isElevated, null, sp.moveWhenSpawned, sp.stayInsideRadius, sp.squad);
+        summon.SetupEnemyProperties(
+            sp.isBoss,
+            null,
+            sp.arrivalBehavior,
+            "",
+            sp.activeInTiled,
+            true,
+            isElevated,
+            null,
+            sp.moveWhenSpawned,
+            sp.stayInsideRadius,
+            sp.squad
+        );
         if (sp.shouldAlert)
             summon.SetAlerted("Summoned");
         if (sp.randomizePositionForCharacterShape)

@@ -25,7 +25,9 @@ public sealed partial class CameraController
     public Vec2 GetClosestPointFromSquadToLineSeqment(Vec2 p1, Vec2 p2)
     {
         var segment = p2 - p1;
-        return segment.SqrLength < 1e-10f ? p1 : Vec2.Lerp(p1, p2, Vec2.Dot(_targetSquad!.SquadCenterPosition - p1, segment) / segment.SqrLength);
+        return segment.SqrLength < 1e-10f
+            ? p1
+            : Vec2.Lerp(p1, p2, Vec2.Dot(_targetSquad!.SquadCenterPosition - p1, segment) / segment.SqrLength);
     }
 
     private static List<Vec2> Smooth(List<Vec2> path, int pointsPerSegment)

@@ -45,7 +45,10 @@ public sealed partial class CameraController
             Mode.FollowSquad => squad.SquadCenterPosition,
             Mode.FollowSquadFront => new Vec2(squad.SquadCenterPosition.x, squad.SquadFrontY),
             Mode.FollowSquadBack => new Vec2(squad.SquadCenterPosition.x, squad.SquadBackY),
-            Mode.FollowSquadBackAndTargets => new Vec2(squad.SquadCenterPosition.x, (squad.GetFurthestBackTargetPos().y + squad.SquadBackY) / 2),
+            Mode.FollowSquadBackAndTargets => new Vec2(
+                squad.SquadCenterPosition.x,
+                (squad.GetFurthestBackTargetPos().y + squad.SquadBackY) / 2
+            ),
             Mode.FollowPath => FindPathTarget(),
             Mode.SquadCamera => squad.SquadCameraPos - _leadingDir * SquadCameraSetBack,
             Mode.FollowGroup => FindGroupCenter(),
@@ -73,8 +76,8 @@ public sealed partial class CameraController
         {
             if (!Exists(character) || !character.IsActiveAndNotDead())
                 continue;
-            
- character.SizeComponent.HitArea.GetAABB(out var topLeft, out var bottomRight);
+
+            character.SizeComponent.HitArea.GetAABB(out var topLeft, out var bottomRight);
             min = Vec2.Min(min, Vec2.Min(topLeft, bottomRight));
             max = Vec2.Max(max, Vec2.Max(topLeft, bottomRight));
         }
@@ -128,5 +131,6 @@ public sealed partial class CameraController
         _yInterpolator.SetPosition(position.y);
     }
 
-    private static float KeepInside(float center, float size, float extent) => size <= extent ? MathTools.Clamp(center, size / 2, extent - size / 2) : extent / 2;
+    private static float KeepInside(float center, float size, float extent) =>
+        size <= extent ? MathTools.Clamp(center, size / 2, extent - size / 2) : extent / 2;
 }

@@ -3,7 +3,21 @@ using FogOfWar = Proto.Vantor.AppConfiguration.Types.Game.Types.FogOfWar;
 /// <summary>Decides where a player's camera looks and how far it is zoomed. Positions are in level units.</summary>
 public sealed partial class CameraController(Vec2 mapExtents)
 {
-    public enum Mode { None = 0, Fixed = 1, FollowCharacter = 2, FollowSquadFixedX = 3, FollowSquad = 4, FollowSquadFront = 5, FollowSquadBack = 6, FollowSquadBackAndTargets = 7, FollowPath = 8, Locked = 9, SquadCamera = 10, FollowGroup = 11 }
+    public enum Mode
+    {
+        None = 0,
+        Fixed = 1,
+        FollowCharacter = 2,
+        FollowSquadFixedX = 3,
+        FollowSquad = 4,
+        FollowSquadFront = 5,
+        FollowSquadBack = 6,
+        FollowSquadBackAndTargets = 7,
+        FollowPath = 8,
+        Locked = 9,
+        SquadCamera = 10,
+        FollowGroup = 11,
+    }
 
     public const float AR = 1.3848921f;
 
@@ -119,15 +133,19 @@ public sealed partial class CameraController(Vec2 mapExtents)
 
     public void SetSquadParameters(HeroSquad squad, Vec2 leadingDir, Vec2 start) => FollowSquad(CurrentMode, squad, leadingDir, start);
 
-    public void SetFollowSquadFixedX(HeroSquad squad, Vec2 leadingDir, Vec2 start) => FollowSquad(Mode.FollowSquadFixedX, squad, leadingDir, start);
+    public void SetFollowSquadFixedX(HeroSquad squad, Vec2 leadingDir, Vec2 start) =>
+        FollowSquad(Mode.FollowSquadFixedX, squad, leadingDir, start);
 
     public void SetFollowSquad(HeroSquad squad, Vec2 leadingDir, Vec2 start) => FollowSquad(Mode.FollowSquad, squad, leadingDir, start);
 
-    public void SetFollowSquadFront(HeroSquad squad, Vec2 leadingDir, Vec2 start) => FollowSquad(Mode.FollowSquadFront, squad, leadingDir, start);
+    public void SetFollowSquadFront(HeroSquad squad, Vec2 leadingDir, Vec2 start) =>
+        FollowSquad(Mode.FollowSquadFront, squad, leadingDir, start);
 
-    public void SetFollowSquadBack(HeroSquad squad, Vec2 leadingDir, Vec2 start) => FollowSquad(Mode.FollowSquadBack, squad, leadingDir, start);
+    public void SetFollowSquadBack(HeroSquad squad, Vec2 leadingDir, Vec2 start) =>
+        FollowSquad(Mode.FollowSquadBack, squad, leadingDir, start);
 
-    public void SetFollowSquadBackAndTargets(HeroSquad squad, Vec2 leadingDir, Vec2 start) => FollowSquad(Mode.FollowSquadBackAndTargets, squad, leadingDir, start);
+    public void SetFollowSquadBackAndTargets(HeroSquad squad, Vec2 leadingDir, Vec2 start) =>
+        FollowSquad(Mode.FollowSquadBackAndTargets, squad, leadingDir, start);
 
     public void SetUseSquadCamera(HeroSquad squad, Vec2 leadingDir, Vec2 start) => FollowSquad(Mode.SquadCamera, squad, leadingDir, start);
 
@@ -163,16 +181,17 @@ public sealed partial class CameraController(Vec2 mapExtents)
         SetZoomValue(camDef.ZoomValue, Math.Clamp(camDef.TimeToZoom, 0, 100));
     }
 
-    private static Mode ToSquadMode(CameraSetupDef.CameraMode mode) => mode switch
-    {
-        CameraSetupDef.CameraMode.SquadFixedX => Mode.FollowSquadFixedX,
-        CameraSetupDef.CameraMode.SquadCenter => Mode.FollowSquad,
-        CameraSetupDef.CameraMode.SquadFront => Mode.FollowSquadFront,
-        CameraSetupDef.CameraMode.SquadBack => Mode.FollowSquadBack,
-        CameraSetupDef.CameraMode.SquadCamera => Mode.SquadCamera,
-        CameraSetupDef.CameraMode.SquadBackAndTargets => Mode.FollowSquadBackAndTargets,
-        _ => throw new ArgumentOutOfRangeException(nameof(mode), mode, null),
-    };
+    private static Mode ToSquadMode(CameraSetupDef.CameraMode mode) =>
+        mode switch
+        {
+            CameraSetupDef.CameraMode.SquadFixedX => Mode.FollowSquadFixedX,
+            CameraSetupDef.CameraMode.SquadCenter => Mode.FollowSquad,
+            CameraSetupDef.CameraMode.SquadFront => Mode.FollowSquadFront,
+            CameraSetupDef.CameraMode.SquadBack => Mode.FollowSquadBack,
+            CameraSetupDef.CameraMode.SquadCamera => Mode.SquadCamera,
+            CameraSetupDef.CameraMode.SquadBackAndTargets => Mode.FollowSquadBackAndTargets,
+            _ => throw new ArgumentOutOfRangeException(nameof(mode), mode, null),
+        };
 
     private void FollowSquad(Mode mode, HeroSquad squad, Vec2 leadingDir, Vec2 start)
     {

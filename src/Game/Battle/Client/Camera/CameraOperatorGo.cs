@@ -29,7 +29,11 @@ public sealed class CameraOperatorGo : NetworkBehaviour, Ticker.ITickable
             Log.Camera.Log("Setting camera PATH from level data");
             controller.SetFollowPath(map.cameraPath, playerToFollow.Squad, start, map.cameraSmoothing);
         }
-        else if (!mode.SetCameraFromLevelSetup(controller, playerToFollow) && !mode.SetCameraMode(controller, playerToFollow) && controller.CurrentMode == CameraController.Mode.None)
+        else if (
+            !mode.SetCameraFromLevelSetup(controller, playerToFollow)
+            && !mode.SetCameraMode(controller, playerToFollow)
+            && controller.CurrentMode == CameraController.Mode.None
+        )
         {
             controller.SetFollowSquad(playerToFollow.Squad, mode.GetMirrorWorldTeamDirectionVector(playerToFollow.Team), start);
             Log.Camera.Log($"Setting default camera mode {controller.CurrentMode} as fallback");

@@ -3,7 +3,12 @@ using Network;
 /// <summary>An argument of a <see cref="UiEvent"/>'s text.</summary>
 public sealed class UiEventArg
 {
-    public enum Type { FloatValue = 0, IntValue = 1, PlayerName = 2 }
+    public enum Type
+    {
+        FloatValue = 0,
+        IntValue = 1,
+        PlayerName = 2,
+    }
 
     private Type _type;
     private float _floatVal;
@@ -16,7 +21,14 @@ public sealed class UiEventArg
 
     public static UiEventArg PlayerName(SyncedObjectId player) => new() { _type = Type.PlayerName, _sid = player };
 
-    public static UiEventArg Deserialize(TypedBinaryReader r) => new() { _type = (Type)r.ReadInt(), _floatVal = r.ReadFloat(), _intVal = r.ReadInt(), _sid = r.ReadSyncedObjectId() };
+    public static UiEventArg Deserialize(TypedBinaryReader r) =>
+        new()
+        {
+            _type = (Type)r.ReadInt(),
+            _floatVal = r.ReadFloat(),
+            _intVal = r.ReadInt(),
+            _sid = r.ReadSyncedObjectId(),
+        };
 
     public void Serialize(TypedBinaryWriter w)
     {
@@ -26,11 +38,12 @@ public sealed class UiEventArg
         w.WriteSyncedObjectId(_sid);
     }
 
-    public object ResolveToLocalizationArg(LevelGo level) => _type switch
-    {
-        Type.FloatValue => _floatVal,
-        Type.IntValue => _intVal,
-        Type.PlayerName => level.FindSyncedObjectWithId<PlayerGo>(_sid)?.DisplayName ?? "",
-        _ => "",
-    };
+    public object ResolveToLocalizationArg(LevelGo level) =>
+        _type switch
+        {
+            Type.FloatValue => _floatVal,
+            Type.IntValue => _intVal,
+            Type.PlayerName => level.FindSyncedObjectWithId<PlayerGo>(_sid)?.DisplayName ?? "",
+            _ => "",
+        };
 }

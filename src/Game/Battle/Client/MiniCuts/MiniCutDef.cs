@@ -3,7 +3,11 @@ using System.Text.Json.Serialization;
 /// <summary>A short scripted sequence inside a battle: a list of commands that are played in order.</summary>
 public sealed class MiniCutDef
 {
-    public enum CombatToggle { Full = 0, Disabled = 1 }
+    public enum CombatToggle
+    {
+        Full = 0,
+        Disabled = 1,
+    }
 
     public enum AiToggle
     {
@@ -27,7 +31,11 @@ public sealed class MiniCutDef
 
     public sealed class ActorFilterDef
     {
-        public enum FilterType { Everyone = 0, Heroes = 1 }
+        public enum FilterType
+        {
+            Everyone = 0,
+            Heroes = 1,
+        }
 
         public FilterType Filter;
 

@@ -78,18 +78,19 @@ public sealed class MiniCutPlayer
 
     public void UnpackUpdate(TypedBinaryReader r) => _serverCommandIdx = r.ReadInt();
 
-    private CommandRunnerBase CreateRunner(MiniCutDef.CommandContainerDef command, Action<MiniCutDef.EventCmdDef>? callback) => command switch
-    {
-        { CharacterAnimation: { } cmd } => new CmdCharacterAnimationRunner(_blackboard, cmd),
-        { StartCharacterVfx: { } cmd } => new CmdStartVfxRunner(_blackboard, cmd),
-        { StopCharacterVfx: { } cmd } => new CmdStopVfxRunner(_blackboard, cmd),
-        { SetVisible: { } cmd } => new CmdSetCharacterVisibleRunner(_blackboard, cmd),
-        { Delay: { } cmd } => new CmdDelayRunner(_blackboard, cmd),
-        { CharacterMovement: { } cmd } => new CmdCharacterMovementRunner(_blackboard, cmd),
-        { SkeletonAnim: { } cmd } => new CmdSkeletonAnimRunner(_blackboard, cmd),
-        { CustomEvent: { } cmd } => new CmdCustomEventRunner(_blackboard, cmd, callback),
-        _ => throw new NotImplementedException($"MiniCut '{Id}' has an empty command"),
-    };
+    private CommandRunnerBase CreateRunner(MiniCutDef.CommandContainerDef command, Action<MiniCutDef.EventCmdDef>? callback) =>
+        command switch
+        {
+            { CharacterAnimation: { } cmd } => new CmdCharacterAnimationRunner(_blackboard, cmd),
+            { StartCharacterVfx: { } cmd } => new CmdStartVfxRunner(_blackboard, cmd),
+            { StopCharacterVfx: { } cmd } => new CmdStopVfxRunner(_blackboard, cmd),
+            { SetVisible: { } cmd } => new CmdSetCharacterVisibleRunner(_blackboard, cmd),
+            { Delay: { } cmd } => new CmdDelayRunner(_blackboard, cmd),
+            { CharacterMovement: { } cmd } => new CmdCharacterMovementRunner(_blackboard, cmd),
+            { SkeletonAnim: { } cmd } => new CmdSkeletonAnimRunner(_blackboard, cmd),
+            { CustomEvent: { } cmd } => new CmdCustomEventRunner(_blackboard, cmd, callback),
+            _ => throw new NotImplementedException($"MiniCut '{Id}' has an empty command"),
+        };
 
     private void Start()
     {
@@ -118,5 +119,6 @@ public sealed class MiniCutPlayer
         return _runners.Count;
     }
 
-    private bool CanPass(int index) => _runners[index].IsDone() && (_levelGo.IsServer || !_runners[index].SyncPoint || index < _serverCommandIdx);
+    private bool CanPass(int index) =>
+        _runners[index].IsDone() && (_levelGo.IsServer || !_runners[index].SyncPoint || index < _serverCommandIdx);
 }

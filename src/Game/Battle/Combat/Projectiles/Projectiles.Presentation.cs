@@ -14,7 +14,8 @@ public sealed partial class Projectiles
 
     private SpriteDrawer? CreateProjectileSprite()
     {
-        if (ClientScene?.ProjectileParent is not { } parent) return null;
+        if (ClientScene?.ProjectileParent is not { } parent)
+            return null;
         var sprite = New("Projectile", parent).Add<SpriteDrawer>();
         sprite.SortingLayer = SORT_LAYER_NAME;
         sprite.Object.SetActive(false);
@@ -24,10 +25,12 @@ public sealed partial class Projectiles
     private void Show(ProjectileUnit unit)
     {
         var def = unit.Def;
-        if (def == s_unknownProjectile) Log.Combat.Log($"Unable to find projectile '{unit.ProjectileId}'");
+        if (def == s_unknownProjectile)
+            Log.Combat.Log($"Unable to find projectile '{unit.ProjectileId}'");
         if (Exists(unit.StartGo) && !string.IsNullOrEmpty(def.StartAttachmentPoint))
             unit.Start = unit.Pos = unit.StartGo.Position + unit.StartGo.Renderer.GetAttachmentPointOffset(def.StartAttachmentPoint);
-        if (unit.Sprite is not { } sprite) return;
+        if (unit.Sprite is not { } sprite)
+            return;
 
         unit.AngleInDeg = AngleOf(unit.PredictedTargetPos - unit.Start, def);
         sprite.Sprite = NewCharacterAssets.Instance?.GetProjectileSprite(def.SpriteName);
@@ -41,14 +44,23 @@ public sealed partial class Projectiles
     {
         var def = unit.Def;
         var effect = Tweaked(def.Effect, unit);
-        if (!effect.IsSet || ClientScene?.Effects is not { } pool || !pool.HasEffect(effect)) return;
+        if (!effect.IsSet || ClientScene?.Effects is not { } pool || !pool.HasEffect(effect))
+            return;
         for (var copy = 0; copy < def.NumOfProjectiles; copy++)
         {
-            if (pool.BorrowEffect(effect) is not { } vfx) continue;
+            if (pool.BorrowEffect(effect) is not { } vfx)
+                continue;
             if (Weaves(def))
             {
                 vfx.Play(unit.Start);
-                unit.VfxList.Add(new(new VfxHandle(vfx), Rng.Range(def.Frequency / 2, def.Frequency), Rng.Range(def.Magnitude / 2, def.Magnitude), copy % 2 == 0));
+                unit.VfxList.Add(
+                    new(
+                        new VfxHandle(vfx),
+                        Rng.Range(def.Frequency / 2, def.Frequency),
+                        Rng.Range(def.Magnitude / 2, def.Magnitude),
+                        copy % 2 == 0
+                    )
+                );
                 continue;
             }
             vfx.Transform.SetParent(sprite, false);
@@ -63,7 +75,8 @@ public sealed partial class Projectiles
     {
         var def = unit.Def;
         var ahead = unit.LastTargetPos - unit.Pos;
-        if (def.RotationSpeed == 0 && ahead.SqrLength >= Vec2.MinLength * Vec2.MinLength) unit.AngleInDeg = AngleOf(ahead, def);
+        if (def.RotationSpeed == 0 && ahead.SqrLength >= Vec2.MinLength * Vec2.MinLength)
+            unit.AngleInDeg = AngleOf(ahead, def);
         sprite.LocalRotation = Rotation.FromDegrees(-unit.AngleInDeg);
 
         var flown = unit.FlownFraction;
@@ -72,11 +85,15 @@ public sealed partial class Projectiles
         foreach (var vfx in unit.VfxList)
         {
             if (Weaves(def))
-                vfx.Effect.Playing?.SetPos(position + side * (MathF.Sin(flown * vfx.CurveFrequency) * vfx.CurveMagnitude * (vfx.LeftDirection ? 1 : -1)));
+                vfx.Effect.Playing?.SetPos(
+                    position + side * (MathF.Sin(flown * vfx.CurveFrequency) * vfx.CurveMagnitude * (vfx.LeftDirection ? 1 : -1))
+                );
         }
 
         if (def.CurveAmount > 0)
-            position.y += MathTools.RemapClamped(unit.OriginalDistance, MIN_CURVING_DISTANCE, MAX_CURVING_DISTANCE, 0, def.CurveAmount) * MathF.Sin(flown * MathF.PI);
+            position.y +=
+                MathTools.RemapClamped(unit.OriginalDistance, MIN_CURVING_DISTANCE, MAX_CURVING_DISTANCE, 0, def.CurveAmount)
+                * MathF.Sin(flown * MathF.PI);
         sprite.LocalPosition = MathTools.ToVector3(position, 0);
     }
 
@@ -91,10 +108,12 @@ public sealed partial class Projectiles
     {
         foreach (var vfx in unit.VfxList)
         {
-            if (vfx.Effect.Playing is not { } effect) continue;
+            if (vfx.Effect.Playing is not { } effect)
+                continue;
             // Off the sprite first, which is about to be switched off and reused.
             effect.Transform.SetParent(ClientScene?.EffectParent);
-            if (!unit.Def.EffectStaysAfterHit) effect.RunToEnd();
+            if (!unit.Def.EffectStaysAfterHit)
+                effect.RunToEnd();
         }
         unit.VfxList.Clear();
         unit.Sprite?.Object.SetActive(false);
@@ -103,7 +122,8 @@ public sealed partial class Projectiles
     // One unit lower, so that the effect is drawn in front of whoever stands there.
     private void TriggerVfx(VfxRefDef effect, ProjectileUnit unit, Vec2 pos)
     {
-        if (Tweaked(effect, unit) is { IsSet: true } tweaked) ClientScene?.Effects?.TriggerEffect(tweaked, pos + Vec2.Down, -1);
+        if (Tweaked(effect, unit) is { IsSet: true } tweaked)
+            ClientScene?.Effects?.TriggerEffect(tweaked, pos + Vec2.Down, -1);
     }
 
     private static VfxRefDef Tweaked(VfxRefDef effect, ProjectileUnit unit) => unit.AttackerGo?.VisualTweaks?.TweakVfx(effect) ?? effect;

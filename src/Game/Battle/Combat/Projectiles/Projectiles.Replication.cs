@@ -29,7 +29,8 @@ public sealed partial class Projectiles
 
     public void UnpackUpdate(TypedBinaryReader r)
     {
-        for (var count = r.ReadInt(); count > 0; count--) UnpackProjectile(r);
+        for (var count = r.ReadInt(); count > 0; count--)
+            UnpackProjectile(r);
     }
 
     private void UnpackProjectile(TypedBinaryReader r)
@@ -61,10 +62,12 @@ public sealed partial class Projectiles
         unit.OriginalDistance = distance;
         unit.FlightPathWidth = width;
         unit.TeamMask = teamMask;
-        if (readyInstantly) ReadyProjectile(ticket);
+        if (readyInstantly)
+            ReadyProjectile(ticket);
     }
 
-    private CharacterGo? ReadCharacter(TypedBinaryReader r) => _levelGo.FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId()) is var found && Exists(found) ? found : null;
+    private CharacterGo? ReadCharacter(TypedBinaryReader r) =>
+        _levelGo.FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId()) is var found && Exists(found) ? found : null;
 
     private static SyncedObjectId IdOf(CharacterGo? character) => Exists(character) ? character.SyncedObjectId : SyncedObjectId.Invalid;
 }

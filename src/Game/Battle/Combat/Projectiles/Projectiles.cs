@@ -10,7 +10,14 @@ using TeamId = CombatMaths.TeamId;
 /// </summary>
 public sealed partial class Projectiles(LevelGo level)
 {
-    public enum ProjectileState { Unknown = 0, AwaitingActivation = 1, Active = 2, Cancelled = 3, Complete = 4, }
+    public enum ProjectileState
+    {
+        Unknown = 0,
+        AwaitingActivation = 1,
+        Active = 2,
+        Cancelled = 3,
+        Complete = 4,
+    }
 
     public const uint INVALID_PROJECTILE_SPAWN_TICKET = 0;
 
@@ -44,23 +51,145 @@ public sealed partial class Projectiles(LevelGo level)
     public void AddPredictedUsage(int count) => AddToPool(count);
 
     /// <summary>Spawns a projectile on the server and returns its ticket; 0 if it has no usable definition.</summary>
-    public uint Spawn(CharacterGo from, Vec2 offset, CharacterGo to, CharacterGo? attacker, string projectileId, PowerDef? powerDef, PowerDef? onKillPowerDef, PowerDef? flightPower, float flightPathWidth, uint damageBookingTicket, PowerTags tagsToPassAlong, TeamId teamMask, uint clusterTicket, bool readyInstantly) =>
-        SpawnInternal(from, from.Position, offset, to, to.Position, attacker, projectileId, powerDef, onKillPowerDef, flightPower, flightPathWidth, damageBookingTicket, tagsToPassAlong, teamMask, clusterTicket, readyInstantly);
+    public uint Spawn(
+        CharacterGo from,
+        Vec2 offset,
+        CharacterGo to,
+        CharacterGo? attacker,
+        string projectileId,
+        PowerDef? powerDef,
+        PowerDef? onKillPowerDef,
+        PowerDef? flightPower,
+        float flightPathWidth,
+        uint damageBookingTicket,
+        PowerTags tagsToPassAlong,
+        TeamId teamMask,
+        uint clusterTicket,
+        bool readyInstantly
+    ) =>
+        SpawnInternal(
+            from,
+            from.Position,
+            offset,
+            to,
+            to.Position,
+            attacker,
+            projectileId,
+            powerDef,
+            onKillPowerDef,
+            flightPower,
+            flightPathWidth,
+            damageBookingTicket,
+            tagsToPassAlong,
+            teamMask,
+            clusterTicket,
+            readyInstantly
+        );
 
-    public uint Spawn(Vec2 from, Vec2 offset, CharacterGo to, CharacterGo? attacker, string projectileId, PowerDef? powerDef, PowerDef? onKillPowerDef, PowerDef? flightPower, float flightPathWidth, uint damageBookingTicket, PowerTags tagsToPassAlong, TeamId teamMask, uint clusterTicket, bool readyInstantly) =>
-        SpawnInternal(null, from, offset, to, to.Position, attacker, projectileId, powerDef, onKillPowerDef, flightPower, flightPathWidth, damageBookingTicket, tagsToPassAlong, teamMask, clusterTicket, readyInstantly);
+    public uint Spawn(
+        Vec2 from,
+        Vec2 offset,
+        CharacterGo to,
+        CharacterGo? attacker,
+        string projectileId,
+        PowerDef? powerDef,
+        PowerDef? onKillPowerDef,
+        PowerDef? flightPower,
+        float flightPathWidth,
+        uint damageBookingTicket,
+        PowerTags tagsToPassAlong,
+        TeamId teamMask,
+        uint clusterTicket,
+        bool readyInstantly
+    ) =>
+        SpawnInternal(
+            null,
+            from,
+            offset,
+            to,
+            to.Position,
+            attacker,
+            projectileId,
+            powerDef,
+            onKillPowerDef,
+            flightPower,
+            flightPathWidth,
+            damageBookingTicket,
+            tagsToPassAlong,
+            teamMask,
+            clusterTicket,
+            readyInstantly
+        );
 
-    public uint Spawn(CharacterGo from, Vec2 offset, Vec2 to, CharacterGo? attacker, string projectileId, PowerDef? powerDef, PowerDef? onKillPowerDef, PowerDef? flightPower, float flightPathWidth, uint damageBookingTicket, PowerTags tagsToPassAlong, TeamId teamMask, uint clusterTicket, bool readyInstantly) =>
-        SpawnInternal(from, from.Position, offset, null, to, attacker, projectileId, powerDef, onKillPowerDef, flightPower, flightPathWidth, damageBookingTicket, tagsToPassAlong, teamMask, clusterTicket, readyInstantly);
+    public uint Spawn(
+        CharacterGo from,
+        Vec2 offset,
+        Vec2 to,
+        CharacterGo? attacker,
+        string projectileId,
+        PowerDef? powerDef,
+        PowerDef? onKillPowerDef,
+        PowerDef? flightPower,
+        float flightPathWidth,
+        uint damageBookingTicket,
+        PowerTags tagsToPassAlong,
+        TeamId teamMask,
+        uint clusterTicket,
+        bool readyInstantly
+    ) =>
+        SpawnInternal(
+            from,
+            from.Position,
+            offset,
+            null,
+            to,
+            attacker,
+            projectileId,
+            powerDef,
+            onKillPowerDef,
+            flightPower,
+            flightPathWidth,
+            damageBookingTicket,
+            tagsToPassAlong,
+            teamMask,
+            clusterTicket,
+            readyInstantly
+        );
 
     /// <summary>Spawns a projectile that is only for show. Its arrival does not end the booking.</summary>
-    public uint Spawn(Vec2 from, Vec2 offset, CharacterGo to, CharacterGo? attacker, string projectileId, uint damageBookingTicket, PowerTags tagsToPassAlong, uint clusterTicket, bool readyInstantly) =>
-        Spawn(from, offset, to, attacker, projectileId, null, null, null, 0, damageBookingTicket, tagsToPassAlong, TeamId.None, clusterTicket, readyInstantly);
+    public uint Spawn(
+        Vec2 from,
+        Vec2 offset,
+        CharacterGo to,
+        CharacterGo? attacker,
+        string projectileId,
+        uint damageBookingTicket,
+        PowerTags tagsToPassAlong,
+        uint clusterTicket,
+        bool readyInstantly
+    ) =>
+        Spawn(
+            from,
+            offset,
+            to,
+            attacker,
+            projectileId,
+            null,
+            null,
+            null,
+            0,
+            damageBookingTicket,
+            tagsToPassAlong,
+            TeamId.None,
+            clusterTicket,
+            readyInstantly
+        );
 
     /// <summary>Lets a waiting projectile fly.</summary>
     public void ReadyProjectile(uint spawnTicket)
     {
-        if (spawnTicket == INVALID_PROJECTILE_SPAWN_TICKET) return;
+        if (spawnTicket == INVALID_PROJECTILE_SPAWN_TICKET)
+            return;
         if (TakeAwaiting(spawnTicket) is not { } unit)
         {
             Log.Combat.Warning($"Tried to ready projectile with id {spawnTicket}, but it was not found in awaiting projectiles!");
@@ -68,16 +197,19 @@ public sealed partial class Projectiles(LevelGo level)
         }
         _activeProjectiles.Add(unit);
         SetProjectileState(spawnTicket, ProjectileState.Active);
-        if (_levelGo.IsClient) Show(unit);
+        if (_levelGo.IsClient)
+            Show(unit);
     }
 
     /// <summary>Drops a waiting projectile. A client that has not heard of it yet drops it when it does.</summary>
     public void CancelProjectile(uint spawnTicket, bool removeBooking)
     {
-        if (spawnTicket == INVALID_PROJECTILE_SPAWN_TICKET) return;
+        if (spawnTicket == INVALID_PROJECTILE_SPAWN_TICKET)
+            return;
         if (TakeAwaiting(spawnTicket) is { } unit)
         {
-            if (removeBooking && _levelGo.IsServer) Combat.RemoveBooking(unit.DamageBookingTicket);
+            if (removeBooking && _levelGo.IsServer)
+                Combat.RemoveBooking(unit.DamageBookingTicket);
             Release(unit, ProjectileState.Cancelled);
         }
         else if (_levelGo.IsClient)
@@ -96,30 +228,52 @@ public sealed partial class Projectiles(LevelGo level)
         for (var i = 0; i < _activeProjectiles.Count; i++)
         {
             var unit = _activeProjectiles[i];
-            if (!TickProjectile(unit)) continue;
+            if (!TickProjectile(unit))
+                continue;
             _activeProjectiles.RemoveAt(i--);
             Release(unit, ProjectileState.Complete);
         }
 
         _time += Dt.Fixed;
-        if (_time < _nextTrimAt) return;
+        if (_time < _nextTrimAt)
+            return;
         _nextTrimAt += PROJECTILE_STATE_TRIM_TIME;
         TrimExpiredRecords();
     }
 
-    private uint SpawnInternal(CharacterGo? startGo, Vec2 from, Vec2 offset, CharacterGo? targetGo, Vec2 to, CharacterGo? attacker, string projectileId, PowerDef? powerDef, PowerDef? onKillPowerDef, PowerDef? flightPower, float flightPathWidth, uint damageBookingTicket, PowerTags tagsToPassAlong, TeamId teamMask, uint clusterTicket, bool readyInstantly)
+    private uint SpawnInternal(
+        CharacterGo? startGo,
+        Vec2 from,
+        Vec2 offset,
+        CharacterGo? targetGo,
+        Vec2 to,
+        CharacterGo? attacker,
+        string projectileId,
+        PowerDef? powerDef,
+        PowerDef? onKillPowerDef,
+        PowerDef? flightPower,
+        float flightPathWidth,
+        uint damageBookingTicket,
+        PowerTags tagsToPassAlong,
+        TeamId teamMask,
+        uint clusterTicket,
+        bool readyInstantly
+    )
     {
         _levelGo.AssertIsServer();
         var def = NewCharacterAssets.Instance?.GetProjectileDef(projectileId);
         if (def is not { Speed: > 0 })
         {
             var owner = startGo ?? attacker;
-            Log.Combat.Error($"Projectile {projectileId} {(def is null ? "not found" : "has no speed")} on character SID {owner?.SyncedObjectId} of type {owner?.TypeId}");
+            Log.Combat.Error(
+                $"Projectile {projectileId} {(def is null ? "not found" : "has no speed")} on character SID {owner?.SyncedObjectId} of type {owner?.TypeId}"
+            );
             return INVALID_PROJECTILE_SPAWN_TICKET;
         }
 
         from += offset;
-        if (targetGo is not null) to += targetGo.GetOverallDirectionAndSpeed() * (Vec2.Distance(from, to) / def.Speed * LeadFraction);
+        if (targetGo is not null)
+            to += targetGo.GetOverallDirectionAndSpeed() * (Vec2.Distance(from, to) / def.Speed * LeadFraction);
         var unit = TakeProjectileUnit(_nextProjectileSpawnTicket++, projectileId, def, from, to);
         unit.SpawnOffset = offset;
         unit.OriginalDistance = Vec2.Distance(from, to);
@@ -137,7 +291,8 @@ public sealed partial class Projectiles(LevelGo level)
         unit.PowerClusterTicket = clusterTicket;
         unit.ReadyInstantly = readyInstantly;
         _newProjectiles.Add(unit);
-        if (readyInstantly) ReadyProjectile(unit.Ticket);
+        if (readyInstantly)
+            ReadyProjectile(unit.Ticket);
         return unit.Ticket;
     }
 
@@ -146,7 +301,9 @@ public sealed partial class Projectiles(LevelGo level)
         if (_inactiveProjectiles.Count == 0)
         {
             AddToPool(PoolGrowth);
-            Log.Combat.Log($"{(_levelGo.IsServer ? "SERVER" : "CLIENT")}: Not enough projectiles! Adding more - the total is now {_activeProjectiles.Count + _inactiveProjectiles.Count}");
+            Log.Combat.Log(
+                $"{(_levelGo.IsServer ? "SERVER" : "CLIENT")}: Not enough projectiles! Adding more - the total is now {_activeProjectiles.Count + _inactiveProjectiles.Count}"
+            );
         }
         var unit = _inactiveProjectiles.RemoveLast();
         unit.Ticket = ticket;
@@ -163,14 +320,16 @@ public sealed partial class Projectiles(LevelGo level)
 
     private void AddToPool(int count)
     {
-        for (; count > 0; count--) _inactiveProjectiles.Add(new ProjectileUnit { Sprite = CreateProjectileSprite() });
+        for (; count > 0; count--)
+            _inactiveProjectiles.Add(new ProjectileUnit { Sprite = CreateProjectileSprite() });
     }
 
     private ProjectileUnit? TakeAwaiting(uint ticket)
     {
         foreach (var unit in _awaitingActivationProjectiles)
         {
-            if (unit.Ticket != ticket) continue;
+            if (unit.Ticket != ticket)
+                continue;
             _awaitingActivationProjectiles.Remove(unit);
             return unit;
         }
@@ -189,7 +348,9 @@ public sealed partial class Projectiles(LevelGo level)
 
     private void SetProjectileState(uint ticket, ProjectileState state)
     {
-        var validFor = state is ProjectileState.Cancelled or ProjectileState.Complete ? COMPLETE_PROJECTILE_STATE_VALIDITY_TIME : DEFAULT_PROJECTILE_STATE_VALIDITY_TIME;
+        var validFor = state is ProjectileState.Cancelled or ProjectileState.Complete
+            ? COMPLETE_PROJECTILE_STATE_VALIDITY_TIME
+            : DEFAULT_PROJECTILE_STATE_VALIDITY_TIME;
         _projectileStates[ticket] = (state, _time + validFor);
     }
 
@@ -197,11 +358,13 @@ public sealed partial class Projectiles(LevelGo level)
     {
         foreach (var (ticket, record) in _projectileStates)
         {
-            if (record.ExpiresAt <= _time) _projectileStates.Remove(ticket);
+            if (record.ExpiresAt <= _time)
+                _projectileStates.Remove(ticket);
         }
         foreach (var (ticket, expiresAt) in _awaitedProjectilesToCancel)
         {
-            if (expiresAt <= _time) _awaitedProjectilesToCancel.Remove(ticket);
+            if (expiresAt <= _time)
+                _awaitedProjectilesToCancel.Remove(ticket);
         }
     }
 }

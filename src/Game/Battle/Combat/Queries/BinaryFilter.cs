@@ -69,21 +69,27 @@ public sealed class BinaryFilter
         Merge(ref Tags, a.Tags, false);
         Merge(ref Individuals, a.Individuals, acceptFilter);
         Merge(ref CharacterTypes, a.CharacterTypes, acceptFilter);
-        if (a.Function is not null) SetFunction(a.Function, "accept/reject");
+        if (a.Function is not null)
+            SetFunction(a.Function, "accept/reject");
     }
 
     internal void SetFunction(Func<CharacterGo, bool>? function, string kind)
     {
-        if (Function is not null) Log.Queries.Error($"Cannot combine two different {kind} functions into a single BinaryFilter");
+        if (Function is not null)
+            Log.Queries.Error($"Cannot combine two different {kind} functions into a single BinaryFilter");
         Function = function;
     }
 
     internal static void Merge<T>(ref HashSet<T>? set, IEnumerable<T>? items, bool intersect)
     {
-        if (items is null) return;
-        if (set is null) set = [.. items];
-        else if (intersect) set.IntersectWith(items);
-        else set.UnionWith(items);
+        if (items is null)
+            return;
+        if (set is null)
+            set = [.. items];
+        else if (intersect)
+            set.IntersectWith(items);
+        else
+            set.UnionWith(items);
     }
 
     private static bool IsBookedToDie(CharacterGo go) => go.LevelScene is ServerLevelScene server && server.Combat.IsBookedToDie(go);

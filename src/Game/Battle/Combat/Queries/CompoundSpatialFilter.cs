@@ -7,7 +7,8 @@ public sealed class CompoundSpatialFilter(params ISpatialFilter[] filters) : Spa
     {
         foreach (var filter in filters)
         {
-            if (filter.Accept(shape, p)) return true;
+            if (filter.Accept(shape, p))
+                return true;
         }
         return false;
     }
@@ -16,10 +17,12 @@ public sealed class CompoundSpatialFilter(params ISpatialFilter[] filters) : Spa
     {
         foreach (var filter in filters)
         {
-            if (filter.Accept(p)) return true;
+            if (filter.Accept(p))
+                return true;
         }
         return false;
     }
 
-    public override ISpatialFilter Clone() => new CompoundSpatialFilter(Array.ConvertAll(filters, filter => filter.Clone())).Precise(IsPrecise());
+    public override ISpatialFilter Clone() =>
+        new CompoundSpatialFilter(Array.ConvertAll(filters, filter => filter.Clone())).Precise(IsPrecise());
 }

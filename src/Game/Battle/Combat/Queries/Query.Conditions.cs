@@ -12,38 +12,44 @@ public sealed partial class Query
 
     public Query AddSpatialFilter(ISpatialFilter filter)
     {
-        if (BeginChange()) (_spatialFilters ??= []).Add(filter);
+        if (BeginChange())
+            (_spatialFilters ??= []).Add(filter);
         return this;
     }
 
     /// <summary>Masks add up: a second call lets more teams pass.</summary>
     public Query OnTeam(CombatMaths.TeamId includeMask)
     {
-        if (BeginChange(includeMask != 0)) _acceptFilter.TeamMask |= includeMask;
+        if (BeginChange(includeMask != 0))
+            _acceptFilter.TeamMask |= includeMask;
         return this;
     }
 
     public Query HasSideEffect(CombatMaths.SideEffectId sideEffectMask)
     {
-        if (BeginChange(sideEffectMask != 0)) _acceptFilter.SideEffectMask |= sideEffectMask;
+        if (BeginChange(sideEffectMask != 0))
+            _acceptFilter.SideEffectMask |= sideEffectMask;
         return this;
     }
 
     public Query DoesNotHaveSideEffect(CombatMaths.SideEffectId sideEffectMask)
     {
-        if (BeginChange(sideEffectMask != 0)) _rejectFilter.SideEffectMask |= sideEffectMask;
+        if (BeginChange(sideEffectMask != 0))
+            _rejectFilter.SideEffectMask |= sideEffectMask;
         return this;
     }
 
     public Query Satisfies(Func<CharacterGo, bool>? function)
     {
-        if (BeginChange(function is not null)) _acceptFilter.SetFunction(function, "accept");
+        if (BeginChange(function is not null))
+            _acceptFilter.SetFunction(function, "accept");
         return this;
     }
 
     public Query DoesNotSatisfy(Func<CharacterGo, bool>? function)
     {
-        if (BeginChange(function is not null)) _rejectFilter.SetFunction(function, "reject");
+        if (BeginChange(function is not null))
+            _rejectFilter.SetFunction(function, "reject");
         return this;
     }
 
@@ -57,9 +63,11 @@ public sealed partial class Query
 
     public Query IsCharacterType(CharacterTypeId characterType) => IsCharacterType([characterType]);
 
-    public Query IsCharacterType(IEnumerable<CharacterTypeId> characterTypes) => Merge(ref _acceptFilter.CharacterTypes, characterTypes, true);
+    public Query IsCharacterType(IEnumerable<CharacterTypeId> characterTypes) =>
+        Merge(ref _acceptFilter.CharacterTypes, characterTypes, true);
 
-    public Query IsNotCharacterType(IEnumerable<CharacterTypeId> characterTypes) => Merge(ref _rejectFilter.CharacterTypes, characterTypes, false);
+    public Query IsNotCharacterType(IEnumerable<CharacterTypeId> characterTypes) =>
+        Merge(ref _rejectFilter.CharacterTypes, characterTypes, false);
 
     public Query HasTag(string tag) => HasAllTags([tag]);
 
@@ -69,14 +77,17 @@ public sealed partial class Query
 
     private Query Combine(BinaryFilter into, ReadOnlySpan<BinaryFilter> filters, bool acceptFilter)
     {
-        if (!BeginChange(filters.Length > 0)) return this;
-        foreach (var filter in filters) into.Combine(filter, acceptFilter);
+        if (!BeginChange(filters.Length > 0))
+            return this;
+        foreach (var filter in filters)
+            into.Combine(filter, acceptFilter);
         return this;
     }
 
     private Query Merge<T>(ref HashSet<T>? set, IEnumerable<T> items, bool intersect)
     {
-        if (BeginChange()) BinaryFilter.Merge(ref set, items, intersect);
+        if (BeginChange())
+            BinaryFilter.Merge(ref set, items, intersect);
         return this;
     }
 

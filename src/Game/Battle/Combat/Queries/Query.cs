@@ -29,7 +29,8 @@ public sealed partial class Query
             while (_next < source.Count)
             {
                 Current = source[_next++];
-                if (IsPresent(Current) && (conditions is null || conditions.MeetsConditions(Current))) return true;
+                if (IsPresent(Current) && (conditions is null || conditions.MeetsConditions(Current)))
+                    return true;
             }
             return false;
         }
@@ -47,7 +48,8 @@ public sealed partial class Query
     private bool _writeProtected;
 
     /// <summary>Runs over a copy of the sequence.</summary>
-    public Query(IEnumerable<CharacterGo> source) : this(source.ToList()) { }
+    public Query(IEnumerable<CharacterGo> source)
+        : this(source.ToList()) { }
 
     /// <summary>Runs over the list itself and sees its later changes.</summary>
     public Query(List<CharacterGo> source)
@@ -97,17 +99,21 @@ public sealed partial class Query
     }
 
     /// <summary>Without conditions this is plain membership, which inactive characters have too.</summary>
-    public bool Contains(CharacterGo? go) => go is not null && (!_hasConditions || (IsPresent(go) && MeetsConditions(go))) && _source.Contains(go);
+    public bool Contains(CharacterGo? go) =>
+        go is not null && (!_hasConditions || (IsPresent(go) && MeetsConditions(go))) && _source.Contains(go);
 
     private static bool IsPresent(CharacterGo go) => Exists(go) && go.IsActive();
 
     private bool MeetsConditions(CharacterGo go)
     {
-        if (!_acceptFilter.CheckAccept(go) || _rejectFilter.CheckReject(go)) return false;
-        if (_spatialFilters is null) return true;
+        if (!_acceptFilter.CheckAccept(go) || _rejectFilter.CheckReject(go))
+            return false;
+        if (_spatialFilters is null)
+            return true;
         foreach (var filter in _spatialFilters)
         {
-            if (!(filter.IsPrecise() ? filter.Accept(go.BodyShape.Shape, go.Position) : filter.Accept(go.Position))) return false;
+            if (!(filter.IsPrecise() ? filter.Accept(go.BodyShape.Shape, go.Position) : filter.Accept(go.Position)))
+                return false;
         }
         return true;
     }

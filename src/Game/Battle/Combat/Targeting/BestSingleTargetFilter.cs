@@ -11,7 +11,8 @@ public sealed class BestSingleTargetFilter : TargetingFilter
         return this;
     }
 
-    public override bool Accept(CharacterGo? a, CharacterGo b) => Targeting.DoesTargetFulfilBinaryAimFilter(a!, b, _aimFilter!) && Targeting.DoesTargetFulfilBinaryAimAssist(a, b, _aimConstraints!);
+    public override bool Accept(CharacterGo? a, CharacterGo b) =>
+        Targeting.DoesTargetFulfilBinaryAimFilter(a!, b, _aimFilter!) && Targeting.DoesTargetFulfilBinaryAimAssist(a, b, _aimConstraints!);
 
     public override void Clear()
     {

@@ -11,9 +11,11 @@ public sealed class GetManualAimFilter : TargetingFilter
         return this;
     }
 
-    public override bool Accept(CharacterGo? a, CharacterGo b) {
+    public override bool Accept(CharacterGo? a, CharacterGo b)
+    {
         var aimFilter = _ability!.AimFilters ?? AimFilterDef.Default;
-        if (!Targeting.DoesTargetFulfilBinaryAimFilter(a!, b, aimFilter)) return false;
+        if (!Targeting.DoesTargetFulfilBinaryAimFilter(a!, b, aimFilter))
+            return false;
         return aimFilter.TargetRestrictions == AimFilterDef.AimTargetRestrictions.MustHaveTarget
             || aimFilter.ManualAimSnap == AimFilterDef.ManualAimSnapType.Always
             || Targeting.GetProcessRuleForTarget(_source!, _ability.TargetProcessing, b) != TargetProcessingDef.TargetUsage.Unmodified;

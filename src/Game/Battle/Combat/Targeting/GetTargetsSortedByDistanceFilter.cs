@@ -13,7 +13,9 @@ public sealed class GetTargetsSortedByDistanceFilter : TargetingFilter
         return this;
     }
 
-    public override bool Accept(CharacterGo? a, CharacterGo b) => Targeting.DoesTargetFulfilTargetFilter(a, _team, b, _targetFilter!) && Targeting.DoesTargetFulfilBinaryAimFilter(a!, b, _aimFilter!);
+    public override bool Accept(CharacterGo? a, CharacterGo b) =>
+        Targeting.DoesTargetFulfilTargetFilter(a, _team, b, _targetFilter!)
+        && Targeting.DoesTargetFulfilBinaryAimFilter(a!, b, _aimFilter!);
 
     public override void Clear()
     {

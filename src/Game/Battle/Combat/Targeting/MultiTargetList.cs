@@ -33,7 +33,8 @@ public sealed class MultiTargetList(CharacterGo character)
     public void Populate(IEnumerable<CharacterGo> targets, PowerDef? power, Combat.PowerTags powerTags)
     {
         SetPower(power, powerTags);
-        foreach (var target in targets) Add(target);
+        foreach (var target in targets)
+            Add(target);
     }
 
     /// <summary>Takes the next target. If it has been destroyed, releases its booking and returns false.</summary>
@@ -41,7 +42,8 @@ public sealed class MultiTargetList(CharacterGo character)
     {
         character.AssertIsServer();
         (target, booking) = _targets.Dequeue();
-        if (Exists(target)) return true;
+        if (Exists(target))
+            return true;
         Combat.RemoveBooking(booking);
         booking = Combat.INVALID_TICKET;
         return false;
@@ -58,12 +60,16 @@ public sealed class MultiTargetList(CharacterGo character)
     public void ReleaseBookings()
     {
         var combat = Combat;
-        while (_targets.TryDequeue(out var entry)) combat.RemoveBooking(entry.Booking);
+        while (_targets.TryDequeue(out var entry))
+            combat.RemoveBooking(entry.Booking);
     }
 
-    public IEnumerable<SyncedObjectId> GetTargetSids() => _targets.Select(entry => Exists(entry.Target) ? entry.Target.SyncedObjectId : SyncedObjectId.Invalid);
+    public IEnumerable<SyncedObjectId> GetTargetSids() =>
+        _targets.Select(entry => Exists(entry.Target) ? entry.Target.SyncedObjectId : SyncedObjectId.Invalid);
 
     // An attacker that is about to die promises no damage.
     private void Add(CharacterGo? target) =>
-        _targets.Enqueue((target, Combat.IsBookedToDie(character) ? Combat.INVALID_TICKET : Combat.BookDamage(character, target, _power, _powerTags)));
+        _targets.Enqueue(
+            (target, Combat.IsBookedToDie(character) ? Combat.INVALID_TICKET : Combat.BookDamage(character, target, _power, _powerTags))
+        );
 }

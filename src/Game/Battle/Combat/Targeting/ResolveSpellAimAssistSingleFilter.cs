@@ -13,7 +13,8 @@ public sealed class ResolveSpellAimAssistSingleFilter : TargetingFilter
         return this;
     }
 
-    public override bool Accept(CharacterGo? a, CharacterGo b) => Targeting.DoesTargetFulfilSpellBinaryAimAssist(b, _spell!, _aimAssist!, _player!);
+    public override bool Accept(CharacterGo? a, CharacterGo b) =>
+        Targeting.DoesTargetFulfilSpellBinaryAimAssist(b, _spell!, _aimAssist!, _player!);
 
     public override void Clear()
     {

@@ -11,7 +11,8 @@ public sealed partial class TargetFinder
 
         public void Offer(CharacterGo candidate, float score)
         {
-            if (score >= _score) return;
+            if (score >= _score)
+                return;
             _score = score;
             Target = candidate;
         }
@@ -24,7 +25,8 @@ public sealed partial class TargetFinder
     {
         _character.AssertIsServer();
         s_candidates.Clear();
-        if (_character.RegularAttack is not { } attack || TakeForcedTarget(attack)) return;
+        if (_character.RegularAttack is not { } attack || TakeForcedTarget(attack))
+            return;
 
         var committed = IsWorthKeeping(_committedTarget) ? _committedTarget : null;
         if (committed is not null && IsWithinMaxAttackRange(_character, committed, SlackType.Leaving))
@@ -35,34 +37,55 @@ public sealed partial class TargetFinder
         _committedTarget = null;
 
         var aimAssisted = attack.AimAssist is [{ Selection: not AimAssistDef.TargetSelectionType.CurrentTarget }, ..];
-        if (aimAssisted) CollectByAimAssist(attack);
-        else CollectInSight(attack);
+        if (aimAssisted)
+            CollectByAimAssist(attack);
+        else
+            CollectInSight(attack);
         ChooseCandidate(attack, aimAssisted, committed);
     }
 
     private bool TakeForcedTarget(AbilityDef attack)
     {
-        if (_character.Blackboard.Blind) SetBestTarget(null, "Blind");
-        else if (IsValid(_tauntTarget) && _character.SideEffectComponent.HasSideEffect(SideEffectId.Taunted)) SetBestTarget(_tauntTarget, "Taunted");
-        else if (_character.GetSquad()?.AttackOrderTarget is { } ordered && CanObey(attack, ordered)) SetBestTarget(ordered, "High Priority");
-        else return false;
+        if (_character.Blackboard.Blind)
+            SetBestTarget(null, "Blind");
+        else if (IsValid(_tauntTarget) && _character.SideEffectComponent.HasSideEffect(SideEffectId.Taunted))
+            SetBestTarget(_tauntTarget, "Taunted");
+        else if (_character.GetSquad()?.AttackOrderTarget is { } ordered && CanObey(attack, ordered))
+            SetBestTarget(ordered, "High Priority");
+        else
+            return false;
         return true;
     }
 
     private bool CanObey(AbilityDef attack, CharacterGo ordered) =>
         IsValid(ordered)
-        && (!_character.StayInsideRadius || Vec2.Distance(_character.TargetDetectionPosition, ordered.Position) < _character.TargetDetectionRange)
+        && (
+            !_character.StayInsideRadius
+            || Vec2.Distance(_character.TargetDetectionPosition, ordered.Position) < _character.TargetDetectionRange
+        )
         && CanAimAt(attack, ordered);
 
-    private bool CanAimAt(AbilityDef attack, CharacterGo target) => Targeting.DoesTargetFulfilBinaryAimFilter(_character, target, attack.AimFilters ?? AimFilterDef.Default);
+    private bool CanAimAt(AbilityDef attack, CharacterGo target) =>
+        Targeting.DoesTargetFulfilBinaryAimFilter(_character, target, attack.AimFilters ?? AimFilterDef.Default);
 
-    private bool IsWorthKeeping(CharacterGo? target) => IsValid(target) && !target.IsLowPriorityTarget && !Combat.IsBookedToDie(target) && !IsUntargetable(target);
+    private bool IsWorthKeeping(CharacterGo? target) =>
+        IsValid(target) && !target.IsLowPriorityTarget && !Combat.IsBookedToDie(target) && !IsUntargetable(target);
 
     private void CollectByAimAssist(AbilityDef attack)
     {
         var aim = AimResult.NoneResults;
-        Targeting.DoAimAssist(_character, attack, _character.TargetDetectionRange, ref aim, false, _brainAccepts ??= BrainAccepts, null, false);
-        if (!aim.IsValid()) return;
+        Targeting.DoAimAssist(
+            _character,
+            attack,
+            _character.TargetDetectionRange,
+            ref aim,
+            false,
+            _brainAccepts ??= BrainAccepts,
+            null,
+            false
+        );
+        if (!aim.IsValid())
+            return;
         var candidates = s_candidates;
         if (aim.Character is not null)
         {
@@ -85,14 +108,29 @@ public sealed partial class TargetFinder
         else
         {
             var teams = scene.GameMode.GetTeamMaskFromFilter(_character, aimFilter.TeamFilter);
-            Targeting.GetCharactersInCircle(scene.Registry, _character.TargetDetectionPosition, _character.TargetDetectionRange, false, SizeComponent.HitTest.Shape, teams, s_possibleTargets);
+            Targeting.GetCharactersInCircle(
+                scene.Registry,
+                _character.TargetDetectionPosition,
+                _character.TargetDetectionRange,
+                false,
+                SizeComponent.HitTest.Shape,
+                teams,
+                s_possibleTargets
+            );
         }
         for (var i = s_possibleTargets.Count - 1; i >= 0; i--)
         {
-            if (!BrainAccepts(s_possibleTargets[i])) s_possibleTargets.RemoveAt(i);
+            if (!BrainAccepts(s_possibleTargets[i]))
+                s_possibleTargets.RemoveAt(i);
         }
         var candidates = s_candidates;
-        Targeting.GetTargetsSortedByDistance(_character, aimFilter, attack.TargetFilters ?? TargetFilterDef.Default, s_possibleTargets, ref candidates);
+        Targeting.GetTargetsSortedByDistance(
+            _character,
+            aimFilter,
+            attack.TargetFilters ?? TargetFilterDef.Default,
+            s_possibleTargets,
+            ref candidates
+        );
         s_possibleTargets.Clear();
     }
 
@@ -100,31 +138,50 @@ public sealed partial class TargetFinder
 
     private void ChooseCandidate(AbilityDef attack, bool aimAssisted, CharacterGo? committedOutOfRange)
     {
-        Choice normal = new(), low = new(), doomed = new();
+        Choice normal = new(),
+            low = new(),
+            doomed = new();
         foreach (var candidate in s_candidates)
         {
-            if (!candidate.IsInWorld()) continue;
+            if (!candidate.IsInWorld())
+                continue;
             var score = Targeting.CalcSortingStat(_character.Position, candidate, AimAssistDef.SortingType.Closest);
-            if (Combat.IsBookedToDie(candidate)) doomed.Offer(candidate, score);
-            else if (candidate.PriorityType >= CharacterDef.PriorityType.OnTarget || IsUntargetable(candidate)) continue;
-            else if (candidate.IsLowPriorityTarget) low.Offer(candidate, score);
-            else normal.Offer(candidate, score);
+            if (Combat.IsBookedToDie(candidate))
+                doomed.Offer(candidate, score);
+            else if (candidate.PriorityType >= CharacterDef.PriorityType.OnTarget || IsUntargetable(candidate))
+                continue;
+            else if (candidate.IsLowPriorityTarget)
+                low.Offer(candidate, score);
+            else
+                normal.Offer(candidate, score);
         }
 
-        if (!aimAssisted && IsInTheWay(low.Target, normal.Target)) SetBestTarget(low.Target, "Best target, Low Priority (high priority not in attack range)");
-        else if (normal.Target is not null) SetBestTarget(normal.Target, "Best target");
-        else if (low.Target is not null) SetBestTarget(low.Target, "Best target, Low Priority");
-        else if (ShouldRetaliate(attack)) SetBestTarget(_lastAttacker, "Last Attacker");
-        else if (doomed.Target is not null) SetBestTarget(doomed.Target, "Selected booked-to-die, fallback");
-        else if (committedOutOfRange is not null) SetBestTarget(committedOutOfRange, "Keep Committed Target (even though it was out of range)");
+        if (!aimAssisted && IsInTheWay(low.Target, normal.Target))
+            SetBestTarget(low.Target, "Best target, Low Priority (high priority not in attack range)");
+        else if (normal.Target is not null)
+            SetBestTarget(normal.Target, "Best target");
+        else if (low.Target is not null)
+            SetBestTarget(low.Target, "Best target, Low Priority");
+        else if (ShouldRetaliate(attack))
+            SetBestTarget(_lastAttacker, "Last Attacker");
+        else if (doomed.Target is not null)
+            SetBestTarget(doomed.Target, "Selected booked-to-die, fallback");
+        else if (committedOutOfRange is not null)
+            SetBestTarget(committedOutOfRange, "Keep Committed Target (even though it was out of range)");
     }
 
     /// <summary>Whether a low-priority target stands right here while the better one is still far away.</summary>
     private bool IsInTheWay(CharacterGo? low, CharacterGo? normal) =>
-        low is not null && normal is not null && IsWithinMaxAttackRange(_character, low, SlackType.LowPriority) && !IsWithinMaxAttackRange(_character, normal, SlackType.HighPriority);
+        low is not null
+        && normal is not null
+        && IsWithinMaxAttackRange(_character, low, SlackType.LowPriority)
+        && !IsWithinMaxAttackRange(_character, normal, SlackType.HighPriority);
 
     private bool ShouldRetaliate(AbilityDef attack) =>
-        IsValid(_lastAttacker) && Now - _lastAttackerAtTime < LastAttackerMemory && !Combat.IsBookedToDie(_lastAttacker) && CanAimAt(attack, _lastAttacker);
+        IsValid(_lastAttacker)
+        && Now - _lastAttackerAtTime < LastAttackerMemory
+        && !Combat.IsBookedToDie(_lastAttacker)
+        && CanAimAt(attack, _lastAttacker);
 
     private static bool IsUntargetable(CharacterGo target) => target.SideEffectComponent.HasSideEffect(SideEffectId.Untargetable);
 }

@@ -22,15 +22,24 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     private string _bestFoundTargetReason = "";
     private Targeting.TargetValidityFn? _brainAccepts;
 
-    static TargetFinder() => EngineHost.OnReset(static () =>
-    {
-        s_possibleTargets.Clear();
-        s_candidates.Clear();
-    });
+    static TargetFinder() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_possibleTargets.Clear();
+            s_candidates.Clear();
+        });
 
     // All three are null once their character has been destroyed.
-    public CharacterGo? CurrentTarget { get => Exists(field) ? field : null; private set; }
-    public CharacterGo? BestFoundTarget { get => Exists(field) ? field : null; private set; }
+    public CharacterGo? CurrentTarget
+    {
+        get => Exists(field) ? field : null;
+        private set;
+    }
+    public CharacterGo? BestFoundTarget
+    {
+        get => Exists(field) ? field : null;
+        private set;
+    }
     public CharacterGo? CommittedTarget => Exists(_committedTarget) ? _committedTarget : null;
 
     public string CurrentTargetReason { get; private set; } = "";
@@ -50,15 +59,18 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
 
     public void Setup()
     {
-        if (_character.IsServer) InstantTargetSweep();
+        if (_character.IsServer)
+            InstantTargetSweep();
     }
 
     public void Tick()
     {
         _character.AssertIsServer();
         _nextTargetSweep += Dt.Fixed;
-        if (_nextTargetSweep > SweepInterval) InstantTargetSweep();
-        else if (CurrentTarget is { PriorityType: CharacterDef.PriorityType.None }) LoseCurrentTarget("Target has None priority");
+        if (_nextTargetSweep > SweepInterval)
+            InstantTargetSweep();
+        else if (CurrentTarget is { PriorityType: CharacterDef.PriorityType.None })
+            LoseCurrentTarget("Target has None priority");
     }
 
     public void InstantTargetSweep()
@@ -73,7 +85,8 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     public void SelectBestTarget(string debugReason)
     {
         _character.AssertIsServer();
-        if (CurrentTarget == BestFoundTarget) return;
+        if (CurrentTarget == BestFoundTarget)
+            return;
         CurrentTarget?.NotifyOfAttack(_character, false);
         BestFoundTarget?.NotifyOfAttack(_character, true);
         CurrentTarget = BestFoundTarget;
@@ -97,10 +110,13 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     public bool SetTauntTarget(CharacterGo? target)
     {
         _character.AssertIsServer();
-        if (!IsValid(target) || !_character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Taunted)) return false;
+        if (!IsValid(target) || !_character.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Taunted))
+            return false;
         if (!IsOpponent(target))
         {
-            Log.Combat.Error($"Character SID {target.SyncedObjectId} attempted to set itself as taunt target on SID {_character.SyncedObjectId}, but they are not on opponent teams");
+            Log.Combat.Error(
+                $"Character SID {target.SyncedObjectId} attempted to set itself as taunt target on SID {_character.SyncedObjectId}, but they are not on opponent teams"
+            );
             return false;
         }
         _tauntTarget = target;
@@ -115,7 +131,8 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     {
         _character.AssertIsServer();
         _lastAttacker = null;
-        if (!Exists(attacker) || !IsOpponent(attacker)) return;
+        if (!Exists(attacker) || !IsOpponent(attacker))
+            return;
         _lastAttacker = attacker;
         _lastAttackerAtTime = Now;
         TargetSharing?.AddSeenTarget(attacker);
@@ -124,13 +141,15 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     public void LoseTarget(CharacterGo target, string debugReason)
     {
         _character.AssertIsServer();
-        if (_committedTarget == target) _committedTarget = null;
+        if (_committedTarget == target)
+            _committedTarget = null;
         if (BestFoundTarget == target)
         {
             SetBestTarget(null, "Lose Target - " + debugReason);
             QueueTargetSweep();
         }
-        if (CurrentTarget != target) return;
+        if (CurrentTarget != target)
+            return;
         DropCurrentTarget();
         InstantTargetSweep();
     }
@@ -138,7 +157,8 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     public void LoseCurrentTarget(string debugReason)
     {
         _character.AssertIsServer();
-        if (CurrentTarget is { } target) LoseTarget(target, debugReason);
+        if (CurrentTarget is { } target)
+            LoseTarget(target, debugReason);
     }
 
     public void Clear()
@@ -164,14 +184,16 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
         DebugTools.DrawCircle(position, _character.BodyShape.EnclosingCircleRadius(), DebugTools.grey70);
         foreach (var candidate in s_candidates)
         {
-            if (Exists(candidate) && candidate != CurrentTarget && candidate != BestFoundTarget) DebugTools.DrawLine(position, candidate.Position, DebugTools.grey70);
+            if (Exists(candidate) && candidate != CurrentTarget && candidate != BestFoundTarget)
+                DebugTools.DrawLine(position, candidate.Position, DebugTools.grey70);
         }
         if (CurrentTarget is { } target)
         {
             DebugTools.DrawArrow(position, target.Position, 20, DebugTools.green);
             DebugTools.DrawCircle(target.Position, 10, DebugTools.green);
         }
-        if (Exists(_lastAttacker)) DebugTools.DrawLineOffset(position, _lastAttacker.Position, 4, DebugTools.purple);
+        if (Exists(_lastAttacker))
+            DebugTools.DrawLineOffset(position, _lastAttacker.Position, 4, DebugTools.purple);
     }
 
     private void DropCurrentTarget()
@@ -190,5 +212,6 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
 
     private bool IsOpponent(CharacterGo other) => CombatMaths.IsTeamInMask(other.Team, _character.GetOpponentTeamMask());
 
-    private static bool IsValid([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] CharacterGo? target) => Exists(target) && target.IsActiveAndNotDead();
+    private static bool IsValid([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] CharacterGo? target) =>
+        Exists(target) && target.IsActiveAndNotDead();
 }

@@ -11,7 +11,8 @@ public static partial class Targeting
     {
         var rim = source.BodyShape.GetClosestPointOnRim(target, 0);
         var distance = Vec2.Distance(rim, target);
-        if (distance > Vec2.MinLength && distance >= aimFilter.MinTargetRange) return target;
+        if (distance > Vec2.MinLength && distance >= aimFilter.MinTargetRange)
+            return target;
         // Measured from the centre, so that a point inside the body is pushed outwards and not through the character.
         return rim + (target - source.Position).Normalized * aimFilter.MinTargetRange;
     }
@@ -22,44 +23,93 @@ public static partial class Targeting
         var aimFilter = ability.AimFilters ?? Default;
         var area = source.GetModifiedAbilityCatchAreaForAiming(ability, isSpecialAbility);
         var point = ApplyManualAimRangeCap(source, aimFilter, worldPos);
-        if (aimFilter.MinTargetRange > 0) point = CapAtMinRange(source, point, aimFilter);
+        if (aimFilter.MinTargetRange > 0)
+            point = CapAtMinRange(source, point, aimFilter);
 
         var snapped = ability.SnapToTarget()
-            ? FindClosestNear(source, GetTargetingFilter<GetManualAimFilter>().SetData(ability, source), point, CombatMaths.TOUCH_RADIUS, true, SizeComponent.HitTest.HitArea)
+            ? FindClosestNear(
+                source,
+                GetTargetingFilter<GetManualAimFilter>().SetData(ability, source),
+                point,
+                CombatMaths.TOUCH_RADIUS,
+                true,
+                SizeComponent.HitTest.HitArea
+            )
             : null;
         if (snapped is null)
         {
             var probe = AimResult.Create(point, (point - source.Position).Normalized, CatchArea.None);
-            aim = DoesPositionFulfilBinaryAimFilter(source, probe, area, aimFilter, true) ? AimAt(source, aimFilter, area, point) : AimResult.NoneResults;
+            aim = DoesPositionFulfilBinaryAimFilter(source, probe, area, aimFilter, true)
+                ? AimAt(source, aimFilter, area, point)
+                : AimResult.NoneResults;
             return;
         }
 
         aim = AimAt(source, aimFilter, area, snapped);
-        if (aim.Mode == AimResult.ModeType.Position && GetCharacterAtPosition(source, aimFilter, aim.Position, true, SizeComponent.HitTest.Shape) is { } other && other != snapped)
+        if (
+            aim.Mode == AimResult.ModeType.Position
+            && GetCharacterAtPosition(source, aimFilter, aim.Position, true, SizeComponent.HitTest.Shape) is { } other
+            && other != snapped
+        )
             aim = AimAt(source, aimFilter, area, other);
     }
 
-    public static void GetAimForSpecificTarget(CharacterGo source, AbilityDef ability, CharacterGo? target, ref AimResult aim, bool isSpecialAbility) =>
-        GetAimForSpecificTarget(source, ability.AimFilters, source.GetModifiedAbilityCatchAreaForAiming(ability, isSpecialAbility), target, ref aim);
+    public static void GetAimForSpecificTarget(
+        CharacterGo source,
+        AbilityDef ability,
+        CharacterGo? target,
+        ref AimResult aim,
+        bool isSpecialAbility
+    ) =>
+        GetAimForSpecificTarget(
+            source,
+            ability.AimFilters,
+            source.GetModifiedAbilityCatchAreaForAiming(ability, isSpecialAbility),
+            target,
+            ref aim
+        );
 
-    public static void GetAimForSpecificTarget(CharacterGo source, AimFilterDef? aimFilters, CatchArea catchArea, CharacterGo? target, ref AimResult aim) =>
-        aim = AimAt(source, aimFilters ?? Default, catchArea, target);
+    public static void GetAimForSpecificTarget(
+        CharacterGo source,
+        AimFilterDef? aimFilters,
+        CatchArea catchArea,
+        CharacterGo? target,
+        ref AimResult aim
+    ) => aim = AimAt(source, aimFilters ?? Default, catchArea, target);
 
-    public static void CreateAimResultWithAimFilterModifiers(CharacterGo source, AimFilterDef? aimFilter, CatchArea catchArea, CharacterGo? target, bool isManualAim, ref AimResult aimResult) =>
-        aimResult = AimAt(source, aimFilter ?? Default, catchArea, target);
+    public static void CreateAimResultWithAimFilterModifiers(
+        CharacterGo source,
+        AimFilterDef? aimFilter,
+        CatchArea catchArea,
+        CharacterGo? target,
+        bool isManualAim,
+        ref AimResult aimResult
+    ) => aimResult = AimAt(source, aimFilter ?? Default, catchArea, target);
 
-    public static void CreateAimResultWithAimFilterModifiers(CharacterGo source, AimFilterDef? aimFilter, CatchArea catchArea, Vec2 targetPos, bool isManualAim, ref AimResult aimResult) =>
-        aimResult = AimAt(source, aimFilter ?? Default, catchArea, targetPos);
+    public static void CreateAimResultWithAimFilterModifiers(
+        CharacterGo source,
+        AimFilterDef? aimFilter,
+        CatchArea catchArea,
+        Vec2 targetPos,
+        bool isManualAim,
+        ref AimResult aimResult
+    ) => aimResult = AimAt(source, aimFilter ?? Default, catchArea, targetPos);
 
-    public static Vec2 CalcAimPosFromAimUsage(CharacterGo source, AimFilterDef aimFilter, CatchArea catchArea, Vec2 targetPos) => aimFilter.AimUsage switch
-    {
-        AimUsageModifier.AsAimPosition => targetPos,
-        AimUsageModifier.AsAimDirection => source.Position + DirectionTo(source, targetPos) * catchArea.GetMaxSize(),
-        AimUsageModifier.ScaleCatchArea => MathTools.CapAtDistFromSource(source.Position, targetPos, catchArea.GetMaxSize()),
-        _ => throw new ArgumentOutOfRangeException(nameof(aimFilter), aimFilter.AimUsage, "Unknown aim usage"),
-    };
+    public static Vec2 CalcAimPosFromAimUsage(CharacterGo source, AimFilterDef aimFilter, CatchArea catchArea, Vec2 targetPos) =>
+        aimFilter.AimUsage switch
+        {
+            AimUsageModifier.AsAimPosition => targetPos,
+            AimUsageModifier.AsAimDirection => source.Position + DirectionTo(source, targetPos) * catchArea.GetMaxSize(),
+            AimUsageModifier.ScaleCatchArea => MathTools.CapAtDistFromSource(source.Position, targetPos, catchArea.GetMaxSize()),
+            _ => throw new ArgumentOutOfRangeException(nameof(aimFilter), aimFilter.AimUsage, "Unknown aim usage"),
+        };
 
-    public static Vec2 CalcAimPosFromLevelCollisionModifier(CharacterGo source, AimFilterDef aimFilter, Vec2 targetPos, ref bool hitCollision)
+    public static Vec2 CalcAimPosFromLevelCollisionModifier(
+        CharacterGo source,
+        AimFilterDef aimFilter,
+        Vec2 targetPos,
+        ref bool hitCollision
+    )
     {
         var result = targetPos;
         hitCollision = aimFilter.LevelCollisionFilter switch
@@ -84,16 +134,26 @@ public static partial class Targeting
 
     private static AimResult AimAt(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, CharacterGo? target)
     {
-        if (!Exists(target)) return AimResult.NoneResults;
+        if (!Exists(target))
+            return AimResult.NoneResults;
         var aim = AimAt(source, aimFilter, catchArea, target.Position, out var hitCollision);
-        if (!aim.IsValid()) return aim;
+        if (!aim.IsValid())
+            return aim;
 
         var reachesTarget = !hitCollision && aimFilter.AimUsage == AimUsageModifier.AsAimPosition;
-        if (!reachesTarget && aimFilter.TargetRestrictions == AimTargetRestrictions.MustHaveTarget) return AimResult.NoneResults;
-        return AimResult.Create(reachesTarget ? AimResult.ModeType.Character : AimResult.ModeType.Position, target, aim.Position, aim.Direction, aim.CustomCatchArea);
+        if (!reachesTarget && aimFilter.TargetRestrictions == AimTargetRestrictions.MustHaveTarget)
+            return AimResult.NoneResults;
+        return AimResult.Create(
+            reachesTarget ? AimResult.ModeType.Character : AimResult.ModeType.Position,
+            target,
+            aim.Position,
+            aim.Direction,
+            aim.CustomCatchArea
+        );
     }
 
-    private static AimResult AimAt(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point) => AimAt(source, aimFilter, catchArea, point, out _);
+    private static AimResult AimAt(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point) =>
+        AimAt(source, aimFilter, catchArea, point, out _);
 
     private static AimResult AimAt(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point, out bool hitCollision)
     {
@@ -101,12 +161,15 @@ public static partial class Targeting
         if (aimFilter.OffsetInAimDirection != 0)
         {
             var distance = Vec2.Distance(source.Position, point) + aimFilter.OffsetInAimDirection;
-            point = source.Position + direction * MathF.Max(distance, MathF.Max(aimFilter.MinTargetRange, source.BodyShape.InscribedCircleRadius()));
+            point =
+                source.Position
+                + direction * MathF.Max(distance, MathF.Max(aimFilter.MinTargetRange, source.BodyShape.InscribedCircleRadius()));
         }
         hitCollision = false;
         point = CalcAimPosFromAimUsage(source, aimFilter, catchArea, point);
         point = CalcAimPosFromLevelCollisionModifier(source, aimFilter, point, ref hitCollision);
-        if (aimFilter.AimInMinTargetRangeIsInvalid && IsPositionInMinAimRange(source, point, aimFilter)) return AimResult.NoneResults;
+        if (aimFilter.AimInMinTargetRangeIsInvalid && IsPositionInMinAimRange(source, point, aimFilter))
+            return AimResult.NoneResults;
 
         // Aimed as a direction or a size, the effect starts at the caster and its area ends at the point.
         return aimFilter.AimUsage == AimUsageModifier.AsAimPosition

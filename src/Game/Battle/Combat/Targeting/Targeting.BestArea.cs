@@ -16,10 +16,16 @@ public static partial class Targeting
     private const int SweepDirections = 16;
 
     /// <summary>Groups the characters greedily, in one pass. Without a value function each is worth 1.</summary>
-    public static void PerformSimpleClusterAnalysis(float clusterRadius, Query validTargets, Func<CharacterGo, float>? targetValueFn, ref List<TargetCluster> results)
+    public static void PerformSimpleClusterAnalysis(
+        float clusterRadius,
+        Query validTargets,
+        Func<CharacterGo, float>? targetValueFn,
+        ref List<TargetCluster> results
+    )
     {
         results.Clear();
-        foreach (var character in validTargets.Iterate()) AddToCluster(results, clusterRadius, character, targetValueFn?.Invoke(character) ?? 1);
+        foreach (var character in validTargets.Iterate())
+            AddToCluster(results, clusterRadius, character, targetValueFn?.Invoke(character) ?? 1);
     }
 
     private static void AddToCluster(List<TargetCluster> clusters, float radius, CharacterGo character, float value)
@@ -27,8 +33,13 @@ public static partial class Targeting
         for (var i = 0; i < clusters.Count; i++)
         {
             var (center, count, total) = clusters[i];
-            if (character.BodyShape.GetDistanceToRim(center) > radius * SimpleClusteringRadiusMultiplier) continue;
-            clusters[i] = new TargetCluster(Vec2.Lerp(center, character.Position, SimpleClusteringCenterMovementMultiplier / (count + 1)), count + 1, total + value);
+            if (character.BodyShape.GetDistanceToRim(center) > radius * SimpleClusteringRadiusMultiplier)
+                continue;
+            clusters[i] = new TargetCluster(
+                Vec2.Lerp(center, character.Position, SimpleClusteringCenterMovementMultiplier / (count + 1)),
+                count + 1,
+                total + value
+            );
             return;
         }
         clusters.Add(new TargetCluster(character.Position, 1, value));
@@ -69,7 +80,8 @@ public static partial class Targeting
         SortingTools.StableSort(s_clusters, new MostValuableFirst());
         foreach (var cluster in s_clusters)
         {
-            if (cluster.totalValue > 0 && request.AtAllowed(cluster.center) is var aim && aim.IsValid()) return aim;
+            if (cluster.totalValue > 0 && request.AtAllowed(cluster.center) is var aim && aim.IsValid())
+                return aim;
         }
         return AimResult.NoneResults;
     }
@@ -90,11 +102,13 @@ public static partial class Targeting
             var sum = Vec2.Zero;
             foreach (var target in s_matches)
             {
-                if (!DoesCatchAreaContainCharacter(target, aim, aim.CustomCatchArea)) continue;
+                if (!DoesCatchAreaContainCharacter(target, aim, aim.CustomCatchArea))
+                    continue;
                 count++;
                 sum += target.Position;
             }
-            if (count <= bestCount) continue;
+            if (count <= bestCount)
+                continue;
             best = aim;
             bestCount = count;
             centroid = sum / count;
@@ -116,14 +130,17 @@ public static partial class Targeting
         {
             var direction = SweepDirection(request.Source, i);
             var aim = SweepAim(request, direction);
-            if (!aim.IsValid()) continue;
+            if (!aim.IsValid())
+                continue;
             var path = aim.CustomCatchArea.IsNone() ? request.Area : aim.CustomCatchArea;
             var count = 0;
             foreach (var target in s_matches)
             {
-                if (target.BodyShape.IntersectsLineSegment(request.Source.Position, direction, path.PathWidth, path.PathScale)) count++;
+                if (target.BodyShape.IntersectsLineSegment(request.Source.Position, direction, path.PathWidth, path.PathScale))
+                    count++;
             }
-            if (count <= bestCount) continue;
+            if (count <= bestCount)
+                continue;
             best = aim;
             bestCount = count;
         }
@@ -137,13 +154,18 @@ public static partial class Targeting
         s_matches.Clear();
         foreach (var character in Among(request.Source.LevelScene, request.ValidTargets))
         {
-            if (IsCandidate(character, false) && MayAimAt(request.Source, character, request.Filter, rule)) s_matches.Add(character);
+            if (IsCandidate(character, false) && MayAimAt(request.Source, character, request.Filter, rule))
+                s_matches.Add(character);
         }
     }
 
     /// <summary>The sweep starts at the source's right hand and turns counter-clockwise.</summary>
-    private static Vec2 SweepDirection(CharacterGo source, int index) => MathTools.FromAngle(source.ServerAngle - 90 + index * 360f / SweepDirections, 1);
+    private static Vec2 SweepDirection(CharacterGo source, int index) =>
+        MathTools.FromAngle(source.ServerAngle - 90 + index * 360f / SweepDirections, 1);
 
     private static AimResult SweepAim(in AimRequest request, Vec2 direction) =>
-        request.At(request.Source.BodyShape.GetClosestPointOnRim(request.Source.Position + direction, 0) + direction * MathF.Min(request.Range, CombatMaths.INFINITE_RANGE));
+        request.At(
+            request.Source.BodyShape.GetClosestPointOnRim(request.Source.Position + direction, 0)
+                + direction * MathF.Min(request.Range, CombatMaths.INFINITE_RANGE)
+        );
 }

@@ -43,12 +43,17 @@ public static partial class Targeting
         };
     }
 
-    public static float DeriveRawAttackRangeValue(CharacterGo attacker, AbilityDef ability) => CombatMaths.DeriveRawAttackRangeValue(attacker, ability);
+    public static float DeriveRawAttackRangeValue(CharacterGo attacker, AbilityDef ability) =>
+        CombatMaths.DeriveRawAttackRangeValue(attacker, ability);
 
-    public static TargetFilterDef GetTargetFilterForSpell(SpellDef spell) => new()
-    {
-        TeamFilter = spell.TeamFilter, AffectsSelf = spell.CanTargetSelf, AffectsBuildings = spell.CanTargetBuildings, BelowHealthFraction = spell.BelowHealthFraction,
-    };
+    public static TargetFilterDef GetTargetFilterForSpell(SpellDef spell) =>
+        new()
+        {
+            TeamFilter = spell.TeamFilter,
+            AffectsSelf = spell.CanTargetSelf,
+            AffectsBuildings = spell.CanTargetBuildings,
+            BelowHealthFraction = spell.BelowHealthFraction,
+        };
 
     private static CatchArea FromCategories(SpellDef spell) =>
         spell.AreaShape switch

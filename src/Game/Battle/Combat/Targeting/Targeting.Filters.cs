@@ -9,7 +9,13 @@ public static partial class Targeting
         && (target == source ? aimFilter.CanAimAtSelf : target.PriorityType != CharacterDef.PriorityType.None)
         && IsAllowedKind(target, aimFilter.CanAimAtCharacters, aimFilter.CanAimAtBuildings, aimFilter.CanAimAtElevated)
         && IsBelowHealth(target, aimFilter.BelowHealthFraction)
-        && ValidateAimPathRestrictions(source.LevelGo, source.Position, target.Position, aimFilter.PathRestrictions, aimFilter.IgnoreStampedPath);
+        && ValidateAimPathRestrictions(
+            source.LevelGo,
+            source.Position,
+            target.Position,
+            aimFilter.PathRestrictions,
+            aimFilter.IgnoreStampedPath
+        );
 
     public static bool DoesTargetFulfilBinaryAimAssist(CharacterGo? source, CharacterGo target, AimAssistDef constraints) =>
         (constraints.CanAimAtSelf || target != source)
@@ -18,7 +24,12 @@ public static partial class Targeting
         && IsBelowHealth(target, constraints.BelowHealthFraction);
 
     /// <summary>Unlike the aim tests, this one accepts a target at exactly the filter's health fraction.</summary>
-    public static bool DoesTargetFulfilTargetFilter(CharacterGo? source, CombatMaths.TeamId teamMaskToInclude, CharacterGo? target, TargetFilterDef targetFilter) =>
+    public static bool DoesTargetFulfilTargetFilter(
+        CharacterGo? source,
+        CombatMaths.TeamId teamMaskToInclude,
+        CharacterGo? target,
+        TargetFilterDef targetFilter
+    ) =>
         Exists(target)
         && CombatMaths.IsTeamInMask(target.Team, teamMaskToInclude)
         && (target == source ? targetFilter.AffectsSelf : !target.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.Untargetable))
@@ -31,29 +42,61 @@ public static partial class Targeting
 
     public static bool DoesPositionFulfilSpellBinaryAimFilter(Vec2 pos, SpellDef spell, PlayerGo player)
     {
-        if (!spell.OnlyOnHeroPathfinder) return true;
+        if (!spell.OnlyOnHeroPathfinder)
+            return true;
         var grid = player.LevelScene.Pathfinder;
         var cell = LevelGo.ToPathFinderTile(pos);
         return grid.IsValidCoordinate(cell) && grid.IslandId(cell) == player.MainPathfinderIsland;
     }
 
-    public static bool DoesPositionFulfilBinaryAimFilter(CharacterGo source, AimResult aimResult, CatchArea catchArea, AimFilterDef aimFilter, bool includeOnTargetPriority)
+    public static bool DoesPositionFulfilBinaryAimFilter(
+        CharacterGo source,
+        AimResult aimResult,
+        CatchArea catchArea,
+        AimFilterDef aimFilter,
+        bool includeOnTargetPriority
+    )
     {
         var hasTargets = aimFilter.TargetRestrictions switch
         {
             AimTargetRestrictions.None => true,
             AimTargetRestrictions.MustHaveTarget => false,
-            AimTargetRestrictions.MustHaveTargetInCatchArea => HasAnyCharacterInRange(source.LevelScene.Registry, source, aimResult, catchArea, aimFilter, includeOnTargetPriority),
+            AimTargetRestrictions.MustHaveTargetInCatchArea => HasAnyCharacterInRange(
+                source.LevelScene.Registry,
+                source,
+                aimResult,
+                catchArea,
+                aimFilter,
+                includeOnTargetPriority
+            ),
             _ => throw new ArgumentOutOfRangeException(nameof(aimFilter), aimFilter.TargetRestrictions, "Unknown target restriction"),
         };
-        return hasTargets && ValidateAimPathRestrictions(source.LevelGo, source.Position, aimResult.Position, aimFilter.PathRestrictions, aimFilter.IgnoreStampedPath);
+        return hasTargets
+            && ValidateAimPathRestrictions(
+                source.LevelGo,
+                source.Position,
+                aimResult.Position,
+                aimFilter.PathRestrictions,
+                aimFilter.IgnoreStampedPath
+            );
     }
 
-    public static bool HasAnyCharacterInRange(GameRegistry registry, CharacterGo source, AimResult aimResult, CatchArea catchArea, AimFilterDef aimFilter, bool includeOnTargetPriority)
+    public static bool HasAnyCharacterInRange(
+        GameRegistry registry,
+        CharacterGo source,
+        AimResult aimResult,
+        CatchArea catchArea,
+        AimFilterDef aimFilter,
+        bool includeOnTargetPriority
+    )
     {
         foreach (var character in Query.ActiveIn(registry))
         {
-            if (IsCandidate(character, includeOnTargetPriority) && DoesTargetFulfilBinaryAimFilter(source, character, aimFilter) && DoesCatchAreaContainCharacter(character, aimResult, catchArea))
+            if (
+                IsCandidate(character, includeOnTargetPriority)
+                && DoesTargetFulfilBinaryAimFilter(source, character, aimFilter)
+                && DoesCatchAreaContainCharacter(character, aimResult, catchArea)
+            )
                 return true;
         }
         return false;
@@ -71,9 +114,20 @@ public static partial class Targeting
             case CatchArea.Shape.Circle:
                 return c0.BodyShape.IntersectsCircle(aimResult.Position, catchArea.CircleRadius);
             case CatchArea.Shape.Line:
-                return c0.BodyShape.IntersectsLineSegment(aimResult.Position, aimResult.Direction, catchArea.LineWidth, catchArea.LineLength);
+                return c0.BodyShape.IntersectsLineSegment(
+                    aimResult.Position,
+                    aimResult.Direction,
+                    catchArea.LineWidth,
+                    catchArea.LineLength
+                );
             case CatchArea.Shape.Cone:
-                return c0.BodyShape.IntersectsCone(aimResult.Position, aimResult.Direction, catchArea.ConeAngle, catchArea.ConeMinWidth, catchArea.ConeLength);
+                return c0.BodyShape.IntersectsCone(
+                    aimResult.Position,
+                    aimResult.Direction,
+                    catchArea.ConeAngle,
+                    catchArea.ConeMinWidth,
+                    catchArea.ConeLength
+                );
             case CatchArea.Shape.Path or CatchArea.Shape.MultiplePaths:
                 Log.Combat.Warning($"DoesCatchAreaContainCharacter: {catchArea.AreaShape} not implemented");
                 return CombatMaths.IsWithinRange(c0, aimResult.Position, catchArea.GetMaxSize(), CombatMaths.SlackType.Neutral);
@@ -82,39 +136,63 @@ public static partial class Targeting
         }
     }
 
-    public static bool ValidateAimResultAgainstBinaryFilters(CharacterGo source, AbilityDef ability, AimResult aimResult, bool isSpecialAbility, bool includeOnTargetPriority)
+    public static bool ValidateAimResultAgainstBinaryFilters(
+        CharacterGo source,
+        AbilityDef ability,
+        AimResult aimResult,
+        bool isSpecialAbility,
+        bool includeOnTargetPriority
+    )
     {
-        if (!aimResult.IsValid()) return false;
+        if (!aimResult.IsValid())
+            return false;
         var aimFilter = ability.AimFilters ?? Default;
         return aimResult.Mode == AimResult.ModeType.Character
             ? DoesTargetFulfilBinaryAimFilter(source, aimResult.Character!, aimFilter)
-            : DoesPositionFulfilBinaryAimFilter(source, aimResult, source.GetModifiedAbilityCatchAreaForAiming(ability, isSpecialAbility), aimFilter, includeOnTargetPriority);
+            : DoesPositionFulfilBinaryAimFilter(
+                source,
+                aimResult,
+                source.GetModifiedAbilityCatchAreaForAiming(ability, isSpecialAbility),
+                aimFilter,
+                includeOnTargetPriority
+            );
     }
 
-    public static bool ValidateAimPathRestrictions(LevelGo levelGo, Vec2 sourcePosition, Vec2 targetPosition, AimPathRestrictions restrictions, bool ignoreStamped) => restrictions switch
-    {
-        AimPathRestrictions.None => true,
-        AimPathRestrictions.NotOnCollision => IsPositionValid(levelGo, targetPosition, ignoreStamped),
-        AimPathRestrictions.OnSamePathfinder => ValidateOnSamePathfinder(levelGo, sourcePosition, targetPosition, ignoreStamped),
-        _ => throw new ArgumentOutOfRangeException(nameof(restrictions), restrictions, "Unknown path restriction"),
-    };
+    public static bool ValidateAimPathRestrictions(
+        LevelGo levelGo,
+        Vec2 sourcePosition,
+        Vec2 targetPosition,
+        AimPathRestrictions restrictions,
+        bool ignoreStamped
+    ) =>
+        restrictions switch
+        {
+            AimPathRestrictions.None => true,
+            AimPathRestrictions.NotOnCollision => IsPositionValid(levelGo, targetPosition, ignoreStamped),
+            AimPathRestrictions.OnSamePathfinder => ValidateOnSamePathfinder(levelGo, sourcePosition, targetPosition, ignoreStamped),
+            _ => throw new ArgumentOutOfRangeException(nameof(restrictions), restrictions, "Unknown path restriction"),
+        };
 
     public static bool ValidateOnSamePathfinder(LevelGo levelGo, Vec2 sourcePosition, Vec2 targetPosition, bool ignoreStamped)
     {
-        if (!IsPositionValid(levelGo, targetPosition, ignoreStamped)) return false;
+        if (!IsPositionValid(levelGo, targetPosition, ignoreStamped))
+            return false;
         var grid = levelGo.PathFinder!;
         var source = LevelGo.ToPathFinderTile(sourcePosition);
         var target = LevelGo.ToPathFinderTile(targetPosition);
         // A stamped cell belongs to no island.
         var isStamped = grid.IsBlocked(target);
-        if (!isStamped && grid.IslandId(target) < 0) return false;
+        if (!isStamped && grid.IslandId(target) < 0)
+            return false;
         if (!grid.IsValidCoordinate(source))
         {
             Log.Combat.Warning("Targeting failed ValidateOnSamePathfinder because the source position was invalid. Maybe that's fine?");
             return false;
         }
-        if (isStamped) return true;
-        if (grid.IslandId(source) >= 0) return grid.IslandId(source) == grid.IslandId(target);
+        if (isStamped)
+            return true;
+        if (grid.IslandId(source) >= 0)
+            return grid.IslandId(source) == grid.IslandId(target);
         Log.Combat.Warning("Targeting failed ValidateOnSamePathfinder because the source position was blocked.");
         return false;
     }
@@ -133,12 +211,20 @@ public static partial class Targeting
     public static bool DoesSquadFulfilBinaryAimFilter(CharacterGo source, HeroSquad squad, AimFilterDef aimFilter) =>
         CombatMaths.IsTeamInMask(squad.Team, TeamMaskOf(source, aimFilter.TeamFilter)) && squad.GetNumAliveHeroes() > 0;
 
-    public static bool IsSquadInRange(CharacterGo source, HeroSquad squad, AimFilterDef aimFilter, CatchArea catchArea, float targetDetectRangeOrZero, bool useManualAimRange)
+    public static bool IsSquadInRange(
+        CharacterGo source,
+        HeroSquad squad,
+        AimFilterDef aimFilter,
+        CatchArea catchArea,
+        float targetDetectRangeOrZero,
+        bool useManualAimRange
+    )
     {
         var range = DetectionRange(aimFilter, catchArea, targetDetectRangeOrZero, useManualAimRange);
         foreach (var entry in squad.Entries)
         {
-            if (Exists(entry.Hero) && entry.Hero.BodyShape.GetDistanceToShape(source.BodyShape) * EnteringSlack < range) return true;
+            if (Exists(entry.Hero) && entry.Hero.BodyShape.GetDistanceToShape(source.BodyShape) * EnteringSlack < range)
+                return true;
         }
         return false;
     }
@@ -147,7 +233,9 @@ public static partial class Targeting
         DoesTargetFulfilBinaryAimFilter(source, target, aimFilter) && DoesTargetFulfilBinaryAimAssist(source, target, rule);
 
     private static bool IsAllowedKind(CharacterGo target, bool characters, bool buildings, bool elevated) =>
-        (characters || target.ArcheType != ArcheType.Character) && (buildings || target.ArcheType != ArcheType.Building) && (elevated || !target.IsElevated);
+        (characters || target.ArcheType != ArcheType.Character)
+        && (buildings || target.ArcheType != ArcheType.Building)
+        && (elevated || !target.IsElevated);
 
     private static bool IsBelowHealth(CharacterGo target, float fraction) => fraction >= 1 || target.HealthNormalised < fraction;
 }

@@ -7,15 +7,25 @@ public static partial class Targeting
     private const float MinSqrDistance = 1e-7f;
     private const float MinSqrDistanceToRim = 1e-5f;
 
-    public static void ProcessAimResult(CharacterGo source, TargetProcessingDef? processRules, AimResult aimResult, ref AimResult processedAim)
+    public static void ProcessAimResult(
+        CharacterGo source,
+        TargetProcessingDef? processRules,
+        AimResult aimResult,
+        ref AimResult processedAim
+    )
     {
         processRules ??= TargetProcessingDef.DefaultValue;
         processedAim = ApplyRule(source, processRules, aimResult);
-        if (processedAim.IsNone()) return;
+        if (processedAim.IsNone())
+            return;
 
         var position = ApplyOffsets(source, processRules, aimResult, processedAim);
         var collision = source.LevelGo.Collision;
-        position.x = MathTools.Clamp(position.x, collision.WorldBoundsXMin + WorldBoundsMargin, collision.WorldBoundsXMax - WorldBoundsMargin);
+        position.x = MathTools.Clamp(
+            position.x,
+            collision.WorldBoundsXMin + WorldBoundsMargin,
+            collision.WorldBoundsXMax - WorldBoundsMargin
+        );
         if (!source.LevelScene.Pathfinder.IsValidCoordinate(LevelGo.ToPathFinderTile(position)))
             Log.Combat.Warning($"Target Processing produced a position outside of the world, SID {source.SyncedObjectId}");
         processedAim = processedAim.CopyWithPosition(position);
@@ -24,8 +34,10 @@ public static partial class Targeting
     public static TargetUsage GetProcessRuleForTarget(CharacterGo source, TargetProcessingDef? processRules, CharacterGo? target)
     {
         processRules ??= TargetProcessingDef.DefaultValue;
-        if (!Exists(target)) return processRules.GetPositionRule();
-        if (target == source) return processRules.GetSelfRule();
+        if (!Exists(target))
+            return processRules.GetPositionRule();
+        if (target == source)
+            return processRules.GetSelfRule();
         return target.ArcheType switch
         {
             ArcheType.Character => target.SizeComponent.IsGiant() ? processRules.GetGiantRule() : processRules.GetCharacterRule(),
@@ -43,30 +55,38 @@ public static partial class Targeting
 
     private static AimResult ApplyRule(CharacterGo source, TargetProcessingDef rules, in AimResult aim)
     {
-        if (!aim.IsValid()) return AimResult.NoneResults;
+        if (!aim.IsValid())
+            return AimResult.NoneResults;
         var target = aim.Mode == AimResult.ModeType.Character ? aim.Character : null;
         var rule = GetProcessRuleForTarget(source, rules, target);
-        if (rule == TargetUsage.Unmodified) return aim;
+        if (rule == TargetUsage.Unmodified)
+            return aim;
         if (rule is < TargetUsage.Unmodified or > TargetUsage.PlaceMeBehind)
         {
             Log.Combat.Error($"Invalid target processing rule {rule} for character SID {source.SyncedObjectId} of type {source.TypeId}");
             return AimResult.NoneResults;
         }
 
-        var (position, direction) = target is null ? ProcessRuleForAimResultPosition(rule, source, aim.Position)
+        var (position, direction) =
+            target is null ? ProcessRuleForAimResultPosition(rule, source, aim.Position)
             : target == source ? (ProcessRuleForAimResultSelf(rule, source), source.Forward)
             : ProcessRuleForAimResultCharacter(rule, source, target);
         return AimResult.Create(AimResult.ModeType.Position, aim.Character, position, direction, aim.CustomCatchArea);
     }
 
-    private static Vec2 ProcessRuleForAimResultSelf(TargetUsage rule, CharacterGo source) => rule switch
-    {
-        TargetUsage.AsPosition => source.Position,
-        TargetUsage.PlaceMeBehind => source.BodyShape.GetClosestPointOnRim(source.Position - source.Forward * 100, 0),
-        _ => source.BodyShape.GetClosestPointOnRim(source.Position + source.Forward * 100, 0),
-    };
+    private static Vec2 ProcessRuleForAimResultSelf(TargetUsage rule, CharacterGo source) =>
+        rule switch
+        {
+            TargetUsage.AsPosition => source.Position,
+            TargetUsage.PlaceMeBehind => source.BodyShape.GetClosestPointOnRim(source.Position - source.Forward * 100, 0),
+            _ => source.BodyShape.GetClosestPointOnRim(source.Position + source.Forward * 100, 0),
+        };
 
-    private static (Vec2 Position, Vec2 Direction) ProcessRuleForAimResultCharacter(TargetUsage rule, CharacterGo source, CharacterGo target)
+    private static (Vec2 Position, Vec2 Direction) ProcessRuleForAimResultCharacter(
+        TargetUsage rule,
+        CharacterGo source,
+        CharacterGo target
+    )
     {
         var radius = source.BodyShape.EnclosingCircleRadius();
         if (rule == TargetUsage.PlaceMeInFrontOf)
@@ -85,7 +105,8 @@ public static partial class Targeting
 
     private static (Vec2 Position, Vec2 Direction) ProcessRuleForAimResultPosition(TargetUsage rule, CharacterGo source, Vec2 point)
     {
-        if (MathTools.DistanceSq(source.Position, point) <= MinSqrDistance) return (point, source.Forward);
+        if (MathTools.DistanceSq(source.Position, point) <= MinSqrDistance)
+            return (point, source.Forward);
         var direction = (point - source.Position).Normalized;
         var radius = source.BodyShape.EnclosingCircleRadius();
         return rule switch
@@ -102,10 +123,12 @@ public static partial class Targeting
         var ownRim = source.BodyShape.GetClosestPointOnRim(position, 0);
         if (rules.DistanceOffsetTowardsSelf != 0)
         {
-            if (aim.Mode == AimResult.ModeType.Character) position = aim.Character!.BodyShape.GetClosestPointOnRim(source.Position, 0);
+            if (aim.Mode == AimResult.ModeType.Character)
+                position = aim.Character!.BodyShape.GetClosestPointOnRim(source.Position, 0);
             return CalcNewPositionOffsetFromTargetTowardsSource(ownRim, position, rules.DistanceOffsetTowardsSelf);
         }
-        if (rules.DistanceOffsetTowardsTarget != 0) TraceCollision(source, ownRim + processed.Direction * rules.DistanceOffsetTowardsTarget, true, ref position);
+        if (rules.DistanceOffsetTowardsTarget != 0)
+            TraceCollision(source, ownRim + processed.Direction * rules.DistanceOffsetTowardsTarget, true, ref position);
         return position;
     }
 }

@@ -15,16 +15,38 @@ public static partial class Targeting
     }
 
     // The rules of spells that have none of their own. Shared: copy before changing.
-    public static readonly AimAssistDef[] SingleTargetDamageSpellAim = [new() { Selection = Selection.BestSingleTarget, Prioritize = SortingType.HighestMaxHealth }];
+    public static readonly AimAssistDef[] SingleTargetDamageSpellAim =
+    [
+        new() { Selection = Selection.BestSingleTarget, Prioritize = SortingType.HighestMaxHealth },
+    ];
     public static readonly AimAssistDef[] MultiTargetDamageSpellAim = [new() { Selection = Selection.MaximizeTargetCount }];
-    public static readonly AimAssistDef[] SingleTargetHealSpellAim = [new() { Selection = Selection.BestSingleTarget, Prioritize = SortingType.MostHealthLostAbs }];
-    public static readonly AimAssistDef[] MultiTargetHealSpellAim = [new() { Selection = Selection.MaximizeTargetCount, Prioritize = SortingType.MostHealthLostAbs }];
+    public static readonly AimAssistDef[] SingleTargetHealSpellAim =
+    [
+        new() { Selection = Selection.BestSingleTarget, Prioritize = SortingType.MostHealthLostAbs },
+    ];
+    public static readonly AimAssistDef[] MultiTargetHealSpellAim =
+    [
+        new() { Selection = Selection.MaximizeTargetCount, Prioritize = SortingType.MostHealthLostAbs },
+    ];
 
-    public static void DoSpellAimAssist(SpellDef spell, Query? validTargets, PlayerGo player, float lookAheadTime, ref SpellAimResultWrapper results) =>
-        DoSpellAimAssist(spell, CatchArea.None, null, validTargets, player, lookAheadTime, ref results);
+    public static void DoSpellAimAssist(
+        SpellDef spell,
+        Query? validTargets,
+        PlayerGo player,
+        float lookAheadTime,
+        ref SpellAimResultWrapper results
+    ) => DoSpellAimAssist(spell, CatchArea.None, null, validTargets, player, lookAheadTime, ref results);
 
     /// <summary>The default rules follow the spell's own area, even when another one is given.</summary>
-    public static void DoSpellAimAssist(SpellDef spell, CatchArea catchAreaOverride, AimAssistDef[]? aimAssistOverrides, Query? validTargets, PlayerGo player, float lookAheadTime, ref SpellAimResultWrapper results)
+    public static void DoSpellAimAssist(
+        SpellDef spell,
+        CatchArea catchAreaOverride,
+        AimAssistDef[]? aimAssistOverrides,
+        Query? validTargets,
+        PlayerGo player,
+        float lookAheadTime,
+        ref SpellAimResultWrapper results
+    )
     {
         var area = catchAreaOverride.IsNone() ? GetCatchAreaForSpell(spell, null) : catchAreaOverride;
         var teams = player.LevelScene.GameMode.GetTeamMaskFromFilter(player.GetSpellTeam(), spell.TeamFilter);
@@ -34,14 +56,17 @@ public static partial class Targeting
         foreach (var rule in aimAssistOverrides is { Length: > 0 } ? aimAssistOverrides : GetSpellAimAssists(spell, CatchArea.None))
         {
             results = ResolveSpellAimAssistSingle(spell, area, rule, player, candidates, lookAheadTime);
-            if (results.IsValid) return;
+            if (results.IsValid)
+                return;
         }
     }
 
     public static AimAssistDef[] GetSpellAimAssists(SpellDef spell, CatchArea catchArea)
     {
-        if (spell.AimAssist is { Length: > 0 }) return spell.AimAssist;
-        if (catchArea.IsNone()) catchArea = GetCatchAreaForSpell(spell, null);
+        if (spell.AimAssist is { Length: > 0 })
+            return spell.AimAssist;
+        if (catchArea.IsNone())
+            catchArea = GetCatchAreaForSpell(spell, null);
         var singleTarget = spell.TargetCap == 1 || catchArea.AreaShape == CatchArea.Shape.AimTarget;
         var rules = spell.TeamFilter switch
         {
@@ -49,25 +74,61 @@ public static partial class Targeting
             CombatMaths.TargetTeam.SameTeam => singleTarget ? SingleTargetHealSpellAim : MultiTargetHealSpellAim,
             _ => throw new NotImplementedException($"There is no default aim assist for spells with the team filter {spell.TeamFilter}"),
         };
-        return spell.CanTargetBuildings ? rules : [new AimAssistDef { Selection = rules[0].Selection, Prioritize = rules[0].Prioritize, CanAimAtBuildings = false }];
+        return spell.CanTargetBuildings
+            ? rules
+            :
+            [
+                new AimAssistDef
+                {
+                    Selection = rules[0].Selection,
+                    Prioritize = rules[0].Prioritize,
+                    CanAimAtBuildings = false,
+                },
+            ];
     }
 
-    private static SpellAimResultWrapper ResolveSpellAimAssistSingle(SpellDef spell, CatchArea area, AimAssistDef rule, PlayerGo player, Query candidates, float lookAheadTime) => rule.Selection switch
-    {
-        Selection.BestSingleTarget => AimSpellAtBestTarget(spell, rule, player, candidates),
-        Selection.MaximizeTargetCount => AimSpellAtMostTargets(spell, area, player, candidates, lookAheadTime),
-        >= Selection.MiddleOfSquad and <= Selection.RandomInSquad => throw new NotImplementedException("Spells cannot be aimed at squads"),
-        _ => throw new ArgumentOutOfRangeException(nameof(rule.Selection), rule.Selection, "Not a selection for spells"),
-    };
+    private static SpellAimResultWrapper ResolveSpellAimAssistSingle(
+        SpellDef spell,
+        CatchArea area,
+        AimAssistDef rule,
+        PlayerGo player,
+        Query candidates,
+        float lookAheadTime
+    ) =>
+        rule.Selection switch
+        {
+            Selection.BestSingleTarget => AimSpellAtBestTarget(spell, rule, player, candidates),
+            Selection.MaximizeTargetCount => AimSpellAtMostTargets(spell, area, player, candidates, lookAheadTime),
+            >= Selection.MiddleOfSquad and <= Selection.RandomInSquad => throw new NotImplementedException(
+                "Spells cannot be aimed at squads"
+            ),
+            _ => throw new ArgumentOutOfRangeException(nameof(rule.Selection), rule.Selection, "Not a selection for spells"),
+        };
 
     private static SpellAimResultWrapper AimSpellAtBestTarget(SpellDef spell, AimAssistDef rule, PlayerGo player, Query candidates)
     {
         var matches = s_matches;
-        SortAndFilter(candidates.Iterate(), GetTargetingFilter<ResolveSpellAimAssistSingleFilter>().SetData(spell, rule, player), null, rule.Prioritize, true, 1, ref matches);
-        return TakeFirst(matches) is { } target ? new SpellAimResultWrapper(AimResult.Create(target, CatchArea.None), [target], true) : SpellAimResultWrapper.Invalid;
+        SortAndFilter(
+            candidates.Iterate(),
+            GetTargetingFilter<ResolveSpellAimAssistSingleFilter>().SetData(spell, rule, player),
+            null,
+            rule.Prioritize,
+            true,
+            1,
+            ref matches
+        );
+        return TakeFirst(matches) is { } target
+            ? new SpellAimResultWrapper(AimResult.Create(target, CatchArea.None), [target], true)
+            : SpellAimResultWrapper.Invalid;
     }
 
-    private static SpellAimResultWrapper AimSpellAtMostTargets(SpellDef spell, CatchArea area, PlayerGo player, Query candidates, float lookAheadTime)
+    private static SpellAimResultWrapper AimSpellAtMostTargets(
+        SpellDef spell,
+        CatchArea area,
+        PlayerGo player,
+        Query candidates,
+        float lookAheadTime
+    )
     {
         var clusters = s_clusters;
         PerformSimpleClusterAnalysis(ClusterRadius(area), candidates, null, ref clusters);
@@ -79,19 +140,24 @@ public static partial class Targeting
             var position = cluster.center;
             // A line starts at the aim and runs the way the team walks, so it has to start short of the cluster.
             if (area.AreaShape == CatchArea.Shape.Line)
-                position.y += area.LineLength * (player.LevelScene.GameMode.GetMirrorWorldTeamDirectionVector(player.Team).y < 0 ? 0.5f : -0.5f);
+                position.y +=
+                    area.LineLength * (player.LevelScene.GameMode.GetMirrorWorldTeamDirectionVector(player.Team).y < 0 ? 0.5f : -0.5f);
             for (var i = 0; i < predicted.Count && lookAheadTime > 0; i++)
                 position += (predicted[i].GetEstimatedFuturePosition(lookAheadTime) - predicted[i].Position) / predicted.Count;
-            if (DoesPositionFulfilSpellBinaryAimFilter(position, spell, player)) return new SpellAimResultWrapper(aim.CopyWithPosition(position), predicted, true);
+            if (DoesPositionFulfilSpellBinaryAimFilter(position, spell, player))
+                return new SpellAimResultWrapper(aim.CopyWithPosition(position), predicted, true);
         }
         return SpellAimResultWrapper.Invalid;
     }
 
-    private static float ClusterRadius(in CatchArea area) => area.AreaShape switch
-    {
-        CatchArea.Shape.Circle => area.CircleRadius,
-        CatchArea.Shape.Line => MathF.Min(area.LineWidth, area.LineLength) * 0.5f,
-        CatchArea.Shape.Cone or CatchArea.Shape.Path or CatchArea.Shape.MultiplePaths => throw new NotImplementedException($"Spells of the shape {area.AreaShape} cannot be aimed at clusters"),
-        _ => throw new ArgumentOutOfRangeException(area.AreaShape.ToString()),
-    };
+    private static float ClusterRadius(in CatchArea area) =>
+        area.AreaShape switch
+        {
+            CatchArea.Shape.Circle => area.CircleRadius,
+            CatchArea.Shape.Line => MathF.Min(area.LineWidth, area.LineLength) * 0.5f,
+            CatchArea.Shape.Cone or CatchArea.Shape.Path or CatchArea.Shape.MultiplePaths => throw new NotImplementedException(
+                $"Spells of the shape {area.AreaShape} cannot be aimed at clusters"
+            ),
+            _ => throw new ArgumentOutOfRangeException(area.AreaShape.ToString()),
+        };
 }

@@ -19,20 +19,26 @@ public static partial class Targeting
     private static readonly List<TargetCluster> s_clusters = new(10);
     private static readonly Dictionary<Type, TargetingFilter> s_filters = [];
 
-    static Targeting() => EngineHost.OnReset(static () =>
-    {
-        s_candidates.Clear();
-        s_matches.Clear();
-        s_sortEntries.Clear();
-        s_clusters.Clear();
-        s_filters.Clear();
-    });
+    static Targeting() =>
+        EngineHost.OnReset(static () =>
+        {
+            s_candidates.Clear();
+            s_matches.Clear();
+            s_sortEntries.Clear();
+            s_clusters.Clear();
+            s_filters.Clear();
+        });
 
     private static float EnteringSlack => CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Entering];
 
-    private static CombatMaths.TeamId TeamMaskOf(CharacterGo source, CombatMaths.TargetTeam filter) => source.LevelScene.GameMode.GetTeamMaskFromFilter(source, filter);
+    private static CombatMaths.TeamId TeamMaskOf(CharacterGo source, CombatMaths.TargetTeam filter) =>
+        source.LevelScene.GameMode.GetTeamMaskFromFilter(source, filter);
 
     /// <summary>How far from the source's rim automatic aiming looks.</summary>
-    private static float DetectionRange(AimFilterDef aimFilter, in CatchArea catchArea, float targetDetectRangeOrZero, bool useManualAimRange) =>
-        MathF.Max(targetDetectRangeOrZero, aimFilter.GetAutoAimRange(useManualAimRange) + catchArea.GetMaxSize());
+    private static float DetectionRange(
+        AimFilterDef aimFilter,
+        in CatchArea catchArea,
+        float targetDetectRangeOrZero,
+        bool useManualAimRange
+    ) => MathF.Max(targetDetectRangeOrZero, aimFilter.GetAutoAimRange(useManualAimRange) + catchArea.GetMaxSize());
 }

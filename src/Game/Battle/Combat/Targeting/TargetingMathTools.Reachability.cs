@@ -23,10 +23,18 @@ public static partial class TargetingMathTools
 
     public static bool IsPositionReachable(Vec2 worldPos, CharacterGo hero)
     {
-        if (MathTools.DistanceSq(worldPos, hero.Position) <= AlwaysReachableSqrDistance) return true;
-        if (!IsPositionValid(worldPos, hero)) return false;
+        if (MathTools.DistanceSq(worldPos, hero.Position) <= AlwaysReachableSqrDistance)
+            return true;
+        if (!IsPositionValid(worldPos, hero))
+            return false;
         var cell = LevelGo.ToPathFinderTile(worldPos);
-        var path = hero.LevelScene.Pathfinder.FindPath(LevelGo.ToPathFinderTile(hero.Position), cell, 1, true, $"SID {hero.SyncedObjectId} is pathfinding");
+        var path = hero.LevelScene.Pathfinder.FindPath(
+            LevelGo.ToPathFinderTile(hero.Position),
+            cell,
+            1,
+            true,
+            $"SID {hero.SyncedObjectId} is pathfinding"
+        );
         return path.points is [_, .., var last] && last.pos == cell;
     }
 
@@ -43,7 +51,8 @@ public static partial class TargetingMathTools
     private static bool CloseGap(CharacterGo character, Vec2 gap, Vec2 targetPos, bool trace, ref Vec2 resultPos)
     {
         resultPos = character.Position;
-        if (Vec2.Dot(gap, targetPos - character.Position) < 0) return false;
+        if (Vec2.Dot(gap, targetPos - character.Position) < 0)
+            return false;
         resultPos += gap;
         return !trace || MakePositionReachable(character, resultPos, ref resultPos);
     }

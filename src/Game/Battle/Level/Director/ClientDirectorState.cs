@@ -1,7 +1,13 @@
 /// <summary>A client's half of the start handshake. One that joins late is ready before it has loaded.</summary>
 public sealed class ClientDirectorState(DirectorGo director)
 {
-    public enum ClientState { Invalid = 0, Initializing = 1, WaitingForServerGo = 2, Ready = 3 }
+    public enum ClientState
+    {
+        Invalid = 0,
+        Initializing = 1,
+        WaitingForServerGo = 2,
+        Ready = 3,
+    }
 
     private readonly DirectorGo _director = director;
 

@@ -47,7 +47,11 @@ public static class LevelResourceRequirements
             set.AddVfxPath(path, characterCount);
     }
 
-    public static void ScrapeCharacterAndSummonsForResourceRequirements(CharacterTypeId charId, ref LevelResourceSet set, int characterCount)
+    public static void ScrapeCharacterAndSummonsForResourceRequirements(
+        CharacterTypeId charId,
+        ref LevelResourceSet set,
+        int characterCount
+    )
     {
         if (Catalogue.GetCharacterAsset(charId, true) is not { } asset)
             return;
@@ -126,7 +130,8 @@ public static class LevelResourceRequirements
             ScrapeCharacterForResourceRequirements(id, ref set, count);
     }
 
-    private static int CountPlaces(Map map, TriggerEffect effect) => effect.EffectType == EffectType.TriggerVfx
-        ? map.effectMarkers.Count(marker => marker.Tag == effect.TargetTag)
-        : map.entities.Count(entity => StringTools.Undelimit(entity.tags).Contains(effect.TargetTag));
+    private static int CountPlaces(Map map, TriggerEffect effect) =>
+        effect.EffectType == EffectType.TriggerVfx
+            ? map.effectMarkers.Count(marker => marker.Tag == effect.TargetTag)
+            : map.entities.Count(entity => StringTools.Undelimit(entity.tags).Contains(effect.TargetTag));
 }

@@ -1,7 +1,13 @@
 /// <summary>The server's half of the start handshake: waits until every client has loaded, or the time runs out.</summary>
 public sealed class ServerDirectorState(float timeout, DirectorGo director)
 {
-    public enum ServerState { Invalid = 0, Initializing = 1, WaitingForClients = 2, Ready = 3 }
+    public enum ServerState
+    {
+        Invalid = 0,
+        Initializing = 1,
+        WaitingForClients = 2,
+        Ready = 3,
+    }
 
     private readonly List<ClientId> _remainingClients = [];
     private readonly DirectorGo _director = director;
@@ -24,7 +30,10 @@ public sealed class ServerDirectorState(float timeout, DirectorGo director)
 
     public void OnReceivedClientReadySignal(ClientId clientId)
     {
-        Log.Director.Log($"OnReceivedClientReadySignal, ClientId={clientId}, State={_serverState}, Num clients not ready={_remainingClients.Count}, Timer={_waitingForClientsTimeout}", _director);
+        Log.Director.Log(
+            $"OnReceivedClientReadySignal, ClientId={clientId}, State={_serverState}, Num clients not ready={_remainingClients.Count}, Timer={_waitingForClientsTimeout}",
+            _director
+        );
         if (!IsReady())
             _remainingClients.Remove(clientId);
     }
@@ -40,7 +49,10 @@ public sealed class ServerDirectorState(float timeout, DirectorGo director)
     {
         if (_serverState != ServerState.WaitingForClients || (_remainingClients.Count > 0 && _waitingForClientsTimeout > 0))
             return false;
-        Log.Director.Log($"ReportAllGo reports READY, Num clients not ready={_remainingClients.Count}, Timer={_waitingForClientsTimeout}", _director);
+        Log.Director.Log(
+            $"ReportAllGo reports READY, Num clients not ready={_remainingClients.Count}, Timer={_waitingForClientsTimeout}",
+            _director
+        );
         _serverState = ServerState.Ready;
         return true;
     }

@@ -57,11 +57,14 @@ public abstract class LevelLoaderBase(Proto.GameplayConfig gameplayConfig, bool 
     private IEnumerator LoadAsync(TiledMapLoader mapLoader, Component starter)
     {
         // The map waits in the starter's scene, which outlives the scene change that a client's load runs beside.
-        yield return mapLoader.CreateMap(map =>
-        {
-            map.Object.SetActive(false);
-            Scenes.Move(map.Object, starter.Object.Scene);
-        }, SecondsPerFrame);
+        yield return mapLoader.CreateMap(
+            map =>
+            {
+                map.Object.SetActive(false);
+                Scenes.Move(map.Object, starter.Object.Scene);
+            },
+            SecondsPerFrame
+        );
         if (_client)
             Profiling.Instance?.LoadingEvent("<KOMap");
         _done = true;

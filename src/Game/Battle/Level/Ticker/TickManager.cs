@@ -78,7 +78,14 @@ public sealed class TickManager(ILevelScene levelScene)
         Dt.NumSubSteps = steps;
         if (scale > DisableStepCappingAtTimeScalesGreaterThan || steps <= StepCountPerFrameCap)
             return;
-        Log.Ticker.LogFormat("Capped {0} required steps at {1} steps for this frame. Engine dT={2}, scale={3}, missed time={4} sec", steps, StepCountPerFrameCap, dt, scale, dt - StepCountPerFrameCap * Dt.Fixed);
+        Log.Ticker.LogFormat(
+            "Capped {0} required steps at {1} steps for this frame. Engine dT={2}, scale={3}, missed time={4} sec",
+            steps,
+            StepCountPerFrameCap,
+            dt,
+            scale,
+            dt - StepCountPerFrameCap * Dt.Fixed
+        );
         Dt.NumSubSteps = StepCountPerFrameCap;
     }
 
@@ -96,7 +103,8 @@ public sealed class TickManager(ILevelScene levelScene)
         AddAll(registry.AllCameras);
     }
 
-    private void AddAll<T>(List<T> tickables) where T : class, ITickable
+    private void AddAll<T>(List<T> tickables)
+        where T : class, ITickable
     {
         foreach (var tickable in tickables)
             Add(tickable);

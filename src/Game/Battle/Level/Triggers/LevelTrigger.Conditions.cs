@@ -22,21 +22,22 @@ public sealed partial class LevelTrigger
         return _triggerSetup.conditions is not null;
     }
 
-    public bool IsConditionMet(TriggerCondition condition) => condition.ConditionType switch
-    {
-        ConditionType.OnStart => true,
-        ConditionType.AnyHeroInside => IsAnyHeroInside(),
-        ConditionType.AllHeroesInside => IsAnySquadInside(),
-        ConditionType.AllDeadWithTag => _conditionData[condition].Targets.Count == 0,
-        ConditionType.RemotelyTriggered => _remotelyTriggeredConditions.Contains(condition.TargetTag ?? ""),
-        ConditionType.FlagRaised => _levelGo.LevelVariables.GetFlag(condition.Variable),
-        ConditionType.FlagLowered => !_levelGo.LevelVariables.GetFlag(condition.Variable),
-        ConditionType.AnyWithTagTakesDamage => _conditionData[condition].ExternallyTriggered,
-        ConditionType.LevelHasDifficulty => GameMode is GameModeCampaign campaign
-            && int.TryParse(condition.Variable, CultureInfo.InvariantCulture, out var difficulty)
-            && difficulty == campaign.GetDifficultyOfLevel(),
-        _ => throw new ArgumentOutOfRangeException(nameof(condition), condition.ConditionType, null),
-    };
+    public bool IsConditionMet(TriggerCondition condition) =>
+        condition.ConditionType switch
+        {
+            ConditionType.OnStart => true,
+            ConditionType.AnyHeroInside => IsAnyHeroInside(),
+            ConditionType.AllHeroesInside => IsAnySquadInside(),
+            ConditionType.AllDeadWithTag => _conditionData[condition].Targets.Count == 0,
+            ConditionType.RemotelyTriggered => _remotelyTriggeredConditions.Contains(condition.TargetTag ?? ""),
+            ConditionType.FlagRaised => _levelGo.LevelVariables.GetFlag(condition.Variable),
+            ConditionType.FlagLowered => !_levelGo.LevelVariables.GetFlag(condition.Variable),
+            ConditionType.AnyWithTagTakesDamage => _conditionData[condition].ExternallyTriggered,
+            ConditionType.LevelHasDifficulty => GameMode is GameModeCampaign campaign
+                && int.TryParse(condition.Variable, CultureInfo.InvariantCulture, out var difficulty)
+                && difficulty == campaign.GetDifficultyOfLevel(),
+            _ => throw new ArgumentOutOfRangeException(nameof(condition), condition.ConditionType, null),
+        };
 
     private ConditionData Watch(TriggerCondition condition)
     {

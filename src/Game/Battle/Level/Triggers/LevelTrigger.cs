@@ -3,7 +3,12 @@ using LevelData;
 /// <summary>Watches a trigger's conditions and, once they all hold, runs its effects. Fires at most once.</summary>
 public sealed partial class LevelTrigger
 {
-    public enum State { Active = 0, ExecuteDelayedTriggers = 1, Triggered = 2 }
+    public enum State
+    {
+        Active = 0,
+        ExecuteDelayedTriggers = 1,
+        Triggered = 2,
+    }
 
     private readonly LevelGo _levelGo;
     private readonly Trigger _triggerSetup;
@@ -43,7 +48,10 @@ public sealed partial class LevelTrigger
     public void DebugDraw()
     {
         var size = _triggerSetup.size;
-        DebugTools.DrawPolygon(_state == State.Active ? DebugTools.yellow : DebugTools.grey70, (ReadOnlySpan<Vec2>)[Corner(0, 0), Corner(size.x, 0), Corner(size.x, size.y), Corner(0, size.y)]);
+        DebugTools.DrawPolygon(
+            _state == State.Active ? DebugTools.yellow : DebugTools.grey70,
+            (ReadOnlySpan<Vec2>)[Corner(0, 0), Corner(size.x, 0), Corner(size.x, size.y), Corner(0, size.y)]
+        );
 
         Vec2 Corner(float x, float y) => (Vec2)_triggerSetup.matrix.MultiplyPoint(new Vec3(x, y, 0)) + _levelGo.SceneOffset;
     }
@@ -52,7 +60,12 @@ public sealed partial class LevelTrigger
     {
         // First, so that an effect which throws doesn't repeat the earlier ones in every step.
         _state = State.ExecuteDelayedTriggers;
-        LevelTriggerLogger.LogConditionsMet(_conditionData.Keys, _triggerSetup.Name, _triggerSetup.CleanId, _triggerSetup.rectanglePosition);
+        LevelTriggerLogger.LogConditionsMet(
+            _conditionData.Keys,
+            _triggerSetup.Name,
+            _triggerSetup.CleanId,
+            _triggerSetup.rectanglePosition
+        );
         foreach (var effect in _targetsWithEffect.Keys)
         {
             if (effect.Delay > 0)

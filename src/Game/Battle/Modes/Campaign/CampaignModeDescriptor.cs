@@ -4,14 +4,15 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 public partial class CampaignModeDescriptor : GameModeDescriptor
 {
     /// <summary>Each difficulty has a loadout of its own.</summary>
-    public static LoadoutId GetLoadoutIdForDifficulty(int difficulty) => difficulty switch
-    {
-        0 or 1 => LoadoutId.CampaignEasy,
-        2 => LoadoutId.CampaignMedium,
-        3 => LoadoutId.CampaignHard,
-        4 => LoadoutId.CampaignNightmare,
-        _ => throw new NotImplementedException($"There is no loadout for difficulty {difficulty}"),
-    };
+    public static LoadoutId GetLoadoutIdForDifficulty(int difficulty) =>
+        difficulty switch
+        {
+            0 or 1 => LoadoutId.CampaignEasy,
+            2 => LoadoutId.CampaignMedium,
+            3 => LoadoutId.CampaignHard,
+            4 => LoadoutId.CampaignNightmare,
+            _ => throw new NotImplementedException($"There is no loadout for difficulty {difficulty}"),
+        };
 
     public override GameModeType GetGameModeId() => GameModeType.Campaign;
 
@@ -21,6 +22,10 @@ public partial class CampaignModeDescriptor : GameModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.Campaign;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) =>
-        new GameModeCampaign(levelGo, config, this, levelConfig, false, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeCampaign(levelGo, config, this, levelConfig, false, flow);
 }

@@ -11,6 +11,10 @@ public sealed partial class CoopCampaignModeDescriptor : CampaignModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.CoopCampaign;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) =>
-        new GameModeCampaign(levelGo, config, this, levelConfig, true, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeCampaign(levelGo, config, this, levelConfig, true, flow);
 }

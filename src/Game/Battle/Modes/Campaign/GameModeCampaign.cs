@@ -7,7 +7,14 @@ public partial class GameModeCampaign : GameModeBaseWithFlow
 {
     private readonly bool _coop;
 
-    public GameModeCampaign(LevelGo levelGo, GameplayConfig gameplayConfig, GameModeDescriptor descriptor, LevelConfigDef levelConfig, bool coop, GameModeClientFlow? clientFlow)
+    public GameModeCampaign(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        GameModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        bool coop,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
     {
         _coop = coop;
@@ -17,7 +24,10 @@ public partial class GameModeCampaign : GameModeBaseWithFlow
             CreateTwoPlayerCoopTeamAffiliations();
         else
             CreateSinglePlayerTeamAffiliations();
-        _enemyLevelModificationHandler = FindAndCreateEnemyLevelModificationForThisLevelInCampaign(gameplayConfig.LevelRef, gameplayConfig.DifficultyOfLevel);
+        _enemyLevelModificationHandler = FindAndCreateEnemyLevelModificationForThisLevelInCampaign(
+            gameplayConfig.LevelRef,
+            gameplayConfig.DifficultyOfLevel
+        );
         LevelPhase.SetPreparePhaseTime(0);
         LevelPhase.SetCompletedPhaseTime(1);
     }
@@ -84,5 +94,8 @@ public partial class GameModeCampaign : GameModeBaseWithFlow
     }
 
     private static EnemyLevelModification? FindEnemyLevelModificationForLevel(string levelRef, int difficultyIndex, Campaign? campaign) =>
-        campaign?.Pois.SelectMany(static area => area.Levels).FirstOrDefault(level => level.FullLevelRef == levelRef)?.LevelDifficultyModification.ElementAtOrDefault(difficultyIndex);
+        campaign
+            ?.Pois.SelectMany(static area => area.Levels)
+            .FirstOrDefault(level => level.FullLevelRef == levelRef)
+            ?.LevelDifficultyModification.ElementAtOrDefault(difficultyIndex);
 }

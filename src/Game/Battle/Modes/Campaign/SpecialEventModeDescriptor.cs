@@ -12,6 +12,10 @@ public sealed partial class SpecialEventModeDescriptor : GameModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.Campaign;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) =>
-        new GameModeCampaign(levelGo, config, this, levelConfig, false, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeCampaign(levelGo, config, this, levelConfig, false, flow);
 }

@@ -17,7 +17,9 @@ public sealed class EnemyStatsModificationHandler(GameModeBase gameMode) : GameM
         foreach (var modification in _modifications)
         {
             var byName = modification.TiledName.Where(entry => entry.TiledName == entity.name).Select(static entry => entry.Bonus);
-            var byTag = modification.Tags.Where(entry => StringTools.ContainsTag(entry.TagName, entity.tags)).Select(static entry => entry.Bonus);
+            var byTag = modification
+                .Tags.Where(entry => StringTools.ContainsTag(entry.TagName, entity.tags))
+                .Select(static entry => entry.Bonus);
             foreach (var bonus in byName.Concat(byTag).Prepend(modification.FlatBonus).OfType<Proto.StatBonusDef>())
                 stats.AddBonuses(bonus);
         }

@@ -3,15 +3,21 @@ using TeamEffect = TeamEscalationDef.Type;
 using TimedEffect = TimedEscalationSetupDef.Type;
 
 /// <summary>Speeds a battle up as it goes on, and rewards teams for the opposing heroes' deaths. Server only.</summary>
-public sealed class Escalations(GameModeBase gameMode, TimedEscalationSetupDef[]? globalDefs, TimedEscalationSetupDef[]? localDefs, TeamEscalationDef[]? teamEscalationDefs, TeamEscalationDef? teamEscalationDef)
-    : GameModeComponent(gameMode)
+public sealed class Escalations(
+    GameModeBase gameMode,
+    TimedEscalationSetupDef[]? globalDefs,
+    TimedEscalationSetupDef[]? localDefs,
+    TeamEscalationDef[]? teamEscalationDefs,
+    TeamEscalationDef? teamEscalationDef
+) : GameModeComponent(gameMode)
 {
     /// <summary>Those that have not fired yet.</summary>
     private readonly List<TimedEscalationSetupDef> _escalations = [.. globalDefs ?? [], .. localDefs ?? []];
     private readonly Dictionary<(TeamId, TeamEscalationDef), int> _killBonusCounter = [];
     private float _timer;
 
-    public List<TeamEscalationDef> TeamEscalationDefs { get; } = teamEscalationDef is null ? [.. teamEscalationDefs ?? []] : [teamEscalationDef, .. teamEscalationDefs ?? []];
+    public List<TeamEscalationDef> TeamEscalationDefs { get; } =
+        teamEscalationDef is null ? [.. teamEscalationDefs ?? []] : [teamEscalationDef, .. teamEscalationDefs ?? []];
 
     public override void Tick()
     {

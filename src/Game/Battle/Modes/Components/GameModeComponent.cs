@@ -21,7 +21,12 @@ public abstract class GameModeComponent(GameModeBase gameMode)
     public virtual void UnpackUpdate(TypedBinaryReader reader) { }
 
     /// <summary>Writes a table behind a count byte. Entries beyond the 255 that a byte can count are left out.</summary>
-    protected static void PackTable<TKey, TValue>(TypedBinaryWriter writer, OrderedDictionary<TKey, TValue> table, Action<TypedBinaryWriter, TKey, TValue> packEntry) where TKey : notnull
+    protected static void PackTable<TKey, TValue>(
+        TypedBinaryWriter writer,
+        OrderedDictionary<TKey, TValue> table,
+        Action<TypedBinaryWriter, TKey, TValue> packEntry
+    )
+        where TKey : notnull
     {
         var count = Math.Min(table.Count, byte.MaxValue);
         writer.WriteByte((byte)count, true);
@@ -32,11 +37,16 @@ public abstract class GameModeComponent(GameModeBase gameMode)
         }
     }
 
-    protected static void PackTeamCounts(TypedBinaryWriter writer, OrderedDictionary<CombatMaths.TeamId, int> counts) => PackTable(writer, counts, static (w, team, count) =>
-    {
-        w.WriteUInt((uint)team);
-        w.WriteUInt(count);
-    });
+    protected static void PackTeamCounts(TypedBinaryWriter writer, OrderedDictionary<CombatMaths.TeamId, int> counts) =>
+        PackTable(
+            writer,
+            counts,
+            static (w, team, count) =>
+            {
+                w.WriteUInt((uint)team);
+                w.WriteUInt(count);
+            }
+        );
 
     protected static void UnpackTeamCounts(TypedBinaryReader reader, OrderedDictionary<CombatMaths.TeamId, int> counts)
     {

@@ -7,7 +7,10 @@ public sealed partial class GameTimers
     public float GetTimeForContinueModal()
     {
         _levelGo.AssertIsClient();
-        if (_chosenRules is not { RespectTimeScaling: false, RespectPauseMode: false, EnableTimesUp: true } || ClientGameModeTimer is not { } timer)
+        if (
+            _chosenRules is not { RespectTimeScaling: false, RespectPauseMode: false, EnableTimesUp: true }
+            || ClientGameModeTimer is not { } timer
+        )
             return -1;
         var left = CountsUp ? _targetTime - timer.Value : timer.Value - _targetTime;
         return left > 0 ? left : -1;
@@ -38,7 +41,9 @@ public sealed partial class GameTimers
         if (warning.WarningDisplay != GameTimerRulesDef.WarningDef.DisplayType.UiEvent)
             throw new ArgumentOutOfRangeException(nameof(warning), warning.WarningDisplay, null);
         var args = Array.ConvertAll(warning.DisplayValues ?? [], UiEventArg.IntValue);
-        _levelGo.ClientLevelScene?.UiEvents.Display(UiEvent.Default(CombatMaths.TeamId.Everyone, warning.DisplayTextKey, warning.Duration, args));
+        _levelGo.ClientLevelScene?.UiEvents.Display(
+            UiEvent.Default(CombatMaths.TeamId.Everyone, warning.DisplayTextKey, warning.Duration, args)
+        );
     }
 
     private void UpdateDisplay(float value)

@@ -4,7 +4,11 @@ using Phase = LevelPhase.Phase;
 /// <summary>The battle's clock, which counts from a start towards a target time, up or down. Clients run a smoothed copy of the server's.</summary>
 public sealed partial class GameTimers(GameModeBase gameMode, GameTimerRulesDef[] timerRules) : GameModeComponent(gameMode)
 {
-    public enum PlayState : uint { Paused = 0, Playing = 1 }
+    public enum PlayState : uint
+    {
+        Paused = 0,
+        Playing = 1,
+    }
 
     private const float SmoothingThreshold = 0.05f;
 
@@ -45,7 +49,13 @@ public sealed partial class GameTimers(GameModeBase gameMode, GameTimerRulesDef[
     public void SetServerStartAndTargetTime(float startTime, float targetTime, bool resetTimer, string debugReason)
     {
         _levelGo.AssertIsServer();
-        Log.GameTime.LogFormat("Setting game timer because '{0}', startTime={1}, targetTime={2}, resetTimer={3}", debugReason, startTime, targetTime, resetTimer);
+        Log.GameTime.LogFormat(
+            "Setting game timer because '{0}', startTime={1}, targetTime={2}, resetTimer={3}",
+            debugReason,
+            startTime,
+            targetTime,
+            resetTimer
+        );
         _startTime = startTime;
         _targetTime = targetTime;
         if (resetTimer)
@@ -82,7 +92,8 @@ public sealed partial class GameTimers(GameModeBase gameMode, GameTimerRulesDef[
 
     public void ResumeServerTimer(string debugReason) => SetServerState(PlayState.Playing, "Resuming", debugReason);
 
-    public bool TimerCrossedThreshold(float time0, float time1, float threshold) => time0 != time1 && HasReached(time1, threshold) && HasReached(threshold, time0);
+    public bool TimerCrossedThreshold(float time0, float time1, float threshold) =>
+        time0 != time1 && HasReached(time1, threshold) && HasReached(threshold, time0);
 
     public override void OnGamePhaseChange(Phase fromPhase, Phase toPhase)
     {
@@ -105,7 +116,9 @@ public sealed partial class GameTimers(GameModeBase gameMode, GameTimerRulesDef[
 
     public void Update(LevelGo.PauseMode pauseMode)
     {
-        var running = _gameModeTimerState == PlayState.Playing && (pauseMode == LevelGo.PauseMode.NotPaused || _chosenRules is { RespectPauseMode: false });
+        var running =
+            _gameModeTimerState == PlayState.Playing
+            && (pauseMode == LevelGo.PauseMode.NotPaused || _chosenRules is { RespectPauseMode: false });
         var delta = _chosenRules is { RespectTimeScaling: false } ? Clock.UnscaledDelta : Clock.Delta;
         if (running && _levelGo.IsServer)
             _serverGameModeTimer += CountsUp ? delta : -delta;

@@ -32,12 +32,16 @@ public sealed class KillCounter(GameModeBase gameMode) : GameModeComponent(gameM
 
     public override void PackUpdate(TypedBinaryWriter writer)
     {
-        PackTable(writer, _teamCounters, static (w, teams, count) =>
-        {
-            w.WriteUInt((uint)teams.Attacker);
-            w.WriteUInt((uint)teams.Defender);
-            w.WriteUInt(count);
-        });
+        PackTable(
+            writer,
+            _teamCounters,
+            static (w, teams, count) =>
+            {
+                w.WriteUInt((uint)teams.Attacker);
+                w.WriteUInt((uint)teams.Defender);
+                w.WriteUInt(count);
+            }
+        );
         PackTeamCounts(writer, _deathCounters);
     }
 

@@ -3,7 +3,8 @@ using Morrowen.Utils.Runtime.Extensions;
 using Network;
 
 /// <summary>Statistics that a mode gathers on the server and sends once, with the game-over command. Absent values read as 0.</summary>
-public sealed class ReplicatedStatCollection<T> where T : struct, Enum
+public sealed class ReplicatedStatCollection<T>
+    where T : struct, Enum
 {
     private readonly OrderedDictionary<T, int> _statsInts = [];
 

@@ -38,10 +38,12 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
     public int GetTeamResurrectionsLeft(TeamId team) => _def.ResurrectionsPerTeam - _teamResurrectionCounters.GetValueOrDefault(team);
 
     /// <summary>Negative when there is no limit.</summary>
-    public int GetCharacterResurrectionsLeft(CharacterGo character) => _def.MaxResurrections - _resurrectionCounters.GetValueOrDefault(character.SyncedObjectId);
+    public int GetCharacterResurrectionsLeft(CharacterGo character) =>
+        _def.MaxResurrections - _resurrectionCounters.GetValueOrDefault(character.SyncedObjectId);
 
     /// <summary>From 0 to 1; 0 for a hero who isn't waiting.</summary>
-    public float GetResurrectProgress(SyncedObjectId sid) => _serverResurrectionTimers.GetValueOrDefault(sid)?.Progress ?? _clientTimers.GetValueOrDefault(sid)?.Progress ?? 0;
+    public float GetResurrectProgress(SyncedObjectId sid) =>
+        _serverResurrectionTimers.GetValueOrDefault(sid)?.Progress ?? _clientTimers.GetValueOrDefault(sid)?.Progress ?? 0;
 
     public bool CanHeroRevive(SyncedObjectId sid) => GetResurrectProgress(sid) >= 1 && !IsHeroReviving(sid);
 
@@ -67,7 +69,10 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
             Log.GameMode.Error("The rules allow resurrections but give no ResurrectionTime");
             return;
         }
-        _serverResurrectionTimers[sid] = new ServerEntry(charGo, times[Math.Min(_resurrectionCounters.GetValueOrDefault(sid), times.Length - 1)]);
+        _serverResurrectionTimers[sid] = new ServerEntry(
+            charGo,
+            times[Math.Min(_resurrectionCounters.GetValueOrDefault(sid), times.Length - 1)]
+        );
     }
 
     public void OnManualResurrect(CharacterGo charGo)
@@ -95,14 +100,17 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
         SetHeroChargeAfterResurrection(character);
     }
 
-    public void SetHeroChargeAfterResurrection(CharacterGo hero) => hero.SetChargeNormalised(_def.ResurrectionChargeMode switch
-    {
-        Charge.Disabled or Charge.ReviveClearCharge => 0,
-        Charge.ReviveKeepCharge => hero.ChargeNormalised,
-        Charge.ReviveFixedCharge => _def.ResurrectionCharge,
-        Charge.ReviveHighestCharge => MathF.Max(hero.ChargeNormalised, _def.ResurrectionCharge),
-        _ => throw new ArgumentOutOfRangeException(nameof(hero), _def.ResurrectionChargeMode, null),
-});
+    public void SetHeroChargeAfterResurrection(CharacterGo hero) =>
+        hero.SetChargeNormalised(
+            _def.ResurrectionChargeMode switch
+            {
+                Charge.Disabled or Charge.ReviveClearCharge => 0,
+                Charge.ReviveKeepCharge => hero.ChargeNormalised,
+                Charge.ReviveFixedCharge => _def.ResurrectionCharge,
+                Charge.ReviveHighestCharge => MathF.Max(hero.ChargeNormalised, _def.ResurrectionCharge),
+                _ => throw new ArgumentOutOfRangeException(nameof(hero), _def.ResurrectionChargeMode, null),
+            }
+        );
 
     public override void Tick()
     {
@@ -120,18 +128,26 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
 
     public override void PackUpdate(TypedBinaryWriter writer)
     {
-        PackTable(writer, _serverResurrectionTimers, static (w, sid, entry) =>
-        {
-            w.WriteSyncedObjectId(sid);
-            w.WriteFloat(entry.Timer);
-            w.WriteFloat(entry.ResurrectTime);
-        });
+        PackTable(
+            writer,
+            _serverResurrectionTimers,
+            static (w, sid, entry) =>
+            {
+                w.WriteSyncedObjectId(sid);
+                w.WriteFloat(entry.Timer);
+                w.WriteFloat(entry.ResurrectTime);
+            }
+        );
         PackTeamCounts(writer, _teamResurrectionCounters);
-        PackTable(writer, _resurrectionCounters, static (w, sid, count) =>
-        {
-            w.WriteSyncedObjectId(sid);
-            w.WriteUInt(count);
-        });
+        PackTable(
+            writer,
+            _resurrectionCounters,
+            static (w, sid, count) =>
+            {
+                w.WriteSyncedObjectId(sid);
+                w.WriteUInt(count);
+            }
+        );
     }
 
     public override void UnpackUpdate(TypedBinaryReader reader)
@@ -173,7 +189,8 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
         return !_def.AutoResurrect;
     }
 
-    private bool HasRevivalLeft(CharacterGo character) => (_def.MaxResurrections < 0 || GetCharacterResurrectionsLeft(character) > 0) && TeamHasRevivalLeft(character.Team);
+    private bool HasRevivalLeft(CharacterGo character) =>
+        (_def.MaxResurrections < 0 || GetCharacterResurrectionsLeft(character) > 0) && TeamHasRevivalLeft(character.Team);
 
     private bool TeamHasRevivalLeft(TeamId team) => _def.ResurrectionsPerTeam < 0 || GetTeamResurrectionsLeft(team) > 0;
 }

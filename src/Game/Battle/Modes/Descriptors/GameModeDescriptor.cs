@@ -23,11 +23,17 @@ public abstract partial class GameModeDescriptor
     public abstract GenericModeDef GetModeDef();
 
     /// <summary>The flow is null on the server.</summary>
-    public abstract GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow);
+    public abstract GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    );
 
     public virtual void AddDescriptorSpecificResults(ref GameResult results, GameplayConfig gpConfig) { }
 
     public LevelLoadout? GetLevelLoadout(GameProgress progress, GameplayConfig config) => progress.GetLoadout(GetLoadoutId(config));
 
-    public void StoreLevelLoadoutLocally(GameProgress progress, LevelLoadout loadout, GameplayConfig config) => progress.StoreLoadout(GetLoadoutId(config), loadout);
+    public void StoreLevelLoadoutLocally(GameProgress progress, LevelLoadout loadout, GameplayConfig config) =>
+        progress.StoreLoadout(GetLoadoutId(config), loadout);
 }

@@ -8,7 +8,13 @@ public sealed partial class GameModeList
 
     public GameModeList()
     {
-        GameModeDescriptor[] descriptors = [new CampaignModeDescriptor(), new CoopCampaignModeDescriptor(), new SpecialEventModeDescriptor(), SchooLevel];
+        GameModeDescriptor[] descriptors =
+        [
+            new CampaignModeDescriptor(),
+            new CoopCampaignModeDescriptor(),
+            new SpecialEventModeDescriptor(),
+            SchooLevel,
+        ];
         _descriptors = descriptors.ToDictionary(static descriptor => descriptor.GetGameModeId());
     }
 
@@ -27,9 +33,11 @@ public sealed partial class GameModeList
         return GetDescriptor(config.Mode)?.CreateGameMode(levelGo, config, levelConfig, clientFlow);
     }
 
-    public void TriggerStartFlow(bool pickLoadout, GameModeClientFlow flow) => Find(flow.GameplayConfig!.Mode, "Unable to start level. ")?.TriggerStartFlow(pickLoadout, flow);
+    public void TriggerStartFlow(bool pickLoadout, GameModeClientFlow flow) =>
+        Find(flow.GameplayConfig!.Mode, "Unable to start level. ")?.TriggerStartFlow(pickLoadout, flow);
 
-    public void TriggerRetryFlow(GameModeClientFlow flow) => Find(flow.GameplayConfig!.Mode, "Unable to retry level. ")?.TriggerStartFlow(false, flow);
+    public void TriggerRetryFlow(GameModeClientFlow flow) =>
+        Find(flow.GameplayConfig!.Mode, "Unable to retry level. ")?.TriggerStartFlow(false, flow);
 
     private GameModeDescriptor? Find(GameModeType mode, string errorPrefix)
     {

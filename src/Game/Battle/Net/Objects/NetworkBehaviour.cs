@@ -25,6 +25,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     /// <summary>The owning client, or nobody.</summary>
     public ClientId ClientId => _clientId;
     public virtual SyncedObjectId SyncedObjectId => _syncedObjectId;
+
     /// <summary>Tells clients what to create as the replica.</summary>
     public virtual SyncedObjectTypes.Type SyncedType => SyncedObjectTypes.GetType(this);
 

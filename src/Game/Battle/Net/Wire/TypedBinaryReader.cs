@@ -84,7 +84,9 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
     public int ReadCount()
     {
         var count = ReadInt();
-        return count >= 0 && count <= BytesLeft ? count : throw new NetworkStreamException($"A count of {count} with {BytesLeft} bytes left");
+        return count >= 0 && count <= BytesLeft
+            ? count
+            : throw new NetworkStreamException($"A count of {count} with {BytesLeft} bytes left");
     }
 
     public uint ReadUInt()

@@ -9,15 +9,18 @@ public sealed class CombatGroup(string name)
     public void AddMember(CharacterGo characterGo)
     {
         _members.Add(characterGo);
-        if (IsAlerted) characterGo.SetAlerted("Combat group was already alerted");
+        if (IsAlerted)
+            characterGo.SetAlerted("Combat group was already alerted");
     }
 
     public void AlertMembers(SyncedObjectId activatorSid, SyncedObjectId targetSid)
     {
-        if (IsAlerted) return;
+        if (IsAlerted)
+            return;
         foreach (var member in _members)
         {
-            if (Exists(member)) member.SetAlerted($"CombatGroup comrade SID {activatorSid} found combat target {targetSid}");
+            if (Exists(member))
+                member.SetAlerted($"CombatGroup comrade SID {activatorSid} found combat target {targetSid}");
         }
         IsAlerted = true;
     }
@@ -27,7 +30,11 @@ public sealed class CombatGroup(string name)
         for (var i = 0; i < _members.Count && !IsAlerted; i++)
         {
             var member = _members[i];
-            if (Exists(member) && member.Def.AlertOthersOn == CharacterDef.AlertOthersOnType.Threat && member.TargetFinder.BestFoundTarget is { } target)
+            if (
+                Exists(member)
+                && member.Def.AlertOthersOn == CharacterDef.AlertOthersOnType.Threat
+                && member.TargetFinder.BestFoundTarget is { } target
+            )
                 AlertMembers(member.SyncedObjectId, target.SyncedObjectId);
         }
     }

@@ -12,8 +12,16 @@ public abstract class EnemySquad(bool useSpecialAbilityCooldown) : ISquad
     private float _time;
 
     /// <summary>Null unless the leader is alive.</summary>
-    public CharacterGo? SquadLeader { get => Exists(field) && field.IsActiveAndNotDead() ? field : null; set; }
-    public CharacterGo? AttackOrderTarget { get => Exists(field) ? field : null; private set; }
+    public CharacterGo? SquadLeader
+    {
+        get => Exists(field) && field.IsActiveAndNotDead() ? field : null;
+        set;
+    }
+    public CharacterGo? AttackOrderTarget
+    {
+        get => Exists(field) ? field : null;
+        private set;
+    }
     public IEnumerable<CharacterGo> Members => _members;
     public int NumMembers => _members.Count;
     public int NumberAlive => _members.Count(member => member.IsActiveAndNotDead());
@@ -24,14 +32,16 @@ public abstract class EnemySquad(bool useSpecialAbilityCooldown) : ISquad
         get
         {
             var sum = Vec2.Zero;
-            foreach (var member in _members) sum += member.Position;
+            foreach (var member in _members)
+                sum += member.Position;
             return sum / Math.Max(_members.Count, 1);
         }
     }
 
     public void AddToSquad(CharacterGo member)
     {
-        if (!_members.Contains(member)) _members.Add(member);
+        if (!_members.Contains(member))
+            _members.Add(member);
     }
 
     public void RemoveFromSquad(CharacterGo member)
@@ -39,9 +49,11 @@ public abstract class EnemySquad(bool useSpecialAbilityCooldown) : ISquad
         if (_members.Remove(member))
         {
             _members.RemoveAll(other => other.IsDead());
-            if (NumberAlive == 0) ClearAttackOrderTarget();
+            if (NumberAlive == 0)
+                ClearAttackOrderTarget();
         }
-        if (SquadLeader is null || SquadLeader == member) SquadLeader = null;
+        if (SquadLeader is null || SquadLeader == member)
+            SquadLeader = null;
     }
 
     public virtual void SetAttackOrderTarget(CharacterGo? target, int interactionId) => AttackOrderTarget = target;
@@ -50,13 +62,18 @@ public abstract class EnemySquad(bool useSpecialAbilityCooldown) : ISquad
 
     public void TriggerSpecialAbilityCooldown(CharacterGo? target)
     {
-        if (!useSpecialAbilityCooldown) return;
-        if (Exists(target)) _targetCooldownEnds[target.SyncedObjectId] = _time + CooldownPerTarget;
-        else _coordinatedCooldownEnd = _time + CooldownWithoutTarget;
+        if (!useSpecialAbilityCooldown)
+            return;
+        if (Exists(target))
+            _targetCooldownEnds[target.SyncedObjectId] = _time + CooldownPerTarget;
+        else
+            _coordinatedCooldownEnd = _time + CooldownWithoutTarget;
     }
 
     public bool IsSpecialAbilityCooldownReady(CharacterGo? target) =>
-        Exists(target) && _targetCooldownEnds.TryGetValue(target.SyncedObjectId, out var end) ? _time > end : _time >= _coordinatedCooldownEnd;
+        Exists(target) && _targetCooldownEnds.TryGetValue(target.SyncedObjectId, out var end)
+            ? _time > end
+            : _time >= _coordinatedCooldownEnd;
 
     public bool CalcPositionRelativeToSquad(CharacterGo character, float maxOffset, ref Vec2 formationPos)
     {

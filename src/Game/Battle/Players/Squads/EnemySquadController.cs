@@ -1,5 +1,6 @@
 /// <summary>A level's enemy squads of one kind, by the name of their combat group.</summary>
-public sealed class EnemySquadController<T> where T : EnemySquad, new()
+public sealed class EnemySquadController<T>
+    where T : EnemySquad, new()
 {
     private readonly Dictionary<string, T> _squads = [];
 
@@ -7,12 +8,14 @@ public sealed class EnemySquadController<T> where T : EnemySquad, new()
     public T GetSquad(string? combatGroupName)
     {
         combatGroupName ??= "";
-        if (!_squads.TryGetValue(combatGroupName, out var squad)) _squads[combatGroupName] = squad = new T();
+        if (!_squads.TryGetValue(combatGroupName, out var squad))
+            _squads[combatGroupName] = squad = new T();
         return squad;
     }
 
     public void Tick()
     {
-        foreach (var squad in _squads.Values) squad.Tick();
+        foreach (var squad in _squads.Values)
+            squad.Tick();
     }
 }

@@ -5,7 +5,12 @@ using PatternDef = FormationsRoot.PatternDef;
 public sealed class Formations
 {
     /// <summary>The ranks of a squad.</summary>
-    public enum SlotType { Front = 0, Middle = 1, Back = 2, }
+    public enum SlotType
+    {
+        Front = 0,
+        Middle = 1,
+        Back = 2,
+    }
 
     public sealed class PatternSetup(string config, string pattern, Dictionary<SlotType, List<Vec2>> offsets)
     {
@@ -25,7 +30,8 @@ public sealed class Formations
     {
         foreach (var configuration in configurations)
         {
-            if (TryAdd(configuration, Array.Find(patterns, pattern => pattern.Name == configuration.Pattern)) is { } error) Errors += error + "\n";
+            if (TryAdd(configuration, Array.Find(patterns, pattern => pattern.Name == configuration.Pattern)) is { } error)
+                Errors += error + "\n";
         }
     }
 
@@ -38,7 +44,11 @@ public sealed class Formations
     {
         foreach (var setup in AllFormations)
         {
-            if (setup.HasRequirement(SlotType.Front, countFront) && setup.HasRequirement(SlotType.Middle, countMiddle) && setup.HasRequirement(SlotType.Back, countBack))
+            if (
+                setup.HasRequirement(SlotType.Front, countFront)
+                && setup.HasRequirement(SlotType.Middle, countMiddle)
+                && setup.HasRequirement(SlotType.Back, countBack)
+            )
                 return setup;
         }
         return null;
@@ -48,19 +58,28 @@ public sealed class Formations
     private string? TryAdd(ConfigurationDef configuration, PatternDef? pattern)
     {
         var name = configuration.Name;
-        if (pattern is null) return $"Configuration {name}: Unable to find pattern {configuration.Pattern}";
-        if (pattern.Offsets?.Length != configuration.Slots.Length) return $"Configuration {name}: Number of slots and offsets do not match in pattern and configuration";
-        if (GetFormation(name) is not null) return $"Configuration {name} is defined twice";
+        if (pattern is null)
+            return $"Configuration {name}: Unable to find pattern {configuration.Pattern}";
+        if (pattern.Offsets?.Length != configuration.Slots.Length)
+            return $"Configuration {name}: Number of slots and offsets do not match in pattern and configuration";
+        if (GetFormation(name) is not null)
+            return $"Configuration {name} is defined twice";
 
         // A slot id is the rank in its hundreds and the place within the rank, from 1, in the rest.
         var places = new SortedDictionary<int, Vec2>();
         foreach (var (index, slot) in configuration.Slots.Index())
         {
-            if (pattern.Offsets[index] is not [var x, var y]) return $"Pattern {pattern.Name}: Invalid slot offset {slot}, index {index}";
-            if ((int)slot is < 100 or >= 400 || (int)slot % 100 == 0) return $"Configuration {name}: Unknown slot id {slot}, index {index}";
-            if (!places.TryAdd((int)slot, new Vec2(x, y))) return $"Configuration {name}: Duplicate slot id {slot}, index {index}";
+            if (pattern.Offsets[index] is not [var x, var y])
+                return $"Pattern {pattern.Name}: Invalid slot offset {slot}, index {index}";
+            if ((int)slot is < 100 or >= 400 || (int)slot % 100 == 0)
+                return $"Configuration {name}: Unknown slot id {slot}, index {index}";
+            if (!places.TryAdd((int)slot, new Vec2(x, y)))
+                return $"Configuration {name}: Duplicate slot id {slot}, index {index}";
         }
-        var offsets = AllSlotTypes.ToDictionary(rank => rank, rank => places.Where(place => place.Key / 100 - 1 == (int)rank).Select(place => place.Value).ToList());
+        var offsets = AllSlotTypes.ToDictionary(
+            rank => rank,
+            rank => places.Where(place => place.Key / 100 - 1 == (int)rank).Select(place => place.Value).ToList()
+        );
         AllFormations.Add(new PatternSetup(name, pattern.Name, offsets));
         return null;
     }

@@ -8,7 +8,8 @@ public sealed partial class HeroSquad
     /// <summary>Creates the marker. Does nothing on the server.</summary>
     public void CreateStuff()
     {
-        if (IsServer) return;
+        if (IsServer)
+            return;
         _targetSprite = New("Target", _playerGo.Transform).Add<SpriteDrawer>();
         _targetSprite.Sprite = CharacterAssets.NewCharacterAssets.Instance?.SquadTargetSprite;
         _targetSprite.SortingLayer = "World UI Below Characters";
@@ -30,7 +31,8 @@ public sealed partial class HeroSquad
         _lastInteractionId = interactionId;
         foreach (var hero in Members)
         {
-            if (Exists(hero) && !hero.IsDead()) (hero as CharacterServerGo)?.TriggerAttack();
+            if (Exists(hero) && !hero.IsDead())
+                (hero as CharacterServerGo)?.TriggerAttack();
         }
     }
 
@@ -38,17 +40,22 @@ public sealed partial class HeroSquad
     {
         _attackOrderTarget = null;
         _hasAttackOrder = false;
-        if (IsServer) ActivateDefaultBrains("Attack order target is gone");
-        else ShowMarker(false);
+        if (IsServer)
+            ActivateDefaultBrains("Attack order target is gone");
+        else
+            ShowMarker(false);
     }
 
     private void TickAttackOrder()
     {
-        if (!_hasAttackOrder) return;
+        if (!_hasAttackOrder)
+            return;
         var target = AttackOrderTarget;
         var isGone = target is null || target.IsDead();
-        if (IsServer && (isGone || target!.PriorityType == CharacterDef.PriorityType.None)) CancelAttackOrder();
-        else if (!IsServer && !isGone) TickTargetSprite(target!.TransformPosition);
+        if (IsServer && (isGone || target!.PriorityType == CharacterDef.PriorityType.None))
+            CancelAttackOrder();
+        else if (!IsServer && !isGone)
+            TickTargetSprite(target!.TransformPosition);
     }
 
     private void CancelAttackOrder()
@@ -60,7 +67,8 @@ public sealed partial class HeroSquad
     /// <summary>The marker shrinks onto its target while it fades in.</summary>
     private void TickTargetSprite(Vec2 position)
     {
-        if (_targetSprite is null) return;
+        if (_targetSprite is null)
+            return;
         _clientSideTargetSizeAnim = MathF.Min(_clientSideTargetSizeAnim + Ticker.Dt.Fixed, TargetSizeAnimTime);
         var progress = _clientSideTargetSizeAnim / TargetSizeAnimTime;
         var scale = 3 - 2.5f * Easing.QuadEaseOut(progress);

@@ -19,7 +19,8 @@ public sealed partial class HeroSquad
         var lowest = SquadRearPosition;
         foreach (var entry in _members)
         {
-            if (entry.Hero.CurrentTarget is { } target && !target.IsDead() && target.Position.y < lowest.y) lowest = target.Position;
+            if (entry.Hero.CurrentTarget is { } target && !target.IsDead() && target.Position.y < lowest.y)
+                lowest = target.Position;
         }
         return lowest;
     }
@@ -28,12 +29,15 @@ public sealed partial class HeroSquad
     {
         foreach (var entry in _members)
         {
-            if (!Exists(entry.Hero) || entry.Hero.IsDead()) entry.HasBeenInCamera = false;
-            else entry.HasBeenInCamera |= MathF.Abs(SquadCameraPos.y - entry.Hero.Position.y) < InCameraBand / SquadCameraZoomTarget;
+            if (!Exists(entry.Hero) || entry.Hero.IsDead())
+                entry.HasBeenInCamera = false;
+            else
+                entry.HasBeenInCamera |= MathF.Abs(SquadCameraPos.y - entry.Hero.Position.y) < InCameraBand / SquadCameraZoomTarget;
         }
 
         var (center, count) = AverageOf(IsWithSquad);
-        if (count == 0) (center, count) = AverageOf(IsAlive);
+        if (count == 0)
+            (center, count) = AverageOf(IsAlive);
         SquadCameraPos = count > 0 ? center : GameMode.GetTeamSpawnPoint(Team);
 
         var fit = BoundsOfSquad() is { } box ? CameraController.CamSize / (box.Size + s_cameraFitMargin) : Vec2.One * IdealZoom;

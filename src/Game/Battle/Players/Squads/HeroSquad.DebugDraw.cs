@@ -3,8 +3,10 @@ public sealed partial class HeroSquad
     private void DebugDrawState()
     {
         TargetSharing.DebugDraw();
-        if (AttackOrderTarget is { } ordered) DrawMark(ordered.Position, 30, IsServer ? DebugTools.red255 : DebugTools.green);
-        if (_squadPath is null) return;
+        if (AttackOrderTarget is { } ordered)
+            DrawMark(ordered.Position, 30, IsServer ? DebugTools.red255 : DebugTools.green);
+        if (_squadPath is null)
+            return;
 
         _squadPath.DebugDrawPath(Vec2.Zero, false);
         _squadPath.DebugDrawTrolley(_squadTrolley, DebugTools.neonYellow);
@@ -15,8 +17,10 @@ public sealed partial class HeroSquad
             _squadPath.DebugDrawTrolley(entry.Trolley, DebugTools.grey70);
             DebugTools.DrawLine(position, entry.FutureFormationPosition, DebugTools.brightBlue);
             DebugTools.DrawCircle(entry.FutureFormationPosition, 10, DebugTools.brightBlue);
-            if (entry.Catchup != 0) DrawMark(position, 40 * MathF.Abs(entry.Catchup), entry.Catchup > 0 ? DebugTools.neonGreen : DebugTools.orange);
-            if (DebugGlobals.ShowTargets && entry.Hero.CurrentTarget is { } target) DebugTools.DrawLine(position, target.Position, DebugTools.brightRed);
+            if (entry.Catchup != 0)
+                DrawMark(position, 40 * MathF.Abs(entry.Catchup), entry.Catchup > 0 ? DebugTools.neonGreen : DebugTools.orange);
+            if (DebugGlobals.ShowTargets && entry.Hero.CurrentTarget is { } target)
+                DebugTools.DrawLine(position, target.Position, DebugTools.brightRed);
         }
     }
 

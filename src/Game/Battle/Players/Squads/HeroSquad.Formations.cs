@@ -33,14 +33,18 @@ public sealed partial class HeroSquad
 
     private static (Vec2 Middle, Vec2 Scale) Fit(Pattern pattern, Vec2 maxSize)
     {
-        Vec2 min = Vec2.Zero, max = Vec2.Zero;
+        Vec2 min = Vec2.Zero,
+            max = Vec2.Zero;
         foreach (var slot in pattern.Slots)
         {
             min = Vec2.Min(min, slot.Offset);
             max = Vec2.Max(max, slot.Offset);
         }
         var extent = max - min;
-        return ((min + max) / 2, new Vec2(extent.x > maxSize.x ? maxSize.x / extent.x : 1, extent.y > maxSize.y ? maxSize.y / extent.y : 1));
+        return (
+            (min + max) / 2,
+            new Vec2(extent.x > maxSize.x ? maxSize.x / extent.x : 1, extent.y > maxSize.y ? maxSize.y / extent.y : 1)
+        );
     }
 
     private Vec2 TraceValidPosition(Vec2 start, Vec2 end)
@@ -52,7 +56,8 @@ public sealed partial class HeroSquad
     /// <summary>Switches formation as heroes die and come back. The squad keeps its pattern when no designed one fits.</summary>
     private void UpdateFormationChanges()
     {
-        if (FindMatchingPattern(false) is not { } setup || setup.Config == _defaultPattern.SourceConfiguration) return;
+        if (FindMatchingPattern(false) is not { } setup || setup.Config == _defaultPattern.SourceConfiguration)
+            return;
         _defaultPattern = CreateFromDesignedPattern(setup);
         _columnPattern = CreateColumnPattern(true);
     }
@@ -65,10 +70,12 @@ public sealed partial class HeroSquad
 
     private void BuildRanks(bool includeOutOfFrameHeroes)
     {
-        foreach (var rank in _ranksCache) rank.Clear();
+        foreach (var rank in _ranksCache)
+            rank.Clear();
         foreach (var entry in _members)
         {
-            if (includeOutOfFrameHeroes || IsWithSquad(entry)) _ranksCache[(int)(entry.Hero.Def.HeroFormation?.SlotType ?? Formations.SlotType.Front)].Add(entry);
+            if (includeOutOfFrameHeroes || IsWithSquad(entry))
+                _ranksCache[(int)(entry.Hero.Def.HeroFormation?.SlotType ?? Formations.SlotType.Front)].Add(entry);
         }
     }
 
@@ -80,7 +87,12 @@ public sealed partial class HeroSquad
         foreach (var rank in Formations.AllSlotTypes)
         {
             foreach (var (entry, offset) in ToughestFirst(_ranksCache[(int)rank]).Zip(setup.Offsets[rank]))
-                pattern.Slots[entry.FormationSlotIdx] = new Slot { Offset = offset * CellSize, CatchupFactor = (3 - (int)rank, 0.5f), SlowDownFactor = ((int)rank + 1, 0.25f) };
+                pattern.Slots[entry.FormationSlotIdx] = new Slot
+                {
+                    Offset = offset * CellSize,
+                    CatchupFactor = (3 - (int)rank, 0.5f),
+                    SlowDownFactor = ((int)rank + 1, 0.25f),
+                };
         }
         return pattern;
     }
@@ -91,7 +103,12 @@ public sealed partial class HeroSquad
         float length = 0;
         foreach (var entry in ToughestFirst(_members.Where(entry => !excludeDeadHeroes || IsAlive(entry))))
         {
-            pattern.Slots[entry.FormationSlotIdx] = new Slot { Offset = new Vec2(0, -length), CatchupFactor = (4, 1), SlowDownFactor = (4, 1) };
+            pattern.Slots[entry.FormationSlotIdx] = new Slot
+            {
+                Offset = new Vec2(0, -length),
+                CatchupFactor = (4, 1),
+                SlowDownFactor = (4, 1),
+            };
             length += 2 * entry.Hero.BodyShape.EnclosingCircleRadius() + ColumnGap;
         }
         return pattern;
@@ -102,13 +119,22 @@ public sealed partial class HeroSquad
     {
         var pattern = new Pattern("_auto_", "_auto_", _members.Count);
         var melee = ToughestFirst(_members.Where(IsMelee));
-        List<Entry>[] ranks = [[.. melee.Take(MaxAutoFrontRank)], [.. _members.Except(melee), .. melee.Skip(MaxAutoFrontRank)]];
+        List<Entry>[] ranks =
+        [
+            [.. melee.Take(MaxAutoFrontRank)],
+            [.. _members.Except(melee), .. melee.Skip(MaxAutoFrontRank)],
+        ];
         foreach (var (rank, entries) in ranks.Index())
         {
             foreach (var (place, entry) in entries.Index())
             {
                 var offset = new Vec2(place - (entries.Count - 1) / 2f, -rank) * AutoPatternSpacing;
-                pattern.Slots[entry.FormationSlotIdx] = new Slot { Offset = offset, CatchupFactor = (2 - rank, 0.5f), SlowDownFactor = (1 + rank, 0.25f) };
+                pattern.Slots[entry.FormationSlotIdx] = new Slot
+                {
+                    Offset = offset,
+                    CatchupFactor = (2 - rank, 0.5f),
+                    SlowDownFactor = (1 + rank, 0.25f),
+                };
             }
         }
         return pattern;
@@ -116,7 +142,8 @@ public sealed partial class HeroSquad
 
     private void UpdateStandOffFormation()
     {
-        if (CurrentStateData.Character is not { } opponent || !Exists(opponent)) return;
+        if (CurrentStateData.Character is not { } opponent || !Exists(opponent))
+            return;
         var shape = opponent.BodyShape;
         var pattern = new Pattern("_fight_", "_fight_", _members.Count);
         PlaceOnArc(pattern, shape.Shape, _members.Where(IsMelee), 160, 100);
@@ -126,7 +153,13 @@ public sealed partial class HeroSquad
     }
 
     /// <summary>Spreads heroes over the near side of an opponent, each just inside its attack range.</summary>
-    private static void PlaceOnArc(Pattern pattern, ShapeBase opponent, IEnumerable<Entry> members, float arcDegrees, float preferredDistance)
+    private static void PlaceOnArc(
+        Pattern pattern,
+        ShapeBase opponent,
+        IEnumerable<Entry> members,
+        float arcDegrees,
+        float preferredDistance
+    )
     {
         var group = ToughestFirst(members);
         foreach (var (place, entry) in group.Index())
@@ -135,8 +168,14 @@ public sealed partial class HeroSquad
             var towards = MathTools.FromAngle(270 - arcDegrees / 2 + (place + 1) * arcDegrees / (group.Count + 1), 1000);
             var idealRange = hero.Def.GetIdealAttackRange(hero.GetCurVariation());
             var range = idealRange < 0 ? hero.Def.GetMaxAttackRange(hero.GetCurVariation()) : idealRange;
-            var reach = MathF.Min(preferredDistance, range * CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Entering]) + hero.BodyShape.InscribedCircleRadius();
-            pattern.Slots[entry.FormationSlotIdx].Offset = opponent.GetClosestPointOnRim(Vec2.Zero, towards, MathF.Min(reach * 0.9f, reach - 30));
+            var reach =
+                MathF.Min(preferredDistance, range * CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Entering])
+                + hero.BodyShape.InscribedCircleRadius();
+            pattern.Slots[entry.FormationSlotIdx].Offset = opponent.GetClosestPointOnRim(
+                Vec2.Zero,
+                towards,
+                MathF.Min(reach * 0.9f, reach - 30)
+            );
         }
     }
 
@@ -144,7 +183,8 @@ public sealed partial class HeroSquad
     {
         foreach (var area in _levelGo.LevelMarkup.NarrowMarkup)
         {
-            if (area.Rectangle?.Contains(pos) == true) return area.Narrow == Bool3.True;
+            if (area.Rectangle?.Contains(pos) == true)
+                return area.Narrow == Bool3.True;
         }
         return false;
     }
@@ -156,7 +196,9 @@ public sealed partial class HeroSquad
         return grid.IsValidCoordinate(cell) && grid.WallDist(cell.x, cell.y) <= (currentValue ? WallDistFar : WallDistNear);
     }
 
-    private static List<Entry> ToughestFirst(IEnumerable<Entry> members) => [.. members.OrderByDescending(entry => entry.Hero.CalculateSurvivability())];
+    private static List<Entry> ToughestFirst(IEnumerable<Entry> members) =>
+        [.. members.OrderByDescending(entry => entry.Hero.CalculateSurvivability())];
 
-    private static bool IsMelee(Entry entry) => entry.Hero.Def.GetAttackRangeType(entry.Hero.GetCurVariation()) == Proto.AttackRangeType.AttackMelee;
+    private static bool IsMelee(Entry entry) =>
+        entry.Hero.Def.GetAttackRangeType(entry.Hero.GetCurVariation()) == Proto.AttackRangeType.AttackMelee;
 }

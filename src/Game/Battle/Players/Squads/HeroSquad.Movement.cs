@@ -28,7 +28,14 @@ public sealed partial class HeroSquad
         _destForward = destForward;
         _destSize = destAreaSize;
 
-        CalculateFormationPositions(_spawnCenter, MirrorRelPos(spawnTrs.CalcUp()), spawnTrs.size, _defaultPattern, true, _formationTargetCache);
+        CalculateFormationPositions(
+            _spawnCenter,
+            MirrorRelPos(spawnTrs.CalcUp()),
+            spawnTrs.size,
+            _defaultPattern,
+            true,
+            _formationTargetCache
+        );
         var positions = customSpawnPos?.Count == _members.Count ? customSpawnPos : _formationTargetCache;
         foreach (var entry in _members)
         {
@@ -37,7 +44,8 @@ public sealed partial class HeroSquad
             entry.Hero.SetInitialPosition(position);
             entry.Hero.Blackboard.DesiredFormationOffsetNormalized = OffsetOf(entry).Normalized;
             entry.Hero.Blackboard.FormationTarget = position;
-            if (DebugGlobals.ShowSpawnAndVictory) DebugTools.AddCircle(20, position, 30, DebugTools.brightGreen);
+            if (DebugGlobals.ShowSpawnAndVictory)
+                DebugTools.AddCircle(20, position, 30, DebugTools.brightGreen);
         }
         RecalcSquadPath();
     }
@@ -50,7 +58,10 @@ public sealed partial class HeroSquad
             formationPos = Vec2.Zero;
             return false;
         }
-        formationPos = count == 1 ? character.Position : TraceValidPosition(character.Position, MathTools.CapAtDistFromSource(center, character.Position, maxOffset));
+        formationPos =
+            count == 1
+                ? character.Position
+                : TraceValidPosition(character.Position, MathTools.CapAtDistFromSource(center, character.Position, maxOffset));
         return true;
     }
 
@@ -77,9 +88,16 @@ public sealed partial class HeroSquad
     {
         var from = LevelGo.ToPathFinderTile(source);
         var to = LevelGo.ToPathFinderTile(dest);
-        var path = _levelGo.PathFinder!.FindPath(from, to, PreferredWallDistance, false, $"Generating squad path of player SID {_playerGo.SyncedObjectId}");
+        var path = _levelGo.PathFinder!.FindPath(
+            from,
+            to,
+            PreferredWallDistance,
+            false,
+            $"Generating squad path of player SID {_playerGo.SyncedObjectId}"
+        );
         var cells = path.points.Select(point => point.pos).Distinct().ToList();
-        if (cells.Count < 2) cells = [from, to == from ? to + new Vec2i(0, 1) : to];
+        if (cells.Count < 2)
+            cells = [from, to == from ? to + new Vec2i(0, 1) : to];
         return new PathSequence(cells.ConvertAll(cell => LevelGo.FromPathFinderTile(cell)), PathWidth);
     }
 
@@ -92,15 +110,19 @@ public sealed partial class HeroSquad
         _frontMostHero = null;
         foreach (var entry in _members)
         {
-            if (!IsWithSquad(entry)) continue;
+            if (!IsWithSquad(entry))
+                continue;
             path.UpdateTrolleyProgress(entry.Hero.Position, 0, entry.Trolley, ref entry.Trolley);
             var distance = path.DistanceFromStart(entry.Trolley);
-            if (distance <= front) continue;
+            if (distance <= front)
+                continue;
             front = distance;
             _frontMostHero = entry;
         }
-        if (front > best) _squadTrolley = _frontMostHero!.Trolley;
-        else if (_squadTrolley.IsNone) _squadTrolley = path.CreateStartTrolley();
+        if (front > best)
+            _squadTrolley = _frontMostHero!.Trolley;
+        else if (_squadTrolley.IsNone)
+            _squadTrolley = path.CreateStartTrolley();
     }
 
     private void TickRubberBanding()
@@ -115,7 +137,8 @@ public sealed partial class HeroSquad
         var meanOffset = Vec2.Zero;
         foreach (var entry in _members)
         {
-            if (IsWithSquad(entry)) meanOffset += OffsetOf(entry) / count;
+            if (IsWithSquad(entry))
+                meanOffset += OffsetOf(entry) / count;
         }
         foreach (var entry in _members)
         {
@@ -126,21 +149,28 @@ public sealed partial class HeroSquad
             }
             // How far the hero is ahead of the place that each of the others implies for it, on average.
             var lead = Vec2.Dot(entry.Hero.Position - center - (OffsetOf(entry) - meanOffset), _futurePos.Direction) * count / (count - 1);
-            SetCatchup(entry, NextCatchup(entry.Catchup, lead, _defaultPattern.Slots[entry.FormationSlotIdx]), _anyoneHasSpottedTarget ? Behaviour.Catchup : Behaviour.WaitAndCatchup);
+            SetCatchup(
+                entry,
+                NextCatchup(entry.Catchup, lead, _defaultPattern.Slots[entry.FormationSlotIdx]),
+                _anyoneHasSpottedTarget ? Behaviour.Catchup : Behaviour.WaitAndCatchup
+            );
         }
     }
 
     private static float NextCatchup(float catchup, float lead, Slot slot)
     {
         catchup = MathF.Sign(catchup) * MathF.Max(MathF.Abs(catchup) - Dt.Fixed, 0);
-        if (lead < -RubberBandScale * (catchup > 0 ? slot.CatchupFactor.Keep : slot.CatchupFactor.Start)) return MathF.Min(catchup + 2 * Dt.Fixed, 1);
-        if (lead > RubberBandScale * (catchup < 0 ? slot.SlowDownFactor.Keep : slot.SlowDownFactor.Start)) return MathF.Max(catchup - 2 * Dt.Fixed, -1);
+        if (lead < -RubberBandScale * (catchup > 0 ? slot.CatchupFactor.Keep : slot.CatchupFactor.Start))
+            return MathF.Min(catchup + 2 * Dt.Fixed, 1);
+        if (lead > RubberBandScale * (catchup < 0 ? slot.SlowDownFactor.Keep : slot.SlowDownFactor.Start))
+            return MathF.Max(catchup - 2 * Dt.Fixed, -1);
         return catchup;
     }
 
     private void SetNoRubberBanding()
     {
-        foreach (var entry in _members) SetCatchup(entry, 0, Behaviour.None);
+        foreach (var entry in _members)
+            SetCatchup(entry, 0, Behaviour.None);
     }
 
     private static void SetCatchup(Entry entry, float catchup, Behaviour behaviour)
@@ -153,7 +183,8 @@ public sealed partial class HeroSquad
     {
         var path = _squadPath!;
         var ahead = Trolley.None;
-        Vec2 point = default, direction = default;
+        Vec2 point = default,
+            direction = default;
         path.AdvanceTrolleyOnSegment(_squadTrolley, LookAhead, false, ref ahead);
         path.CalcWorldPosFromTrolley(ahead, ref point, ref direction);
         var nearEnd = ahead.Segment >= path.LastSegmentIdx - 3;
@@ -174,7 +205,14 @@ public sealed partial class HeroSquad
         else
         {
             path.CalcSmoothedPoint(_squadTrolley, LookAhead, SmoothingBreadth, ref _futurePos.Position, ref _futurePos.Direction);
-            CalculateFormationPositions(_futurePos.Position, _futurePos.Direction, Vec2.Zero, _defaultPattern, !nearEnd, _formationTargetCache);
+            CalculateFormationPositions(
+                _futurePos.Position,
+                _futurePos.Direction,
+                Vec2.Zero,
+                _defaultPattern,
+                !nearEnd,
+                _formationTargetCache
+            );
         }
         AssignFormationTargets();
     }
@@ -190,7 +228,8 @@ public sealed partial class HeroSquad
 
     private void UpdateSquadCoords()
     {
-        if (BoundsOfSquad() is not { } box) return;
+        if (BoundsOfSquad() is not { } box)
+            return;
         var walksDown = TeamDirection.y < 0;
         SquadCenterPosition = box.Center;
         SquadRearPosition = new Vec2(box.Center.x, walksDown ? box.yMax : box.yMin);
@@ -202,7 +241,8 @@ public sealed partial class HeroSquad
         Rect? box = null;
         foreach (var entry in _members)
         {
-            if (!IsWithSquad(entry)) continue;
+            if (!IsWithSquad(entry))
+                continue;
             var position = entry.Hero.Position;
             box = Rect.FromCorners(Vec2.Min(box?.Min ?? position, position), Vec2.Max(box?.Max ?? position, position));
         }
@@ -215,7 +255,8 @@ public sealed partial class HeroSquad
         var count = 0;
         foreach (var entry in _members)
         {
-            if (!counts(entry)) continue;
+            if (!counts(entry))
+                continue;
             sum += entry.Hero.Position;
             count++;
         }

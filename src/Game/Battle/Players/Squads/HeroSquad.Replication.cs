@@ -6,7 +6,8 @@ public sealed partial class HeroSquad
     public void PackSpawn(TypedBinaryWriter w)
     {
         w.WriteByte(checked((byte)_members.Count), true);
-        foreach (var entry in _members) w.WriteSyncedObjectId(entry.Hero.SyncedObjectId);
+        foreach (var entry in _members)
+            w.WriteSyncedObjectId(entry.Hero.SyncedObjectId);
         // Not marked as sent: clients that already have the player learn of the order only through the update.
         PackStateData(w, CurrentStateData);
         w.WriteSyncedObjectId(AttackOrderTarget?.SyncedObjectId ?? SyncedObjectId.Invalid);
@@ -15,7 +16,8 @@ public sealed partial class HeroSquad
 
     public void UnpackSpawn(TypedBinaryReader r)
     {
-        for (int count = r.ReadByte(); count > 0; count--) _pendingMembers.Add(r.ReadSyncedObjectId());
+        for (int count = r.ReadByte(); count > 0; count--)
+            _pendingMembers.Add(r.ReadSyncedObjectId());
         UpdatePendingMembers();
         SetState(UnpackStateData(r), OrderRequestSource.Default);
         _attackOrderTarget = _playerGo.FindSyncedObjectWithId<CharacterGo>(r.ReadSyncedObjectId());
@@ -27,7 +29,8 @@ public sealed partial class HeroSquad
         var changed = CurrentStateData != _lastServerSentData;
         _lastServerSentData = CurrentStateData;
         w.WriteBool(changed);
-        if (changed) PackStateData(w, CurrentStateData);
+        if (changed)
+            PackStateData(w, CurrentStateData);
         w.WriteInt(_lastInteractionId);
         w.WriteVector2(SquadCameraPos);
         w.WriteFloat(SquadCameraZoomTarget);
@@ -52,9 +55,11 @@ public sealed partial class HeroSquad
     /// <summary>Takes on the members once all their characters have arrived and the HUD is ready for them.</summary>
     public void UpdatePendingMembers()
     {
-        if (_pendingMembers.Count == 0 || _playerGo.ClientLevelScene?.IsUiReady() == false) return;
+        if (_pendingMembers.Count == 0 || _playerGo.ClientLevelScene?.IsUiReady() == false)
+            return;
         var heroes = _pendingMembers.Select(_playerGo.FindSyncedObjectWithId<CharacterGo>).OfType<CharacterGo>().ToList();
-        if (heroes.Count < _pendingMembers.Count) return;
+        if (heroes.Count < _pendingMembers.Count)
+            return;
         SetHeroes(heroes);
         _pendingMembers.Clear();
         UpdateSquadCoords();
@@ -64,7 +69,8 @@ public sealed partial class HeroSquad
     {
         w.WriteUInt((uint)order.State);
         w.WriteBool(order.EnableSquadOrderTimeout);
-        if (order.State is StateType.HoldPosition or StateType.DefendPosition) w.WriteVector2(order.Position);
+        if (order.State is StateType.HoldPosition or StateType.DefendPosition)
+            w.WriteVector2(order.Position);
     }
 
     private static StateRequestData UnpackStateData(TypedBinaryReader r)
@@ -72,7 +78,8 @@ public sealed partial class HeroSquad
         var state = r.ReadUInt();
         ArgumentOutOfRangeException.ThrowIfGreaterThan(state, (uint)StateType.StandOff);
         var order = new StateRequestData { State = (StateType)state, EnableSquadOrderTimeout = r.ReadBool() };
-        if (order.State is not (StateType.HoldPosition or StateType.DefendPosition)) return order;
+        if (order.State is not (StateType.HoldPosition or StateType.DefendPosition))
+            return order;
         order.Position = r.ReadVector2();
         order.AreaDir = Vec2.Up;
         return order;

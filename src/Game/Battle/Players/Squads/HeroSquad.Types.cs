@@ -16,9 +16,24 @@ public sealed partial class HeroSquad
     }
 
     /// <summary>Who gives an order. A lower value wins.</summary>
-    public enum OrderRequestSource { StagedFight = 0, LevelTriggerCameraLock = 1, LevelTriggerHoldPosition = 2, GameMode = 3, AutoEncounter = 4, Default = 5, Invalid = 6, COUNT = 7, }
+    public enum OrderRequestSource
+    {
+        StagedFight = 0,
+        LevelTriggerCameraLock = 1,
+        LevelTriggerHoldPosition = 2,
+        GameMode = 3,
+        AutoEncounter = 4,
+        Default = 5,
+        Invalid = 6,
+        COUNT = 7,
+    }
 
-    public enum AutoEncounterState { Inactive = 0, ActiveCombat = 1, CombatLull = 2, }
+    public enum AutoEncounterState
+    {
+        Inactive = 0,
+        ActiveCombat = 1,
+        CombatLull = 2,
+    }
 
     /// <summary>An order. Orders are compared by identity: giving an equal one again is a change.</summary>
     public sealed class StateRequestData

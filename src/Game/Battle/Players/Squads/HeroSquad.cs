@@ -31,7 +31,12 @@ public sealed partial class HeroSquad : ISquad
     private float _clientSideTargetSizeAnim;
 
     // Formations; server only.
-    private readonly List<Entry>[] _ranksCache = [[], [], []];
+    private readonly List<Entry>[] _ranksCache =
+    [
+        [],
+        [],
+        [],
+    ];
     private readonly List<Vec2> _formationTargetCache = [];
     private Pattern _defaultPattern = new("", "", 0);
     private Pattern _columnPattern = new("", "", 0);
@@ -109,14 +114,17 @@ public sealed partial class HeroSquad : ISquad
         var count = 0;
         foreach (var entry in _members)
         {
-            if (IsAlive(entry)) count++;
+            if (IsAlive(entry))
+                count++;
         }
         return count;
     }
 
-    public CharacterGo? GetRandomHero() => _members.FindAll(IsAlive) is { Count: > 0 } living ? living[Rng.Range(0, living.Count)].Hero : null;
+    public CharacterGo? GetRandomHero() =>
+        _members.FindAll(IsAlive) is { Count: > 0 } living ? living[Rng.Range(0, living.Count)].Hero : null;
 
-    public CharacterGo? GetHeroClosestToPos(Vec2 pos) => _members.Where(IsAlive).MinBy(entry => MathTools.DistanceSq(entry.Hero.Position, pos))?.Hero;
+    public CharacterGo? GetHeroClosestToPos(Vec2 pos) =>
+        _members.Where(IsAlive).MinBy(entry => MathTools.DistanceSq(entry.Hero.Position, pos))?.Hero;
 
     public CharacterGo? HeroWithId(Proto.CharacterTypeId id) => _members.Find(entry => entry.Hero.TypeId == id)?.Hero;
 
@@ -132,10 +140,13 @@ public sealed partial class HeroSquad : ISquad
         CancelAttackOrder();
         foreach (var hero in Members)
         {
-            if (!Exists(hero) || hero.IsDead()) continue;
+            if (!Exists(hero) || hero.IsDead())
+                continue;
             var position = Vec2.Zero;
-            if (GameMode.PickRandomRespawnPoint(hero.Team, hero.Position, ref position)) hero.JumpToPosition(position, true);
-            else Log.Squad.Error($"Unable to find recall position for SID {hero.SyncedObjectId}");
+            if (GameMode.PickRandomRespawnPoint(hero.Team, hero.Position, ref position))
+                hero.JumpToPosition(position, true);
+            else
+                Log.Squad.Error($"Unable to find recall position for SID {hero.SyncedObjectId}");
         }
     }
 
@@ -145,40 +156,52 @@ public sealed partial class HeroSquad : ISquad
         _playerGo.AssertIsServer();
         foreach (var hero in Members)
         {
-            if (Exists(hero)) hero.DieOnServer(null, CombatMaths.TeamId.None, debugReason, true);
+            if (Exists(hero))
+                hero.DieOnServer(null, CombatMaths.TeamId.None, debugReason, true);
         }
     }
 
     public void Tick()
     {
-        if (_tickDepth >= MaxTickDepth) return;
+        if (_tickDepth >= MaxTickDepth)
+            return;
         _tickDepth++;
         try
         {
-            if (_squadPath is not null) TickMovement();
+            if (_squadPath is not null)
+                TickMovement();
             TargetSharing.Tick();
             UpdateSquadCoords();
             TickAttackOrder();
-            if (!IsServer) return;
+            if (!IsServer)
+                return;
             UpdateSquadCameraServer();
             UpdateSquadOrderReleaseFallback();
             _timeSinceLastStateChange += Dt.Fixed;
         }
-        finally { _tickDepth--; }
+        finally
+        {
+            _tickDepth--;
+        }
     }
 
     public void Update()
     {
-        if (!IsServer) UpdateSquadCameraClient();
-        if (DebugGlobals.ShowSquadState) DebugDrawState();
+        if (!IsServer)
+            UpdateSquadCameraClient();
+        if (DebugGlobals.ShowSquadState)
+            DebugDrawState();
     }
 
     private void TickMovement()
     {
-        if (_levelGo.PathFinder!.DistanceMapGeneration != _lastPathfinderGeneration) RecalcSquadPath();
+        if (_levelGo.PathFinder!.DistanceMapGeneration != _lastPathfinderGeneration)
+            RecalcSquadPath();
         UpdateFormation();
-        if (CurrentState == StateType.FreeRoam) TickFreeRoam();
-        else if (CurrentState == StateType.StandOff) TickStandOff();
+        if (CurrentState == StateType.FreeRoam)
+            TickFreeRoam();
+        else if (CurrentState == StateType.StandOff)
+            TickStandOff();
         TickAutoEncounters();
     }
 

@@ -7,9 +7,11 @@ public sealed partial class PathSequence
     {
         public static readonly Trolley None = new(true, false, 0, 0, 0);
 
-        public Trolley(bool valid, int segment, float progress, float distance) : this(false, valid, segment, progress, distance) { }
+        public Trolley(bool valid, int segment, float progress, float distance)
+            : this(false, valid, segment, progress, distance) { }
 
-        public Trolley(int segment, float progress, float distance) : this(false, true, segment, progress, distance) { }
+        public Trolley(int segment, float progress, float distance)
+            : this(false, true, segment, progress, distance) { }
 
         public Trolley CopyWithProgress(float progress) => new(Valid, Segment, progress, Distance);
 

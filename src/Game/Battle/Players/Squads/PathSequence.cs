@@ -30,13 +30,21 @@ public sealed partial class PathSequence
         {
             var isLast = i == points.Count - 1;
             var length = isLast ? 0 : Vec2.Distance(points[i], points[i + 1]);
-            var direction = isLast ? _pathNodes[i - 1].Direction : length > 0 ? (points[i + 1] - points[i]) / length : Vec2.One;
+            var direction =
+                isLast ? _pathNodes[i - 1].Direction
+                : length > 0 ? (points[i + 1] - points[i]) / length
+                : Vec2.One;
             var shared = i == 0 ? direction : (_pathNodes[i - 1].Direction + direction) * 0.5f;
             _pathNodes[i] = new Node
             {
-                Position = points[i], Direction = direction, Normal = MathTools.PerpCcw(direction),
-                SharedNormal = MathTools.PerpCcw(shared).Normalized, SharedDirection = isLast ? Vec2.Zero : shared,
-                Length = length, DistanceFromStart = distance, Width = width,
+                Position = points[i],
+                Direction = direction,
+                Normal = MathTools.PerpCcw(direction),
+                SharedNormal = MathTools.PerpCcw(shared).Normalized,
+                SharedDirection = isLast ? Vec2.Zero : shared,
+                Length = length,
+                DistanceFromStart = distance,
+                Width = width,
             };
             distance += length;
         }
@@ -63,16 +71,24 @@ public sealed partial class PathSequence
     {
         var segment = Math.Min(t.Segment, LastSegmentIdx);
         var progress = t.Progress + dist + (t.Segment > LastSegmentIdx ? LastSegment.Length : 0);
-        while (dist >= 0 && segment < LastSegmentIdx && progress >= 0 && (_pathNodes[segment].Length == 0 || progress > _pathNodes[segment].Length))
+        while (
+            dist >= 0
+            && segment < LastSegmentIdx
+            && progress >= 0
+            && (_pathNodes[segment].Length == 0 || progress > _pathNodes[segment].Length)
+        )
             progress -= _pathNodes[segment++].Length;
         while (dist < 0 && segment > 0 && (progress <= 0 || _pathNodes[segment].Length == 0))
         {
             progress += _pathNodes[--segment].Length;
-            if (progress >= 0 && _pathNodes[segment].Length > 0) break;
+            if (progress >= 0 && _pathNodes[segment].Length > 0)
+                break;
         }
 
-        if (clampAtEnds && segment == LastSegmentIdx) progress = MathF.Min(progress, LastSegment.Length);
-        if (clampAtEnds && segment == 0) progress = MathF.Max(progress, 0);
+        if (clampAtEnds && segment == LastSegmentIdx)
+            progress = MathF.Min(progress, LastSegment.Length);
+        if (clampAtEnds && segment == 0)
+            progress = MathF.Max(progress, 0);
         endPoint = new Trolley(segment, progress, t.Distance);
     }
 
@@ -93,12 +109,16 @@ public sealed partial class PathSequence
     public void UpdateTrolleyProgress(Vec2 pos, float idealDistToSegment, Trolley t, ref Trolley newPoint)
     {
         var segment = Math.Min(t.Segment, LastSegmentIdx);
-        while (segment < LastSegmentIdx && (_pathNodes[segment].Length == 0 || IsPastNode(pos, segment + 1) || Project(pos, segment) > _pathNodes[segment].Length))
+        while (
+            segment < LastSegmentIdx
+            && (_pathNodes[segment].Length == 0 || IsPastNode(pos, segment + 1) || Project(pos, segment) > _pathNodes[segment].Length)
+        )
             segment++;
         newPoint = new Trolley(segment, Project(pos, segment), ClampToWidth(idealDistToSegment));
     }
 
-    public void FindClosestPoint(Vec2 pos, float searchRadius, float maxStrayDist, ref Trolley point) => FindClosestPoint(pos, 0, LastSegmentIdx, searchRadius, maxStrayDist, ref point);
+    public void FindClosestPoint(Vec2 pos, float searchRadius, float maxStrayDist, ref Trolley point) =>
+        FindClosestPoint(pos, 0, LastSegmentIdx, searchRadius, maxStrayDist, ref point);
 
     /// <summary>The path extends beyond both its ends. With nothing inside the search radius the trolley is not valid.</summary>
     public void FindClosestPoint(Vec2 pos, int firstSegment, int lastSegment, float searchRadius, float maxStrayDist, ref Trolley point)
@@ -109,10 +129,12 @@ public sealed partial class PathSequence
         for (var i = firstSegment; i <= Math.Min(lastSegment, LastSegmentIdx); i++)
         {
             var node = _pathNodes[i];
-            if (node.Length <= 0 || (i > 0 && !IsPastNode(pos, i)) || (i < LastSegmentIdx && IsPastNode(pos, i + 1))) continue;
+            if (node.Length <= 0 || (i > 0 && !IsPastNode(pos, i)) || (i < LastSegmentIdx && IsPastNode(pos, i + 1)))
+                continue;
             var progress = MathTools.Clamp(Project(pos, i), i > 0 ? 0 : float.MinValue, i < LastSegmentIdx ? node.Length : float.MaxValue);
             var distance = Vec2.Distance(node.Position + node.Direction * progress, pos);
-            if (distance >= best) continue;
+            if (distance >= best)
+                continue;
             best = distance;
             point = new Trolley(i, progress, MathTools.Clamp(Vec2.Dot(pos - node.Position, node.Normal), -maxOffset, maxOffset));
         }
@@ -121,7 +143,8 @@ public sealed partial class PathSequence
     /// <summary>The middle and the direction of a chord ahead of the trolley, which cuts the path's corners.</summary>
     public void CalcSmoothedPoint(Trolley t, float distance, float breadth, ref Vec2 position, ref Vec2 direction)
     {
-        Vec2 near = default, far = default;
+        Vec2 near = default,
+            far = default;
         AdvanceTrolleyOnSegment(t, distance - breadth / 2, false, ref t);
         CalcWorldPosFromTrolley(t, ref near, ref direction);
         CalcWorldPosFromTrolley(t, breadth, ref far, ref direction);
@@ -135,22 +158,33 @@ public sealed partial class PathSequence
         for (var i = 0; i < NumPoints; i++)
         {
             var node = _pathNodes[i];
-            var color = i == NumPoints - 1 ? DebugTools.purple : i % 2 == 0 ? DebugTools.brightBlue : DebugTools.blue;
+            var color =
+                i == NumPoints - 1 ? DebugTools.purple
+                : i % 2 == 0 ? DebugTools.brightBlue
+                : DebugTools.blue;
             var at = node.Position + offset;
             DebugTools.DrawLine(at - node.SharedNormal * halfBar, at + node.SharedNormal * halfBar, color);
-            if (i == NumPoints - 1) return;
+            if (i == NumPoints - 1)
+                return;
 
             var next = _pathNodes[i + 1];
             DebugTools.DrawLine(at, next.Position + offset, color);
-            if (i > 0) DebugTools.DrawLine(at - node.SharedDirection * 20, at + node.SharedDirection * 20, color);
+            if (i > 0)
+                DebugTools.DrawLine(at - node.SharedDirection * 20, at + node.SharedDirection * 20, color);
             for (var side = -1; side <= 1 && drawWidth; side += 2)
-                DebugTools.DrawLine(at + node.SharedNormal * (side * halfBar), next.Position + offset + next.SharedNormal * (side * halfBar), color);
+                DebugTools.DrawLine(
+                    at + node.SharedNormal * (side * halfBar),
+                    next.Position + offset + next.SharedNormal * (side * halfBar),
+                    color
+                );
         }
     }
 
     public void DebugDrawTrolley(Trolley t, Color col)
     {
-        Vec2 center = default, position = default, direction = default;
+        Vec2 center = default,
+            position = default,
+            direction = default;
         CalcWorldPosFromTrolley(t.CopyWithDistance(0), ref center, ref direction);
         CalcWorldPosFromTrolley(t, ref position, ref direction);
         DebugTools.DrawLine(center, position, col);

@@ -14,7 +14,8 @@ public sealed partial class PassiveBonuses
             _ => null,
         };
 
-    private static Condition BonusCondition(PassiveDef def) => def.Effect == EffectType.GainSpecialAbilityStats ? Condition.SpecialAbility : def.ApplyStatBonusFor;
+    private static Condition BonusCondition(PassiveDef def) =>
+        def.Effect == EffectType.GainSpecialAbilityStats ? Condition.SpecialAbility : def.ApplyStatBonusFor;
 
     private static bool IsAbsentOrAlive(CharacterGo? character) => character is null || character.IsActiveAndNotDead();
 
@@ -24,7 +25,10 @@ public sealed partial class PassiveBonuses
         var def = entry.Def;
         var applyTo = ResolveAppliesTo(def.EffectAppliesTo, entry.Owner, source, target);
         var applyFrom = ResolveAppliesTo(def.EffectAppliesFrom, entry.Owner, source, target);
-        var positioned = applyFrom is null ? applyTo : def.EffectPosition == AppliesTo.None ? applyFrom : ResolveAppliesTo(def.EffectPosition, entry.Owner, source, target);
+        var positioned =
+            applyFrom is null ? applyTo
+            : def.EffectPosition == AppliesTo.None ? applyFrom
+            : ResolveAppliesTo(def.EffectPosition, entry.Owner, source, target);
         if (!PassiveCanTriggerSingle(entry, applyFrom, applyTo))
             return false;
         if (ResolveAppliesTo(def.VfxAppliesTo, entry.Owner, source, target) is { } shownOn && Exists(shownOn))
@@ -38,11 +42,17 @@ public sealed partial class PassiveBonuses
                 ResolvePower(entry, applyFrom, applyTo, positioned);
                 return true;
             case EffectType.FreePassiveAbility:
-                DryRun(applyFrom, applyTo is null ? AssistAim(entry.Owner, entry.Owner.GetPassiveAbility()?.Def, false) : AimOn(entry, applyTo));
+                DryRun(
+                    applyFrom,
+                    applyTo is null ? AssistAim(entry.Owner, entry.Owner.GetPassiveAbility()?.Def, false) : AimOn(entry, applyTo)
+                );
                 return true;
             case EffectType.FreeRegular or EffectType.FreeSpecial:
                 if (applyTo is not null && applyFrom is not null)
-                    DryRun(applyFrom, AimResult.Create(applyTo, applyTo.Position, (applyTo.Position - applyFrom.Position).Normalized, CatchArea.None));
+                    DryRun(
+                        applyFrom,
+                        AimResult.Create(applyTo, applyTo.Position, (applyTo.Position - applyFrom.Position).Normalized, CatchArea.None)
+                    );
                 return true;
             case EffectType.GainStats or EffectType.GainSpecialAbilityStats:
                 GainStats(entry, applyTo);
@@ -68,7 +78,11 @@ public sealed partial class PassiveBonuses
     {
         if (!IsAbsentOrAlive(applyTo) || !IsAbsentOrAlive(applyFrom))
             return false;
-        if (!entry.Def.EnabledWhileBlocked && applyFrom is not null && applyFrom.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.BlockingSideEffects))
+        if (
+            !entry.Def.EnabledWhileBlocked
+            && applyFrom is not null
+            && applyFrom.SideEffectComponent.HasSideEffect(CombatMaths.SideEffectId.BlockingSideEffects)
+        )
             return false;
         var (user, ability, isSpecial) = entry.Def.Effect switch
         {
@@ -106,7 +120,11 @@ public sealed partial class PassiveBonuses
         if (applyTo is null || entry.StatBonus is null)
             return;
         var def = entry.Def;
-        applyTo.ApplyPassiveStatBonus(entry.StatBonus, BonusCondition(def), def is { Effect: EffectType.GainStats, Trigger: PassiveDef.TriggerType.Creation });
+        applyTo.ApplyPassiveStatBonus(
+            entry.StatBonus,
+            BonusCondition(def),
+            def is { Effect: EffectType.GainStats, Trigger: PassiveDef.TriggerType.Creation }
+        );
         if (def.Trigger == PassiveDef.TriggerType.TakeDamageWhenCrossedAndStayBelowThreshold)
             entry.BonusHolders.Add(applyTo);
     }
@@ -115,7 +133,10 @@ public sealed partial class PassiveBonuses
     {
         entry.CanBeDisabled = false;
         var def = entry.Def;
-        if (!IsAbsentOrAlive(ResolveAppliesTo(def.EffectAppliesTo, entry.Owner, source, target)) || !IsAbsentOrAlive(ResolveAppliesTo(def.EffectAppliesFrom, entry.Owner, source, target)))
+        if (
+            !IsAbsentOrAlive(ResolveAppliesTo(def.EffectAppliesTo, entry.Owner, source, target))
+            || !IsAbsentOrAlive(ResolveAppliesTo(def.EffectAppliesFrom, entry.Owner, source, target))
+        )
             return;
         foreach (var holder in entry.BonusHolders)
         {
@@ -146,7 +167,13 @@ public sealed partial class PassiveBonuses
         return true;
     }
 
-    private static void ForcePassiveAbility(PassiveEntry entry, CharacterGo? applyFrom, CharacterGo? applyTo, AbilityDef? ability, string? actionId)
+    private static void ForcePassiveAbility(
+        PassiveEntry entry,
+        CharacterGo? applyFrom,
+        CharacterGo? applyTo,
+        AbilityDef? ability,
+        string? actionId
+    )
     {
         if (ability is null || entry.Owner is not CharacterServerGo owner || !Exists(owner))
             return;
@@ -155,7 +182,8 @@ public sealed partial class PassiveBonuses
             owner.TriggerPassiveAbility(aim, actionId, entry.Def.AllowAbilityRestarts);
     }
 
-    private static AimResult AimOn(PassiveEntry entry, CharacterGo target) => AimResult.Create(target, target.Position, entry.Owner.Forward, CatchArea.None);
+    private static AimResult AimOn(PassiveEntry entry, CharacterGo target) =>
+        AimResult.Create(target, target.Position, entry.Owner.Forward, CatchArea.None);
 
     private static AimResult ForcedAim(PassiveEntry entry, CharacterGo user, AbilityDef ability, CharacterGo target, bool isSpecial)
     {

@@ -5,7 +5,14 @@ using Trigger = PassiveDef.TriggerType;
 // Which gameplay event offers which passives an attempt, and in what order.
 public sealed partial class PassiveBonuses
 {
-    private readonly record struct Hit(CharacterGo? Source, CharacterGo Target, Combat.DamageParcel Parcel, float Before, float After, SideEffectId TargetSideEffects);
+    private readonly record struct Hit(
+        CharacterGo? Source,
+        CharacterGo Target,
+        Combat.DamageParcel Parcel,
+        float Before,
+        float After,
+        SideEffectId TargetSideEffects
+    );
 
     /// <summary>Keeps a passive from flickering while the health hovers at its threshold.</summary>
     private const float RecoveryMargin = 0.01f;
@@ -44,7 +51,14 @@ public sealed partial class PassiveBonuses
         }
     }
 
-    public void OnCharacterHealed(CharacterGo? source, CharacterGo target, float amount, float pctBefore, float pctAfter, PowerTags powerTags)
+    public void OnCharacterHealed(
+        CharacterGo? source,
+        CharacterGo target,
+        float amount,
+        float pctBefore,
+        float pctAfter,
+        PowerTags powerTags
+    )
     {
         foreach (var entry in EntriesOf(Trigger.HealedByAtLeast))
         {
@@ -114,12 +128,21 @@ public sealed partial class PassiveBonuses
         return entry.Def.Trigger switch
         {
             Trigger.TakeDamageWhenCrossedThreshold => owner == hit.Target && hit.Before >= value && hit.After < value,
-            Trigger.TakeDamageWhenCrossedAndStayBelowThreshold => owner == hit.Target && hit.Before >= value && hit.After < value && !entry.CanBeDisabled,
+            Trigger.TakeDamageWhenCrossedAndStayBelowThreshold => owner == hit.Target
+                && hit.Before >= value
+                && hit.After < value
+                && !entry.CanBeDisabled,
             Trigger.TakeDamageWhenBelowThreshold => owner == hit.Target && hit.After < value,
             Trigger.TakeDamagePercentage => owner == hit.Source && hit.Before - hit.After >= value,
-            Trigger.TakeDamagePercentageFromSummon => owner.SummonComponent.DidSummonCharacter(hit.Parcel.SourceId) && hit.Before - hit.After >= value,
-            Trigger.TakeDamageDebuffed => owner == hit.Source && (hit.TargetSideEffects & entry.DebuffType) != 0 && IsOpponent(entry, hit.Target),
-            Trigger.TakeDamageRegularAttackSameTarget => owner == hit.Source && (entry.TriggerSameTargetCount < 2 || owner.CombatCounter.GetRegularAttackChainCount() % entry.TriggerSameTargetCount == 0),
+            Trigger.TakeDamagePercentageFromSummon => owner.SummonComponent.DidSummonCharacter(hit.Parcel.SourceId)
+                && hit.Before - hit.After >= value,
+            Trigger.TakeDamageDebuffed => owner == hit.Source
+                && (hit.TargetSideEffects & entry.DebuffType) != 0
+                && IsOpponent(entry, hit.Target),
+            Trigger.TakeDamageRegularAttackSameTarget => owner == hit.Source
+                && (
+                    entry.TriggerSameTargetCount < 2 || owner.CombatCounter.GetRegularAttackChainCount() % entry.TriggerSameTargetCount == 0
+                ),
             Trigger.AnyHeroKilledSomeone or Trigger.AnyHeroPerformedCriticalHit => entry.OwnerTeam == hit.Parcel.SourceTeam,
             Trigger.AnyOnHeroTeamKilledSomeone => IsTeamInMask(hit.Parcel.SourceTeam, ExpandToTrueTeam(entry.OwnerTeam)),
             _ => owner == hit.Source,
@@ -137,7 +160,10 @@ public sealed partial class PassiveBonuses
             {
                 Trigger.EnemyDebuffed => listedDebuff && IsOpponent(entry, target),
                 Trigger.DebuffReceived => listedDebuff && entry.Owner == target,
-                Trigger.AnotherHeroBuffed => listedBuff && entry.Owner != target && target.GetSquad() is HeroSquad squad && entry.Owner.GetSquad() == squad,
+                Trigger.AnotherHeroBuffed => listedBuff
+                    && entry.Owner != target
+                    && target.GetSquad() is HeroSquad squad
+                    && entry.Owner.GetSquad() == squad,
                 _ => listedBuff && entry.Owner == target,
             };
             if (matches)
@@ -145,5 +171,6 @@ public sealed partial class PassiveBonuses
         }
     }
 
-    private bool IsOpponent(PassiveEntry entry, CharacterGo character) => IsTeamInMask(character.Team, _scene.GameMode.GetOpponentTeamMask(entry.OwnerTeam));
+    private bool IsOpponent(PassiveEntry entry, CharacterGo character) =>
+        IsTeamInMask(character.Team, _scene.GameMode.GetOpponentTeamMask(entry.OwnerTeam));
 }

@@ -18,7 +18,9 @@ public sealed partial class PassiveBonuses
         public readonly float ContinuousTriggerTickTime = AtLevel(def.ContinuousTriggerTickTimes, levelIndex, 0);
         public readonly Combat.PowerTags TriggerPowerTagsRequired = Union(def.TriggerPowerTagsRequired);
         public readonly Combat.PowerTags TriggerPowerTagsForbidden = Union(def.TriggerPowerTagsForbidden);
-        public readonly TeamId SourceTeamMask = def.SourceTeamMask is { Length: > 0 } teams ? teams.Aggregate((a, b) => a | b) : TeamId.Everyone;
+        public readonly TeamId SourceTeamMask = def.SourceTeamMask is { Length: > 0 } teams
+            ? teams.Aggregate((a, b) => a | b)
+            : TeamId.Everyone;
         public readonly SideEffectId DebuffType = Union(def.DebuffTypes);
         public readonly SideEffectId BuffType = Union(def.BuffTypes);
         public readonly PowerDef? PowerDef = AtLevel<PowerDef?>(def.PowerDefs, levelIndex, null);
@@ -59,5 +61,6 @@ public sealed partial class PassiveBonuses
     }
 
     /// <summary>Levels beyond the last entry use that one.</summary>
-    private static T AtLevel<T>(T[]? values, int levelIndex, T fallback) => values is { Length: > 0 } ? values[Math.Clamp(levelIndex, 0, values.Length - 1)] : fallback;
+    private static T AtLevel<T>(T[]? values, int levelIndex, T fallback) =>
+        values is { Length: > 0 } ? values[Math.Clamp(levelIndex, 0, values.Length - 1)] : fallback;
 }

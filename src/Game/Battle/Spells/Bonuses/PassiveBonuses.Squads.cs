@@ -6,7 +6,13 @@ using static PassiveDef;
 public sealed partial class PassiveBonuses
 {
     /// <summary>Returns the level's bonus, multiplied by how often the squad meets the passive's condition. Needs no battle.</summary>
-    public static StatBonusDef GetSquadPassiveStatBonuses(PassiveDef passive, int passiveLevelIndex, CharacterTypeId passiveOwnerId, bool ownerIsLeader, IReadOnlyList<CharacterTypeId> squadMemberIds)
+    public static StatBonusDef GetSquadPassiveStatBonuses(
+        PassiveDef passive,
+        int passiveLevelIndex,
+        CharacterTypeId passiveOwnerId,
+        bool ownerIsLeader,
+        IReadOnlyList<CharacterTypeId> squadMemberIds
+    )
     {
         var times = passive.EnableWhen switch
         {
@@ -17,7 +23,9 @@ public sealed partial class PassiveBonuses
             EnableType.IsOnlySupport => IsOnly(HeroRoleType.RoleSupport),
             EnableType.IsOnlyDamage => IsOnly(HeroRoleType.RoleDamage),
             EnableType.IsOnlyHealer => IsOnly(HeroRoleType.RoleHealer),
-            EnableType.HeroAttackTypeMatch => CountLikeOwner(id => NewCharacterAssets.Instance?.GetCharacterAsset(id, false)?.Def.AttackRangeType),
+            EnableType.HeroAttackTypeMatch => CountLikeOwner(id =>
+                NewCharacterAssets.Instance?.GetCharacterAsset(id, false)?.Def.AttackRangeType
+            ),
             EnableType.HeroRoleMatch => CountLikeOwner(RoleOf),
             EnableType.HeroElementMatch => CountLikeOwner(id => World.GetHeroDef(id)?.ElementalType),
             _ => throw new ArgumentOutOfRangeException(nameof(passive), $"Unsuported squad passive bonus{passive.EnableWhen}"),
@@ -47,12 +55,22 @@ public sealed partial class PassiveBonuses
 
     private static void GivePassiveStatBonuses(PassiveDef def, int passiveLevelIndex, CharacterGo passiveOwner, CharacterGo[] squadMembers)
     {
-        var bonus = GetSquadPassiveStatBonuses(def, passiveLevelIndex, passiveOwner.TypeId, passiveOwner.IsLeader, Array.ConvertAll(squadMembers, member => member.TypeId));
+        var bonus = GetSquadPassiveStatBonuses(
+            def,
+            passiveLevelIndex,
+            passiveOwner.TypeId,
+            passiveOwner.IsLeader,
+            Array.ConvertAll(squadMembers, member => member.TypeId)
+        );
         var receivers = def.EffectAppliesTo switch
         {
             AppliesTo.Squad => squadMembers,
             AppliesTo.Owner => [passiveOwner],
-            _ => throw new ArgumentOutOfRangeException(nameof(def), def.EffectAppliesTo, "A squad's stat bonus goes to the squad or to the owner"),
+            _ => throw new ArgumentOutOfRangeException(
+                nameof(def),
+                def.EffectAppliesTo,
+                "A squad's stat bonus goes to the squad or to the owner"
+            ),
         };
         foreach (var receiver in receivers)
             receiver.ApplyPassiveStatBonus(bonus, BonusCondition(def), true);

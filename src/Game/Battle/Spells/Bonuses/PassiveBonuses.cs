@@ -12,7 +12,10 @@ public sealed partial class PassiveBonuses
 
     // Indexed by trigger type, in the order of registration. A list is replaced when it grows, because an effect may register
     // passives (those of a summon) while it is being walked.
-    private readonly PassiveEntry[][] _passiveEntries = [.. Enum.GetValues<PassiveDef.TriggerType>().Select(_ => Array.Empty<PassiveEntry>())];
+    private readonly PassiveEntry[][] _passiveEntries =
+    [
+        .. Enum.GetValues<PassiveDef.TriggerType>().Select(_ => Array.Empty<PassiveEntry>()),
+    ];
     private readonly ServerLevelScene _scene;
     private int _passivesTriggered;
 
@@ -62,7 +65,12 @@ public sealed partial class PassiveBonuses
     {
         foreach (var hero in _scene.Registry.GetAllHeroes())
         {
-            if (hero != entry.Owner && hero.IsActiveAndNotDead() && hero.Team == entry.OwnerTeam && hero.HealthNormalised < entry.TriggerValue)
+            if (
+                hero != entry.Owner
+                && hero.IsActiveAndNotDead()
+                && hero.Team == entry.OwnerTeam
+                && hero.HealthNormalised < entry.TriggerValue
+            )
                 TriggerPassive(entry, hero, hero, Combat.PowerTags.None);
         }
     }
@@ -94,7 +102,8 @@ public sealed partial class PassiveBonuses
         && (!Exists(source) || IsTeamInMask(source.Team, entry.SourceTeamMask));
 
     private static bool PassiveIsAllowedForVariation(PassiveEntry entry) =>
-        entry.Def.AllowForVariations is not { Length: > 0 } allowed || (Exists(entry.Owner) && entry.Owner.GetCurVariation() is { } variation && allowed.Contains(variation.Id));
+        entry.Def.AllowForVariations is not { Length: > 0 } allowed
+        || (Exists(entry.Owner) && entry.Owner.GetCurVariation() is { } variation && allowed.Contains(variation.Id));
 
     private static bool CheckPassiveTriggerAttempts(PassiveEntry entry) => ++entry.TriggerAttemptCounter >= entry.TriggerEveryCount;
 

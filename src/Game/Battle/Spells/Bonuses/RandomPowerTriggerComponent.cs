@@ -85,6 +85,12 @@ public sealed class RandomPowerTriggerComponent : CharacterComponentBase
             return;
         // A copy, because the fired powers come through here again.
         var combat = ((ServerLevelScene)_character.LevelScene).Combat;
-        combat.ResolveAimedPowers(_character, target, [.. _powersToTrigger], powerTags | Combat.PowerTags.RandomPowerTrigger, powerClusterTicket);
+        combat.ResolveAimedPowers(
+            _character,
+            target,
+            [.. _powersToTrigger],
+            powerTags | Combat.PowerTags.RandomPowerTrigger,
+            powerClusterTicket
+        );
     }
 }

@@ -15,7 +15,12 @@ public partial class StatBonusComponent(CharacterGo character) : CharacterCompon
 
     // Indexed by condition.
     private readonly StatBonusDef[] _collapsedStatBonuses = [new(), new(), new()];
-    private readonly List<StatBonusRef>[] _expandedStatBonuses = [[], [], []];
+    private readonly List<StatBonusRef>[] _expandedStatBonuses =
+    [
+        [],
+        [],
+        [],
+    ];
 
     // Raised once for each condition that a bonus affects.
     public event StatBonusAdded? StatBonusAddedEvent;
@@ -54,7 +59,9 @@ public partial class StatBonusComponent(CharacterGo character) : CharacterCompon
             var applied = _expandedStatBonuses[(int)condition];
             if (applied.Find(other => other.Matches(statBonus)) is not { } equivalent)
             {
-                Log.Characters.Warning($"Tried to remove stat bonus={statBonus} from character={_character} for condition={condition}, but it could not be found!");
+                Log.Characters.Warning(
+                    $"Tried to remove stat bonus={statBonus} from character={_character} for condition={condition}, but it could not be found!"
+                );
                 return;
             }
             if (--equivalent.count == 0)

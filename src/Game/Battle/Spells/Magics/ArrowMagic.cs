@@ -71,7 +71,8 @@ public sealed class ArrowMagic(MagicInstanceGo magicInstance, ArrowMagicDef def)
         _nextArrowTime = _timer + _arrowMagicDef.arrowDelay;
     }
 
-    private bool WantsArrow(CharacterGo target) => _arrowTargets.TryGetValue(target, out var shot) && shot < _arrowMagicDef.numArrowsCharacter && target.IsActiveAndNotDead();
+    private bool WantsArrow(CharacterGo target) =>
+        _arrowTargets.TryGetValue(target, out var shot) && shot < _arrowMagicDef.numArrowsCharacter && target.IsActiveAndNotDead();
 
     /// <summary>Goes round the targets, starting where the last volley stopped.</summary>
     private void PickVolley()
@@ -97,6 +98,21 @@ public sealed class ArrowMagic(MagicInstanceGo magicInstance, ArrowMagicDef def)
             return;
         }
         var projectileId = NewCharacterAssets.GenerateProjectileId(caster.Def.CharTypeId, _arrowMagicDef.projectileIdx);
-        caster.LevelGo.Projectiles.Spawn(caster, Vec2.Zero, target, caster, projectileId, Power, null, null, 0, ticket, tags, CombatMaths.TeamId.None, _powerClusterTicket, true);
+        caster.LevelGo.Projectiles.Spawn(
+            caster,
+            Vec2.Zero,
+            target,
+            caster,
+            projectileId,
+            Power,
+            null,
+            null,
+            0,
+            ticket,
+            tags,
+            CombatMaths.TeamId.None,
+            _powerClusterTicket,
+            true
+        );
     }
 }

@@ -28,8 +28,14 @@ public sealed partial class ChainMagic
     {
         if (first is not null)
         {
-            if (Caster is { } caster && _chainMagicDef.ShowChainEffectOn is ChainEffectType.FirstTargetOnly or ChainEffectType.FirstTargetAndJumps)
-                DrawLink(_magicInstance.SourcePos + (caster.Renderer?.GetAttachmentPointOffset("ap_weapontip") ?? Vec2.Zero), first.Position);
+            if (
+                Caster is { } caster
+                && _chainMagicDef.ShowChainEffectOn is ChainEffectType.FirstTargetOnly or ChainEffectType.FirstTargetAndJumps
+            )
+                DrawLink(
+                    _magicInstance.SourcePos + (caster.Renderer?.GetAttachmentPointOffset("ap_weapontip") ?? Vec2.Zero),
+                    first.Position
+                );
             _magicInstance.PostCharacterEffectSound();
         }
         PlayLinks();

@@ -20,11 +20,13 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
     private const float MinProjectileDistanceSq = 0.1f;
 
     private readonly ChainMagicDef _chainMagicDef = def;
-    private readonly PowerDef _chainedPowerDef = def.JumpPower ?? new PowerDef
-    {
-        TypeOfAttack = CombatMaths.AttackType.Magical,
-        BaseDamage = def.DamageModification * (def.Power?.BaseDamage ?? 0),
-    };
+    private readonly PowerDef _chainedPowerDef =
+        def.JumpPower
+        ?? new PowerDef
+        {
+            TypeOfAttack = CombatMaths.AttackType.Magical,
+            BaseDamage = def.DamageModification * (def.Power?.BaseDamage ?? 0),
+        };
     private readonly HashSet<CharacterGo> _previouslyHitTargets = [];
 
     /// <summary>On the server the links not sent yet; on a client those received before its own start.</summary>
@@ -73,7 +75,8 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
             case ChainState.Start:
                 WaitForNextJump();
                 break;
-            case ChainState.WaitingForProjectile when _magicInstance.LevelGo.Projectiles.GetProjectileState(_lastProjectileTicket) != Projectiles.ProjectileState.Active:
+            case ChainState.WaitingForProjectile
+                when _magicInstance.LevelGo.Projectiles.GetProjectileState(_lastProjectileTicket) != Projectiles.ProjectileState.Active:
                 ReportLink();
                 break;
             case ChainState.WaitingToJump when HasWaited(_chainMagicDef.JumpDelay):
@@ -116,7 +119,8 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
         return true;
     }
 
-    private void WaitForNextJump() => _state = _previouslyHitTargets.Count >= _numTargetsToHit ? ChainState.WaitingAtEnd : ChainState.WaitingToJump;
+    private void WaitForNextJump() =>
+        _state = _previouslyHitTargets.Count >= _numTargetsToHit ? ChainState.WaitingAtEnd : ChainState.WaitingToJump;
 
     private void ReportLink()
     {
@@ -155,13 +159,16 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
     {
         var range = _chainMagicDef.JumpRangePrecise > 0 ? _chainMagicDef.JumpRangePrecise : CombatMaths.RANGES[_chainMagicDef.JumpRange];
         var player = _magicInstance.GetOwningPlayer();
-        var query = QueryRecipes.NotBookedToDie(QueryRecipes.Living(_magicInstance.LevelScene.Registry.QueryAllCharacters()))
+        var query = QueryRecipes
+            .NotBookedToDie(QueryRecipes.Living(_magicInstance.LevelScene.Registry.QueryAllCharacters()))
             .OnTeam(teamMask)
             .IsNotOneOf(_previouslyHitTargets)
             .Satisfies(candidate => TargetingMathTools.TargetPassesSpellFilter(Spell, candidate, Caster, player, true))
             .AddSpatialFilter(new CircleFilter(_lastTargetPosition, range).Precise(true));
         if (_chainMagicDef.JumpRangeFromStart != CombatMaths.RangeCategory.None)
-            query.AddSpatialFilter(new CircleFilter(_magicInstance.Position, CombatMaths.RANGES[_chainMagicDef.JumpRangeFromStart]).Precise(true));
+            query.AddSpatialFilter(
+                new CircleFilter(_magicInstance.Position, CombatMaths.RANGES[_chainMagicDef.JumpRangeFromStart]).Precise(true)
+            );
 
         var candidates = query.Resolve();
         var reference = new Targeting.TargetSortingData
@@ -180,9 +187,39 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
         var projectiles = _magicInstance.LevelGo.Projectiles;
         var tags = _magicInstance.PowerTags;
         if (Exists(_lastTarget) && (next.Position - _lastTarget.Position).SqrLength > MinProjectileDistanceSq)
-            _lastProjectileTicket = projectiles.Spawn(_lastTarget, Vec2.Zero, next, Caster, id, _chainedPowerDef, null, null, 0, 0, tags, teamMask, 0, true);
+            _lastProjectileTicket = projectiles.Spawn(
+                _lastTarget,
+                Vec2.Zero,
+                next,
+                Caster,
+                id,
+                _chainedPowerDef,
+                null,
+                null,
+                0,
+                0,
+                tags,
+                teamMask,
+                0,
+                true
+            );
         else if ((next.Position - _lastTargetPosition).SqrLength > MinProjectileDistanceSq)
-            _lastProjectileTicket = projectiles.Spawn(_lastTargetPosition, Vec2.Zero, next, Caster, id, _chainedPowerDef, null, null, 0, 0, tags, teamMask, 0, true);
+            _lastProjectileTicket = projectiles.Spawn(
+                _lastTargetPosition,
+                Vec2.Zero,
+                next,
+                Caster,
+                id,
+                _chainedPowerDef,
+                null,
+                null,
+                0,
+                0,
+                tags,
+                teamMask,
+                0,
+                true
+            );
         else
             return false;
         return true;
@@ -192,6 +229,8 @@ public sealed partial class ChainMagic(MagicInstanceGo magicInstance, ChainMagic
     {
         if (_chainMagicDef.CharacterProjectileIndex >= 0 && Caster is { } caster)
             return NewCharacterAssets.GenerateProjectileId(caster.Def.CharTypeId, _chainMagicDef.CharacterProjectileIndex);
-        return _chainMagicDef.SpellProjectileIndex >= 0 ? NewCharacterAssets.GenerateProjectileId(Spell.Id, _chainMagicDef.SpellProjectileIndex) : null;
+        return _chainMagicDef.SpellProjectileIndex >= 0
+            ? NewCharacterAssets.GenerateProjectileId(Spell.Id, _chainMagicDef.SpellProjectileIndex)
+            : null;
     }
 }

@@ -83,8 +83,11 @@ public sealed class InstantMagic(MagicInstanceGo magicInstance, InstantMagicDef 
             Strike(center, _instantMagicDef.CenterPower);
     }
 
-    private void Strike(CharacterGo target, PowerDef? power) => Resolve(target, _instantMagicDef.PlaceAimOnTargets ? AimOn(target) : InstanceAim, power);
+    private void Strike(CharacterGo target, PowerDef? power) =>
+        Resolve(target, _instantMagicDef.PlaceAimOnTargets ? AimOn(target) : InstanceAim, power);
 
     private CharacterGo? FindCenterTarget(List<CharacterGo> targets) =>
-        _instantMagicDef.CenterPower is null ? null : targets.Where(target => target.IsActiveAndNotDead()).MinBy(target => (target.Position - _magicInstance.Position).SqrLength);
+        _instantMagicDef.CenterPower is null
+            ? null
+            : targets.Where(target => target.IsActiveAndNotDead()).MinBy(target => (target.Position - _magicInstance.Position).SqrLength);
 }

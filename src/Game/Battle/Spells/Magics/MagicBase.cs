@@ -89,13 +89,19 @@ public abstract partial class MagicBase(MagicInstanceGo magicInstance, PowerDef?
 
     protected static float Progress(float time, float duration) => duration > 0 ? MathF.Min(time / duration, 1) : 1;
 
-    protected CharacterGo? FindCharacter(SyncedObjectId id) => _magicInstance.FindSyncedObjectWithId<CharacterGo>(id) is { } found && Exists(found) ? found : null;
+    protected CharacterGo? FindCharacter(SyncedObjectId id) =>
+        _magicInstance.FindSyncedObjectWithId<CharacterGo>(id) is { } found && Exists(found) ? found : null;
 
     /// <summary>An aim at the target, pointing away from the instance.</summary>
     protected AimResult AimOn(CharacterGo target)
     {
         var offset = target.Position - _magicInstance.Position;
-        return AimResult.Create(target, target.Position, offset == Vec2.Zero ? _magicInstance.Direction : offset.Normalized, CatchArea.None);
+        return AimResult.Create(
+            target,
+            target.Position,
+            offset == Vec2.Zero ? _magicInstance.Direction : offset.Normalized,
+            CatchArea.None
+        );
     }
 
     protected void FindCharacters(TargetFilterDef filter, AimResult aim, CatchArea area, List<CharacterGo> matches) =>
@@ -103,11 +109,30 @@ public abstract partial class MagicBase(MagicInstanceGo magicInstance, PowerDef?
 
     /// <summary>Refills the target list from an area around the instance, sorted and capped as the spell says.</summary>
     protected void FindTargetsInArea(TargetFilterDef filter, CatchArea area, ISet<CharacterGo>? exclusions = null) =>
-        Targeting.GetCharactersInCatchAreaForSpell(Spell, _magicInstance.LevelGo, _magicInstance.Team, filter, InstanceAim, area, true, ref _targets, exclusions);
+        Targeting.GetCharactersInCatchAreaForSpell(
+            Spell,
+            _magicInstance.LevelGo,
+            _magicInstance.Team,
+            filter,
+            InstanceAim,
+            area,
+            true,
+            ref _targets,
+            exclusions
+        );
 
     /// <summary>Searches by the spell's size categories, for the kinds without an area of their own.</summary>
     protected void FindTargetsForSpell(List<CharacterGo> matches) =>
-        TargetingMathTools.FindTargetsForSpell(ref matches, Caster, Spell, _magicInstance.Position, _magicInstance.Direction, _magicInstance.LevelScene, _magicInstance.Team, SizeComponent.HitTest.Shape);
+        TargetingMathTools.FindTargetsForSpell(
+            ref matches,
+            Caster,
+            Spell,
+            _magicInstance.Position,
+            _magicInstance.Direction,
+            _magicInstance.LevelScene,
+            _magicInstance.Team,
+            SizeComponent.HitTest.Shape
+        );
 
     protected void ClearTargetMarkers()
     {
@@ -138,18 +163,20 @@ public abstract partial class MagicBase(MagicInstanceGo magicInstance, PowerDef?
 
     /// <summary>Resolves a power and hands in the booking that the magic holds for it, if there is one.</summary>
     protected void Resolve(CharacterGo? target, AimResult aim, PowerDef? power) =>
-        Combat.ResolvePower(new Combat.ResolvePowerParcel
-        {
-            Target = target,
-            Aim = aim,
-            Power = power,
-            // An area power ignores its ticket, so that booking stays here until it is released.
-            DamageBookingTicket = power is { IsAoe: true } ? 0 : RetrieveBooking(target, power),
-            PowerTags = _magicInstance.PowerTags,
-            PowerCluster = _powerClusterTicket,
-            Attacker = Caster,
-            AttackerLevel = GetLevel(),
-            AttackerTeam = _magicInstance.Team,
-            AttackerSpell = _magicInstance,
-        });
+        Combat.ResolvePower(
+            new Combat.ResolvePowerParcel
+            {
+                Target = target,
+                Aim = aim,
+                Power = power,
+                // An area power ignores its ticket, so that booking stays here until it is released.
+                DamageBookingTicket = power is { IsAoe: true } ? 0 : RetrieveBooking(target, power),
+                PowerTags = _magicInstance.PowerTags,
+                PowerCluster = _powerClusterTicket,
+                Attacker = Caster,
+                AttackerLevel = GetLevel(),
+                AttackerTeam = _magicInstance.Team,
+                AttackerSpell = _magicInstance,
+            }
+        );
 }

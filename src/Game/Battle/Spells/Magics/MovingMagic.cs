@@ -65,7 +65,11 @@ public sealed class MovingMagic(MagicInstanceGo magicInstance, MovingMagicDef de
                 continue;
             Book(candidate, Power);
             var untilReturn = (1 - fraction) * 2 * travelTime;
-            if (_movingMagicDef.ReturnToCaster && untilReturn >= MIN_TIME_BETWEEN_HITS && firstHit + untilReturn <= MAX_TIME_FOR_PREDICTIVE_DAMAGE_BOOKING)
+            if (
+                _movingMagicDef.ReturnToCaster
+                && untilReturn >= MIN_TIME_BETWEEN_HITS
+                && firstHit + untilReturn <= MAX_TIME_FOR_PREDICTIVE_DAMAGE_BOOKING
+            )
                 Book(candidate, Power);
         }
     }
@@ -145,7 +149,12 @@ public sealed class MovingMagic(MagicInstanceGo magicInstance, MovingMagicDef de
         if (_catchArea.AreaShape == CatchArea.Shape.Cone)
             _width = ConeWidthAt(_dist);
         var aim = AimAt(_offsetPos, _direction);
-        var front = new CatchArea { AreaShape = CatchArea.Shape.Line, LineWidth = _width, LineLength = MathF.Max(step, MinSweepLength) };
+        var front = new CatchArea
+        {
+            AreaShape = CatchArea.Shape.Line,
+            LineWidth = _width,
+            LineLength = MathF.Max(step, MinSweepLength),
+        };
         FindCharacters(_targetFilter, aim, front, _targets);
         HitPassedTargets(aim, _damagedTargets, MIN_TIME_BETWEEN_HITS);
     }

@@ -23,11 +23,9 @@ public sealed class PathMagic(MagicInstanceGo magicInstance, PathMagicDef def) :
 
     private readonly PathMagicDef _pathMagicDef = def;
     private readonly PathDef[] _paths = def.Paths ?? [];
-    private readonly CatchArea _movingCatchArea = def.MovingCatchArea?.Convert() ?? new CatchArea
-    {
-        AreaShape = CatchArea.Shape.Circle,
-        CircleRadius = CombatMaths.AREAS[CombatMaths.AreaCategory.Small] / 2,
-    };
+    private readonly CatchArea _movingCatchArea =
+        def.MovingCatchArea?.Convert()
+        ?? new CatchArea { AreaShape = CatchArea.Shape.Circle, CircleRadius = CombatMaths.AREAS[CombatMaths.AreaCategory.Small] / 2 };
     private readonly TargetFilterDef _targetFilter = new() { AffectsSelf = false, TeamFilter = magicInstance.SpellDef.TeamFilter };
     private readonly HitCooldowns _sharedDamageCooldowns = new();
     private readonly List<DelayedPath> _delayedPaths = [];
@@ -172,7 +170,16 @@ public sealed class PathMagic(MagicInstanceGo magicInstance, PathMagicDef def) :
         if (spellId == 0 || Caster is not { } caster)
             return null;
         string[]? mods = _pathMagicDef.AttachedMagicModIds?.ElementAtOrDefault(index) is { Length: > 0 } mod ? [mod] : null;
-        return _magicInstance.ServerLevelScene.SpawnCharacterSpell(caster, spellId, mods, InstanceAim, [], _magicInstance.PowerTags, _magicInstance.CasterCharacterLevel!, CombatMaths.FollowType.RemotelyControlled);
+        return _magicInstance.ServerLevelScene.SpawnCharacterSpell(
+            caster,
+            spellId,
+            mods,
+            InstanceAim,
+            [],
+            _magicInstance.PowerTags,
+            _magicInstance.CasterCharacterLevel!,
+            CombatMaths.FollowType.RemotelyControlled
+        );
     }
 
     /// <summary>A client may learn the id before it has the instance, so this is tried in every step.</summary>

@@ -24,7 +24,8 @@ public sealed class PeriodicMagic(MagicInstanceGo magicInstance, PeriodicMagicDe
 
     public override bool IsDone() => _hasStarted && _currentPhase >= _phaseCount && !_isFadingOut;
 
-    public override float GetProgressNorm() => _hasStarted ? MathF.Min((Progress(_timer, PhaseLength) + _currentPhase) / _phaseCount, 1) : 0;
+    public override float GetProgressNorm() =>
+        _hasStarted ? MathF.Min((Progress(_timer, PhaseLength) + _currentPhase) / _phaseCount, 1) : 0;
 
     public override void Setup()
     {

@@ -24,7 +24,12 @@ public sealed class TornadoMagic(MagicInstanceGo magicInstance, TornadoMagicDef 
 
     private readonly TornadoMagicDef _tornadoMagicDef = def;
     private readonly CatchArea _catchArea = Targeting.GetCatchAreaForSpell(magicInstance.SpellDef, null);
-    private readonly TargetFilterDef _targetFilter = new() { AffectsSelf = false, AffectsBuildings = false, TeamFilter = magicInstance.SpellDef.TeamFilter };
+    private readonly TargetFilterDef _targetFilter = new()
+    {
+        AffectsSelf = false,
+        AffectsBuildings = false,
+        TeamFilter = magicInstance.SpellDef.TeamFilter,
+    };
     private readonly List<TornadoEntry> _targetTickets = [];
     private readonly List<CharacterGo> _receivedCharacters = [];
 

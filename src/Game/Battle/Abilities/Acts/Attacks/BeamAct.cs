@@ -18,7 +18,8 @@ public sealed class BeamAct(CharacterGo character, AbilityDef abilityDef, Combat
 
     public override bool CanBeInterrupted() => _done;
 
-    public override string GetDebugString() => DescribeTimeline() + ", Target SIDs " + string.Concat(_targetsListCache.Select(target => $"{target} "));
+    public override string GetDebugString() =>
+        DescribeTimeline() + ", Target SIDs " + string.Concat(_targetsListCache.Select(target => $"{target} "));
 
     public override void Run(ActParameters runParams)
     {
@@ -78,7 +79,14 @@ public sealed class BeamAct(CharacterGo character, AbilityDef abilityDef, Combat
         _startEffectPlayed = true;
         TriggerOnce(TriggerType.StartOfBeam);
         TriggerAndTrackVfx(_def.PowerTimeEffects, _processedAim.Direction);
-        StartVfx(_def.AbilityPowerEffect, null, _character.Position + _character.SceneOffset, _processedAim.Direction, _abilityAreaDiameter, false);
+        StartVfx(
+            _def.AbilityPowerEffect,
+            null,
+            _character.Position + _character.SceneOffset,
+            _processedAim.Direction,
+            _abilityAreaDiameter,
+            false
+        );
         return true;
     }
 
@@ -94,7 +102,15 @@ public sealed class BeamAct(CharacterGo character, AbilityDef abilityDef, Combat
 
     private void ExecutePower()
     {
-        CollectTargets(_processedAim, new CatchArea { AreaShape = CatchArea.Shape.Line, LineWidth = _catchArea.LineWidth, LineLength = _curSize });
+        CollectTargets(
+            _processedAim,
+            new CatchArea
+            {
+                AreaShape = CatchArea.Shape.Line,
+                LineWidth = _catchArea.LineWidth,
+                LineLength = _curSize,
+            }
+        );
         for (var i = 0; i < _targetsListCache.Count && !EndedDuringStep; i++)
         {
             if (!_def.OnlyDamageOnce || _damagedEnemies.Add(_targetsListCache[i]))

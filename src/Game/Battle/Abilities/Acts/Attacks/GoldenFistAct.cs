@@ -69,7 +69,15 @@ public sealed class GoldenFistAct(CharacterGo character, AbilityDef abilityDef, 
         StartEffect(_def.EffectHit);
         Trigger(TriggerType.ExecuteGoldenFist);
         if (_character.IsServer)
-            Combat.ResolvePower(_character, _character.Level, null, AimAt(_customPosition, _customDirection), _def.Power, 0, _tagsToPassAlong);
+            Combat.ResolvePower(
+                _character,
+                _character.Level,
+                null,
+                AimAt(_customPosition, _customDirection),
+                _def.Power,
+                0,
+                _tagsToPassAlong
+            );
     }
 
     private void StartReturnProjectile()
@@ -78,6 +86,16 @@ public sealed class GoldenFistAct(CharacterGo character, AbilityDef abilityDef, 
         if (_character.IsClient)
             return;
         var projectileId = NewCharacterAssets.GenerateProjectileId(_character.Def.CharTypeId, 0);
-        _character.LevelGo.Projectiles.Spawn(_customPosition, Vec2.Zero, _character, _character, projectileId, 0, Combat.PowerTags.None, 0, true);
+        _character.LevelGo.Projectiles.Spawn(
+            _customPosition,
+            Vec2.Zero,
+            _character,
+            _character,
+            projectileId,
+            0,
+            Combat.PowerTags.None,
+            0,
+            true
+        );
     }
 }

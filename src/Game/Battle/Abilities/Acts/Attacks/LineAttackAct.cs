@@ -120,7 +120,9 @@ public sealed class LineAttackAct : AttackActBase
     {
         var offset = target.CollisionObject.Radius + _character.CollisionObject.Radius + _abilityDef.Offset;
         var destination = _character.Position + (target.Position - _character.Position).Normalized * offset;
-        var collision = _abilityDef.HighPriorityPull ? PullComponent.PrioritySingleTargetCollisionParams : PullComponent.SingleTargetCollisionParams;
+        var collision = _abilityDef.HighPriorityPull
+            ? PullComponent.PrioritySingleTargetCollisionParams
+            : PullComponent.SingleTargetCollisionParams;
         _pullRequest = target.Pulls.TriggerTopPriorityPull(destination, _abilityDef.Time, false, "", collision, true);
         if (_pullRequest is null)
             return false;
@@ -148,7 +150,10 @@ public sealed class LineAttackAct : AttackActBase
     private void TickOut()
     {
         var progress = Fraction(_abilityDef.ThrowTime);
-        if (_target is not null && (!_target.IsActiveAndNotDead() || Vec2.Distance(_target.Position, _startPullPosition) > MaxMoveBeforeAbort))
+        if (
+            _target is not null
+            && (!_target.IsActiveAndNotDead() || Vec2.Distance(_target.Position, _startPullPosition) > MaxMoveBeforeAbort)
+        )
         {
             ReleasePull();
             _target = null;
@@ -224,7 +229,8 @@ public sealed class LineAttackAct : AttackActBase
         return Vec2.Lerp(start, far, fraction);
     }
 
-    private void DrawLine(float fraction) => _lineSegmentRootVfx.Playing?.GetFirstComponentInChildrenCached<LineVfx>()?.SetEnds(LineStart, PointOnLine(fraction));
+    private void DrawLine(float fraction) =>
+        _lineSegmentRootVfx.Playing?.GetFirstComponentInChildrenCached<LineVfx>()?.SetEnds(LineStart, PointOnLine(fraction));
 
     private VfxHandle PlayLineEffect(VfxRefDef effect, Transform? parent) => new(StartVfx(effect, parent, Vec2.Zero, Vec2.Zero, -1, false));
 }

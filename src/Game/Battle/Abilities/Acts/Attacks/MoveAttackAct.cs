@@ -134,7 +134,8 @@ public sealed class MoveAttackAct : AttackActBase
         _moveDamage?.DealDamage(from, _character.Position, _def.MoveDamageSweepWidth);
     }
 
-    private bool IsWithin(CharacterGo target, float range) => CombatMaths.IsWithinRange(_character, target, range, CombatMaths.SlackType.Entering);
+    private bool IsWithin(CharacterGo target, float range) =>
+        CombatMaths.IsWithinRange(_character, target, range, CombatMaths.SlackType.Entering);
 
     private void OnLoopToEndStateTransition(CharacterGo target)
     {
@@ -160,7 +161,11 @@ public sealed class MoveAttackAct : AttackActBase
         if (_character.IsClient || _trackTarget.Target is not { } target)
             return;
         if (CombatMaths.IsWithinRange(_character, target, _def.AttackDistance, CombatMaths.SlackType.Leaving))
-            Resolve(target, AimResult.Create(target, target.Position, _character.DirectionToOther(target), CatchArea.None), _def.PowerAtEnd);
+            Resolve(
+                target,
+                AimResult.Create(target, target.Position, _character.DirectionToOther(target), CatchArea.None),
+                _def.PowerAtEnd
+            );
     }
 
     private void SetDone()

@@ -25,7 +25,9 @@ public sealed class RangedCombatAct : AttackActBase
             _targetList = new MultiTargetList(character);
         _projectileId = NewCharacterAssets.GenerateProjectileId(character.Def.CharTypeId, _def.ProjectileIndex);
         if (NewCharacterAssets.Instance?.GetProjectileDef(_projectileId) is null)
-            Log.Combat.Error($"Projectile {_projectileId} not found on character SID {character.SyncedObjectId} of type {character.TypeId}");
+            Log.Combat.Error(
+                $"Projectile {_projectileId} not found on character SID {character.SyncedObjectId} of type {character.TypeId}"
+            );
     }
 
     private Projectiles Projectiles => _character.LevelGo.Projectiles;
@@ -146,8 +148,38 @@ public sealed class RangedCombatAct : AttackActBase
         var teamMask = _character.LevelScene.GameMode.GetTeamMaskFromFilter(_character.Team, teamFilter);
         var offset = _def.GetProjectileSpawnOffset() * _character.Transform.LocalScale.x;
         return target is null
-            ? Projectiles.Spawn(_character, offset, goal, _character, _projectileId, _def.Power, _def.OnKillPower, _def.FlightPower, _def.FlightPathWidth, booking, _tagsToPassAlong, teamMask, cluster, readyInstantly)
-            : Projectiles.Spawn(_character, offset, target, _character, _projectileId, _def.Power, _def.OnKillPower, _def.FlightPower, _def.FlightPathWidth, booking, _tagsToPassAlong, teamMask, cluster, readyInstantly);
+            ? Projectiles.Spawn(
+                _character,
+                offset,
+                goal,
+                _character,
+                _projectileId,
+                _def.Power,
+                _def.OnKillPower,
+                _def.FlightPower,
+                _def.FlightPathWidth,
+                booking,
+                _tagsToPassAlong,
+                teamMask,
+                cluster,
+                readyInstantly
+            )
+            : Projectiles.Spawn(
+                _character,
+                offset,
+                target,
+                _character,
+                _projectileId,
+                _def.Power,
+                _def.OnKillPower,
+                _def.FlightPower,
+                _def.FlightPathWidth,
+                booking,
+                _tagsToPassAlong,
+                teamMask,
+                cluster,
+                readyInstantly
+            );
     }
 
     private bool IsPointBlank(Vec2 goal) => (goal - _character.Position).SqrLength <= PointBlankDistanceSq;
@@ -176,7 +208,15 @@ public sealed class RangedCombatAct : AttackActBase
         if (EndedDuringStep)
             return;
         if (Exists(_target) && IsPointBlank(_target.Position))
-            Combat.ResolvePower(_character, _character.Level, _target, OwnAim, _def.Power, 0, _tagsToPassAlong | Combat.PowerTags.Projectile);
+            Combat.ResolvePower(
+                _character,
+                _character.Level,
+                _target,
+                OwnAim,
+                _def.Power,
+                0,
+                _tagsToPassAlong | Combat.PowerTags.Projectile
+            );
         else
             ReleaseProjectiles();
     }

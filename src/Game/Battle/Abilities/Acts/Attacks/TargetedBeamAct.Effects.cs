@@ -37,7 +37,9 @@ public sealed partial class TargetedBeamAct
     private void UpdatePowerTimeEffects()
     {
         foreach (var effect in _powerTimeEffects)
-            effect.Playing?.SetDirection(_def.VfxBehavior == TargetedBeamVfxBehavior.TowardsTargetsCentroid ? DirectionToTargets() : _processedAim.Direction);
+            effect.Playing?.SetDirection(
+                _def.VfxBehavior == TargetedBeamVfxBehavior.TowardsTargetsCentroid ? DirectionToTargets() : _processedAim.Direction
+            );
         foreach (var ray in _powerTimeTargetEffects)
             AimRay(ray);
         if (_def.CharacterVfxBehavior != TargetedBeamCharacterVfxBehavior.TowardsSource)

@@ -154,12 +154,14 @@ public sealed partial class TargetedBeamAct : AttackActBase
     }
 
     private void SetAngle() =>
-        FaceDirection(_def.AngleType switch
-        {
-            TargetedBeamAngleType.TowardsAimDirection => _processedAim.Direction,
-            TargetedBeamAngleType.TowardsTargetsCentroid => DirectionToTargets(),
-            _ => -_character.Position,
-        });
+        FaceDirection(
+            _def.AngleType switch
+            {
+                TargetedBeamAngleType.TowardsAimDirection => _processedAim.Direction,
+                TargetedBeamAngleType.TowardsTargetsCentroid => DirectionToTargets(),
+                _ => -_character.Position,
+            }
+        );
 
     /// <summary>Towards the mean position of the targets; along the aim if there are none.</summary>
     private Vec2 DirectionToTargets()

@@ -83,7 +83,9 @@ public sealed class TransformAct(CharacterGo character, AbilityDef abilityDef, C
         _toVariation = _character.GetVariationForId(_fromVariation?.IsDefault() == false ? "default" : _def.TransformedVariationId);
         if (_fromVariation is not null && _toVariation is not null)
             return;
-        Log.Combat.Error($"Character type {_character.TypeId} needs the variations 'default' and '{_def.TransformedVariationId}' to transform");
+        Log.Combat.Error(
+            $"Character type {_character.TypeId} needs the variations 'default' and '{_def.TransformedVariationId}' to transform"
+        );
         Cancel();
     }
 
@@ -92,7 +94,9 @@ public sealed class TransformAct(CharacterGo character, AbilityDef abilityDef, C
         if (_warnedOfMissingVariations)
             return;
         _warnedOfMissingVariations = true;
-        Log.Combat.Warning($"Character SID {_character.SyncedObjectId} '{_character.TypeId}' started ticking TransformAct before the variations had been synced");
+        Log.Combat.Warning(
+            $"Character SID {_character.SyncedObjectId} '{_character.TypeId}' started ticking TransformAct before the variations had been synced"
+        );
     }
 
     private void TransformInto(CharacterVariationsDef variation)
@@ -110,7 +114,15 @@ public sealed class TransformAct(CharacterGo character, AbilityDef abilityDef, C
         {
             MarkStartOfAttack(_timer);
             _powerHasBeenExecuted = true;
-            Combat.ResolvePower(_character, _character.Level, _character, OwnAim, back ? _def.TransformBackPower : _def.Power, 0, _tagsToPassAlong);
+            Combat.ResolvePower(
+                _character,
+                _character.Level,
+                _character,
+                OwnAim,
+                back ? _def.TransformBackPower : _def.Power,
+                0,
+                _tagsToPassAlong
+            );
             if (EndedDuringStep)
                 return;
         }

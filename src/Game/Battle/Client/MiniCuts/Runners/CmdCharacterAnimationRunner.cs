@@ -1,7 +1,8 @@
 namespace MiniCut;
 
 /// <summary>Lets the actors play a pose, each after a slightly different delay.</summary>
-public sealed class CmdCharacterAnimationRunner(Blackboard blackboard, MiniCutDef.PlayCharacterAnimationCmdDef cmd) : CommandRunnerBase(blackboard)
+public sealed class CmdCharacterAnimationRunner(Blackboard blackboard, MiniCutDef.PlayCharacterAnimationCmdDef cmd)
+    : CommandRunnerBase(blackboard)
 {
     public override void Run()
     {
@@ -13,7 +14,13 @@ public sealed class CmdCharacterAnimationRunner(Blackboard blackboard, MiniCutDe
         {
             if (!IsAvailable(actor) || (cmd.IgnoreIfRunning && actor.LastRequestedPose == pose) || !TryGrab(actor))
                 continue;
-            var parameters = new EmoteActParameters { EmoteAnim = pose, InitialDelay = delay + Rng.Value() * cmd.InitialDelayMaxVariation, TurnToAngleDeg = cmd.TurnToAngleDeg, LeadInAnim = cmd.LeadInAnimationId };
+            var parameters = new EmoteActParameters
+            {
+                EmoteAnim = pose,
+                InitialDelay = delay + Rng.Value() * cmd.InitialDelayMaxVariation,
+                TurnToAngleDeg = cmd.TurnToAngleDeg,
+                LeadInAnim = cmd.LeadInAnimationId,
+            };
             actor.StartAct(CharacterGo.ActSlotId.Emote, parameters, "MiniCut CharacterAnimation Cmd");
             delay += cmd.InitialDelayStep;
         }

@@ -1,7 +1,8 @@
 namespace MiniCut;
 
 /// <summary>Gathers the actors around their squad's centre and waits until they have arrived.</summary>
-public sealed class CmdCharacterMovementRunner(Blackboard blackboard, MiniCutDef.CharacterMovementCmdDef cmd) : CommandRunnerBase(blackboard)
+public sealed class CmdCharacterMovementRunner(Blackboard blackboard, MiniCutDef.CharacterMovementCmdDef cmd)
+    : CommandRunnerBase(blackboard)
 {
     private const float GatherRadius = 200;
     private const float ArrivalDistance = 20;
@@ -54,7 +55,11 @@ public sealed class CmdCharacterMovementRunner(Blackboard blackboard, MiniCutDef
                 continue;
             _monitoredCharacters.RemoveAt(i);
             if (alive)
-                actor.StartAct(CharacterGo.ActSlotId.Emote, new EmoteActParameters { EmoteAnim = cmd.EndAnimation, TurnToAngleDeg = MathF.Max(cmd.EndAngle, 0) }, "MiniCut CharacterMovement Cmd End Animation");
+                actor.StartAct(
+                    CharacterGo.ActSlotId.Emote,
+                    new EmoteActParameters { EmoteAnim = cmd.EndAnimation, TurnToAngleDeg = MathF.Max(cmd.EndAngle, 0) },
+                    "MiniCut CharacterMovement Cmd End Animation"
+                );
         }
     }
 }

@@ -1,6 +1,7 @@
 namespace MiniCut;
 
-public sealed class CmdCustomEventRunner(Blackboard blackboard, MiniCutDef.EventCmdDef cmd, Action<MiniCutDef.EventCmdDef>? callback) : CommandRunnerBase(blackboard)
+public sealed class CmdCustomEventRunner(Blackboard blackboard, MiniCutDef.EventCmdDef cmd, Action<MiniCutDef.EventCmdDef>? callback)
+    : CommandRunnerBase(blackboard)
 {
     public override void Run()
     {

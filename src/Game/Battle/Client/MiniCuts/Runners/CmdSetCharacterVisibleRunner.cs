@@ -1,6 +1,7 @@
 namespace MiniCut;
 
-public sealed class CmdSetCharacterVisibleRunner(Blackboard blackboard, MiniCutDef.SetCharacterVisibleCmdDef cmd) : CommandRunnerBase(blackboard)
+public sealed class CmdSetCharacterVisibleRunner(Blackboard blackboard, MiniCutDef.SetCharacterVisibleCmdDef cmd)
+    : CommandRunnerBase(blackboard)
 {
     public override void Run()
     {

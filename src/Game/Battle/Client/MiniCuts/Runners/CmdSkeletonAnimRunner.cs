@@ -7,12 +7,21 @@ public sealed class CmdSkeletonAnimRunner(Blackboard blackboard, MiniCutDef.Skel
 {
     public override void Run()
     {
-        if (_levelGo.LevelScene is not ClientLevelScene { LocalPlayer: { } player } scene || !CombatMaths.IsTeamInMask(player.Team, _blackboard.TeamMask))
+        if (
+            _levelGo.LevelScene is not ClientLevelScene { LocalPlayer: { } player } scene
+            || !CombatMaths.IsTeamInMask(player.Team, _blackboard.TeamMask)
+        )
             return;
         var parameters = new AnimationParams
         {
             DisplayDuration = cmd.Duration,
-            AttachedEffects = cmd.AttachedEffects?.Select(static effect => new AttachedEffectParams { BoneId = effect.AttachBoneId, EffectId = effect.VfxId }).ToList(),
+            AttachedEffects = cmd
+                .AttachedEffects?.Select(static effect => new AttachedEffectParams
+                {
+                    BoneId = effect.AttachBoneId,
+                    EffectId = effect.VfxId,
+                })
+                .ToList(),
             AttachedTexts = cmd.AttachedTexts?.Select(ToParams).ToList(),
             UpdateFunc = cmd.UpdateFunc,
             OnAnimationEndFn = cmd.OnAnimationEndFn,
@@ -22,5 +31,14 @@ public sealed class CmdSkeletonAnimRunner(Blackboard blackboard, MiniCutDef.Skel
     }
 
     private static AttachedTextParams ToParams(MiniCutDef.AttachedTextParamsDef text) =>
-        new() { BoneId = text.BoneId, SlotId = text.SlotId, LocalizedKey = text.LocalizedKey, FontSizeMin = text.FontSizeMin, FontSizeMax = text.FontSizeMax, FontColor = text.FontColor, RectSize = text.RectSize };
+        new()
+        {
+            BoneId = text.BoneId,
+            SlotId = text.SlotId,
+            LocalizedKey = text.LocalizedKey,
+            FontSizeMin = text.FontSizeMin,
+            FontSizeMax = text.FontSizeMax,
+            FontColor = text.FontColor,
+            RectSize = text.RectSize,
+        };
 }

@@ -9,7 +9,14 @@ public sealed class CmdStartVfxRunner(Blackboard blackboard, MiniCutDef.StartVfx
             return;
         foreach (var actor in GetActors(cmd.Actors))
         {
-            var setup = new VfxSetupDef { Vfx = cmd.Vfx, AttachPoint = cmd.AttachPoint, DisplayUnder = cmd.DisplayUnder, FlipX = cmd.FlipX, FlipY = cmd.FlipY };
+            var setup = new VfxSetupDef
+            {
+                Vfx = cmd.Vfx,
+                AttachPoint = cmd.AttachPoint,
+                DisplayUnder = cmd.DisplayUnder,
+                FlipX = cmd.FlipX,
+                FlipY = cmd.FlipY,
+            };
             _blackboard.StartedAttachedVfx.Add((actor, setup));
             actor.Renderer?.PlayEffect(setup, Vec2.Zero);
         }

@@ -31,7 +31,13 @@ public abstract class CommandRunnerBase(Blackboard blackboard)
             ActorFilterDef.FilterType.Heroes => registry.GetAllHeroes(),
             _ => throw new ArgumentOutOfRangeException(nameof(filterDef), filterDef.Filter, null),
         };
-        return [.. candidates.Where(actor => CombatMaths.IsTeamInMask(actor.Team, _blackboard.TeamMask) && (string.IsNullOrWhiteSpace(filterDef.Name) || actor.InstanceName == filterDef.Name))];
+        return
+        [
+            .. candidates.Where(actor =>
+                CombatMaths.IsTeamInMask(actor.Team, _blackboard.TeamMask)
+                && (string.IsNullOrWhiteSpace(filterDef.Name) || actor.InstanceName == filterDef.Name)
+            ),
+        ];
     }
 
     /// <summary>Takes the actor over if the mini-cut hasn't yet. Returns whether it now follows the mini-cut.</summary>
