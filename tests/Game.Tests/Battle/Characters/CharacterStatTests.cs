@@ -99,7 +99,7 @@ public class CharacterStatTests : BattleTest
     public void Critical_hits_are_spread_evenly()
     {
         var enemy = Start().Spawn(TestCharacters.Melee, 600, 2500, AiMode.Coma);
-        var power = new PowerDef { BaseDamage = 1, CriticalRate = 0.2f, CriticalDamage = 1 };
+        var power = new PowerDef { BaseDamage = 1, CriticalRate = 0.2f, CanLandCriticalHit = true };
         var hits = Enumerable.Range(0, 1000).Where(_ => enemy.LogAndCheckForCriticalHit(power, 1)).ToList();
 
         Assert.InRange(hits.Count, 190, 210);
