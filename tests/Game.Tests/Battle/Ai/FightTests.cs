@@ -56,9 +56,9 @@ public class FightTests : BattleTest
             "RegularAttack": {
               "Id": "RegularAttack", "PowerTime": 0.4, "RecoveryTime": 1.8,
               "AimAssist": [{ "Selection": "BestSingleTarget", "Prioritize": "LeastHealthFraction" }],
-              "AimFilters": { "TeamFilter": "HeroesOnSameTeam", "TargetRestrictions": "MustHaveTarget" },
+              "AimFilters": { "TeamFilter": "HeroesOnSameTeam", "TargetRestrictions": "MustHaveTarget", "BelowHealthFraction": 0.95 },
               "TargetFilters": { "TeamFilter": "HeroesOnSameTeam" },
-              "RangedCombat": { "Power": { "Healing": 30 }, "ProjectileIndex": 0 }
+              "RangedCombat": { "Power": { "Healing": 150 }, "ProjectileIndex": 0 }
             }
             """);
         Start(new() { Heroes = [Otho, Adaline], Behaviour = SquadBehaviour.Travel });
