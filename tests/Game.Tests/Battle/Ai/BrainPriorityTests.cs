@@ -11,7 +11,11 @@ public class BrainPriorityTests : BattleTest
     [InlineData("minicut", BrainId.SpecialAbility, "= MiniCutActor MiniCutActor MiniCutActor MiniCutActor MiniCutActor")]
     [InlineData("minicut stunned", BrainId.Arrival, "MiniCutActor MiniCutActor MiniCutActor MiniCutActor MiniCutActor MiniCutActor")]
     [InlineData("stunned", BrainId.Arrival, "ExternalInfluence = = ExternalInfluence ExternalInfluence =")]
-    [InlineData("stunned paused", BrainId.Fighting, "ExternalInfluence ExternalInfluence ExternalInfluence ExternalInfluence ExternalInfluence ExternalInfluence")]
+    [InlineData(
+        "stunned paused",
+        BrainId.Fighting,
+        "ExternalInfluence ExternalInfluence ExternalInfluence ExternalInfluence ExternalInfluence ExternalInfluence"
+    )]
     [InlineData("paused", BrainId.SpecialAbility, "Turnip Turnip Turnip Turnip Turnip Turnip")]
     [InlineData("special", BrainId.Guard, "SpecialAbility SpecialAbility SpecialAbility = StagedFight =")]
     [InlineData("special paused", BrainId.Guard, "SpecialAbility Turnip Turnip Turnip Turnip Turnip")]
@@ -27,10 +31,13 @@ public class BrainPriorityTests : BattleTest
     [InlineData("roam", BrainId.Fighting, "= = = = StagedFight =")]
     public void The_first_rule_that_applies_wins(string situation, BrainId requested, string expected)
     {
-        Define(TestCharacters.Hero, """
+        Define(
+            TestCharacters.Hero,
+            """
             "TargetableSpecialAbilityType": "Position",
             "SpecialAbility": { "Id": "Special", "PowerTime": 0.4, "CloseCombat": { "Power": { "BaseDamage": 1 }, "CatchArea": { "CircleRadius": 100 } } }
-            """);
+            """
+        );
         var hero = Start(new() { Heroes = [TestCharacters.Hero, TestCharacters.Ranged] }).Hero;
         var opponent = Battle.Spawn(TestCharacters.Dummy, 600, situation.Contains("target") ? 600 : 2800, AiMode.Coma);
         Battle.Step(2);
@@ -40,10 +47,20 @@ public class BrainPriorityTests : BattleTest
 
         ResolveBrainPriority[] strategies =
         [
-            hero.ResolveBrainPriorityHero, hero.ResolveBrainPriorityPlayerSummon, hero.ResolveBrainPriorityEnemy,
-            hero.ResolveBrainPriorityTurnip, hero.ResolveBrainPriorityStagedFight, hero.ResolveBrainPriorityOnlyPerformAttacks,
+            hero.ResolveBrainPriorityHero,
+            hero.ResolveBrainPriorityPlayerSummon,
+            hero.ResolveBrainPriorityEnemy,
+            hero.ResolveBrainPriorityTurnip,
+            hero.ResolveBrainPriorityStagedFight,
+            hero.ResolveBrainPriorityOnlyPerformAttacks,
         ];
-        Assert.Equal(expected, string.Join(' ', strategies.Select(resolve => resolve(requested) is var answer && answer == requested ? "=" : answer.ToString())));
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                strategies.Select(resolve => resolve(requested) is var answer && answer == requested ? "=" : answer.ToString())
+            )
+        );
     }
 
     [Fact]

@@ -20,12 +20,31 @@ public class FightTests : BattleTest
     public void Five_against_eight_ends_and_nobody_stands_about(int seed)
     {
         DefineCast();
-        Start(new() { Seed = seed, Heroes = [Otho, Dagmyr, Khaare, Raol, Dyane], Behaviour = SquadBehaviour.Travel });
+        Start(
+            new()
+            {
+                Seed = seed,
+                Heroes = [Otho, Dagmyr, Khaare, Raol, Dyane],
+                Behaviour = SquadBehaviour.Travel,
+            }
+        );
         var client = Battle.AddClient(mirrored: seed % 2 == 0);
         var random = new Random(seed);
         var heroes = Battle.Heroes;
-        CharacterTypeId[] types = [TestCharacters.Melee, TestCharacters.Melee, TestCharacters.Ranged, TestCharacters.Ranged, ShadeTeleporter, RestlessGhost, RestlessGhost, DefensiveTower];
-        var enemies = types.Select((type, i) => Battle.Spawn(type, 200 + 110 * i, random.Next(1400, 1800), AiMode.Seek, level: 10)).ToList();
+        CharacterTypeId[] types =
+        [
+            TestCharacters.Melee,
+            TestCharacters.Melee,
+            TestCharacters.Ranged,
+            TestCharacters.Ranged,
+            ShadeTeleporter,
+            RestlessGhost,
+            RestlessGhost,
+            DefensiveTower,
+        ];
+        var enemies = types
+            .Select((type, i) => Battle.Spawn(type, 200 + 110 * i, random.Next(1400, 1800), AiMode.Seek, level: 10))
+            .ToList();
         var idleSteps = heroes.Concat(enemies).ToDictionary(static character => character, static _ => 0);
 
         for (var step = 0; heroes.Any(IsAlive) && enemies.Any(IsAlive); step++)
@@ -39,7 +58,10 @@ public class FightTests : BattleTest
             foreach (var character in idleSteps.Keys.Where(IsAlive))
             {
                 idleSteps[character] = StandsAbout(character, heroes.Contains(character) ? enemies : heroes) ? idleSteps[character] + 1 : 0;
-                Assert.True(idleSteps[character] < TestBattle.StepsFor(MaxIdleTime), $"{character.TypeId} idles in {character.CurrentBrain!.GetDebugString()}\n{Battle.DescribeState()}");
+                Assert.True(
+                    idleSteps[character] < TestBattle.StepsFor(MaxIdleTime),
+                    $"{character.TypeId} idles in {character.CurrentBrain!.GetDebugString()}\n{Battle.DescribeState()}"
+                );
             }
         }
 
@@ -51,7 +73,9 @@ public class FightTests : BattleTest
     [Fact]
     public void A_healer_marches_on_with_the_squad()
     {
-        Define(Adaline, """
+        Define(
+            Adaline,
+            """
             "AttackRangeType": "AttackRanged", "MaxAttackRange": 400, "Projectiles": [{ "Speed": 800 }],
             "RegularAttack": {
               "Id": "RegularAttack", "PowerTime": 0.4, "RecoveryTime": 1.8,
@@ -60,7 +84,8 @@ public class FightTests : BattleTest
               "TargetFilters": { "TeamFilter": "HeroesOnSameTeam" },
               "RangedCombat": { "Power": { "Healing": 150 }, "ProjectileIndex": 0 }
             }
-            """);
+            """
+        );
         Start(new() { Heroes = [Otho, Adaline], Behaviour = SquadBehaviour.Travel });
         var healer = Battle.Heroes[1];
         var healed = 0f;
@@ -75,8 +100,14 @@ public class FightTests : BattleTest
     private static bool IsAlive(CharacterGo character) => character.IsActiveAndNotDead();
 
     private static bool StandsAbout(CharacterGo character, List<CharacterGo> opponents) =>
-        character.CurrentAct is IdleAct or MovementAct { Speed.SqrLength: 0 } && !character.IsRecovering() && !character.ShouldHandleExternalInfluences()
-        && opponents.Any(opponent => IsAlive(opponent) && opponent.PriorityType != CharacterDef.PriorityType.None && Vec2.Distance(opponent.Position, character.Position) < 400);
+        character.CurrentAct is IdleAct or MovementAct { Speed.SqrLength: 0 }
+        && !character.IsRecovering()
+        && !character.ShouldHandleExternalInfluences()
+        && opponents.Any(opponent =>
+            IsAlive(opponent)
+            && opponent.PriorityType != CharacterDef.PriorityType.None
+            && Vec2.Distance(opponent.Position, character.Position) < 400
+        );
 
     private void Pause()
     {
@@ -92,16 +123,22 @@ public class FightTests : BattleTest
         Define(Raol, $$""" "Health": 500, "HeroFormation": { "SlotType": "Back" }, {{Shooter}} """);
         Define(Dyane, $$""" "Health": 500, "HeroFormation": { "SlotType": "Back" }, {{Shooter}} """);
         Define(RestlessGhost, """ "Traits": ["Ghosts"], "Projectiles": [{ "Speed": 600 }] """);
-        Define(ShadeTeleporter, """
+        Define(
+            ShadeTeleporter,
+            """
             "CanTeleport": true, "TeleportAttackingTime": 2, "TeleportRecoveryTime": 2, "TeleportHealthRecoveryPercent": 0.1,
             "TeleportAbility": {
               "Id": "Teleport", "Pose": "Special", "PowerTime": 0.6,
               "TeleportAttack": { "Power": { "BaseDamage": 5 }, "TeleportStartTime": 0.2, "TeleportEndTime": 0.5, "CatchArea": { "CircleRadius": 90 } }
             }
-            """);
-        Define(DefensiveTower, $$"""
+            """
+        );
+        Define(
+            DefensiveTower,
+            $$"""
             "ArcheType": "Building", "CollisionCategory": "Immovable", "WalkSpeed": 0, "RunSpeed": 0, "OnlyPerformAttacks": true, "Health": 300,
             "Shape": { "Type": "Circle", "Radius": 60 }, "DistanceFieldStamp": { "Type": "Circle", "Radius": 60 }, "RemoveStampedTilesWhenDead": true, {{Shooter}}
-            """);
+            """
+        );
     }
 }

@@ -7,7 +7,9 @@ public class MovementTests : BattleTest
     private const float WalkSpeed = 150;
 
     // The ground that the walks use, in cells. It lies out of the hero's sight.
-    private const int Width = 36, FirstRow = 50, Rows = 40;
+    private const int Width = 36,
+        FirstRow = 50,
+        Rows = 40;
 
     [Fact]
     public void A_walk_over_any_ground_arrives_in_good_time()
@@ -40,7 +42,10 @@ public class MovementTests : BattleTest
         }
 
         Vec2i OpenCell(Random random, Func<Vec2i, bool> suits) =>
-            Enumerable.Range(0, 10000).Select(_ => new Vec2i(random.Next(Width), FirstRow + random.Next(Rows))).First(cell => grid.WallDist(cell.x, cell.y) >= 2 && suits(cell));
+            Enumerable
+                .Range(0, 10000)
+                .Select(_ => new Vec2i(random.Next(Width), FirstRow + random.Next(Rows)))
+                .First(cell => grid.WallDist(cell.x, cell.y) >= 2 && suits(cell));
     }
 
     [Theory]
@@ -71,7 +76,10 @@ public class MovementTests : BattleTest
             for (var step = 0; step < TestBattle.StepsFor(seconds); step++)
             {
                 Battle.Step();
-                Assert.All(heroes, hero => Assert.InRange(Vec2.Distance(client.ToServer(client.Find(hero)!.Position), hero.Position), 0, tolerance));
+                Assert.All(
+                    heroes,
+                    hero => Assert.InRange(Vec2.Distance(client.ToServer(client.Find(hero)!.Position), hero.Position), 0, tolerance)
+                );
             }
         }
     }
@@ -79,8 +87,31 @@ public class MovementTests : BattleTest
     [Fact]
     public void An_arriving_enemy_keeps_its_distance_beside_the_path()
     {
-        Start(new() { EditMap = static map => map.enemyPaths.Add(new() { Name = "road", Width = 300, Points = [new(300, 2900), new(300, 2300), new(900, 2300), new(900, 1700)] }) });
-        var enemy = Battle.Spawn(new Entity { type = TestCharacters.Melee.ToString(), x = 380, y = 2900, level = 1, mode = AiMode.Guard, arrivalPath = "road" });
+        Start(
+            new()
+            {
+                EditMap = static map =>
+                    map.enemyPaths.Add(
+                        new()
+                        {
+                            Name = "road",
+                            Width = 300,
+                            Points = [new(300, 2900), new(300, 2300), new(900, 2300), new(900, 1700)],
+                        }
+                    ),
+            }
+        );
+        var enemy = Battle.Spawn(
+            new Entity
+            {
+                type = TestCharacters.Melee.ToString(),
+                x = 380,
+                y = 2900,
+                level = 1,
+                mode = AiMode.Guard,
+                arrivalPath = "road",
+            }
+        );
 
         Battle.SecondsUntil(() => enemy.Position.y < 2600, 5);
         Assert.Equal(380, enemy.Position.x, 10f);

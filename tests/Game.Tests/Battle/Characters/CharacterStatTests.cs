@@ -15,21 +15,50 @@ public class CharacterStatTests : BattleTest
     {
         Define(TestCharacters.Hero, Stats);
         Define(TestCharacters.Dummy, Stats);
-        Start(new()
-        {
-            HeroLevel = 11,
-            LevelConfig = """{ "GameModeMods": { "GameRules": { "HeroMaxHealthMultiplier": 1.5 }, "EnemyStats": { "DamageMultiplier": 2, "DefenseMultiplier": 3 } } }""",
-        });
+        Start(
+            new()
+            {
+                HeroLevel = 11,
+                LevelConfig =
+                    """{ "GameModeMods": { "GameRules": { "HeroMaxHealthMultiplier": 1.5 }, "EnemyStats": { "DamageMultiplier": 2, "DefenseMultiplier": 3 } } }""",
+            }
+        );
         var hero = Battle.Hero;
-        var bonus = new StatBonusDef { HitpointsPercent = 0.5f, HitpointsAbs = 20, DamagePercent = 0.1f, DamageAbs = 5, DefensePercent = 0.2f, DefenseAbs = 7, HealingPercent = 0.25f, HealingAbs = 3 };
-        var modified = new EntityStatsModificationDef { multipliers = new() { maxHitpointsMultiplier = 3 }, overrides = new() { criticalResistanceOverride = 0.9f } };
+        var bonus = new StatBonusDef
+        {
+            HitpointsPercent = 0.5f,
+            HitpointsAbs = 20,
+            DamagePercent = 0.1f,
+            DamageAbs = 5,
+            DefensePercent = 0.2f,
+            DefenseAbs = 7,
+            HealingPercent = 0.25f,
+            HealingAbs = 3,
+        };
+        var modified = new EntityStatsModificationDef
+        {
+            multipliers = new() { maxHitpointsMultiplier = 3 },
+            overrides = new() { criticalResistanceOverride = 0.9f },
+        };
 
         (string Name, float Actual, float Expected)[] rows =
         [
             ("hero health", hero.MaxHitpoints, 2004 * 1.5f),
             ("hero attack", Attack(hero), 200.423f),
             ("hero defence", hero.CalculateDefense(false), 200.423f),
-            ("health of all level parts", With(new CharacterLevel { BaseLevel = 4, AddFromRarity = 3, AddFromGameMode = -1, AddFromSecretBoost = 5 }).MaxHitpoints, 2004),
+            (
+                "health of all level parts",
+                With(
+                    new CharacterLevel
+                    {
+                        BaseLevel = 4,
+                        AddFromRarity = 3,
+                        AddFromGameMode = -1,
+                        AddFromSecretBoost = 5,
+                    }
+                ).MaxHitpoints,
+                2004
+            ),
             ("health below level 1", With(new CharacterLevel { AddFromGameMode = -5 }).MaxHitpoints, 1000),
             ("health with bonus", Enemy(bonus).MaxHitpoints, 1520),
             ("health with bonus and map multiplier", Enemy(bonus, modified).MaxHitpoints, 4560),
@@ -66,7 +95,9 @@ public class CharacterStatTests : BattleTest
     [Fact]
     public void Gear_counts_per_level_with_one_more_for_its_element_and_gives_the_best_bonus_of_its_set()
     {
-        Catalogue.AddReady("World/gear", """
+        Catalogue.AddReady(
+            "World/gear",
+            """
             {
               "Gear": [
                 { "Id": "DefenseMarkOfHealth", "ElementalType": "Fire", "Bonuses": { "HitpointsAbs": 10 } },
@@ -82,13 +113,39 @@ public class CharacterStatTests : BattleTest
                 ]
               }]
             }
-            """);
-        (GearId Id, int Level)[] gear = [(GearId.DefenseMarkOfHealth, 2), (GearId.DefenseMarkOfToughness, 3), (GearId.DefenseMarkOfToughness, 1)];
-        Start(new()
-        {
-            Configuration = new() { Heroes = new() { Heroes_ = { new Proto.Config.Hero { Id = TestCharacters.Hero, ElementalType = ElementalType.Fire } } } },
-            EditStartArgs = args => args.Players[0].Inventory.Heroes[0].Gear.Add(gear.Select(static piece => new Proto.Player.Inventory.Types.GearPieceData { Id = piece.Id, Level = piece.Level })),
-        });
+            """
+        );
+        (GearId Id, int Level)[] gear =
+        [
+            (GearId.DefenseMarkOfHealth, 2),
+            (GearId.DefenseMarkOfToughness, 3),
+            (GearId.DefenseMarkOfToughness, 1),
+        ];
+        Start(
+            new()
+            {
+                Configuration = new()
+                {
+                    Heroes = new()
+                    {
+                        Heroes_ =
+                        {
+                            new Proto.Config.Hero { Id = TestCharacters.Hero, ElementalType = ElementalType.Fire },
+                        },
+                    },
+                },
+                EditStartArgs = args =>
+                    args.Players[0]
+                        .Inventory.Heroes[0]
+                        .Gear.Add(
+                            gear.Select(static piece => new Proto.Player.Inventory.Types.GearPieceData
+                            {
+                                Id = piece.Id,
+                                Level = piece.Level,
+                            })
+                        ),
+            }
+        );
 
         Assert.Equal(1500 + 30 + 4, Battle.Hero.Hitpoints);
         Assert.Equal(16, Battle.Hero.CalculateDefense(false));
@@ -99,7 +156,12 @@ public class CharacterStatTests : BattleTest
     public void Critical_hits_are_spread_evenly()
     {
         var enemy = Start().Spawn(TestCharacters.Melee, 600, 2500, AiMode.Coma);
-        var power = new PowerDef { BaseDamage = 1, CriticalRate = 0.2f, CanLandCriticalHit = true };
+        var power = new PowerDef
+        {
+            BaseDamage = 1,
+            CriticalRate = 0.2f,
+            CanLandCriticalHit = true,
+        };
         var hits = Enumerable.Range(0, 1000).Where(_ => enemy.LogAndCheckForCriticalHit(power, 1)).ToList();
 
         Assert.InRange(hits.Count, 190, 210);
@@ -108,7 +170,17 @@ public class CharacterStatTests : BattleTest
 
     private CharacterGo Enemy(StatBonusDef? bonus = null, EntityStatsModificationDef? modifications = null)
     {
-        var enemy = Battle.Spawn(new Entity { type = TestCharacters.Dummy.ToString(), x = 600, y = 2500, level = 1, mode = AiMode.Coma, statsModifications = modifications });
+        var enemy = Battle.Spawn(
+            new Entity
+            {
+                type = TestCharacters.Dummy.ToString(),
+                x = 600,
+                y = 2500,
+                level = 1,
+                mode = AiMode.Coma,
+                statsModifications = modifications,
+            }
+        );
         if (bonus is not null)
             enemy.ApplyPassiveStatBonus(bonus, StatBonusComponent.StatBonusCondition.Always, true);
         return enemy;

@@ -6,18 +6,27 @@ internal static class CharacterTestTools
     public static CharacterGo Under(this CharacterGo character, SideEffectId kinds, float seconds = 100)
     {
         foreach (var kind in Enum.GetValues<SideEffectId>().Distinct().Where(kind => uint.IsPow2((uint)kind) && kinds.HasFlag(kind)))
-            character.SideEffectComponent.TriggerSideEffect(SyncedObjectId.Invalid, 1, null, TeamId.None, new SideEffectDef { SideEffectId = kind, SideEffectTimer = seconds }, true);
+            character.SideEffectComponent.TriggerSideEffect(
+                SyncedObjectId.Invalid,
+                1,
+                null,
+                TeamId.None,
+                new SideEffectDef { SideEffectId = kind, SideEffectTimer = seconds },
+                true
+            );
         return character;
     }
 
     public static void Hurt(this CharacterGo character, float damage, CharacterGo? source = null) =>
-        character.ReceiveDamage(new Combat.DamageParcel
-        {
-            Damage = new() { DirectDamage = damage },
-            SourceCharacter = source,
-            SourceId = source?.SyncedObjectId ?? SyncedObjectId.Invalid,
-            SourceTeam = source?.Team ?? TeamId.None,
-        });
+        character.ReceiveDamage(
+            new Combat.DamageParcel
+            {
+                Damage = new() { DirectDamage = damage },
+                SourceCharacter = source,
+                SourceId = source?.SyncedObjectId ?? SyncedObjectId.Invalid,
+                SourceTeam = source?.Team ?? TeamId.None,
+            }
+        );
 
     /// <summary>Steps until the condition holds and returns the seconds that took.</summary>
     public static float SecondsUntil(this TestBattle battle, Func<bool> condition, float limit, string what = "")

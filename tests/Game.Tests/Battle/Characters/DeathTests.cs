@@ -7,14 +7,26 @@ public class DeathTests : BattleTest
     [Fact]
     public void Two_barrels_in_reach_of_each_other_explode_once_each()
     {
-        Define(CharacterTypeId.ExplodingBarrel, """
+        Define(
+            CharacterTypeId.ExplodingBarrel,
+            """
             "ArcheType": "Building", "RegularAttack": null, "DeathPower": { "IsAoe": true, "RangeFilter": "Medium", "BaseDamage": 200 }
-            """);
+            """
+        );
         Start();
-        CharacterGo[] barrels = [Battle.Spawn(CharacterTypeId.ExplodingBarrel, 560, 2500), Battle.Spawn(CharacterTypeId.ExplodingBarrel, 640, 2500, crew: AiCrew.PlayerCrew1)];
-        CharacterGo[] bystanders = [Battle.Spawn(TestCharacters.Dummy, 600, 2580, AiMode.Coma), Battle.Spawn(TestCharacters.Dummy, 600, 2420, AiMode.Coma, AiCrew.PlayerCrew1)];
+        CharacterGo[] barrels =
+        [
+            Battle.Spawn(CharacterTypeId.ExplodingBarrel, 560, 2500),
+            Battle.Spawn(CharacterTypeId.ExplodingBarrel, 640, 2500, crew: AiCrew.PlayerCrew1),
+        ];
+        CharacterGo[] bystanders =
+        [
+            Battle.Spawn(TestCharacters.Dummy, 600, 2580, AiMode.Coma),
+            Battle.Spawn(TestCharacters.Dummy, 600, 2420, AiMode.Coma, AiCrew.PlayerCrew1),
+        ];
         Battle.Step(2);
-        List<CharacterGo> died = [], gone = [];
+        List<CharacterGo> died = [],
+            gone = [];
         Battle.Server.GameplayEvents.AddOnCharacterDied((target, _, _) => died.Add(target));
         Battle.Server.GameplayEvents.AddOnCharacterDiedAndGone(gone.Add);
 
@@ -49,7 +61,14 @@ public class DeathTests : BattleTest
         var replica = client.Find(hero)!;
         hero.Under(CombatMaths.SideEffectId.Stunned).Hurt(5000);
         Battle.Run(6);
-        Assert.All([hero, replica], static side => Assert.Equal((AliveState.Dead, 0, CombatMaths.SideEffectId.None), (side.Alive, side.Hitpoints, side.SideEffectComponent.ActiveSideEffects)));
+        Assert.All(
+            [hero, replica],
+            static side =>
+                Assert.Equal(
+                    (AliveState.Dead, 0, CombatMaths.SideEffectId.None),
+                    (side.Alive, side.Hitpoints, side.SideEffectComponent.ActiveSideEffects)
+                )
+        );
 
         var place = new Vec2(300, 900);
         hero.Revive(place, false);

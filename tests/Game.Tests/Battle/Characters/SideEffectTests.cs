@@ -19,11 +19,25 @@ public class SideEffectTests : BattleTest
     [InlineData(Resistant, Enraged, 1, 0, 0, 2)]
     [InlineData(""" "ArcheType": "Building" """, Slowed, 1, 0, 0, 0)]
     [InlineData(""" "SideEffectImmunities": ["Slowed"] """, Slowed, 1, 0, 0, 0)]
-    public void The_duration_grows_with_the_level_and_shrinks_with_resistance(string target, SideEffectId kind, int level, int levelAdd, float floor, float expected)
+    public void The_duration_grows_with_the_level_and_shrinks_with_resistance(
+        string target,
+        SideEffectId kind,
+        int level,
+        int levelAdd,
+        float floor,
+        float expected
+    )
     {
         Define(TestCharacters.Melee, target);
         var effects = SpawnTarget().SideEffectComponent;
-        var def = new SideEffectDef { SideEffectId = kind, SideEffectTimer = 2, SideEffectLevelTimeMultiplier = 0.5f, SideEffectLevelAdd = levelAdd, SideEffectMinTime = floor };
+        var def = new SideEffectDef
+        {
+            SideEffectId = kind,
+            SideEffectTimer = 2,
+            SideEffectLevelTimeMultiplier = 0.5f,
+            SideEffectLevelAdd = levelAdd,
+            SideEffectMinTime = floor,
+        };
 
         effects.TriggerSideEffect(SyncedObjectId.Invalid, level, null, TeamId.HeroesA, def, false);
 
