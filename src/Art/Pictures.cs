@@ -49,11 +49,13 @@ public static class Pictures
     {
         var name = NameOf(address);
         var flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit));
-        return MenuArt.Draw(address, name) ?? Parts.Draw(name)
+        return MenuArt.Draw(address, name)
+            ?? Parts.Draw(name)
             ?? (name.StartsWith("fx_") ? Sparks.Draw(name[3..]) ?? SpellSprites.Draw(name[3..]) : null)
             ?? Tiles.Draw(name)
             ?? SceneryArt.Draw(name)
             ?? Backgrounds.Draw(name)
+            ?? (name.StartsWith("large_icon_") ? Icons.Find(name["large_".Length..], IconSize * 3) : null)
             ?? (name.StartsWith("icon_") || name.StartsWith("tab_") ? Icons.Find(name, IconSize) : null)
             ?? (name.StartsWith("projectile") || address.Contains("rojectile") ? Projectiles.Find(flat) : null)
             ?? Card(name, flat)

@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Diagnostics;
 using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.Engine.Desktop;
@@ -107,27 +108,21 @@ internal static class Program
 
     private static void WriteScreenshot(string file, float after)
     {
+        Session.SessionClient.Transport = new BlockingTransport();
         EngineHost.SkipsDrawing = true;
-        var watch = System.Diagnostics.Stopwatch.StartNew();
+        var watch = Stopwatch.StartNew();
         while (AppSamples.IsActive && !AppSamples.IsOpen && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds)
-            StepBesideServer();
+            EngineHost.Step();
         if (AppSamples.IsActive && !AppSamples.IsOpen)
             EngineLog.Write(LogLevel.Error, "The sample state never opened.");
 
         // Counted in real time, because a paused battle stops the scaled clock.
         var end = Clock.RealTime + after;
         while (Clock.RealTime < end)
-            StepBesideServer();
+            EngineHost.Step();
         EngineHost.SkipsDrawing = false;
         EngineHost.Step();
         var screenshot = Texture.FromScreen();
         File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());
-    }
-
-    /// <summary>Steps as fast as possible, but at the real pace while a call is under way, so that it doesn't time out in game time.</summary>
-    private static void StepBesideServer()
-    {
-        EngineHost.Step();
-        if (Init.Instance?.Player?.SessionClient.GetQueueSize() > 0) Thread.Sleep(16);
     }
 }

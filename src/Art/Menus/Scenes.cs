@@ -11,22 +11,29 @@ internal static partial class Scenes
     private static readonly string[] s_friends = ["Raol", "Adaline", "Raebert", "Dagmyr", "Otho"];
 
     /// <summary>A page of a story. Its lowest quarter lies behind the text.</summary>
-    public static Picture Story(string name) => Picture.Paint(Width, Height, canvas =>
-    {
-        switch (name)
-        {
-            case "falling_leaves": FallingLeaves(canvas); break;
-            case "dark_woods": DarkWoods(canvas); break;
-            case "friends": Friends(canvas); break;
-            default: GreatOak(canvas); break;
-        }
-    });
-
-    public static Picture Splash() => Picture.Paint(Width, Height, canvas =>
-    {
-        Friends(canvas);
-        Pen.Put(canvas, Backgrounds.Draw("logo")!, Width / 2f, 230, 620);
-    });
+    public static Picture Story(string name) =>
+        Picture.Paint(
+            Width,
+            Height,
+            canvas =>
+            {
+                switch (name)
+                {
+                    case "falling_leaves":
+                        FallingLeaves(canvas);
+                        break;
+                    case "dark_woods":
+                        DarkWoods(canvas);
+                        break;
+                    case "friends":
+                        Friends(canvas);
+                        break;
+                    default:
+                        GreatOak(canvas);
+                        break;
+                }
+            }
+        );
 
     private static void GreatOak(SKCanvas canvas)
     {
@@ -53,7 +60,8 @@ internal static partial class Scenes
         Backdrop(canvas, "bg_meadow", 0x5A54A8);
         Pen.Glow(canvas, 560, 200, 260, Pen.Hex(0xD9D0FF, 170));
         Pen.Fill(canvas, Pen.Box(500, 140, 120, 120), 60, Pen.Hex(0xFFFBE0));
-        for (var i = 0; i < 7; i++) Stand(canvas, Props.Pine(i), i * 128, 700 + i % 2 * 50, 380 + i % 3 * 50, tint: 0x50508C);
+        for (var i = 0; i < 7; i++)
+            Stand(canvas, Props.Pine(i), i * 128, 700 + i % 2 * 50, 380 + i % 3 * 50, tint: 0x50508C);
         Pen.Glow(canvas, 384, 800, 380, Pen.Hex(0xB45AE8, 150));
         Stand(canvas, Figure("TrollBrute"), 400, 810, 240, 10, 0xA8A0D0);
         Stand(canvas, Figure("GoblinShaman"), 170, 900, 270, 25, 0xD0C8F0);
@@ -66,7 +74,8 @@ internal static partial class Scenes
     {
         Backdrop(canvas, "bg_valley");
         (float X, float Y, float Size)[] places = [(110, 880, 230), (660, 880, 230), (220, 950, 260), (550, 950, 260), (384, 1010, 290)];
-        foreach (var (name, (x, y, size)) in s_friends.Zip(places)) Stand(canvas, Figure(name), x, y, size, (384 - x) / 12);
+        foreach (var (name, (x, y, size)) in s_friends.Zip(places))
+            Stand(canvas, Figure(name), x, y, size, (384 - x) / 12);
     }
 
     private static Model Figure(string name) => Figures.Build(FigureRules.For(name), new Beat(Motion.Stand, 0));
@@ -74,7 +83,8 @@ internal static partial class Scenes
     private static void Backdrop(SKCanvas canvas, string name, uint tint = 0xFFFFFF) => Put(canvas, Backgrounds.Draw(name)!, 0, 0, tint);
 
     /// <summary>Draws a model with its feet and shadow at a point; the size is that of a hero.</summary>
-    private static void Stand(SKCanvas canvas, Model model, float x, float y, float size, float yaw = 0, uint tint = 0xFFFFFF) => Stand(canvas, Render(model, size, yaw), x, y, tint);
+    private static void Stand(SKCanvas canvas, Model model, float x, float y, float size, float yaw = 0, uint tint = 0xFFFFFF) =>
+        Stand(canvas, Render(model, size, yaw), x, y, tint);
 
     private static void Stand(SKCanvas canvas, Picture picture, float x, float y, uint tint = 0xFFFFFF)
     {
@@ -83,7 +93,17 @@ internal static partial class Scenes
         Put(canvas, picture, x - picture.Pivot.X, y - picture.Pivot.Y, tint);
     }
 
-    private static Picture Render(Model model, float size, float yaw = 0) => Rasterizer.Draw(model, new View(size * 1.08f, yaw) { Elevation = 18, Outline = Math.Clamp(size / 80, 2, 5), InnerLine = Math.Clamp(size / 160, 1, 2.5f), Samples = 2 });
+    private static Picture Render(Model model, float size, float yaw = 0) =>
+        Rasterizer.Draw(
+            model,
+            new View(size * 1.08f, yaw)
+            {
+                Elevation = 18,
+                Outline = Math.Clamp(size / 80, 2, 5),
+                InnerLine = Math.Clamp(size / 160, 1, 2.5f),
+                Samples = 2,
+            }
+        );
 
     private static void Put(SKCanvas canvas, Picture picture, float left, float top, uint tint)
     {

@@ -26,7 +26,13 @@ internal static partial class Symbol
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             m.Group().Box(On(side * 0.075f, 0.14f, -0.03f, 0, 0, side * -20), 0.06f, 0.14f, 0.01f, 0.005f, Paints.Of(c.Main));
         m.Group().Cone(On(0, -0.10f, 0.02f, 0, 90), 0.17f, 0.17f, 0.025f, 0.015f, Gold);
-        m.Group(0.012f).Around(5, MathF.Tau / 5, 0, (sin, cos, _) => m.Limb(At(0, -0.10f, 0.06f), At(sin * 0.10f, cos * 0.10f - 0.10f, 0.06f), 0.045f, 0.012f, White));
+        m.Group(0.012f)
+            .Around(
+                5,
+                MathF.Tau / 5,
+                0,
+                (sin, cos, _) => m.Limb(At(0, -0.10f, 0.06f), At(sin * 0.10f, cos * 0.10f - 0.10f, 0.06f), 0.045f, 0.012f, White)
+            );
         return m;
     }
 
@@ -89,7 +95,8 @@ internal static partial class Symbol
         m.Group(0.02f).Arc(On(0, -0.02f, 0, 0, 0, 180), 0.19f, 0.042f, 125, Gold);
         m.Pair(On(0, 0), new(0.155f, 0.09f, 0), new(0.2f, 0.24f, 0), 0.042f, 0.045f, Gold);
         m.Group().Limb(At(-0.17f, 0.18f), At(0.17f, 0.18f), 0.028f, 0.028f, Paints.Of(c.Main));
-        for (var i = -1; i <= 1; i++) m.Group().Limb(At(i * 0.07f, 0.18f), At(i * 0.07f, -0.19f), 0.009f, 0.009f, White);
+        for (var i = -1; i <= 1; i++)
+            m.Group().Limb(At(i * 0.07f, 0.18f), At(i * 0.07f, -0.19f), 0.009f, 0.009f, White);
         return m;
     }
 
@@ -129,12 +136,20 @@ internal static partial class Symbol
     private static Model PlayingCards(Palette c)
     {
         var m = new Model();
-        foreach (var (x, z, lean, color) in (ReadOnlySpan<(float, float, float, uint)>)[(-0.08f, -0.05f, 16, c.Second), (0.06f, 0, -10, c.Main)])
+        foreach (
+            var (x, z, lean, color) in (ReadOnlySpan<(float, float, float, uint)>)[(-0.08f, -0.05f, 16, c.Second), (0.06f, 0, -10, c.Main)]
+        )
         {
             m.Group().Box(On(x, 0, z, 0, 0, lean), 0.16f, 0.22f, 0.012f, 0.012f, White);
             m.Group().Box(On(x, 0, z + 0.01f, 0, 0, lean), 0.13f, 0.19f, 0.012f, 0.01f, Paints.Of(color));
         }
-        m.Group(0.012f).Around(5, MathF.Tau / 5, 0.17f, (sin, cos, _) => m.Limb(At(0.06f, 0, 0.04f), At(0.06f + sin * 0.09f, cos * 0.09f, 0.04f), 0.042f, 0.012f, Gold));
+        m.Group(0.012f)
+            .Around(
+                5,
+                MathF.Tau / 5,
+                0.17f,
+                (sin, cos, _) => m.Limb(At(0.06f, 0, 0.04f), At(0.06f + sin * 0.09f, cos * 0.09f, 0.04f), 0.042f, 0.012f, Gold)
+            );
         return m;
     }
 }

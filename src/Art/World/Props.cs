@@ -183,7 +183,7 @@ internal static class Props
     public static Model Chest(bool open = false, uint body = 0xB4622F, uint metal = 0xFFC22E)
     {
         var m = new Model();
-var fittings = Paints.Of(metal, Surface.Metal);
+        var fittings = Paints.Of(metal, Surface.Metal);
         m.Group().Box(Frame.World.Child(0, 0.13f, 0), 0.25f, 0.13f, 0.17f, 0.02f, Paints.Of(body));
         m.Box(Frame.World.Child(0, 0.245f, 0), 0.262f, 0.022f, 0.182f, 0.012f, fittings);
         var lid = Frame.World.Child(0, 0.26f, -0.17f, 0, open ? -62 : 0);

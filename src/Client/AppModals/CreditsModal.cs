@@ -41,8 +41,10 @@ public class CreditsModal : Modal, ITemplate, IPointerDown
 
     public override void OnBackPressed()
     {
-        if (_fadeVel < 0) OnClosePressed();
-        else _fadeVel = -1;
+        if (_fadeVel < 0)
+            OnClosePressed();
+        else
+            _fadeVel = -1;
     }
 
     // The credits don't slide, so the base class's start and update are left out.
@@ -58,9 +60,12 @@ public class CreditsModal : Modal, ITemplate, IPointerDown
         _fade = Math.Clamp(_fade + dt * _fadeVel, 0, 1);
         _canvasGroup.Alpha = _fade * _fade;
         _content.AnchoredPosition += new Vec2(0, UnitsPerSecond * dt);
-        if (_content.AnchoredPosition.y >= _content.Size.y) _fadeVel = -1;
+        if (_content.AnchoredPosition.y >= _content.Size.y)
+            _fadeVel = -1;
 
-        if (_fadeVel < 0 && _fade < 0.01f) OnClosePressed();
-        else HandleBackKey();
+        if (_fadeVel < 0 && _fade < 0.01f)
+            OnClosePressed();
+        else
+            HandleBackKey();
     }
 }

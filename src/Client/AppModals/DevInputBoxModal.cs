@@ -26,21 +26,43 @@ public class DevInputBoxModal : Modal, ITemplate
     {
         _titleText.SetLocalizationReference(titleKey);
         _bodyText.SetLocalizationReference(messageKey);
-        if (!string.IsNullOrEmpty(buttonTextKey)) _okButtonText.SetLocalizationReference(LOC_GENERAL_TEXTS, buttonTextKey);
+        if (!string.IsNullOrEmpty(buttonTextKey))
+            _okButtonText.SetLocalizationReference(LOC_GENERAL_TEXTS, buttonTextKey);
         return this;
     }
 
-    public DevInputBoxModal SetMessage(string title, string message) { _titleText.SetNonLocalizedText(title); _bodyText.SetNonLocalizedText(message); return this; }
+    public DevInputBoxModal SetMessage(string title, string message)
+    {
+        _titleText.SetNonLocalizedText(title);
+        _bodyText.SetNonLocalizedText(message);
+        return this;
+    }
 
-    public DevInputBoxModal SetOkButtonText(string text) { _okButtonText.SetNonLocalizedText(text); return this; }
+    public DevInputBoxModal SetOkButtonText(string text)
+    {
+        _okButtonText.SetNonLocalizedText(text);
+        return this;
+    }
 
-    public DevInputBoxModal SetOnClick(Action<string>? onClick) { _onClickAction = onClick; return this; }
+    public DevInputBoxModal SetOnClick(Action<string>? onClick)
+    {
+        _onClickAction = onClick;
+        return this;
+    }
 
-    public DevInputBoxModal SetInputCharacterLimit(int characters) { _inputField.Limit = characters; return this; }
+    public DevInputBoxModal SetInputCharacterLimit(int characters)
+    {
+        _inputField.Limit = characters;
+        return this;
+    }
 
     public void OnOkPressed() => _onClickAction?.Invoke(_inputField.Text);
 
     public override void OnBackPressed() => Close();
 
-    protected override void OnStart() { base.OnStart(); Ui.Select(_inputField.Object); }
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Ui.Select(_inputField.Object);
+    }
 }

@@ -16,14 +16,23 @@ public class MultiButtonSelectionModal : Modal, ITemplate
     }
 
     /// <param name="spriteAction">Gives each item's button its icon.</param>
-    public void Setup<T>(IEnumerable<T> content, Action<T, UiImage>? spriteAction, Action<T> onClick, LocalizationGlobals.LocalizedKey title)
+    public void Setup<T>(
+        IEnumerable<T> content,
+        Action<T, UiImage>? spriteAction,
+        Action<T> onClick,
+        LocalizationGlobals.LocalizedKey title
+    )
     {
         _titleText.SetLocalizationReference(title);
         foreach (var item in content)
         {
             var choice = Instantiate(_templateButton, _contentRoot);
             spriteAction?.Invoke(item, choice.Icon);
-            choice.Button.OnClick.Add(() => { onClick(item); Close(); });
+            choice.Button.OnClick.Add(() =>
+            {
+                onClick(item);
+                Close();
+            });
         }
         _templateButton.Object.SetActive(false);
     }

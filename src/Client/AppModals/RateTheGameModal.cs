@@ -23,13 +23,17 @@ public class RateTheGameModal : Modal, ITemplate
         var longTimeSinceLastAsk = record.NumTimesAsked == 0 || loginsSinceLastAsked >= settings.MinLoginsSinceLastAsk;
         var sessionIsLongEnough = sessionMinutes >= settings.MinSessionTimeMinutes;
         var loggedInEnoughTimes = player.TotalNumLogins >= settings.MinTotalLogins;
-        var completedRequiredLevel = settings.CampaignLevelRef == "" || player.MetaGame.IsDifficultyOfLevelCompleted(settings.CampaignLevelRef, 1);
-        EngineLog.Write(LogLevel.Log, $"Test should open rate-the-game modal:\nhasntRated = {hasntRated}\n"
-            + $"askedFewTimes = {askedFewTimes}, numTimesAsked = {record.NumTimesAsked}\n"
-            + $"longTimeSinceLastAsk = {longTimeSinceLastAsk}, loginsSinceLastAsked = {loginsSinceLastAsked}\n"
-            + $"sessionIsLongEnough = {sessionIsLongEnough}, sessionMinutes = {sessionMinutes}\n"
-            + $"loggedInEnoughTimes = {loggedInEnoughTimes}, numLogins = {player.TotalNumLogins}\n"
-            + $"completedRequiredLevel = {completedRequiredLevel}, levelRef = {settings.CampaignLevelRef}");
+        var completedRequiredLevel =
+            settings.CampaignLevelRef == "" || player.MetaGame.IsDifficultyOfLevelCompleted(settings.CampaignLevelRef, 1);
+        EngineLog.Write(
+            LogLevel.Log,
+            $"Test should open rate-the-game modal:\nhasntRated = {hasntRated}\n"
+                + $"askedFewTimes = {askedFewTimes}, numTimesAsked = {record.NumTimesAsked}\n"
+                + $"longTimeSinceLastAsk = {longTimeSinceLastAsk}, loginsSinceLastAsked = {loginsSinceLastAsked}\n"
+                + $"sessionIsLongEnough = {sessionIsLongEnough}, sessionMinutes = {sessionMinutes}\n"
+                + $"loggedInEnoughTimes = {loggedInEnoughTimes}, numLogins = {player.TotalNumLogins}\n"
+                + $"completedRequiredLevel = {completedRequiredLevel}, levelRef = {settings.CampaignLevelRef}"
+        );
         return hasntRated && askedFewTimes && longTimeSinceLastAsk && sessionIsLongEnough && loggedInEnoughTimes && completedRequiredLevel;
     }
 
@@ -45,7 +49,8 @@ public class RateTheGameModal : Modal, ITemplate
     {
         var body = Frame(UI_RATE_GAME_TITLE, tone: Tone.Purple);
         var stars = body.Row(0);
-        foreach (var size in (int[])[84, 104, 132, 104, 84]) stars.Image("icon_star", size);
+        foreach (var size in (int[])[84, 104, 132, 104, 84])
+            stars.Image("icon_star", size);
         body.Body(UI_RATE_GAME_DESC);
         body.Button(ButtonRole.Primary, UI_LOVE_IT, OnRatePressed, icon: "icon_heart");
     }
@@ -62,33 +67,38 @@ public class RateTheGameModal : Modal, ITemplate
     protected override void OnClosing()
     {
         var player = Init.Instance.Player;
-        player.SessionClient.RatedTheGame(new RatedTheGameRequest { Rated = _rated }).OnSuccess = reply => player.RateTheGame = reply.RateTheGame;
-        if (_flow is not null) SendAnalytics(player, _flow);
+        player.SessionClient.RatedTheGame(new RatedTheGameRequest { Rated = _rated }).OnSuccess = reply =>
+            player.RateTheGame = reply.RateTheGame;
+        if (_flow is not null)
+            SendAnalytics(player, _flow);
         base.OnClosing();
     }
 
     private void SendAnalytics(Player player, GameModeClientFlow flow)
     {
         var record = player.RateTheGame ?? new();
-        Init.Analytics.SendGameEvent("rate_game", new()
-        {
-            ["rated"] = _rated,
-            ["game_mode"] = flow.GameplayConfig?.Mode switch
+        Init.Analytics.SendGameEvent(
+            "rate_game",
+            new()
             {
-                GameModeType.Campaign => "campaign",
-                GameModeType.WaveChallenge => "wave_challenge",
-                GameModeType.CastleConquest => "castle_conquest",
-                GameModeType.RaceMode => "race",
-                GameModeType.CoopCampaign => "coop_campaign",
-                GameModeType.ElementalDungeon => "ded",
-                GameModeType.EventsModeLevel => "event",
-                _ => "unknown",
-            },
-            ["num_times_asked"] = record.NumTimesAsked + 1,
-            ["logins_since_last_ask"] = player.TotalNumLogins - record.TotalLoginsAtLastAsk,
-            ["session_minutes"] = player.GetSecondsSinceLogin() / 60,
-            ["num_logins"] = player.TotalNumLogins,
-            ["play_id"] = _matchId,
-        });
+                ["rated"] = _rated,
+                ["game_mode"] = flow.GameplayConfig?.Mode switch
+                {
+                    GameModeType.Campaign => "campaign",
+                    GameModeType.WaveChallenge => "wave_challenge",
+                    GameModeType.CastleConquest => "castle_conquest",
+                    GameModeType.RaceMode => "race",
+                    GameModeType.CoopCampaign => "coop_campaign",
+                    GameModeType.ElementalDungeon => "ded",
+                    GameModeType.EventsModeLevel => "event",
+                    _ => "unknown",
+                },
+                ["num_times_asked"] = record.NumTimesAsked + 1,
+                ["logins_since_last_ask"] = player.TotalNumLogins - record.TotalLoginsAtLastAsk,
+                ["session_minutes"] = player.GetSecondsSinceLogin() / 60,
+                ["num_logins"] = player.TotalNumLogins,
+                ["play_id"] = _matchId,
+            }
+        );
     }
 }

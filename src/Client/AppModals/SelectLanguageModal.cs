@@ -12,8 +12,12 @@ public class SelectLanguageModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        Frame(new(LocalizationGlobals.LOC_GENERAL_TEXTS, "ui:language"), width: 600, tone: Tone.Blue).ScrollList(out _viewRoot).FitContent(900);
-        _languageTemplateButton = _viewRoot.Widget<ScalingButton>(static (button, _) => button.Styled(ButtonRole.Neutral, null).Width(440)._dimIfNotInteractable = false);
+        Frame(new(LocalizationGlobals.LOC_GENERAL_TEXTS, "ui:language"), width: 600, tone: Tone.Blue)
+            .ScrollList(out _viewRoot)
+            .FitContent(900);
+        _languageTemplateButton = _viewRoot.Widget<ScalingButton>(
+            static (button, _) => button.Styled(ButtonRole.Neutral, null).Width(440)._dimIfNotInteractable = false
+        );
     }
 
     /// <param name="callback">Runs after a language was chosen, before the restart.</param>

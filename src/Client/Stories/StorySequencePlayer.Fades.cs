@@ -1,6 +1,17 @@
 public partial class StorySequencePlayer
 {
-    private enum FadeState { None, FadingInStart, FadingIn, FadingOut, FadingInText, FadingOutText, FadingOutCleanUp, FadingOutWaitCleanUp, Done, }
+    private enum FadeState
+    {
+        None,
+        FadingInStart,
+        FadingIn,
+        FadingOut,
+        FadingInText,
+        FadingOutText,
+        FadingOutCleanUp,
+        FadingOutWaitCleanUp,
+        Done,
+    }
 
     private const float FadeTime = 0.3f;
     private const float FadeInToStartTime = 1;
@@ -14,7 +25,8 @@ public partial class StorySequencePlayer
 
     protected override void OnUpdate()
     {
-        if (!IsAsyncInitComplete || _hasCleanedUp) return;
+        if (!IsAsyncInitComplete || _hasCleanedUp)
+            return;
 
         _fadeTimer += Clock.Delta;
         switch (_fadeState)
@@ -29,13 +41,15 @@ public partial class StorySequencePlayer
                 Fade(_fadeOverlay, 0, FadeTime, FadeState.None);
                 break;
             case FadeState.FadingOut:
-                if (Fade(_fadeOverlay, 1, FadeTime, FadeState.FadingIn)) SetStepContents();
+                if (Fade(_fadeOverlay, 1, FadeTime, FadeState.FadingIn))
+                    SetStepContents();
                 break;
             case FadeState.FadingInText:
                 Fade(_textBoxText, 1, FadeTime, FadeState.None);
                 break;
             case FadeState.FadingOutText:
-                if (Fade(_textBoxText, 0, FadeTime, FadeState.FadingInText)) SetStepContents();
+                if (Fade(_textBoxText, 0, FadeTime, FadeState.FadingInText))
+                    SetStepContents();
                 break;
             case FadeState.FadingOutCleanUp:
                 Fade(_fadeOverlay, 1, FadeOutToEndTime, FadeState.FadingOutWaitCleanUp);
@@ -52,10 +66,15 @@ public partial class StorySequencePlayer
     private bool Fade(UiGraphic graphic, float to, float seconds, FadeState next)
     {
         SetAlpha(graphic, float.Lerp(1 - to, to, _fadeTimer / seconds));
-        if (_fadeTimer < seconds) return false;
+        if (_fadeTimer < seconds)
+            return false;
         SetFadeState(next);
         return true;
     }
 
-    private void SetFadeState(FadeState state) { _fadeState = state; _fadeTimer = 0; }
+    private void SetFadeState(FadeState state)
+    {
+        _fadeState = state;
+        _fadeTimer = 0;
+    }
 }

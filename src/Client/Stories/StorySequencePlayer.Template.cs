@@ -15,7 +15,10 @@ public partial class StorySequencePlayer : ITemplate
         continueArea.OnClick.Add(PlayerInitiatedSkipStep);
 
         _textBoxText = root.Panel(PanelStyle.Framed).Sized(728, 250).At(Anchor.Bottom, 0, 76).Body().FontSize(32).Fitted().Grow();
-        _clickToContinueText = root.Title(LocalizationEntries.UI_TAP_TO_CONTINUE).FontSize(34).At(Anchor.Bottom, 0, 20).Tinted(Color.White.WithAlpha(0));
+        _clickToContinueText = root.Title(LocalizationEntries.UI_TAP_TO_CONTINUE)
+            .FontSize(34)
+            .At(Anchor.Bottom, 0, 20)
+            .Tinted(Color.White.WithAlpha(0));
         _fadeOverlay = root.Wash(Color.Black);
         root.Button(ButtonRole.Neutral, LocalizationEntries.UI_SKIP, OnSkipPressed, ButtonSize.Small).At(Anchor.TopRight, -20, -20);
     }

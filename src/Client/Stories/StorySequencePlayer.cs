@@ -6,7 +6,12 @@ using Proto.Api.Session;
 /// <summary>Plays illustrated stories page by page, and reports them as seen when the run ends. A player serves for one run.</summary>
 public partial class StorySequencePlayer : Component
 {
-    private enum SetStepOption { FadePanel, FadeText, Instant, }
+    private enum SetStepOption
+    {
+        FadePanel,
+        FadeText,
+        Instant,
+    }
 
     private const float BankWaitSeconds = 1;
 
@@ -33,7 +38,8 @@ public partial class StorySequencePlayer : Component
     {
         _storiesToPlay = [.. storyIds.Select(FindStory).OfType<StorySequence>()];
         _onEndAction = onFinishedAction;
-        if (!skipPreload) Run(Preload());
+        if (!skipPreload)
+            Run(Preload());
     }
 
     /// <summary>Loads the images and sound banks, and shows the first page. With nothing to show, the run fades out and ends.</summary>
@@ -41,15 +47,23 @@ public partial class StorySequencePlayer : Component
     {
         foreach (var story in _storiesToPlay)
         {
-            if (AudioWrapper.Instance is { } audio && !audio.IsBankLoaded(BankOf(story))) audio.LoadBank(BankOf(story));
+            if (AudioWrapper.Instance is { } audio && !audio.IsBankLoaded(BankOf(story)))
+                audio.LoadBank(BankOf(story));
             foreach (var step in story.Steps.Where(step => !_images.ContainsKey(step.ImageName)))
                 _images[step.ImageName] = Assets.Load<byte[]>(GetAssetAddress(story.AddressableAddressPrefix, step.ImageName));
         }
-        while (_images.Values.Any(static load => !load.Done)) yield return null;
+        while (_images.Values.Any(static load => !load.Done))
+            yield return null;
 
         var timer = BankWaitSeconds;
-        for (; timer > 0 && _storiesToPlay.Any(static story => AudioWrapper.Instance?.IsBankLoaded(BankOf(story)) == false); timer -= Clock.UnscaledDelta) yield return null;
-        if (_hasCleanedUp) yield break;
+        for (
+            ;
+            timer > 0 && _storiesToPlay.Any(static story => AudioWrapper.Instance?.IsBankLoaded(BankOf(story)) == false);
+            timer -= Clock.UnscaledDelta
+        )
+            yield return null;
+        if (_hasCleanedUp)
+            yield break;
 
         IsAsyncInitComplete = true;
         _storyNarrationDisabled = timer <= 0;
@@ -65,7 +79,8 @@ public partial class StorySequencePlayer : Component
     /// <summary>Goes on to the next page. Taps during a fade are ignored.</summary>
     public void PlayerInitiatedSkipStep()
     {
-        if (!IsAsyncInitComplete || _fadeState != FadeState.None) return;
+        if (!IsAsyncInitComplete || _fadeState != FadeState.None)
+            return;
         Advance();
         _fadeTimer = 0;
         SetAlpha(_clickToContinueText, 0);
@@ -74,20 +89,30 @@ public partial class StorySequencePlayer : Component
     public void OnSkipPressed()
     {
         var question = MessageBoxSmallModal.Open();
-        question.SetupLocalized("ui:skip_question", "ui:story_skip_generic_question", "ui:no", "ui:yes", () =>
-        {
-            question.Close();
-            if (Exists(this)) OnFinished();
-        });
+        question.SetupLocalized(
+            "ui:skip_question",
+            "ui:story_skip_generic_question",
+            "ui:no",
+            "ui:yes",
+            () =>
+            {
+                question.Close();
+                if (Exists(this))
+                    OnFinished();
+            }
+        );
     }
 
     /// <summary>Ends the run. Only the first call does anything.</summary>
     public void CleanUp()
     {
-        if (_hasCleanedUp) return;
+        if (_hasCleanedUp)
+            return;
         _hasCleanedUp = true;
-        if (Init.IsItSasfe) ReportSeenStories();
-        foreach (var bank in _storiesToPlay.Select(BankOf).Where(GlobalAudioHandler.IsBankLoaded)) AudioWrapper.Instance?.UnLoadBank(bank);
+        if (Init.IsItSasfe)
+            ReportSeenStories();
+        foreach (var bank in _storiesToPlay.Select(BankOf).Where(GlobalAudioHandler.IsBankLoaded))
+            AudioWrapper.Instance?.UnLoadBank(bank);
 
         _onEndAction = null;
         _storiesToPlay = [];
@@ -100,7 +125,8 @@ public partial class StorySequencePlayer : Component
     private static StorySequence? FindStory(StoryId id)
     {
         var story = Init.Instance.MetaGame.GetStorySequence(id);
-        if (story is null) EngineLog.Write(LogLevel.Error, $"The configuration has no story {id}");
+        if (story is null)
+            EngineLog.Write(LogLevel.Error, $"The configuration has no story {id}");
         return story;
     }
 
@@ -116,45 +142,61 @@ public partial class StorySequencePlayer : Component
     private void StartStory(int index, bool instant)
     {
         _currentStoryIndex = index;
-        if (CurrentStory is { MusicId.Length: > 0 } story) GlobalAudioHandler.Instance?.PlayStoryMusic(story.MusicId);
+        if (CurrentStory is { MusicId.Length: > 0 } story)
+            GlobalAudioHandler.Instance?.PlayStoryMusic(story.MusicId);
         PlayNextNarration(0.5f);
         SetStep(0, instant ? SetStepOption.Instant : SetStepOption.FadePanel);
     }
 
     private void PlayNextNarration(float delay)
     {
-        if (!_storyNarrationDisabled && CurrentStory is { Id: not 0 } story) AudioWrapper.Instance?.PostEvent("play_story_" + story.Id, delay);
+        if (!_storyNarrationDisabled && CurrentStory is { Id: not 0 } story)
+            AudioWrapper.Instance?.PostEvent("play_story_" + story.Id, delay);
     }
 
     private void Advance()
     {
-        if (CurrentStory is not { } story) return;
-        if (story.Id == StoryId.BackStory) Init.Instance.Onboarding?.OnIntroStoryStep(CurrentStepIndex, TotalSteps);
+        if (CurrentStory is not { } story)
+            return;
+        if (story.Id == StoryId.BackStory)
+            Init.Instance.Onboarding?.OnIntroStoryStep(CurrentStepIndex, TotalSteps);
 
         var next = CurrentStepIndex + 1;
         if (next < TotalSteps)
         {
             PlayNextNarration(0.2f);
-            SetStep(next, story.Steps[next].ImageName == story.Steps[CurrentStepIndex].ImageName ? SetStepOption.FadeText : SetStepOption.FadePanel);
+            SetStep(
+                next,
+                story.Steps[next].ImageName == story.Steps[CurrentStepIndex].ImageName ? SetStepOption.FadeText : SetStepOption.FadePanel
+            );
         }
-        else if (_currentStoryIndex + 1 < _storiesToPlay.Length) StartStory(_currentStoryIndex + 1, false);
-        else SetFadeState(FadeState.FadingOutCleanUp);
+        else if (_currentStoryIndex + 1 < _storiesToPlay.Length)
+            StartStory(_currentStoryIndex + 1, false);
+        else
+            SetFadeState(FadeState.FadingOutCleanUp);
     }
 
     private void SetStep(int index, SetStepOption option)
     {
         var isInstant = option == SetStepOption.Instant || index == CurrentStepIndex;
         CurrentStepIndex = index;
-        if (isInstant) SetStepContents();
-        else SetFadeState(option == SetStepOption.FadeText ? FadeState.FadingOutText : FadeState.FadingOut);
+        if (isInstant)
+            SetStepContents();
+        else
+            SetFadeState(option == SetStepOption.FadeText ? FadeState.FadingOutText : FadeState.FadingOut);
     }
 
     private void SetStepContents()
     {
-        if (CurrentStory?.Steps.ElementAtOrDefault(CurrentStepIndex) is not { } step || _images.GetValueOrDefault(step.ImageName)?.Result is not { } encoded) return;
+        if (
+            CurrentStory?.Steps.ElementAtOrDefault(CurrentStepIndex) is not { } step
+            || _images.GetValueOrDefault(step.ImageName)?.Result is not { } encoded
+        )
+            return;
 
         _textBoxText.SetLocalizationReference(LocalizationEntries.LOC_STORY_TEXTS, step.Text);
-        if (_shownSprite?.Name == step.ImageName) return;
+        if (_shownSprite?.Name == step.ImageName)
+            return;
         Destroy(_shownSprite?.Texture);
         _stepImage.Sprite = _shownSprite = Sprite.Of(Texture.FromEncoded(encoded, step.ImageName));
         SetAlpha(_stepImage, 1);
@@ -162,7 +204,8 @@ public partial class StorySequencePlayer : Component
 
     private void OnFinished()
     {
-        if (_fadeState == FadeState.Done) return;
+        if (_fadeState == FadeState.Done)
+            return;
         SetAlpha(_fadeOverlay, 1);
         SetFadeState(FadeState.Done);
         _onEndAction?.Invoke();
@@ -172,19 +215,30 @@ public partial class StorySequencePlayer : Component
     private void ReportSeenStories()
     {
         var player = Init.Instance.Player;
-        var request = new CompletedStoryRequest { StoryIds = { _storiesToPlay.Select(static story => story.Id).Where(id => !player.Inventory.HasSeenStory(id)) } };
-        if (request.StoryIds.Count == 0) return;
-
-        Init.Instance.GameActions.Queue(GameActionWaitForServer.New(player.SessionClient.CompletedStory(request), (call, _) =>
+        var request = new CompletedStoryRequest
         {
-            if (call.Response.Inventory is { } inventory) player.UpdateInventoryByServer(inventory, "From story seen");
-        }));
+            StoryIds = { _storiesToPlay.Select(static story => story.Id).Where(id => !player.Inventory.HasSeenStory(id)) },
+        };
+        if (request.StoryIds.Count == 0)
+            return;
+
+        Init.Instance.GameActions.Queue(
+            GameActionWaitForServer.New(
+                player.SessionClient.CompletedStory(request),
+                (call, _) =>
+                {
+                    if (call.Response.Inventory is { } inventory)
+                        player.UpdateInventoryByServer(inventory, "From story seen");
+                }
+            )
+        );
         Init.Instance.GameActions.Start(false);
     }
 
     private void ReleaseImages()
     {
-        foreach (var load in _images.Values) load.Release();
+        foreach (var load in _images.Values)
+            load.Release();
         _images.Clear();
         _stepImage.Enabled = false;
         Destroy(_shownSprite?.Texture);

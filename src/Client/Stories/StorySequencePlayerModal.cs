@@ -30,8 +30,13 @@ public class StorySequencePlayerModal : Modal, ITemplate
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_storySequencePlayer.IsAsyncInitComplete) _canvasGroup.Alpha = 1;
+        if (_storySequencePlayer.IsAsyncInitComplete)
+            _canvasGroup.Alpha = 1;
     }
 
-    protected override void OnClosing() { base.OnClosing(); _onFinishedAction?.Invoke(); }
+    protected override void OnClosing()
+    {
+        base.OnClosing();
+        _onFinishedAction?.Invoke();
+    }
 }

@@ -77,7 +77,7 @@ public static class EngineHost
         FrameDriver.RunStarts();
         UiSystem.LayOut();
         if (!SkipsDrawing)
- DrawSystem.Draw(Device);
+            DrawSystem.Draw(Device);
         Routine.ResumeAll(true);
 
         Objects.DestroyPending();

@@ -36,13 +36,13 @@ public static class KitSamplesFeature
         DevScenes.Add(
             name,
             () =>
-    {
-        Scenes.Register(Globals.INIT_SCENE_PATH, static () => InitScene.Build(false));
-        Scenes.Load(Globals.INIT_SCENE_PATH, true).FinishNow();
-        var page = NewUi("Page").Rect;
-        page.MakeCanvas().Camera = Init.Instance.UICamera;
-        page.Background("bg_valley");
-        open();
+            {
+                Scenes.Register(Globals.INIT_SCENE_PATH, static () => InitScene.Build(false));
+                Scenes.Load(Globals.INIT_SCENE_PATH, true).FinishNow();
+                var page = NewUi("Page").Rect;
+                page.MakeCanvas().Camera = Init.Instance.UICamera;
+                page.Background("bg_valley");
+                open();
             }
         );
 
@@ -55,10 +55,10 @@ public static class KitSamplesFeature
             "Page",
             null,
             root =>
-        {
-            root.Rect.MakeCanvas().Camera = camera;
-            root.Rect.Background("bg_menu");
-            build(root.Rect.Column(Theme.GapLarge).Stretch(24));
+            {
+                root.Rect.MakeCanvas().Camera = camera;
+                root.Rect.Background("bg_menu");
+                build(root.Rect.Column(Theme.GapLarge).Stretch(24));
             },
             true
         );
@@ -159,7 +159,7 @@ public static class KitSamplesFeature
             "air aim arrow arrows aura axe bag bolt bomb bone book boomerang boot burst castle chain chest chest_open clock coin cross "
             + "crown cup drop eye fist flag flame gear gem golem hammer heart key leaf letter lock moon mushroom people plus potion "
             + "scroll shield skull snow star stars stone sun swords ticket tornado trap wave web "
- + "amulet belt cards cloak crystal gift harp helmet horn medal orb ring vest close check left right up down back "
+            + "amulet belt cards cloak crystal gift harp helmet horn medal orb ring vest close check left right up down back "
             + "minus add menu pause play fast stop refresh search info question warning sound mute music edit share swap filter chat";
         var grid = page.Grid(88, 106, 8, 2);
         foreach (var name in Names.Split(' '))

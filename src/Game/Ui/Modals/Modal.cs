@@ -181,13 +181,15 @@ public partial class Modal : Component
 
     protected override void OnUpdate()
     {
-        if (Slides && _fadeDirection != 0) Slide();
+        if (Slides && _fadeDirection != 0)
+            Slide();
         HandleBackKey();
     }
 
     protected void HandleBackKey()
     {
-        if (!Keys.Down(Key.Escape) || SystemSheet.IsShowing || !CanTriggerBackPress()) return;
+        if (!Keys.Down(Key.Escape) || SystemSheet.IsShowing || !CanTriggerBackPress())
+            return;
 
         OnBackPressed();
         // Otherwise the same press would also reach what lies below.
