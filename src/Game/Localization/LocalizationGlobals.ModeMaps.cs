@@ -57,5 +57,6 @@ public static partial class LocalizationGlobals
         [LevelProgress.Types.GameMode.WaveChallenge] = LocalizationEntries.GM_WAVE_CHALLENGE_TITLE,
         [LevelProgress.Types.GameMode.EventCampaign] = LocalizationEntries.GM_LEVEL_CHALLENGE_TITLE,
         [LevelProgress.Types.GameMode.ElementalDungeon] = LocalizationEntries.GM_ELEMENTAL_DUNGEON_TITLE,
+        [LevelProgress.Types.GameMode.BotBattle] = LocalizationEntries.GM_BOT_BATTLE_TITLE,
     };
 }

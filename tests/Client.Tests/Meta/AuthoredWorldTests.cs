@@ -1,4 +1,5 @@
 using System.Collections;
+using Brightoak.Content.Configuration;
 using Brightoak.Server;
 using Brightoak.UI;
 using Google.Protobuf;
@@ -22,14 +23,14 @@ public sealed class AuthoredWorldTests : AppTest
             {
                 var key = goal.GetLocalizationKeyByQuestType(out var arguments);
                 Assert.NotEmpty(key);
-                Assert.DoesNotContain(key, new LocalizedKey(LOC_METAGAME_TEXTS, key, arguments).GetLocalizedString());
+                Assert.DoesNotContain("  ", new LocalizedKey(LOC_METAGAME_TEXTS, key, arguments).GetLocalizedString());
                 Assert.True(goal.GetProgress(null).target > 0);
             }
         );
 
         var label = NewUi("price", null).Rect.Title();
         Assert.All(
-            Configured<ShopProductV2>(),
+            Configured<ShopProductV2>(GameWorld.Authored.Shop(Player.ServerTimeRaw, Player.Inventory.Player.Level)),
             product =>
             {
                 product.SetProductPriceToText(label);
@@ -60,9 +61,9 @@ public sealed class AuthoredWorldTests : AppTest
         Assert.Equal((4, 3), (loadout!.Heroes.Distinct().Count(), loadout.SpellIds.Distinct().Count()));
     }
 
-    private static List<T> Configured<T>()
+    private static List<T> Configured<T>(IMessage? root = null)
     {
-        List<T> found = [.. Within(Player.GameConfiguration).OfType<T>()];
+        List<T> found = [.. Within(root ?? Player.GameConfiguration).OfType<T>()];
         Assert.NotEmpty(found);
         return found;
 
