@@ -45,7 +45,18 @@ public sealed class AuthoredWorldTests : AppTest
         foreach (var battle in Configured<BotBattleEvent>())
         foreach (var (index, level) in battle.Levels.Index())
         {
-            var config = GameplayConfig.CreateBotBattle(GameModeType.BotBattleRaceMode, level.LevelPath, null, "", "", null, battle.Id, index, null, null);
+            var config = GameplayConfig.CreateBotBattle(
+                GameModeType.BotBattleRaceMode,
+                level.LevelPath,
+                null,
+                "",
+                "",
+                null,
+                battle.Id,
+                index,
+                null,
+                null
+            );
             Assert.Equal(level.BotTeam.Heroes.Count, GameServerStartArgs.CreateForGameplayConfig(config).Players[1].Inventory.Heroes.Count);
             Assert.InRange(MetaGameTools.CalcLoadoutPower(level.BotTeam).heroes, 1, 1e6);
         }
@@ -70,7 +81,10 @@ public sealed class AuthoredWorldTests : AppTest
         static IEnumerable<IMessage> Within(object? value) =>
             value switch
             {
-                IMessage message => message.Descriptor.Fields.InDeclarationOrder().SelectMany(field => Within(field.Accessor.GetValue(message))).Prepend(message),
+                IMessage message => message
+                    .Descriptor.Fields.InDeclarationOrder()
+                    .SelectMany(field => Within(field.Accessor.GetValue(message)))
+                    .Prepend(message),
                 IList list => list.Cast<object>().SelectMany(Within),
                 _ => [],
             };
