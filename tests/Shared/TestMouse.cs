@@ -9,6 +9,8 @@ public sealed class TestMouse : IInputSource
     private Key? _key;
     private string _typed = "";
 
+    public bool WindowHasFocus { get; set; } = true;
+
     /// <summary>The centre of a widget in screen pixels.</summary>
     public static Vec2 CenterOf(Component widget)
     {
@@ -31,6 +33,7 @@ public sealed class TestMouse : IInputSource
 
     public void Sample(InputState state)
     {
+        state.HasFocus = WindowHasFocus;
         state.MousePosition = _position;
         state.Buttons = _isDown ? 1 : 0;
         state.Wheel = _wheel;

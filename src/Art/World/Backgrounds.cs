@@ -43,15 +43,19 @@ internal static class Backgrounds
     /// <summary>The title screen: the first heroes on the road to the castle, below the emblem.</summary>
     private static void Splash(SKCanvas canvas)
     {
-        Landscape(canvas, Moods["bg_valley"]);
-        Put(Logo(), Width / 2f, 200);
+        // The valley lies lower than in the menu, so that the castle's flag stays clear of the emblem.
+        var mood = Moods["bg_valley"];
+        canvas.Clear(Pen.Hex(mood.Sky));
+        canvas.Translate(0, 70);
+        Landscape(canvas, mood);
+        Put(Logo(), Width / 2f, 130);
         (string Name, float X, float Y, int Size)[] heroes =
         [
             ("Raol", 96, 940, 230),
             ("Dagmyr", 672, 940, 230),
             ("Raebert", 212, 1030, 270),
             ("Adaline", 556, 1030, 270),
-            ("Otho", 384, 1110, 310),
+            ("Otho", 384, 1090, 310),
         ];
         using var shadow = new SKPaint { Color = Pen.Hex(0x2B1D3D, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
         foreach (var (name, x, y, size) in heroes)
@@ -79,7 +83,7 @@ internal static class Backgrounds
             )
         )
         {
-            Pen.Shape(canvas, "M0 0H768V700H0Z", SKColors.White, 0, glow);
+            Pen.Shape(canvas, "M0 -200H768V700H0Z", SKColors.White, 0, glow);
         }
 
         Cloud(canvas, 120, 330, 1.1f, mood);

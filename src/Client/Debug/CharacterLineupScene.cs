@@ -36,6 +36,7 @@ public sealed class CharacterLineupScene : Component
     {
         var puppet = Instantiate(PuppetTemplate, Transform).Get<CharacterPuppetSingle>()!;
         puppet.Setup(id);
+        puppet.Transform.LocalScale *= 2.5f;
         return puppet;
     }
 

@@ -69,5 +69,6 @@ public static class ArtCatalogue
     private static string? PictureName(string key) =>
         key.StartsWith(PicturePrefix) && key.Length > PicturePrefix.Length ? key[PicturePrefix.Length..]
         : key.EndsWith(PictureEnd) && key.Length > PictureEnd.Length ? key[..^PictureEnd.Length]
+        : key == Init.SplashAddress ? "splash_image"
         : null;
 }

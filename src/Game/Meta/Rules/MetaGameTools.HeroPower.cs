@@ -130,12 +130,16 @@ public sealed partial class MetaGameTools
     {
         if (Inventory.FindHero(id) is not { } hero || Config.FindHero(id) is not { } def)
             return 0;
-        var fromRarity = GetRarityCorrectedHeroLevel(def.Rarity, hero.Level) - hero.Level;
-        var fromBoost = Inventory.GetUnlockHeroBoost(id)?.LevelsBoosted ?? 0;
-        return Math.Max(1, Math.Max(1, hero.Level) + fromRarity + GetElementalLevelBoost(def.ElementalType, enhancement) + fromBoost);
+        return new CharacterLevel
+        {
+            BaseLevel = Math.Max(1, hero.Level),
+            AddFromRarity = GetRarityCorrectedHeroLevel(def.Rarity, hero.Level) - hero.Level,
+            AddFromElementalEnhancement = GetElementalLevelBoost(def.ElementalType, enhancement),
+            AddFromUnlockHeroBoost = Inventory.GetUnlockHeroBoost(id)?.LevelsBoosted ?? 0,
+        }.GameplayLevel;
     }
 
-    private static float Growth(int level) => MathF.Pow(1.072f, level - 1);
+    private static float Growth(int level) => CombatMaths.CalculateScaledStat(1f, false, level);
 
     private static bool GrantsStatsOnCreation(PassiveDef def) =>
         def is { Trigger: PassiveDef.TriggerType.Creation, Effect: PassiveDef.EffectType.GainStats };

@@ -16,7 +16,8 @@ public class PowerTests : SessionTest
     private const GearId Torch = GearId.AttackBeltOfStrength,
         Claw = GearId.AttackBearClaw;
     private const PassiveId Toughness = (PassiveId)1,
-        Trick = (PassiveId)2;
+        Trick = (PassiveId)2,
+        Rally = (PassiveId)3;
     private const GameplayConfig.Types.GameModeType Mode = GameplayConfig.Types.GameModeType.Campaign;
 
     public PowerTests()
@@ -40,6 +41,14 @@ public class PowerTests : SessionTest
                 StatBonuses = [new(), new() { HitpointsPercent = 0.5f }],
             },
             new() { Id = Trick, PowerScoreMultiplier = 10 },
+            new()
+            {
+                Id = Rally,
+                Trigger = PassiveDef.TriggerType.SquadCreation,
+                EnableWhen = PassiveDef.EnableType.Leader,
+                EffectAppliesTo = PassiveDef.AppliesTo.Squad,
+                StatBonuses = [new() { HitpointsAbs = 100 }],
+            },
         ];
         Figures.RegisterIcons();
         foreach (var atlas in new[] { "Cards", "ProjectileAtlas" })
@@ -111,6 +120,16 @@ public class PowerTests : SessionTest
                     new Synergies.Types.ElementalRequirement { Type = ElementalType.Fire, Count = count },
                 },
             };
+    }
+
+    [Fact]
+    public void ALeadersPassiveCountsForEachMemberWhileItsOwnerLeads()
+    {
+        var plain = MetaGameTools.CalcHeroesPower([Tank, Archer], Tank);
+        Inventory.FindHero(Tank)!.PassivesOwned.Add(new Passive { Id = Rally, Level = 1 });
+
+        Assert.Equal(plain + 2 * 100 * 1.1, MetaGameTools.CalcHeroesPower([Tank, Archer], Tank), 0.01);
+        Assert.Equal(plain, MetaGameTools.CalcHeroesPower([Tank, Archer], Archer), 0.01);
     }
 
     [Fact]

@@ -1,0 +1,136 @@
+using System.Text;
+using Brightoak.Platform;
+using Brightoak.Server;
+using Google.Protobuf.WellKnownTypes;
+using Proto;
+using Session;
+using Sunset = Proto.Vantor.AppConfiguration.Types.Client.Types.Sunset;
+
+public sealed class StartUpTests : AppTest
+{
+    private sealed class Packages(bool fails) : IDownloads
+    {
+        public long Missing { get; private set; } = 15 << 20;
+
+        public long MissingBytes(string label) => Missing;
+
+        public long Fetch(string label)
+        {
+            Missing -= fails ? throw new IOException("connection lost") : 5 << 20;
+            return 5 << 20;
+        }
+    }
+
+    [Fact]
+    public void FirstStartMakesAGuestWhoseSecretsRestNowhereInTheClear()
+    {
+        var log = new StringBuilder();
+        EngineLog.Received += (text, _, _) => log.AppendLine(text);
+        StartServer(SampleAccount.Fresh);
+        SaveGame.Load().GuestId = SaveGame.Load().GuestAuthCode = "";
+        Launch();
+        var playerId = Player.PlayerId;
+        Assert.True(Player.NewPlayer);
+        Until(() => Root.PeekSceneStack() == Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH && Scenes.Active.Path == Root.PeekSceneStack());
+        Frames(2);
+        Assert.False(Root.IsModalOpen());
+        string[] secrets =
+        [
+            Player.SaveGame.GuestAuthCode,
+            Player.SessionClient.SessionCookieValue!,
+            Init.Vantor.Session!.GetAccessToken().GetToken(),
+        ];
+        CrashReports.Report("holds the recent log");
+
+        // The story ends with its scene, and must not start the intro battle on the dying root.
+        Init.RestartGame(false);
+        Until(() => Player.IsLoggedIn);
+
+        Assert.Equal(playerId, Player.PlayerId);
+        Assert.Equal($"The scene stack is now: {Globals.START_SCENE_PATH}", Root.GetSceneStackString());
+        var files = Directory
+            .GetFiles(App.DataFolder, "*", SearchOption.AllDirectories)
+            .Select(path => Encoding.Latin1.GetString(File.ReadAllBytes(path)));
+        Assert.DoesNotContain(files.Append(log.ToString()), text => secrets.Any(text.Contains));
+        Assert.Contains("\"reason\":\"AcceptTerms\"", File.ReadAllText(Path.Combine(App.DataFolder, LocalEventLog.FileName)));
+    }
+
+    [Fact]
+    public void WithoutAServerTheConnectionBoxRestartsUntilItIsBack()
+    {
+        StartServer();
+        GiveUpOnHello();
+        var box = WaitForModal<MessageBoxSmallModal>();
+
+        Intercept = null;
+        Click(box.OKButton);
+
+        WaitForMenu();
+    }
+
+    [Fact]
+    public void WithoutAServerAfterTheShutdownDateTheFinalNoticeStays()
+    {
+        StartServer();
+        SaveGame.Load().LastSeenSunsetConfig = new Sunset { ExpectedShutdownDate = new Timestamp { Seconds = Server.Clock.UnixTime - 1 } };
+        GiveUpOnHello();
+        var notice = WaitForModal<MessageBoxLargeModal>();
+
+        Mouse.Tap(Key.Escape);
+        Frames(20);
+
+        Assert.True(Exists(notice));
+        Assert.False(notice.OKButton.Object.ActiveSelf);
+        Assert.False(SaveGame.Load().LastSeenSunsetConfig.BlockAtStart);
+    }
+
+    [Fact]
+    public void ASunsetNoticeNamesItsDateAndHoldsTheStartUntilClosed()
+    {
+        StartServer();
+        Launch();
+        var shutdown = Timestamp.FromDateTimeOffset(new DateTimeOffset(2027, 3, 15, 12, 0, 0, TimeSpan.Zero));
+        Dizodo.Sunset.SetService(
+            new SunsetService(new Sunset { State = Sunset.Types.SunsetState.SunsetNotice2, ExpectedShutdownDate = shutdown })
+        );
+        var notice = WaitForModal<MessageBoxLargeModal>();
+        Frames(100);
+        Assert.Contains("March 2027", notice.BodyText.Text);
+        Assert.Equal(Globals.START_SCENE_PATH, Root.PeekSceneStack());
+
+        Click(notice.OKButton);
+
+        WaitForMenu();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALargeDownloadNeedsConsentAndAFailedOneGoesNoFurther(bool fails)
+    {
+        var packages = new Packages(fails);
+        Assets.Downloads = packages;
+        StartServer();
+        Launch();
+        var prompt = WaitForModal<MessageBoxSmallModal>();
+        Assert.Contains("15 MB", prompt.BodyText.Text);
+
+        Click(prompt.OKButton);
+        Click(WaitForModal<MessageBoxSmallModal>().Button2);
+        Click(WaitForModal<MessageBoxSmallModal>().Button2);
+        Frames(150);
+
+        Assert.True(Player.SaveGame.GivenDownloadConsent);
+        Assert.Equal(fails ? Globals.START_SCENE_PATH : Globals.MAINMENU_SCENE_PATH, Root.PeekSceneStack());
+        Assert.Equal(fails, packages.Missing > 0);
+    }
+
+    private void GiveUpOnHello()
+    {
+        Intercept = _ => HttpReply.Failure("connection refused");
+        Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
+        Until(() => SystemSheet.IsShowing);
+        Frames(5);
+        Click(SystemSheet.Current!.Buttons[0]);
+    }
+}
