@@ -101,7 +101,7 @@ public sealed class ServerLevelSceneTests : BattleTest
         Battle.Run(1);
         Battle.Dispose();
 
-        using var reader = new PlaybackFileReader(path);
+        var reader = new PlaybackFileReader(path, ClientId.Nobody);
         Until(() => reader.GetMeta() is not null);
         var player = Assert.Single(reader.GetMeta()!.StartArgs.Players);
         Assert.Equal(("tester0", ByteString.Empty), (player.PlayerId, player.AuthCookie));
