@@ -54,6 +54,7 @@ public static class Pictures
             ?? Tiles.Draw(name)
             ?? SceneryArt.Draw(name)
             ?? Backgrounds.Draw(name)
+            ?? (name.StartsWith("large_icon_") ? Icons.Find(name["large_".Length..], IconSize * 3) : null)
             ?? (name.StartsWith("icon_") || name.StartsWith("tab_") ? Icons.Find(name, IconSize) : null)
             ?? (name.StartsWith("projectile") || address.Contains("rojectile") ? Projectiles.Find(flat) : null)
             ?? Card(name, flat)

@@ -107,6 +107,7 @@ internal static class Program
 
     private static void WriteScreenshot(string file, float after)
     {
+        Session.SessionClient.Transport = new BlockingTransport();
         while (AppSamples.IsActive && !AppSamples.IsOpen && Clock.RealTime < SampleTimeoutSeconds)
             EngineHost.Step();
         // Counted in real time, because a paused battle stops the scaled clock.

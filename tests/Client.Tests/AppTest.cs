@@ -9,21 +9,15 @@ using Session;
 /// <summary>The whole game without a window, against the real local server on a temporary database and a clock that stands still.</summary>
 public abstract class AppTest : GameTest
 {
-    /// <summary>Waits for each reply, so that frames don't race ahead of the server into a time-out.</summary>
-    private sealed class WaitingTransport(AppTest test) : IHttpTransport
+    private sealed class RecordingTransport(AppTest test) : IHttpTransport
     {
-        private readonly HttpTransport _real = new();
+        private readonly BlockingTransport _real = new();
 
         public Task<HttpReply> PostAsync(Uri url, IReadOnlyDictionary<string, string> headers, byte[] body, CancellationToken abort)
         {
             var path = url.AbsolutePath.Split('/', 3)[2];
             test.Calls.Add(path);
-            if (test.Intercept?.Invoke(path) is { } scripted)
-                return Task.FromResult(scripted);
-            var reply = Task.Run(() => _real.PostAsync(url, headers, body, abort), CancellationToken.None);
-            if (!url.AbsolutePath.StartsWith("/apilp/"))
-                reply.Wait(CancellationToken.None);
-            return reply;
+            return test.Intercept?.Invoke(path) is { } scripted ? Task.FromResult(scripted) : _real.PostAsync(url, headers, body, abort);
         }
     }
 
@@ -35,7 +29,7 @@ public abstract class AppTest : GameTest
     {
         GameBootstrap.Register();
         LocalizationService.Strict = true;
-        SessionClient.Transport = new WaitingTransport(this);
+        SessionClient.Transport = new RecordingTransport(this);
         AppSamples.PrepareAccount = account => StartServer(Enum.Parse<SampleAccount>(account));
     }
 

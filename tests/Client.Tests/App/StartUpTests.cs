@@ -131,6 +131,6 @@ public sealed class StartUpTests : AppTest
         Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
         Until(() => SystemSheet.IsShowing);
         Frames(5);
-        Click(SystemSheet.Current!.Buttons[0]);
+        Click(SystemSheet.Current!.Buttons[1]);
     }
 }

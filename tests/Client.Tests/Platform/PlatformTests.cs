@@ -58,7 +58,7 @@ public sealed class PlatformTests : AppTest
         Frames(5);
         Click(SystemSheet.Current!.Object.GetInChildren<InputField>()!);
         Mouse.Type("my chest is stuck");
-        Click(SystemSheet.Current.Buttons[^1]);
+        Click(SystemSheet.Current.Buttons[0]);
         Frames(5);
         Assert.Equal("Saved on this computer. Nothing was sent.", SystemSheet.Current.Message);
 

@@ -36,7 +36,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        ContinueButton = BuildFrame(root, true, "icon_trophy", out _title)
+        ContinueButton = BuildFrame(root, true, "large_icon_trophy", out _title)
             .Button(ButtonRole.Primary, LocalizationEntries.UI_CONTINUE, OnContinue, ButtonSize.Large);
         ContinueButtonText = ContinueButton.CaptionLabel();
     }

@@ -28,7 +28,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        var buttons = BuildFrame(root, false, "icon_skull", out _);
+        var buttons = BuildFrame(root, false, "large_icon_skull", out _);
         _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
         _retryButtonEnergyCostText = _retryButton.Face().Number().FontSize(44);
         buttons.Button(ButtonRole.Neutral, AppTexts.General("app:menu"), OnMenu);
