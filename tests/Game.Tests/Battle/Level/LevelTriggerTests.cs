@@ -20,6 +20,7 @@ public sealed class LevelTriggerTests : BattleTest
     public void ATriggerFiresWhenAllItsConditionsHold(string conditions, bool fires)
     {
         StartWith((conditions, Raise));
+Battle.Step();
         Assert.Equal(fires, Fired);
     }
 

@@ -29,8 +29,9 @@ public sealed class ServerLevelSceneTests : BattleTest
     {
         Start();
         var early = Battle.AddClient();
-        var foe = Battle.Spawn(TestCharacters.Dummy, 600, 550, LevelData.AiMode.Coma);
-        Battle.Run(12);
+        Battle.Run(8);
+var foe = Battle.Spawn(TestCharacters.Dummy, 600, 550, LevelData.AiMode.Coma);
+Battle.Run(4);
         var late = Battle.AddClient();
         Battle.Run(0.5f);
 
@@ -102,7 +103,7 @@ public sealed class ServerLevelSceneTests : BattleTest
         Battle.Dispose();
 
         var reader = new PlaybackFileReader(path, ClientId.Nobody);
-        Until(() => reader.GetMeta() is not null);
+        reader.Update();
         var player = Assert.Single(reader.GetMeta()!.StartArgs.Players);
         Assert.Equal(("tester0", ByteString.Empty), (player.PlayerId, player.AuthCookie));
     }
