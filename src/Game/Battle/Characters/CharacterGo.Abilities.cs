@@ -159,8 +159,13 @@ public abstract partial class CharacterGo
     public AimResult AimWithAssist(AbilityDef ability, bool isSpecialAbility)
     {
         var aim = AimResult.NoneResults;
+        // An attack that names no range for its aim reaches as far as the character attacks.
+        var reach =
+            !isSpecialAbility && ability.AimFilters is null or { AutoAimRange: 0, AimUsage: AimFilterDef.AimUsageModifier.AsAimPosition }
+                ? DeriveRawAttackRangeValue(this, ability) * SLACK_RANGES[SlackType.Leaving]
+                : 0;
         if (ability.AimAssist is { Length: > 0 })
-            Targeting.DoAimAssist(this, ability, 0, ref aim, isSpecialAbility, null, null, false);
+            Targeting.DoAimAssist(this, ability, reach, ref aim, isSpecialAbility, null, null, false);
         else if (CurrentTarget is { } target && IsWithinRange(this, target, DeriveRawAttackRangeValue(this, ability), SlackType.Leaving))
             Targeting.GetAimForSpecificTarget(this, ability, target, ref aim, isSpecialAbility);
         return aim;

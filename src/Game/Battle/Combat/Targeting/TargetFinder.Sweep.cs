@@ -20,7 +20,7 @@ public sealed partial class TargetFinder
 
     private const float LastAttackerMemory = 2;
 
-    /// <summary>Picks the best found target. A sweep that finds nobody leaves the previous one in place.</summary>
+    /// <summary>Picks the best found target. A sweep that finds nobody leaves the previous opponent in place.</summary>
     public void LookForTargets()
     {
         _character.AssertIsServer();
@@ -28,7 +28,12 @@ public sealed partial class TargetFinder
         if (_character.RegularAttack is not { } attack || TakeForcedTarget(attack))
             return;
 
-        var committed = IsWorthKeeping(_committedTarget) ? _committedTarget : null;
+        // Allies do not die of being healed, so a healer who held on to one would never turn to another or march on.
+        var helpsAllies = attack.AimFilters?.TeamFilter is not (null or TargetTeam.OpponentTeam or TargetTeam.Everyone);
+        if (helpsAllies)
+            SetBestTarget(null, "Nobody needs help");
+
+        var committed = !helpsAllies && IsWorthKeeping(_committedTarget) ? _committedTarget : null;
         if (committed is not null && IsWithinMaxAttackRange(_character, committed, SlackType.Leaving))
         {
             SetBestTarget(committed, "Keep Committed Target");
@@ -42,6 +47,8 @@ public sealed partial class TargetFinder
         else
             CollectInSight(attack);
         ChooseCandidate(attack, aimAssisted, committed);
+        if (helpsAllies && !HasTarget())
+            DropCurrentTarget();
     }
 
     private bool TakeForcedTarget(AbilityDef attack)
