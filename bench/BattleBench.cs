@@ -1,7 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using LevelData;
 
-
 namespace Brightoak.Bench;
 
 /// <summary>One frame of a battle between two crowds that cannot die: a server step and, with clients, their steps too.</summary>
@@ -23,7 +22,7 @@ public class BattleBench
     {
         EngineHost.Reset();
         Log.InitLogger();
-        
+
         var characters = TestCharacters.Standard().ToArray();
         foreach (var character in characters)
             character.Def.Health = 100_000_000;
@@ -34,7 +33,13 @@ public class BattleBench
             var ally = i % 2 == 0;
             var (row, column) = Math.DivRem(i / 2, PerRow);
             var y = 1500 + (ally ? -1 : 1) * (150 + row * 80);
-            _battle.Spawn(i % 6 < 4 ? TestCharacters.Melee : TestCharacters.Ranged, 200 + column * 80, y, AiMode.Seek, ally ? AiCrew.PlayerCrew1 : AiCrew.None);
+            _battle.Spawn(
+                i % 6 < 4 ? TestCharacters.Melee : TestCharacters.Ranged,
+                200 + column * 80,
+                y,
+                AiMode.Seek,
+                ally ? AiCrew.PlayerCrew1 : AiCrew.None
+            );
         }
         for (var i = 0; i < Clients; i++)
             _battle.AddClient();

@@ -14,11 +14,11 @@ public partial class ClientLevelScene
 
     public string MatchId => "";
 
-public bool LateJoinSafetyTestFailed() => true;
+    public bool LateJoinSafetyTestFailed() => true;
 
-public Dictionary<string, object>? GenerateBattleEndAnalyticsEvent(string result) => null;
+    public Dictionary<string, object>? GenerateBattleEndAnalyticsEvent(string result) => null;
 
-public void PreparePooledAsset(string id) { }
+    public void PreparePooledAsset(string id) { }
 
     public void DisplayLevelTriggerTitle(LevelData.TriggerEffect effect) { }
 

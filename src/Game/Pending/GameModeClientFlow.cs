@@ -11,5 +11,5 @@ public sealed partial class GameModeClientFlow
     public Proto.Ad.AdRewardRequest? FreePlayAdRewardRequest;
     public CampaignFlow? Campaign;
 
-public void StashAnalyticsData(string eventName, Dictionary<string, object> eventData) { }
+    public void StashAnalyticsData(string eventName, Dictionary<string, object> eventData) { }
 }

@@ -18,8 +18,15 @@ public sealed class EmbeddedServerTests : GameTest
         var args = new GameServerStartArgs
         {
             ServerPort = 5,
-            Players = { new GameServerStartArgs.Types.Player { PlayerId = "local", AuthCookie = ByteString.CopyFrom(1, 2) } },
-            GameConfig = new() { Mode = GameplayConfig.Types.GameModeType.SchoolLevel, LevelData = ByteString.CopyFrom(MapPack.Pack(LevelMaps.Compile("meadow/old_ford"))) },
+            Players =
+            {
+                new GameServerStartArgs.Types.Player { PlayerId = "local", AuthCookie = ByteString.CopyFrom(1, 2) },
+            },
+            GameConfig = new()
+            {
+                Mode = GameplayConfig.Types.GameModeType.SchoolLevel,
+                LevelData = ByteString.CopyFrom(MapPack.Pack(LevelMaps.Compile("meadow/old_ford"))),
+            },
         };
         byte[] cookie = [];
         var transport = NetManager.StartEmbeddedServer(args, app, ref cookie);

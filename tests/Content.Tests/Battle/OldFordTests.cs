@@ -19,7 +19,12 @@ public sealed class OldFordTests : BattleTest
         var map = ByteString.CopyFrom(MapPack.Pack(LevelMaps.Compile("meadow/old_ford")));
         _setup = new BattleSetup
         {
-            Config = new GameplayConfig { Mode = GameplayConfig.Types.GameModeType.Campaign, DifficultyOfLevel = 1, LevelData = map },
+            Config = new GameplayConfig
+            {
+                Mode = GameplayConfig.Types.GameModeType.Campaign,
+                DifficultyOfLevel = 1,
+                LevelData = map,
+            },
             Heroes = [Raebert, Adaline, Otho, Raol, Dagmyr],
             HeroLevel = 2,
             Spells = [SpellTypeId.Fireball, SpellTypeId.HealSingle, SpellTypeId.ArrowRain, SpellTypeId.ChainLightning],
@@ -64,5 +69,6 @@ public sealed class OldFordTests : BattleTest
     }
 
     private static string DescribeDefinitions() =>
-        Json.Write(CharacterAssets.NewCharacterAssets.Instance!.AllCharacterAssets.Select(static asset => asset.Def)) + World.DumpGameModes();
+        Json.Write(CharacterAssets.NewCharacterAssets.Instance!.AllCharacterAssets.Select(static asset => asset.Def))
+        + World.DumpGameModes();
 }

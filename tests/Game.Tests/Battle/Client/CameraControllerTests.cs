@@ -24,16 +24,18 @@ public sealed class CameraControllerTests : BattleTest
     [InlineData(4, CameraController.Mode.FollowPath)]
     public void TheCameraKeepsAMarchingSquadInViewWithoutJumping(int pathPoints, CameraController.Mode mode)
     {
-        Start(new BattleSetup
-        {
-            Behaviour = LevelData.SquadBehaviour.Travel,
-            EditMap = map =>
+        Start(
+            new BattleSetup
             {
-                map.cameraSmoothing = 5;
-                for (var i = 0; i < pathPoints; i++)
-                    map.cameraPath.Add(new Vec2(550 + i % 2 * 100, i * 3000f / Math.Max(1, pathPoints - 1)));
-            },
-        });
+                Behaviour = LevelData.SquadBehaviour.Travel,
+                EditMap = map =>
+                {
+                    map.cameraSmoothing = 5;
+                    for (var i = 0; i < pathPoints; i++)
+                        map.cameraPath.Add(new Vec2(550 + i % 2 * 100, i * 3000f / Math.Max(1, pathPoints - 1)));
+                },
+            }
+        );
         Assert.Equal(mode, Camera.CurrentMode);
         for (var step = 0; step < 35 * 15; step++)
         {

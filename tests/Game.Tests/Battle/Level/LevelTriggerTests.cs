@@ -20,7 +20,7 @@ public sealed class LevelTriggerTests : BattleTest
     public void ATriggerFiresWhenAllItsConditionsHold(string conditions, bool fires)
     {
         StartWith((conditions, Raise));
-Battle.Step();
+        Battle.Step();
         Assert.Equal(fires, Fired);
     }
 
@@ -42,8 +42,12 @@ Battle.Step();
     public void ADelayedEffectRunsOnceOnItsStepAndCanSignalAnotherTrigger()
     {
         StartWith(
-            ("""{ "ConditionType": "FlagRaised", "Variable": "go" }""", """null, { "EffectType": "TriggerCondition", "TargetTag": "next", "Delay": 0.5 }"""),
-            ("""{ "ConditionType": "RemotelyTriggered", "TargetTag": "next" }""", Raise));
+            (
+                """{ "ConditionType": "FlagRaised", "Variable": "go" }""",
+                """null, { "EffectType": "TriggerCondition", "TargetTag": "next", "Delay": 0.5 }"""
+            ),
+            ("""{ "ConditionType": "RemotelyTriggered", "TargetTag": "next" }""", Raise)
+        );
         Battle.Level.LevelVariables.RaiseFlag("go");
         Battle.Step(18);
         Assert.False(Fired);
@@ -60,7 +64,8 @@ Battle.Step();
     {
         StartWith(
             ("""{ "ConditionType": "AllDeadWithTag", "TargetTag": "foe" }""", Raise),
-            ("""{ "ConditionType": "FlagRaised", "Variable": "kill" }""", """{ "EffectType": "KillAllWithTag", "TargetTag": "foe" }"""));
+            ("""{ "ConditionType": "FlagRaised", "Variable": "kill" }""", """{ "EffectType": "KillAllWithTag", "TargetTag": "foe" }""")
+        );
         var first = Battle.Server.Registry.FindFirstCharacter("foe", TeamId.Everyone)!;
         Battle.Spawn(TestCharacters.Dummy, 900, 2600, AiMode.Coma, tags: "foe");
         first.DieOnServer(null, TeamId.None, "test", false);
@@ -82,12 +87,17 @@ Battle.Step();
     [Fact]
     public void CameraAndSquadEffectsReachAMirroredClientAndPresentationCommandsAreRead()
     {
-        StartWith(("""{ "ConditionType": "FlagRaised", "Variable": "go" }""", """
-            { "EffectType": "LockCamera" }, { "EffectType": "SetZoomValue", "TargetZoomValue": 2, "TimeToZoom": 0.5 },
-            { "EffectType": "HeroesInCombat", "Parameter": "True" }, { "EffectType": "StartEffect", "TargetTag": "fire" },
-            { "EffectType": "StartSkeletonAnim", "Id": null, "AnimSlots": { "a": "b" } }, { "EffectType": "UpdateSkeletonAnim" },
-            { "EffectType": "DisplaySpeechBubble", "SpeechBubbleSpeakerIndex": 7 }, { "EffectType": "TriggerVfxOnCharacters" }, { "EffectType": "Title" }
-            """));
+        StartWith(
+            (
+                """{ "ConditionType": "FlagRaised", "Variable": "go" }""",
+                """
+                { "EffectType": "LockCamera" }, { "EffectType": "SetZoomValue", "TargetZoomValue": 2, "TimeToZoom": 0.5 },
+                { "EffectType": "HeroesInCombat", "Parameter": "True" }, { "EffectType": "StartEffect", "TargetTag": "fire" },
+                { "EffectType": "StartSkeletonAnim", "Id": null, "AnimSlots": { "a": "b" } }, { "EffectType": "UpdateSkeletonAnim" },
+                { "EffectType": "DisplaySpeechBubble", "SpeechBubbleSpeakerIndex": 7 }, { "EffectType": "TriggerVfxOnCharacters" }, { "EffectType": "Title" }
+                """
+            )
+        );
         var client = Battle.AddClient(mirrored: true);
         Battle.Level.LevelVariables.RaiseFlag("go");
         Battle.Run(15);
@@ -102,19 +112,37 @@ Battle.Step();
     }
 
     /// <summary>Two heroes, a far-away character tagged "foe", and triggers over the band from y 1400 to 1800.</summary>
-    private void StartWith(params (string Conditions, string Effects)[] triggers) => Start(new BattleSetup
-    {
-        Heroes = [TestCharacters.Hero, TestCharacters.Hero],
-        EditMap = map =>
-        {
-            map.entities.Add(new Entity { type = TestCharacters.Dummy.ToString(), x = 200, y = 2800, level = 1, mode = AiMode.Coma, tags = "foe" });
-            var matrix = Matrix4.Translate(new Vec3(0, 1800, 0)) * Matrix4.Scale(new Vec3(1, -1, 1));
-            map.triggers.AddRange(triggers.Select(trigger => new Trigger
+    private void StartWith(params (string Conditions, string Effects)[] triggers) =>
+        Start(
+            new BattleSetup
             {
-                matrix = matrix, inverse = matrix.Inverse, size = new Vec2(1200, 400), position = new Vec2(0, 1800),
-                conditions = Json.Read<TriggerCondition[]>($"[{trigger.Conditions}]", "conditions"),
-                effects = Json.Read<TriggerEffect[]>($"[{trigger.Effects}]", "effects"),
-            }));
-        },
-    });
+                Heroes = [TestCharacters.Hero, TestCharacters.Hero],
+                EditMap = map =>
+                {
+                    map.entities.Add(
+                        new Entity
+                        {
+                            type = TestCharacters.Dummy.ToString(),
+                            x = 200,
+                            y = 2800,
+                            level = 1,
+                            mode = AiMode.Coma,
+                            tags = "foe",
+                        }
+                    );
+                    var matrix = Matrix4.Translate(new Vec3(0, 1800, 0)) * Matrix4.Scale(new Vec3(1, -1, 1));
+                    map.triggers.AddRange(
+                        triggers.Select(trigger => new Trigger
+                        {
+                            matrix = matrix,
+                            inverse = matrix.Inverse,
+                            size = new Vec2(1200, 400),
+                            position = new Vec2(0, 1800),
+                            conditions = Json.Read<TriggerCondition[]>($"[{trigger.Conditions}]", "conditions"),
+                            effects = Json.Read<TriggerEffect[]>($"[{trigger.Effects}]", "effects"),
+                        })
+                    );
+                },
+            }
+        );
 }

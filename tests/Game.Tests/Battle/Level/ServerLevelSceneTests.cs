@@ -11,7 +11,14 @@ public sealed class ServerLevelSceneTests : BattleTest
     [Fact]
     public void TheLevelWaitsForEveryHumanAndNobodyReportsForAnother()
     {
-        Start(new BattleSetup { Config = s_coop, Players = 2, WaitForClients = true });
+        Start(
+            new BattleSetup
+            {
+                Config = s_coop,
+                Players = 2,
+                WaitForClients = true,
+            }
+        );
         var first = Battle.AddClient();
         first.Registry.Director!.BuildCommand(DirectorGo.CmdReportClientState).WriteInt(1).Send();
         first.LevelGo!.BuildCommand(LevelGo.CmdServerCreatedAll).Send();
@@ -30,8 +37,8 @@ public sealed class ServerLevelSceneTests : BattleTest
         Start();
         var early = Battle.AddClient();
         Battle.Run(8);
-var foe = Battle.Spawn(TestCharacters.Dummy, 600, 550, LevelData.AiMode.Coma);
-Battle.Run(4);
+        var foe = Battle.Spawn(TestCharacters.Dummy, 600, 550, LevelData.AiMode.Coma);
+        Battle.Run(4);
         var late = Battle.AddClient();
         Battle.Run(0.5f);
 
@@ -49,29 +56,59 @@ Battle.Run(4);
     [InlineData("", -1)]
     public void OnlyAHumansCookieLogsIn(string cookie, int expected)
     {
-        Start(new BattleSetup
-        {
-            Config = s_coop, Players = 2,
-            EditStartArgs = static args =>
+        Start(
+            new BattleSetup
             {
-                args.Players[0].Geohash = "u4pruy";
-                args.Players[1].IsBot = true;
-            },
-        });
-        string id = "", name = "", country = "", geohash = "";
-        Assert.Equal((ClientId)expected, Battle.Server.OnClientConnected(System.Text.Encoding.UTF8.GetBytes(cookie), ref id, ref name, ref country, ref geohash));
+                Config = s_coop,
+                Players = 2,
+                EditStartArgs = static args =>
+                {
+                    args.Players[0].Geohash = "u4pruy";
+                    args.Players[1].IsBot = true;
+                },
+            }
+        );
+        string id = "",
+            name = "",
+            country = "",
+            geohash = "";
+        Assert.Equal(
+            (ClientId)expected,
+            Battle.Server.OnClientConnected(System.Text.Encoding.UTF8.GetBytes(cookie), ref id, ref name, ref country, ref geohash)
+        );
         Assert.Equal(expected == 0 ? "u4p" : "", geohash);
     }
 
     [Fact]
     public void AFixedLoadoutsLevelsGoBySlotAndGainFromRarityAndElement()
     {
-        Start(new BattleSetup
-        {
-            Config = new() { Mode = GameplayConfig.Types.GameModeType.Campaign, ElementalEnhancement = new() { StrongPresence = { ElementalType.Fire }, SuperiorPresence = { ElementalType.Fire } } },
-            Configuration = new() { Heroes = new() { Heroes_ = { new Hero { Id = TestCharacters.Ranged, Rarity = Rarity.Epic, ElementalType = ElementalType.Fire } } } },
-            LevelConfig = $$"""{ "FixedLoadout": { "Heroes": ["{{TestCharacters.Hero}}", "None", "{{TestCharacters.Ranged}}"], "HeroLevels": [5, 6, 7] } }""",
-        });
+        Start(
+            new BattleSetup
+            {
+                Config = new()
+                {
+                    Mode = GameplayConfig.Types.GameModeType.Campaign,
+                    ElementalEnhancement = new() { StrongPresence = { ElementalType.Fire }, SuperiorPresence = { ElementalType.Fire } },
+                },
+                Configuration = new()
+                {
+                    Heroes = new()
+                    {
+                        Heroes_ =
+                        {
+                            new Hero
+                            {
+                                Id = TestCharacters.Ranged,
+                                Rarity = Rarity.Epic,
+                                ElementalType = ElementalType.Fire,
+                            },
+                        },
+                    },
+                },
+                LevelConfig =
+                    $$"""{ "FixedLoadout": { "Heroes": ["{{TestCharacters.Hero}}", "None", "{{TestCharacters.Ranged}}"], "HeroLevels": [5, 6, 7] } }""",
+            }
+        );
         Assert.Equal([5, 7 + 4 + 6], Battle.Heroes.Select(static hero => hero.Level));
     }
 

@@ -37,7 +37,13 @@ public sealed class GameOverTests : BattleTest
     [Fact]
     public void CoopIsLostOnlyWhenBothSquadsAreDeadAndCannotBeContinued()
     {
-        Start(new BattleSetup { Config = new() { Mode = Proto.GameplayConfig.Types.GameModeType.CoopCampaign }, Players = 2 });
+        Start(
+            new BattleSetup
+            {
+                Config = new() { Mode = Proto.GameplayConfig.Types.GameModeType.CoopCampaign },
+                Players = 2,
+            }
+        );
         foreach (var player in Battle.Server.Registry.AllPlayers)
         {
             Assert.Equal(Running, Battle.Phase);
@@ -51,11 +57,13 @@ public sealed class GameOverTests : BattleTest
     [Fact]
     public void TheVictorySequenceClearsTheFieldLetsTheHeroesCheerAndEndsTheLevel()
     {
-        Start(new BattleSetup
-        {
-            Heroes = [TestCharacters.Hero, TestCharacters.Ranged],
-            EditMap = static map => map.triggers.Add(new Trigger { effects = [new() { EffectType = EffectType.EndLevel, Delay = 2 }] }),
-        });
+        Start(
+            new BattleSetup
+            {
+                Heroes = [TestCharacters.Hero, TestCharacters.Ranged],
+                EditMap = static map => map.triggers.Add(new Trigger { effects = [new() { EffectType = EffectType.EndLevel, Delay = 2 }] }),
+            }
+        );
         var client = Battle.AddClient();
         var foe = Battle.Spawn(TestCharacters.Melee, 600, 2500, AiMode.Coma);
         Until(() => Battle.Phase == Completed);
@@ -72,7 +80,13 @@ public sealed class GameOverTests : BattleTest
     [Fact]
     public void AMiniCutHoldsTheFightUntilItEndsAndOnlyOneRunsForAMask()
     {
-        Start(new BattleSetup { LevelConfig = """{ "MiniCuts": [{ "Id": "wait", "Combat": "Disabled", "CharacterAi": "Disabled", "Commands": [{ "Delay": { "Duration": 3 } }] }] }""" });
+        Start(
+            new BattleSetup
+            {
+                LevelConfig =
+                    """{ "MiniCuts": [{ "Id": "wait", "Combat": "Disabled", "CharacterAi": "Disabled", "Commands": [{ "Delay": { "Duration": 3 } }] }] }""",
+            }
+        );
         var client = Battle.AddClient();
         var foe = Battle.Spawn(TestCharacters.Dummy, 600, 500, AiMode.Coma);
         Battle.Mode.MiniCuts.PlayMiniCut("wait", TeamId.Everyone);

@@ -44,15 +44,24 @@ public sealed class GameTimersTests : BattleTest
     {
         StartWith(rules);
         var timers = Battle.AddClient().GameMode.Timers;
-        Assert.Equal(shownAt0To90, string.Concat(((int[])[0, 30, 60, 90]).Select(time =>
-        {
-            timers.ClientGameModeTimer!.SkipTo(time);
-            return timers.CalculateShouldShowTimer() ? 'x' : '-';
-        })));
+        Assert.Equal(
+            shownAt0To90,
+            string.Concat(
+                ((int[])[0, 30, 60, 90]).Select(time =>
+                {
+                    timers.ClientGameModeTimer!.SkipTo(time);
+                    return timers.CalculateShouldShowTimer() ? 'x' : '-';
+                })
+            )
+        );
     }
 
-    private void StartWith(string rules) => Start(new BattleSetup
-    {
-        LevelConfig = $$"""{ "GameModeMods": { "TimerRules": [{ "AppliesForServerInCloud": true, "EnableTimesUp": true, "StartTime": 0, "TargetTime": 0 }, { "AppliesForLocalServer": true, {{rules}} }] } }""",
-    });
+    private void StartWith(string rules) =>
+        Start(
+            new BattleSetup
+            {
+                LevelConfig =
+                    $$"""{ "GameModeMods": { "TimerRules": [{ "AppliesForServerInCloud": true, "EnableTimesUp": true, "StartTime": 0, "TargetTime": 0 }, { "AppliesForLocalServer": true, {{rules}} }] } }""",
+            }
+        );
 }

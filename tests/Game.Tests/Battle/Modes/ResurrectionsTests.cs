@@ -55,7 +55,10 @@ public sealed class ResurrectionsTests : BattleTest
     [InlineData("ReviveHighestCharge", 0.1f, 0.5f)]
     public void TheRulesSetTheChargeAfterARevival(string mode, float before, float after)
     {
-        Define(TestCharacters.Hero, """ "SpecialAbility": { "Id": "SpecialAbility", "CloseCombat": { "Power": { "BaseDamage": 1 }, "CatchArea": { "AimTarget": true } } } """);
+        Define(
+            TestCharacters.Hero,
+            """ "SpecialAbility": { "Id": "SpecialAbility", "CloseCombat": { "Power": { "BaseDamage": 1 }, "CatchArea": { "AimTarget": true } } } """
+        );
         StartWith($""" "MaxResurrections": 1, "ResurrectionTime": [1], "ResurrectionChargeMode": "{mode}", "ResurrectionCharge": 0.5 """);
         Battle.Hero.SetChargeNormalised(before);
         Kill();
@@ -67,5 +70,11 @@ public sealed class ResurrectionsTests : BattleTest
 
     // The second hero keeps the battle from being lost.
     private void StartWith(string rules) =>
-        Start(new BattleSetup { Heroes = [TestCharacters.Hero, TestCharacters.Melee], LevelConfig = $$"""{ "GameModeMods": { "HeroResurrection": { {{rules}} } } }""" });
+        Start(
+            new BattleSetup
+            {
+                Heroes = [TestCharacters.Hero, TestCharacters.Melee],
+                LevelConfig = $$"""{ "GameModeMods": { "HeroResurrection": { {{rules}} } } }""",
+            }
+        );
 }

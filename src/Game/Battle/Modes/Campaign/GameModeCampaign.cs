@@ -97,7 +97,13 @@ public partial class GameModeCampaign : GameModeBaseWithFlow
         data["difficulty"] = config.DifficultyOfLevel;
         data["failed_attempts"] = config.ParamsCampaign?.FailedAttempts ?? 0;
         data["time_since_last_campaign_unlock"] = config.ParamsCampaign?.TimeSinceLastCampaignUnlock ?? 0;
-        data["stuck_factor_multiplier"] = config.ParamsGeneric?.CombatModifiers.LastOrDefault(static modifier => modifier.Source == CombatModifier.Types.CombatModifierSource.SourceCampaignStuckFactor)?.Value ?? 1;
+        data["stuck_factor_multiplier"] =
+            config
+                .ParamsGeneric?.CombatModifiers.LastOrDefault(static modifier =>
+                    modifier.Source == CombatModifier.Types.CombatModifierSource.SourceCampaignStuckFactor
+                )
+                ?.Value
+            ?? 1;
         flow?.StashAnalyticsData("battle_end", data);
     }
 
