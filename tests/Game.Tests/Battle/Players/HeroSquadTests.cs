@@ -14,7 +14,7 @@ public sealed class HeroSquadTests : SkirmishTest
 
     private HeroSquad Squad => Battle.Player.Squad;
 
-    /// <summary>The way leads up a wide hall, to the right through a corridor 200 units wide, and up a second hall.</summary>
+    /// <summary>The way leads up a wide hall, to the right through a corridor four cells wide, and up a second hall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -27,7 +27,7 @@ public sealed class HeroSquadTests : SkirmishTest
             EditMap = map =>
             {
                 AddWall(map, new Rect(1200, 0, 2400, 1500));
-                AddWall(map, new Rect(0, 1700, 2400, 3300));
+                AddWall(map, new Rect(0, 1630, 2400, 3370));
                 map.teamSpawnInfo[0].VictoryArea = goal;
             },
         });
@@ -36,11 +36,11 @@ public sealed class HeroSquadTests : SkirmishTest
         var heroes = Battle.Heroes;
 
         WalkUntil(() => heroes.Max(hero => hero.Position.x) > 1400);
-        Assert.InRange(Spread(hero => hero.Blackboard.FormationTarget.y), 0, 70);
+        Assert.InRange(Spread(hero => hero.Blackboard.FormationTarget.y), 0, 40);
         if (rebuildHalfway)
             Battle.Server.Pathfinder.SetRectBlocked(105, 46, 2, 2, true);
         WalkUntil(() => heroes.Min(hero => hero.Position.y) > 3300);
-        Assert.InRange(Spread(hero => hero.Position.x), 150, 700);
+        Assert.InRange(Spread(hero => hero.Position.x), 100, 700);
         Assert.True(heroes[..2].Min(hero => hero.Position.y) > heroes[3..].Max(hero => hero.Position.y), "The front rank is not in front");
         WalkUntil(() => heroes.Any(hero => goal.Contains(hero.Position)));
 
