@@ -58,6 +58,9 @@ public sealed class Picture(int width, int height, Func<byte[]> pixels)
         return new Picture(right - left, bottom - top, cut) { Pivot = Pivot - new Vector2(left, top) };
     }
 
+    /// <summary>White wherever this image is opaque.</summary>
+    public Picture AlphaMask() => new(Width, Height, [.. Pixels.Chunk(4).SelectMany(static pixel => Enumerable.Repeat(pixel[3], 4))]);
+
     public byte[] ToPng()
     {
         using var bitmap = ToBitmap();

@@ -49,7 +49,8 @@ public static class Pictures
     {
         var name = NameOf(address);
         var flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit));
-        return Parts.Draw(name)
+        return MenuArt.Draw(address, name)
+            ?? Parts.Draw(name)
             ?? (name.StartsWith("fx_") ? Sparks.Draw(name[3..]) ?? SpellSprites.Draw(name[3..]) : null)
             ?? Tiles.Draw(name)
             ?? SceneryArt.Draw(name)
@@ -85,6 +86,8 @@ public static class Pictures
 
     public const int CardWidth = Cards.Width,
         CardHeight = Cards.Height;
+
+    public static IEnumerable<string> ClanBannerNames => MenuArt.ClanBannerNames;
 
     public static IEnumerable<string> ProjectileNames => Projectiles.Names;
 

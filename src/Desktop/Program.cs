@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Diagnostics;
 using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.Engine.Desktop;
@@ -108,12 +109,19 @@ internal static class Program
     private static void WriteScreenshot(string file, float after)
     {
         Session.SessionClient.Transport = new BlockingTransport();
-        while (AppSamples.IsActive && !AppSamples.IsOpen && Clock.RealTime < SampleTimeoutSeconds)
+        EngineHost.SkipsDrawing = true;
+        var watch = Stopwatch.StartNew();
+        while (AppSamples.IsActive && !AppSamples.IsOpen && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds)
             EngineHost.Step();
+        if (AppSamples.IsActive && !AppSamples.IsOpen)
+            EngineLog.Write(LogLevel.Error, "The sample state never opened.");
+
         // Counted in real time, because a paused battle stops the scaled clock.
         var end = Clock.RealTime + after;
         while (Clock.RealTime < end)
             EngineHost.Step();
+        EngineHost.SkipsDrawing = false;
+        EngineHost.Step();
         var screenshot = Texture.FromScreen();
         File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());
     }

@@ -45,6 +45,7 @@ public sealed class LocalServer : IDisposable
         var server = new LocalServer(options);
         try
         {
+            server.Realm.Transact(() => Inhabitants.Settle(server.Realm));
             server._web.Start();
             return server;
         }
@@ -60,6 +61,7 @@ public sealed class LocalServer : IDisposable
         // A cancelled token closes open polls and sockets at once.
         _web.StopAsync(new CancellationToken(canceled: true)).GetAwaiter().GetResult();
         ((IDisposable)_web).Dispose();
+        Realm.Matchmaker.ShutDown();
         Realm.Dispose();
     }
 
@@ -92,6 +94,10 @@ public sealed class LocalServer : IDisposable
         (http.Request.Method, http.Request.Path.Value ?? "") switch
         {
             ("POST", var path) when path.StartsWith("/api/") => _api.Call(http, path["/api/".Length..]),
+            ("POST", "/apilp/mm/poll") => _api.PollMatchmaking(http),
+            ("GET", "/apiws/plinx") => ChatSocket.Serve(Realm, _api, http),
+            ("GET", "/apiws/mm/watch") => CoopWatch.Serve(Realm, _api, http),
+            ("GET", var path) when path.StartsWith(Playbacks.UrlPrefix) => Playbacks.Send(Realm, http, path[Playbacks.UrlPrefix.Length..]),
             ("GET", Login.MapPackPath) => Downloads.Send(http, Realm.Content.MapPack),
             ("GET", "/store/catalogue") => TestStore.SendCatalogue(Realm, http),
             ("GET", "/store/purchases") => TestStore.SendOpenPurchases(Realm, http),

@@ -21,6 +21,12 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public Sessions Sessions { get; } = new();
 
+    public ChatRooms ChatRooms { get; } = new();
+
+    public Matchmaker Matchmaker => field ??= new(this);
+
+    public InhabitantActivity InhabitantActivity => field ??= new(this);
+
     /// <summary>Unix seconds at which the running transaction began.</summary>
     public long Now { get; private set; }
 
@@ -85,6 +91,13 @@ internal sealed class Realm(ServerOptions options) : IDisposable
             _afterCommit.RemoveRange(earlierActions, _afterCommit.Count - earlierActions);
             return refusal.Error;
         }
+    }
+
+    /// <summary>For state that lives in memory only.</summary>
+    public void Locked(Action work)
+    {
+        lock (_lock)
+            work();
     }
 
     /// <summary>For what others may see only once it is stored. The action must not block.</summary>

@@ -20,6 +20,12 @@ public sealed record ServerOptions(IServerContent Content, string DataFolder)
     /// <summary>Gives every player the developer's screens and cheats.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>Without one, every match fails to start.</summary>
+    public IBattleLauncher? Launcher { get; init; }
+
+    /// <summary>How long a player waits for others before bots take the free seats.</summary>
+    public TimeSpan BotWait { get; init; } = TimeSpan.FromSeconds(5);
+
     /// <summary>Receives a line for each failure. It is called from any thread.</summary>
     public Action<string> LogError { get; init; } = Console.Error.WriteLine;
 }

@@ -23,7 +23,12 @@ public sealed class WorldTests : GameTest
     {
         Assert.Equal("", World.Formations.Errors);
         var counts = Enumerable.Range(0, 6).ToList();
-        var squads = from front in counts from middle in counts from back in counts where front + middle + back is >= 1 and <= 5 select (front, middle, back);
+        var squads =
+            from front in counts
+            from middle in counts
+            from back in counts
+            where front + middle + back is >= 1 and <= 5
+            select (front, middle, back);
         Assert.All(squads, squad => Assert.NotNull(World.Formations.GetFormation(squad.front, squad.middle, squad.back)));
     }
 

@@ -94,4 +94,11 @@ internal static class Pen
             null
         );
     }
+
+    public static void Glow(SKCanvas canvas, float x, float y, float radius, SKColor color)
+    {
+        using var shader = SKShader.CreateRadialGradient(new SKPoint(x, y), radius, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawCircle(x, y, radius, paint);
+    }
 }

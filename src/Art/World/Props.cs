@@ -36,6 +36,9 @@ internal static class Props
 
     public static Model Oak(int seed) => LeafTree(seed, 0.115f, Bark, 0x4FA648, 0x5DB44C, 0x6CC24F);
 
+    /// <summary>An oak with three leaf colours of its own, from the lowest boughs to the highest.</summary>
+    public static Model Oak(uint low, uint middle, uint high) => LeafTree(3, 0.115f, Bark, low, middle, high);
+
     /// <summary>Lighter than an oak, with black marks on its white trunk.</summary>
     public static Model Birch(int seed)
     {
@@ -177,19 +180,20 @@ internal static class Props
         return m;
     }
 
-    public static Model Chest(bool open = false)
+    public static Model Chest(bool open = false, uint body = 0xB4622F, uint metal = 0xFFC22E)
     {
         var m = new Model();
-        m.Group().Box(Frame.World.Child(0, 0.13f, 0), 0.25f, 0.13f, 0.17f, 0.02f, Paints.Of(0xB4622F));
-        m.Box(Frame.World.Child(0, 0.245f, 0), 0.262f, 0.022f, 0.182f, 0.012f, Gold);
+        var fittings = Paints.Of(metal, Surface.Metal);
+        m.Group().Box(Frame.World.Child(0, 0.13f, 0), 0.25f, 0.13f, 0.17f, 0.02f, Paints.Of(body));
+        m.Box(Frame.World.Child(0, 0.245f, 0), 0.262f, 0.022f, 0.182f, 0.012f, fittings);
         var lid = Frame.World.Child(0, 0.26f, -0.17f, 0, open ? -62 : 0);
-        m.Box(lid.Child(0, 0.07f, 0.17f), 0.25f, 0.10f, 0.17f, 0.09f, Paints.Of(0xC87338));
+        m.Box(lid.Child(0, 0.07f, 0.17f), 0.25f, 0.10f, 0.17f, 0.09f, new Tint(Tones.Lift(Tones.Rgb(body), 0.1f), Surface.Cloth));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            m.Box(Frame.World.Child(side * 0.17f, 0.13f, 0), 0.030f, 0.135f, 0.182f, 0.012f, Gold);
-            m.Box(lid.Child(side * 0.17f, 0.07f, 0.17f), 0.030f, 0.112f, 0.182f, 0.09f, Gold);
+            m.Box(Frame.World.Child(side * 0.17f, 0.13f, 0), 0.030f, 0.135f, 0.182f, 0.012f, fittings);
+            m.Box(lid.Child(side * 0.17f, 0.07f, 0.17f), 0.030f, 0.112f, 0.182f, 0.09f, fittings);
         }
-        m.Box(Frame.World.Child(0, 0.235f, 0.185f), 0.045f, 0.055f, 0.02f, 0.02f, Gold);
+        m.Box(Frame.World.Child(0, 0.235f, 0.185f), 0.045f, 0.055f, 0.02f, 0.02f, fittings);
         m.Ball(new Frame(new Vector3(0, 0.235f, 0.205f), Quaternion.Identity), 0.020f, 0.024f, 0.012f, Paints.Of(0x5A2E3C));
         if (open)
             for (var i = 0; i < 14; i++)

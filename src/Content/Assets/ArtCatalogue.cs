@@ -10,7 +10,8 @@ namespace Brightoak.Content;
 public static class ArtCatalogue
 {
     private const string PicturePrefix = "Art/",
-        PictureEnd = ".png";
+        PictureEnd = ".png",
+        EncodedEnd = ".bytes";
 
     private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.CacheFolder, "art"), Version!));
 
@@ -30,6 +31,12 @@ public static class ArtCatalogue
     {
         var others = Catalogue.RegisterOnDemand;
         Catalogue.RegisterOnDemand = key => RegisterDrawn(key) || others?.Invoke(key) == true;
+        foreach (var banner in Pictures.ClanBannerNames)
+            Catalogue.Add(
+                Globals.GetClanBannerImageAddress(banner),
+                () => ToSprite(Drawing($"{Globals.CLANS_BANNERS_ADDRESS}/{banner}"), banner),
+                Globals.ADDRESS_CLAN_BANNERS_LABEL
+            );
     }
 
     /// <summary>A sprite of a drawn sprite, which owns its texture.</summary>
@@ -60,11 +67,19 @@ public static class ArtCatalogue
         else if (LevelAtlases.Find(key) is { } level)
             Catalogue.Add(key, level);
         else if (PictureName(key) is { } name)
-            Catalogue.Add(key, () => ToSprite(Store.Picture(name, () => Pictures.Draw(name)), name));
+            Catalogue.Add(key, () => ToSprite(Drawing(name), name));
+        else if (key.EndsWith(EncodedEnd))
+            Catalogue.Add(key, () => Encode(key[..^EncodedEnd.Length]));
         else
             return false;
         return true;
     }
+
+    private static Picture Drawing(string name) => Store.Picture(name, () => Pictures.Draw(name));
+
+    /// <summary>The endings "_c" and "_a" ask for the colour and the alpha half of a split image.</summary>
+    private static byte[] Encode(string name) =>
+        (name.EndsWith("_a") ? Drawing(name[..^2]).AlphaMask() : Drawing(name.EndsWith("_c") ? name[..^2] : name)).ToPng();
 
     private static string? PictureName(string key) =>
         key.StartsWith(PicturePrefix) && key.Length > PicturePrefix.Length ? key[PicturePrefix.Length..]

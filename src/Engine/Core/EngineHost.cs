@@ -11,6 +11,9 @@ public static class EngineHost
     public static IImageCodec Codec { get; private set; } = new NoImageCodec();
     public static ISoundOutput Sound { get; private set; } = new SilentOutput();
 
+    /// <summary>Lets frames that nobody will see pass quickly, as before a screenshot.</summary>
+    public static bool SkipsDrawing { get; set; }
+
     internal static InputState Input { get; private set; } = new();
 
     /// <summary>Takes over the devices. The calling thread becomes the main thread.</summary>
@@ -73,7 +76,8 @@ public static class EngineHost
 
         FrameDriver.RunStarts();
         UiSystem.LayOut();
-        DrawSystem.Draw(Device);
+        if (!SkipsDrawing)
+            DrawSystem.Draw(Device);
         Routine.ResumeAll(true);
 
         Objects.DestroyPending();
@@ -128,6 +132,7 @@ public static class EngineHost
         Screen.Reset();
         App.Reset();
         SceneObject.ResetIds();
+        SkipsDrawing = false;
         Input = new InputState();
         StartHeadless();
     }

@@ -8,7 +8,7 @@ public static class AppFeature
 {
     public static void Register()
     {
-        Scenes.Register(Globals.BOOTSTRAP_SCENE_PATH, static () => New(nameof(Bootstrap)).Add<Bootstrap>());
+        Scenes.Register(Globals.BOOTSTRAP_SCENE_PATH, static () => Init.MakeMainCamera().Object.Add<Bootstrap>());
         Scenes.Register(Globals.INIT_SCENE_PATH, static () => InitScene.Build(true));
         Scenes.Register(Globals.SWW_SCENE_PATH, SomethingWentWrong.BuildScene);
         UiTemplates.AddModal<DownloadingMapPakModal>();

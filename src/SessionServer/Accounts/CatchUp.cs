@@ -5,6 +5,7 @@ internal static class CatchUp
 {
     public static void Run(PlayerRecord player)
     {
+        player.Realm.InhabitantActivity.CatchUp();
         RemoveExpired(player);
         RenewScratchBoxes(player);
         DungeonCalls.RenewDay(player);
@@ -14,6 +15,7 @@ internal static class CatchUp
         ShopWindow.RenewDay(player);
         Plans.PayDue(player);
         Ads.Restock(player);
+        ClanChest.Tally(player);
         Leaderboards.PayEnded(player);
         Settle(player);
     }

@@ -73,6 +73,7 @@ internal static class Login
         reply.RateTheGame = player.Doc.RateTheGame;
         reply.InboxItemCount = player.Doc.Inbox.Count;
         reply.ShopInventory = ShopWindow.For(player);
+        reply.Assignment = MatchCalls.RunningAssignment(player);
         reply.ProductPlacement = new();
         reply.AdPlacementStatus = Ads.Status(player);
         reply.ElementalDungeonInfo = player.ElementalDungeonInfo;

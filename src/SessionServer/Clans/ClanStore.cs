@@ -30,6 +30,10 @@ internal static class ClanStore
                 )
                 .FirstOrDefault();
 
+    public static Clan Require(Realm realm, string id) => Find(realm, id) ?? throw new Refusal(Error.ClanNotFound);
+
+    public static Clan RequireOwn(PlayerRecord player) => ClanOf(player) ?? throw new Refusal(Error.ClanNotFound);
+
     public static string? ClanIdOf(Database db, string playerId) => db.Text($"SELECT clan FROM members WHERE player = {playerId}");
 
     public static Clan? ClanOf(PlayerRecord player) => Find(player.Realm, ClanIdOf(player.Db, player.Id));
@@ -48,7 +52,7 @@ internal static class ClanStore
             {
                 ArenaWins = (int)clan.Wins(GameCalendar.WeekNumber(player.Soon)),
                 NewChestTimestamp = GameCalendar.WeekOf(player.Soon).To.Seconds,
-                PendingChest = player.Db.Text($"SELECT pending_chest FROM members WHERE player = {player.Id}"),
+                PendingChest = ClanChest.Pending(player),
             },
         };
     }

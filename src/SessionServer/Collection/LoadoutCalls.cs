@@ -94,10 +94,13 @@ internal static class LoadoutCalls
     public static SavedLoadout Saved(PlayerRecord player, Slot slot) =>
         player.Doc.SavedLoadouts[Index(player, slot)] is { Heroes.Count: > 0 } saved ? saved : throw Refusal.Unknown();
 
+    public static LevelLoadoutFilter? Filter(PlayerRecord player, string id) =>
+        player.Rules.GetLoadoutFilterById(id == "" ? DefaultFilter : id);
+
     /// <summary>Slots may be empty, but every card must be owned, allowed, and there only once.</summary>
     public static bool IsValid(PlayerRecord player, LevelLoadout loadout, string filterId)
     {
-        var filter = player.Rules.GetLoadoutFilterById(filterId == "" ? DefaultFilter : filterId);
+        var filter = Filter(player, filterId);
         var heroes = loadout.Heroes.Where(hero => hero != CharacterTypeId.None).ToList();
         var spells = loadout.SpellIds.Where(spell => spell != SpellTypeId.SpellsInvalidType).ToList();
         return filter is not null

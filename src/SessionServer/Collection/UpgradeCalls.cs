@@ -1,3 +1,5 @@
+using Proto.Plinx;
+
 namespace Brightoak.Server;
 
 internal static class UpgradeCalls
@@ -9,6 +11,7 @@ internal static class UpgradeCalls
         Refusal.Unless(request.CurrentLevel == player.Level, Error.ClientDataMismatch);
         player.Wallet.Xp = Spending.Less(player.Wallet.Xp, player.Rules.CalcXpRequirementForNextLevel());
         player.Inventory.Player.Level++;
+        Chat.Announce(player, new() { Type = InfoMessageType.PlayerLevelUp, PlayerLevel = player.Level });
 
         var prize = player.Rules.GetPlayerLevelUpPrize(player.Level) ?? new();
         var chests = player.Grant(prize, ChestSource.PlayerLevelUp);

@@ -23,12 +23,6 @@ internal static class Boards
     public static Board OfEventCurrency(SpecialEvent run, SpecialEvent.Types.EventCurrencyLeaderboard board) =>
         new(board.GetLeaderBoardId(run.Id), board.LeaderboardPayoutId, Meta + "cur:event", Meta + run.Title, run.TimeValidity.To.Seconds);
 
-    public static Board OfMiniEvent(Quest quest, QuestDefinition definition) =>
-        new(
-            quest.LeaderboardData.BoardId,
-            definition.LeaderBoardId,
-            Meta + quest.LeaderboardData.Title[0],
-            Meta + "gm:mini_event_title",
-            quest.ExpireAt
-        );
+    public static Board OfMiniEvent(string id, string payoutId, string title, long ends) =>
+        new(id, payoutId, Meta + title, Meta + "gm:mini_event_title", ends);
 }

@@ -1,3 +1,4 @@
+using Proto.Plinx;
 using CampaignRewards = Proto.GameResult.Types.Reward.Types.CampaignRewards;
 using CombatModifierSource = Proto.CombatModifier.Types.CombatModifierSource;
 using CombatModifierType = Proto.CombatModifier.Types.CombatModifierType;
@@ -185,6 +186,16 @@ internal sealed class CampaignBook
 
         Progress.LastCampaignLevelUnlockAt = _player.Now;
         Progress.CompletedIntroPoi |= next is null && rules.IsIntroPoi(Area.Id);
+        if (next is null)
+            Chat.Announce(
+                _player,
+                new()
+                {
+                    Type = InfoMessageType.AreaCompleted,
+                    Area = Area.Id,
+                    Difficulty = _difficulty,
+                }
+            );
         NoteFurthest(Level.AnalyticsProgressionId);
         // Never earlier than the difficulty itself: the map's button would step into a locked one.
         FeatureId[] features = [FeatureId.LevelDifficulty, FeatureId.LevelDifficultyExpert, FeatureId.LevelDifficultyNightmare];

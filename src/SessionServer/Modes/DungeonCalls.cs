@@ -1,3 +1,4 @@
+using Proto.Plinx;
 using DeeperFloor = Proto.Player.Progress.ElementalDungeonProgress.Types.DeeperFloor;
 using Play = Proto.Api.Session.ElementalDungeonCookie.Types.SignedData;
 
@@ -100,6 +101,9 @@ internal static class DungeonCalls
         // A floor begun yesterday still pays, but it is no step in today's dungeon.
         if (play.Timestamp >= progress.LastProgressReset)
             progress.CompletedFloors = Math.Max(progress.CompletedFloors, play.Floor);
+
+        if (play is { Floor: PlayerRules.RegularDungeonFloors, PreviouslyCompleted: false })
+            Chat.Announce(player, new() { Type = InfoMessageType.DungeonFloorCompleted, DungeonFloor = (int)play.Floor });
 
         var rewards = player.Rules.GetElementalDungeonRewards((int)play.Floor)!;
         var stacks = play.PreviouslyCompleted ? rewards.RandomReward : rewards.FirstReward;

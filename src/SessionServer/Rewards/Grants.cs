@@ -1,3 +1,5 @@
+using Proto.Plinx;
+
 namespace Brightoak.Server;
 
 /// <summary>The one way by which anything gets into an inventory.</summary>
@@ -161,6 +163,7 @@ internal static class Grants
             );
             inventory.HeroesNotOwned.Remove(stack.Id);
             inventory.NewItems.Heroes.AddOnce(stack.Id);
+            Chat.Announce(player, new() { Type = InfoMessageType.HeroReceived, Hero = stack.Id });
             if (Enum.TryParse<PlayerIconId>(stack.Id.ToString(), out var icon))
                 inventory.Customizations.PlayerIcons.AddOnce(icon);
             player.Count(QuestType.AnyCardUnlocked);
@@ -177,6 +180,7 @@ internal static class Grants
             inventory.Spells.Add(new OwnedSpell { TypeId = stack.TypeId, Level = 1 });
             inventory.SpellIdsNotOwned.Remove(stack.TypeId);
             inventory.NewItems.Spells.AddOnce(stack.TypeId);
+            Chat.Announce(player, new() { Type = InfoMessageType.SpellReceived, Spell = stack.TypeId });
             player.Count(QuestType.AnyCardUnlocked);
         }
         inventory.FindSpell(stack.TypeId)!.CardsOwned += stack.Count;

@@ -20,8 +20,12 @@ internal static class QuestLog
         {
             var (current, target) = player.Rules.GetQuestProgress(definition.Goal, quest.Progress);
             // A leaderboard's quest has no end: its count is the score.
-            if (quest.LeaderboardData is not null)
-                Leaderboards.Post(player, Boards.OfMiniEvent(quest, definition), current);
+            if (quest.LeaderboardData is { } board)
+                Leaderboards.Post(
+                    player,
+                    Boards.OfMiniEvent(board.BoardId, definition.LeaderBoardId, board.Title[0], quest.ExpireAt),
+                    current
+                );
             else if (target > 0 && current >= target)
                 quest.State = QuestState.PendingCollect;
         }

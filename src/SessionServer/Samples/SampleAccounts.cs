@@ -6,6 +6,9 @@ namespace Brightoak.Server;
 /// <summary>Builds the sample accounts with the server's own rules, so that they are states that a player could reach.</summary>
 internal static class SampleAccounts
 {
+    /// <summary>The tag of a development build.</summary>
+    private const string SampleServerTag = "latest";
+
     public static SampleServer.Guest Create(LocalServer server, SampleAccount account) =>
         server.Realm.Transact(() =>
         {
@@ -25,6 +28,7 @@ internal static class SampleAccounts
             {
                 Play(player, mainLevels: 27, playerLevel: 14, cardLevel: 9);
                 Enrich(player);
+                Socialize(player);
             }
             CatchUp.Run(player);
             return guest;
@@ -151,10 +155,10 @@ internal static class SampleAccounts
         inventory.NewItems.GearUids.RemoveAll(uid => uid % 8 != 0);
         player.SpendGems(320);
 
-        inventory.Player.Trophies = 260;
+        inventory.Player.Trophies = 215;
         inventory.Player.MaxTrophies = 290;
         inventory.ConsumedTrophyRewardIds.Add(config.TrophyProgress.Items.Take(6).Select(step => step.Id));
-        Leaderboards.Post(player, Boards.OfSeason(config.Season), inventory.Player.Trophies);
+
         player.Progress.ElementalDungeon.CompletedFloors = PlayerRules.RegularDungeonFloors;
         ExpeditionCalls.Start(player, new() { Id = inventory.Expeditions.AvailableExpeditionIds[0] });
         inventory.Expeditions.RunningExpeditionStartTime = player.Now;
@@ -178,6 +182,21 @@ internal static class SampleAccounts
                 ExpireAt = player.Now + GameCalendar.Week,
             }
         );
+    }
+
+    /// <summary>Puts the player into a clan of inhabitants, with a chest waiting, and through three arena matches.</summary>
+    private static void Socialize(PlayerRecord player)
+    {
+        var clan = ClanCalls.List(player, new()).Clans.First(clan => Identities.LooksComputerRun(clan.Name));
+        Membership.Join(player, clan.ClanDbKey, ClanMemberRole.CoLeader);
+        ClanChest.SetPending(player, player.Config.ClanRules.TotalizerChests[0].ChestId);
+        foreach (
+            var (mode, won) in new[] { (GameModeType.CastleConquest, true), (GameModeType.RaceMode, false), (GameModeType.RaceMode, true) }
+        )
+        {
+            var match = Seating.Fill(new() { Mode = mode, GameModeContext = new() }, [player], SampleServerTag);
+            MatchBook.Book(player.Realm, match, new() { WinningPlayerIds = { match.Players[won ? 0 : 1].PlayerId } });
+        }
     }
 
     /// <summary>Fills the hero's slots and buys two passives.</summary>

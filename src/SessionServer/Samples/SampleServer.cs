@@ -18,6 +18,7 @@ public sealed class SampleServer : IDisposable
         {
             Clock = Clock,
             Seed = 1,
+            BotWait = TimeSpan.FromSeconds(0.5),
             LogError = LogError,
         };
         Server = LocalServer.Start(configure?.Invoke(options) ?? options);

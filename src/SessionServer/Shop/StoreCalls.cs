@@ -1,3 +1,4 @@
+using Proto.Plinx;
 using PendingPurchase = Proto.Player.ShopData.Types.PendingPurchase;
 using PurchaseBonus = Proto.Api.Session.PurchasedProduct.Types.PurchaseBonus;
 using Recipient = Proto.ProductBonus.Types.Recipient;
@@ -102,6 +103,9 @@ internal static class StoreCalls
         List<string> recipients = gift.Recipient == Recipient.ClanButNotSelf ? [] : [buyer.Id];
         if (gift.Recipient != Recipient.OnlySelf && ClanStore.ClanOf(buyer) is { } clan)
             recipients.AddRange(clan.Members().Where(member => !member.IsCpu && member.Id != buyer.Id).Select(member => member.Id));
+
+        if (gift.Recipient != Recipient.OnlySelf)
+            Chat.Announce(buyer, new() { Type = InfoMessageType.ProductBonusForClan, ClanRewardResource = gift.BonusResource });
 
         int Amount(Resource resource) => gift.BonusResource == resource ? (int)gift.BonusValue : 0;
         foreach (var id in recipients)

@@ -8,6 +8,10 @@ internal sealed class ApiHandler(Realm realm)
 {
     private const string CookieName = "ses";
 
+    private static readonly TimeSpan s_maxPoll = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_maxWaitForResult = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_holdInterval = TimeSpan.FromMilliseconds(50);
+
     public static string Origin(HttpContext http) => $"{http.Request.Scheme}://{http.Request.Host}";
 
     public async Task Call(HttpContext http, string path)
@@ -26,8 +30,28 @@ internal sealed class ApiHandler(Realm realm)
         {
             var endpoint = Endpoints.ByPath.GetValueOrDefault(path) ?? throw new HttpStatusException(StatusCodes.Status404NotFound);
             var request = await ReadMessage(http, endpoint.Request.Parser);
+            // The client asks for a result only once, and may be quicker than the battle server.
+            if (request is PendingGameResultRequest pending)
+                await Hold(http, s_maxWaitForResult, session => realm.Matchmaker.MatchOf(session.PlayerId)?.Id != pending.MatchId);
             await Write(http, realm.Transact(() => CallOnce(http, endpoint, request)));
         }
+    }
+
+    /// <summary>Answers as soon as there is more to tell than the request's cursor stands for.</summary>
+    public async Task PollMatchmaking(HttpContext http)
+    {
+        var request = (PollMatchmakingRequest)await ReadMessage(http, PollMatchmakingRequest.Parser);
+        var reply = new PollMatchmakingResponse();
+        await Hold(
+            http,
+            s_maxPoll,
+            session =>
+            {
+                reply = realm.Matchmaker.Poll(session);
+                return reply.ResponseError.Error != Error.MatchMakerPoll || reply.Cursor != request.Cursor;
+            }
+        );
+        await Write(http, reply.ToByteArray());
     }
 
     /// <summary>Call it within a transaction.</summary>
@@ -68,6 +92,15 @@ internal sealed class ApiHandler(Realm realm)
         http.Response.Headers["cid"] = http.TraceIdentifier;
         http.Response.ContentLength = 1 + message.Length;
         await http.Response.Body.WriteAsync((byte[])[(byte)Proto.Api.RpcFormat.Uncompressed, .. message], http.RequestAborted);
+    }
+
+    /// <summary>Waits outside the lock until the condition holds or the time is up.</summary>
+    private async Task Hold(HttpContext http, TimeSpan limit, Func<Session, bool> isDone)
+    {
+        var clock = realm.Options.Clock;
+        var start = clock.GetTimestamp();
+        while (!realm.Transact(() => isDone(Authenticate(http))) && clock.GetElapsedTime(start) < limit)
+            await Task.Delay(s_holdInterval, clock, http.RequestAborted);
     }
 
     /// <summary>

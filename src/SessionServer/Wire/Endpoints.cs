@@ -22,6 +22,31 @@ internal static class Endpoints
             ["set_player_icon"] = Endpoint.Of<SetPlayerIconRequest, SetPlayerIconResponse>(ProfileCalls.SetIcon),
             ["player_inspect_stats"] = Endpoint.Of<PlayerStatsRequest, PlayerStatsResponse>(ProfileCalls.Inspect),
 
+            ["clan_info_list"] = Endpoint.Of<ClanInfoListRequest, ClanInfoListResponse>(ClanCalls.List),
+            ["find_clan"] = Endpoint.Of<FindClanRequest, FindClanResponse>(ClanCalls.Find),
+            ["clan_info"] = Endpoint.Of<ClanInfoRequest, ClanInfoResponse>(ClanCalls.Describe),
+            ["create_clan"] = Endpoint.Of<CreateClanRequest, CreateClanResponse>(ClanCalls.Create),
+            ["join_clan"] = Endpoint.Of<ClanMemberStatusChangeRequest, JoinClanResponse>(ClanCalls.Join),
+            ["join_clan_request"] = Endpoint.Of<RequestToJoinClanRequest, RequestToJoinClanResponse>(ClanCalls.Apply),
+            ["leave_clan"] = Endpoint.Of<ClanMemberStatusChangeRequest, LeaveClanResponse>(ClanCalls.Leave),
+            ["consume_clan_chest"] = Endpoint.Of<ConsumeClanChestRequest, ConsumeClanChestResponse>(ClanChest.Collect),
+            ["clan_chest_info"] = Endpoint.Of<ClanChestInfoRequest, ClanChestInfoResponse>(ClanChest.Describe),
+            ["change_clan_settings"] = Endpoint.Of<ChangeClanSettingsRequest, ChangeClanSettingsResponse>(ClanOfficeCalls.ChangeSettings),
+            ["change_clan_message"] = Endpoint.Of<ChangeClanMessageRequest, ChangeClanMessageResponse>(ClanOfficeCalls.ChangeMessage),
+            ["join_request_list"] = Endpoint.Of<PlayerJoinRequestListRequest, PlayerJoinRequestListResponse>(ClanOfficeCalls.ListRequests),
+            ["accept_reject_join"] = Endpoint.Of<RequestToJoinClanAnswerRequest, RequestToJoinClanAnswerResponse>(
+                ClanOfficeCalls.AnswerRequests
+            ),
+            ["kick_clan_member"] = Endpoint.Of<KickClanMemberRequest, KickClanMemberResponse>(ClanOfficeCalls.Kick),
+            ["change_clan_member_role"] = Endpoint.Of<ChangeClanMemberRoleRequest, ChangeClanMemberRoleResponse>(
+                ClanOfficeCalls.ChangeRole
+            ),
+            ["chat/share_loadout"] = Endpoint.Of<ShareLoadoutRequest, ShareLoadoutResponse>(ShareCalls.ShareLoadout),
+            ["chat/share_playback"] = Endpoint.Of<SharePlaybackRequest, SharePlaybackResponse>(ShareCalls.SharePlayback),
+            ["chat/del_friendly_msg"] = Endpoint.Of<DeleteFriendlyMatchMessagesRequest, DeleteFriendlyMatchMessagesResponse>(
+                ShareCalls.WithdrawInvitations
+            ),
+
             ["multi_equip_gear_uid"] = Endpoint.Of<MultiEquipGearUidRequest, MultiEquipGearUidResponse>(GearCalls.Equip),
             ["unequip_gear"] = Endpoint.Of<UnequipGearRequest, UnequipGearResponse>(GearCalls.Unequip),
             ["unequip_all_gear"] = Endpoint.Of<UnequipAllGearRequest, UnequipAllGearResponse>(GearCalls.UnequipAll),
@@ -46,6 +71,14 @@ internal static class Endpoints
             ["leaderboard/contribution"] = Endpoint.Of<GetLeaderBoardClanContributionRequest, GetLeaderBoardClanContributionResponse>(
                 LeaderboardCalls.Contributions
             ),
+
+            ["mm/start"] = Endpoint.Of<StartMatchmakingRequest, StartMatchmakingResponse>(MatchCalls.Start),
+            ["mm/stop"] = Endpoint.Of<StopMatchmakingRequest, StopMatchmakingResponse>(MatchCalls.Stop),
+            ["mm/reconnect"] = Endpoint.Of<ReconnectMatchRequest, ReconnectMatchResponse>(MatchCalls.Reconnect),
+            ["mm/friendly_list"] = Endpoint.Of<GetFriendlyMatchesRequest, GetFriendlyMatchesResponse>(MatchCalls.ListFriendly),
+            ["get_pending_game_result"] = Endpoint.Of<PendingGameResultRequest, PendingGameResultResponse>(MatchCalls.Result),
+            ["player_arena_history"] = Endpoint.Of<PlayerArenaHistoryRequest, PlayerArenaHistoryResponse>(Playbacks.History),
+            ["ply/single"] = Endpoint.Of<GetPlaybackRequest, GetPlaybackResponse>(Playbacks.Find),
 
             ["bot_battle_start"] = Endpoint.Of<BotBattleModeStartRequest, BotBattleModeStartResponse>(BotBattleCalls.Start),
             ["bot_battle_end"] = Endpoint.Of<BotBattleModeEndRequest, BotBattleModeEndResponse>(BotBattleCalls.End),

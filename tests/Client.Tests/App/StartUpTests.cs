@@ -56,6 +56,19 @@ public sealed class StartUpTests : AppTest
     }
 
     [Fact]
+    public void TheStoryLeadsIntoTheIntroLevelWithTheMenuBehindIt()
+    {
+        Start(SampleAccount.Fresh);
+        WaitForScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH);
+        var story = FindFirst<StorySequencePlayerScene>()!;
+
+        story.CleanUp();
+        Until(() => !Exists(story));
+
+        Assert.EndsWith($"{Globals.MAINMENU_SCENE_PATH},{Globals.START_SCENE_PATH}", Root.GetSceneStackString());
+    }
+
+    [Fact]
     public void WithoutAServerTheConnectionBoxRestartsUntilItIsBack()
     {
         StartServer();

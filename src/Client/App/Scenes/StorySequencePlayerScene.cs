@@ -47,7 +47,7 @@ public sealed class StorySequencePlayerScene : SceneRoot, ITemplate
             return;
         _hasCleanedUp = true;
         // A story that is left early still counts its remaining pages.
-        var stepCount = _storySequencePlayer.StepCount;
+        var stepCount = _storySequencePlayer.TotalSteps;
         for (var step = _storySequencePlayer.CurrentStepIndex; step < stepCount; step++)
             Init.Instance?.Onboarding?.OnIntroStoryStep(step, stepCount);
         _storySequencePlayer.CleanUp();

@@ -46,7 +46,7 @@ public static class KitSamplesFeature
             }
         );
 
-    private static void OpenPage(Action<UiRect> build)
+    internal static void OpenPage(Action<UiRect> build)
     {
         var camera = New("Camera").Add<Camera>();
         camera.Clear = Theme.Ink;
@@ -158,9 +158,10 @@ public static class KitSamplesFeature
         const string Names =
             "air aim arrow arrows aura axe bag bolt bomb bone book boomerang boot burst castle chain chest chest_open clock coin cross "
             + "crown cup drop eye fist flag flame gear gem golem hammer heart key leaf letter lock moon mushroom people plus potion "
-            + "scroll shield skull snow star stars stone sun swords ticket tornado trap wave web close check left right up down back "
+            + "scroll shield skull snow star stars stone sun swords ticket tornado trap wave web "
+            + "amulet belt cards cloak crystal gift harp helmet horn medal orb ring vest close check left right up down back "
             + "minus add menu pause play fast stop refresh search info question warning sound mute music edit share swap filter chat";
-        var grid = page.Grid(88, 116, 8, 2);
+        var grid = page.Grid(88, 106, 8, 2);
         foreach (var name in Names.Split(' '))
         {
             var cell = grid.Column(0);

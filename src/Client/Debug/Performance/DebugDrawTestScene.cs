@@ -71,15 +71,12 @@ public sealed class DebugDrawTestScene : Component
         AddButton(_withDrawer, "Create Graph", Action.CreateGraph);
         AddButton(_withDrawer, "Remove Graph", Action.RemoveGraph);
         AddButton(_withDrawer, "Add Text", Action.CreateText);
-        _addLines = column.Toggle(Raw("Add lines"), null);
+        _addLines = column.Toggle(DevText.Of("Add lines"), null);
         column.Spacer();
     }
 
     private void AddButton(UiRect parent, string caption, Action action) =>
-        parent.Button(ButtonRole.Neutral, Raw(caption), () => _action = action, ButtonSize.Small);
-
-    private static LocalizationGlobals.LocalizedKey Raw(string text) =>
-        LocalizationGlobals.LocalizedKey.FromFullId("raw:" + text, "GeneralTexts");
+        parent.Button(ButtonRole.Neutral, DevText.Of(caption), () => _action = action, ButtonSize.Small);
 
     private void Perform(Action action)
     {

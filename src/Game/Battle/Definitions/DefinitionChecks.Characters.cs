@@ -40,6 +40,9 @@ internal sealed partial class DefinitionChecks
                     Fault(path + ".Path", "is missing");
                 CheckChargePath(path, charge.Path);
                 break;
+            case LineAttackAbilityDef line:
+                MustBePositive(path, nameof(line.Time), line.Time);
+                break;
             case ChargeChainAbilityDef chain:
                 MustBePositive(path, nameof(chain.InitialSpeed), chain.InitialSpeed);
                 MustBePositive(path, nameof(chain.TimeBetweenTargets), chain.TimeBetweenTargets);
@@ -67,6 +70,9 @@ internal sealed partial class DefinitionChecks
                 break;
             case ChargeAbilityDef.ModDef mod:
                 CheckChargePath(path, mod.Path);
+                break;
+            case LineAttackAbilityDef.ModDef mod:
+                MustBePositive(path, nameof(mod.Time), mod.Time);
                 break;
             case ChargeChainAbilityDef.ModDef mod:
                 MustBePositive(path, nameof(mod.InitialSpeed), mod.InitialSpeed);

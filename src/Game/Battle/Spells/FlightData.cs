@@ -128,8 +128,11 @@ public sealed partial class FlightData
     {
         if (target is { } last)
         {
+            // Measured on the straight line: from out on a curve the distance can stop shrinking, and the flight would never end.
+            var onLine = PrevPoint + MoveDirection * Progress;
             MoveDirection = last - PrevPoint;
-            (_flightDistance, _remainingFlightDistance) = (MoveDirection.Length, Vec2.Distance(last, Position));
+            _flightDistance = MoveDirection.Length;
+            _remainingFlightDistance = Vec2.Distance(last, onLine);
         }
         _lastDelta = Segment.Speed * dt;
         _remainingFlightDistance = MathF.Max(0, _remainingFlightDistance - _lastDelta);

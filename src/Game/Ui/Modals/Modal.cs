@@ -183,6 +183,11 @@ public partial class Modal : Component
     {
         if (Slides && _fadeDirection != 0)
             Slide();
+        HandleBackKey();
+    }
+
+    protected void HandleBackKey()
+    {
         if (!Keys.Down(Key.Escape) || SystemSheet.IsShowing || !CanTriggerBackPress())
             return;
 

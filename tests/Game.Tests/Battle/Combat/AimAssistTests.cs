@@ -11,7 +11,10 @@ public sealed class AimAssistTests : SkirmishTest
 
     public AimAssistTests()
     {
-        Define(Proto.CharacterTypeId.GoblinKnight, """ "Health": 400, "RegularAttack": { "RecoveryTime": 1, "CloseCombat": { "Power": { "BaseDamage": 90 } } } """);
+        Define(
+            Proto.CharacterTypeId.GoblinKnight,
+            """ "Health": 400, "RegularAttack": { "RecoveryTime": 1, "CloseCombat": { "Power": { "BaseDamage": 90 } } } """
+        );
         Define(Proto.CharacterTypeId.GoblinShaman, """ "Health": 50 """);
         Start(new BattleSetup { EditMap = map => AddWall(map, new Rect(0, Middle.y + 300, 1200, 100)) });
         _named = new()
@@ -61,13 +64,30 @@ public sealed class AimAssistTests : SkirmishTest
         var filter = new AimFilterDef { AutoAimRange = 800 };
         switch (restriction)
         {
-            case "short range": filter.AutoAimRange = 200; break;
-            case "minimum range": filter.MinTargetRange = 250; break;
-            case "same island": filter.PathRestrictions = AimPathRestrictions.OnSamePathfinder; break;
-            case "clear line": (filter.LevelCollisionFilter, filter.TargetRestrictions) = (LevelCollisionRestrictions.All, AimTargetRestrictions.MustHaveTarget); break;
-            case "below half health": filter.BelowHealthFraction = 0.5f; break;
-            case "low priority": _named["near"].SetTargetingPriority(CharacterGo.PriorityChanger.LevelTriggers, CharacterDef.PriorityType.Low); break;
-            case "no range": filter.AutoAimRange = 0; break;
+            case "short range":
+                filter.AutoAimRange = 200;
+                break;
+            case "minimum range":
+                filter.MinTargetRange = 250;
+                break;
+            case "same island":
+                filter.PathRestrictions = AimPathRestrictions.OnSamePathfinder;
+                break;
+            case "clear line":
+                (filter.LevelCollisionFilter, filter.TargetRestrictions) = (
+                    LevelCollisionRestrictions.All,
+                    AimTargetRestrictions.MustHaveTarget
+                );
+                break;
+            case "below half health":
+                filter.BelowHealthFraction = 0.5f;
+                break;
+            case "low priority":
+                _named["near"].SetTargetingPriority(CharacterGo.PriorityChanger.LevelTriggers, CharacterDef.PriorityType.Low);
+                break;
+            case "no range":
+                filter.AutoAimRange = 0;
+                break;
         }
         Assert.Equal(expected, NameOf(Aim(filter, CatchArea.AimTarget, Best(order))));
     }
@@ -86,7 +106,11 @@ public sealed class AimAssistTests : SkirmishTest
     {
         Source.TargetFinder.InstantTargetSweep();
         Source.TargetFinder.SelectBestTarget("Test");
-        var filter = new AimFilterDef { AutoAimRange = 2000, TeamFilter = friendly ? CombatMaths.TargetTeam.SameTeam : CombatMaths.TargetTeam.OpponentTeam };
+        var filter = new AimFilterDef
+        {
+            AutoAimRange = 2000,
+            TeamFilter = friendly ? CombatMaths.TargetTeam.SameTeam : CombatMaths.TargetTeam.OpponentTeam,
+        };
         Assert.Equal(expected, NameOf(Aim(filter, CatchArea.AimTarget, new AimAssistDef { Selection = selection })));
     }
 
@@ -103,8 +127,20 @@ public sealed class AimAssistTests : SkirmishTest
     [InlineData(CatchArea.Shape.Line, AimUsageModifier.AsAimDirection, 0)]
     public void AnAreaIsPlacedOverTheCrowd(CatchArea.Shape shape, AimUsageModifier usage, float range)
     {
-        var area = new CatchArea { AreaShape = shape, CircleRadius = 200, ConeAngle = 40, ConeLength = 700, LineWidth = 200, LineLength = 700 };
-        var aim = Aim(new() { AimUsage = usage, AutoAimRange = range }, area, new AimAssistDef { Selection = TargetSelectionType.MaximizeTargetCount });
+        var area = new CatchArea
+        {
+            AreaShape = shape,
+            CircleRadius = 200,
+            ConeAngle = 40,
+            ConeLength = 700,
+            LineWidth = 200,
+            LineLength = 700,
+        };
+        var aim = Aim(
+            new() { AimUsage = usage, AutoAimRange = range },
+            area,
+            new AimAssistDef { Selection = TargetSelectionType.MaximizeTargetCount }
+        );
 
         List<CharacterGo> caught = [];
         Targeting.GetCharactersInCatchArea(Source, TargetFilterDef.Default, aim, area, true, ref caught);
@@ -114,8 +150,17 @@ public sealed class AimAssistTests : SkirmishTest
     [Fact]
     public void AWallCutsADirectedAreaShort()
     {
-        var line = new CatchArea { AreaShape = CatchArea.Shape.Line, LineWidth = 50, LineLength = 700 };
-        var aim = Aim(new() { AimUsage = AimUsageModifier.AsAimDirection, LevelCollisionFilter = LevelCollisionRestrictions.All }, line, Best(SortingType.Furthest));
+        var line = new CatchArea
+        {
+            AreaShape = CatchArea.Shape.Line,
+            LineWidth = 50,
+            LineLength = 700,
+        };
+        var aim = Aim(
+            new() { AimUsage = AimUsageModifier.AsAimDirection, LevelCollisionFilter = LevelCollisionRestrictions.All },
+            line,
+            Best(SortingType.Furthest)
+        );
 
         Assert.Equal((AimResult.ModeType.Position, Source.Position, Vec2.Up), (aim.Mode, aim.Position, aim.Direction));
         Assert.InRange(aim.CustomCatchArea.LineLength, 260, 300);
@@ -126,7 +171,11 @@ public sealed class AimAssistTests : SkirmishTest
     [InlineData(-210, 10, -200, 0, "near")]
     public void AManualAimIsCappedAndSnaps(float x, float y, float aimX, float aimY, string? target)
     {
-        var ability = new AbilityDef { CloseCombat = new(), AimFilters = new() { ManualAimRange = 450, ManualAimSnap = ManualAimSnapType.Always } };
+        var ability = new AbilityDef
+        {
+            CloseCombat = new(),
+            AimFilters = new() { ManualAimRange = 450, ManualAimSnap = ManualAimSnapType.Always },
+        };
         var aim = AimResult.NoneResults;
         Targeting.GetManualAim(Source, ability, Middle + new Vec2(x, y), ref aim, false);
 

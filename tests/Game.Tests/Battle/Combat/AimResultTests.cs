@@ -7,10 +7,31 @@ public sealed class AimResultTests : SkirmishTest
         CatchArea.None,
         CatchArea.AimTarget,
         new() { AreaShape = CatchArea.Shape.Circle, CircleRadius = 1 },
-        new() { AreaShape = CatchArea.Shape.Line, LineLength = 2, LineWidth = 3 },
-        new() { AreaShape = CatchArea.Shape.Cone, ConeAngle = 4, ConeLength = 5, ConeMinWidth = 6 },
-        new() { AreaShape = CatchArea.Shape.Path, PathScale = 7, PathWidth = 8 },
-        new() { AreaShape = CatchArea.Shape.MultiplePaths, PathScale = 9, PathWidth = 10 },
+        new()
+        {
+            AreaShape = CatchArea.Shape.Line,
+            LineLength = 2,
+            LineWidth = 3,
+        },
+        new()
+        {
+            AreaShape = CatchArea.Shape.Cone,
+            ConeAngle = 4,
+            ConeLength = 5,
+            ConeMinWidth = 6,
+        },
+        new()
+        {
+            AreaShape = CatchArea.Shape.Path,
+            PathScale = 7,
+            PathWidth = 8,
+        },
+        new()
+        {
+            AreaShape = CatchArea.Shape.MultiplePaths,
+            PathScale = 9,
+            PathWidth = 10,
+        },
     ];
 
     [Theory]
@@ -21,7 +42,9 @@ public sealed class AimResultTests : SkirmishTest
         var hero = Start().Hero;
         var replica = Battle.AddClient(mirrored).Find(hero)!;
         var (position, direction) = (new Vec2(100, 700), new Vec2(0.6f, 0.8f));
-        var aims = s_areas.SelectMany(area => new[] { AimResult.Create(position, direction, area), AimResult.Create(hero, position, direction, area) });
+        var aims = s_areas.SelectMany(area =>
+            new[] { AimResult.Create(position, direction, area), AimResult.Create(hero, position, direction, area) }
+        );
 
         foreach (var aim in aims)
         {

@@ -27,25 +27,47 @@ public sealed class DamageChainTests : SkirmishTest
         mods.GlobalAttackScale = 1.5f;
         mods.LastStand = new LastStandDef { Threshold = 0.25f, DamageMultiplier = 0.5f };
         mods.GameRules = new GameRulesDef { SpellDamageMultiplier = 2, SpellDamageToBuildingsMultiplier = 0.25f };
-        var power = new PowerDef { BaseDamage = 100, BaseSelfDamage = 20, CriticalDamage = 0.5f, DirectDamage = 10 };
+        var power = new PowerDef
+        {
+            BaseDamage = 100,
+            BaseSelfDamage = 20,
+            CriticalDamage = 0.5f,
+            DirectDamage = 10,
+        };
         CharacterGo? source = Foe(0, 0, TestCharacters.Melee);
         var target = Battle.Hero;
         var tags = PowerTags.None;
         switch (situation)
         {
-            case "critical": tags = PowerTags.CriticalAttack; break;
-            case "critical by a stat bonus": tags = PowerTags.CriticalAttack | PowerTags.StatBonus; break;
-            case "magical": power.TypeOfAttack = AttackType.Magical; break;
-            case "psychic": power.TypeOfAttack = AttackType.Psychic; break;
-            case "protected": Afflict(null, target, SideEffectId.Protected); break;
-            case "on itself": source = target; break;
+            case "critical":
+                tags = PowerTags.CriticalAttack;
+                break;
+            case "critical by a stat bonus":
+                tags = PowerTags.CriticalAttack | PowerTags.StatBonus;
+                break;
+            case "magical":
+                power.TypeOfAttack = AttackType.Magical;
+                break;
+            case "psychic":
+                power.TypeOfAttack = AttackType.Psychic;
+                break;
+            case "protected":
+                Afflict(null, target, SideEffectId.Protected);
+                break;
+            case "on itself":
+                source = target;
+                break;
             case "last stand" or "last stand behind armour":
                 tags = PowerTags.CriticalAttack;
                 target.SetHitpointsFraction(0.2f, "Test");
                 target.ReceiveArmor(situation == "last stand" ? 0 : 100);
                 break;
-            case "spell": (source, tags) = (null, PowerTags.PlayerSpell); break;
-            case "spell on a building": (source, tags, target) = (null, PowerTags.PlayerSpell, Foe(300, 0)); break;
+            case "spell":
+                (source, tags) = (null, PowerTags.PlayerSpell);
+                break;
+            case "spell on a building":
+                (source, tags, target) = (null, PowerTags.PlayerSpell, Foe(300, 0));
+                break;
         }
 
         var damage = CalculateDamageReceived(mods, source, 11, target, power, tags);
@@ -63,7 +85,10 @@ public sealed class DamageChainTests : SkirmishTest
         var spell = DefineSpell(Proto.SpellTypeId.Fireball, """ "Instant": { "Delay": 1 } """);
         Start();
         var (attacker, target) = (Ally(0, 0), Foe(0, 200));
-        attacker.StatBonusComponent.ApplyStatBonus(new StatBonusDef { CriticalRateAbs = 2, OnCriticalHitPower = [new() { DirectDamage = 1 }] }, StatBonusComponent.StatBonusCondition.Always);
+        attacker.StatBonusComponent.ApplyStatBonus(
+            new StatBonusDef { CriticalRateAbs = 2, OnCriticalHitPower = [new() { DirectDamage = 1 }] },
+            StatBonusComponent.StatBonusCondition.Always
+        );
         List<string> seen = [];
         var events = Battle.Server.GameplayEvents;
         events.AddOnTakeDamage((parcel, _, _, _, _) => seen.Add($"damage {parcel.Damage.TotalDamage}"));
@@ -71,11 +96,22 @@ public sealed class DamageChainTests : SkirmishTest
         events.AddOnSideEffectStart((id, _, _) => seen.Add(id == SideEffectId.SummonCurse ? "curse" : "slow"));
         events.AddOnCharacterSpawned(_ => seen.Add(Battle.Server.Registry.AllMagic.Count == 1 ? "spell, summon" : "summon"));
 
-        Hit(attacker, target, new PowerDef
-        {
-            BaseDamage = damage, CanLandCriticalHit = true, Healing = 5, Armor = 30, SpellId = spell.Id, Summon = new() { CharacterId = TestCharacters.Melee },
-            SideEffectId = SideEffectId.Slowed, SideEffectTimer = 5, SideEffects = [new() { SideEffectId = SideEffectId.SummonCurse, SideEffectTimer = 5 }],
-        });
+        Hit(
+            attacker,
+            target,
+            new PowerDef
+            {
+                BaseDamage = damage,
+                CanLandCriticalHit = true,
+                Healing = 5,
+                Armor = 30,
+                SpellId = spell.Id,
+                Summon = new() { CharacterId = TestCharacters.Melee },
+                SideEffectId = SideEffectId.Slowed,
+                SideEffectTimer = 5,
+                SideEffects = [new() { SideEffectId = SideEffectId.SummonCurse, SideEffectTimer = 5 }],
+            }
+        );
 
         Assert.Equal(expected, string.Join(", ", seen));
         Assert.Equal(armor, target.Armor);
@@ -87,7 +123,10 @@ public sealed class DamageChainTests : SkirmishTest
         Start();
         var (attacker, target) = (Ally(0, 0), Foe(0, 200));
         var power = new PowerDef { BaseDamage = 1, CanLandCriticalHit = true };
-        attacker.StatBonusComponent.ApplyStatBonus(new StatBonusDef { CriticalRateAbs = 2, OnCriticalHitPower = [power, power] }, StatBonusComponent.StatBonusCondition.Always);
+        attacker.StatBonusComponent.ApplyStatBonus(
+            new StatBonusDef { CriticalRateAbs = 2, OnCriticalHitPower = [power, power] },
+            StatBonusComponent.StatBonusCondition.Always
+        );
 
         Hit(attacker, target, power);
 
@@ -116,7 +155,16 @@ public sealed class DamageChainTests : SkirmishTest
         Start();
         CharacterGo[] all = [Foe(0, 0), Foe(195, 0), Foe(-205, 0), Ally(0, 100)];
 
-        Hit(all[3], all[0], new PowerDef { DirectDamage = 10, IsAoe = true, RangeFilter = AreaCategory.Medium });
+        Hit(
+            all[3],
+            all[0],
+            new PowerDef
+            {
+                DirectDamage = 10,
+                IsAoe = true,
+                RangeFilter = AreaCategory.Medium,
+            }
+        );
 
         Assert.Equal([10, 10, 0, 0], all.Select(character => character.HealthMissing));
     }

@@ -61,6 +61,20 @@ public sealed class ProjectilesTests : SkirmishTest
     }
 
     private uint Shoot(CharacterGo target, bool ready) =>
-        Projectiles.Spawn(_shooter, Vec2.Zero, target, _shooter, NewCharacterAssets.GenerateProjectileId(_shooter.Def.CharTypeId, 0), s_power, null, new PowerDef { DirectDamage = 1 }, 40,
-            Combat.BookDamage(_shooter, target, s_power, Combat.PowerTags.None), Combat.PowerTags.None, target.Team, 0, ready);
+        Projectiles.Spawn(
+            _shooter,
+            Vec2.Zero,
+            target,
+            _shooter,
+            NewCharacterAssets.GenerateProjectileId(_shooter.Def.CharTypeId, 0),
+            s_power,
+            null,
+            new PowerDef { DirectDamage = 1 },
+            40,
+            Combat.BookDamage(_shooter, target, s_power, Combat.PowerTags.None),
+            Combat.PowerTags.None,
+            target.Team,
+            0,
+            ready
+        );
 }

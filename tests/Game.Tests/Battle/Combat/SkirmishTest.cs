@@ -19,7 +19,8 @@ public abstract class SkirmishTest : BattleTest
     protected static void AssertNear(Vec2 expected, Vec2 actual, float tolerance = 0.1f) =>
         Assert.True(Vec2.Distance(expected, actual) <= tolerance, $"Expected {expected}, but was {actual}");
 
-    protected CharacterGo Foe(float x, float y, CharacterTypeId type = TestCharacters.Dummy, AiMode mode = AiMode.Coma) => Battle.Spawn(type, Middle.x + x, Middle.y + y, mode);
+    protected CharacterGo Foe(float x, float y, CharacterTypeId type = TestCharacters.Dummy, AiMode mode = AiMode.Coma) =>
+        Battle.Spawn(type, Middle.x + x, Middle.y + y, mode);
 
     protected CharacterGo Ally(float x, float y, CharacterTypeId type = TestCharacters.Dummy, AiMode mode = AiMode.Coma) =>
         Battle.Spawn(type, Middle.x + x, Middle.y + y, mode, AiCrew.PlayerCrew1);

@@ -67,7 +67,9 @@ public sealed class TargetFinderTests : SkirmishTest
     public void ALowPriorityTargetIsTakenOnlyWhenItIsInTheWay(float lowAt, float normalAt, bool aimAssisted, bool takesLow)
     {
         var attack = Define(TestCharacters.Melee).RegularAttack!;
-        attack.AimAssist = aimAssisted ? [new() { Selection = AimAssistDef.TargetSelectionType.BestSingleTarget, Prioritize = AimAssistDef.SortingType.Closest }] : null;
+        attack.AimAssist = aimAssisted
+            ? [new() { Selection = AimAssistDef.TargetSelectionType.BestSingleTarget, Prioritize = AimAssistDef.SortingType.Closest }]
+            : null;
         Start();
         var (low, normal, attacker) = (Foe(lowAt, 0), Foe(-normalAt, 0), Ally(0, 0, TestCharacters.Melee, AiMode.Guard));
         low.SetTargetingPriority(CharacterGo.PriorityChanger.LevelTriggers, PriorityType.Low);
@@ -83,10 +85,12 @@ public sealed class TargetFinderTests : SkirmishTest
         Start();
         var (first, second) = (Foe(0, 300), Foe(0, 600));
         CharacterGo[] attackers = [.. new[] { -100, 0, 100 }.Select(x => Ally(x, 0, TestCharacters.Melee, AiMode.Guard))];
-        foreach (var attacker in attackers) attacker.TargetFinder.InstantTargetSweep();
+        foreach (var attacker in attackers)
+            attacker.TargetFinder.InstantTargetSweep();
 
         var ticket = Combat.BookDamage(attackers[0], first, s_fatal, Combat.PowerTags.None);
-        foreach (var attacker in attackers) attacker.TargetFinder.Tick();
+        foreach (var attacker in attackers)
+            attacker.TargetFinder.Tick();
         Assert.Equal([first, second, second], attackers.Select(attacker => attacker.TargetFinder.BestFoundTarget));
 
         Combat.ResolvePower(attackers[0], 1, first, AimResult.Create(first, CatchArea.None), s_fatal, ticket, Combat.PowerTags.None);

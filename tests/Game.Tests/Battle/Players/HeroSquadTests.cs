@@ -4,7 +4,14 @@ using static HeroSquad;
 
 public sealed class HeroSquadTests : SkirmishTest
 {
-    private static readonly CharacterTypeId[] s_five = [CharacterTypeId.Otho, CharacterTypeId.Raebert, CharacterTypeId.Adaline, CharacterTypeId.Raol, CharacterTypeId.Dagmyr];
+    private static readonly CharacterTypeId[] s_five =
+    [
+        CharacterTypeId.Otho,
+        CharacterTypeId.Raebert,
+        CharacterTypeId.Adaline,
+        CharacterTypeId.Raol,
+        CharacterTypeId.Dagmyr,
+    ];
 
     public HeroSquadTests()
     {
@@ -21,16 +28,20 @@ public sealed class HeroSquadTests : SkirmishTest
     public void TheSquadFilesThroughACorridorAndFormsUpBehindIt(bool rebuildHalfway)
     {
         var goal = new Rect(2400, 4300, 1200, 500);
-        Start(new BattleSetup
-        {
-            Heroes = s_five, MapTiles = new(36, 50), Behaviour = SquadBehaviour.Travel,
-            EditMap = map =>
+        Start(
+            new BattleSetup
             {
-                AddWall(map, new Rect(1200, 0, 2400, 1500));
-                AddWall(map, new Rect(0, 1630, 2400, 3370));
-                map.teamSpawnInfo[0].VictoryArea = goal;
-            },
-        });
+                Heroes = s_five,
+                MapTiles = new(36, 50),
+                Behaviour = SquadBehaviour.Travel,
+                EditMap = map =>
+                {
+                    AddWall(map, new Rect(1200, 0, 2400, 1500));
+                    AddWall(map, new Rect(0, 1630, 2400, 3370));
+                    map.teamSpawnInfo[0].VictoryArea = goal;
+                },
+            }
+        );
         // Keeps the level from being won for lack of enemies.
         Battle.Spawn(TestCharacters.Dummy, 200, 4800, AiMode.Coma);
         var heroes = Battle.Heroes;
@@ -57,8 +68,16 @@ public sealed class HeroSquadTests : SkirmishTest
         var area = RectangleTrs.FromRaw(new Vec2(600, 600), Vec2.Up, new Vec2(400, 400));
         (Action Give, OrderRequestSource Requester, StateType State)[] steps =
         [
-            (() => Squad.HoldSquadPosition(OrderRequestSource.AutoEncounter, area, false), OrderRequestSource.AutoEncounter, StateType.HoldPosition),
-            (() => Squad.DefendPosition(OrderRequestSource.LevelTriggerCameraLock, area, false), OrderRequestSource.LevelTriggerCameraLock, StateType.DefendPosition),
+            (
+                () => Squad.HoldSquadPosition(OrderRequestSource.AutoEncounter, area, false),
+                OrderRequestSource.AutoEncounter,
+                StateType.HoldPosition
+            ),
+            (
+                () => Squad.DefendPosition(OrderRequestSource.LevelTriggerCameraLock, area, false),
+                OrderRequestSource.LevelTriggerCameraLock,
+                StateType.DefendPosition
+            ),
             (() => Squad.FreeRoam(OrderRequestSource.GameMode), OrderRequestSource.LevelTriggerCameraLock, StateType.DefendPosition),
             (() => Squad.SetStandOffFight(OrderRequestSource.StagedFight, boss, false), OrderRequestSource.StagedFight, StateType.StandOff),
             (() => Squad.CancelOrder(OrderRequestSource.LevelTriggerCameraLock), OrderRequestSource.StagedFight, StateType.StandOff),
@@ -79,7 +98,14 @@ public sealed class HeroSquadTests : SkirmishTest
     [Fact]
     public void TheSquadStopsToFightAndThenWalksOn()
     {
-        Start(new BattleSetup { Heroes = s_five, Behaviour = SquadBehaviour.Travel, MapTiles = new(12, 60) });
+        Start(
+            new BattleSetup
+            {
+                Heroes = s_five,
+                Behaviour = SquadBehaviour.Travel,
+                MapTiles = new(12, 60),
+            }
+        );
         var foe = Foe(0, -300, TestCharacters.Melee, AiMode.Guard);
         Battle.Spawn(TestCharacters.Dummy, 200, 5800, AiMode.Coma);
 
@@ -90,13 +116,23 @@ public sealed class HeroSquadTests : SkirmishTest
         Assert.Equal((StateType.FreeRoam, AutoEncounterState.Inactive), (Squad.CurrentState, Squad.CurrentCombatHeuristic));
     }
 
-    private void WalkUntil(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = "")
+    private void WalkUntil(
+        Func<bool> condition,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = ""
+    )
     {
         for (var step = 0; !condition(); step++)
         {
             Assert.True(step < TestBattle.StepsFor(30), $"Still false: {text}\n{Battle.DescribeState()}");
             Battle.Step();
-            Assert.All(Battle.Heroes, hero => Assert.False(Battle.Server.Pathfinder.IsBlocked(LevelGo.ToPathFinderTile(hero.Position)), $"In a wall at {hero.Position}"));
+            Assert.All(
+                Battle.Heroes,
+                hero =>
+                    Assert.False(
+                        Battle.Server.Pathfinder.IsBlocked(LevelGo.ToPathFinderTile(hero.Position)),
+                        $"In a wall at {hero.Position}"
+                    )
+            );
         }
     }
 }

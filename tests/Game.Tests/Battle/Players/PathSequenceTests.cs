@@ -13,7 +13,14 @@ public sealed class PathSequenceTests
     [InlineData(0, 40, 400, true, 200, 100)]
     [InlineData(2, 30, -200, false, 0, -70)]
     [InlineData(2, 30, -200, true, 0, 0)]
-    public void ATrolleyRunsAroundCornersAndBeyondTheEndsUnlessClamped(int segment, float progress, float distance, bool clamp, float x, float y)
+    public void ATrolleyRunsAroundCornersAndBeyondTheEndsUnlessClamped(
+        int segment,
+        float progress,
+        float distance,
+        bool clamp,
+        float x,
+        float y
+    )
     {
         var trolley = new Trolley(segment, progress, 0);
         _path.AdvanceTrolleyOnSegment(trolley, distance, clamp, ref trolley);
@@ -42,7 +49,8 @@ public sealed class PathSequenceTests
 
     private Vec2 PositionOf(Trolley trolley)
     {
-        Vec2 position = default, direction = default;
+        Vec2 position = default,
+            direction = default;
         _path.CalcWorldPosFromTrolley(trolley, ref position, ref direction);
         return position;
     }

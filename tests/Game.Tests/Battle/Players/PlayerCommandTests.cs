@@ -11,14 +11,20 @@ public sealed class PlayerCommandTests : SkirmishTest
     public PlayerCommandTests()
     {
         foreach (var id in s_spells)
-            DefineSpell(id, """ "ManaCost": 3, "KeepTargets": true, "OnlyOnHeroPathfinder": true, "Instant": { "Power": { "DirectDamage": 10 }, "CatchArea": { "CircleRadius": 100 } } """);
-        _special = Define(TestCharacters.Hero, """
+            DefineSpell(
+                id,
+                """ "ManaCost": 3, "KeepTargets": true, "OnlyOnHeroPathfinder": true, "Instant": { "Power": { "DirectDamage": 10 }, "CatchArea": { "CircleRadius": 100 } } """
+            );
+        _special = Define(
+            TestCharacters.Hero,
+            """
             "Health": 1000, "RegularAttack": null, "TargetableSpecialAbilityType": "Position",
             "SpecialAbility": {
               "Id": "Special", "Pose": "Special", "PowerTime": 0.1, "AddsCharge": false, "AimFilters": { "ManualAimRange": 400 },
               "Incantation": { "Powers": [{ "DirectDamage": 10 }], "CatchArea": { "CircleRadius": 100 } }
             }
-            """).SpecialAbility!;
+            """
+        ).SpecialAbility!;
     }
 
     private PlayerGo Player => Battle.Player;
@@ -57,7 +63,15 @@ public sealed class PlayerCommandTests : SkirmishTest
         for (var cast = 0; cast < 3; cast++)
         {
             Player.ManaCharge = 3;
-            local.GetSpellUseCmd(local.GetAssignedSpell(1)!, 1, foe.Position, local.FindSyncedObjectWithId<CharacterGo>(foe.SyncedObjectId), 0, true, out var command);
+            local.GetSpellUseCmd(
+                local.GetAssignedSpell(1)!,
+                1,
+                foe.Position,
+                local.FindSyncedObjectWithId<CharacterGo>(foe.SyncedObjectId),
+                0,
+                true,
+                out var command
+            );
             command.Send();
             Battle.Run(1.5f);
             Assert.Equal(Hand(Player), Hand(local));
@@ -93,8 +107,17 @@ public sealed class PlayerCommandTests : SkirmishTest
         _special.AttackRangeOverride = 100;
         Begin();
         var hero = Battle.Hero;
-        CharacterGo[] foes = [.. new[] { 300, 900, 1500 }.Select(y => Battle.Spawn(TestCharacters.Dummy, hero.Position.x, hero.Position.y + y, LevelData.AiMode.Coma))];
-        var aim = AimResult.Create(hero.Position + Vec2.Up * distance, Vec2.Up * 9, new CatchArea { AreaShape = CatchArea.Shape.Circle, CircleRadius = sentRadius });
+        CharacterGo[] foes =
+        [
+            .. new[] { 300, 900, 1500 }.Select(y =>
+                Battle.Spawn(TestCharacters.Dummy, hero.Position.x, hero.Position.y + y, LevelData.AiMode.Coma)
+            ),
+        ];
+        var aim = AimResult.Create(
+            hero.Position + Vec2.Up * distance,
+            Vec2.Up * 9,
+            new CatchArea { AreaShape = CatchArea.Shape.Circle, CircleRadius = sentRadius }
+        );
 
         Battle.Call(Player, PlayerGo.CmdSpecialAbility, w => WriteSpecial(w, hero, aim));
         Battle.Run(1);
@@ -151,7 +174,10 @@ public sealed class PlayerCommandTests : SkirmishTest
             foreach (var payload in payloads)
             {
                 if (Record.Exception(() => Battle.Call(Player, cmd, payload)) is { } error)
-                    Assert.True(error is NetworkStreamException or TypedBinaryReader.WrongTypeException or EndOfStreamException, $"Command {cmd}: {error}");
+                    Assert.True(
+                        error is NetworkStreamException or TypedBinaryReader.WrongTypeException or EndOfStreamException,
+                        $"Command {cmd}: {error}"
+                    );
             }
         }
         ClaimErrors();
@@ -170,7 +196,8 @@ public sealed class PlayerCommandTests : SkirmishTest
     {
         w.WriteInt((int)spell).WriteInt(0).WriteInt(slot).WriteVector2(position);
         w.WriteInt(targets.Length);
-        foreach (var target in targets) w.WriteSyncedObjectId(target);
+        foreach (var target in targets)
+            w.WriteSyncedObjectId(target);
     }
 
     private static void WriteSpecial(TypedBinaryWriter w, CharacterGo hero, AimResult aim)

@@ -63,6 +63,17 @@ public sealed class FlightDataTests
         Assert.Equal((true, 200f, 0.7f), (flight.LastPointIsStart, flight.PathLength, flight.PathWaitTime));
     }
 
+    [Theory]
+    [InlineData(SegmentTypes.Curve)]
+    [InlineData(SegmentTypes.HalfCircle)]
+    public void A_bowed_way_back_reaches_its_target(SegmentTypes type)
+    {
+        var flight = Fly(Vec2.Up, To(0, 1), To(0, -1, type));
+        for (var step = 0; step < 100; step++)
+            flight.Advance(new Vec2(10, 20), 1 / 35f);
+        Assert.True(flight.IsDone());
+    }
+
     [Fact]
     public void The_last_segment_follows_a_moving_target()
     {

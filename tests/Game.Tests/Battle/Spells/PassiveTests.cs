@@ -12,7 +12,7 @@ public sealed class PassiveTests : DuelTest
     private static StatBonusDef Bonus => new() { DamageAbs = 1 };
 
     /// <summary>Each firing gives the owner the bonus once more.</summary>
-    private int Firings => _owner.StatBonusComponent.GetStatBonus(StatBonusComponent.StatBonusCondition.Always).DamageAbs;
+    private int Firings => BonusesOf(_owner);
 
     /// <summary>Events are "source verb target [amount] [tag]". The trigger value is 0.5, and everybody has 1000 hit points.</summary>
     [Theory]
@@ -180,6 +180,43 @@ public sealed class PassiveTests : DuelTest
 
         Assert.Equal(HitDamage, Lost(_foe));
     }
+
+    /// <summary>The owner leads a squad of two. The other hero is protected and wounded, and the battle runs for 2.5 seconds.</summary>
+    [Theory]
+    [InlineData(Trigger.Creation, AppliesTo.Owner, EnableType.Always, 1, 0)]
+    [InlineData(Trigger.SquadCreation, AppliesTo.Squad, EnableType.Leader, 1, 1)]
+    [InlineData(Trigger.SquadCreation, AppliesTo.Owner, EnableType.HeroAttackTypeMatch, 2, 0)]
+    [InlineData(Trigger.AnotherHeroBuffed, AppliesTo.TriggerTarget, EnableType.Always, 0, 1)]
+    [InlineData(Trigger.ContinuousWhileTeamHeroHPBelow, AppliesTo.TriggerTarget, EnableType.Always, 0, 3)]
+    public void AHerosPassiveReachesItsSquad(Trigger trigger, AppliesTo appliesTo, EnableType when, int onOwner, int onOther)
+    {
+        Define(TestCharacters.Hero).CustomPassiveBonuses =
+        [
+            new()
+            {
+                Trigger = trigger,
+                EnableWhen = when,
+                Effect = EffectType.GainStats,
+                EffectAppliesTo = appliesTo,
+                StatBonuses = [Bonus],
+                TriggerValues = [0.5f],
+                ContinuousTriggerTickTimes = [1],
+            },
+        ];
+        Define(TestCharacters.Melee);
+        Start(new BattleSetup { Heroes = [TestCharacters.Hero, TestCharacters.Melee] });
+        var owner = Battle.Heroes.Single(hero => hero.TypeId == TestCharacters.Hero);
+        var other = Battle.Heroes.Single(hero => hero != owner);
+
+        other.SetHitpointsFraction(0.4f, "Test");
+        Apply(other, new PowerDef { SideEffectId = SideEffectId.Protected, SideEffectTimer = 5 });
+        Run(2.5f);
+
+        Assert.Equal((onOwner, onOther), (BonusesOf(owner), BonusesOf(other)));
+    }
+
+    private static int BonusesOf(CharacterGo character) =>
+        character.StatBonusComponent.GetStatBonus(StatBonusComponent.StatBonusCondition.Always).DamageAbs;
 
     private void Give(PassiveDef passive, Action<PassiveDef>? change = null)
     {

@@ -1,0 +1,122 @@
+using SkiaSharp;
+
+namespace Brightoak.Art;
+
+internal static partial class MenuArt
+{
+    private static readonly string[] s_charges =
+    [
+        "swords",
+        "crown",
+        "flame",
+        "leaf",
+        "skull",
+        "star",
+        "moon",
+        "sun",
+        "axe",
+        "castle",
+        "heart",
+        "bolt",
+        "helmet",
+        "key",
+        "hammer",
+        "mushroom",
+    ];
+
+    private static readonly (string Word, string Symbol)[] s_ornaments =
+    [
+        ("bash", "star"),
+        ("skull", "skull"),
+        ("bone", "bone"),
+        ("lea", "leaf"),
+        ("flower", "leaf"),
+        ("shamrock", "leaf"),
+        ("snow", "snow"),
+        ("froz", "snow"),
+        ("ic", "snow"),
+        ("crown", "crown"),
+        ("gift", "gift"),
+        ("birthday", "gift"),
+        ("valentine", "heart"),
+        ("treasure", "coin"),
+        ("coin", "coin"),
+        ("chalice", "cup"),
+        ("dagger", "swords"),
+        ("anvil", "hammer"),
+        ("horn", "horn"),
+        ("fire", "flame"),
+        ("moon", "moon"),
+        ("psion", "eye"),
+        ("monster", "eye"),
+        ("tome", "book"),
+        ("stone", "stone"),
+        ("armor", "helmet"),
+        ("year", "stars"),
+    ];
+
+    public static IEnumerable<string> ClanBannerNames => s_charges.Select(static charge => "banner_" + charge);
+
+    private static Picture Portrait(string name) =>
+        Picture.Paint(
+            Size,
+            Size,
+            canvas =>
+            {
+                canvas.ClipRoundRect(new SKRoundRect(Pen.Box(8, 8, Size - 16, Size - 16), 30), antialias: true);
+                Pen.Put(canvas, Pictures.Character(name), Size / 2f, Size * 0.46f, Size * Cards.Height / (float)Cards.Width);
+            }
+        );
+
+    /// <summary>A border with a clear middle, of the same size as a portrait.</summary>
+    private static Picture IconFrame(string name) =>
+        Picture.Paint(
+            Size,
+            Size,
+            canvas =>
+            {
+                const string Border = "M44 14H148Q178 14 178 44V148Q178 178 148 178H44Q14 178 14 148V44Q14 14 44 14Z";
+                var colors =
+                    Has(name, "bronze", "invalid") ? new Palette(0xB9763E, 0xE8B078, 0, 0, 0)
+                    : Has(name, "silver", "iron", "marble", "bone", "armor") ? new Palette(0x8E98B4, 0xE6ECF6, 0x5C6878, 0, 0)
+                    : ColorsFor(name);
+                Pen.Line(canvas, Border, Pen.Ink, 25);
+                Pen.Line(canvas, Border, Pen.Hex(colors.Main), 15);
+                canvas.Translate(0, -2.5f);
+                Pen.Line(canvas, Border, Pen.Hex(colors.Second), 6);
+
+                if (s_ornaments.FirstOrDefault(ornament => name.Contains(ornament.Word)).Symbol is { } symbol)
+                {
+                    var ornament = Thing(symbol, colors);
+                    Pen.Put(canvas, ornament, 28, 166, 56);
+                    Pen.Put(canvas, ornament, 164, 166, 56);
+                }
+                else if (name.Length > 8)
+                    Pen.Put(canvas, Thing("gem", colors), Size / 2f, 22, 44);
+            }
+        );
+
+    private static Picture ClanBanner(string name) =>
+        Picture.Paint(
+            160,
+            Size,
+            canvas =>
+            {
+                const string Cloth = "M18 16H142V140L80 184L18 140Z";
+                var hash = StableHash.Of(name);
+                var isBlank = name == "no_clan_banner";
+                var charge = s_charges.FirstOrDefault(name.EndsWith) ?? hash.Pick<string>("charge", s_charges);
+                var colors = isBlank ? new Palette(0xA4A8BC, 0xD5D8E4, 0x6E7088, 0, 0) : s_palettes[Array.IndexOf(s_charges, charge) % 4];
+                Pen.Shape(canvas, Cloth, Pen.Hex(colors.Main), 10);
+                Pen.Shape(
+                    canvas,
+                    hash.Pick("field", "M80 16H142V140L80 184Z", "M18 16L142 140L80 184L18 140Z", "M18 140L80 90L142 140L80 184Z"),
+                    Pen.Hex(colors.Dark, 130)
+                );
+                Pen.Line(canvas, "M28 24V135L80 171L132 135V24", Pen.Hex(isBlank ? colors.Second : 0xFFD86B), 4);
+                Pen.Line(canvas, "M12 14H148", Pen.Ink, 20);
+                Pen.Line(canvas, "M12 14H148", Pen.Hex(0xC98F56), 11);
+                Pen.Put(canvas, isBlank ? Marks.Draw("question")! : Thing(charge, s_gold), 80, 86, 100);
+            }
+        );
+}

@@ -1,0 +1,219 @@
+using SkiaSharp;
+
+namespace Brightoak.Art;
+
+internal static partial class Scenes
+{
+    private const int BannerHeight = 280;
+
+    /// <summary>The ground colours of a kind of land, the light on what stands there, and its landmark and backdrop.</summary>
+    private sealed record Land(string[] Words, uint Ground, uint Shade, uint Tint, string Landmark, string Backdrop, string Dweller);
+
+    private static readonly Land[] s_lands =
+    [
+        new(["frozen", "ice", "norland", "north", "winter"], 0xEEF6FF, 0xBCD6EC, 0xD8ECFF, "pine", "bg_winter", "FrostTroll"),
+        new(
+            ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "horror", "morrowen"],
+            0x6F7F8C,
+            0x4C5578,
+            0xB0A8E0,
+            "tower",
+            "bg_night",
+            "Skeleton"
+        ),
+        new(["blasted", "blwd", "fire", "flame"], 0xC2A064, 0x9A7450, 0xFFB890, "oak", "bg_dusk", "Treant"),
+        new(["bandit", "trail", "mountain", "beach", "coast"], 0xE6CB8E, 0xC9A468, 0xFFF0D0, "rock", "bg_dusk", "Bandit"),
+        new(["city", "castle", "keep", "brightoak"], 0xB4DE6C, 0x86C05A, 0xFFFFFF, "castle", "bg_meadow", "Otho"),
+        new(["goblin"], 0xA2CC62, 0x74A852, 0xFFFFFF, "pine", "bg_meadow", "Goblin"),
+        new([], 0xB4DE6C, 0x86C05A, 0xFFFFFF, "oak", "bg_meadow", "Adaline"),
+    ];
+
+    /// <summary>An area's sign on the world map: its landmark on a patch of its ground.</summary>
+    public static Picture Island(string name) =>
+        Picture.Paint(
+            256,
+            256,
+            canvas =>
+            {
+                var land = LandOf(name);
+                Pen.Shape(canvas, "M14 186A114 46 0 0 0 242 186V200A114 46 0 0 1 14 200Z", Pen.Hex(0x8C5A3A), 9);
+                Pen.Shape(canvas, "M14 186A114 46 0 0 1 242 186A114 46 0 0 1 14 186Z", Pen.Hex(land.Ground), 7);
+                Stand(canvas, Props.Pine(1), 54, 186, 76, tint: land.Tint);
+                var landmark = Render(Landmark(land), 150, -16);
+                var size = 190f;
+                Pen.Put(canvas, landmark, 134, 208 - size / 2 * landmark.Height / MathF.Max(landmark.Width, landmark.Height), size);
+                Stand(canvas, Props.Bush(3), 204, 208, 80, tint: land.Tint);
+            }
+        );
+
+    /// <summary>The ground of an area's map: open in the middle, where the levels go, and wooded at the sides.</summary>
+    public static Picture Map(string name) =>
+        Picture.Paint(
+            Width,
+            Height,
+            canvas =>
+            {
+                var land = LandOf(name);
+                var random = new Random((int)(StableHash.Of(name).Value >> 1));
+                Pen.Fill(canvas, Pen.Box(0, 0, Width, Height), 0, Pen.Hex(land.Shade), Pen.Hex(land.Ground));
+                for (var i = 0; i < 46; i++)
+                    Pen.Fill(
+                        canvas,
+                        Pen.Box(random.Next(-60, Width), random.Next(Height), random.Next(90, 260), random.Next(36, 70)),
+                        35,
+                        Pen.Hex(i % 2 == 0 ? land.Shade : land.Ground, 110)
+                    );
+
+                Picture[] things =
+                [
+                    Render(Props.Pine(2), 150),
+                    Render(land.Landmark == "rock" ? Props.Rock(5) : Props.Oak(4), 150),
+                    Render(Props.Bush(1), 120),
+                    Render(Props.Rock(8), 130),
+                ];
+                for (var y = 40; y < Height + 120; y += 52)
+                {
+                    Stand(canvas, things[random.Next(things.Length)], random.Next(-20, 70), y, land.Tint);
+                    Stand(canvas, things[random.Next(things.Length)], Width - random.Next(-20, 70), y + 26, land.Tint);
+                }
+            }
+        );
+
+    /// <summary>A strip of landscape with a character on the right; the left stays free for a title.</summary>
+    public static Picture Banner(string name) =>
+        Picture.Paint(
+            Width,
+            BannerHeight,
+            canvas =>
+            {
+                var land = LandOf(name);
+                Put(canvas, Backgrounds.Draw(land.Backdrop)!, 0, -330 - (land.Backdrop == "bg_meadow" ? 70 : 0), 0xFFFFFF);
+                Pen.Glow(canvas, 620, 150, 200, SKColors.White.WithAlpha(150));
+                Stand(
+                    canvas,
+                    Figure(land.Words.Length > 0 ? land.Dweller : StableHash.Of(name).Pick<string>("hero", s_friends)),
+                    620,
+                    296,
+                    250,
+                    -20
+                );
+            }
+        );
+
+    /// <summary>One side of a duel's banner, or the low bar of a friendly battle.</summary>
+    public static Picture Arena(string name)
+    {
+        var isBar = name.EndsWith("_bar");
+        var isLeft = !name.EndsWith("_right");
+        var (width, height) = isBar ? (Width, 140) : (Width / 2, BannerHeight);
+        return Picture.Paint(
+            width,
+            height,
+            canvas =>
+            {
+                var colors = Palette.Of(isLeft ? Element.Water : Element.Fire);
+                Pen.Fill(canvas, Pen.Box(0, 0, width, height), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
+                var x = isBar ? width - 110 : width / 2f;
+                Pen.Glow(canvas, x, height / 2f, height * 0.7f, Pen.Hex(colors.Glow, 190));
+                Pen.Put(canvas, Symbol.Draw(name.StartsWith("race") ? "flag" : "castle", colors, 256), x, height / 2f, height * 0.88f);
+            }
+        );
+    }
+
+    /// <summary>Rays in one colour, behind an offer.</summary>
+    public static Picture Sunburst(Palette colors, int height) =>
+        Picture.Paint(
+            Width,
+            height,
+            canvas =>
+            {
+                canvas.ClipRoundRect(new SKRoundRect(Pen.Box(0, 0, Width, height), 24), antialias: true);
+                Pen.Fill(canvas, Pen.Box(0, 0, Width, height), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
+                Put(
+                    canvas,
+                    Picture.Paint(Width, height, rays => Pen.Put(rays, Parts.Draw("rays")!, Width / 2f, height / 2f, 1100)).Faded(0.35f),
+                    0,
+                    0,
+                    0xFFFFFF
+                );
+                Pen.Glow(canvas, Width / 2f, height / 2f, 340, Pen.Hex(colors.Glow, 150));
+            }
+        );
+
+    /// <summary>A dungeon's wall in the light of its element; without one, of a closed dungeon.</summary>
+    public static Picture Cave(Palette? colors) =>
+        Picture.Paint(
+            Width,
+            Height,
+            canvas =>
+            {
+                var dark = Pen.Hex(colors?.Dark ?? 0x3A3850);
+                Pen.Fill(canvas, Pen.Box(0, 0, Width, Height), 0, dark, Pen.Ink);
+                var random = new Random(4);
+                for (var row = 0; row * 72 < Height; row++)
+                {
+                    for (var x = row % 2 * -72; x < Width; x += 144)
+                        Pen.Fill(
+                            canvas,
+                            Pen.Box(x + 4, row * 72 + 4, 136, 64),
+                            12,
+                            SKColors.White.WithAlpha((byte)random.Next(10, 30)),
+                            SKColors.White.WithAlpha(6)
+                        );
+                }
+                if (colors is null)
+                    return;
+
+                Pen.Glow(canvas, Width / 2f, 520, 620, Pen.Hex(colors.Main, 140));
+                var crystal = Symbol.Draw("crystal", colors, 256);
+                foreach (
+                    var (x, y, size) in (ReadOnlySpan<(int, int, int)>)[(40, 620, 170), (735, 860, 190), (70, 1180, 260), (700, 1240, 220)]
+                )
+                {
+                    Pen.Glow(canvas, x, y, size, Pen.Hex(colors.Glow, 110));
+                    Pen.Put(canvas, crystal, x, y, size);
+                }
+            }
+        );
+
+    /// <summary>The archway to a dungeon floor, with one of its guards.</summary>
+    public static Picture Gate(Palette colors, string floor) =>
+        Picture.Paint(
+            320,
+            320,
+            canvas =>
+            {
+                const string Arch = "M62 296V140A98 98 0 0 1 258 140V296";
+                Pen.Shape(canvas, Arch + "Z", Pen.Hex(colors.Dark));
+                Pen.Glow(canvas, 160, 200, 110, Pen.Hex(colors.Glow));
+                Pen.Line(canvas, Arch, Pen.Ink, 48);
+                Pen.Line(canvas, Arch, Pen.Hex(0xACA7BD), 37);
+                Pen.Line(
+                    canvas,
+                    "M44 240H80M44 180H80M50 112L84 122M92 48L112 78M228 48L208 78M270 112L236 122M276 180H240M276 240H240",
+                    Pen.Hex(0x6E6A84),
+                    4
+                );
+                Pen.Put(canvas, Symbol.Draw("gem", colors, 96), 160, 42, 72);
+                Stand(
+                    canvas,
+                    Figure(StableHash.Of(floor).Pick("guard", "Goblin", "Skeleton", "Slime", "Spider", "Cultist", "Zombie")),
+                    160,
+                    294,
+                    170,
+                    12
+                );
+            }
+        );
+
+    private static Land LandOf(string name) => s_lands.FirstOrDefault(land => land.Words.Any(name.Contains)) ?? s_lands[^1];
+
+    private static Model Landmark(Land land) =>
+        land.Landmark switch
+        {
+            "pine" => Props.Pine(5),
+            "rock" => Props.Rock(3),
+            "oak" => land.Tint == 0xFFFFFF ? Props.Oak(3) : Props.Oak(0x8A5A3A, 0xA8683A, 0xC07E3C),
+            _ => Figure(land.Landmark),
+        };
+}

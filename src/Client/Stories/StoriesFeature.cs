@@ -1,0 +1,13 @@
+using Brightoak.UI;
+
+namespace Brightoak;
+
+[Feature]
+public static class StoriesFeature
+{
+    public static void Register()
+    {
+        UiTemplates.AddModal<StorySequencePlayerModal>();
+        AppSamples.Add("story-modal", static () => StorySequencePlayerModal.Open().Setup(Proto.StoryId.BackStory, null));
+    }
+}

@@ -1,0 +1,25 @@
+using Brightoak.UI;
+
+public partial class StorySequencePlayer : ITemplate
+{
+    private UiImage _fadeOverlay = null!;
+    private UiImage _stepImage = null!;
+    private LocalizedRichText _textBoxText = null!;
+    private Label _clickToContinueText = null!;
+
+    public void Build(UiRect root)
+    {
+        _stepImage = root.Image(null).Stretch();
+        _stepImage.PreserveAspect = false;
+        var continueArea = root.Blocker().Object.Add<InvisibleButton>().WithSound(ButtonBase.Sfx.None);
+        continueArea.OnClick.Add(PlayerInitiatedSkipStep);
+
+        _textBoxText = root.Panel(PanelStyle.Framed).Sized(728, 250).At(Anchor.Bottom, 0, 76).Body().FontSize(32).Fitted().Grow();
+        _clickToContinueText = root.Title(LocalizationEntries.UI_TAP_TO_CONTINUE)
+            .FontSize(34)
+            .At(Anchor.Bottom, 0, 20)
+            .Tinted(Color.White.WithAlpha(0));
+        _fadeOverlay = root.Wash(Color.Black);
+        root.Button(ButtonRole.Neutral, LocalizationEntries.UI_SKIP, OnSkipPressed, ButtonSize.Small).At(Anchor.TopRight, -20, -20);
+    }
+}

@@ -1,0 +1,130 @@
+using Proto.Plinx;
+
+namespace Brightoak.Server;
+
+/// <summary>A clan's chat entries. An entry never gets an error record, which would make clients drop the whole chat.</summary>
+internal static class Chat
+{
+    private const int KeptEntries = 50;
+    private const int MaxLineLength = 200;
+
+    public static UserInfo User(PlayerRecord player) => new() { Id = Login.ChatId(player.Id), Nickname = player.Name };
+
+    public static void Say(PlayerRecord author, string clanId, string text)
+    {
+        if (string.IsNullOrWhiteSpace(text) || text.Length > MaxLineLength)
+            return;
+        Post(
+            author,
+            clanId,
+            new PlinxClientMessage
+            {
+                PlinxNotification = new()
+                {
+                    ChannelId = clanId,
+                    MessageCreated = new()
+                    {
+                        Message = new()
+                        {
+                            ChannelId = clanId,
+                            Text = text,
+                            AuthorInfo = User(author),
+                        },
+                    },
+                },
+            }
+        );
+    }
+
+    /// <summary>Tells the player's clan, if there is one, of something that they have achieved.</summary>
+    public static void Announce(PlayerRecord player, ChatInfoMessage news)
+    {
+        if (ClanStore.ClanIdOf(player.Db, player.Id) is not { } clanId)
+            return;
+        news.PlayerId = player.Id;
+        news.PlayerName = player.Name;
+        Post(player, clanId, new PlinxSpecialMessage { InfoMessage = news });
+    }
+
+    /// <summary>Returns the entry's id.</summary>
+    public static long Post(PlayerRecord subject, string clanId, PlinxSpecialMessage special) =>
+        Post(subject, clanId, new PlinxClientMessage { SpecialMsg = special });
+
+    public static void Withdraw(Realm realm, long id)
+    {
+        if (realm.Db.Text($"SELECT clan FROM chat WHERE id = {id}") is not { } clanId)
+            return;
+        var notice = new PlinxClientMessage
+        {
+            MsgId = id,
+            TimeStamp = NextStamp(realm, clanId),
+            PlinxNotification = new()
+            {
+                ChannelId = clanId,
+                MessageDeleted = new() { ChannelId = clanId, MessageId = id },
+            },
+        };
+        realm.Db.Execute($"DELETE FROM chat WHERE id = {id}");
+        realm.AfterCommit(() => realm.ChatRooms.Broadcast(clanId, notice));
+    }
+
+    /// <summary>The first frame of every connection: a client keeps no entries between two.</summary>
+    public static PlinxClientMessages History(Database db, Session reader, string clanId) =>
+        new()
+        {
+            ReadMarker = db.Number($"SELECT chat_read FROM accounts WHERE id = {reader.PlayerId}"),
+            Messages =
+            {
+                db.Query(
+                    $"SELECT entry FROM chat WHERE clan = {clanId} ORDER BY id",
+                    row => AsSeenBy(reader, PlinxClientMessage.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)))
+                ),
+            },
+        };
+
+    /// <summary>Completes a shared playback's address for one reader; under another server tag it can't be watched.</summary>
+    public static PlinxClientMessage AsSeenBy(Session reader, PlinxClientMessage entry)
+    {
+        if (entry.SpecialMsg?.Playback is not { } playback)
+            return entry;
+        var copy = entry.Clone();
+        copy.SpecialMsg.Playback.PlaybackUrl = playback.Result.ServerTag == reader.ServerTag ? reader.Origin + playback.PlaybackUrl : "";
+        return copy;
+    }
+
+    /// <summary>Marks the entries up to an id as read, and returns the new marker.</summary>
+    public static long MarkRead(PlayerRecord player, string clanId, long lastId) =>
+        player.Db.Number(
+            $"""
+            UPDATE accounts SET chat_read = max(chat_read, (SELECT coalesce(max(stamp), 0) FROM chat WHERE clan = {clanId} AND chat.id <= {lastId}))
+            WHERE id = {player.Id} RETURNING chat_read
+            """
+        );
+
+    private static long Post(PlayerRecord subject, string clanId, PlinxClientMessage entry)
+    {
+        var realm = subject.Realm;
+        entry.MessageData = new()
+        {
+            PlayerIconId = subject.Inventory.Player.CurrentIcon,
+            PlayerIconFrameId = subject.Inventory.Player.CurrentIconFrame,
+        };
+        entry.TimeStamp = NextStamp(realm, clanId);
+        entry.MsgId = realm.Db.Number($"INSERT INTO chat (clan, stamp, entry) VALUES ({clanId}, {entry.TimeStamp}, x'') RETURNING id");
+        if (entry.PlinxNotification?.MessageCreated?.Message is { } line)
+        {
+            line.Id = entry.MsgId;
+            line.CreatedAt = entry.TimeStamp;
+        }
+        realm.Db.Execute($"UPDATE chat SET entry = {entry} WHERE id = {entry.MsgId}");
+        realm.Db.Execute(
+            $"DELETE FROM chat WHERE id IN (SELECT id FROM chat WHERE clan = {clanId} ORDER BY id DESC LIMIT -1 OFFSET {KeptEntries})"
+        );
+        realm.AfterCommit(() => realm.ChatRooms.Broadcast(clanId, entry));
+        return entry.MsgId;
+    }
+
+    /// <summary>Unix milliseconds, rising strictly within a clan.</summary>
+    private static long NextStamp(Realm realm, string clanId) =>
+        Math.Max(realm.Now * 1000, realm.Db.Number($"SELECT max(stamp) FROM chat WHERE clan = {clanId}") + 1);
+}

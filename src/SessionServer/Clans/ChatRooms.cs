@@ -1,0 +1,26 @@
+using Proto.Plinx;
+
+namespace Brightoak.Server;
+
+/// <summary>Who is listening to which clan's chat. Use it within a transaction, or right after its commit.</summary>
+internal sealed class ChatRooms
+{
+    private readonly List<(string ClanId, Session Session, SocketLink Link)> _listeners = [];
+
+    public void Add(string clanId, Session session, SocketLink link) => _listeners.Add((clanId, session, link));
+
+    public void Remove(SocketLink link) => _listeners.RemoveAll(listener => listener.Link == link);
+
+    public void Broadcast(string clanId, PlinxClientMessage entry)
+    {
+        foreach (var listener in _listeners.Where(listener => listener.ClanId == clanId))
+            listener.Link.Send(new PlinxClientMessages { Messages = { Chat.AsSeenBy(listener.Session, entry) } });
+    }
+
+    public void Disconnect(string playerId)
+    {
+        foreach (var listener in _listeners.Where(listener => listener.Session.PlayerId == playerId))
+            listener.Link.Close();
+        _listeners.RemoveAll(listener => listener.Session.PlayerId == playerId);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Brightoak.Server;
+
+/// <summary>What a member may do by their role. It is always about the sender's own clan, whatever key the request names.</summary>
+internal static class ClanOfficeCalls
+{
+    private const int MaxMessageLength = 100;
+
+    public static ChangeClanSettingsResponse ChangeSettings(PlayerRecord player, ChangeClanSettingsRequest request)
+    {
+        var clan = OwnClan(player, player.Rules.CanEditClanSettings);
+        var settings = request.ClanInfo ?? throw new Refusal(Error.RequestMalformed);
+        ClanCalls.RequireValidSettings(player, settings.BannerIcon, request.Description, settings.ClanType);
+        player.Db.Execute(
+            $"UPDATE clans SET banner = {settings.BannerIcon}, description = {request.Description}, type = {settings.ClanType} WHERE id = {clan.Id}"
+        );
+        return new();
+    }
+
+    public static ChangeClanMessageResponse ChangeMessage(PlayerRecord player, ChangeClanMessageRequest request)
+    {
+        var clan = OwnClan(player, player.Rules.CanChangeClanMessage);
+        Refusal.If(request.NewMessage.Length > MaxMessageLength, Error.RequestMalformed);
+        player.Db.Execute($"UPDATE clans SET message = {request.NewMessage}, message_time = {player.Now} WHERE id = {clan.Id}");
+        return new();
+    }
+
+    public static PlayerJoinRequestListResponse ListRequests(PlayerRecord player, PlayerJoinRequestListRequest request)
+    {
+        var clan = OwnClan(player, player.Rules.CanHandleJoinRequests);
+        var applicants = player.Db.Query(
+            $"SELECT id, name FROM join_requests JOIN accounts ON id = player WHERE clan = {clan.Id} ORDER BY name",
+            row => (Id: row.GetString(0), Name: row.GetString(1))
+        );
+        return new()
+        {
+            PlayerDbKeys = { applicants.Select(applicant => applicant.Id) },
+            PlayerNames = { applicants.Select(applicant => applicant.Name) },
+        };
+    }
+
+    public static RequestToJoinClanAnswerResponse AnswerRequests(PlayerRecord player, RequestToJoinClanAnswerRequest request)
+    {
+        var clan = OwnClan(player, player.Rules.CanHandleJoinRequests);
+        var reply = new RequestToJoinClanAnswerResponse();
+        foreach (var id in request.TargetPlayerKeys.Distinct())
+        {
+            var hadAsked = Membership.DropRequest(player.Db, clan.Id, id);
+            if (!request.Accept)
+                continue;
+            if (ClanStore.ClanIdOf(player.Db, id) is not null)
+                reply.PlayersAlreadyInClanKeys.Add(id);
+            else if (hadAsked)
+            {
+                Refusal.If(clan.IsFull, Error.ClanIsFull);
+                Membership.Join(player.Realm.Player(id), clan.Id);
+            }
+        }
+        return reply;
+    }
+
+    public static KickClanMemberResponse Kick(PlayerRecord player, KickClanMemberRequest request)
+    {
+        var clan = ClanStore.RequireOwn(player);
+        Refusal.Unless(player.Rules.CanKickMember(clan.RoleOf(player.Id), RoleOfMember(clan, request.TargetPlayerKey)), Error.NotUnlocked);
+        Membership.Remove(player.Realm.Player(request.TargetPlayerKey), clan, kicked: true);
+        return new();
+    }
+
+    public static ChangeClanMemberRoleResponse ChangeRole(PlayerRecord player, ChangeClanMemberRoleRequest request)
+    {
+        var rules = player.Rules;
+        var clan = ClanStore.RequireOwn(player);
+        var own = clan.RoleOf(player.Id);
+        var current = RoleOfMember(clan, request.TargetPlayerKey);
+        var allowed = request.IsPromotion
+            ? rules.CanPromoteMember(own, current) && rules.GetPromotionRoles(current, own).Contains(request.TargetRole)
+            : rules.CanDemoteMember(own, current) && rules.GetDemotionRoles(current, own).Contains(request.TargetRole);
+        Refusal.Unless(allowed, Error.NotUnlocked);
+
+        Membership.SetRole(player.Db, request.TargetPlayerKey, request.TargetRole);
+        // A clan has one leader.
+        if (request.TargetRole == ClanMemberRole.Leader)
+            Membership.SetRole(player.Db, player.Id, player.Config.ClanRules.ClanHierarchy[^2]);
+        return new();
+    }
+
+    private static Clan OwnClan(PlayerRecord player, Func<ClanMemberRole, bool> hasRight)
+    {
+        var clan = ClanStore.RequireOwn(player);
+        Refusal.Unless(hasRight(clan.RoleOf(player.Id)), Error.NotUnlocked);
+        return clan;
+    }
+
+    private static ClanMemberRole RoleOfMember(Clan clan, string playerId) =>
+        clan.RoleOf(playerId) is not ClanMemberRole.NotMember and var role ? role : throw Refusal.Unknown();
+}

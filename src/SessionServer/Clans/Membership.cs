@@ -1,0 +1,93 @@
+using Proto.Plinx;
+
+namespace Brightoak.Server;
+
+/// <summary>Changes of who is in a clan, with their chat entries. The callers check the rights.</summary>
+internal static class Membership
+{
+    public static Clan Found(PlayerRecord leader, string name, string banner, string description, ClanType type)
+    {
+        var id = Secrets.NewId();
+        leader.Db.Execute(
+            $"INSERT INTO clans (id, name, banner, description, type, created) VALUES ({id}, {name}, {banner}, {description}, {type}, {leader.Now})"
+        );
+        Join(leader, id, ClanMemberRole.Leader);
+        return ClanStore.Find(leader.Realm, id)!;
+    }
+
+    /// <summary>A new member gets the lowest role unless another is given.</summary>
+    public static void Join(PlayerRecord player, string clanId, ClanMemberRole? role = null)
+    {
+        Enrol(player, clanId, role ?? player.Config.ClanRules.ClanHierarchy[0]);
+        player.Db.Execute($"DELETE FROM join_requests WHERE player = {player.Id}");
+        Chat.Post(
+            player,
+            clanId,
+            new PlinxSpecialMessage
+            {
+                UserJoined = new() { ChannelId = clanId, UserInfo = Chat.User(player) },
+            }
+        );
+    }
+
+    /// <summary>Adds a member without a word in the chat.</summary>
+    public static void Enrol(PlayerRecord player, string clanId, ClanMemberRole role) =>
+        player.Db.Execute(
+            $"INSERT INTO members (player, clan, role, joined, week) VALUES ({player.Id}, {clanId}, {role}, {player.Now}, {GameCalendar.WeekNumber(player.Soon)})"
+        );
+
+    /// <summary>The player still gets the entry that tells of it; then their chat closes.</summary>
+    public static void Remove(PlayerRecord player, Clan clan, bool kicked)
+    {
+        var realm = player.Realm;
+        var wasLeader = clan.RoleOf(player.Id) == ClanMemberRole.Leader;
+        Chat.Post(
+            player,
+            clan.Id,
+            kicked
+                ? new PlinxSpecialMessage
+                {
+                    UserKicked = new() { ChannelId = clan.Id, UserInfo = Chat.User(player) },
+                }
+                : new PlinxSpecialMessage
+                {
+                    UserLeft = new() { ChannelId = clan.Id, UserInfo = Chat.User(player) },
+                }
+        );
+        realm.AfterCommit(() => realm.ChatRooms.Disconnect(player.Id));
+        ClanChest.MailPending(player);
+        realm.Db.Execute($"DELETE FROM members WHERE player = {player.Id}");
+
+        var rest = clan.Members();
+        // Computer-run members don't keep a human's clan alive.
+        if (rest.Count == 0 || (rest.All(member => member.IsCpu) && !Identities.LooksComputerRun(clan.Info.Name)))
+            Dissolve(realm.Db, clan.Id);
+        else if (wasLeader)
+        {
+            var heir = rest.OrderBy(member => member.IsCpu)
+                .ThenByDescending(member => realm.Config.ClanRules.ClanHierarchy.IndexOf(member.Role))
+                .First();
+            SetRole(realm.Db, heir.Id, ClanMemberRole.Leader);
+        }
+    }
+
+    public static void SetRole(Database db, string playerId, ClanMemberRole role) =>
+        db.Execute($"UPDATE members SET role = {role} WHERE player = {playerId}");
+
+    public static void Apply(Database db, string clanId, string playerId) =>
+        db.Execute($"INSERT OR IGNORE INTO join_requests VALUES ({clanId}, {playerId})");
+
+    /// <summary>Returns false if there was no such request.</summary>
+    public static bool DropRequest(Database db, string clanId, string playerId) =>
+        db.Execute($"DELETE FROM join_requests WHERE clan = {clanId} AND player = {playerId}") > 0;
+
+    private static void Dissolve(Database db, string clanId)
+    {
+        db.Execute($"DELETE FROM clans WHERE id = {clanId}");
+        db.Execute($"DELETE FROM members WHERE clan = {clanId}");
+        db.Execute($"DELETE FROM join_requests WHERE clan = {clanId}");
+        db.Execute($"DELETE FROM clan_wins WHERE clan = {clanId}");
+        db.Execute($"DELETE FROM clan_bosses WHERE clan = {clanId}");
+        db.Execute($"DELETE FROM chat WHERE clan = {clanId}");
+    }
+}

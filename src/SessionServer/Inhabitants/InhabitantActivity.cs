@@ -1,0 +1,98 @@
+namespace Brightoak.Server;
+
+/// <summary>
+/// What the inhabitants have achieved is a function of the clock. It is written out by the first call of each hour, so nothing
+/// runs in the background.
+/// </summary>
+internal sealed class InhabitantActivity(Realm realm)
+{
+    private const int MostTrophies = 700;
+    private const int MostWinsPerWeek = 5;
+    private const double ShareOnBoards = 0.4;
+
+    private long _hour = -1;
+
+    public void CatchUp()
+    {
+        var hour = realm.Now / GameCalendar.Hour;
+        if (hour == _hour)
+            return;
+        realm.AfterCommit(() => _hour = hour);
+
+        var ids = Inhabitants.Ids(realm.Db);
+        var season = realm.Config.Season;
+        foreach (var (index, id) in ids.Index())
+        {
+            var player = realm.Player(id);
+            var profile = player.Inventory.Player;
+            profile.Trophies = (int)(MostTrophies * Zeal(index, 0) * (0.6 + 0.4 * Elapsed(GameCalendar.MonthOf(realm.Now))));
+            profile.MaxTrophies = Math.Max(profile.MaxTrophies, profile.Trophies);
+            Leaderboards.Write(realm.Db, Boards.OfSeason(season), id, profile.Trophies);
+            realm.Db.Execute(
+                $"UPDATE accounts SET last_login = {realm.Now - (long)(GameCalendar.Day * (1 - Zeal(index, hour)))} WHERE id = {id}"
+            );
+            WriteWins(id, index, GameCalendar.WeekNumber(realm.Now) - 1, elapsed: 1);
+            WriteWins(id, index, GameCalendar.WeekNumber(realm.Now), Elapsed(GameCalendar.WeekOf(realm.Now)));
+        }
+        foreach (var (salt, (board, best, elapsed)) in RunningBoards().Index())
+        foreach (var (index, id) in ids.Index())
+            if (
+                Noise(index, board.Ends + salt) < ShareOnBoards
+                && (long)(best * elapsed * Zeal(index, board.Ends - salt - 1)) is > 0 and var score
+            )
+                Leaderboards.Write(realm.Db, board, id, score);
+    }
+
+    /// <summary>From 0 to 1, and mostly low: a few play much, most play little.</summary>
+    private static double Zeal(int inhabitant, long occasion) => Math.Pow(Noise(inhabitant, occasion), 2);
+
+    private static double Noise(int inhabitant, long occasion)
+    {
+        var bits = (ulong)(occasion * 1009 + inhabitant + 1) * 0x9E3779B97F4A7C15;
+        bits = (bits ^ bits >> 31) * 0xBF58476D1CE4E5B9;
+        return (bits >> 11) / (double)(1UL << 53);
+    }
+
+    private double Elapsed(TimeRange period) => (realm.Now - period.From.Seconds) / (double)(period.To.Seconds - period.From.Seconds);
+
+    private void WriteWins(string id, int index, long week, double elapsed) =>
+        realm.Db.Execute(
+            $"INSERT OR REPLACE INTO clan_wins SELECT clan, {week}, player, {(int)Math.Round(MostWinsPerWeek * elapsed * Zeal(index, week))} FROM members WHERE player = {id}"
+        );
+
+    /// <summary>Each with the score that the keenest inhabitant has by its end.</summary>
+    private IEnumerable<(Board Board, int Best, double Elapsed)> RunningBoards()
+    {
+        var config = realm.Config;
+        foreach (var area in config.Campaign.Pois.Where(area => area.LeaderboardPayoutId != "" && !area.Hidden))
+            yield return (Boards.OfCampaignArea(area), 12_000, 1);
+
+        foreach (var run in realm.Events.Events.Where(run => run.TimeValidity.IsInRange(realm.Now)))
+        {
+            foreach (var board in run.EventCurrencyLeaderboards)
+                yield return (Boards.OfEventCurrency(run, board), 3_000, Elapsed(run.TimeValidity));
+            foreach (var area in run.AreaScheduler.Where(area => area.GamePlay is not null))
+            {
+                var payout =
+                    config.Campaign.Pois.FirstOrDefault(poi => area.IsCampaignArea && poi.Id == area.GamePlay.LevelId)?.LeaderboardPayoutId
+                    ?? area.LeaderboardPayoutId;
+                var best = area.GamePlay.GameMode switch
+                {
+                    GameModeType.WaveChallenge => 30,
+                    GameModeType.MegaBoss => 120_000,
+                    _ => 8_000,
+                };
+                if (payout != "")
+                    yield return (Boards.OfEventArea(run, area, payout), best, Elapsed(run.TimeValidity));
+            }
+        }
+
+        foreach (var mini in config.Season.MiniEvents.MiniEvents_.Where(mini => mini.TimeValidity.IsInRange(realm.Now)))
+        foreach (var quest in config.Quests.Quests_.Where(quest => quest.HasLeaderBoardId && mini.QuestIds.Contains(quest.Id)))
+            yield return (
+                Boards.OfMiniEvent(mini.Id, quest.LeaderBoardId, mini.Banner.Title, mini.TimeValidity.To.Seconds),
+                150,
+                Elapsed(mini.TimeValidity)
+            );
+    }
+}

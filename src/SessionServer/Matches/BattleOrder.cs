@@ -1,0 +1,9 @@
+using System.Net;
+using Proto.Api;
+
+namespace Brightoak.Server;
+
+/// <param name="Args">Without a port: the battle server picks a free one.</param>
+/// <param name="Address">Where the battle server listens.</param>
+/// <param name="RecordingFile">Where it writes the playback.</param>
+public sealed record BattleOrder(GameServerStartArgs Args, IPAddress Address, string RecordingFile);

@@ -1,0 +1,32 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Brightoak.Server;
+
+/// <summary>The socket that tells a campaign map on which levels somebody waits for a partner.</summary>
+internal static class CoopWatch
+{
+    private static readonly TimeSpan s_interval = TimeSpan.FromMilliseconds(250);
+
+    public static async Task Serve(Realm realm, ApiHandler api, HttpContext http)
+    {
+        var playerId = realm.Transact(() => api.Authenticate(http).PlayerId);
+        var link = new SocketLink();
+        WatchMatchmakingUpdate? sent = null;
+        void SendIfChanged(object? _) =>
+            realm.Locked(() =>
+            {
+                var waiting = realm.Matchmaker.Waiting.Where(ticket =>
+                    ticket.Battle.Mode == GameModeType.CoopCampaign && ticket.PlayerId != playerId
+                );
+                var update = new WatchMatchmakingUpdate
+                {
+                    LevelsWithPendingMatches = { waiting.Select(ticket => ticket.Battle.LevelRef).Distinct() },
+                };
+                if (!update.Equals(sent))
+                    link.Send(sent = update);
+            });
+
+        await using var timer = realm.Options.Clock.CreateTimer(SendIfChanged, null, TimeSpan.Zero, s_interval);
+        await link.Serve(http, _ => { });
+    }
+}

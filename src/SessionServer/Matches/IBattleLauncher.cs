@@ -1,0 +1,10 @@
+namespace Brightoak.Server;
+
+/// <summary>Runs battle servers.</summary>
+public interface IBattleLauncher
+{
+    /// <summary>Runs one battle, and completes when its server has gone. A server that fails calls one or both callbacks not at all.</summary>
+    /// <param name="listening">Gets the port once the level is loaded.</param>
+    /// <param name="stop">Ends the battle without results.</param>
+    Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop);
+}

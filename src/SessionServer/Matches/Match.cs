@@ -1,0 +1,29 @@
+using Proto.Api;
+using Proto.Matchmaker;
+
+namespace Brightoak.Server;
+
+/// <summary>A battle between players, from the moment its seats are filled.</summary>
+/// <param name="Players">In the order of the seats.</param>
+internal sealed record Match(GameServerStartArgs Args, IReadOnlyList<PlayerInfo> Players, long Started)
+{
+    public string Id => Args.MatchId;
+
+    /// <summary>Names the recording. It is secret, unlike the id.</summary>
+    public string Token { get; } = Secrets.NewId();
+
+    /// <summary>0 until the battle server listens.</summary>
+    public int Port { get; set; }
+
+    /// <summary>Until the battle server listens it has no battle in it, or a restart would make the client connect to port 0.</summary>
+    public PlayerAssignment AssignmentFor(Session session)
+    {
+        var assignment = new Assignment { MatchId = Id, Players = { Players } };
+        if (Port == 0)
+            return new() { Assignment = assignment };
+        assignment.ServerAddress = ByteString.CopyFrom(session.LocalAddress.GetAddressBytes());
+        assignment.ServerPort = Port;
+        assignment.Extensions = new() { MatchConfig = Args.GameConfig, CreatedTimestamp = Started };
+        return new() { Assignment = assignment, AuthCookie = Args.Players.First(seat => seat.PlayerId == session.PlayerId).AuthCookie };
+    }
+}

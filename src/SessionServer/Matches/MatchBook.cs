@@ -1,0 +1,126 @@
+using Proto.Plinx;
+
+namespace Brightoak.Server;
+
+/// <summary>Books a match's results for all its humans, whether they are still there or not.</summary>
+internal static class MatchBook
+{
+    private const int TrophiesForWin = 30;
+    private const int TrophiesForLoss = -15;
+    private const int KeysForWin = 4;
+    private const int KeysForLoss = 1;
+    private const int KeysForFirstOfDay = 2;
+
+    /// <summary>Does nothing for a match that is booked already.</summary>
+    public static void Book(Realm realm, Match match, GameResults results)
+    {
+        bool Won(string playerId) =>
+            results.PlayerResults.FirstOrDefault(result => result.PlayerId == playerId)?.DidWin
+            ?? results.WinningPlayerIds.Contains(playerId);
+        var battle = match.Args.GameConfig;
+        var summary = new MatchViewResult
+        {
+            MatchId = match.Id,
+            GameMode = battle.Mode,
+            Timestamp = match.Started,
+            MatchDuration = realm.Now - match.Started,
+            ServerTag = match.Args.ServerImageTag,
+            Players = { match.Players },
+            PlayResults = { match.Players.Select(player => new MatchViewResult.Types.PlayResult { DidWin = Won(player.PlayerId) }) },
+        };
+        if (realm.Db.Execute($"INSERT OR IGNORE INTO matches VALUES ({match.Id}, {match.Token}, {summary})") == 0)
+            return;
+
+        foreach (var seat in match.Args.Players.Where(seat => !seat.IsBot))
+        {
+            var player = realm.Player(seat.PlayerId);
+            var result = Plays.Result(player, battle.Mode, match.Id, Won(player.Id), battle.GameModeContext);
+            if (results.PlayerResults.FirstOrDefault(reported => reported.PlayerId == player.Id) is { } reported)
+                result.MergeFrom(reported);
+            CatchUp.Run(player);
+            if (battle.Mode == GameModeType.CoopCampaign)
+                BookCoop(player, battle, result);
+            else if (
+                battle is
+                {
+                    Mode: GameModeType.CastleConquest or GameModeType.RaceMode,
+                    GameModeContext.ContextType: GameModeContextType.NormalContext
+                }
+            )
+                BookArena(player, result);
+            CatchUp.Settle(player);
+            realm.Db.Execute($"INSERT INTO match_results VALUES ({match.Id}, {player.Id}, {result})");
+            Playbacks.ForgetOld(player);
+        }
+    }
+
+    private static void BookCoop(PlayerRecord player, GameplayConfig battle, GameResult result)
+    {
+        var book = new CampaignBook(player, battle.LevelRef, battle.DifficultyOfLevel);
+        player.SpendEnergy(Math.Min(book.EnergyCost, player.Wallet.Energy));
+        book.CountAttempt();
+        book.Finish(result, result.GameplayResult);
+    }
+
+    private static void BookArena(PlayerRecord player, GameResult result)
+    {
+        var rewards = player.Inventory.Rewards;
+        result.Reward.ArenaKeys = Math.Min(AddKeyRows(player, result), rewards.ArenaModeKeyPool);
+        rewards.ArenaModeKeyPool -= result.Reward.ArenaKeys;
+        player.Grant(new() { Keys = result.Reward.ArenaKeys }, ChestSource.DailyMode);
+        result.Reward.Trophies = AddTrophies(player, result.DidWin ? TrophiesForWin : TrophiesForLoss);
+
+        player.Progress.Pvp.Plays++;
+        player.CountBattle(QuestMode.Arena, result.DidWin, result.GameplayResult);
+        if (!result.DidWin)
+            return;
+        player.Progress.Pvp.Wins++;
+        ClanChest.CountWin(player);
+    }
+
+    /// <summary>Returns the sum of the rows that the result screen shows.</summary>
+    private static int AddKeyRows(PlayerRecord player, GameResult result)
+    {
+        int Daily(long last) => player.Now >= player.MidnightAfter(last) ? KeysForFirstOfDay : 0;
+        var timers = player.Inventory.Rewards.GameModeDailyTimers;
+        var victory = result.DidWin ? KeysForWin : KeysForLoss;
+        if (result.GameMode == GameModeType.RaceMode)
+        {
+            var race = result.Reward.RewardsRacing = new()
+            {
+                Victory = victory,
+                OppTowerHealthLeft = result is { DidWin: true, ParamsRacing.PctOppTowerHealthLeft: >= 50 } ? 1 : 0,
+                DailyBonus = Daily(timers.RacingModeLastDailyBonus),
+            };
+            timers.RacingModeLastDailyBonus = player.Now;
+            return race.Victory + race.OppTowerHealthLeft + race.DailyBonus;
+        }
+        var castle = result.Reward.RewardsCastleConquest = new()
+        {
+            Victory = victory,
+            OppTowerDestroyed = result.ParamsCastleConquest?.OppTowerDestroyed == true ? 1 : 0,
+            FirstBloodCastle = result.ParamsCastleConquest?.FirstBloodCastle == true ? 1 : 0,
+            DailyBonus = Daily(timers.CastleConquestLastDailyBonus),
+        };
+        timers.CastleConquestLastDailyBonus = player.Now;
+        return castle.Victory + castle.OppTowerDestroyed + castle.FirstBloodCastle + castle.DailyBonus;
+    }
+
+    /// <summary>Returns the real change: trophies never fall below 0.</summary>
+    private static int AddTrophies(PlayerRecord player, int change)
+    {
+        var profile = player.Inventory.Player;
+        change = Math.Max(change, -profile.Trophies);
+        profile.Trophies += change;
+        if (
+            player.Config.TrophyProgress.Items.LastOrDefault(step =>
+                step.Milestone && profile.MaxTrophies < step.RequiredTrophies && step.RequiredTrophies <= profile.Trophies
+            ) is
+            { } milestone
+        )
+            Chat.Announce(player, new() { Type = InfoMessageType.TrophyMilestoneReached, Trophies = (int)milestone.RequiredTrophies });
+        profile.MaxTrophies = Math.Max(profile.MaxTrophies, profile.Trophies);
+        Leaderboards.Post(player, Boards.OfSeason(player.Config.Season), profile.Trophies);
+        return change;
+    }
+}

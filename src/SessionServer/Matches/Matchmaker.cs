@@ -1,0 +1,178 @@
+namespace Brightoak.Server;
+
+/// <summary>
+/// The tickets and the running matches. They live in memory; use them within a transaction. Waiting tickets move on when their
+/// own clients poll, so nothing runs in the background but the battles.
+/// </summary>
+internal sealed class Matchmaker(Realm realm)
+{
+    public const int InvitationSeconds = 120;
+
+    private const int MaxBattles = 4;
+
+    /// <summary>How many times longer than for a stranger a player waits for a friend.</summary>
+    private const int FriendlyPatience = 4;
+
+    private static readonly TimeSpan s_maxUnpolled = TimeSpan.FromSeconds(30);
+
+    private readonly Dictionary<string, Ticket> _tickets = [];
+    private readonly List<Task> _battles = [];
+    private readonly SemaphoreSlim _battleSlots = new(MaxBattles);
+    private readonly CancellationTokenSource _stopping = new();
+
+    /// <summary>Signs the friendly matches that inhabitants keep open.</summary>
+    public ByteString InhabitantSignature { get; } = Secrets.NewSignature();
+
+    /// <summary>The tickets that still search, oldest first.</summary>
+    public IEnumerable<Ticket> Waiting =>
+        _tickets.Values.Where(ticket => ticket.IsSearching && !IsAbandoned(ticket)).OrderBy(ticket => ticket.Created);
+
+    private TimeProvider Clock => realm.Options.Clock;
+
+    public Match? MatchOf(string playerId) => _tickets.GetValueOrDefault(playerId)?.Match;
+
+    /// <summary>Replaces the player's ticket.</summary>
+    public Ticket Open(Session session, string key, GameplayConfig battle) =>
+        _tickets[session.PlayerId] = new(session, key, battle, Clock.GetTimestamp());
+
+    /// <summary>A match that is already made stays.</summary>
+    public void Stop(string playerId)
+    {
+        if (MatchOf(playerId) is null)
+            _tickets.Remove(playerId);
+    }
+
+    /// <summary>Starts a match if enough players wait with the ticket's key, or if bots may fill the seats.</summary>
+    public void Pair(Ticket ticket, bool withBots)
+    {
+        var seats = Seating.SeatsIn(ticket.Battle);
+        var group = Waiting
+            .Where(other => other.Key == ticket.Key && other.Invitation is null && other.Session.ServerTag == ticket.Session.ServerTag)
+            .Take(seats)
+            .ToList();
+        if (group.Count == seats || withBots)
+            Start(group);
+    }
+
+    /// <param name="inhabitantId">An inhabitant who is to have a seat.</param>
+    public void Start(List<Ticket> tickets, string? inhabitantId = null)
+    {
+        var players = tickets.Select(ticket => ticket.PlayerId).Append(inhabitantId).OfType<string>().Select(realm.Player).ToList();
+        var match = Seating.Fill(tickets[0].Battle, players, tickets[0].Session.ServerTag);
+        realm.AfterCommit(() =>
+        {
+            foreach (var ticket in tickets)
+                ticket.Match = match;
+            _battles.RemoveAll(battle => battle.IsCompleted);
+            _battles.Add(Task.Run(() => RunBattle(match)));
+        });
+    }
+
+    /// <summary>The cursor is the stage that the ticket has reached; it is empty while nothing is known.</summary>
+    public PollMatchmakingResponse Poll(Session session)
+    {
+        if (!_tickets.TryGetValue(session.PlayerId, out var ticket))
+            return State(Error.MatchMakerNoMatch);
+        ticket.LastPolled = Clock.GetTimestamp();
+        if (ticket.Failure is { } failure)
+        {
+            _tickets.Remove(ticket.PlayerId);
+            return State(failure);
+        }
+        if (ticket.Match is not { } match)
+        {
+            StopWaitingIfDue(ticket);
+            return State(Error.MatchMakerPoll);
+        }
+        var reply = State(match.Port == 0 ? Error.MatchMakerPoll : Error.Ok);
+        reply.Assignment = match.AssignmentFor(session);
+        reply.Cursor = ByteString.CopyFromUtf8($"{match.Id}:{match.Port}");
+        return reply;
+    }
+
+    /// <summary>Ends all battles and waits for them. Call it outside a transaction.</summary>
+    public void ShutDown()
+    {
+        _stopping.Cancel();
+        Task[] battles = [];
+        realm.Locked(() => battles = [.. _battles]);
+        Task.WaitAll(battles);
+    }
+
+    private static PollMatchmakingResponse State(Error state) => new() { ResponseError = new() { Error = state } };
+
+    private bool IsAbandoned(Ticket ticket) => Clock.GetElapsedTime(ticket.LastPolled) > s_maxUnpolled;
+
+    private void StopWaitingIfDue(Ticket ticket)
+    {
+        var waited = Clock.GetElapsedTime(ticket.Created);
+        if (waited < realm.Options.BotWait)
+            return;
+        if (ticket.Invitation is not { } invitation)
+            Pair(ticket, withBots: true);
+        else if (waited.TotalSeconds >= InvitationSeconds)
+            ticket.Failure = Error.MatchMakerNoMatch;
+        else if (
+            waited >= realm.Options.BotWait * FriendlyPatience
+            && ClanStore.Find(realm, invitation.ClanId)?.Members().FindLast(member => member.IsCpu) is { } friend
+        )
+            Start([ticket], friend.Id);
+    }
+
+    private async Task RunBattle(Match match)
+    {
+        var recording = Playbacks.FileOf(realm, match.Token);
+        var unfinished = recording + ".part";
+        var isBooked = false;
+        void Book(GameResults results) =>
+            realm.Transact(() =>
+            {
+                MatchBook.Book(realm, match, results);
+                realm.AfterCommit(() =>
+                {
+                    isBooked = true;
+                    Release(match);
+                });
+            });
+
+        try
+        {
+            await _battleSlots.WaitAsync(_stopping.Token);
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(recording)!);
+                var order = new BattleOrder(match.Args, realm.Options.Listen.Address, unfinished);
+                await (
+                    realm.Options.Launcher?.Run(order, port => realm.Locked(() => match.Port = port), Book, _stopping.Token)
+                    ?? Task.CompletedTask
+                );
+                if (isBooked && File.Exists(unfinished))
+                    File.Move(unfinished, recording);
+            }
+            finally
+            {
+                _battleSlots.Release();
+                File.Delete(unfinished);
+            }
+        }
+        catch (Exception failure)
+        {
+            if (!_stopping.IsCancellationRequested)
+                realm.Options.LogError($"[server] Match {match.Id} failed: {failure}");
+        }
+        realm.Locked(() => Release(match));
+    }
+
+    /// <summary>Players of a battle that never came up are told to search again.</summary>
+    private void Release(Match match)
+    {
+        foreach (var ticket in _tickets.Values.Where(ticket => ReferenceEquals(ticket.Match, match)))
+        {
+            ticket.Match = null;
+            if (match.Port == 0)
+                ticket.Failure = Error.MatchMakerRestart;
+            else
+                _tickets.Remove(ticket.PlayerId);
+        }
+    }
+}

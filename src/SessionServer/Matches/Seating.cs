@@ -1,0 +1,131 @@
+using Proto.Api;
+using Seat = Proto.Api.GameServerStartArgs.Types.Player;
+
+namespace Brightoak.Server;
+
+/// <summary>Makes a match of some players. Free seats go to inhabitants, who bring an authored team of the humans' strength.</summary>
+internal static class Seating
+{
+    public static int SeatsIn(GameplayConfig battle) => battle.Mode == GameModeType.Basic2V2 ? 4 : 2;
+
+    public static Match Fill(GameplayConfig battle, List<PlayerRecord> players, string serverTag)
+    {
+        var host = players.First(player => !player.IsCpu);
+        var realm = host.Realm;
+        var inhabitants = Inhabitants.Ids(realm.Db).Where(id => players.All(player => player.Id != id)).ToArray();
+        realm.Random.Shuffle(inhabitants);
+        players = [.. players, .. inhabitants.Take(SeatsIn(battle) - players.Count).Select(realm.Player)];
+
+        var loadoutId = LoadoutCalls.IdFor(battle.Mode);
+        var trophies = players.Where(player => !player.IsCpu).Average(player => player.Inventory.Player.Trophies);
+        var args = new GameServerStartArgs
+        {
+            MatchId = Secrets.NewId(),
+            ServerImageTag = serverTag,
+            GameConfig = new(battle) { MapLoaderConfig = new() { Seed = realm.Random.Next() } },
+            AvgTrophyBonus = realm
+                .Config.TrophyProgress.Items.LastOrDefault(step => step.RequiredTrophies <= trophies && step.Bonus is not null)
+                ?.Bonus,
+            Players = { players.Select(player => player.IsCpu ? BotSeat(player, host, battle, loadoutId) : HumanSeat(player)) },
+        };
+        args.Players[0].GameConfiguration = realm.Published.ForBattleServers;
+        return new(
+            args,
+            [.. players.Zip(args.Players, (player, seat) => Describe(player, seat, seat.Progress.LoadoutsById[(int)loadoutId]))],
+            realm.Now
+        );
+    }
+
+    public static PlayerInfo Describe(PlayerRecord player) =>
+        new()
+        {
+            PlayerId = player.Id,
+            DisplayName = player.Name,
+            Level = player.Level,
+            ClanInfo = ClanStore.ClanOf(player)?.Info,
+            PlayerIcon = player.Inventory.Player.CurrentIcon,
+            PlayerIconFrame = player.Inventory.Player.CurrentIconFrame,
+        };
+
+    private static PlayerInfo Describe(PlayerRecord player, Seat seat, LevelLoadout loadout) =>
+        new(Describe(player))
+        {
+            Level = seat.Inventory.Player.Level,
+            UsedHeroes = { loadout.Heroes.Where(hero => hero != CharacterTypeId.None) },
+            UsedSpells = { loadout.SpellIds.Where(spell => spell != SpellTypeId.SpellsInvalidType) },
+        };
+
+    private static Seat HumanSeat(PlayerRecord player) =>
+        new()
+        {
+            PlayerId = player.Id,
+            DisplayName = player.Name,
+            ClanInfo = ClanStore.ClanOf(player)?.Info,
+            Inventory = player.Inventory.Clone(),
+            Progress = player.Progress.Clone(),
+            AuthCookie = Secrets.NewSignature(),
+            Developer = player.Realm.Options.Developer,
+            TrophyBonus = player.Rules.GetTrophyBonus(),
+            AppGameConfiguration = player.Realm.Content.AppConfiguration.Game,
+        };
+
+    private static Seat BotSeat(PlayerRecord bot, PlayerRecord host, GameplayConfig battle, LoadoutId loadoutId)
+    {
+        var content = host.Realm.Content;
+        var profile = bot.Inventory.Player;
+        var personality = content
+            .Bots.BotPersonalities.Last(setup => setup.Criteria.MinPvpWins <= host.Progress.Pvp.Wins)
+            .PersonalityTemplate;
+        var seat = GameServerStartArgs.CreateBotPlayer(
+            "",
+            host.Level,
+            hideClan: false,
+            profile.CurrentIcon,
+            profile.CurrentIconFrame,
+            loadoutId,
+            BotTeam(host, battle, loadoutId),
+            personality,
+            host.Config,
+            content.AppConfiguration.Game
+        );
+        seat.PlayerId = bot.Id;
+        seat.DisplayName = bot.Name;
+        seat.ClanInfo = ClanStore.ClanOf(bot)?.Info;
+        return seat;
+    }
+
+    private static LoadoutInstance BotTeam(PlayerRecord host, GameplayConfig battle, LoadoutId loadoutId)
+    {
+        // Rarity adds levels in battle, so it is counted into the host's average and taken off the bot's heroes.
+        int WithRarity(CharacterTypeId hero, int level) =>
+            host.Rules.GetRarityCorrectedHeroLevel(host.Config.FindHero(hero)!.Rarity, level);
+        var own = host.Progress.LoadoutsById[(int)loadoutId];
+        var heroLevel = (int)
+            host.Inventory.Heroes.Where(hero => own.Heroes.Contains(hero.Id)).Average(hero => WithRarity(hero.Id, hero.Level));
+        var spellLevel = (int)
+            host
+                .Inventory.Spells.Where(spell => own.SpellIds.Contains(spell.TypeId))
+                .Select(spell => spell.Level)
+                .DefaultIfEmpty(1)
+                .Average();
+
+        var team = host.Random.Pick(host.Realm.Content.Bots.Teams.Where(team => team.Criteria.MinPlayerLevel <= host.Level).ToList());
+        var filter = LoadoutCalls.Filter(host, battle.LoadoutFilterId)!;
+        var isCoop = battle.Mode == GameModeType.CoopCampaign;
+        return new()
+        {
+            Heroes =
+            {
+                team
+                    .Heroes.Take(filter.GetHeroesCount(isCoop))
+                    .Select(hero => new LoadoutInstance.Types.Hero { HeroId = hero, Level = Math.Max(1, heroLevel - WithRarity(hero, 0)) }),
+            },
+            Spells =
+            {
+                team
+                    .Spells.Take(filter.GetSpellsCount(isCoop))
+                    .Select(spell => new LoadoutInstance.Types.Spell { SpellId = spell, Level = spellLevel }),
+            },
+        };
+    }
+}

@@ -1,0 +1,155 @@
+using Brightoak.Server;
+using Brightoak.UI;
+using Proto.Api.Session;
+
+public sealed class ModalTests : AppTest
+{
+    public ModalTests()
+    {
+        Start(SampleAccount.MidGame);
+        WaitUntilIdle();
+        while (Root.GetTopModal(true) is { } popUp)
+            Root.CloseModal(popUp);
+    }
+
+    [Fact]
+    public void Modals_stack_and_Escape_closes_only_the_top_one_that_has_a_close_button()
+    {
+        var locked = MessageBoxSmallModal.Open().SetShowCloseButton(false);
+        var middle = MessageBoxLargeModal.Open();
+        var top = MessageBoxSmallModal.Open();
+        Assert.Equal(
+            [500, 501, 503, 505],
+            new[] { locked.fadeOutCanvas!, locked.Canvas, middle.Canvas, top.Canvas }.Select(canvas => canvas.SortingOrder)
+        );
+
+        WaitForModal<MessageBoxSmallModal>();
+        Mouse.Tap(Key.Escape);
+        Until(() => !Exists(top));
+        Assert.False(middle.IsClosing);
+
+        Click(middle.CloseButton!);
+        Until(() => !Exists(middle));
+        Mouse.Tap(Key.Escape);
+        Assert.False(locked.IsClosing);
+    }
+
+    [Fact]
+    public void OK_runs_its_handler_and_closes_but_the_second_button_never_closes()
+    {
+        var events = new List<string>();
+        var box = MessageBoxSmallModal.Open().SetClickHandler(() => events.Add("ok")).ShowButton2("Other", () => events.Add("other"));
+        box.OnClosedCallback = () => events.Add("closed");
+        WaitForModal<MessageBoxSmallModal>();
+
+        Click(box.Button2);
+        Assert.False(box.IsClosing);
+        Click(box.OKButton);
+        Until(() => !Exists(box));
+        Assert.Equal(["other", "ok", "closed"], events);
+    }
+
+    [Fact]
+    public void A_backdrop_that_is_lent_again_in_the_same_frame_works_for_its_new_modal()
+    {
+        var closings = 0;
+        var first = MessageBoxSmallModal.Open();
+        first.OnClosedCallback = () => closings++;
+        first.Close();
+        first.Close();
+        var second = MessageBoxSmallModal.Open().SetTapOutsideToClose(true);
+        WaitForModal<MessageBoxSmallModal>();
+
+        Mouse.Click(new Vec2(10, 10));
+        Assert.True(second.IsClosing);
+        Assert.Equal(1, closings);
+    }
+
+    [Fact]
+    public void An_error_shows_its_code_above_all_else_and_hides_the_reason_from_players()
+    {
+        var modal = ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IapPurchaseError, 3, "the reason");
+        WaitForModal<ErrorMessageModal>();
+
+        Assert.Equal(901, modal.Canvas.SortingOrder);
+        Assert.Contains("Error code: C17-3", ShownTexts());
+        Assert.DoesNotContain(ShownTexts(), text => text.Contains("the reason"));
+        Click(((ErrorMessageModal)modal).OKButton);
+        Until(() => !Exists(modal));
+    }
+
+    [Fact]
+    public void A_call_blocks_input_and_reaches_the_model_even_if_its_screen_has_gone()
+    {
+        var events = new List<string>();
+        var screen = MessageBoxSmallModal.Open();
+        WaitForModal<MessageBoxSmallModal>();
+
+        screen.Send(Player.SessionClient.RatedTheGame(new RatedTheGameRequest()), _ => events.Add("apply"), _ => events.Add("show"));
+        Assert.False(TestMouse.CanReach(screen.OKButton));
+        Root.CloseModal(screen);
+        Until(() => !Root.BusySpinner.IsBusy);
+        Assert.Equal(["apply"], events);
+    }
+
+    [Fact]
+    public void A_refused_call_clears_its_pending_state_and_reports_the_error()
+    {
+        var events = new List<string>();
+        var screen = MessageBoxSmallModal.Open();
+        screen.Send(Player.SessionClient.PurchaseProduct(new()), _ => events.Add("apply"), done: () => events.Add("done"));
+
+        WaitForModal<ErrorMessageModal>();
+        Assert.Equal(["done"], events);
+    }
+
+    [Fact]
+    public void The_input_box_hands_over_what_was_typed_up_to_its_limit()
+    {
+        string? typed = null;
+        DevInputBoxModal.Open().SetInputCharacterLimit(5).SetOnClick(text => typed = text);
+        WaitForModal<DevInputBoxModal>();
+
+        Mouse.Type("Goblin slayers");
+        Mouse.Tap(Key.Enter);
+        Assert.Equal("Gobli", typed);
+    }
+
+    [Fact]
+    public void Declining_to_rate_is_counted_by_the_server()
+    {
+        var asked = Player.RateTheGame?.NumTimesAsked ?? 0;
+        RateTheGameModal.Open(null, null);
+        WaitForModal<RateTheGameModal>();
+
+        Mouse.Tap(Key.Escape);
+        Until(() => Player.RateTheGame?.NumTimesAsked == asked + 1);
+        Assert.False(Player.RateTheGame!.HasRated);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_story_that_is_read_or_skipped_ends_once_and_counts_as_seen(bool skip)
+    {
+        var story = Player.GameConfiguration.StorySequences.Last(story => !Player.Inventory.HasSeenStory(story.Id));
+        var endings = 0;
+        var modal = StorySequencePlayerModal.Open().Setup(story.Id, () => endings++);
+        Until(() => modal.Object.GetInChildren<StorySequencePlayer>()!.IsAsyncInitComplete);
+
+        if (skip)
+        {
+            Click(modal.Object.GetInChildren<ScalingButton>()!);
+            Click(WaitForModal<MessageBoxSmallModal>().Button2);
+        }
+        foreach (var step in skip ? [] : story.Steps)
+        {
+            Frames(70);
+            Assert.Contains(new LocalizationGlobals.LocalizedKey("StoryTexts", step.Text).GetLocalizedString(), ShownTexts());
+            Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f));
+        }
+
+        Until(() => !Exists(modal) && Player.Inventory.HasSeenStory(story.Id));
+        Assert.Equal(1, endings);
+    }
+}
