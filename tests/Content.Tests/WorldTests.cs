@@ -18,6 +18,20 @@ public sealed class WorldTests : GameTest
         Assert.Equal("ger:attack_bear_claw", World.GetGearDef(GearId.AttackBearClaw)!.LocalizedName.Entry);
     }
 
+    [Fact]
+    public void EverySquadOfUpToFiveHeroesHasAFormation()
+    {
+        Assert.Equal("", World.Formations.Errors);
+        var counts = Enumerable.Range(0, 6).ToList();
+        var squads =
+            from front in counts
+            from middle in counts
+            from back in counts
+            where front + middle + back is >= 1 and <= 5
+            select (front, middle, back);
+        Assert.All(squads, squad => Assert.NotNull(World.Formations.GetFormation(squad.front, squad.middle, squad.back)));
+    }
+
     [Theory]
     [InlineData(DropTableEntry.Types.DropTableEntryMode.Include, 1)]
     [InlineData(DropTableEntry.Types.DropTableEntryMode.Exclude, 8)]

@@ -12,6 +12,12 @@ public partial class ClientLevelScene
     public LevelUiEvents UiEvents => field ??= new LevelUiEvents(this);
     public LevelSkeletonAnimations SkeletonAnimations { get; } = new();
 
+    public string MatchId => "";
+
+    public bool LateJoinSafetyTestFailed() => true;
+
+    public Dictionary<string, object>? GenerateBattleEndAnalyticsEvent(string result) => null;
+
     public void PreparePooledAsset(string id) { }
 
     public void DisplayLevelTriggerTitle(LevelData.TriggerEffect effect) { }

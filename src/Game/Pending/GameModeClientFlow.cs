@@ -10,4 +10,6 @@ public sealed partial class GameModeClientFlow
     public Proto.Ad.PlacementId FreePlayAdPlacementId;
     public Proto.Ad.AdRewardRequest? FreePlayAdRewardRequest;
     public CampaignFlow? Campaign;
+
+    public void StashAnalyticsData(string eventName, Dictionary<string, object> eventData) { }
 }

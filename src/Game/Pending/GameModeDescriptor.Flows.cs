@@ -1,5 +1,4 @@
-// TODO: the client's start and end flows, and the analytics of GameModeCampaign.GatherAnalytics. Until they exist, starting a level goes
-// straight to the main menu.
+// TODO: the client's start and end flows. Until they exist, starting a level goes straight to the main menu.
 public abstract partial class GameModeDescriptor
 {
     public void TriggerStartFlow(bool pickLoadout, GameModeClientFlow clientFlow)

@@ -67,6 +67,23 @@ public abstract partial class GameModeBase
         GameOverProperties.ReasonType reason
     ) { }
 
+    /// <summary>The fields that every two-player mode adds to its analytics event.</summary>
+    protected Dictionary<string, object> Generate2PlayerAnalyticsEvent()
+    {
+        var opponent = AnalyticsToolsForGameplay.FindFirstOpponentPlayer((IClientLevelScene)_levelGo.LevelScene);
+        return new()
+        {
+            ["play_id"] = _levelGo.ClientLevelScene?.MatchId ?? "",
+            ["opp_team"] = opponent is null
+                ? ""
+                : AnalyticsToolsForGameplay.CreateHeroKeyStringForAnalytics(
+                    AnalyticsToolsForGameplay.SortHeroListForAnalytics(opponent.Squad.Members)
+                ),
+            ["opp_team_bot"] = opponent is { IsBot: true },
+            ["late_join"] = Registry.Director is { ClientLateJoined: true },
+        };
+    }
+
     private static GameResult.Types.Participant CreateParticipant(PlayerGo player) =>
         new()
         {

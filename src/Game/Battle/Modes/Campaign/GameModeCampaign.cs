@@ -80,6 +80,33 @@ public partial class GameModeCampaign : GameModeBaseWithFlow
         result.CampaignParams = new() { LevelRef = _gameplayConfig.LevelRef, LevelDifficulty = _gameplayConfig.DifficultyOfLevel };
     }
 
+    public override void GatherAnalytics(GameModeClientFlow? flow, string analyticsModeId, bool didWin, Reason reason)
+    {
+        if (_levelGo.ClientLevelScene is not { } scene || scene.LateJoinSafetyTestFailed())
+            return;
+        if (scene.GenerateBattleEndAnalyticsEvent(AnalyticsToolsForGameplay.GetAnalyticsBattleResultStr(didWin, reason)) is not { } data)
+            return;
+        var metaGame = Init.Instance.MetaGame!;
+        var config = _gameplayConfig;
+        data["game_mode"] = "campaign";
+        data["play_count"] = metaGame.GetNumberOfAttempts(config.LevelRef, config.DifficultyOfLevel) + 1;
+        data["replay"] = metaGame.IsLevelDifficultyCompleted(config.LevelRef, config.DifficultyOfLevel, config.GameModeContext);
+        data["last_encounter"] = _levelGo.CurrentEncounterIndex;
+        data["mode"] = metaGame.GetAnalyticsModeIdForLevel(config.LevelRef, analyticsModeId);
+        data["progression_id"] = metaGame.GetAnalyticsProgressionIdForLevel(config.LevelRef);
+        data["difficulty"] = config.DifficultyOfLevel;
+        data["failed_attempts"] = config.ParamsCampaign?.FailedAttempts ?? 0;
+        data["time_since_last_campaign_unlock"] = config.ParamsCampaign?.TimeSinceLastCampaignUnlock ?? 0;
+        data["stuck_factor_multiplier"] =
+            config
+                .ParamsGeneric?.CombatModifiers.LastOrDefault(static modifier =>
+                    modifier.Source == CombatModifier.Types.CombatModifierSource.SourceCampaignStuckFactor
+                )
+                ?.Value
+            ?? 1;
+        flow?.StashAnalyticsData("battle_end", data);
+    }
+
     private EnemyLevelModificationHandler FindAndCreateEnemyLevelModificationForThisLevelInCampaign(string levelRef, int difficultyOfLevel)
     {
         var index = Math.Max(0, difficultyOfLevel - 1);
