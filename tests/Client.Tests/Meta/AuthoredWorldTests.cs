@@ -1,5 +1,4 @@
 using System.Collections;
-using Brightoak.Content.Configuration;
 using Brightoak.Server;
 using Brightoak.UI;
 using Google.Protobuf;
@@ -30,7 +29,7 @@ public sealed class AuthoredWorldTests : AppTest
 
         var label = NewUi("price", null).Rect.Title();
         Assert.All(
-            Configured<ShopProductV2>(GameWorld.Authored.Shop(Player.ServerTimeRaw, Player.Inventory.Player.Level)),
+            Configured<ShopProductV2>(Player.ShopInventoryInfo),
             product =>
             {
                 product.SetProductPriceToText(label);
