@@ -40,17 +40,16 @@ internal static partial class Scenes
         Backdrop(canvas, "bg_meadow");
         Pen.Glow(canvas, 384, 430, 520, Pen.Hex(0xFFF2A0, 230));
         Pen.Put(canvas, Parts.Draw("rays")!, 384, 430, 1150);
-        Stand(canvas, Props.Oak(0xF0B62E, 0xFFCB3E, 0xFFE066), 384, 880, 660);
-        Stand(canvas, Figure("castle"), 110, 930, 70, -16);
+        Stand(canvas, Props.Oak(0xF0B62E, 0xFFCB3E, 0xFFE066), 384, 900, 680);
         Stand(canvas, Props.Bush(2, 0xF0483A), 650, 960, 190);
-        Scatter(canvas, Sparks.Draw("star")!, 22, 60, 900, 18, 46);
+        Scatter(canvas, Sparks.Draw("star")!, 22, 60, 700, 14, 36);
     }
 
     private static void FallingLeaves(SKCanvas canvas)
     {
         Backdrop(canvas, "bg_meadow", 0xC89AB4);
         Pen.Glow(canvas, 384, 430, 380, Pen.Hex(0xFFB060, 130));
-        Stand(canvas, Props.Oak(0x8A5A3A, 0xA8683A, 0xC07E3C), 384, 880, 660);
+        Stand(canvas, Props.Oak(0x8A5A3A, 0xA8683A, 0xC07E3C), 384, 900, 680);
         Scatter(canvas, Symbol.Draw("leaf", new Palette(0xF0A02E, 0xFFD868, 0x8A5A2A, 0, 0), 96), 26, 380, 1040, 40, 84);
         Pen.Put(canvas, Parts.Draw("vignette")!, 384, Height / 2f, Height);
     }

@@ -36,8 +36,47 @@ internal static class Props
 
     public static Model Oak(int seed) => LeafTree(seed, 0.115f, Bark, 0x4FA648, 0x5DB44C, 0x6CC24F);
 
-    /// <summary>An oak with three leaf colours of its own, from the lowest boughs to the highest.</summary>
-    public static Model Oak(uint low, uint middle, uint high) => LeafTree(3, 0.115f, Bark, low, middle, high);
+    /// <summary>An ancient oak for close-ups, with leaf colours from its lowest boughs to its highest.</summary>
+    public static Model Oak(uint low, uint middle, uint high)
+    {
+        const int Clumps = 90;
+        const float GoldenAngle = 2.39996f;
+        var m = new Model();
+        var random = new Random(7);
+        m.Group(0.05f).Limb(new Vector3(0, 0.05f, 0), new Vector3(0.01f, 0.40f, 0), 0.095f, 0.07f, Bark);
+        m.Around(
+            6,
+            MathF.Tau / 6,
+            0.4f,
+            (sin, cos, _) => m.Limb(new Vector3(0, 0.09f, 0), new Vector3(sin * 0.21f, 0, cos * 0.17f), 0.05f, 0.014f, Bark)
+        );
+        m.Around(
+            5,
+            MathF.Tau / 5,
+            1.2f,
+            (sin, cos, _) => m.Limb(new Vector3(0, 0.33f, 0), new Vector3(sin * 0.29f, 0.58f, cos * 0.2f), 0.05f, 0.022f, Bark)
+        );
+        m.Group().Ball(Frame.World.Child(0, 0.72f, 0), 0.36f, 0.22f, 0.26f, Paints.Of(low));
+        for (var i = 0; i < Clumps; i++)
+        {
+            var rise = (i + 0.5f) / Clumps * 1.2f - 0.2f;
+            var reach = MathF.Sqrt(1 - rise * rise);
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+            var shade = rise + random.NextSingle() * 0.3f;
+            m.Group()
+                .Ball(
+                    new Vector3(sin * reach * 0.41f, 0.67f + rise * 0.33f, cos * reach * 0.3f),
+                    0.068f + random.NextSingle() * 0.03f,
+                    Leaves(
+                        shade < 0.3f ? low
+                            : shade < 0.75f ? middle
+                            : high,
+                        (uint)i
+                    )
+                );
+        }
+        return m;
+    }
 
     /// <summary>Lighter than an oak, with black marks on its white trunk.</summary>
     public static Model Birch(int seed)

@@ -126,30 +126,4 @@ public sealed class ModalTests : AppTest
         Until(() => Player.RateTheGame?.NumTimesAsked == asked + 1);
         Assert.False(Player.RateTheGame!.HasRated);
     }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_story_that_is_read_or_skipped_ends_once_and_counts_as_seen(bool skip)
-    {
-        var story = Player.GameConfiguration.StorySequences.Last(story => !Player.Inventory.HasSeenStory(story.Id));
-        var endings = 0;
-        var modal = StorySequencePlayerModal.Open().Setup(story.Id, () => endings++);
-        Until(() => modal.Object.GetInChildren<StorySequencePlayer>()!.IsAsyncInitComplete);
-
-        if (skip)
-        {
-            Click(modal.Object.GetInChildren<ScalingButton>()!);
-            Click(WaitForModal<MessageBoxSmallModal>().Button2);
-        }
-        foreach (var step in skip ? [] : story.Steps)
-        {
-            Frames(70);
-            Assert.Contains(new LocalizationGlobals.LocalizedKey("StoryTexts", step.Text).GetLocalizedString(), ShownTexts());
-            Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f));
-        }
-
-        Until(() => !Exists(modal) && Player.Inventory.HasSeenStory(story.Id));
-        Assert.Equal(1, endings);
-    }
 }

@@ -71,6 +71,7 @@ public static partial class Kit
         var button = parent.Tappable<ScalingButton>(onClick, on.Entry).Sized(width, height);
         button.ToggleGroupOn = Look(Tone.Green, on);
         button.ToggleGroupOff = Look(Tone.Grey, off);
+        button.SetToggle(false);
         return button;
 
         SceneObject Look(Tone tone, LocalizedKey caption)

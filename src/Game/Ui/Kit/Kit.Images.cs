@@ -107,19 +107,8 @@ public static partial class Kit
     }
 
     /// <summary>A notification dot on the parent's upper right corner; hidden until one of its getters counts something.</summary>
-    public static ZQBadge Badge(this UiRect parent, bool showCount = true, float size = 42)
-    {
-        var root = Child(parent, "Badge").Sized(size, size).At(Anchor.TopRight, size / 4, size / 4);
-        var badge = root.Object.Add<ZQBadge>();
-        badge._showCountInBadge = showCount;
-        badge._canvasGroup = root.Group();
-        badge._newIcon = UiArt.Get("dot_red");
-        badge._infoIcon = UiArt.Get("dot_green");
-        badge._badgeImage = root.Background("dot_red").Hidden();
-        badge._badgeText = badge._badgeImage.Object.Rect.Number("!").FontSize(size * 0.62f).Stretch(4, 0, 4, 0);
-        badge._badgeText.MinSize = 12;
-        return badge;
-    }
+    public static ZQBadge Badge(this UiRect parent, bool showCount = true, float size = 42) =>
+        Objects.Build("Badge", parent, root => BuildBadge(root.Rect, showCount, size)).Get<ZQBadge>()!;
 
     /// <summary>A countdown with a clock. With an info key it has a second line, such as "Ends in".</summary>
     public static ClockTimer Timer(
@@ -152,6 +141,19 @@ public static partial class Kit
                 TimeUnits = units,
             }
         );
+    }
+
+    private static void BuildBadge(UiRect root, bool showCount, float size)
+    {
+        root.Sized(size, size).At(Anchor.TopRight, size / 4, size / 4);
+        var badge = root.Object.Add<ZQBadge>();
+        badge._showCountInBadge = showCount;
+        badge._canvasGroup = root.Group();
+        badge._newIcon = UiArt.Get("dot_red");
+        badge._infoIcon = UiArt.Get("dot_green");
+        badge._badgeImage = root.Background("dot_red").Hidden();
+        badge._badgeText = badge._badgeImage.Object.Rect.Number("!").FontSize(size * 0.62f).Stretch(4, 0, 4, 0);
+        badge._badgeText.MinSize = 12;
     }
 
     private static T AddImage<T>(UiRect parent, string? art, float width, float height)

@@ -107,7 +107,15 @@ public static partial class Kit
 
     public static UiRect Pulsing(this UiRect rect)
     {
-        rect.Object.Add<TweenTarget>()._tween = Theme.Pulse;
+        var target = rect.Object.Add<TweenTarget>();
+        target._tween = Theme.Pulse;
+
+        // Outside a builder the component has already woken, without its tween.
+        if (target.ActiveAndEnabled)
+        {
+            target.Reset();
+            target.Play();
+        }
         return rect;
     }
 

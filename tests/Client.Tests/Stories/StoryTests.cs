@@ -1,0 +1,35 @@
+using Brightoak.Server;
+
+public sealed class StoryTests : AppTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_story_that_is_read_or_skipped_ends_once_and_counts_as_seen(bool skip)
+    {
+        StartServer(SampleAccount.AfterIntro);
+        Server.Edit(player => player.Inventory.StoriesSeenBitmask.Clear());
+        Launch();
+        WaitForMenu();
+        WaitUntilIdle();
+        var story = Player.GameConfiguration.StorySequences.Last(story => !Player.Inventory.HasSeenStory(story.Id));
+        var endings = 0;
+        var modal = StorySequencePlayerModal.Open().Setup(story.Id, () => endings++);
+        Until(() => modal.Object.GetInChildren<StorySequencePlayer>()!.IsAsyncInitComplete);
+
+        if (skip)
+        {
+            Click(modal.Object.GetInChildren<ScalingButton>()!);
+            Click(WaitForModal<MessageBoxSmallModal>().Button2);
+        }
+        foreach (var step in skip ? [] : story.Steps)
+        {
+            Frames(70);
+            Assert.Contains(new LocalizationGlobals.LocalizedKey("StoryTexts", step.Text).GetLocalizedString(), ShownTexts());
+            Mouse.Click(new Vec2(Screen.Width / 2f, Screen.Height / 2f));
+        }
+
+        Until(() => !Exists(modal) && Player.Inventory.HasSeenStory(story.Id));
+        Assert.Equal(1, endings);
+    }
+}
