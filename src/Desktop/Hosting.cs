@@ -16,6 +16,9 @@ internal sealed class Hosting(bool developer) : IDisposable
     private DirectoryInfo? _temporaryData;
     private string? _url;
 
+    /// <summary>Runs battles in further processes of this program.</summary>
+    public static ChildProcessLauncher Launcher => new(Path.Combine(AppContext.BaseDirectory, "Brightoak"));
+
     /// <summary>Runs the server alone until the process is told to stop.</summary>
     public static int RunServer(IPEndPoint address, bool developer)
     {
@@ -118,5 +121,5 @@ internal sealed class Hosting(bool developer) : IDisposable
         _url = _sample.Url;
     }
 
-    private ServerOptions Configure(ServerOptions options) => options with { Developer = developer };
+    private ServerOptions Configure(ServerOptions options) => options with { Developer = developer, Launcher = Launcher };
 }

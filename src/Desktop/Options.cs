@@ -86,6 +86,11 @@ internal static class Options
     /// <summary>Given by the game to its own worker process.</summary>
     public static readonly Option<bool> Prepare = new("--prepare") { Hidden = true };
 
+    /// <summary>Given by the session server to the process that runs one of its battles.</summary>
+    public static readonly Option<string> BattleServer = new(ChildProcessLauncher.AddressOption) { Hidden = true };
+
+    public static readonly Option<string> Record = new(ChildProcessLauncher.RecordingOption) { Hidden = true };
+
     public static readonly Option<bool> Check = new("--check")
     {
         Description = "With --picture: print what is wrong with the screen's layout, texts and art",
@@ -122,6 +127,8 @@ internal static class Options
             Gallery,
             Only,
             Prepare,
+            BattleServer,
+            Record,
         };
 
     /// <summary>Maps may be named without their folder.</summary>

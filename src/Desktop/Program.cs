@@ -24,6 +24,8 @@ internal static class Program
             return BackgroundPreparation.RunWorker();
         if (options.GetValue(Options.Data) is { } data)
             App.DataFolder = Directory.CreateDirectory(data).FullName;
+        if (options.GetValue(Options.BattleServer) is { } address)
+            return BattleServer.Run(System.Net.IPAddress.Parse(address), options.GetValue(Options.Record));
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
         if (options.GetValue(Options.Server))

@@ -71,7 +71,8 @@ public abstract class AppTest : GameTest
     /// <summary>The first half of <see cref="Start"/>, for a test that edits the account before <see cref="Launch"/>.</summary>
     protected void StartServer(SampleAccount account = SampleAccount.MidGame, Func<ServerOptions, ServerOptions>? configure = null)
     {
-        _server = SampleServer.Start(GameWorld.Authored, account, configure);
+        configure ??= static options => options;
+        _server = SampleServer.Start(GameWorld.Authored, account, options => configure(options with { Launcher = Hosting.Launcher }));
         SampleLogin.Use(_server);
     }
 

@@ -21,7 +21,10 @@ public sealed class ChildProcessLauncher(string program) : IBattleLauncher
     public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop)
     {
         using var child = Process.Start(
-            new ProcessStartInfo(program, [AddressOption, order.Address.ToString(), RecordingOption, order.RecordingFile])
+            new ProcessStartInfo(
+                program,
+                [AddressOption, order.Address.ToString(), "--data", order.DataFolder, RecordingOption, order.RecordingFile]
+            )
             {
                 RedirectStandardInput = true,
                 RedirectStandardOutput = true,

@@ -19,6 +19,7 @@ internal sealed class Matchmaker(Realm realm)
     private readonly List<Task> _battles = [];
     private readonly SemaphoreSlim _battleSlots = new(MaxBattles);
     private readonly CancellationTokenSource _stopping = new();
+    private readonly Lazy<string> _battleFolder = new(() => WriteBattleFolder(realm));
 
     /// <summary>Signs the friendly matches that inhabitants keep open.</summary>
     public ByteString InhabitantSignature { get; } = Secrets.NewSignature();
@@ -101,6 +102,13 @@ internal sealed class Matchmaker(Realm realm)
 
     private static PollMatchmakingResponse State(Error state) => new() { ResponseError = new() { Error = state } };
 
+    private static string WriteBattleFolder(Realm realm)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(realm.Options.DataFolder, "battles")).FullName;
+        File.WriteAllBytes(Path.Combine(folder, "all.mpak"), realm.Content.MapPack);
+        return folder;
+    }
+
     private bool IsAbandoned(Ticket ticket) => Clock.GetElapsedTime(ticket.LastPolled) > s_maxUnpolled;
 
     private void StopWaitingIfDue(Ticket ticket)
@@ -141,7 +149,7 @@ internal sealed class Matchmaker(Realm realm)
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(recording)!);
-                var order = new BattleOrder(match.Args, realm.Options.Listen.Address, unfinished);
+                var order = new BattleOrder(match.Args, realm.Options.Listen.Address, _battleFolder.Value, unfinished);
                 await (
                     realm.Options.Launcher?.Run(order, port => realm.Locked(() => match.Port = port), Book, _stopping.Token)
                     ?? Task.CompletedTask

@@ -47,6 +47,9 @@ public sealed partial class ServerLevelScene : Component, ILevelScene, INetServe
 
     /// <summary>Null once the map is loaded.</summary>
     public ILevelLoader? LevelLoader { get; private set; }
+
+    /// <summary>Null until the level is completed.</summary>
+    public GameResults? Results { get; private set; }
     public bool IsServer => true;
     public bool IsRemoteServer => false;
     public bool IsEmbeddedServer => true;
@@ -56,6 +59,7 @@ public sealed partial class ServerLevelScene : Component, ILevelScene, INetServe
     /// <summary>Keeps each team's first result for the client's end-of-level request.</summary>
     public void CacheGameResults(GameResults results)
     {
+        Results ??= results;
         foreach (var result in results.PlayerResults)
         {
             if (FindPlayer(result.PlayerId) is { } player)

@@ -5,7 +5,7 @@ using Network;
 public sealed class TestClient : Component, IClientLevelScene, INetClientEndpointDelegate
 {
     private readonly Ticker.TickManager _tickManager;
-    private ServerLevelScene _server = null!;
+    private Func<IClientTransport> _connect = null!;
     private ILevelLoader _loader = null!;
     private bool _mirrored;
 
@@ -20,10 +20,10 @@ public sealed class TestClient : Component, IClientLevelScene, INetClientEndpoin
 
     /// <summary>Every phase that this client has been in since it joined.</summary>
     public List<LevelPhase.Phase> Phases { get; } = [];
-    public Proto.GameplayConfig GameplayConfig => _server.GameplayConfig;
-    public Proto.Config.GameConfigurationForGameServer GameConfiguration => _server.GameConfiguration;
+    public Proto.GameplayConfig GameplayConfig => _loader.GetGameplayConfig();
+    public Proto.Config.GameConfigurationForGameServer GameConfiguration { get; private set; } = null!;
     public Transform RootTransform => Transform;
-    public Camera Camera => _server.Camera;
+    public Camera Camera { get; private set; } = null!;
     public GameRegistry Registry { get; } = new();
     public LevelGo? LevelGo { get; private set; }
     public GameModeBase GameMode => LevelGo!.GameMode;
@@ -47,10 +47,36 @@ public sealed class TestClient : Component, IClientLevelScene, INetClientEndpoin
 
     public void Join(ServerLevelScene server, ILevelLoader loader, byte[] cookie, bool mirrored, bool isObserver)
     {
-        _server = server;
-        _loader = loader;
+        Camera = server.Camera;
         _mirrored = mirrored;
         IsObserver = isObserver;
+        Join(
+            server.GameConfiguration,
+            loader,
+            cookie,
+            () =>
+            {
+                var transport = new LocalClientTransport();
+                transport.Connect(
+                    new LocalClientTransport.ConnectArgs { ServerTransport = server.Endpoint.GetFirstTransport<LocalServerTransport>()! }
+                );
+                return transport;
+            }
+        );
+    }
+
+    /// <param name="connect">Called once the map is loaded.</param>
+    public void Join(
+        Proto.Config.GameConfigurationForGameServer configuration,
+        ILevelLoader loader,
+        byte[] cookie,
+        Func<IClientTransport> connect
+    )
+    {
+        Camera ??= Objects.New("Camera", Transform).Add<Camera>();
+        GameConfiguration = configuration;
+        _loader = loader;
+        _connect = connect;
         Endpoint.AuthCookie = cookie;
         SyncedObjectPool = new SyncedObjectPool(Transform, Get<SyncedObjectTypes>()!, false);
         SyncedObjectPool.ConfigurePoolType(SyncedObjectTypes.Type.Character, Transform, 0, 0);
@@ -101,11 +127,7 @@ public sealed class TestClient : Component, IClientLevelScene, INetClientEndpoin
     {
         while (!_loader.IsDoneLoading())
             yield return null;
-        var transport = new LocalClientTransport();
-        transport.Connect(
-            new LocalClientTransport.ConnectArgs { ServerTransport = _server.Endpoint.GetFirstTransport<LocalServerTransport>()! }
-        );
-        Endpoint.SetTransport(transport);
+        Endpoint.SetTransport(_connect());
         while (LevelGo is not { ClientReceivedAllFromServer: true } || LocalPlayer is null || Registry.Director is null)
             yield return null;
         foreach (var player in Registry.AllPlayers)

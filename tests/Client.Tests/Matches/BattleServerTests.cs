@@ -1,0 +1,175 @@
+using System.Diagnostics;
+using System.IO.Compression;
+using Brightoak.Content.Configuration;
+using Brightoak.Desktop;
+using Brightoak.Server;
+using Google.Protobuf;
+using Network;
+using Proto;
+using Proto.Api.Session;
+using Proto.Matchmaker;
+
+/// <summary>Co-op with a bot in a real child process, played by a client that shows nothing.</summary>
+public sealed class BattleServerTests : GameTest
+{
+    private const string ClientScene = "Assets/Scenes/TestClient.scene";
+
+    private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false });
+    private readonly SampleServer _server;
+    private readonly LoginResponse _login;
+    private readonly string _level = CampaignTable.LevelRef(CampaignTable.MainAreas[0], 1);
+    private Process _child = null!;
+
+    public BattleServerTests()
+    {
+        GameBootstrap.Register();
+        Brightoak.Content.DefinitionFiles.ReadCatalogue().Init(loadSprites: false);
+        Scenes.Register(
+            ClientScene,
+            static () => Brightoak.LevelFeature.AddSyncedObjectTypes(Objects.New("TestClient")).Object.Add<TestClient>()
+        );
+        File.WriteAllBytes(Path.Combine(App.DataFolder, "all.mpak"), GameWorld.Authored.MapPack);
+
+        var launcher = Hosting.Launcher;
+        launcher.Started += id => _child = Process.GetProcessById(id);
+        _server = SampleServer.Start(
+            GameWorld.Authored,
+            SampleAccount.Veteran,
+            options => options with { Launcher = launcher, BotWait = TimeSpan.Zero }
+        );
+        _login = Call<LoginResponse>("api/login", new LoginRequest { GuestId = _server.GuestId, GuestAuthCode = _server.GuestAuthCode });
+        _http.DefaultRequestHeaders.Add("Cookie", "ses=" + _login.Cookie);
+    }
+
+    public override void Dispose()
+    {
+        _server.Dispose();
+        _http.Dispose();
+        base.Dispose();
+        Assert.Empty(_server.Errors);
+        Assert.True(_child.HasExited);
+    }
+
+    [Fact]
+    public void APlayerReconnectsGivesUpAndIsChargedOnce()
+    {
+        var energy = _server.Player().Inventory.Wallet.Energy;
+        var seat = FindMatch();
+        var port = seat.Assignment.ServerPort;
+
+        var first = Join(
+            seat,
+            new UdpClientTransport(),
+            new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port }
+        );
+        WaitFor(() => first.Phases.Contains(LevelPhase.Phase.Running));
+        Assert.Equal(2, first.Registry.AllPlayers.Count);
+        first.DisconnectFromServer();
+        Scenes.UnloadNow(first.Object.Scene);
+
+        Assert.Equal(seat, Call<ReconnectMatchResponse>("api/mm/reconnect", new ReconnectMatchRequest()).Assignment);
+        var second = Join(
+            seat,
+            new TcpClientTransport(),
+            new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port }
+        );
+        second.LocalPlayer!.ConcedeDefeat();
+        WaitFor(() => second.Phases.Contains(LevelPhase.Phase.Done));
+
+        var request = new PendingGameResultRequest { MatchId = seat.Assignment.MatchId };
+        var reply = Call<PendingGameResultResponse>("api/get_pending_game_result", request);
+        Assert.False(reply.Result.DidWin);
+        Assert.Equal(_level, reply.Result.CampaignParams.LevelRef);
+        Assert.True(reply.NewInventory.Wallet.Energy < energy);
+        WaitFor(() => _child.HasExited);
+        Assert.Equal(reply, Call<PendingGameResultResponse>("api/get_pending_game_result", request));
+
+        PlaybackMeta? playback = null;
+        WaitFor(() =>
+            (playback = Call<GetPlaybackResponse>("api/ply/single", new GetPlaybackRequest { MatchId = request.MatchId }).Playback)
+                is not null
+        );
+        var reader = PlaybackReaderBase.Open(new() { Uri = playback!.PlaybackStreamUrl })!;
+        WaitFor(() =>
+        {
+            reader.Update();
+            return reader.GetMeta() is not null;
+        });
+        Assert.Equal(request.MatchId, reader.GetMeta()!.StartArgs.MatchId);
+        Assert.All(reader.GetMeta()!.StartArgs.Players, player => Assert.Empty(player.AuthCookie));
+    }
+
+    [Fact]
+    public void ABattleServerThatDiesCostsNothingAndNoneOutlivesTheServer()
+    {
+        var wallet = _server.Player().Inventory.Wallet;
+        var lost = FindMatch();
+        _child.Kill();
+        WaitFor(() => Call<ReconnectMatchResponse>("api/mm/reconnect", new ReconnectMatchRequest()).Assignment is null);
+        Assert.Equal(wallet, _server.Player().Inventory.Wallet);
+
+        Assert.NotEqual(lost.Assignment.MatchId, FindMatch().Assignment.MatchId);
+    }
+
+    private static void WaitFor(
+        Func<bool> condition,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = ""
+    )
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed < TimeSpan.FromMinutes(1), $"Still false: {text}");
+            EngineHost.Step();
+            Thread.Sleep(TimeSpan.FromSeconds(SteppedClock.BattleStep));
+        }
+    }
+
+    private PlayerAssignment FindMatch()
+    {
+        var start = Call<StartMatchmakingResponse>(
+            "api/mm/start",
+            new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + _level) }
+        );
+        var poll = new PollMatchmakingResponse { ResponseError = start.ResponseError };
+        while (poll.ResponseError.Error == Error.MatchMakerPoll)
+            poll = Call<PollMatchmakingResponse>("apilp/mm/poll", new PollMatchmakingRequest { Cursor = poll.Cursor });
+        Assert.Equal(Error.Ok, poll.ResponseError.Error);
+        return poll.Assignment;
+    }
+
+    private TestClient Join(PlayerAssignment seat, IClientTransport transport, IClientTransport.ConnectArgs address)
+    {
+        using var plain = new DeflateStream(new MemoryStream(_login.GameConfigurationBytes.ToByteArray()), CompressionMode.Decompress);
+        var configuration = World.StandAloneConfiguration = Proto.Config.GameConfiguration.Parser.ParseFrom(plain);
+        var load = Scenes.Load(ClientScene, false);
+        load.FinishNow();
+        var client = load.Scene!.FindFirst<TestClient>()!;
+        client.Join(
+            new() { Heroes = configuration.Heroes, Campaign = configuration.Campaign },
+            new TestLevelLoader(new(), seat.Assignment.Extensions.MatchConfig),
+            seat.AuthCookie.ToByteArray(),
+            () =>
+            {
+                transport.Connect(address);
+                return transport;
+            }
+        );
+        WaitFor(() => client.HasJoined);
+        return client;
+    }
+
+    private TReply Call<TReply>(string path, IMessage request)
+        where TReply : IMessage, new()
+    {
+        using var post = new HttpRequestMessage(HttpMethod.Post, $"{_server.Url}/{path}")
+        {
+            Content = new ByteArrayContent(request.ToByteArray()),
+        };
+        using var body = _http.Send(post).EnsureSuccessStatusCode().Content.ReadAsStream();
+        body.ReadByte();
+        var reply = new TReply();
+        reply.MergeFrom(body);
+        return reply;
+    }
+}
