@@ -65,7 +65,11 @@ public static class Pictures
     }
 
     /// <summary>A character's portrait, plain or as the card of its rarity.</summary>
-    public static Picture Character(string codeName, bool framed = false) => Cards.Character(FigureRules.For(codeName), framed);
+    public static Picture Character(string codeName, bool framed = false, Rarity? rarity = null)
+    {
+        var figure = FigureRules.For(codeName);
+        return Cards.Character(figure with { Rarity = rarity ?? figure.Rarity }, framed);
+    }
 
     /// <summary>A character from head to foot as large menus show it, the given number of pixels high for a hero.</summary>
     public static Picture Figure(string codeName, int height = 400)
@@ -82,7 +86,8 @@ public static class Pictures
     }
 
     /// <summary>A spell's image, plain or as a card.</summary>
-    public static Picture Spell(string codeName, bool framed = false) => Cards.Spell(new Words(codeName).Flat, framed);
+    public static Picture Spell(string codeName, bool framed = false, Rarity rarity = Rarity.Common) =>
+        Cards.Spell(new Words(codeName).Flat, framed, rarity);
 
     public const int CardWidth = Cards.Width,
         CardHeight = Cards.Height;

@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-internal enum Rarity
+public enum Rarity
 {
     Common,
     Rare,

@@ -76,6 +76,8 @@ internal static partial class MenuArt
         {
             "MainMenu" or "Shop" => MainMenu(name),
             "Gears" => Gear(name),
+            "CardItems" => CardItem(name),
+            "Characters/Icons/CharacterType" => RoleIcon(name),
             "Elements&Stones" => ElementOrStone(name),
             "Passives" when !name.StartsWith("icon_") => Medallion(SymbolFor(name), ColorsFor(name)),
             "Passives" => name == "icon_protection" ? Thing("aura", s_palettes[3]) : Icon(name, SymbolFor(name)),

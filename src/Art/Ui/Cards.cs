@@ -19,13 +19,12 @@ internal static class Cards
         };
 
     public static Picture Character(Figure figure, bool framed) =>
-        Draw(framed, Of(figure.Rarity), figure.Rarity, (canvas, window) => Portrait(canvas, window, figure));
+        Draw(framed, Of(figure.Rarity), Of(figure.Rarity), (canvas, window) => Portrait(canvas, window, figure));
 
-    public static Picture Spell(string name, bool framed)
+    public static Picture Spell(string name, bool framed, Rarity rarity = Rarity.Common)
     {
         var (symbol, element) = SpellRules.For(name);
         var colors = Palette.Of(element);
-        var rarity = (Rarity)StableHash.Of(name).Pick("rarity", 4);
         var back = (
             Tones.ToColor(Tones.Lift(Tones.Rgb(colors.Second), 0.35f)),
             Tones.ToColor(Tones.Drop(Tones.Rgb(element == Element.Light ? colors.Second : colors.Main), 0.25f)),
@@ -34,7 +33,7 @@ internal static class Cards
         return Draw(
             framed,
             back,
-            rarity,
+            Of(rarity),
             (canvas, window) =>
             {
                 var size = MathF.Min(window.Width, window.Height) * 0.86f;
@@ -51,11 +50,33 @@ internal static class Cards
         );
     }
 
+    /// <summary>A card without a subject, to put an item on. Items without a rarity get a wooden one.</summary>
+    public static Picture Blank(Rarity? rarity)
+    {
+        var colors = rarity is { } known ? Of(known) : (Pen.Hex(0xF2C98C), Pen.Hex(0xC98A4B), Pen.Hex(0x8A5228));
+        var ground = rarity is null ? (Pen.Hex(0xFFFBE8), Pen.Hex(0xFBE3A6), Pen.Hex(0xE6B673)) : colors;
+        return Draw(
+            true,
+            ground,
+            colors,
+            static (canvas, window) => Pen.Glow(canvas, window.MidX, window.MidY, 96, SKColors.White.WithAlpha(120))
+        );
+    }
+
+    /// <summary>The frame alone, to lay over a plain portrait.</summary>
+    public static Picture Rim() =>
+        Draw(true, Of(Rarity.Common), Of(Rarity.Common), static (canvas, _) => canvas.Clear(SKColors.Transparent));
+
     /// <summary>Symbols of pale elements would vanish before their pale ground.</summary>
     private static Palette Bright(Palette colors, Element element) =>
         element == Element.Light ? colors with { Main = colors.Second } : colors;
 
-    private static Picture Draw(bool framed, (SKColor, SKColor, SKColor) back, Rarity rarity, Action<SKCanvas, SKRect> content) =>
+    private static Picture Draw(
+        bool framed,
+        (SKColor, SKColor, SKColor) back,
+        (SKColor, SKColor, SKColor) frame,
+        Action<SKCanvas, SKRect> content
+    ) =>
         Picture.Paint(
             Width,
             Height,
@@ -65,7 +86,7 @@ internal static class Cards
                 var window = all;
                 if (framed)
                 {
-                    Frame(canvas, all, rarity, 1.5f);
+                    Frame(canvas, all, frame, 1.5f);
                     window = new SKRect(19, 19, Width - 19, Height - 66);
                     Pen.Fill(canvas, Pen.Inset(window, -4.5f), 15, Pen.Ink);
                 }
@@ -79,9 +100,11 @@ internal static class Cards
         );
 
     /// <summary>The body of a card in the colour of its rarity, with room for a name at the bottom.</summary>
-    public static void Frame(SKCanvas canvas, SKRect r, Rarity rarity, float unit)
+    public static void Frame(SKCanvas canvas, SKRect r, Rarity rarity, float unit) => Frame(canvas, r, Of(rarity), unit);
+
+    private static void Frame(SKCanvas canvas, SKRect r, (SKColor, SKColor, SKColor) colors, float unit)
     {
-        var (light, body, dark) = Of(rarity);
+        var (light, body, dark) = colors;
         Pen.Fill(canvas, r, 18 * unit, Pen.Ink);
         Pen.Fill(canvas, Pen.Inset(r, 4 * unit), 15 * unit, light, body);
         Pen.Fill(canvas, Pen.Inset(r, 8 * unit), 12 * unit, body, dark);

@@ -16,6 +16,15 @@ internal static partial class Parts
         all["rounded"] = () => Sliced(48, 48, 20, (c, r) => Pen.Fill(c, r, 18, SKColors.White));
         all["outline"] = () =>
             Sliced(64, 64, 26, c => Pen.Line(c, "M22 5H42Q59 5 59 22V42Q59 59 42 59H22Q5 59 5 42V22Q5 5 22 5Z", SKColors.White, 7));
+        all["card_blank_plain"] = () => Cards.Blank(null);
+        all["card_blank_common"] = () => Cards.Blank(Rarity.Common);
+        all["card_blank_rare"] = () => Cards.Blank(Rarity.Rare);
+        all["card_blank_epic"] = () => Cards.Blank(Rarity.Epic);
+        all["card_rim"] = Cards.Rim;
+        all["card_glow"] = () => Sliced(128, 128, 56, c => Pen.Shape(c, "M16 16H112V112H16Z", SKColors.White, blur: 7));
+        all["card_mana"] = () => Picture.Paint(96, 96, c => Framed(c, Pen.Box(2, 2, 92, 92), 46, Pen.Hex(0x6FD8FF), Pen.Hex(0x2A62E0), 7));
+        all["arrow_up_green"] = () => UpArrow(0x8EDB3F);
+        all["arrow_up_blue"] = () => UpArrow(0x5CB8FF);
         all["clock_face"] = () => Picture.Paint(96, 96, ClockFace);
         all["clock_hand"] = () => Picture.Paint(96, 96, ClockHand);
         all["spinner"] = () => Picture.Paint(192, 192, Spinner);
@@ -33,6 +42,9 @@ internal static partial class Parts
         Pen.Fill(canvas, r, 18, Pen.Ink.WithAlpha(60), Pen.Ink.WithAlpha(28));
         Pen.Fill(canvas, Pen.Inset(r, 4), 14, Pen.Ink.WithAlpha(26));
     }
+
+    private static Picture UpArrow(uint color) =>
+        Picture.Paint(96, 96, canvas => Pen.Shape(canvas, "M48 10L84 50H64V86H32V50H12Z", Pen.Hex(color), 13));
 
     private static void ClockFace(SKCanvas canvas)
     {

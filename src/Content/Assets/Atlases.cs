@@ -1,4 +1,5 @@
 using Brightoak.Art;
+using Brightoak.Content.Configuration;
 using CharacterAssets;
 using Proto;
 using static Brightoak.Art.Pictures;
@@ -46,24 +47,27 @@ internal static class Atlases
     {
         // Names that differ in nothing but their capitals, or stand for a character and a spell, share a card.
         var cards = new Dictionary<string, Sprite>();
+        var rarities = CardRarities();
         foreach (var id in Enum.GetNames<CharacterTypeId>())
         {
-            Add(id, () => Pictures.Character(id));
-            Add(id + "_rarity", () => Pictures.Character(id, true));
+            var rarity = rarities.TryGetValue(id, out var known) ? known : (Art.Rarity?)null;
+            Add(id, () => Pictures.Character(id, false, rarity), rarity);
+            Add(id + "_rarity", () => Pictures.Character(id, true, rarity), rarity);
             Add(id + "_special_attack", () => Pictures.Spell(id + "SpecialAttack"));
         }
         foreach (var id in Enum.GetNames<SpellTypeId>())
         {
             Add(id, () => Pictures.Spell(id));
-            Add(id + "_rarity", () => Pictures.Spell(id, true));
+            var rarity = rarities.GetValueOrDefault(id);
+            Add(id + "_rarity", () => Pictures.Spell(id, true, rarity), rarity);
         }
         foreach (var id in Enum.GetNames<HeroSkinId>())
-            Add("skin_" + id, () => Pictures.Character(id, true));
+            Add("skin_" + id, () => Pictures.Character(id, true, Art.Rarity.Legendary));
         foreach (var name in (ReadOnlySpan<string>)["missing_hero", "missing_spell", "missing"])
             Add(name, () => Pictures.PlateCard(name));
         return new Atlas("Cards", new Texture(1, 1), cards.Values);
 
-        void Add(string id, Func<Picture> draw)
+        void Add(string id, Func<Picture> draw, Art.Rarity? rarity = null)
         {
             var name = id.ToLowerInvariant();
             if (cards.ContainsKey(name))
@@ -71,12 +75,23 @@ internal static class Atlases
             cards[name] = new Sprite
             {
                 Name = name,
-                Texture = new Texture(CardWidth, CardHeight, () => ArtCatalogue.Store.Picture("card-" + name, draw).Pixels) { Name = name },
+                Texture = new Texture(CardWidth, CardHeight, () => ArtCatalogue.Store.Picture($"card-{name}{rarity}", draw).Pixels)
+                {
+                    Name = name,
+                },
                 OwnsTexture = true,
                 Rect = new Rect(0, 0, CardWidth, CardHeight),
             };
         }
     }
+
+    /// <summary>Frames show the rarity that the roster gives a hero or spell.</summary>
+    private static Dictionary<string, Art.Rarity> CardRarities() =>
+        Roster
+            .PlannedHeroes.Select(static row => (Id: row.Id.ToString(), row.Rarity))
+            .Concat(Roster.PlannedSpells.Select(static row => (Id: row.Id.ToString(), row.Rarity)))
+            .DistinctBy(static row => row.Id)
+            .ToDictionary(static row => row.Id, static row => Enum.Parse<Art.Rarity>(row.Rarity.ToString()));
 
     /// <summary>All shapes of projectiles and those that definitions name.</summary>
     private static Atlas MakeProjectiles()

@@ -1,0 +1,22 @@
+public enum CardType
+{
+    Gold = 0,
+    Gems = 1,
+    Stone = 2,
+    Hero = 3,
+    Spell = 4,
+    Gear = 5,
+    GearMaterial = 6,
+    Elemental = 7,
+    EventCurrency = 8,
+    Chest = 9,
+    Energy = 10,
+    TimedCurrency = 11,
+    HeroSkin = 12,
+    PlayerIcon = 13,
+    PlayerIconFrame = 14,
+    Keys = 15,
+    LevelBoost = 16,
+    HeroSoul = 17,
+    Unknown = 18,
+}
