@@ -14,6 +14,17 @@ public sealed partial class GameModeList
             new CoopCampaignModeDescriptor(),
             new SpecialEventModeDescriptor(),
             SchooLevel,
+            new EndlessRunnerModeDescriptor(),
+            new ElementalDungeonModeDescriptor(),
+            new MagicTowerDescriptor(),
+            new WaveChallengeDescriptor(),
+            new MegaBossModeDescriptor(),
+            new BotCastleConquestModeDescriptor(),
+            new BotRaceModeDescriptor(),
+            new Generic2V2ModeDescriptor(),
+            new MeetInTheMiddleModeDescriptor(),
+            new RaceModeDescriptor(),
+            new CastleConquestModeDescriptor(),
         ];
         _descriptors = descriptors.ToDictionary(static descriptor => descriptor.GetGameModeId());
     }

@@ -1,0 +1,15 @@
+using Proto;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+public sealed partial class WaveChallengeDescriptor : GameModeDescriptor
+{
+    public override GameModeType GetGameModeId() => GameModeType.WaveChallenge;
+
+    public override LoadoutId GetLoadoutId(GameplayConfig config) => LoadoutId.WaveChallenge;
+
+    public override GenericModeDef GetModeDef() => World.AllGameModes.WaveChallenge;
+
+    public override bool IsMultiplayerMode() => false;
+
+    public WaveChallengeLevelDef? GetLevelDef(LevelConfigDef levelConfig) => levelConfig.WaveChallengeLevelDef;
+}
