@@ -43,6 +43,13 @@ public sealed class GameActionSequencer
         return Queue(action);
     }
 
+    /// <summary>Takes an action that has not started out of the queue.</summary>
+    public void Remove(GameActionBase action)
+    {
+        if (!action.Started)
+            _queue.Remove(action);
+    }
+
     /// <summary>Starts running the queue, with the root's next update or right away. Does nothing if it is empty or already running.</summary>
     public void Start(bool startRightAway)
     {

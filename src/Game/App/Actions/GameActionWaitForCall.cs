@@ -14,6 +14,9 @@ public abstract class GameActionWaitForCall : GameActionBase
         PrettyName = call.Url.PathAndQuery;
     }
 
+    /// <summary>Raised before the callback if the call was aborted, failed or answered with an error.</summary>
+    public event Action? Failed;
+
     public override void OnStart() => Init.Instance.BusySpinner.Show(_spinnerId, false, true);
 
     public override bool OnTick()
@@ -22,10 +25,20 @@ public abstract class GameActionWaitForCall : GameActionBase
         if (!aborted && _call.State is State.Pending or State.Running)
             return true;
         Init.Instance.BusySpinner.Hide(_spinnerId);
-        if (aborted || _calledHandler)
+        if (_calledHandler)
             return false;
+
         _calledHandler = true;
-        OnCallEnded(_call.State == State.Success);
+        if (
+            Failed is not null
+            && (
+                _call.State != State.Success
+                || _call.Response is Google.Protobuf.IMessage reply && Brightoak.UI.ServerCall.ErrorOf(reply) is not null
+            )
+        )
+            Failed();
+        if (!aborted)
+            OnCallEnded(_call.State == State.Success);
         return false;
     }
 

@@ -1,0 +1,4 @@
+public sealed partial class ClientInterface
+{
+    public bool IsMultiSalvageInProgress() => MainMenuScene.Instance?.IsMultiSalvageBottomPanelActive() == true;
+}

@@ -1,0 +1,54 @@
+using Brightoak.UI;
+
+namespace Brightoak;
+
+/// <summary>The panels that features hang into the main menu. Add them from a feature's <c>Register()</c>.</summary>
+public static class MenuPanels
+{
+    private static readonly List<(MenuColumn Column, bool IsRoot, Func<UiRect, MainMenuPanelBase> Build)> s_panels = [];
+
+    static MenuPanels() => EngineHost.OnReset(s_panels.Clear);
+
+    /// <summary>Adds the panel at the bottom of a column's stack.</summary>
+    public static void AddRoot<T>(MenuColumn column)
+        where T : MainMenuPanelBase, ITemplate, new() => Add<T>(column, true);
+
+    /// <summary>Adds a panel that can be pushed on a column's stack.</summary>
+    public static void Add<T>(MenuColumn column)
+        where T : MainMenuPanelBase, ITemplate, new() => Add<T>(column, false);
+
+    /// <summary>Focuses the panel's column and pushes it unless it is the root. For sample states and tests.</summary>
+    public static T Show<T>()
+        where T : MainMenuPanelBase
+    {
+        var menu = MainMenuScene.Instance!;
+        var panel = menu.Object.GetInChildren<T>(true)!;
+        menu.SetStateFocusPanel(panel.MenuRootIndex);
+        if (menu.GetCurrentPanel() != panel)
+            menu.PushStack(panel.MenuRootIndex, panel);
+        return panel;
+    }
+
+    /// <summary>Builds a column's panels and returns its root, which is an empty page if no feature has added one.</summary>
+    internal static MainMenuPanelBase Build(MenuColumn column, UiRect parent)
+    {
+        MainMenuPanelBase? root = null;
+        foreach (var entry in s_panels.Where(entry => entry.Column == column))
+        {
+            var panel = entry.Build(parent).Stretch();
+            if (entry.IsRoot)
+                root = panel;
+        }
+
+        return root ?? parent.Widget<MainMenuPanelBase>(static (_, page) => page.Stretch().Background("bg_menu"), column.ToString());
+    }
+
+    private static void Add<T>(MenuColumn column, bool isRoot)
+        where T : MainMenuPanelBase, ITemplate, new()
+    {
+        s_panels.Add((column, isRoot, static parent => parent.Widget<T>()));
+
+        // Nothing loads this address, but it lets the template check see the panel.
+        UiTemplates.Add<T>("UI/MainMenu/Panels/" + typeof(T).Name);
+    }
+}

@@ -1,0 +1,7 @@
+// TODO: the profile of a player.
+public partial class InspectPlayerModal : Modal
+{
+    public static InspectPlayerModal? Open() => null;
+
+    public void Setup(string displayName, string playerKey) { }
+}
