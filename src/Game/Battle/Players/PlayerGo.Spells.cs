@@ -135,8 +135,8 @@ public sealed partial class PlayerGo
     )
     {
         AssertIsClient();
-        var handler = _runningSpellsVfx.Find(running => running.InstanceId == runningSpellSpellVfxHandlerInstanceId);
-        handler?.MagicInstance = magicInstance;
+        var handler = _runningSpellsVfx.Find(running => running.SpellVfxHandlerInstanceId == runningSpellSpellVfxHandlerInstanceId);
+        handler?.SetMagicInstance(magicInstance);
         return handler;
     }
 

@@ -39,6 +39,8 @@ public abstract class LevelLoaderBase(Proto.GameplayConfig gameplayConfig, bool 
     public virtual void Release(string debugWhere)
     {
         Log.LevelLoader.Log(debugWhere + " Releasing Level Loader");
+        if (_done)
+            DestroyUntakenMap(_mapLoader);
         _mapLoader = null;
     }
 
@@ -68,5 +70,14 @@ public abstract class LevelLoaderBase(Proto.GameplayConfig gameplayConfig, bool 
         if (_client)
             Profiling.Instance?.LoadingEvent("<KOMap");
         _done = true;
+        if (_mapLoader != mapLoader)
+            DestroyUntakenMap(mapLoader);
+    }
+
+    /// <summary>A level that takes the map makes it its child.</summary>
+    private static void DestroyUntakenMap(TiledMapLoader? mapLoader)
+    {
+        if (mapLoader?.Map is { } map && Exists(map) && map.Transform.Parent is null)
+            Destroy(map.Object);
     }
 }

@@ -54,6 +54,7 @@ public sealed partial class EffectPool
     };
 
     private readonly Transform _defaultEffectPool;
+    private readonly HashSet<RootVfx> _lent = [];
     private ClientLevelScene? _clientScene;
 
     /// <param name="defaultEffectPool">Holds effects that nothing else holds.</param>
@@ -101,6 +102,7 @@ public sealed partial class EffectPool
             return null;
         vfx.Stop();
         vfx.Lend(this, _clientScene);
+        _lent.Add(vfx);
         return vfx;
     }
 
@@ -131,9 +133,23 @@ public sealed partial class EffectPool
     /// <summary>For effects that have stopped.</summary>
     public void ReturnEffect(RootVfx vfx)
     {
+        _lent.Remove(vfx);
         vfx.ForgetPool();
         vfx.Object.SetActive(false);
         ZQPoolManager.Release(vfx.Object);
+    }
+
+    /// <summary>Ends every effect that is still out. The pools outlive the battle, so a looping one would play on in the next.</summary>
+    public void ReturnAll()
+    {
+        foreach (var vfx in _lent.ToArray())
+        {
+            if (Exists(vfx))
+                vfx.Stop();
+            if (_lent.Contains(vfx) && Exists(vfx))
+                ReturnEffect(vfx);
+        }
+        _lent.Clear();
     }
 
     private static RootVfx Play(RootVfx vfx, Vec2 pos, Vec2 dir, float diameter)

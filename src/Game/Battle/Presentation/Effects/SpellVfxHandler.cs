@@ -1,0 +1,116 @@
+using CharacterAssets;
+using Effects;
+
+/// <summary>
+/// The effects of one cast by the local player. They start when the card is released, ahead of the server's answer; the cast's magic
+/// instance then takes them over.
+/// </summary>
+public sealed class SpellVfxHandler
+{
+    /// <summary>The server refuses a cast silently, so after this many seconds without a magic instance it counts as refused.</summary>
+    private const float RefusalTimeout = 3;
+
+    private static byte _nextSpellVfxHandlerInstanceId = 1;
+
+    private readonly float _startedAt = Clock.Time;
+    private readonly PlayerGo _parent;
+    private readonly Vec2 _pos;
+    private readonly VfxPlayArgs? _vfxPlayArgs;
+    private MagicInstanceGo? _magicInstance;
+    private VfxHandle _startVfx;
+    private VfxHandle _dragSpellUi;
+    private VfxHandle _runningVfx;
+    private VfxHandle _stopVfx;
+    private bool _stopCalled;
+
+    static SpellVfxHandler() => EngineHost.OnReset(static () => _nextSpellVfxHandlerInstanceId = 1);
+
+    public SpellVfxHandler(PlayerGo parent, NewSpellAsset spell, Vec2 pos, VfxPlayArgs? vfxPlayArgs)
+    {
+        _parent = parent;
+        SpellAsset = spell;
+        _pos = pos;
+        _vfxPlayArgs = vfxPlayArgs;
+        SpellVfxHandlerInstanceId = (SpellVfxHandlerInstanceId)_nextSpellVfxHandlerInstanceId;
+        _nextSpellVfxHandlerInstanceId = (byte)(_nextSpellVfxHandlerInstanceId % byte.MaxValue + 1);
+        parent.ClientLevelScene?.AddPredictedSpellUsage(spell);
+    }
+
+    public SpellVfxHandlerInstanceId SpellVfxHandlerInstanceId { get; }
+    public NewSpellAsset SpellAsset { get; }
+    public float TimeSinceStarted => Clock.Time - _startedAt;
+    public RootVfx? RunningVfx => _runningVfx.Playing;
+
+    /// <summary>The stop effect has finished, or no magic instance is left to ask for one.</summary>
+    public bool IsDone =>
+        _stopCalled ? _stopVfx.Playing is null
+        : _magicInstance is null ? TimeSinceStarted > RefusalTimeout
+        : !Exists(_magicInstance);
+
+    /// <summary>A spell without a start effect keeps the drag indicator until it runs. Returns false if the caller has to stop it.</summary>
+    public bool StealDragVfx(RootVfx? dragSpellUi)
+    {
+        if (SpellAsset.Def.StartEffect.IsSet)
+            return false;
+        _dragSpellUi = new VfxHandle(dragSpellUi);
+        return true;
+    }
+
+    public void SetMagicInstance(MagicInstanceGo magicInstance) => _magicInstance = magicInstance;
+
+    public void ShowStartVfx()
+    {
+        _startVfx = InstantiateVfx(SpellAsset.Def.StartEffect);
+        if (SpellAsset.Def.CastSound is not { } sound)
+            return;
+        GlobalAudioHandler.Instance?.PreLoadSoundbank(sound.Path);
+        AudioEventHandler.Instance?.PostAudioEvent(sound, "_spell.Def.CastSound.Path", null);
+    }
+
+    public void ShowRunningVfx()
+    {
+        _dragSpellUi.Stop();
+        var def = SpellAsset.Def;
+        if (_startVfx.Playing is not null && def.StartEffect.ToString() == def.RunningEffect.ToString())
+            _runningVfx = _startVfx;
+        else
+        {
+            StopStartVfx();
+            _runningVfx = InstantiateVfx(def.RunningEffect);
+        }
+        _startVfx = default;
+    }
+
+    public void ShowStopVfx()
+    {
+        if (_stopCalled)
+            return;
+        _stopCalled = true;
+        _stopVfx = InstantiateVfx(SpellAsset.Def.StopEffect);
+    }
+
+    public void StopStartVfx() => _startVfx.RunToEnd();
+
+    public void StopRunningVfx() => _runningVfx.RunToEnd();
+
+    /// <summary>Ends whatever a cast that was refused or cut short has left on the field.</summary>
+    public void Cleanup()
+    {
+        _dragSpellUi.Stop();
+        StopStartVfx();
+        if (!_stopCalled)
+            StopRunningVfx();
+    }
+
+    private VfxHandle InstantiateVfx(VfxRefDef reference)
+    {
+        reference = _magicInstance?.SourceCharacter?.VisualTweaks?.TweakVfx(reference) ?? reference;
+        if (!reference.IsSet || _parent.ClientLevelScene?.Effects.BorrowEffect(reference.ToString()) is not { } effect)
+            return default;
+        effect.SetDiameter(Targeting.GetCatchAreaForSpell(SpellAsset.Def, null).GetDiameter());
+        effect.SetDirection(_parent.LevelGo.GameMode.GetMirrorWorldTeamDirectionVector(_parent.Team));
+        effect.SetArgs(_vfxPlayArgs);
+        effect.Play(_pos + _parent.SceneOffset);
+        return new VfxHandle(effect);
+    }
+}
