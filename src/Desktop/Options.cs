@@ -62,6 +62,18 @@ internal static class Options
         CustomParser = ParseMap,
     };
 
+    public static readonly Option<Proto.GameplayConfig.Types.GameModeType?> Battle = new("--battle")
+    {
+        HelpName = "MODE",
+        Description = "Go straight into a battle on a throw-away account (see --sample): campaign, racemode, wavechallenge, ...",
+    };
+
+    public static readonly Option<string> Level = new("--level") { HelpName = "NAME", Description = "With --battle: the map", CustomParser = ParseMap };
+
+    public static readonly Option<int> Seed = new("--seed") { HelpName = "N", Description = "With --battle: the random seed", DefaultValueFactory = static _ => 1 };
+
+    public static readonly Option<bool> Auto = new("--auto") { Description = "With --battle: let auto-play fight" };
+
     public static readonly Option<string> Picture = new("--picture")
     {
         HelpName = "FILE",
@@ -74,6 +86,15 @@ internal static class Options
         Description = "Game time before the screenshot is taken",
         DefaultValueFactory = static _ => 2,
     };
+
+    public static readonly Option<int> Count = new("--count")
+    {
+        HelpName = "N",
+        Description = "Write a numbered series of screenshots, --every seconds apart",
+        DefaultValueFactory = static _ => 1,
+    };
+
+    public static readonly Option<float> Every = new("--every") { HelpName = "SECONDS", Description = "Time between the screenshots of a series", DefaultValueFactory = static _ => 1 };
 
     public static readonly Option<Vec2i> Size = new("--size")
     {
@@ -120,8 +141,14 @@ internal static class Options
             Scene,
             Character,
             Map,
+            Battle,
+            Level,
+            Seed,
+            Auto,
             Picture,
             After,
+            Count,
+            Every,
             Size,
             Check,
             Gallery,

@@ -57,13 +57,13 @@ internal static class Program
         if (picture is null)
             EngineHost.Run();
         else
-            WriteScreenshot(picture, options.GetValue(Options.After));
+            WriteScreenshots(picture, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
         if (picture is not null && options.GetValue(Options.Check))
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
     }
 
-    private static bool IsViewer(ParseResult options) =>
+    private static bool IsViewer(ParseResult options) => options.GetValue(Options.Battle) is not null ||
         (options.GetValue(Options.Scene) ?? options.GetValue(Options.Character) ?? options.GetValue(Options.Map)) is not null;
 
     private static void SetIcon(DesktopHost host)
@@ -91,7 +91,12 @@ internal static class Program
             return false;
         }
 
-        if (options.GetValue(Options.Character) is { } character)
+        if (options.GetValue(Options.Battle) is { } mode)
+        {
+            Rng.Seed(options.GetValue(Options.Seed));
+            new DevBattle(mode, options.GetValue(Options.Level), options.GetValue(Options.Seed), options.GetValue(Options.Auto)).Open($"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}");
+        }
+        else if (options.GetValue(Options.Character) is { } character)
             ViewersFeature.OpenCharacter(character);
         else if (options.GetValue(Options.Map) is { } map)
             ViewersFeature.OpenMap(map);
@@ -108,7 +113,7 @@ internal static class Program
 
     private static void StartGame() => Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
 
-    private static void WriteScreenshot(string file, float after)
+    private static void WriteScreenshots(string file, float after, int count, float every)
     {
         Session.SessionClient.Transport = new BlockingTransport();
         EngineHost.SkipsDrawing = true;
@@ -118,6 +123,15 @@ internal static class Program
         if (AppSamples.IsActive && !AppSamples.IsOpen)
             EngineLog.Write(LogLevel.Error, "The sample state never opened.");
 
+        while (AppSamples.IsOpen && Init.Instance.IsLoadingScene() && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds)
+            EngineHost.Step();
+        for (var i = 0; i < count; i++)
+            WriteScreenshot(count == 1 ? file : Path.ChangeExtension(file, $"{i:00}{Path.GetExtension(file)}"), i == 0 ? after : every);
+    }
+
+    private static void WriteScreenshot(string file, float after)
+    {
+        EngineHost.SkipsDrawing = true;
         // Counted in real time, because a paused battle stops the scaled clock.
         var end = Clock.RealTime + after;
         while (Clock.RealTime < end)

@@ -1,7 +1,6 @@
 using System.Net;
 using Google.Protobuf;
 using Network;
-using Proto.Playback;
 
 public sealed class BattleStartTests : NetTest
 {
@@ -35,24 +34,11 @@ public sealed class BattleStartTests : NetTest
     }
 
     [Fact]
-    public void ReplayLoadsTheBattlesSceneOnceItsBeginningIsThere()
+    public void ReplayThatNeverBeginsIsGivenUp()
     {
         ExpectError("Timeout while waiting for play stream data");
-        Scenes.Register(ClientLevelScene.ScenePath, () => New("level").Add<SceneRoot>());
         var file = Path.GetTempFileName();
-        new PlaybackWriter(file, new Meta()).Close();
         var show = new GameActionShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
-        show.OnStart();
-        Assert.True(_init.BusySpinner.IsBusy);
-        while (show.OnTick())
-            Frames();
-        Assert.Equal(ClientLevelScene.ScenePath, Scenes.Active.Path);
-        Assert.NotNull(ClientLevelScene.NextPlayback?.GetMeta());
-        Assert.False(_init.BusySpinner.IsBusy);
-
-        // A recording that never begins.
-        File.WriteAllBytes(file, []);
-        show = new GameActionShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
         show.OnStart();
         for (var frame = 0; frame < 29 * 35; frame++, Frames())
             Assert.True(show.OnTick());

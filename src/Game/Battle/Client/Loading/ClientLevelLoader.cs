@@ -20,7 +20,7 @@ public sealed class ClientLevelLoader(ClientLevelScene.StartArgs startArgs) : Le
     public override void ReportLoadWarnings()
     {
         if (_mapLoader?.Warnings is { Count: > 0 } warnings)
-            MessageBoxLargeModal.Open().SetTitle("Level load warnings:").SetMessage(string.Join("\n\n", warnings));
+            MessageBoxLargeModal.Open().SetMessage("Level load warnings:", string.Join("\n\n", warnings)).SetScrollable(true);
     }
 
     private IEnumerator LoadLevelAsync(Component starter, bool loadLevel)

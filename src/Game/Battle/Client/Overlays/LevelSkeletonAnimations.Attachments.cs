@@ -43,6 +43,8 @@ public sealed partial class LevelSkeletonAnimations
         var label = labels[index];
         label.Transform.SetParent(view.Transform, false);
         label.Color = text.FontColor;
+        // A dark outline would swallow the dark lettering of some banners.
+        label.Material = text.FontColor == Color.White ? Brightoak.UI.Theme.Outline : null;
         label.MinSize = text.FontSizeMin;
         label.MaxSize = text.FontSizeMax;
         label.Object.Rect.SizeDelta = text.RectSize;

@@ -52,7 +52,7 @@ public sealed partial class LevelSkeletonAnimations
             from ??= bone.WorldPosition;
             var area = container.WorldBounds;
             var x = MathTools.Remap(central is null ? 1 : 0.5f, -1, 1, area.xMin, area.xMax);
-            var to = (Vec2)view.Transform.ToLocal(new Vec3(x, area.yMax, view.Transform.Position.z));
+            var to = (Vec2)view.Transform.ToLocal.MultiplyPoint(new Vec3(x, area.yMax, view.Transform.Position.z));
             bone.MoveTo(from.Value + (to - from.Value) * Easing.CubicEaseInOut(MathF.Min(t, 1)));
         };
     }

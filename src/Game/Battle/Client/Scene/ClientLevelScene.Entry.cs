@@ -56,7 +56,7 @@ public sealed partial class ClientLevelScene
         var match = assignment.Assignment;
         EngineLog.Write(
             LogLevel.Log,
-            $"LoadScene with Assignment: ts:{match.CreatedTimestamp} matchId={match.MatchId}, addr:{string.Join('.', match.ServerAddress)}:{match.ServerPort}");
+            $"LoadScene with Assignment: ts:{match.Extensions.CreatedTimestamp} matchId={match.MatchId}, addr:{string.Join('.', match.ServerAddress)}:{match.ServerPort}");
         var args = new StartArgs
         {
             ClientFlow = flow,

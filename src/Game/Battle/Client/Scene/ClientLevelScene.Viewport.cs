@@ -30,7 +30,7 @@ public sealed partial class ClientLevelScene
 
     public Vec2 ScreenToRootPoint(Vec2 screenPoint) => WorldToRootPoint((Vec2)Camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, 0)));
 
-    public Vec2 WorldToRootPoint(Vec2 worldPoint) => (Vec2)Transform.ToLocal(new Vec3(worldPoint.x, worldPoint.y, 0));
+    public Vec2 WorldToRootPoint(Vec2 worldPoint) => (Vec2)Transform.ToLocal.MultiplyPoint(new Vec3(worldPoint.x, worldPoint.y, 0));
 
     public bool IsWorldPointInMapArea(Vec2 worldPoint) => IsScreenPointInMapArea((Vec2)Camera.WorldToScreen(new Vec3(worldPoint.x, worldPoint.y, 0)));
 

@@ -61,7 +61,7 @@ public sealed class SpellVfxHandler
     public void ShowStartVfx()
     {
         _startVfx = InstantiateVfx(SpellAsset.Def.StartEffect);
-        if (SpellAsset.Def.CastSound is not { } sound)
+        if (SpellAsset.Def.CastSound is not { IsSet: true } sound)
             return;
         GlobalAudioHandler.Instance?.PreLoadSoundbank(sound.Path);
         AudioEventHandler.Instance?.PostAudioEvent(sound, "_spell.Def.CastSound.Path", null);
@@ -104,7 +104,7 @@ public sealed class SpellVfxHandler
 
     private VfxHandle InstantiateVfx(VfxRefDef reference)
     {
-        reference = _magicInstance?.SourceCharacter?.VisualTweaks?.TweakVfx(reference) ?? reference;
+        reference = _magicInstance?.Source?.VisualTweaks?.TweakVfx(reference) ?? reference;
         if (!reference.IsSet || _parent.ClientLevelScene?.Effects.BorrowEffect(reference.ToString()) is not { } effect)
             return default;
         effect.SetDiameter(Targeting.GetCatchAreaForSpell(SpellAsset.Def, null).GetDiameter());

@@ -3,8 +3,6 @@ using static Shock.Magnitude;
 
 public sealed class ShockTests : EffectTest
 {
-    private sealed class Level : ClientLevelScene;
-
     [Fact]
     public void Shocks_add_up_to_one_and_fade()
     {
@@ -40,7 +38,10 @@ public sealed class ShockTests : EffectTest
             }
         );
         Preload();
-        var level = New("Level").Add<Level>();
+        // Never woken: only its shock is needed.
+        var holder = New("Level");
+        holder.SetActive(false);
+        var level = holder.Add<ClientLevelScene>();
         Pool.SetClientLevelScene(level);
         Pool.TriggerEffect("Hit", Vec2.Zero, -1);
         Seconds(0.2f);
