@@ -56,7 +56,7 @@ public class WireTests : ServerTest
     {
         var calls = typeof(global::Session.SessionClient).GetMethods(BindingFlags.Public | BindingFlags.Instance)
             .Select(method => method.ReturnType.GenericTypeArguments)
-            .Where(types => types.Length == 2)
+            .Where(types => types is [{ IsGenericParameter: false }, _])
             .Select(types => (types[0], types[1]));
         var unserved = calls.Except(Endpoints.ByPath.Values.Select(endpoint => (endpoint.Request.ClrType, endpoint.Reply.ClrType)));
 
