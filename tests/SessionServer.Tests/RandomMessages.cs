@@ -29,7 +29,10 @@ internal sealed class RandomMessages(Random random, string[] knownStrings)
         return field.FieldType switch
         {
             FieldType.Message => Make(field.MessageType, depth + 1),
-            FieldType.Enum => Enum.ToObject(field.EnumType.ClrType, random.Next(6) == 0 ? (int)number : field.EnumType.Values[random.Next(Math.Min(field.EnumType.Values.Count, 40))].Number),
+            FieldType.Enum => Enum.ToObject(
+                field.EnumType.ClrType,
+                random.Next(6) == 0 ? (int)number : field.EnumType.Values[random.Next(Math.Min(field.EnumType.Values.Count, 40))].Number
+            ),
             FieldType.String => text,
             FieldType.Bytes => ByteString.CopyFromUtf8(text),
             FieldType.Bool => random.Next(2) == 0,

@@ -13,7 +13,16 @@ public class TogetherTests : ServerTest
     {
         var (leader, member) = FoundClan();
         member.IsRefused(Error.NotUnlocked, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = leader.Id });
-        member.IsRefused(Error.NotUnlocked, "change_clan_member_role", new ChangeClanMemberRoleRequest { TargetPlayerKey = member.Id, IsPromotion = true, TargetRole = ClanMemberRole.Leader });
+        member.IsRefused(
+            Error.NotUnlocked,
+            "change_clan_member_role",
+            new ChangeClanMemberRoleRequest
+            {
+                TargetPlayerKey = member.Id,
+                IsPromotion = true,
+                TargetRole = ClanMemberRole.Leader,
+            }
+        );
         using var leaderChat = await leader.OpenSocket("plinx");
         using var memberChat = await member.OpenSocket("plinx");
         var history = (await Receive(leaderChat))!.Messages;
@@ -54,8 +63,16 @@ public class TogetherTests : ServerTest
         Assert.Equal([before - 15, before + 30], clients.Select(client => client.Inventory.Player.Trophies));
         Assert.Null(Result(Client(SampleAccount.Veteran), seats[0]).Result);
 
-        var board = clients[0].Call<GetLeaderBoardsListResponse>("leaderboard/list", new EmptyRequest()).Entries.First(entry => entry.PlayerScore == before - 15);
-        var ranks = clients.Select(client => client.Call<GetLeaderBoardResponse>("leaderboard/get", new GetLeaderBoardRequest { BoardId = board.BoardId, Limit = 50 }).PlayerRank).ToList();
+        var board = clients[0]
+            .Call<GetLeaderBoardsListResponse>("leaderboard/list", new EmptyRequest())
+            .Entries.First(entry => entry.PlayerScore == before - 15);
+        var ranks = clients
+            .Select(client =>
+                client
+                    .Call<GetLeaderBoardResponse>("leaderboard/get", new GetLeaderBoardRequest { BoardId = board.BoardId, Limit = 50 })
+                    .PlayerRank
+            )
+            .ToList();
         Assert.True(ranks[1] < ranks[0]);
     }
 
@@ -65,8 +82,13 @@ public class TogetherTests : ServerTest
         var (owner, friend) = FoundClan();
         var stranger = Client(SampleAccount.Veteran);
         owner.Call("mm/start", new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly });
-        var invitation = friend.Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest()).Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id);
-        var join = new StartMatchmakingRequest { FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = invitation.Cookie } };
+        var invitation = friend
+            .Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest())
+            .Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id);
+        var join = new StartMatchmakingRequest
+        {
+            FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = invitation.Cookie },
+        };
 
         stranger.Call("mm/start", join);
         AwaitSeat(stranger, Error.MatchMakerMatchFull);
@@ -88,22 +110,38 @@ public class TogetherTests : ServerTest
         {
             client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = mode.Key });
             var seat = AwaitSeat(client);
-            Assert.Equal(mode.GamePlay.GameMode == GameplayConfig.Types.GameModeType.Basic2V2 ? 3 : 1, seat.Assignment.Players.Count(player => player.DisplayName.EndsWith(" (CPU)")));
+            Assert.Equal(
+                mode.GamePlay.GameMode == GameplayConfig.Types.GameModeType.Basic2V2 ? 3 : 1,
+                seat.Assignment.Players.Count(player => player.DisplayName.EndsWith(" (CPU)"))
+            );
             Assert.All(seat.Assignment.Players, player => Assert.NotEmpty(player.UsedHeroes));
             _battles.Finish(client.Id);
             Assert.True(Result(client, seat).Result.DidWin);
         }
     }
 
-    protected override ServerOptions Configure(ServerOptions options) => options with { Launcher = _battles, BotWait = TimeSpan.FromSeconds(0.2) };
+    protected override ServerOptions Configure(ServerOptions options) =>
+        options with
+        {
+            Launcher = _battles,
+            BotWait = TimeSpan.FromSeconds(0.2),
+        };
 
     private static StartMatchmakingRequest Search() => new() { PvpModeKey = GameWorld.Authored.PvpModes.Modes[0].Key };
 
     private static PendingGameResultResponse Result(TestClient client, PlayerAssignment seat) =>
-        client.Call<PendingGameResultResponse>("get_pending_game_result", new PendingGameResultRequest { MatchId = seat.Assignment.MatchId });
+        client.Call<PendingGameResultResponse>(
+            "get_pending_game_result",
+            new PendingGameResultRequest { MatchId = seat.Assignment.MatchId }
+        );
 
     private static Task Say(WebSocket socket, string text) =>
-        socket.SendAsync(new PlinxWebsocketRequest { RequestType = PlinxRequestType.Message, Message = text }.ToByteArray(), WebSocketMessageType.Binary, true, Cancellation);
+        socket.SendAsync(
+            new PlinxWebsocketRequest { RequestType = PlinxRequestType.Message, Message = text }.ToByteArray(),
+            WebSocketMessageType.Binary,
+            true,
+            Cancellation
+        );
 
     /// <summary>Null once the socket has closed.</summary>
     private static async Task<PlinxClientMessages?> Receive(WebSocket socket)
@@ -121,7 +159,8 @@ public class TogetherTests : ServerTest
             // Before the port is known, the client must not learn the battle.
             Assert.Null(poll.Assignment?.Assignment.Extensions?.MatchConfig);
             var request = new PollMatchmakingRequest { Cursor = poll.Cursor }.ToByteArray();
-            poll = (PollMatchmakingResponse)TestClient.Read(TestClient.Post(Server.Url + "/apilp/mm/poll", request, client.Cookie), PollMatchmakingResponse.Parser);
+            poll = (PollMatchmakingResponse)
+                TestClient.Read(TestClient.Post(Server.Url + "/apilp/mm/poll", request, client.Cookie), PollMatchmakingResponse.Parser);
         } while (poll.ResponseError.Error == Error.MatchMakerPoll);
         Assert.Equal(expected, poll.ResponseError.Error);
         return poll.Assignment!;
@@ -131,7 +170,9 @@ public class TogetherTests : ServerTest
     {
         var (leader, member) = (Client(SampleAccount.Veteran), Client(SampleAccount.MidGame));
         leader.Call("leave_clan", new EmptyRequest());
-        var key = leader.Call<CreateClanResponse>("create_clan", new CreateClanRequest { Name = "Acorns", ClanType = ClanType.Closed }).PlayerClanInfo.ClanInfo.ClanDbKey;
+        var key = leader
+            .Call<CreateClanResponse>("create_clan", new CreateClanRequest { Name = "Acorns", ClanType = ClanType.Closed })
+            .PlayerClanInfo.ClanInfo.ClanDbKey;
         member.IsRefused(Error.NotUnlocked, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = key });
         member.Call("join_clan_request", new RequestToJoinClanRequest { TargetClanKey = key, WantsToJoin = true });
         leader.Call("accept_reject_join", new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { member.Id } });

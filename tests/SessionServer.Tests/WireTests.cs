@@ -18,17 +18,34 @@ public class WireTests : ServerTest
         var client = Client(account);
         var other = Client(SampleAccount.Veteran);
         var random = new Random(1);
-        var messages = new RandomMessages(random,
-        [
-            "", " ", "x", "'; DROP TABLE accounts; --", new('é', 600), "coop/1/" + s_firstLevel, "coop/-9/", s_firstLevel, client.Id, other.Id,
-            other.Login.PlayerClanInfo.ClanInfo.ClanDbKey, client.Login.CurrentEvents.Events[0].Id, EventModeTable.CastleLadder,
-            client.GameConfiguration.LoadoutFilters.Filters[0].Id, "clan_banner_01", "brightoak",
-        ]);
+        var messages = new RandomMessages(
+            random,
+            [
+                "",
+                " ",
+                "x",
+                "'; DROP TABLE accounts; --",
+                new('é', 600),
+                "coop/1/" + s_firstLevel,
+                "coop/-9/",
+                s_firstLevel,
+                client.Id,
+                other.Id,
+                other.Login.PlayerClanInfo.ClanInfo.ClanDbKey,
+                client.Login.CurrentEvents.Events[0].Id,
+                EventModeTable.CastleLadder,
+                client.GameConfiguration.LoadoutFilters.Filters[0].Id,
+                "clan_banner_01",
+                "brightoak",
+            ]
+        );
 
         var paths = Endpoints.ByPath.Keys.Order().SelectMany(path => Enumerable.Repeat(path, perPath)).ToArray();
         random.Shuffle(paths);
         var before = client.Stored;
-        foreach (var (path, isEmpty) in Endpoints.ByPath.Keys.Order().Select(path => (path, true)).Concat(paths.Select(path => (path, false))))
+        foreach (
+            var (path, isEmpty) in Endpoints.ByPath.Keys.Order().Select(path => (path, true)).Concat(paths.Select(path => (path, false)))
+        )
         {
             var endpoint = Endpoints.ByPath[path];
             var request = isEmpty ? new EmptyRequest() : messages.Make(endpoint.Request);
@@ -54,7 +71,8 @@ public class WireTests : ServerTest
     [Fact]
     public void EveryCallOfTheGameHasAHandlerForItsMessages()
     {
-        var calls = typeof(global::Session.SessionClient).GetMethods(BindingFlags.Public | BindingFlags.Instance)
+        var calls = typeof(global::Session.SessionClient)
+            .GetMethods(BindingFlags.Public | BindingFlags.Instance)
             .Select(method => method.ReturnType.GenericTypeArguments)
             .Where(types => types is [{ IsGenericParameter: false }, _])
             .Select(types => (types[0], types[1]));
@@ -71,7 +89,8 @@ public class WireTests : ServerTest
         var client = Client(SampleAccount.Newcomer);
         var old = client.Cookie;
         client.LogIn();
-        HttpStatusCode Status(string path, byte[] body, string? cookie) => TestClient.Post($"{Server.Url}/api/{path}", body, cookie).StatusCode;
+        HttpStatusCode Status(string path, byte[] body, string? cookie) =>
+            TestClient.Post($"{Server.Url}/api/{path}", body, cookie).StatusCode;
 
         Assert.Equal(HttpStatusCode.OK, Status("hello", [], null));
         Assert.Equal(HttpStatusCode.Unauthorized, Status("ping", [], null));
@@ -88,16 +107,26 @@ public class WireTests : ServerTest
     public void ARepeatedCallPaysOnceAndASecondTapTwice()
     {
         var client = Client(SampleAccount.Veteran);
-        Server.Edit(player =>
-        {
-            player.Inventory.Wallet.Xp = 100_000;
-            player.Inventory.Rewards.DailyModeKeys = 100;
-        }, client.Id);
+        Server.Edit(
+            player =>
+            {
+                player.Inventory.Wallet.Xp = 100_000;
+                player.Inventory.Rewards.DailyModeKeys = 100;
+            },
+            client.Id
+        );
         (string Path, Func<IMessage> Request)[] calls =
         [
             ("levelup", () => new PlayerLevelUpRequest { CurrentLevel = client.Inventory.Player.Level }),
             ("consume_reward", () => new ConsumeRewardRequest()),
-            ("purchase_product", () => new PurchaseProductRequest { UniqueProductId = client.Products().First(product => product is { GemPrice: > 0, MaxProductStock: 0 }).UniqueId }),
+            (
+                "purchase_product",
+                () =>
+                    new PurchaseProductRequest
+                    {
+                        UniqueProductId = client.Products().First(product => product is { GemPrice: > 0, MaxProductStock: 0 }).UniqueId,
+                    }
+            ),
             ("campaign/v2/end_level", () => new CampaignEndLevelRequest { Cookie = client.StartLevel(s_firstLevel).Cookie, DidWin = 1 }),
         ];
         foreach (var (path, make) in calls)
@@ -158,7 +187,15 @@ public class WireTests : ServerTest
         var forged = cookie.Clone();
         forged.SignedData.LevelRef = CampaignTable.LevelRef(CampaignTable.ThirdArea, 7);
 
-        foreach (var wrong in new[] { null, replaced, forged, new(cookie) { Signature = ByteString.CopyFrom(new byte[16]) } })
+        foreach (
+            var wrong in new[]
+            {
+                null,
+                replaced,
+                forged,
+                new(cookie) { Signature = ByteString.CopyFrom(new byte[16]) },
+            }
+        )
             client.IsRefused(Error.NoRunningMatch, end, new CampaignEndLevelRequest { Cookie = wrong, DidWin = 1 });
         var win = new CampaignEndLevelRequest { Cookie = cookie, DidWin = 1 };
         stranger.IsRefused(Error.NoRunningMatch, end, win);
@@ -174,16 +211,26 @@ public class WireTests : ServerTest
         var wrongCode = TestClient.LogIn(Server, new() { GuestId = guest.GuestId, GuestAuthCode = "guessed" });
         Assert.NotEqual(Error.Ok, TestClient.ErrorOf(wrongCode));
         Assert.Equal("", wrongCode.Cookie);
-        Assert.Equal(guest.PlinxUid, TestClient.LogIn(Server, new() { GuestId = guest.GuestId, GuestAuthCode = guest.GuestAuthCode }).PlinxUid);
+        Assert.Equal(
+            guest.PlinxUid,
+            TestClient.LogIn(Server, new() { GuestId = guest.GuestId, GuestAuthCode = guest.GuestAuthCode }).PlinxUid
+        );
 
         var client = Client(SampleAccount.Veteran);
-        client.IsRefused(Error.NotUnlocked, "store_loadout", new StoreLoadoutRequest { StoreMethod = LoadoutStoreMethod.Dev, Loadout = new() });
+        client.IsRefused(
+            Error.NotUnlocked,
+            "store_loadout",
+            new StoreLoadoutRequest { StoreMethod = LoadoutStoreMethod.Dev, Loadout = new() }
+        );
 
         var folder = Server.Server.Realm.Options.DataFolder;
         foreach (var file in Directory.GetFiles(folder))
         {
             var stored = File.ReadAllText(file, Encoding.Latin1);
-            Assert.All([guest.Cookie, guest.GuestAuthCode, client.Cookie!], secret => Assert.DoesNotContain(secret, stored, StringComparison.Ordinal));
+            Assert.All(
+                [guest.Cookie, guest.GuestAuthCode, client.Cookie!],
+                secret => Assert.DoesNotContain(secret, stored, StringComparison.Ordinal)
+            );
             using var response = await TestClient.Http.GetAsync($"{Server.Url}/playbacks/..%2F{Path.GetFileName(file)}", Cancellation);
             Assert.Equal(HttpStatusCode.NotFound, response.StatusCode);
         }
@@ -194,7 +241,8 @@ public class WireTests : ServerTest
     {
         var url = Client(SampleAccount.Fresh).Login.MapPakUrl;
         var pack = GameWorld.Authored.MapPack;
-        Task<HttpResponseMessage> From(long offset) => TestClient.Http.SendAsync(new(HttpMethod.Get, url) { Headers = { Range = new(offset, null) } }, Cancellation);
+        Task<HttpResponseMessage> From(long offset) =>
+            TestClient.Http.SendAsync(new(HttpMethod.Get, url) { Headers = { Range = new(offset, null) } }, Cancellation);
 
         var rest = await From(100);
         Assert.Equal(HttpStatusCode.PartialContent, rest.StatusCode);

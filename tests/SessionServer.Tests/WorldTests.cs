@@ -46,9 +46,22 @@ public class WorldTests
 
     private static IEnumerable<string> Problems(GameConfiguration config, long now)
     {
-        IMessage[] roots = [config, s_world.MetaGame, s_world.Events(now), s_world.Banners(now), s_world.Shop(now, 14), s_world.Bots, s_world.PvpModes, s_world.Ads, s_world.WelcomeMail, s_world.FirstPurchasePlan];
+        IMessage[] roots =
+        [
+            config,
+            s_world.MetaGame,
+            s_world.Events(now),
+            s_world.Banners(now),
+            s_world.Shop(now, 14),
+            s_world.Bots,
+            s_world.PvpModes,
+            s_world.Ads,
+            s_world.WelcomeMail,
+            s_world.FirstPurchasePlan,
+        ];
         var values = roots.SelectMany(root => Walk(root, root.Descriptor.Name)).ToList();
-        IEnumerable<string> Ids(string owner) => values.Where(entry => entry.Field.Name == "id" && entry.Field.ContainingType.Name == owner).Select(entry => $"{entry.Value}");
+        IEnumerable<string> Ids(string owner) =>
+            values.Where(entry => entry.Field.Name == "id" && entry.Field.ContainingType.Name == owner).Select(entry => $"{entry.Value}");
 
         // Strings are resolved by the name of their field.
         (Regex Field, HashSet<string> Ids)[] references =
@@ -78,8 +91,13 @@ public class WorldTests
             var missing = value switch
             {
                 string { Length: > 0 } id when references.Any(kind => kind.Field.IsMatch(name) && !kind.Ids.Contains(id)) => "id",
-                string text when Regex.Match(text, @"^\[?(?:\w+/)?([a-z]+:[^\s\]]+)\]?$") is { Success: true } key && !texts.Contains(key.Groups[1].Value) => "text",
-                CharacterTypeId hero when hero != default && name.Contains("hero", StringComparison.OrdinalIgnoreCase) && (config.FindHero(hero) is null || !s_files.Characters.Contains(hero)) => "hero",
+                string text
+                    when Regex.Match(text, @"^\[?(?:\w+/)?([a-z]+:[^\s\]]+)\]?$") is { Success: true } key
+                        && !texts.Contains(key.Groups[1].Value) => "text",
+                CharacterTypeId hero
+                    when hero != default
+                        && name.Contains("hero", StringComparison.OrdinalIgnoreCase)
+                        && (config.FindHero(hero) is null || !s_files.Characters.Contains(hero)) => "hero",
                 SpellTypeId spell when spell != default && (config.FindSpell(spell) is null || !s_files.Spells.Contains(spell)) => "spell",
                 PassiveId passive when passive != default && !s_files.Passives.Contains(passive) => "passive",
                 _ => null,
@@ -107,8 +125,12 @@ public class WorldTests
         var options = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
         return
         [
-            .. content.GetManifestResourceNames().Where(name => name.StartsWith("Texts/en/"))
-                .SelectMany(name => JsonSerializer.Deserialize<Dictionary<string, string>>(content.GetManifestResourceStream(name)!, options)!.Keys),
+            .. content
+                .GetManifestResourceNames()
+                .Where(name => name.StartsWith("Texts/en/"))
+                .SelectMany(name =>
+                    JsonSerializer.Deserialize<Dictionary<string, string>>(content.GetManifestResourceStream(name)!, options)!.Keys
+                ),
         ];
     }
 
@@ -116,7 +138,11 @@ public class WorldTests
     private static IEnumerable<(string Path, FieldDescriptor Field, object Value)> Walk(IMessage message, string path) =>
         from field in message.Descriptor.Fields.InDeclarationOrder()
         let content = field.Accessor.GetValue(message)
-        from item in (content is IDictionary map ? map.Values.Cast<object>() : field.IsRepeated ? ((IList)content).Cast<object>() : [content]).Index()
+        from item in (
+            content is IDictionary map ? map.Values.Cast<object>()
+            : field.IsRepeated ? ((IList)content).Cast<object>()
+            : [content]
+        ).Index()
         where item.Item is not null
         let place = $"{path}.{field.Name}{(field.IsRepeated ? $"[{item.Index}]" : "")}"
         from value in (item.Item is IMessage child ? Walk(child, place) : []).Prepend((place, field, item.Item))
