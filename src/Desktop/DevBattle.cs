@@ -24,37 +24,48 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
     public void Start()
     {
         var config = CreateConfig();
-        ClientLevelScene.LoadScene(new ClientLevelScene.StartArgs
-        {
-            GameplayConfig = config,
-            ClientFlow = new GameModeClientFlow { GameplayConfig = config },
-            ServerStartArgs = CreateSeats(config),
-        });
+        ClientLevelScene.LoadScene(
+            new ClientLevelScene.StartArgs
+            {
+                GameplayConfig = config,
+                ClientFlow = new GameModeClientFlow { GameplayConfig = config },
+                ServerStartArgs = CreateSeats(config),
+            }
+        );
         if (AutoPlay)
             Init.Instance.Run(SwitchOnAutoPlay());
     }
 
     private GameplayConfig CreateConfig()
     {
-        var path = Level ?? Mode switch
-        {
-            GameModeType.SchoolLevel => MapIds.School,
-            GameModeType.MeetInTheMiddle => MapIds.MeetInTheMiddle,
-            GameModeType.MagicTower => MapIds.Tower,
-            GameModeType.Basic2V2 => MapIds.TwoVersusTwo,
-            GameModeType.WaveChallenge => MapIds.Waves,
-            GameModeType.CastleConquest or GameModeType.BotBattleCastleConquest => MapIds.Castle,
-            GameModeType.RaceMode or GameModeType.BotBattleRaceMode => MapIds.Race,
-            GameModeType.EndlessRunner => MapIds.Endless,
-            GameModeType.ElementalDungeon => MapIds.Dungeon,
-            GameModeType.MegaBoss => MapIds.Boss,
-            _ => "last_free_city/a",
-        };
-        var level = Player.GameConfiguration!.Campaign.Pois.SelectMany(static area => area.Levels).FirstOrDefault(level => level.LevelPath == path);
+        var path =
+            Level
+            ?? Mode switch
+            {
+                GameModeType.SchoolLevel => MapIds.School,
+                GameModeType.MeetInTheMiddle => MapIds.MeetInTheMiddle,
+                GameModeType.MagicTower => MapIds.Tower,
+                GameModeType.Basic2V2 => MapIds.TwoVersusTwo,
+                GameModeType.WaveChallenge => MapIds.Waves,
+                GameModeType.CastleConquest or GameModeType.BotBattleCastleConquest => MapIds.Castle,
+                GameModeType.RaceMode or GameModeType.BotBattleRaceMode => MapIds.Race,
+                GameModeType.EndlessRunner => MapIds.Endless,
+                GameModeType.ElementalDungeon => MapIds.Dungeon,
+                GameModeType.MegaBoss => MapIds.Boss,
+                _ => "last_free_city/a",
+            };
+        var level = Player
+            .GameConfiguration!.Campaign.Pois.SelectMany(static area => area.Levels)
+            .FirstOrDefault(level => level.LevelPath == path);
         var config = Mode switch
         {
             GameModeType.MagicTower => GameplayConfig.CreateMagicTower(Mode, 0),
-            _ => new GameplayConfig { Mode = Mode, DifficultyOfLevel = 1, LevelRef = level?.FullLevelRef ?? "" },
+            _ => new GameplayConfig
+            {
+                Mode = Mode,
+                DifficultyOfLevel = 1,
+                LevelRef = level?.FullLevelRef ?? "",
+            },
         };
         config.LevelPath = path;
         config.MapLoaderConfig = new MapLoaderConfig { Seed = Seed };
@@ -78,8 +89,17 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
         foreach (var bot in bots.Skip(1).Take(seats - 1))
         {
             var seat = GameServerStartArgs.CreateBotPlayer(
-                bot.BotName, bot.BotLevel, true, bot.PlayerIconId, bot.PlayerIconFrameId, descriptor.GetLoadoutId(config),
-                bot.BotTeam, bot.BotPersonalityTemplate, Player.GameConfiguration, Player.AppConfiguration?.Game);
+                bot.BotName,
+                bot.BotLevel,
+                true,
+                bot.PlayerIconId,
+                bot.PlayerIconFrameId,
+                descriptor.GetLoadoutId(config),
+                bot.BotTeam,
+                bot.BotPersonalityTemplate,
+                Player.GameConfiguration,
+                Player.AppConfiguration?.Game
+            );
             seat.PlayerId = $"bot{args.Players.Count}";
             args.Players.Add(seat);
         }

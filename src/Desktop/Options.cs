@@ -68,9 +68,19 @@ internal static class Options
         Description = "Go straight into a battle on a throw-away account (see --sample): campaign, racemode, wavechallenge, ...",
     };
 
-    public static readonly Option<string> Level = new("--level") { HelpName = "NAME", Description = "With --battle: the map", CustomParser = ParseMap };
+    public static readonly Option<string> Level = new("--level")
+    {
+        HelpName = "NAME",
+        Description = "With --battle: the map",
+        CustomParser = ParseMap,
+    };
 
-    public static readonly Option<int> Seed = new("--seed") { HelpName = "N", Description = "With --battle: the random seed", DefaultValueFactory = static _ => 1 };
+    public static readonly Option<int> Seed = new("--seed")
+    {
+        HelpName = "N",
+        Description = "With --battle: the random seed",
+        DefaultValueFactory = static _ => 1,
+    };
 
     public static readonly Option<bool> Auto = new("--auto") { Description = "With --battle: let auto-play fight" };
 
@@ -94,7 +104,12 @@ internal static class Options
         DefaultValueFactory = static _ => 1,
     };
 
-    public static readonly Option<float> Every = new("--every") { HelpName = "SECONDS", Description = "Time between the screenshots of a series", DefaultValueFactory = static _ => 1 };
+    public static readonly Option<float> Every = new("--every")
+    {
+        HelpName = "SECONDS",
+        Description = "Time between the screenshots of a series",
+        DefaultValueFactory = static _ => 1,
+    };
 
     public static readonly Option<Vec2i> Size = new("--size")
     {

@@ -63,8 +63,9 @@ internal static class Program
         return 0;
     }
 
-    private static bool IsViewer(ParseResult options) => options.GetValue(Options.Battle) is not null ||
-        (options.GetValue(Options.Scene) ?? options.GetValue(Options.Character) ?? options.GetValue(Options.Map)) is not null;
+    private static bool IsViewer(ParseResult options) =>
+        options.GetValue(Options.Battle) is not null
+        || (options.GetValue(Options.Scene) ?? options.GetValue(Options.Character) ?? options.GetValue(Options.Map)) is not null;
 
     private static void SetIcon(DesktopHost host)
     {
@@ -94,7 +95,9 @@ internal static class Program
         if (options.GetValue(Options.Battle) is { } mode)
         {
             Rng.Seed(options.GetValue(Options.Seed));
-            new DevBattle(mode, options.GetValue(Options.Level), options.GetValue(Options.Seed), options.GetValue(Options.Auto)).Open($"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}");
+            new DevBattle(mode, options.GetValue(Options.Level), options.GetValue(Options.Seed), options.GetValue(Options.Auto)).Open(
+                $"{options.GetValue(Options.Sample) ?? Server.SampleAccount.MidGame}"
+            );
         }
         else if (options.GetValue(Options.Character) is { } character)
             ViewersFeature.OpenCharacter(character);

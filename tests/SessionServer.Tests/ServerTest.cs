@@ -7,12 +7,14 @@ public abstract class ServerTest : IDisposable
 
     protected SampleServer Server => _server ??= SampleServer.Start(GameWorld.Authored, SampleAccount.Fresh, Configure);
 
+    protected int ExpectedErrors { get; set; }
+
     protected static CancellationToken Cancellation => TestContext.Current.CancellationToken;
 
     public void Dispose()
     {
         _server?.Dispose();
-        Assert.Empty(_server?.Errors ?? []);
+        Assert.Equal(ExpectedErrors, _server?.Errors.Count ?? 0);
     }
 
     protected virtual ServerOptions Configure(ServerOptions options) => options;

@@ -76,6 +76,15 @@ internal sealed class TestClient : IPlayerState
     public static LoginResponse LogIn(SampleServer server, LoginRequest request) =>
         (LoginResponse)Read(Post(server.Url + "/api/login", request.ToByteArray()), LoginResponse.Parser);
 
+    public static bool HasErrorField(Google.Protobuf.Reflection.MessageDescriptor reply) =>
+        reply
+            .Fields.InDeclarationOrder()
+            .Any(field =>
+                field.Name.Contains("error")
+                && field.FieldType == Google.Protobuf.Reflection.FieldType.Message
+                && field.GetOptions()?.Deprecated != true
+            );
+
     /// <summary>Null for a reply without an error record.</summary>
     public static Error? ErrorOf(IMessage reply)
     {
@@ -108,10 +117,6 @@ internal sealed class TestClient : IPlayerState
     public HttpResponseMessage Post(string path, IMessage request, string? key = null) =>
         Post($"{_server.Url}/api/{path}", request.ToByteArray(), Cookie, key);
 
-    /// <summary>Returns the reply, whatever its error.</summary>
-    public TReply Try<TReply>(string path, IMessage request, string? key = null)
-        where TReply : IMessage, new() => (TReply)Read(Post(path, request, key), new TReply().Descriptor.Parser);
-
     public TReply Call<TReply>(string path, IMessage request, string? key = null)
         where TReply : IMessage, new() => (TReply)Call(path, request, key);
 
@@ -119,7 +124,7 @@ internal sealed class TestClient : IPlayerState
     public IMessage Call(string path, IMessage request, string? key = null)
     {
         var reply = Read(Post(path, request, key), Endpoints.ByPath[path].Reply.Parser);
-        Assert.True((ErrorOf(reply) ?? Error.Ok) == Error.Ok, $"{path} {request}: {ErrorOf(reply)}");
+        Assert.True(ErrorOf(reply) is null or Error.Ok or Error.MatchMakerPoll, $"{path} {request}: {ErrorOf(reply)}");
         return reply;
     }
 
@@ -151,12 +156,8 @@ internal sealed class TestClient : IPlayerState
             new CampaignEndLevelRequest { Cookie = StartLevel(levelRef, difficulty).Cookie, DidWin = win ? 1 : 0 }
         );
 
-    public ShopProductV2 Product(string id) =>
-        ShopWindow
-            .Products(Call<ShopInventoryResponse>("shop_inventory", new ShopInventoryRequest()).ShopInventory)
-            .Single(product => product.ProductId == id);
-
-    public PurchaseProductRequest Purchase(string id) => new() { UniqueProductId = Product(id).UniqueId };
+    public List<ShopProductV2> Products() =>
+        [.. ShopWindow.Products(Call<ShopInventoryResponse>("shop_inventory", new ShopInventoryRequest()).ShopInventory)];
 
     public GameModeContext EventArea(uint area) =>
         new()

@@ -22,7 +22,12 @@ internal static partial class Parts
     /// <summary>Twelve rays, so a turn by 30 degrees loops.</summary>
     private static void Burst(SKCanvas canvas)
     {
-        using var fade = SKShader.CreateRadialGradient(new SKPoint(256, 256), 254, [SKColors.White, SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateRadialGradient(
+            new SKPoint(256, 256),
+            254,
+            [SKColors.White, SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(0)],
+            SKShaderTileMode.Clamp
+        );
         for (var ray = 0; ray < 12; ray++)
         {
             Pen.Shape(canvas, "M256 256L222 0H290Z", SKColors.White, 0, fade);

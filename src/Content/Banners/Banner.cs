@@ -39,17 +39,23 @@ internal sealed class Banner(SkeletonBuilder skeleton, string prefix)
 
     /// <summary>A ribbon that unrolls from its middle.</summary>
     public Banner Ribbon(string tone, float width = 760, float y = 0) =>
-        Still(new(
-            skeleton.Sprite($"{prefix}_ribbon{_enter.Count}", "signpost_" + tone, width, 0, y - width * 0.03f),
-            ScaleX: Curve.Smooth((0, 0), (0.2f, 1.08f), (0.32f, 1)),
-            Alpha: Curve.Lines((0, 0), (0.08f, 1))));
+        Still(
+            new(
+                skeleton.Sprite($"{prefix}_ribbon{_enter.Count}", "signpost_" + tone, width, 0, y - width * 0.03f),
+                ScaleX: Curve.Smooth((0, 0), (0.2f, 1.08f), (0.32f, 1)),
+                Alpha: Curve.Lines((0, 0), (0.08f, 1))
+            )
+        );
 
     /// <summary>The place of a label that is stamped onto the banner.</summary>
     public Banner Text(string bone, string slot, float scale, float y = 0, float delay = 0.15f) =>
-        Still(new(
-            skeleton.Bone(bone, 0, y, scale, slot),
-            Curve.Smooth((0, 2), (delay, 2), (delay + 0.15f, 0.92f), (delay + 0.25f, 1)),
-            Curve.Lines((0, 0), (delay, 0), (delay + 0.1f, 1))));
+        Still(
+            new(
+                skeleton.Bone(bone, 0, y, scale, slot),
+                Curve.Smooth((0, 2), (delay, 2), (delay + 0.15f, 0.92f), (delay + 0.25f, 1)),
+                Curve.Lines((0, 0), (delay, 0), (delay + 0.1f, 1))
+            )
+        );
 
     /// <summary>A part that comes in from one side of the screen.</summary>
     public Banner Slide(Part part, float from) => Still(new(part, X: Curve.Smooth((0, from), (0.25f, -from * 0.03f), (0.4f, 0))));
@@ -61,8 +67,15 @@ internal sealed class Banner(SkeletonBuilder skeleton, string prefix)
         if (loops)
             skeleton.Animate(prefix + "_loop", LoopSeconds, _loop);
         // Attached objects have no slot to fade with, so their bones shrink away.
-        skeleton.Animate(prefix + "_exit", ExitSeconds, _enter.ConvertAll(static move =>
-            new Move(move.Part, Curve.Smooth((0, 1), (ExitSeconds, move.Part.Slots.Length > 0 ? 1.15f : 0)), s_fadeOut)));
+        skeleton.Animate(
+            prefix + "_exit",
+            ExitSeconds,
+            _enter.ConvertAll(static move => new Move(
+                move.Part,
+                Curve.Smooth((0, 1), (ExitSeconds, move.Part.Slots.Length > 0 ? 1.15f : 0)),
+                s_fadeOut
+            ))
+        );
     }
 
     private Banner Still(Move entrance)

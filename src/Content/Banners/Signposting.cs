@@ -17,35 +17,71 @@ public static class Signposting
     private static void Add(string poolId, Action<SkeletonBuilder> author)
     {
         Skeleton? skeleton = null;
-        Templates.AddUi(poolId, root =>
-        {
-            if (!Exists(skeleton))
+        Templates.AddUi(
+            poolId,
+            root =>
             {
-                var builder = new SkeletonBuilder();
-                author(builder);
-                skeleton = builder.Build(poolId);
+                if (!Exists(skeleton))
+                {
+                    var builder = new SkeletonBuilder();
+                    author(builder);
+                    skeleton = builder.Build(poolId);
+                }
+                root.Layer = Layers.Ui;
+                root.Add<SkeletonView>().Skeleton = skeleton;
             }
-            root.Layer = Layers.Ui;
-            root.Add<SkeletonView>().Skeleton = skeleton;
-        });
-        InitScene.AddPool(new ZQPoolEntry { Id = poolId, AssetReference = poolId, PreloadedPoolSize = 2 });
+        );
+        InitScene.AddPool(
+            new ZQPoolEntry
+            {
+                Id = poolId,
+                AssetReference = poolId,
+                PreloadedPoolSize = 2,
+            }
+        );
     }
 
     private static void BuildSinglePlayer(SkeletonBuilder s)
     {
         Triumph(new Banner(s, "Victory").Light("FFE27A")).Ribbon("red").Text("Victorious", "Victorious", 0.86f).Finish();
-        new Banner(s, "Loser").Shade(Theme.Ink).Emblem("large_icon_swords", 400, 0, 40).Emblem("large_icon_skull", 250, 0, 30, 0.3f).Finish();
-        new Banner(s, "TimesUp").Shade(Theme.Ink).Emblem("large_icon_clock", 220, 0, 210)
-            .Ribbon("purple", 700, 60).Text("Times", "Times", 0.7f, 60).Text("Up", "Up", 0.95f, -90, 0.35f).Finish();
-        new Banner(s, "Prepare").Emblem("large_icon_swords", 240, 0, 125).Ribbon("blue").Text("PrepareBattle", "PrepareForBattle", 0.8f).Finish();
-        new Banner(s, "BossBattle").Light("FF5A3C").Emblem("large_icon_skull", 240, 0, 140).Ribbon("purple").Text("Banner", "BannerText", 0.85f).Finish();
-        new Banner(s, "FinalFight").Light("FFA23C").Emblem("large_icon_flame", 230, 0, 130).Ribbon("red").Text("FinalFight", "FinalFight", 0.9f).Finish();
+        new Banner(s, "Loser")
+            .Shade(Theme.Ink)
+            .Emblem("large_icon_swords", 400, 0, 40)
+            .Emblem("large_icon_skull", 250, 0, 30, 0.3f)
+            .Finish();
+        new Banner(s, "TimesUp")
+            .Shade(Theme.Ink)
+            .Emblem("large_icon_clock", 220, 0, 210)
+            .Ribbon("purple", 700, 60)
+            .Text("Times", "Times", 0.7f, 60)
+            .Text("Up", "Up", 0.95f, -90, 0.35f)
+            .Finish();
+        new Banner(s, "Prepare")
+            .Emblem("large_icon_swords", 240, 0, 125)
+            .Ribbon("blue")
+            .Text("PrepareBattle", "PrepareForBattle", 0.8f)
+            .Finish();
+        new Banner(s, "BossBattle")
+            .Light("FF5A3C")
+            .Emblem("large_icon_skull", 240, 0, 140)
+            .Ribbon("purple")
+            .Text("Banner", "BannerText", 0.85f)
+            .Finish();
+        new Banner(s, "FinalFight")
+            .Light("FFA23C")
+            .Emblem("large_icon_flame", 230, 0, 130)
+            .Ribbon("red")
+            .Text("FinalFight", "FinalFight", 0.9f)
+            .Finish();
         new Banner(s, "Tutorial").Emblem("large_icon_book", 220, 0, 130).Ribbon("green").Text("Tutorial", "Tutorial2", 0.8f).Finish();
         AddWaves(s);
     }
 
     private static Banner Triumph(Banner banner) =>
-        banner.Emblem("large_icon_star", 170, -170, 110, 0.22f, 18).Emblem("large_icon_star", 170, 170, 110, 0.32f, -18).Emblem("large_icon_star", 250, 0, 155, 0.42f);
+        banner
+            .Emblem("large_icon_star", 170, -170, 110, 0.22f, 18)
+            .Emblem("large_icon_star", 170, 170, 110, 0.32f, -18)
+            .Emblem("large_icon_star", 250, 0, 155, 0.42f);
 
     /// <summary>Announces the waves, and with each update the one whose number is in the slot "WaveNumber". In between nothing is seen.</summary>
     private static void AddWaves(SkeletonBuilder s)
@@ -58,7 +94,14 @@ public static class Signposting
         var hidden = Curve.Lines((0, 0));
         var shown = Curve.Lines((0, 0), (0.15f, 1), (1.55f, 1), (1.8f, 0));
         var pop = Curve.Smooth((0, 0.3f), (0.2f, 1.1f), (0.32f, 1));
-        Move[] Showing(params Part[] parts) => [.. new[] { ribbon, incoming, wave, counter, number }.Select(part => new Move(part, pop, parts.Contains(part) ? shown : hidden))];
+        Move[] Showing(params Part[] parts) =>
+            [
+                .. new[] { ribbon, incoming, wave, counter, number }.Select(part => new Move(
+                    part,
+                    pop,
+                    parts.Contains(part) ? shown : hidden
+                )),
+            ];
         s.Animate("Wave_enter", 1.8f, Showing(ribbon, incoming));
         s.Animate("Wave_update", 1.8f, Showing(ribbon, wave, number), new SkeletonEvent(0.01f, "update"));
         s.Animate("Wave_exit", 0.01f, Showing());
@@ -66,28 +109,54 @@ public static class Signposting
 
     private static void BuildMultiplayer(SkeletonBuilder s)
     {
-        new Banner(s, "Versus").Shade(Theme.Ink)
-            .Slide(s.Sprite("Player1_ribbon", "signpost_blue", 740, 0, -192), -800).Slide(s.Bone("Player1_info", 0, -170), -800)
-            .Slide(s.Sprite("Player2_ribbon", "signpost_red", 740, 0, 148), 800).Slide(s.Bone("Player2_info", 0, 170), 800)
-            .Text("Versus", "Versus/VS", 1.5f, 0, 0.3f).Finish();
+        new Banner(s, "Versus")
+            .Shade(Theme.Ink)
+            .Slide(s.Sprite("Player1_ribbon", "signpost_blue", 740, 0, -192), -800)
+            .Slide(s.Bone("Player1_info", 0, -170), -800)
+            .Slide(s.Sprite("Player2_ribbon", "signpost_red", 740, 0, 148), 800)
+            .Slide(s.Bone("Player2_info", 0, 170), 800)
+            .Text("Versus", "Versus/VS", 1.5f, 0, 0.3f)
+            .Finish();
         new Banner(s, "GetReady").Ribbon("gold").Text("GetReady", "GetReady", 0.9f).Finish(loops: false);
-        Triumph(new Banner(s, "Winner").Light("FFE27A", raysBone: "Flash_Rotate")).Ribbon("gold").Text("Victory", "Victory/Victory", 1.55f).Finish();
+        Triumph(new Banner(s, "Winner").Light("FFE27A", raysBone: "Flash_Rotate"))
+            .Ribbon("gold")
+            .Text("Victory", "Victory/Victory", 1.55f)
+            .Finish();
         s.Bone("VFX_root", 0, 60);
-        new Banner(s, "Loser").Shade(Theme.Ink).Emblem("large_icon_skull", 220, 0, 135).Ribbon("grey").Text("Lose", "Victory/Youlost", 1.5f).Finish();
+        new Banner(s, "Loser")
+            .Shade(Theme.Ink)
+            .Emblem("large_icon_skull", 220, 0, 135)
+            .Ribbon("grey")
+            .Text("Lose", "Victory/Youlost", 1.5f)
+            .Finish();
 
         var echo = s.Number("Counter01_Echo", 3, 340);
         var digit = s.Number("Counter01", 3, 340);
-        s.Animate("Countdown_enter", 0.6f,
-        [
-            new(echo, Curve.Smooth((0, 1), (0.12f, 1), (0.5f, 2)), Curve.Lines((0, 0), (0.12f, 0.5f), (0.5f, 0))),
-            new(digit, Curve.Smooth((0, 1.9f), (0.12f, 0.95f), (0.2f, 1), (0.6f, 0.85f)), Curve.Lines((0, 0), (0.08f, 1), (0.48f, 1), (0.6f, 0))),
-        ]);
+        s.Animate(
+            "Countdown_enter",
+            0.6f,
+            [
+                new(echo, Curve.Smooth((0, 1), (0.12f, 1), (0.5f, 2)), Curve.Lines((0, 0), (0.12f, 0.5f), (0.5f, 0))),
+                new(
+                    digit,
+                    Curve.Smooth((0, 1.9f), (0.12f, 0.95f), (0.2f, 1), (0.6f, 0.85f)),
+                    Curve.Lines((0, 0), (0.08f, 1), (0.48f, 1), (0.6f, 0))
+                ),
+            ]
+        );
         var flash = s.Sprite("GO_rays", "signpost_burst", 900, tint: Color.FromHex("FFE27A"));
         var visible = Curve.Lines((0, 0), (0.06f, 1), (0.55f, 1), (0.8f, 0));
-        s.Animate("GO_enter", 0.8f,
-        [
-            new(flash, Curve.Smooth((0, 0.2f), (0.25f, 1), (0.8f, 1.2f)), visible, Turn: Curve.Lines((0, 0), (0.8f, -30))),
-            new(s.Bone("GO", 0, 0, 0.85f, "G", "O"), Curve.Smooth((0, 0.3f), (0.12f, 1.15f), (0.22f, 1), (0.55f, 1), (0.8f, 1.4f)), visible),
-        ]);
+        s.Animate(
+            "GO_enter",
+            0.8f,
+            [
+                new(flash, Curve.Smooth((0, 0.2f), (0.25f, 1), (0.8f, 1.2f)), visible, Turn: Curve.Lines((0, 0), (0.8f, -30))),
+                new(
+                    s.Bone("GO", 0, 0, 0.85f, "G", "O"),
+                    Curve.Smooth((0, 0.3f), (0.12f, 1.15f), (0.22f, 1), (0.55f, 1), (0.8f, 1.4f)),
+                    visible
+                ),
+            ]
+        );
     }
 }

@@ -12,13 +12,24 @@ internal sealed class SkeletonBuilder
     public sealed record Part(string Bone, params string[] Slots);
 
     /// <summary>What a part does in one animation. Whatever is left out stays at rest.</summary>
-    public sealed record Move(Part Part, Curve? Scale = null, Curve? Alpha = null, Curve? X = null, Curve? Y = null, Curve? Turn = null, Curve? ScaleX = null);
+    public sealed record Move(
+        Part Part,
+        Curve? Scale = null,
+        Curve? Alpha = null,
+        Curve? X = null,
+        Curve? Y = null,
+        Curve? Turn = null,
+        Curve? ScaleX = null
+    );
 
     private const string Image = "image";
 
     private readonly List<BoneDef> _bones = [new("root")];
     private readonly List<SlotDef> _slots = [new("bounds", "root", "bounds")];
-    private readonly List<Attachment> _attachments = [new BoxAttachment("bounds", "bounds", new(-384, -400), new(384, -400), new(384, 200), new(-384, 200))];
+    private readonly List<Attachment> _attachments =
+    [
+        new BoxAttachment("bounds", "bounds", new(-384, -400), new(384, -400), new(384, 200), new(-384, 200)),
+    ];
     private readonly List<SkeletonAnimation> _animations = [];
 
     /// <summary>A bone without an image. Its slots lend their alpha to the labels that the game attaches.</summary>
@@ -52,20 +63,25 @@ internal sealed class SkeletonBuilder
     }
 
     public void Animate(string name, float duration, IReadOnlyList<Move> moves, params SkeletonEvent[] events) =>
-        _animations.Add(new SkeletonAnimation(name)
-        {
-            Duration = duration,
-            Events = events,
-            Bones = [.. moves.Select(static move => new BoneTrack(move.Part.Bone)
+        _animations.Add(
+            new SkeletonAnimation(name)
             {
-                X = move.X,
-                Y = move.Y,
-                Rotation = move.Turn,
-                ScaleX = move.ScaleX ?? move.Scale,
-                ScaleY = move.Scale,
-            })],
-            Slots = [.. moves.SelectMany(move => move.Part.Slots.Select(slot => Show(slot, move.Alpha)))],
-        });
+                Duration = duration,
+                Events = events,
+                Bones =
+                [
+                    .. moves.Select(static move => new BoneTrack(move.Part.Bone)
+                    {
+                        X = move.X,
+                        Y = move.Y,
+                        Rotation = move.Turn,
+                        ScaleX = move.ScaleX ?? move.Scale,
+                        ScaleY = move.Scale,
+                    }),
+                ],
+                Slots = [.. moves.SelectMany(move => move.Part.Slots.Select(slot => Show(slot, move.Alpha)))],
+            }
+        );
 
     public Skeleton Build(string name) => new(name, [.. _bones], [.. _slots], [.. _attachments], [.. _animations]);
 

@@ -7,23 +7,45 @@ public sealed class BottomLayoutDef : Component, ITemplate
     public UiRect CameraArea = null!;
     public bool IsDraggingSpell => false;
     public bool IsDraggingFromPortrait => false;
+
     public void Build(UiRect root) => CameraArea = root.Box().Stretch(0, 0, 0, 300);
-    public void SetCanvasInfo(Camera worldCamera, UiRaycaster canvasRaycaster, Func<Vec2, Vec2> screenToRootPointConverter, LevelUi.LevelUiMaster levelUi, UiCanvas canvas) { }
+
+    public void SetCanvasInfo(
+        Camera worldCamera,
+        UiRaycaster canvasRaycaster,
+        Func<Vec2, Vec2> screenToRootPointConverter,
+        LevelUi.LevelUiMaster levelUi,
+        UiCanvas canvas
+    ) { }
+
     public void AssignPlayer(PlayerGo playerGo) { }
+
     public void UpdateUi(Tutorial.TutorialStep? currentTutorialStep, bool interactionsEnabled, bool isObserver) { }
+
     public void SetEnabled(bool enable) { }
+
     public void FlashDeathOverlay() { }
+
     public void OnOpenSettingsModal() { }
+
     public void CleanupAfterGameplayContinue() { }
+
     public bool IsScreenPointInMapArea(Vec2 screenPoint) => CameraArea.Contains(screenPoint, Init.Instance.UICamera);
 }
 
 public sealed class EmoteSelector : Component, ITemplate
 {
     public ScalingButton ShowHideButton = null!;
-    public event Action<Proto.EmoteId>? EmoteSelected { add { } remove { } }
+    public event Action<Proto.EmoteId>? EmoteSelected
+    {
+        add { }
+        remove { }
+    }
+
     public void Build(UiRect root) => ShowHideButton = root.Tappable(null).Hidden();
+
     public void ShowTopEmote(Proto.EmoteId id) { }
+
     public void ShowBottomEmote(Proto.EmoteId id) { }
 }
 
@@ -31,6 +53,7 @@ public class StateButton<T> : ScalingButton
     where T : struct
 {
     public T CurrentStateIndex { get; private set; }
+
     public void SetWithoutInvoke(T value) => CurrentStateIndex = value;
 }
 
@@ -74,8 +97,11 @@ namespace LevelUi
         }
 
         public void UpdateFadeOverlay() { }
+
         public PlaybackSpeedButton PlaybackSpeedButton() => _playbackSpeed ??= Object.Rect.Widget<PlaybackSpeedButton>();
+
         public ConnectionQualityUi ConnectionQualityUi() => _connectionQuality ??= Object.Rect.Widget<ConnectionQualityUi>();
+
         public List<RaceIntroPlayerUi> RaceIntroPlayerUis(int count) => [];
     }
 }

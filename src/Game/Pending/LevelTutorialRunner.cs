@@ -3,9 +3,19 @@ public sealed class LevelTutorialRunner : Component
 {
     public Tutorial.TutorialStep? CurrentTutorialStep => null;
     public bool SkipTutorialAllowed => false;
-    public void Setup(LevelUi.LevelUiMaster levelUiMaster, BottomLayoutDef bottomLayout, Camera mainCamera, Camera worldCamera, PlayerGo assignedPlayer) { }
+
+    public void Setup(
+        LevelUi.LevelUiMaster levelUiMaster,
+        BottomLayoutDef bottomLayout,
+        Camera mainCamera,
+        Camera worldCamera,
+        PlayerGo assignedPlayer
+    ) { }
+
     public void SetTutorialStep(Tutorial.TutorialStep? move, bool onDestroy) { }
+
     public void UpdateTutorial(bool isUiReady) { }
+
     public void CloseAllMsgBoxes() { }
 }
 

@@ -21,8 +21,10 @@ public sealed class ConnectionQualityUi : LevelUiBase, ITemplate
 
     private static readonly Color[] s_iconColors = [Color.White, new(1, 0.992f, 0.345f), new(0.678f, 0.122f, 0.031f)];
 
-    private readonly Debounce<QualityDisplayLevel> _displayedQuality =
-        new Debounce<QualityDisplayLevel>(QualityDisplayLevel.Fair, DebounceOnThreshold).SetAlternateTimeThreshold(QualityDisplayLevel.Fair, DebounceOffThreshold);
+    private readonly Debounce<QualityDisplayLevel> _displayedQuality = new Debounce<QualityDisplayLevel>(
+        QualityDisplayLevel.Fair,
+        DebounceOnThreshold
+    ).SetAlternateTimeThreshold(QualityDisplayLevel.Fair, DebounceOffThreshold);
     private readonly MovingAverage _averageRoundTripMs = new(RoundTripTimeSampleNum);
     private UiImage _badConnectionImage = null!;
     private Thresholds? _thresholds;
@@ -71,14 +73,16 @@ public sealed class ConnectionQualityUi : LevelUiBase, ITemplate
     protected override void OnWake()
     {
         _badConnectionImage.Enabled = false;
-        _thresholds = Init.Instance?.Player.AppConfiguration?.Client?.PoorConnectionIcon ?? new Thresholds
-        {
-            MasterSwitch = true,
-            MsRoundTripTimePoor = 300,
-            MsRoundTripTimeVeryPoor = 500,
-            SecondsSinceNetworkUpdatePoor = 0.5f,
-            SecondsSinceNetworkUpdateVeryPoor = 1,
-        };
+        _thresholds =
+            Init.Instance?.Player.AppConfiguration?.Client?.PoorConnectionIcon
+            ?? new Thresholds
+            {
+                MasterSwitch = true,
+                MsRoundTripTimePoor = 300,
+                MsRoundTripTimeVeryPoor = 500,
+                SecondsSinceNetworkUpdatePoor = 0.5f,
+                SecondsSinceNetworkUpdateVeryPoor = 1,
+            };
     }
 
     protected override void OnUpdate()

@@ -29,7 +29,8 @@ public sealed partial class ContinueModal : Modal
 
     public bool UsingTimeout => _timeout > 0;
 
-    private static int StoneCount => Init.Instance.Player.Inventory?.Stones.FirstOrDefault(static stone => stone.Type == StoneType.StoneResurrection)?.NumberOwned ?? 0;
+    private static int StoneCount =>
+        Init.Instance.Player.Inventory?.Stones.FirstOrDefault(static stone => stone.Type == StoneType.StoneResurrection)?.NumberOwned ?? 0;
 
     public static ContinueModal Open() => OpenModal<ContinueModal>();
 
@@ -48,13 +49,19 @@ public sealed partial class ContinueModal : Modal
             return;
         if (StoneCount <= 0)
         {
-            MessageBoxSmallModal.Open().SetLocalizedTitle(MSG_UNABLE_CONTINUE).SetLocalizedMessage(MSG_OUT_OF_STONES).SetLocalizedButtonText(UI_CLOSE);
+            MessageBoxSmallModal
+                .Open()
+                .SetLocalizedTitle(MSG_UNABLE_CONTINUE)
+                .SetLocalizedMessage(MSG_OUT_OF_STONES)
+                .SetLocalizedButtonText(UI_CLOSE);
             return;
         }
         _isAnswered = true;
         var init = Init.Instance;
         var call = init.Player.SessionClient.UseStone(new UseStoneRequest { StoneType = StoneType.StoneResurrection });
-        init.GameActions.Queue(new GameActionWaitForServer<ApiCall<UseStoneRequest, UseStoneResponse>>(call, OnStoneReply, (_, _) => _isAnswered = false));
+        init.GameActions.Queue(
+            new GameActionWaitForServer<ApiCall<UseStoneRequest, UseStoneResponse>>(call, OnStoneReply, (_, _) => _isAnswered = false)
+        );
         init.GameActions.Start(false);
     }
 
@@ -65,11 +72,14 @@ public sealed partial class ContinueModal : Modal
         _isAnswered = true;
         onCancel?.Invoke();
         InputEnabled = false;
-        Init.Instance.AddDelayedAction(1, () =>
-        {
-            if (Exists(this))
-                Close();
-        });
+        Init.Instance.AddDelayedAction(
+            1,
+            () =>
+            {
+                if (Exists(this))
+                    Close();
+            }
+        );
         GlobalAudioHandler.Instance?.SetGlobalState("ST_LevelState", "st_levelstate_2_ended");
     }
 

@@ -5,7 +5,8 @@ using LevelData.Tiled;
 using Proto;
 
 /// <summary>Starts all that a battle loads side by side: the map, the sprites of the player's heroes, and the level scene.</summary>
-public sealed class ClientLevelLoader(ClientLevelScene.StartArgs startArgs) : LevelLoaderBase(startArgs.GameplayConfig ?? new GameplayConfig(), true)
+public sealed class ClientLevelLoader(ClientLevelScene.StartArgs startArgs)
+    : LevelLoaderBase(startArgs.GameplayConfig ?? new GameplayConfig(), true)
 {
     private const int DefaultFlushCadence = 5;
 
@@ -52,8 +53,11 @@ public sealed class ClientLevelLoader(ClientLevelScene.StartArgs startArgs) : Le
     private void PreloadLoadout()
     {
         var init = Init.Instance;
-        if (init.CurrentSmokeTest is not null || init.Player.GameProgress is not { } progress
-            || GameModeList.Shared.GetDescriptor(_gameplayConfig.Mode)?.GetLevelLoadout(progress, _gameplayConfig) is not { } loadout)
+        if (
+            init.CurrentSmokeTest is not null
+            || init.Player.GameProgress is not { } progress
+            || GameModeList.Shared.GetDescriptor(_gameplayConfig.Mode)?.GetLevelLoadout(progress, _gameplayConfig) is not { } loadout
+        )
             return;
         Profiling.Instance?.LoadingEvent(">Loadout");
         var catalogue = NewCharacterAssets.Instance!;
@@ -63,12 +67,16 @@ public sealed class ClientLevelLoader(ClientLevelScene.StartArgs startArgs) : Le
         {
             if (catalogue.GetCharacterAsset(id, true) is not { } asset)
                 continue;
-            catalogue.GetCharacterSpritesByAddress(id, asset.GetAtlasName(id.GetInventoryHero()?.Skin ?? ""), _ =>
-            {
-                Profiling.Instance?.LoadingEvent($"|Loadout:{id}");
-                if (--pending == 0)
-                    Profiling.Instance?.LoadingEvent("<Loadout");
-            });
+            catalogue.GetCharacterSpritesByAddress(
+                id,
+                asset.GetAtlasName(id.GetInventoryHero()?.Skin ?? ""),
+                _ =>
+                {
+                    Profiling.Instance?.LoadingEvent($"|Loadout:{id}");
+                    if (--pending == 0)
+                        Profiling.Instance?.LoadingEvent("<Loadout");
+                }
+            );
         }
     }
 }

@@ -26,7 +26,9 @@ public sealed partial class LevelSkeletonAnimations
     {
         var view = state.SkeletonView;
         var bone = view.FindBone(parameters.BoneId);
-        if (effectPool.TriggerEffect(parameters.EffectId, view.Transform, bone?.WorldPosition ?? Vec2.Zero, Vec2.Zero, -1) is not { } effect)
+        if (
+            effectPool.TriggerEffect(parameters.EffectId, view.Transform, bone?.WorldPosition ?? Vec2.Zero, Vec2.Zero, -1) is not { } effect
+        )
             return;
         effect.Transform.LocalScale = WithoutViewScale((Vec2)effect.Transform.LocalScale, view);
         state.AttachedEffects.Add(new AttachedEffect(bone, new VfxHandle(effect)));
@@ -82,7 +84,8 @@ public sealed partial class LevelSkeletonAnimations
     }
 
     /// <summary>A later banner may have taken the object over.</summary>
-    private static bool IsOn(SkeletonView view, SceneObject sceneObject) => Exists(sceneObject) && sceneObject.Transform.Parent == view.Transform;
+    private static bool IsOn(SkeletonView view, SceneObject sceneObject) =>
+        Exists(sceneObject) && sceneObject.Transform.Parent == view.Transform;
 
     private static void UpdateTransformForBone(Transform child, SkeletonView view, Bone? bone)
     {
@@ -92,7 +95,8 @@ public sealed partial class LevelSkeletonAnimations
         child.LocalScale = WithoutViewScale(new Vec2(bone?.WorldScaleX ?? 1, bone?.WorldScaleY ?? 1), view);
     }
 
-    private static Vec3 WithoutViewScale(Vec2 scale, SkeletonView view) => new(scale.x / view.Transform.LocalScale.x, scale.y / view.Transform.LocalScale.y, 1);
+    private static Vec3 WithoutViewScale(Vec2 scale, SkeletonView view) =>
+        new(scale.x / view.Transform.LocalScale.x, scale.y / view.Transform.LocalScale.y, 1);
 
     /// <summary>Leaves nothing under the skeleton, which is about to show something else or go back to its pool.</summary>
     private void Detach(SkeletonState state)

@@ -38,8 +38,11 @@ public sealed partial class LevelSkeletonAnimations
         var view = state.SkeletonView;
         var enter = FindAnimation(state, "enter");
         var central = view.FindBone("move_to_top");
-        if (enter?.FindEvent("move_to_top_start") is not { } start || enter.FindEvent("move_to_top_end") is not { } end
-            || (central ?? view.FindBone("move_to_top_left")) is not { } bone)
+        if (
+            enter?.FindEvent("move_to_top_start") is not { } start
+            || enter.FindEvent("move_to_top_end") is not { } end
+            || (central ?? view.FindBone("move_to_top_left")) is not { } bone
+        )
             return;
 
         var shownAt = Clock.Time;

@@ -19,7 +19,8 @@ public sealed partial class LevelSkeletonAnimations(UiRect container, EffectPool
     /// <summary>How many banners are on screen.</summary>
     public int Count => _skeletonAnims.Count;
 
-    public void PrepareSkeletonAnim(string skeletonName, string poolId) => _skeletonsToLoad.TryAdd(skeletonName, new Map.SkeletonAndMaterial { PoolId = poolId });
+    public void PrepareSkeletonAnim(string skeletonName, string poolId) =>
+        _skeletonsToLoad.TryAdd(skeletonName, new Map.SkeletonAndMaterial { PoolId = poolId });
 
     public void MergeMapReferencedSkeletons(Dictionary<string, Map.SkeletonAndMaterial> skeletons)
     {
@@ -32,7 +33,9 @@ public sealed partial class LevelSkeletonAnimations(UiRect container, EffectPool
 
     public void Preload()
     {
-        foreach (var poolId in _skeletonsToLoad.Values.Select(static skeleton => skeleton.PoolId).Where(static id => !string.IsNullOrEmpty(id)))
+        foreach (
+            var poolId in _skeletonsToLoad.Values.Select(static skeleton => skeleton.PoolId).Where(static id => !string.IsNullOrEmpty(id))
+        )
         {
             if (ZQPoolManager.Instance?.HasPooling(poolId) == true)
                 ZQPoolManager.Preload(poolId);
@@ -150,8 +153,7 @@ public sealed partial class LevelSkeletonAnimations(UiRect container, EffectPool
     private string GenerateUniqueId()
     {
         string id;
-        do
-            id = $"skeleton_animation_{_uniqueIdIdx++}";
+        do id = $"skeleton_animation_{_uniqueIdIdx++}";
         while (_skeletonAnims.ContainsKey(id));
         return id;
     }
@@ -213,7 +215,9 @@ public sealed partial class LevelSkeletonAnimations(UiRect container, EffectPool
             }
             catch (ArgumentException error)
             {
-                Warn($"skeleton anim {name} / {(string.IsNullOrEmpty(id) ? "[no id]" : id)} : failed to set attachment {attachment} on slot {slot}: {error.Message}");
+                Warn(
+                    $"skeleton anim {name} / {(string.IsNullOrEmpty(id) ? "[no id]" : id)} : failed to set attachment {attachment} on slot {slot}: {error.Message}"
+                );
             }
         }
     }

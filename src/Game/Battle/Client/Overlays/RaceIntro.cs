@@ -29,7 +29,8 @@ public sealed class RaceIntro : GameModeComponent
     private List<PlayerGo> _players = [];
     private float _raceModeTimer = Inactive;
 
-    public RaceIntro(GameModeBase gameMode, float preparePhaseTotalTime, float goShownTime) : base(gameMode)
+    public RaceIntro(GameModeBase gameMode, float preparePhaseTotalTime, float goShownTime)
+        : base(gameMode)
     {
         _phase = gameMode.LevelPhase;
         _scene = gameMode.LevelGo.LevelScene as ClientLevelScene;
@@ -62,14 +63,16 @@ public sealed class RaceIntro : GameModeComponent
         else if (_phase.CurrentPhase == Phase.Preparing)
         {
             _raceModeTimer = MathF.Max(_preparePhaseTotalTime - _phase.ClientTimer, 0);
-            SetTitleState(_raceModeTimer switch
-            {
-                >= 3.9f when _players.Count > 0 => TitleState.ShowPlayers,
-                >= 1.9f => TitleState.GetReady,
-                >= 1.3f => TitleState.C3,
-                >= 0.7f => TitleState.C2,
-                _ => TitleState.C1,
-            });
+            SetTitleState(
+                _raceModeTimer switch
+                {
+                    >= 3.9f when _players.Count > 0 => TitleState.ShowPlayers,
+                    >= 1.9f => TitleState.GetReady,
+                    >= 1.3f => TitleState.C3,
+                    >= 0.7f => TitleState.C2,
+                    _ => TitleState.C1,
+                }
+            );
         }
     }
 
@@ -83,15 +86,26 @@ public sealed class RaceIntro : GameModeComponent
             case TitleState.Unknown or TitleState.Off:
                 break;
             case TitleState.ShowPlayers:
-                Show("Versus", "showplayers", new()
-                {
-                    DisplayDuration = 1.5f,
-                    AttachedObjects = CreatePlayerUis(),
-                    AttachedTexts = [Text("Versus", "Versus/VS", LocalizationEntries.SKELETON_VS, 15, 100, new Vec2(265, 100))],
-                });
+                Show(
+                    "Versus",
+                    "showplayers",
+                    new()
+                    {
+                        DisplayDuration = 1.5f,
+                        AttachedObjects = CreatePlayerUis(),
+                        AttachedTexts = [Text("Versus", "Versus/VS", LocalizationEntries.SKELETON_VS, 15, 100, new Vec2(265, 100))],
+                    }
+                );
                 break;
             case TitleState.GetReady:
-                Show("GetReady", "getready", new() { AttachedTexts = [Text("GetReady", "GetReady", LocalizationEntries.SKELETON_GET_READY, 15, 100, new Vec2(460, 120))] });
+                Show(
+                    "GetReady",
+                    "getready",
+                    new()
+                    {
+                        AttachedTexts = [Text("GetReady", "GetReady", LocalizationEntries.SKELETON_GET_READY, 15, 100, new Vec2(460, 120))],
+                    }
+                );
                 break;
             case TitleState.C3:
                 ShowDigit("3", Countdown3Time);
@@ -105,7 +119,23 @@ public sealed class RaceIntro : GameModeComponent
             case TitleState.Go:
                 var word = Text("GO", "G", LocalizationEntries.SKELETON_GO, 150, 300, new Vec2(600, 350));
                 word.ApplySlotOffset = false;
-                Show("GO", "go", new() { AttachedTexts = [word, new() { BoneId = "GO", SlotId = "O", LocalizedKey = LocalizationEntries.EMPTY }] });
+                Show(
+                    "GO",
+                    "go",
+                    new()
+                    {
+                        AttachedTexts =
+                        [
+                            word,
+                            new()
+                            {
+                                BoneId = "GO",
+                                SlotId = "O",
+                                LocalizedKey = LocalizationEntries.EMPTY,
+                            },
+                        ],
+                    }
+                );
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(newState), newState, null);
@@ -113,16 +143,36 @@ public sealed class RaceIntro : GameModeComponent
         State = newState;
     }
 
-    private static AttachedTextParams Text(string bone, string slot, LocalizationGlobals.LocalizedKey key, float minSize, float maxSize, Vec2 size) =>
-        new() { BoneId = bone, SlotId = slot, LocalizedKey = key, FontSizeMin = minSize, FontSizeMax = maxSize, FontColor = Color.White, RectSize = size };
+    private static AttachedTextParams Text(
+        string bone,
+        string slot,
+        LocalizationGlobals.LocalizedKey key,
+        float minSize,
+        float maxSize,
+        Vec2 size
+    ) =>
+        new()
+        {
+            BoneId = bone,
+            SlotId = slot,
+            LocalizedKey = key,
+            FontSizeMin = minSize,
+            FontSizeMax = maxSize,
+            FontColor = Color.White,
+            RectSize = size,
+        };
 
     private void ShowDigit(string digit, float duration) =>
-        Show("Countdown", "countdown", new()
-        {
-            Slots = new() { ["Counter01"] = digit, ["Counter01_Echo"] = digit },
-            ResetAnimationStateAfterPlaying = true,
-            DisplayDuration = duration,
-        });
+        Show(
+            "Countdown",
+            "countdown",
+            new()
+            {
+                Slots = new() { ["Counter01"] = digit, ["Counter01_Echo"] = digit },
+                ResetAnimationStateAfterPlaying = true,
+                DisplayDuration = duration,
+            }
+        );
 
     private void Show(string prefix, string stinger, AnimationParams parameters)
     {

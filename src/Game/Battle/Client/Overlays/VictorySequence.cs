@@ -19,7 +19,8 @@ public sealed class VictorySequence : LevelSequence
     private readonly CombatMaths.TeamId _winningTeams;
     private readonly ClientLevelScene? _scene;
 
-    public VictorySequence(GameModeBase gameMode, SequenceTweaks tweaks) : base(gameMode)
+    public VictorySequence(GameModeBase gameMode, SequenceTweaks tweaks)
+        : base(gameMode)
     {
         _tweaks = tweaks;
         _winningTeams = gameMode.WinningTeam;
@@ -44,6 +45,11 @@ public sealed class VictorySequence : LevelSequence
             FontColor = Color.White,
             RectSize = new Vec2(550, 160),
         };
-        _scene.SkeletonAnimations.DisplayLevelTriggerSkeletonAnim(SkeletonName, "", "Victory", new() { DisplayDuration = _tweaks.BannerDuration, AttachedTexts = [text] });
+        _scene.SkeletonAnimations.DisplayLevelTriggerSkeletonAnim(
+            SkeletonName,
+            "",
+            "Victory",
+            new() { DisplayDuration = _tweaks.BannerDuration, AttachedTexts = [text] }
+        );
     }
 }

@@ -17,7 +17,12 @@ public sealed partial class ClientLevelScene
 
     /// <summary>Whether the scene has seen too little of the battle to describe it.</summary>
     public bool LateJoinSafetyTestFailed() =>
-        !_asyncInitDone || IsObserver || _localPlayer?.Squad is null || _startArgs?.GameplayConfig is null || _levelGo is null || Init.Instance?.Player?.Inventory is null;
+        !_asyncInitDone
+        || IsObserver
+        || _localPlayer?.Squad is null
+        || _startArgs?.GameplayConfig is null
+        || _levelGo is null
+        || Init.Instance?.Player?.Inventory is null;
 
     /// <summary>The "battle_end" record, in which the mode fills in its own keys. Null if the scene cannot describe the battle.</summary>
     public Record? GenerateBattleEndAnalyticsEvent(string result)
@@ -65,7 +70,16 @@ public sealed partial class ClientLevelScene
                 continue;
             var element = World.GetHeroDef(hero.TypeId)?.ElementalType ?? default;
             var level = hero.Level + GameMode.GetElementalModifier(element);
-            var power = MetaGameTools.CalcHeroPower(hero.Def, level, owned.SpecialAbilityLevel, element, owned.Gear, owned.PassivesOwned, 1, null);
+            var power = MetaGameTools.CalcHeroPower(
+                hero.Def,
+                level,
+                owned.SpecialAbilityLevel,
+                element,
+                owned.Gear,
+                owned.PassivesOwned,
+                1,
+                null
+            );
             totalPower += power;
             var stats = hero.Analytics;
             var prefix = $"hero_{++number}_";
@@ -97,7 +111,12 @@ public sealed partial class ClientLevelScene
     {
         List<string> names = [];
         var totalPower = 0f;
-        foreach (var id in _localPlayer!.GetInitialSpells().Take(ReportedSpellCount).OrderBy(static id => id.ToString(), StringComparer.InvariantCultureIgnoreCase))
+        foreach (
+            var id in _localPlayer!
+                .GetInitialSpells()
+                .Take(ReportedSpellCount)
+                .OrderBy(static id => id.ToString(), StringComparer.InvariantCultureIgnoreCase)
+        )
         {
             if (inventory.FindSpell(id) is not { } owned || NewCharacterAssets.Instance!.GetSpellAsset(id) is not { } spell)
                 continue;

@@ -66,13 +66,16 @@ public sealed partial class ClientLevelScene
         {
             if (failed && options.AutoSwitchedTransportDueToNetError)
                 EngineLog.Write(LogLevel.Log, "Connection failed again after transport switch");
-            Init.Analytics.SendGameEvent("gameserver_connect", new()
-            {
-                ["failure"] = failed,
-                ["transport"] = options.UseMultiPlayerTcpTransport ? "tcp" : "udp",
-                ["was_auto_switch"] = options.AutoSwitchedTransportDueToNetError,
-                ["connect_history"] = options.TransportConnectHistory,
-            });
+            Init.Analytics.SendGameEvent(
+                "gameserver_connect",
+                new()
+                {
+                    ["failure"] = failed,
+                    ["transport"] = options.UseMultiPlayerTcpTransport ? "tcp" : "udp",
+                    ["was_auto_switch"] = options.AutoSwitchedTransportDueToNetError,
+                    ["connect_history"] = options.TransportConnectHistory,
+                }
+            );
             options.UseMultiPlayerTcpTransport ^= failed;
             options.AutoSwitchedTransportDueToNetError = failed;
         }
@@ -90,7 +93,10 @@ public sealed partial class ClientLevelScene
         CleanExit();
         if (IsEmbeddedServer)
         {
-            ReportFatalError(ErrorBroker.ClientErrorCode.ResourceError, $"Error starting single player level. Net client State: {_netClient!.State}");
+            ReportFatalError(
+                ErrorBroker.ClientErrorCode.ResourceError,
+                $"Error starting single player level. Net client State: {_netClient!.State}"
+            );
             return true;
         }
         Log.Init.Log("Disconnect! " + DisconnectText);

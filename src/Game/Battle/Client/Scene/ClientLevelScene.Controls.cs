@@ -7,17 +7,20 @@ public sealed partial class ClientLevelScene
     /// <summary>Something that recording mode hides, and whether it was shown before.</summary>
     private readonly record struct RecordingModeEntry(bool WasEnabled, Action<bool> EnableFn)
     {
-        public RecordingModeEntry(SceneObject root) : this(root.ActiveSelf, root.SetActive) { }
+        public RecordingModeEntry(SceneObject root)
+            : this(root.ActiveSelf, root.SetActive) { }
     }
 
     private RecordingModeEntry[]? _recordingModeState;
 
-    private static bool IsAutoPlaySticky => Init.Instance.Player.GameConfiguration?.DynamicMetaGameSetup?.ClientFeatures is { StickyAutoPlay: true };
+    private static bool IsAutoPlaySticky =>
+        Init.Instance.Player.GameConfiguration?.DynamicMetaGameSetup?.ClientFeatures is { StickyAutoPlay: true };
 
     /// <summary>Returns whether the director and the tutorial allowed it; if not, auto-play is off.</summary>
     public bool SetNewAutoPlayState(bool requested)
     {
-        var applied = requested && _director!.CanEnableAutoPlay && _levelTutorialRunner.CurrentTutorialStep is not { AutoPlayAllowed: false };
+        var applied =
+            requested && _director!.CanEnableAutoPlay && _levelTutorialRunner.CurrentTutorialStep is not { AutoPlayAllowed: false };
         _localPlayer!.SetAutoPlayMode(applied);
         MatchAutoPlayButtonToState();
         return applied == requested;
@@ -40,7 +43,11 @@ public sealed partial class ClientLevelScene
         if (_levelTutorialRunner.CurrentTutorialStep is Tutorial.ForcedAutoplay)
             _localPlayer!.AdvanceLevelTutorialStep();
         var save = Init.Instance.Player.SaveGame;
-        if (!SetNewAutoPlayState(_levelUi.AutoPlayButton.CurrentStateIndex) || !IsAutoPlaySticky || save.Options.AutoPlayEnabled == _localPlayer!.CurrentAutoPlayEnabled)
+        if (
+            !SetNewAutoPlayState(_levelUi.AutoPlayButton.CurrentStateIndex)
+            || !IsAutoPlaySticky
+            || save.Options.AutoPlayEnabled == _localPlayer!.CurrentAutoPlayEnabled
+        )
             return;
         save.Options.AutoPlayEnabled = _localPlayer.CurrentAutoPlayEnabled;
         save.Save();
@@ -51,7 +58,11 @@ public sealed partial class ClientLevelScene
         if (!_asyncInitDone)
             return;
         var save = Init.Instance.Player.SaveGame;
-        if (!SetNewGameSpeedState(_levelUi.GameSpeedButton.CurrentStateIndex) || !IsAutoPlaySticky || save.Options.GameSpeedMode == _localPlayer!.CurrentGameSpeedMode)
+        if (
+            !SetNewGameSpeedState(_levelUi.GameSpeedButton.CurrentStateIndex)
+            || !IsAutoPlaySticky
+            || save.Options.GameSpeedMode == _localPlayer!.CurrentGameSpeedMode
+        )
             return;
         save.Options.GameSpeedMode = _localPlayer.CurrentGameSpeedMode;
         save.Save();
@@ -73,7 +84,10 @@ public sealed partial class ClientLevelScene
 
     public void PlayerWantsToOpenSettingsModal()
     {
-        if (_levelGo?.GameMode?.LevelPhase.CurrentPhase is not (null or LevelPhase.Phase.Running or LevelPhase.Phase.Intermission or LevelPhase.Phase.GameOver))
+        if (
+            _levelGo?.GameMode?.LevelPhase.CurrentPhase
+            is not (null or LevelPhase.Phase.Running or LevelPhase.Phase.Intermission or LevelPhase.Phase.GameOver)
+        )
             return;
         _bottomLayout.OnOpenSettingsModal();
         Init.ClientInterface.ShowSettingsModalLevelMode();
@@ -95,7 +109,11 @@ public sealed partial class ClientLevelScene
             new(_levelUi.GameSpeedButton.Object),
             new(_devInfoText.Object),
             new(_levelUi.StagedFightUiGo),
-            new(true, visible => Array.ForEach(Enum.GetValues<LevelUiMaster.Element>(), kind => _levelUi.SetVisible(kind, visible, "RecordingMode"))),
+            new(
+                true,
+                visible =>
+                    Array.ForEach(Enum.GetValues<LevelUiMaster.Element>(), kind => _levelUi.SetVisible(kind, visible, "RecordingMode"))
+            ),
             new(_levelUi.SettingsButtonGo),
         ];
 
@@ -111,7 +129,11 @@ public sealed partial class ClientLevelScene
         var restores = showsButtons && IsAutoPlaySticky;
         var isSmokeTest = Init.Instance.CurrentSmokeTest is not null && GameMode.IsAutoPlayEnabled;
         SetNewAutoPlayState(restores && options.AutoPlayEnabled);
-        SetNewGameSpeedState(restores ? options.GameSpeedMode : isSmokeTest ? GameSpeedMode.Speed2X : GameSpeedMode.Speed1X);
+        SetNewGameSpeedState(
+            restores ? options.GameSpeedMode
+            : isSmokeTest ? GameSpeedMode.Speed2X
+            : GameSpeedMode.Speed1X
+        );
     }
 
     /// <summary>A mode that takes a button away also takes away what it switched on.</summary>

@@ -48,7 +48,14 @@ public sealed partial class ClientLevelScene
 
     /// <summary>Starts a single-player battle on the embedded server. For a multiplayer mode it loads nothing.</summary>
     public static void LoadScene(GameModeClientFlow flow, string? matchId) =>
-        LoadScene(new StartArgs { GameplayConfig = flow.GameplayConfig, MatchId = matchId, ClientFlow = flow });
+        LoadScene(
+            new StartArgs
+            {
+                GameplayConfig = flow.GameplayConfig,
+                MatchId = matchId,
+                ClientFlow = flow,
+            }
+        );
 
     /// <summary>Joins the battle on a remote server.</summary>
     public static void LoadScene(PlayerAssignment assignment, GameModeClientFlow? flow, LoadingScreen.StartArgs? loadingScreenArgs)
@@ -56,7 +63,8 @@ public sealed partial class ClientLevelScene
         var match = assignment.Assignment;
         EngineLog.Write(
             LogLevel.Log,
-            $"LoadScene with Assignment: ts:{match.Extensions.CreatedTimestamp} matchId={match.MatchId}, addr:{string.Join('.', match.ServerAddress)}:{match.ServerPort}");
+            $"LoadScene with Assignment: ts:{match.Extensions.CreatedTimestamp} matchId={match.MatchId}, addr:{string.Join('.', match.ServerAddress)}:{match.ServerPort}"
+        );
         var args = new StartArgs
         {
             ClientFlow = flow,
@@ -73,18 +81,23 @@ public sealed partial class ClientLevelScene
     public static void LoadScene(PlaybackReaderBase reader)
     {
         var config = reader.GetMeta()!.StartArgs?.GameConfig;
-        LoadScene(new StartArgs
-        {
-            PlaybackReader = reader,
-            GameplayConfig = config,
-            ClientFlow = new GameModeClientFlow { IsObserver = true, GameplayConfig = config },
-        });
+        LoadScene(
+            new StartArgs
+            {
+                PlaybackReader = reader,
+                GameplayConfig = config,
+                ClientFlow = new GameModeClientFlow { IsObserver = true, GameplayConfig = config },
+            }
+        );
     }
 
     public static void LoadScene(StartArgs startArgs)
     {
         var config = startArgs.GameplayConfig;
-        var needsMatchmaking = config is not null && startArgs is { PlaybackReader: null, ServerStartArgs: null } && GameModeList.Shared.IsMultiplayerMode(config.Mode);
+        var needsMatchmaking =
+            config is not null
+            && startArgs is { PlaybackReader: null, ServerStartArgs: null }
+            && GameModeList.Shared.IsMultiplayerMode(config.Mode);
         if (!needsMatchmaking)
             BeginLoad(startArgs);
         if (config?.Mode != GameplayConfig.Types.GameModeType.Campaign)

@@ -31,14 +31,17 @@ public sealed partial class ClientLevelScene
     }
 
     public void AddNetworkErrorModalToQueue(ClientErrorCode code, string devMessage) =>
-        Init.Instance.GameActions.Queue(new GameActionCreateModal(() => ErrorBroker.ReportClientError(code, _podName ?? "", devMessage), true));
+        Init.Instance.GameActions.Queue(
+            new GameActionCreateModal(() => ErrorBroker.ReportClientError(code, _podName ?? "", devMessage), true)
+        );
 
     /// <summary>Asks the session server for the match again. If it still runs, the battle is loaded anew; otherwise the scene leaves.</summary>
     public void ReconnectToMatch(ClientErrorCode code, string devMessage)
     {
         EngineLog.Write(
             LogLevel.Warning,
-            $"Attempting to reconnect to the match. Code={code}. Dev msg={devMessage}. Scene pop triggered={_status == Status.Leaving}");
+            $"Attempting to reconnect to the match. Code={code}. Dev msg={devMessage}. Scene pop triggered={_status == Status.Leaving}"
+        );
         if (_status != Status.Running)
             return;
         _status = Status.Reconnecting;
@@ -47,7 +50,9 @@ public sealed partial class ClientLevelScene
             new GameActionWaitForServer<ApiCall<ReconnectMatchRequest, ReconnectMatchResponse>>(
                 init.Player.SessionClient.ReconnectToMatch(new ReconnectMatchRequest()),
                 (call, _) => OnReconnectReply(call.Response?.Assignment),
-                (_, _) => OnReconnectReply(null)));
+                (_, _) => OnReconnectReply(null)
+            )
+        );
         init.GameActions.Start(true);
     }
 
@@ -124,7 +129,10 @@ public sealed partial class ClientLevelScene
         Log.Init.Log("Disconnect! " + DisconnectText);
         Log.Init.Error($"{error.GetType().Name}: {error.Message}. Callstack: {error.StackTrace}");
         CrashReports.LogException(error);
-        ReconnectToMatch(IsEmbeddedServer ? ClientErrorCode.LocalSyncError : ClientErrorCode.SyncError, $"{error.Message}, {DisconnectText}");
+        ReconnectToMatch(
+            IsEmbeddedServer ? ClientErrorCode.LocalSyncError : ClientErrorCode.SyncError,
+            $"{error.Message}, {DisconnectText}"
+        );
     }
 
     /// <summary>The endpoint has given up, or the server has refused to let it back in.</summary>
@@ -139,7 +147,8 @@ public sealed partial class ClientLevelScene
             Log.Init.Log("Disconnecting from multiplayer session because application had lost focus for too long");
         ReconnectToMatch(
             ClientErrorCode.ConnectionToMultiplayerServerLost,
-            $"{(suspended ? "(OnApplicationFocus) " : "")}Net client state {_netClient!.State}. {DisconnectText}");
+            $"{(suspended ? "(OnApplicationFocus) " : "")}Net client state {_netClient!.State}. {DisconnectText}"
+        );
     }
 
     private void OnReconnectReply(PlayerAssignment? assignment)
@@ -152,11 +161,19 @@ public sealed partial class ClientLevelScene
             return;
         }
         _status = Status.Leaving;
-        var loadingScreenArgs = new LoadingScreen.StartArgs { HintOverride = new Hints.Hint { LocalizedBody = LocalizationEntries.UI_RECONNECTING } };
+        var loadingScreenArgs = new LoadingScreen.StartArgs
+        {
+            HintOverride = new Hints.Hint { LocalizedBody = LocalizationEntries.UI_RECONNECTING },
+        };
         Init.Instance.Run(ReloadRoutine(Object.Scene, assignment, ClientFlow, loadingScreenArgs));
     }
 
-    private static IEnumerator ReloadRoutine(Scene scene, PlayerAssignment assignment, GameModeClientFlow? flow, LoadingScreen.StartArgs loadingScreenArgs)
+    private static IEnumerator ReloadRoutine(
+        Scene scene,
+        PlayerAssignment assignment,
+        GameModeClientFlow? flow,
+        LoadingScreen.StartArgs loadingScreenArgs
+    )
     {
         yield return Wait.EndOfFrame;
         if (Exists(scene))

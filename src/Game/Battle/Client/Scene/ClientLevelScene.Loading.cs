@@ -18,12 +18,15 @@ public sealed partial class ClientLevelScene
 
     /// <summary>How many copies of an effect to preload when the level refers to it that often.</summary>
     public static int GetPooledAssetPreloadCount(int refCount) =>
-        (int)MathF.Round(refCount switch
-        {
-            <= 10 => refCount * 1.5f,
-            <= 60 => 10 + refCount * 0.5f,
-            _ => 40,
-        });
+        (int)
+            MathF.Round(
+                refCount switch
+                {
+                    <= 10 => refCount * 1.5f,
+                    <= 60 => 10 + refCount * 0.5f,
+                    _ => 40,
+                }
+            );
 
     /// <summary>Has no effect once the core objects have arrived.</summary>
     public void PreparePooledAsset(string id) => _poolIdsToPreload.Add(id);
@@ -88,7 +91,12 @@ public sealed partial class ClientLevelScene
             yield break;
         SetUpView();
         PreloadEffects();
-        yield return WaitFor("pool manager", "preloading of assets", static () => ZQPoolManager.Instance?.IsPreloadingDone != false, "CLS:PoolReady");
+        yield return WaitFor(
+            "pool manager",
+            "preloading of assets",
+            static () => ZQPoolManager.Instance?.IsPreloadingDone != false,
+            "CLS:PoolReady"
+        );
         yield return WaitFor("all characters to be ready", "character sprites", AreAllCharactersReady, "CLS:CharsReady");
         if (GiveUpWithoutConnection())
             yield break;
@@ -127,7 +135,10 @@ public sealed partial class ClientLevelScene
     }
 
     private bool HasCoreObjects() =>
-        _levelGo is { ClientReceivedAllFromServer: true } && _levelGo.IsAsyncInitComplete() && _localPlayer is not null && _director is not null;
+        _levelGo is { ClientReceivedAllFromServer: true }
+        && _levelGo.IsAsyncInitComplete()
+        && _localPlayer is not null
+        && _director is not null;
 
     private void SetUpView()
     {

@@ -16,7 +16,8 @@ public sealed partial class ClientLevelScene
         DisplayDamageFloatingTexts && !DebugGlobals.RecordingModeHideInWorldUI ? ZQFloatingTextManager.Instance : null;
 
     /// <summary>Titles show one after another, in the order of their arrival.</summary>
-    public void DisplayLevelTriggerTitle(TriggerEffect effect) => _titleTriggersPlaying.Add(new LevelTriggerTitle(_levelTriggerTitle, effect));
+    public void DisplayLevelTriggerTitle(TriggerEffect effect) =>
+        _titleTriggersPlaying.Add(new LevelTriggerTitle(_levelTriggerTitle, effect));
 
     public void ClearAllTriggerEffects()
     {
@@ -59,9 +60,11 @@ public sealed partial class ClientLevelScene
     public void DisplaySideEffectImmuneText(Transform anchor, SideEffectId sideEffect) =>
         DisplayFloatingText(anchor, SideEffectPreset, LocalizationEntries.STS_SE_IMMUNE, sideEffect.ToColor());
 
-    public void DisplayCritResistantText(Transform anchor) => DisplayFloatingText(anchor, SideEffectPreset, LocalizationEntries.STS_SE_REDUCED_CRIT, Color.White);
+    public void DisplayCritResistantText(Transform anchor) =>
+        DisplayFloatingText(anchor, SideEffectPreset, LocalizationEntries.STS_SE_REDUCED_CRIT, Color.White);
 
-    public void DisplayCritImmuneText(Transform anchor) => DisplayFloatingText(anchor, SideEffectPreset, LocalizationEntries.STS_SE_CRIT_IMMUNE, Color.White);
+    public void DisplayCritImmuneText(Transform anchor) =>
+        DisplayFloatingText(anchor, SideEffectPreset, LocalizationEntries.STS_SE_CRIT_IMMUNE, Color.White);
 
     public void SendMultiplayerEmote(EmoteId emoteId)
     {
@@ -74,8 +77,12 @@ public sealed partial class ClientLevelScene
     /// <summary>Tints an opponent's character, in the modes in which both sides may field the same ones.</summary>
     public void SetCharacterColor(CharacterGo c)
     {
-        if (_asyncInitDone && GameMode.EnableColoringOpponentCharacters && c.Def.ArcheType == ArcheType.Character
-            && CombatMaths.IsTeamInMask(c.Team, GameMode.GetOpponentTeamMask(_localPlayer!.Team)))
+        if (
+            _asyncInitDone
+            && GameMode.EnableColoringOpponentCharacters
+            && c.Def.ArcheType == ArcheType.Character
+            && CombatMaths.IsTeamInMask(c.Team, GameMode.GetOpponentTeamMask(_localPlayer!.Team))
+        )
             c.Renderer.SetPrimaryColor(s_opponentTint);
     }
 
@@ -94,7 +101,9 @@ public sealed partial class ClientLevelScene
     private void SetUpEmotes()
     {
         var features = Init.Instance.Player.GameConfiguration?.DynamicMetaGameSetup?.ClientFeatures;
-        _emoteSelector.Object.SetActive(features?.MultiplayerEmoteVisibleDuration > 0 && GameModeList.Shared.IsMultiplayerMode(GameplayConfig.Mode));
+        _emoteSelector.Object.SetActive(
+            features?.MultiplayerEmoteVisibleDuration > 0 && GameModeList.Shared.IsMultiplayerMode(GameplayConfig.Mode)
+        );
         _emoteSelector.EmoteSelected += SendMultiplayerEmote;
     }
 

@@ -28,18 +28,25 @@ public sealed partial class ClientLevelScene
         }
     }
 
-    public Vec2 ScreenToRootPoint(Vec2 screenPoint) => WorldToRootPoint((Vec2)Camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, 0)));
+    public Vec2 ScreenToRootPoint(Vec2 screenPoint) =>
+        WorldToRootPoint((Vec2)Camera.ScreenToWorld(new Vec3(screenPoint.x, screenPoint.y, 0)));
 
     public Vec2 WorldToRootPoint(Vec2 worldPoint) => (Vec2)Transform.ToLocal.MultiplyPoint(new Vec3(worldPoint.x, worldPoint.y, 0));
 
-    public bool IsWorldPointInMapArea(Vec2 worldPoint) => IsScreenPointInMapArea((Vec2)Camera.WorldToScreen(new Vec3(worldPoint.x, worldPoint.y, 0)));
+    public bool IsWorldPointInMapArea(Vec2 worldPoint) =>
+        IsScreenPointInMapArea((Vec2)Camera.WorldToScreen(new Vec3(worldPoint.x, worldPoint.y, 0)));
 
     public bool IsScreenPointInMapArea(Vec2 screenPoint) => _bottomLayout.IsScreenPointInMapArea(screenPoint);
 
     public bool IsScreenPointInArea(Vec2 screenPoint, UiRect area) => area.Contains(screenPoint, _canvas.Camera ?? Init.Instance.UICamera);
 
     public VfxPlayArgs CreateVfxPlayArgs(ClientId initiatingClient) =>
-        new() { InitiatingClient = initiatingClient, LocalClient = LocalPlayerClientId, CameraRect = CameraRect };
+        new()
+        {
+            InitiatingClient = initiatingClient,
+            LocalClient = LocalPlayerClientId,
+            CameraRect = CameraRect,
+        };
 
     /// <summary>Fits the map into the band between the HUD's panels, keeps the view inside the map and places the camera.</summary>
     public void CalcRootTransform(CameraController controller)
@@ -73,7 +80,8 @@ public sealed partial class ClientLevelScene
         camera.Transform.LocalPosition = new Vec3(
             viewWidth / 2 + Transform.LocalPosition.x + scale * (x + shakeX * shake),
             camera.OrthoSize - lowerEdge / pixelsPerUnit + scale * (y + shakeY * shake),
-            camera.Transform.LocalPosition.z);
+            camera.Transform.LocalPosition.z
+        );
         camera.Transform.LocalRotation = Rotation.About(Vec3.Forward, shakeAngle * shake);
         _localPlayer?.ClientsLastVisibleCameraRect = new Rect(x, y, width, unfoggedHeight);
     }
@@ -83,7 +91,9 @@ public sealed partial class ClientLevelScene
         length > mapLength ? (mapLength - length) / 2 : Math.Clamp(start, 0, mapLength - length);
 
     private float FoggedFraction() =>
-        _localPlayer is { FowIsEnabled: true, FogOfWarConfiguration: { } fog } && fog.ShouldEnable() ? fog.CalcScreenHeightFractionCoveredByFow() : 0;
+        _localPlayer is { FowIsEnabled: true, FogOfWarConfiguration: { } fog } && fog.ShouldEnable()
+            ? fog.CalcScreenHeightFractionCoveredByFow()
+            : 0;
 
     private void FollowCameraController()
     {

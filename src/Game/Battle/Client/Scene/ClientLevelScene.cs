@@ -107,7 +107,8 @@ public sealed partial class ClientLevelScene : SceneRoot, IClientLevelScene, INe
                 _levelGo = level;
                 EngineLog.Write(LogLevel.Log, "received LevelGo");
                 break;
-            case PlayerGo player when _localPlayer is null && (player.ClientId == LocalPlayerClientId || LocalPlayerClientId == ClientId.Observer):
+            case PlayerGo player
+                when _localPlayer is null && (player.ClientId == LocalPlayerClientId || LocalPlayerClientId == ClientId.Observer):
                 _localPlayer = player;
                 EngineLog.Write(LogLevel.Log, "received local PlayerGo");
                 _levelTutorialRunner.Setup(_levelUi, _bottomLayout, Camera, _canvas.Camera!, player);

@@ -41,7 +41,12 @@ public sealed class DamageFloatingText : Component
         var jitter = Rng.PointInCircle() * JitterStep;
         _position = new Vec3(position.x + JitterStep * MathF.Floor(jitter.x), position.y + Lift + JitterStep * MathF.Floor(jitter.y), 0);
         Transform.LocalPosition = new Vec3(position.x, position.y, 0);
-        Begin(value.ToString(CultureInfo.InvariantCulture) + (dtt == DamageTextType.CritDamage ? "!" : ""), color, isSpecial, Rng.Range(0, MaxDelay));
+        Begin(
+            value.ToString(CultureInfo.InvariantCulture) + (dtt == DamageTextType.CritDamage ? "!" : ""),
+            color,
+            isSpecial,
+            Rng.Range(0, MaxDelay)
+        );
     }
 
     /// <summary>Shows a text at a world position.</summary>
@@ -79,8 +84,11 @@ public sealed class DamageFloatingText : Component
         Transform.LocalPosition = _position + new Vec3(ValueOf(static anim => anim.PositionX), ValueOf(static anim => anim.PositionY), 0);
         Transform.LocalRotation = Rotation.About(Vec3.Up, ValueOf(static anim => anim.RotationY));
         Transform.LocalScale = Vec3.One * ValueOf(static anim => anim.ScaleAnim);
-        RichText.Color = Color.Lerp(_color, Color.White, ValueOf(static anim => anim.ColorLerp)).WithAlpha(ValueOf(static anim => anim.AlphaAnim));
+        RichText.Color = Color
+            .Lerp(_color, Color.White, ValueOf(static anim => anim.ColorLerp))
+            .WithAlpha(ValueOf(static anim => anim.AlphaAnim));
 
-        float ValueOf(Func<FloatingTextAnim, AnimationCurveEx> curve) => curve(curve(_currentAnim).Enabled ? _currentAnim : _fallbackAnim).Evaluate(progress);
+        float ValueOf(Func<FloatingTextAnim, AnimationCurveEx> curve) =>
+            curve(curve(_currentAnim).Enabled ? _currentAnim : _fallbackAnim).Evaluate(progress);
     }
 }

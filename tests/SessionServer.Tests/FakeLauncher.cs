@@ -1,0 +1,20 @@
+using System.Threading.Channels;
+
+namespace Brightoak.Server.Tests;
+
+/// <summary>Battles that are up at once and end as the test says.</summary>
+internal sealed class FakeLauncher : IBattleLauncher
+{
+    private readonly Channel<string> _winners = Channel.CreateUnbounded<string>();
+
+    public void Finish(string winnerId) => _winners.Writer.TryWrite(winnerId);
+
+    public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop)
+    {
+        listening(4000);
+        var results = new GameResults { WinningPlayerIds = { await _winners.Reader.ReadAsync(stop) } };
+        finished(results);
+        // A second report must not count.
+        finished(results);
+    }
+}

@@ -1,0 +1,404 @@
+using System.Text.Json.Nodes;
+using Proto.Player;
+
+namespace Brightoak.Server.Tests;
+
+public class SoloTests : ServerTest
+{
+    [Fact]
+    public void AnUpgradeSucceedsExactlyWhenTheClientOffersIt()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var random = new Random(1);
+        var outcomes = new HashSet<(string, bool)>();
+        for (var round = 0; round < 500; round++)
+        {
+            var (heroIndex, spellIndex) = (random.Next(8), random.Next(4));
+            Server.Edit(
+                player =>
+                {
+                    var (hero, spell) = (player.Inventory.Heroes[heroIndex], player.Inventory.Spells[spellIndex]);
+                    var caps = client.GameConfiguration.DynamicMetaGameSetup.LevelCaps;
+                    hero.Level = Math.Min(random.Next(1, caps.MaxHeroLevel + 6), caps.MaxHeroLevel);
+                    hero.SpecialAbilityLevel = hero.Level == caps.MaxHeroLevel ? random.Next(4) : 0;
+                    spell.Level = random.Next(1, caps.MaxSpellLevel + 1);
+                    hero.CardsOwned = spell.CardsOwned = 1 << random.Next(16);
+                    player.Inventory.Wallet.Gold = 1 << random.Next(8, 22);
+                },
+                client.Id
+            );
+
+            var (rules, before) = (client.Rules, client.Inventory);
+            var (hero, spell) = (before.Heroes[heroIndex], before.Spells[spellIndex]);
+            (string Path, IMessage Request, bool Offered, Func<int> Price) upgrade = (round % 3) switch
+            {
+                0 => (
+                    "hero_levelup",
+                    new HeroLevelUpRequest { HeroId = hero.Id },
+                    rules.CanHeroLevelUp(hero),
+                    () => rules.GetGoldRequiredForLevelingUpCard(hero.Level, hero.Id)
+                ),
+                1 => (
+                    "spell_levelup",
+                    new SpellLevelUpRequest { Spell = spell },
+                    rules.CanSpellLevelUp(spell),
+                    () => rules.GetGoldRequiredForLevelingUpCard(spell.Level, spell.TypeId)
+                ),
+                _ => (
+                    "hero_power_upgrade",
+                    new HeroPowerUpgradeRequest { HeroId = hero.Id },
+                    rules.CanHeroUpgradeSpecialAbility(hero),
+                    () => rules.GetGoldRequiredForUpgradingHeroSpecialAbility(hero.SpecialAbilityLevel, hero.Id)
+                ),
+            };
+            Assert.True(
+                upgrade.Offered == (client.ErrorOf(upgrade.Path, upgrade.Request) == Error.Ok),
+                $"{upgrade.Path} {hero} {spell} {before.Wallet.Gold}"
+            );
+            Assert.Equal(upgrade.Offered ? upgrade.Price() : 0, before.Wallet.Gold - client.Inventory.Wallet.Gold);
+            outcomes.Add((upgrade.Path, upgrade.Offered));
+        }
+        Assert.Equal(6, outcomes.Count);
+    }
+
+    [Fact]
+    public void CallsDoNotDisturbTheEnergyThatTheClientPredicts()
+    {
+        var (busy, idle) = (Client(SampleAccount.MidGame), Client(SampleAccount.MidGame));
+        foreach (var client in new[] { busy, idle })
+        {
+            Server.Edit(player => player.Inventory.Wallet.Energy = player.Inventory.Wallet.MaxEnergy - 5, client.Id);
+            client.Call("ping", new EmptyRequest());
+        }
+        for (var step = 0; step < 50; step++)
+        {
+            Advance(idle.Rules.EnergyRechargeTime / 7 + step % 2);
+            busy.Call("ping", new EmptyRequest());
+            Assert.Equal(idle.Rules.Energy(), busy.Inventory.Wallet.Energy);
+        }
+        Assert.Equal(busy.Inventory.Wallet.MaxEnergy, busy.Inventory.Wallet.Energy);
+    }
+
+    [Fact]
+    public void EachRewardIsPaidOnce()
+    {
+        var client = Client(SampleAccount.Veteran);
+        Advance(GameCalendar.Day);
+        client.LogIn();
+        var quest = client
+            .Inventory.QuestInfo.SelectMany(info => info.Quests.Select(quest => (info.Category, quest)))
+            .First(entry => entry.quest.State == QuestState.PendingCollect);
+        (string Path, IMessage Request, Error Repeat)[] claims =
+        [
+            ("collect_daily_login", new EmptyRequest(), Error.TimerNotReady),
+            ("scratch_reward", new CollectScratchRewardRequest { ScratchedSlot = 4 }, Error.InvalidItem),
+            ("bonuses/consume", new ConsumeDailyBonusRewardRequest { Id = 1 }, Error.InvalidItem),
+            (
+                "tp/consume",
+                new ConsumeTrophyProgressRewardRequest { Id = client.GameConfiguration.TrophyProgress.Items[6].Id },
+                Error.InvalidItem
+            ),
+            (
+                "exp/consume",
+                new ConsumeExpeditionRewardRequest { Id = client.Inventory.Expeditions.RunningExpeditionId },
+                Error.InvalidItem
+            ),
+            (
+                "inbox/accept",
+                new InboxAcceptRequest { InboxId = client.Stored.Inbox.First(mail => mail.Prize is not null).Id },
+                Error.InvalidItem
+            ),
+            (
+                "consume_quest",
+                new ConsumeQuestRequest
+                {
+                    QuestCategory = quest.Category,
+                    QuestId = quest.quest.Id,
+                    ReferenceId = quest.quest.ReferenceId,
+                },
+                Error.InvalidItem
+            ),
+            ("voucher/accept", new AcceptVoucherRequest { VoucherCode = " brightoak" }, Error.VoucherAlreadyUsed),
+            ("consume_clan_chest", new EmptyRequest(), Error.InvalidItem),
+            (
+                "purchase_product",
+                new PurchaseProductRequest
+                {
+                    UniqueProductId = client.Products().First(product => product is { HasFree: true, MaxProductStock: 1 }).UniqueId,
+                },
+                Error.ProductConstraintsNotSatisfiedError
+            ),
+        ];
+        foreach (var (path, request, repeat) in claims)
+        {
+            var before = client.Inventory;
+            client.Call(path, request);
+            Assert.NotEqual(before, client.Inventory);
+            client.IsRefused(repeat, path, request);
+        }
+        client.IsRefused(Error.NotUnlocked, "bonuses/consume", new ConsumeDailyBonusRewardRequest { Id = 2 });
+    }
+
+    [Fact]
+    public async Task AStorePurchaseIsDeliveredOnceAndOnlyToItsBuyer()
+    {
+        var (client, stranger) = (Client(SampleAccount.MidGame), Client(SampleAccount.MidGame));
+        var product = client.Products().First(product => product is { HasCatalogTag: true, Prize.Gems: > 0 });
+        client.IsRefused(
+            Error.ProductConstraintsNotSatisfiedError,
+            "purchase_product",
+            new PurchaseProductRequest { UniqueProductId = product.UniqueId }
+        );
+        foreach (var buyer in new[] { client, stranger })
+            buyer.Call("iap/queue", new QueueIAPProductRequest { UniqueProductId = product.UniqueId });
+
+        var token = (string)JsonNode.Parse(client.Login.VantorLoginPayload)!["accessToken"]!;
+        using var paid = await TestClient.Http.SendAsync(
+            new(HttpMethod.Post, $"{Server.Url}/store/buy?tag={product.CatalogTag}") { Headers = { Authorization = new("Bearer", token) } },
+            Cancellation
+        );
+        var delivery = new PurchaseIAPProductRequest
+        {
+            PurchaseId = (string)JsonNode.Parse(await paid.Content.ReadAsStringAsync(Cancellation))!["id"]!,
+        };
+        stranger.IsRefused(Error.ReceiptForUnknownProduct, "iap/purchase2", delivery);
+
+        var gems = client.Inventory.Wallet.Gems;
+        Assert.Single(client.Call<PurchaseIAPProductResponse>("iap/purchase2", delivery).Product.AppliedPurchaseBonuses);
+        var wallet = client.Inventory.Wallet;
+        Assert.True(wallet.Gems >= gems + product.Prize.Gems);
+        Assert.Null(client.Call<PurchaseIAPProductResponse>("iap/purchase2", delivery).Product.BoughtChest);
+        Assert.Equal(wallet, client.Inventory.Wallet);
+    }
+
+    [Fact]
+    public void GearIsNeverLostOrDoubled()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var random = new Random(1);
+        List<uint> Owned() =>
+            [
+                .. client
+                    .Inventory.GearOwned.Concat(client.Inventory.Heroes.SelectMany(hero => hero.Gear))
+                    .Select(piece => piece.Uid)
+                    .Where(uid => uid != 0)
+                    .Order(),
+            ];
+        var (uids, heroes, equipped) = (Owned(), client.Inventory.Heroes, 0);
+        for (var round = 0; round < 400; round++)
+        {
+            var targets = Enumerable
+                .Range(0, 1 + round % 2)
+                .Select(_ => new MultiEquipGearUidRequest.Types.EquipTarget
+                {
+                    NewOwner = heroes[random.Next(3)].Id,
+                    NewOwnerSlotIndex = random.Next(heroes[0].Gear.Count),
+                    TargetUid = round % 9 == 0 ? 0 : uids[random.Next(uids.Count)],
+                });
+            equipped +=
+                client.ErrorOf("multi_equip_gear_uid", new MultiEquipGearUidRequest { GearEquipTargets = { targets } }) == Error.Ok ? 1 : 0;
+            if (round % 50 == 0)
+                client.Call(
+                    "load_saved_loadout",
+                    new LoadSavedLoadoutRequest
+                    {
+                        Slot = SavedLoadout.Types.SavedLoadoutSlot.One,
+                        LoadIntoLoadoutId = LoadoutId.CampaignEasy,
+                    }
+                );
+            Assert.Equal(uids, Owned());
+        }
+        Assert.True(equipped > 60);
+
+        var reply = client.Call<MultiSalvageGearResponse>("multi_salvage_gear", new MultiSalvageGearRequest { GearUids = { uids } });
+        Assert.Empty(Owned());
+        Assert.All(
+            reply.SavedLoadouts.SelectMany(loadout => loadout.Heroes).SelectMany(hero => hero.GearPieces),
+            uid => Assert.Equal(0u, uid)
+        );
+    }
+
+    [Fact]
+    public void EveryModeTakesItsPriceAndBooksItsWin()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var dungeon = client.Login.ElementalDungeonInfo.TodaysDungeon;
+        IMessage Dungeon(ElementalDungeonStartLevelRequest start) =>
+            new ElementalDungeonEndLevelRequest
+            {
+                DidWin = true,
+                Cookie = client.Call<ElementalDungeonStartLevelResponse>("elemental_dungeon_start_level", start).Cookie,
+            };
+        IMessage Boss(uint area) =>
+            new MegaBossEndRequest
+            {
+                DidWin = true,
+                MegaBossCookie = client
+                    .Call<MegaBossStartResponse>("mega_boss_start", new MegaBossStartRequest { GameModeContext = client.EventArea(area) })
+                    .MegaBossCookie,
+            };
+        IMessage Bot(uint area, string ladder) =>
+            new BotBattleModeEndRequest
+            {
+                GameResult = new() { DidWin = true },
+                Cookie = client
+                    .Call<BotBattleModeStartResponse>(
+                        "bot_battle_start",
+                        new BotBattleModeStartRequest { BotBattleId = ladder, GameModeContext = client.EventArea(area) }
+                    )
+                    .Cookie,
+            };
+        var deeper = new ElementalDungeonStartLevelRequest { DungeonId = dungeon, DeeperFloor = 1 };
+        var eventLevel = new EventsModeStartLevelRequest
+        {
+            LevelRef = CampaignTable.LevelRef(CampaignTable.EventArea, 0),
+            Difficulty = 1,
+            GameModeContext = client.EventArea(EventTable.LevelsArea),
+        };
+        (string End, bool Costs, Func<IMessage> Start)[] modes =
+        [
+            ("elemental_dungeon_end_level", true, () => Dungeon(new() { DungeonId = dungeon, Floor = 3 })),
+            ("elemental_dungeon_end_level", false, () => Dungeon(deeper)),
+            ("mega_boss_end", true, () => Boss(EventTable.SoloBossArea)),
+            ("mega_boss_end", true, () => Boss(EventTable.ClanBossArea)),
+            ("bot_battle_end", true, () => Bot(EventTable.CastleArea, EventModeTable.CastleLadder)),
+            ("bot_battle_end", true, () => Bot(EventTable.RaceArea, EventModeTable.RaceLadder)),
+            (
+                "events_mode/end_level",
+                true,
+                () =>
+                    new EventsModeEndLevelRequest
+                    {
+                        DidWin = 1,
+                        Cookie = client.Call<EventsModeStartLevelResponse>("events_mode/start_level", eventLevel).Cookie,
+                    }
+            ),
+            (
+                "wave_challenge_end",
+                true,
+                () =>
+                    new WaveChallengeModeEndRequest
+                    {
+                        LastCleanedWave = int.MaxValue,
+                        Cookie = client
+                            .Call<WaveChallengeModeStartResponse>(
+                                "wave_challenge_start",
+                                new WaveChallengeModeStartRequest { GameModeContext = client.EventArea(EventTable.WavesArea) }
+                            )
+                            .Cookie,
+                    }
+            ),
+            (
+                "magic_tower_end",
+                false,
+                () =>
+                    new MagicTowerEndRequest
+                    {
+                        FloorReached = client.Call<MagicTowerStartResponse>("magic_tower_start", new EmptyRequest()).StartFloor + 11,
+                    }
+            ),
+        ];
+        foreach (var (path, costs, start) in modes)
+        {
+            var wallet = client.Inventory.Wallet;
+            var end = start();
+            var started = client.Inventory;
+            Assert.True(costs != wallet.Equals(started.Wallet), path);
+            client.Call(path, end);
+            var ended = client.Stored;
+            Assert.NotEqual(started, ended.Inventory);
+            client.Call(path, end);
+            Assert.Equal(ended, client.Stored);
+        }
+
+        client.IsRefused(Error.TimerNotReady, "elemental_dungeon_start_level", deeper);
+        client.Call("deeper_dungeon_reset_timers", new EmptyRequest());
+        client.Call("elemental_dungeon_start_level", deeper);
+        client.IsRefused(
+            Error.NotUnlocked,
+            "bot_battle_start",
+            new BotBattleModeStartRequest
+            {
+                BotBattleId = EventModeTable.CastleLadder,
+                BotIndex = 2,
+                GameModeContext = client.EventArea(EventTable.CastleArea),
+            }
+        );
+        Assert.Equal(1, Client(SampleAccount.Veteran).Login.ClanMegaBossProgress.Single().CurrentBossIndex);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(400)]
+    public void AfterAnAbsenceEveryTimerLiesAheadAndPayoutsHaveArrivedOnce(int days)
+    {
+        var client = Client(SampleAccount.Veteran);
+        var start = client.Call<MegaBossStartResponse>(
+            "mega_boss_start",
+            new MegaBossStartRequest { GameModeContext = client.EventArea(EventTable.SoloBossArea) }
+        );
+        client.Call("mega_boss_end", new MegaBossEndRequest { MegaBossCookie = start.MegaBossCookie, DamageDealt = 500 });
+        Advance(days * GameCalendar.Day);
+
+        var login = client.LogIn();
+        var now = login.ServerNow;
+        Assert.Contains(login.CurrentEvents.Events, run => run.TimeValidity.IsInRange(now));
+        Assert.True(login.ActivePvpModes.Count(mode => mode.StartTime <= now && now < mode.StartTime + mode.Duration) >= 2);
+        Assert.All(client.Inventory.QuestInfo, info => Assert.True(info.RefreshTime == 0 || info.RefreshTime > now));
+        Assert.All(client.Products(), product => Assert.False(product.ValidUntil?.Seconds <= now));
+        Assert.False(client.Rules.CheckPendingMiniEvent());
+
+        var stored = client.Stored;
+        var payouts = stored
+            .Inbox.Where(mail => mail.Type == InboxItem.Types.Type.LeaderboardReward)
+            .Select(mail => (mail.Message, Board: mail.MessageArgs[1]))
+            .ToList();
+        Assert.Equal(days > 1, payouts.Count > 0);
+        Assert.Distinct(payouts);
+        client.Call("get_pending_notifications", new EmptyRequest());
+        Assert.Equal(stored, client.Stored);
+    }
+
+    [Theory]
+    [InlineData(SampleAccount.Newcomer)]
+    [InlineData(SampleAccount.Veteran)]
+    public void ChestsKeepToTheirContents(SampleAccount account)
+    {
+        var id = Server.AddGuest(account).PlayerId;
+        var realm = Server.Server.Realm;
+        realm.Transact(() =>
+        {
+            var player = realm.Player(id);
+            foreach (var chest in player.Config.Chests.Chests)
+            {
+                var contents = ChestDraw.ContentsOf(player, chest.Id).Clone();
+                contents.FixedReward = null;
+                for (var i = 0; i < 300; i++)
+                {
+                    var goods = ChestDraw.Draw(player, contents);
+                    Assert.InRange(goods.Gold, contents.GoldMin, contents.GoldMax);
+                    Assert.InRange(goods.Gems, contents.GemsMin, contents.GemsMax);
+                    Assert.Distinct(goods.HeroCards.Select(stack => stack.Id));
+                    foreach (
+                        var (rarity, group) in new[]
+                        {
+                            (Rarity.Common, contents.CommonHeroes),
+                            (Rarity.Rare, contents.RareHeroes),
+                            (Rarity.Epic, contents.EpicHeroes),
+                        }
+                    )
+                    {
+                        player.Rules.GetCollectedHeroIds(out var owned, rarity);
+                        player.Rules.GetUncollectedHeroIds(out var missing, rarity);
+                        var stacks = goods.HeroCards.Where(stack => player.Config.FindHero(stack.Id)!.Rarity == rarity).ToList();
+                        Assert.Empty(stacks.Select(stack => stack.Id).Except(owned).Except(missing));
+                        Assert.All(stacks, stack => Assert.True(stack.Count > 0));
+                        var least = owned.Count > 0 && group?.Filter is null ? group?.MinCards ?? 0 : 0;
+                        Assert.InRange(stacks.Sum(stack => stack.Count), least, group?.MaxCards ?? 0);
+                    }
+                }
+            }
+        });
+    }
+}

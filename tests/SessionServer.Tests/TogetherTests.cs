@@ -1,0 +1,181 @@
+using System.Net.WebSockets;
+using Proto.Matchmaker;
+using Proto.Plinx;
+
+namespace Brightoak.Server.Tests;
+
+public class TogetherTests : ServerTest
+{
+    private readonly FakeLauncher _battles = new();
+
+    [Fact]
+    public async Task TwoPlayersChatInTheirClanUntilOneIsKicked()
+    {
+        var (leader, member) = FoundClan();
+        member.IsRefused(Error.NotUnlocked, "kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = leader.Id });
+        member.IsRefused(
+            Error.NotUnlocked,
+            "change_clan_member_role",
+            new ChangeClanMemberRoleRequest
+            {
+                TargetPlayerKey = member.Id,
+                IsPromotion = true,
+                TargetRole = ClanMemberRole.Leader,
+            }
+        );
+        using var leaderChat = await leader.OpenSocket("plinx");
+        using var memberChat = await member.OpenSocket("plinx");
+        var history = (await Receive(leaderChat))!.Messages;
+        Assert.Contains(history, entry => entry.SpecialMsg?.UserJoined is not null);
+        await Receive(memberChat);
+
+        await Say(memberChat, "Hello");
+        foreach (var socket in new[] { leaderChat, memberChat })
+        {
+            var entry = (await Receive(socket))!.Messages.Single();
+            var line = entry.PlinxNotification.MessageCreated.Message;
+            Assert.Equal(("Hello", member.Login.PlinxUid), (line.Text, line.AuthorInfo.Id));
+            Assert.True(entry.TimeStamp > history.Max(earlier => earlier.TimeStamp));
+        }
+
+        leader.Call("kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = member.Id });
+        await Say(leaderChat, "Secret");
+        Assert.NotNull((await Receive(memberChat))!.Messages.Single().SpecialMsg.UserKicked);
+        Assert.Null(await Receive(memberChat));
+        Assert.Null(member.LogIn().PlayerClanInfo.ClanInfo);
+    }
+
+    [Fact]
+    public void TwoPlayersMeetInTheArenaWithOppositeResults()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        var before = clients[0].Inventory.Player.Trophies;
+        foreach (var client in clients)
+            client.Call<StartMatchmakingResponse>("mm/start", Search());
+        var seats = clients.Select(client => AwaitSeat(client)).ToList();
+        Assert.Equal(seats[0].Assignment, seats[1].Assignment);
+        Assert.NotEqual(seats[0].AuthCookie, seats[1].AuthCookie);
+        Assert.Equal(seats[1], clients[1].LogIn().Assignment);
+
+        _battles.Finish(clients[1].Id);
+        var results = clients.Select(client => Result(client, seats[0])).ToList();
+        Assert.Equal([false, true], results.Select(reply => reply.Result.DidWin));
+        Assert.Equal([before - 15, before + 30], clients.Select(client => client.Inventory.Player.Trophies));
+        Assert.Null(Result(Client(SampleAccount.Veteran), seats[0]).Result);
+
+        var board = clients[0]
+            .Call<GetLeaderBoardsListResponse>("leaderboard/list", new EmptyRequest())
+            .Entries.First(entry => entry.PlayerScore == before - 15);
+        var ranks = clients
+            .Select(client =>
+                client
+                    .Call<GetLeaderBoardResponse>("leaderboard/get", new GetLeaderBoardRequest { BoardId = board.BoardId, Limit = 50 })
+                    .PlayerRank
+            )
+            .ToList();
+        Assert.True(ranks[1] < ranks[0]);
+    }
+
+    [Fact]
+    public void AFriendlyMatchAdmitsOneClanMateAndPaysNothing()
+    {
+        var (owner, friend) = FoundClan();
+        var stranger = Client(SampleAccount.Veteran);
+        owner.Call("mm/start", new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly });
+        var invitation = friend
+            .Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest())
+            .Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id);
+        var join = new StartMatchmakingRequest
+        {
+            FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = invitation.Cookie },
+        };
+
+        stranger.Call("mm/start", join);
+        AwaitSeat(stranger, Error.MatchMakerMatchFull);
+        friend.Call("mm/start", join);
+        var seat = AwaitSeat(friend);
+        Assert.Equal(seat.Assignment, AwaitSeat(owner).Assignment);
+
+        var before = owner.Inventory;
+        _battles.Finish(owner.Id);
+        Assert.True(Result(owner, seat).Result.DidWin);
+        Assert.Equal(before, owner.Inventory);
+    }
+
+    [Fact]
+    public void BotsFillTheSeatsOfEveryArenaMode()
+    {
+        var client = Client(SampleAccount.Veteran);
+        foreach (var mode in GameWorld.Authored.PvpModes.Modes)
+        {
+            client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = mode.Key });
+            var seat = AwaitSeat(client);
+            Assert.Equal(
+                mode.GamePlay.GameMode == GameplayConfig.Types.GameModeType.Basic2V2 ? 3 : 1,
+                seat.Assignment.Players.Count(player => player.DisplayName.EndsWith(" (CPU)"))
+            );
+            Assert.All(seat.Assignment.Players, player => Assert.NotEmpty(player.UsedHeroes));
+            _battles.Finish(client.Id);
+            Assert.True(Result(client, seat).Result.DidWin);
+        }
+    }
+
+    protected override ServerOptions Configure(ServerOptions options) =>
+        options with
+        {
+            Launcher = _battles,
+            BotWait = TimeSpan.FromSeconds(0.2),
+        };
+
+    private static StartMatchmakingRequest Search() => new() { PvpModeKey = GameWorld.Authored.PvpModes.Modes[0].Key };
+
+    private static PendingGameResultResponse Result(TestClient client, PlayerAssignment seat) =>
+        client.Call<PendingGameResultResponse>(
+            "get_pending_game_result",
+            new PendingGameResultRequest { MatchId = seat.Assignment.MatchId }
+        );
+
+    private static Task Say(WebSocket socket, string text) =>
+        socket.SendAsync(
+            new PlinxWebsocketRequest { RequestType = PlinxRequestType.Message, Message = text }.ToByteArray(),
+            WebSocketMessageType.Binary,
+            true,
+            Cancellation
+        );
+
+    /// <summary>Null once the socket has closed.</summary>
+    private static async Task<PlinxClientMessages?> Receive(WebSocket socket)
+    {
+        var buffer = new byte[1 << 16];
+        var frame = await socket.ReceiveAsync(buffer, Cancellation).WaitAsync(TimeSpan.FromMinutes(1), Cancellation);
+        return frame.MessageType == WebSocketMessageType.Close ? null : PlinxClientMessages.Parser.ParseFrom(buffer, 0, frame.Count);
+    }
+
+    private PlayerAssignment AwaitSeat(TestClient client, Error expected = Error.Ok)
+    {
+        var poll = new PollMatchmakingResponse();
+        do
+        {
+            // Before the port is known, the client must not learn the battle.
+            Assert.Null(poll.Assignment?.Assignment.Extensions?.MatchConfig);
+            var request = new PollMatchmakingRequest { Cursor = poll.Cursor }.ToByteArray();
+            poll = (PollMatchmakingResponse)
+                TestClient.Read(TestClient.Post(Server.Url + "/apilp/mm/poll", request, client.Cookie), PollMatchmakingResponse.Parser);
+        } while (poll.ResponseError.Error == Error.MatchMakerPoll);
+        Assert.Equal(expected, poll.ResponseError.Error);
+        return poll.Assignment!;
+    }
+
+    private (TestClient Leader, TestClient Member) FoundClan()
+    {
+        var (leader, member) = (Client(SampleAccount.Veteran), Client(SampleAccount.MidGame));
+        leader.Call("leave_clan", new EmptyRequest());
+        var key = leader
+            .Call<CreateClanResponse>("create_clan", new CreateClanRequest { Name = "Acorns", ClanType = ClanType.Closed })
+            .PlayerClanInfo.ClanInfo.ClanDbKey;
+        member.IsRefused(Error.NotUnlocked, "join_clan", new ClanMemberStatusChangeRequest { TargetClanKey = key });
+        member.Call("join_clan_request", new RequestToJoinClanRequest { TargetClanKey = key, WantsToJoin = true });
+        leader.Call("accept_reject_join", new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { member.Id } });
+        return (leader, member);
+    }
+}
