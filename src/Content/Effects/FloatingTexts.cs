@@ -16,11 +16,14 @@ public static class FloatingTexts
         Color.FromHex("2B1D3D")
     ).ToMaterial("Floating texts");
 
+    /// <summary>A battle shows its texts at a character's feet, where they would hide the blow.</summary>
+    private static readonly Vec2 s_overHead = new(0, 70);
+
     public static void Register()
     {
-        var number = Text("FloatingNumber", 46);
-        var critical = Text("FloatingCritical", 74);
-        var note = Text("FloatingNote", 32);
+        var number = Text("FloatingNumber", 36);
+        var critical = Text("FloatingCritical", 54);
+        var note = Text("FloatingNote", 27);
         var toast = Templates.AddUi("FloatingToast", BuildToast);
         var settings = new ZQFTSettings
         {
@@ -32,8 +35,8 @@ public static class FloatingTexts
                 Make("critical_damage", critical, "FFB52E", Strike()),
                 Make("critical_heal", critical, "8CFF5A", Strike()),
                 Make("passive_bonus_healing", note, "B6FF9A", Rise(60, 1)),
-                Make("sideeffect", note, "FFE98A", Rise(46, 1.3f)),
-                Make("reward_normal", number, "FFD447", Rise(130, 1.5f), true),
+                Make("sideeffect", note, "FFE98A", Rise(30, 1.1f, lift: -30)),
+                Make("reward_normal", number, "FFD447", Rise(130, 1.5f, lift: 0), true),
                 Make("toast_normal", toast, "FFFFFF", Notice(2.2f, 60), true),
                 Make("card_toast", toast, "FFF0B0", Notice(1.5f, 30), true),
             ],
@@ -110,12 +113,13 @@ public static class FloatingTexts
     private static ZQFTAnim Hit() =>
         new()
         {
-            Duration = 0.85f,
+            Duration = 0.75f,
+            Offset = s_overHead,
             ExtraRandomOffset = new Vec2(5, 3),
             Speed = new MinMaxRange(0.95f, 1.1f),
-            ScaleAnim = Along((0, 0.5f), (0.12f, 1.3f), (0.25f, 1), (1, 0.9f)),
-            PositionY = Along((0, 0), (0.25f, 46), (0.6f, 54), (1, 40)),
-            AlphaAnim = Along((0, 1), (0.7f, 1), (1, 0)),
+            ScaleAnim = Along((0, 0.5f), (0.12f, 1.3f), (0.25f, 1), (0.75f, 0.95f), (1, 0.4f)),
+            PositionY = Along((0, 0), (0.25f, 46), (0.6f, 54), (1, 48)),
+            AlphaAnim = Along((0, 1), (0.88f, 1), (1, 0)),
             ColorLerp = Along((0, 1), (0.15f, 0.6f), (0.3f, 0)),
         };
 
@@ -123,23 +127,25 @@ public static class FloatingTexts
     private static ZQFTAnim Strike() =>
         new()
         {
-            Duration = 1.2f,
+            Duration = 1.1f,
+            Offset = s_overHead,
             ExtraRandomOffset = new Vec2(3, 2),
-            ScaleAnim = Along((0, 1.9f), (0.12f, 0.9f), (0.2f, 1.12f), (0.3f, 1), (0.8f, 1.02f), (1, 1.15f)),
+            ScaleAnim = Along((0, 1.9f), (0.12f, 0.9f), (0.2f, 1.12f), (0.3f, 1), (0.8f, 1.02f), (1, 0.4f)),
             PositionY = Along((0, 40), (0.12f, 46), (1, 78)),
             PositionX = Along((0.12f, 0), (0.16f, 9), (0.2f, -8), (0.24f, 5), (0.28f, 0)),
-            AlphaAnim = Along((0, 0.4f), (0.08f, 1), (0.75f, 1), (1, 0)),
+            AlphaAnim = Along((0, 0.4f), (0.08f, 1), (0.9f, 1), (1, 0)),
             ColorLerp = Along((0, 1), (0.14f, 1), (0.3f, 0)),
         };
 
-    private static ZQFTAnim Rise(float height, float seconds) =>
+    private static ZQFTAnim Rise(float height, float seconds, float lift = 80) =>
         new()
         {
             Duration = seconds,
+            Offset = new Vec2(0, lift),
             ExtraRandomOffset = new Vec2(3, 2),
-            ScaleAnim = Along((0, 0.4f), (0.15f, 1.15f), (0.25f, 1), (1, 1)),
+            ScaleAnim = Along((0, 0.4f), (0.15f, 1.15f), (0.25f, 1), (0.8f, 1), (1, 0.4f)),
             PositionY = Along((0, 0), (0.3f, height * 0.55f), (1, height)),
-            AlphaAnim = Along((0, 1), (0.7f, 1), (1, 0)),
+            AlphaAnim = Along((0, 1), (0.9f, 1), (1, 0)),
             ColorLerp = Along((0, 0.8f), (0.25f, 0)),
         };
 

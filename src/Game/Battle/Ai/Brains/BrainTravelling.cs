@@ -1,3 +1,4 @@
+using TargetTeam = CombatMaths.TargetTeam;
 using static CharacterGo;
 
 /// <summary>A hero's default brain: walks with the formation until a target turns up.</summary>
@@ -5,20 +6,52 @@ public sealed class BrainTravelling(CharacterGo character) : BrainBase(BrainId.T
 {
     private const float ArrivalDistance = 30;
 
+    /// <summary>How far behind a fighting squad mate a healer stops.</summary>
+    private const float SupportDistance = 300;
+
     /// <summary>Never cleared: after the first arrival only the squad decides where the hero stops.</summary>
     private bool _stopped;
+    private bool _isWaitingForSquad;
 
-    public override void OnEnterState() =>
-        StartMove(MovementActParameters.FormationTarget(_character.Blackboard.FormationTarget), "Resuming traveling");
+    public override void OnEnterState()
+    {
+        _isWaitingForSquad = ShouldWaitForSquad();
+        if (_isWaitingForSquad)
+            StartIdle("Waiting for the squad to finish its fight");
+        else
+            StartMove(MovementActParameters.FormationTarget(_character.Blackboard.FormationTarget), "Resuming traveling");
+    }
 
     public override void Tick()
     {
         if (Finder.HasTarget())
             _character.ActivateBrain(BrainId.Fighting, false, "Encountered target while travelling");
+        else if (_isWaitingForSquad != ShouldWaitForSquad())
+            OnEnterState();
         else if (!_stopped && MathTools.DistanceSq(_character.Position, _character.GetLevelTarget()) < ArrivalDistance * ArrivalDistance)
         {
             _stopped = true;
             StartIdle("Travelling reached destination");
         }
+    }
+
+    private static bool HelpsAllies(CharacterGo hero) =>
+        hero.Def.RegularAttack?.AimFilters?.TeamFilter is not (null or TargetTeam.OpponentTeam or TargetTeam.Everyone);
+
+    /// <summary>A healer has no target while nobody is hurt, and would march through the fight and into the next one.</summary>
+    private bool ShouldWaitForSquad()
+    {
+        if (!HelpsAllies(_character) || _character.GetSquad() is not HeroSquad squad)
+            return false;
+        var forward = _character.GameMode.GetTeamDirectionVector(squad.Team);
+        foreach (var entry in squad.Entries)
+        {
+            var mate = entry.Hero;
+            if (!mate.IsActiveAndNotDead() || HelpsAllies(mate) || !mate.TargetFinder.HasTarget())
+                continue;
+            if (_isWaitingForSquad || Vec2.Dot(mate.Position - _character.Position, forward) < SupportDistance)
+                return true;
+        }
+        return false;
     }
 }

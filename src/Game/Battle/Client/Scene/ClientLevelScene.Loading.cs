@@ -91,13 +91,15 @@ public sealed partial class ClientLevelScene
             yield break;
         SetUpView();
         PreloadEffects();
+        var art = new BattleArtPreloader(Effects);
+        art.Start(this);
         yield return WaitFor(
             "pool manager",
             "preloading of assets",
             static () => ZQPoolManager.Instance?.IsPreloadingDone != false,
             "CLS:PoolReady"
         );
-        yield return WaitFor("all characters to be ready", "character sprites", AreAllCharactersReady, "CLS:CharsReady");
+        yield return WaitFor("all characters to be ready", "character sprites", () => art.IsDone && AreAllCharactersReady(), "CLS:CharsReady");
         if (GiveUpWithoutConnection())
             yield break;
 

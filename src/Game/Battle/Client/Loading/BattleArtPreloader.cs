@@ -1,0 +1,77 @@
+using CharacterAssets;
+using Effects;
+using Proto;
+
+/// <summary>
+/// Loads the sprites and effects of everything that can turn up in a battle: enemies further up the map, summons, and the spells that
+/// abilities and passives cast. Art that was first asked for in the fight would come too late to be seen.
+/// </summary>
+internal sealed class BattleArtPreloader(EffectPool effects)
+{
+    private readonly HashSet<object> _visited = [];
+    private int _pendingSprites;
+
+    public bool IsDone => _pendingSprites == 0;
+
+    private static NewCharacterAssets Catalogue => NewCharacterAssets.Instance!;
+
+    public void Start(ILevelScene scene)
+    {
+        foreach (var character in scene.Registry.AllCharacters)
+        {
+            // Its renderer has asked for the sprites of its own skin.
+            AddCharacter(character.TypeId, needsSprites: false);
+            foreach (var passive in character.Blackboard.Passives ?? [])
+                Follow(World.GetPassiveDef(passive.Id));
+        }
+        foreach (var entity in scene.LevelGo!.Map.entities)
+            AddCharacter(NewCharacterAssets.CharacterTypeIdConverter(entity.type ?? ""));
+        foreach (var spell in scene.Registry.AllPlayers.SelectMany(static player => player.GetInitialSpells()))
+            AddSpell(spell);
+        Follow(scene.GameMode.LevelConfig);
+    }
+
+    private void AddCharacter(CharacterTypeId id, bool needsSprites = true)
+    {
+        if (Catalogue.GetCharacterAsset(id, false) is not { } asset || !_visited.Add(asset))
+            return;
+        if (needsSprites)
+        {
+            _pendingSprites++;
+            Catalogue.GetCharacterSpritesByAddress(id, asset.atlasName, _ => _pendingSprites--);
+        }
+        Follow(asset.Def);
+    }
+
+    private void AddSpell(SpellTypeId id) => Follow(Catalogue.GetSpellAsset(id)?.Def);
+
+    private void Follow(object? definition)
+    {
+        if (definition is null || !_visited.Add(definition))
+            return;
+        foreach (var (_, value) in DefinitionWalk.Everything("", definition))
+        {
+            switch (value)
+            {
+                case VfxRefDef { IsSet: true } effect:
+                    effects.AddPredictedUsage(effect.ToString(), 1);
+                    break;
+                case PowerDef power:
+                    AddSpell(power.SpellId);
+                    break;
+                case PathMagicDef path:
+                    Array.ForEach(path.AttachedMagicIds ?? [], AddSpell);
+                    break;
+                case SummonDef summon:
+                    AddCharacter(summon.CharacterId);
+                    break;
+                case EvolveDef evolve:
+                    AddCharacter(evolve.CharacterId);
+                    break;
+                case SummonMagicDef summon:
+                    AddCharacter(NewCharacterAssets.CharacterTypeIdConverter(summon.CharacterId ?? ""));
+                    break;
+            }
+        }
+    }
+}

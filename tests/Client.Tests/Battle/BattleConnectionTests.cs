@@ -1,0 +1,164 @@
+using System.Net;
+using System.Net.Sockets;
+using Brightoak.Content.Configuration;
+using Brightoak.Desktop;
+using Google.Protobuf;
+using LevelUi;
+using Network;
+using Proto;
+using Proto.Matchmaker;
+using ConnectState = Network.ClientEndpoint.ConnectState;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+public sealed class BattleConnectionTests : BattleSceneTest
+{
+    /// <summary>A connection that has gone silent. The endpoint's own retries get no further.</summary>
+    private sealed class DeadLine : IClientTransport
+    {
+        private sealed class Nowhere : IClientTransport.ConnectArgs;
+
+        public bool IsObserver => false;
+        public bool LocalConnection => false;
+        public IClientTransport.ConnectArgs? CurrentConnectArgs => new Nowhere();
+        public void Connect(IClientTransport.ConnectArgs connectArgs) { }
+        public void Disconnect() { }
+        public IClientTransport.UpdateResult Update() => IClientTransport.UpdateResult.Ok;
+        public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data) => false;
+        public bool Send(ArraySegment<byte> data) => true;
+        public bool Flush() => true;
+    }
+
+    private static int ReconnectCalls(List<string> calls) => calls.Count(static path => path == "mm/reconnect");
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARemoteBattleSurvivesACutLine(bool tcp)
+    {
+        Start(SampleAccount.Veteran);
+        Player.SaveGame.Options.UseMultiPlayerTcpTransport = tcp;
+        var level = CampaignTable.LevelRef(CampaignTable.MainAreas[1], 3);
+        NetManager.ShowMatchmakingModal(new GameModeClientFlow
+        {
+            GameplayConfig = new GameplayConfig { Mode = GameModeType.CoopCampaign, DifficultyOfLevel = 1 },
+            Pvp = new() { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + level) },
+        });
+        InRealTime(() => Phase == LevelPhase.Phase.Running && !Root.LoadingScreen.IsVisible);
+        var first = Scene;
+        Assert.True(first.IsRemoteServer);
+        Assert.Equal(tcp ? "T" : "U", Player.SaveGame.Options.TransportConnectHistory);
+
+        // A short break: the indicator shows it, and the endpoint resumes the same stream.
+        var line = first.ClientEndpoint!.Transport!;
+        var indicator = first.LevelUi.ConnectionQualityUi();
+        first.ClientEndpoint.SetTransport(new DeadLine());
+        InRealTime(() => indicator.DisplayedQuality == ConnectionQualityUi.QualityDisplayLevel.VeryPoor);
+        var again = (IClientTransport)Activator.CreateInstance(line.GetType())!;
+        again.Connect(line.CurrentConnectArgs!);
+        first.ClientEndpoint.SetTransport(again);
+        InRealTime(() => indicator.DisplayedQuality == ConnectionQualityUi.QualityDisplayLevel.Fair);
+        Assert.Same(first, Scene);
+
+        // A long one: the scene asks for the match once and loads it anew, without a detour through the menu.
+        first.ClientEndpoint.SetTransport(new DeadLine());
+        Until(() => !Exists(first));
+        InRealTime(() =>
+        {
+            Assert.NotEqual(Globals.MAINMENU_SCENE_PATH, Root.PeekSceneStack());
+            return Phase >= LevelPhase.Phase.Running && !Root.IsLoadingScene();
+        });
+        Assert.Equal(1, ReconnectCalls(Calls));
+        Assert.Single(All<LevelData.Map>());
+        Assert.Equal(2, All<PlayerGo>().Count);
+        Assert.Equal(10, Scene.Registry.GetAllHeroes().Distinct().Count());
+    }
+
+    [Fact]
+    public void AConnectThatFailsLeavesNoMapAndSwitchesTheTransport()
+    {
+        Start();
+        // A port that is taken but never answers.
+        using var silent = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        var config = new GameplayConfig { Mode = GameModeType.CoopCampaign, LevelPath = "intro/a", MapLoaderConfig = new() };
+        var seat = new PlayerAssignment
+        {
+            Assignment = new()
+            {
+                ServerAddress = ByteString.CopyFrom(IPAddress.Loopback.GetAddressBytes()),
+                ServerPort = ((IPEndPoint)silent.Client.LocalEndPoint!).Port,
+                Extensions = new() { MatchConfig = config },
+            },
+        };
+        ClientLevelScene.LoadScene(seat, new GameModeClientFlow { GameplayConfig = config }, null);
+        Until(() => ClientLevelScene.Instance is not null);
+        WaitUntilBack();
+
+        Assert.Empty(All<LevelData.Map>());
+        Assert.Equal(0, ReconnectCalls(Calls));
+        Assert.True(Player.SaveGame.Options is { TransportConnectHistory: "u", UseMultiPlayerTcpTransport: true, AutoSwitchedTransportDueToNetError: true });
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEmbeddedBattleWhoseLineIsCutReturnsToTheMenu(bool whileLoading)
+    {
+        Start();
+        new DevBattle(GameModeType.Campaign, "blasted_woods/b").Start();
+        Until(() => whileLoading ? ClientLevelScene.Instance?.ClientEndpoint?.State == ConnectState.CONNECTED : Phase == LevelPhase.Phase.Running);
+        Scene.ClientEndpoint!.SetTransport(new DeadLine());
+        WaitUntilBack();
+
+        Assert.Equal(whileLoading ? 0 : 1, ReconnectCalls(Calls));
+        Assert.Equal(Globals.MAINMENU_SCENE_PATH, Root.PeekSceneStack());
+        Assert.Empty(All<LevelData.Map>());
+    }
+
+    [Fact]
+    public void AReplayShowsTheRecordedBattleAndLeavesAtItsEnd()
+    {
+        Start();
+        var file = Path.Combine(App.DataFolder, "replay");
+        new DevBattle(GameModeType.Campaign, "blasted_woods/b").Start();
+        Until(() => ServerLevelScene.Instance?.Endpoint is not null);
+        BattleServer.RecordPlayback(file);
+        Until(() => Phase == LevelPhase.Phase.Running);
+        Seconds(8);
+        var reached = Scene.LocalPlayer!.Squad.SquadCenterPosition.y;
+        Scene.CleanExit();
+        WaitUntilBack();
+
+        Init.ClientInterface.ShowPlayback(new Init.PlaybackStartArgs { Uri = file, MayBeFile = true });
+        WaitForScene(Globals.LEVEL_SCENE_PATH);
+        Assert.True(Scene is { IsObserver: true, IsRemoteServer: false, LocalPlayer: not null });
+        Assert.True(Scene.LateJoinSafetyTestFailed());
+        List<float> speeds = [];
+        for (var click = 0; click < 4; click++)
+        {
+            Click(Scene.LevelUi.PlaybackSpeedButton().Button);
+            Seconds(0.5f);
+            speeds.Add(Clock.Scale);
+        }
+        Assert.Equal([2, 0, 0.5f, 1], speeds);
+
+        var shown = 0f;
+        Until(() =>
+        {
+            shown = ClientLevelScene.Instance?.LocalPlayer!.Squad.SquadCenterPosition.y ?? shown;
+            return ClientLevelScene.Instance is null;
+        });
+        WaitUntilBack();
+        Assert.Equal(reached, shown, 150f);
+        Assert.Equal(0, ReconnectCalls(Calls));
+    }
+
+    /// <summary>Keeps the frames in step with a server in another process.</summary>
+    private static void InRealTime(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = "")
+    {
+        for (var frame = 0; !condition(); frame++, Frames())
+        {
+            Assert.True(frame < 60 * 35, $"Still false: {text}");
+            Thread.Sleep(TimeSpan.FromSeconds(SteppedClock.BattleStep));
+        }
+    }
+}

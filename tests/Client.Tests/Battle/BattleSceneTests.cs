@@ -1,0 +1,233 @@
+using Brightoak.Content.Configuration;
+using Brightoak.Desktop;
+using Brightoak.ZelPooling;
+using Effects;
+using Proto;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+using GameSpeedMode = Proto.Options.Types.GameSpeedMode;
+
+public sealed class BattleSceneTests : BattleSceneTest
+{
+    [Theory]
+    [InlineData("intro/a")]
+    [InlineData("blasted_woods/b")]
+    public void ABattleIsShownFaithfullyToItsEnd(string level)
+    {
+        Start(SampleAccount.Veteran);
+        Enter(level);
+        List<string> lateArt = [];
+        ZQPoolManager.ExceptionHandleDelegate note = missing => lateArt.Add(missing.Message);
+        ZQPoolManager.ExceptionHandleEvent += note;
+        Dictionary<CharacterGo, Vec2> shownAt = [];
+        Dictionary<string, object?>? record = null;
+        var sawBanner = false;
+
+        Until(() =>
+        {
+            foreach (var replica in Scene.Registry.AllCharacters.Where(static c => c.IsActiveAndNotDead()))
+            {
+                var position = (Vec2)replica.Transform.Position;
+                Assert.True(replica.Renderer.IsReady(), $"{replica.TypeId} has no sprites");
+                Assert.InRange(Vec2.Distance(position, shownAt.GetValueOrDefault(replica, position)), 0, 40);
+                shownAt[replica] = position;
+            }
+            Assert.Contains(Scene.LocalPlayer!.Squad.Members, hero => Scene.IsWorldPointInMapArea(hero.Position));
+            sawBanner |= ShownTexts().Contains("Victorious!");
+            if (Phase == LevelPhase.Phase.Completed)
+                record ??= Scene.GenerateBattleEndAnalyticsEvent("won");
+            return Phase == LevelPhase.Phase.Done;
+        }, 20000);
+        ZQPoolManager.ExceptionHandleEvent -= note;
+        WaitUntilBack();
+
+        Assert.True(sawBanner);
+        Assert.Empty(lateArt);
+        Assert.True((int)record!["hero_1_power"]! > 0 && (float)record["play_time_duration"]! > 1);
+        Assert.Equal(5, ((string)record["heroes_key"]!).Split(',').Length);
+        Assert.Empty(All<NetworkBehaviour>());
+        Assert.DoesNotContain(All<RootVfx>(), static effect => effect.IsPlaying());
+        Assert.False(Init.ClientInterface.IsInLevelScene);
+    }
+
+    [Fact]
+    public void AHealerStaysWithTheSquad()
+    {
+        Start(SampleAccount.MidGame);
+        Enter("blasted_woods/b");
+        var squad = BattleServer.Registry.AllPlayers[0].Squad;
+        var healer = squad.HeroWithId(CharacterTypeId.Adaline)!;
+        for (var frame = 0; frame < 20 * 35 && Phase == LevelPhase.Phase.Running; frame++, Frames())
+            Assert.True(healer.Position.y < squad.Members.Where(hero => hero != healer).Max(static hero => hero.Position.y) + 100);
+    }
+
+    [Fact]
+    public void FiveBattlesInARowLeaveNothingBehind()
+    {
+        Start();
+        List<(int Objects, long TextureBytes, int Assets)> after = [];
+        for (var battle = 0; battle < 5; battle++)
+        {
+            Enter();
+            Seconds(4);
+            // In mid-fight, with effects and numbers in the air.
+            Scene.CleanExit();
+            Scene.CleanExit();
+            WaitUntilBack();
+            Seconds(3);
+            var live = LiveObjects.Find();
+            var pooled = All<RootVfx>().Select(static effect => effect.Transform).ToHashSet();
+            after.Add((
+                live.OfType<SceneObject>().Count(o => !Exists(o) || !IsUnder(o.Transform, pooled)),
+                live.OfType<Texture>().Sum(LiveObjects.SizeOf),
+                Catalogue.LoadedCount));
+            Assert.Equal(Globals.MAINMENU_SCENE_PATH, Root.PeekSceneStack());
+            Assert.Equal(pooled.Count, ZQPoolManager.Instance!.DevGetPoolEntryCollection().Where(static pool => !pool.Id.StartsWith("UI/")).Sum(static pool => pool.CountInactive));
+        }
+        Assert.All(after, counts => Assert.Equal(after[0], counts));
+
+        static bool IsUnder(Transform? child, HashSet<Transform> roots) => child is not null && (roots.Contains(child) || IsUnder(child.Parent, roots));
+    }
+
+    [Theory]
+    [InlineData(540, 960, 0)]
+    [InlineData(540, 1170, 0)]
+    [InlineData(768, 1024, 0.125f)]
+    public void TheViewFitsTheWindowAndStaysOnTheMap(int width, int height, float sideBar)
+    {
+        Screen.MaxAspect = 4;
+        ((NoRenderDevice)EngineHost.Device).ScreenSize = new Vec2i(width, height);
+        Start();
+        Enter();
+        var camera = Root.MainCamera;
+        Assert.Equal(sideBar, camera.Viewport.xMin, 0.001f);
+        Assert.Equal(1 - sideBar, Root.UICamera.Viewport.xMax, 0.001f);
+
+        var map = Scene.LevelGo!.Map.renderSize;
+        var controller = Scene.LocalPlayer!.CameraOperator!.CameraController;
+        foreach (var (zoom, wanted) in (ReadOnlySpan<(float, Vec2)>)[(1, map / 2), (2, map / 2), (2, new Vec2(-5000, -5000)), (2, map * 3), (0.5f, Vec2.Zero)])
+        {
+            controller.SetZoomValue(zoom, 0);
+            Scene.CameraPos = wanted;
+            Scene.Shock.Clear();
+            Scene.CalcRootTransform(controller);
+            var seen = Scene.LocalPlayer.ClientsLastVisibleCameraRect;
+            Assert.Equal(900 / zoom, seen.width, 0.01f);
+            Assert.Equal(Scene.VisibleMapHeight, seen.height);
+            var halfView = Vec2.Min(seen.Size, map) / 2;
+            Assert.InRange(Vec2.Distance(seen.Center, Vec2.Max(halfView, Vec2.Min(wanted, map - halfView))), 0, 0.1f);
+
+            // The rectangle's corners are drawn on the corners of the band between the HUD's panels.
+            var band = Scene.BottomLayout.CameraArea.WorldBounds;
+            var lowerLeft = new Vec2(sideBar * width, Root.UICamera.WorldToScreen(band.Min).y);
+            var upperRight = new Vec2((1 - sideBar) * width, Root.UICamera.WorldToScreen(band.Max).y);
+            Assert.InRange(Vec2.Distance((Vec2)camera.WorldToScreen(seen.Min), lowerLeft), 0, 0.5f);
+            Assert.InRange(Vec2.Distance(Scene.ScreenToRootPoint(upperRight), seen.Max), 0, 0.5f);
+        }
+    }
+
+    [Fact]
+    public void EffectsArePreloadedByHowOftenTheLevelUsesThem() =>
+        Assert.Equal([0, 8, 15, 18, 20, 30, 40, 40, 40], new[] { 0, 5, 10, 15, 20, 40, 60, 61, 500 }.Select(ClientLevelScene.GetPooledAssetPreloadCount));
+
+    [Fact]
+    public void DoubleSpeedEndsWithItsButtonAndWithTheBattle()
+    {
+        Start();
+        Enter("blasted_woods/b");
+        Assert.True(Scene.SetNewGameSpeedState(GameSpeedMode.Speed2X));
+        Until(() => Clock.Scale == 2);
+        Scene.LevelUi.GameSpeedButton.Object.SetActive(false);
+        Until(() => Clock.Scale == 1);
+
+        Scene.LevelUi.GameSpeedButton.Object.SetActive(true);
+        Scene.SetNewGameSpeedState(GameSpeedMode.Speed2X);
+        Until(() => Clock.Scale == 2);
+        Scene.CleanExit();
+        WaitUntilBack();
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void AMapThatFailsToLoadIsReportedInTheMenu()
+    {
+        Start();
+        new DevBattle(GameModeType.Campaign, "no/such_map").Start();
+        WaitForModal<ErrorMessageModal>();
+        WaitForMenu();
+        Assert.Single(All<ErrorMessageModal>());
+        Assert.Null(ClientLevelScene.LevelLoader);
+        ClaimErrors();
+    }
+
+    [Fact]
+    public void AStoneRevivesTheSquadAndWithoutOneThePlayerGivesUp()
+    {
+        StartServer();
+        Server.Edit(static player =>
+        {
+            player.Inventory.Stones.Clear();
+            player.Inventory.Stones.Add(new Proto.Player.Inventory.Types.Stone { Type = StoneType.StoneResurrection, NumberOwned = 1 });
+        });
+        Launch();
+        WaitForMenu();
+        Enter("blasted_woods/b");
+
+        BattleServer.Registry.AllPlayers[0].Squad.KillSquad("test");
+        var offer = WaitForModal<ContinueModal>();
+        offer.OnContinue();
+        offer.OnContinue();
+        Until(() => Phase == LevelPhase.Phase.Running && Scene.LocalPlayer!.Squad.NumberAlive == 5);
+        Assert.Equal(1, Scene.LevelGo!.ResurrectionStonesUsed);
+
+        BattleServer.Registry.AllPlayers[0].Squad.KillSquad("test");
+        Until(() => Phase == LevelPhase.Phase.GameOver);
+        offer = WaitForModal<ContinueModal>();
+        var calls = Calls.Count;
+        offer.OnContinue();
+        var refusal = WaitForModal<MessageBoxSmallModal>();
+        Assert.Equal(calls, Calls.Count);
+
+        // The time-out waits for the focus, and then gives up exactly once.
+        var cancels = 0;
+        offer.Setup(1).onCancel += () => cancels++;
+        Seconds(2);
+        Assert.Equal(0, cancels);
+        refusal.Close();
+        WaitUntilBack();
+        Assert.Equal(1, cancels);
+    }
+
+    [Fact]
+    public void TitlesShowOneAfterAnother()
+    {
+        Start();
+        Enter("blasted_woods/b");
+        Scene.UiEvents.Display(UiEvent.DefaultUnlocalized(CombatMaths.TeamId.None, "for nobody"));
+        Scene.UiEvents.Display(UiEvent.DefaultUnlocalized(CombatMaths.TeamId.Everyone, "first"));
+        Scene.DisplayLevelTriggerTitle(new LevelData.TriggerEffect { Text = "second", DisplayTime = 1, TransitionInTime = 0, TransitionOutTime = 0 });
+        Seconds(2.5f);
+        var label = All<Label>().Single(static label => label.Text == "first");
+        Assert.Equal(Screen.Width / 2f, TestMouse.CenterOf(label).x, 1f);
+        Seconds(1);
+        Assert.Equal("second", label.Text);
+        Assert.Equal(Screen.Width / 2f, TestMouse.CenterOf(label).x, 1f);
+    }
+
+    [Fact]
+    public void ACastThatTheServerRefusesEndsItsEffects()
+    {
+        Start();
+        Enter("blasted_woods/b");
+        var player = Scene.LocalPlayer!;
+        var spell = player.GetInitialSpells().Select(static id => CharacterAssets.NewCharacterAssets.Instance!.GetSpellAsset(id)!).First(static spell => spell.Def.StartEffect.IsSet);
+        var before = All<RootVfx>().Where(static effect => effect.IsPlaying()).ToList();
+        var handler = new SpellVfxHandler(player, spell, player.Squad.SquadCenterPosition, Scene.CreateVfxPlayArgs(player.ClientId));
+        handler.ShowStartVfx();
+        var start = new VfxHandle(All<RootVfx>().Where(static effect => effect.IsPlaying()).Except(before).Single());
+        Seconds(1);
+        Assert.False(handler.IsDone);
+        Until(() => handler.IsDone, 200);
+        handler.Cleanup();
+        Until(() => start.Playing is null, 200);
+    }
+}
