@@ -169,6 +169,7 @@ public partial class CardBasic
             : _levelText is null ? BandHeight - 4
             : BandHeight + LevelHeight - 10;
         _amountHolder?.AnchoredPosition = new Vec2(0, above);
+        _cardAmountText?.Align = isBandTaken ? TextAlign.Right : TextAlign.Center;
         UpdateCardSpriteSize();
     }
 

@@ -82,7 +82,7 @@ public partial class CardBasic
 
         if (!parts.HasFlag(CardParts.Amount))
             return;
-        _amountHolder = face.Box("Amount").Sized(FaceWidth - 24, BandHeight).At(Anchor.Bottom);
+        _amountHolder = face.Box("Amount").Sized(FaceWidth - 36, BandHeight).At(Anchor.Bottom);
         _cardAmountText = _amountHolder.Number().FontSize(56);
         _cardAmountText.MinSize = 22;
         _cardArrangementCounterRoot = _cardAmountText.Object.Rect;

@@ -60,7 +60,7 @@ public partial class CardBasic : Component, ITemplate
     public CardSetup CardSetup => _cardSetup;
 
     /// <summary>The card's place in a sequence that an inspector can page through.</summary>
-    public LinkedListNode<CardSetup>? CardSetupNode { get; private set; }
+    public LinkedListNode<CardSetup>? CardSetupNode { get; protected set; }
 
     /// <summary>True once the show animation has finished.</summary>
     public bool IsCardVisible => _isCardVisible;

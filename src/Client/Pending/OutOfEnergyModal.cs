@@ -3,5 +3,5 @@ public partial class OutOfEnergyModal : Modal
 {
     public static OutOfEnergyModal? Open(Action? rechargedCallback, bool safeToRedirectToShop, Action? prepareForShopRedirectFn) => null;
 
-    public void EnableRewardAd(Proto.Ad.PlacementId placementId, Action<Proto.Ad.AdRewardRequest> onWatched) { }
+    public void EnableAd(Proto.Ad.PlacementId placementId, Action<Proto.Ad.AdRewardRequest> onWatched) { }
 }

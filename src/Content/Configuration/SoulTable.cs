@@ -95,7 +95,7 @@ internal static class SoulTable
                             Quality = (SoulQuality)(index + 1),
                             FragmentsRequired = Fragments(index + 1),
                             LevelColorTint = quality.Tint,
-                            LocalizedName = $"[MetaGameTexts/hrs:{quality.Name}_soul]",
+                            LocalizedName = $"[GeneralTexts/hrs:{quality.Name}_soul]",
                         }
                 ),
             },

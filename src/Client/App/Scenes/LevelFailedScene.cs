@@ -48,7 +48,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
         }
         OutOfEnergyModal
             .Open(OnRetry, false, null)
-            ?.EnableRewardAd(
+            ?.EnableAd(
                 flow.FreePlayAdPlacementId,
                 reward =>
                 {

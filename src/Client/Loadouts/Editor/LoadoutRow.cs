@@ -1,0 +1,101 @@
+namespace Brightoak.UI;
+
+/// <summary>The hero or the spell half of the loadout editor: a row of slots, and the list of cards that fill them.</summary>
+internal sealed class LoadoutRow(LoadoutCard template, UiRect slotsRoot, UiRect portraitsRoot)
+{
+    private const float RowWidth = 720;
+
+    /// <summary>The cards in the slots, in slot order, for the inspectors to page through.</summary>
+    private readonly LinkedList<CardSetup> _slotted = [];
+    private readonly List<LoadoutCard> _portraits = [];
+
+    public List<LoadoutCard> Slots { get; } = [];
+
+    public required Action<CardBasic> SlotTapped { get; init; }
+
+    public required Action<CardBasic> PortraitTapped { get; init; }
+
+    public required Action<CardBasic> CardHeld { get; init; }
+
+    public bool IsFull => !Slots.Exists(static slot => slot.IsEmpty());
+
+    /// <summary>Fills the slots from the left.</summary>
+    public void ShowSlots(int count, IReadOnlyList<CardSetup> cards)
+    {
+        while (Slots.Count < count)
+            Slots.Add(CreateCard(slotsRoot, SlotTapped).Width(MathF.Min(LoadoutCard.Width, RowWidth / count - Theme.GapSmall)));
+
+        _slotted.Clear();
+        for (var i = 0; i < Slots.Count; i++)
+        {
+            Slots[i].SetIndex(i + 1);
+            Slots[i].SetMode(LoadoutCard.Mode.Empty);
+            if (i < cards.Count)
+                Slots[i].Setup(_slotted.AddLast(cards[i]));
+        }
+    }
+
+    public void ShowPortraits(IEnumerable<CardSetup> cards, Func<LoadoutCard, bool> isAllowed)
+    {
+        var list = new LinkedList<CardSetup>();
+        foreach (var card in cards)
+        {
+            if (_portraits.Count == list.Count)
+                _portraits.Add(CreateCard(portraitsRoot, PortraitTapped));
+            var portrait = _portraits[list.Count];
+            portrait.Setup(list.AddLast(card));
+            portrait.SetMode(
+                !isAllowed(portrait) ? LoadoutCard.Mode.Disabled
+                : _slotted.Contains(card) ? LoadoutCard.Mode.SelectableTicked
+                : LoadoutCard.Mode.Normal
+            );
+        }
+        for (var i = 0; i < _portraits.Count; i++)
+            _portraits[i].Object.SetActive(i < list.Count);
+    }
+
+    public LoadoutCard? SlotOf(CardSetup card) => Slots.Find(slot => card.Equals(slot.CardSetup));
+
+    /// <summary>Puts a portrait's card into the first empty slot and returns that, or null if the row is full.</summary>
+    public LoadoutCard? Assign(LoadoutCard portrait)
+    {
+        var index = Slots.FindIndex(static slot => slot.IsEmpty());
+        if (index < 0)
+            return null;
+
+        var next = Slots.Skip(index).FirstOrDefault(static slot => !slot.IsEmpty())?.CardSetupNode;
+        Slots[index].Setup(next is null ? _slotted.AddLast(portrait.CardSetup) : _slotted.AddBefore(next, portrait.CardSetup));
+        portrait.SetMode(LoadoutCard.Mode.SelectableTicked);
+        return Slots[index];
+    }
+
+    public void Clear(LoadoutCard slot)
+    {
+        foreach (var portrait in _portraits)
+            if (slot.CardSetup.Equals(portrait.CardSetup))
+                portrait.SetMode(LoadoutCard.Mode.Normal);
+        _slotted.Remove(slot.CardSetupNode!);
+        slot.SetMode(LoadoutCard.Mode.Empty);
+    }
+
+    /// <summary>Writes an id for each slot, also for empty ones. Entries past the slots stay.</summary>
+    public void WriteTo<T>(IList<T> ids, Func<LoadoutCard, T> idOf)
+    {
+        for (var i = 0; i < Slots.Count; i++)
+        {
+            if (i < ids.Count)
+                ids[i] = idOf(Slots[i]);
+            else
+                ids.Add(idOf(Slots[i]));
+        }
+    }
+
+    private LoadoutCard CreateCard(UiRect parent, Action<CardBasic> tapped)
+    {
+        var card = Instantiate(template, parent);
+        card.SetOnClickCallback(tapped);
+        card.SetOnHoldCallback(CardHeld);
+        card.SetEnableLeaderButton(false);
+        return card;
+    }
+}

@@ -1,0 +1,65 @@
+using Brightoak.UI;
+using Proto;
+using static LocalizationGlobals;
+
+// Power, synergies, and the elements that the battle favours.
+public partial class LoadoutV2Modal
+{
+    private void OnHeroLoadoutChanged()
+    {
+        _synergiesActive = MetaGameTools.GetHeroSynergies(GetHeroIds(), GetLeader());
+        SetSynergiesText();
+        _heroPower.Set(MetaGameTools.CalcHeroesPower(GetHeroIds(), GetLeader(), _elementalEnhancement, _synergiesActive, false));
+    }
+
+    private void SetSynergiesText()
+    {
+        _noSynergiesText.Object.SetActive(_synergiesActive.Count == 0);
+        _synergyLines.ClearChildren();
+        foreach (var synergy in _synergiesActive)
+        {
+            var line = _synergyLines.Row(4, Anchor.Left).Padding(10, 0, 10, 0);
+            line.Background("shade");
+            line.Image("icon_chain", 32);
+            line.Text(TextRole.Number, new LocalizedKey(LOC_METAGAME_TEXTS, synergy.Title))
+                .FontSize(Theme.CaptionSize)
+                .Tinted(Theme.Gold)
+                .Grow();
+        }
+    }
+
+    private void OnSynergiesClicked()
+    {
+        if (_synergiesActive.Count > 0)
+            SynergiesModal.Open().Setup(_synergiesActive);
+    }
+
+    private void UpdateSpellPower()
+    {
+        var power = 0f;
+        foreach (var slot in _spells.Slots)
+            if (slot.SpellId.GetSpellAssetDef() is { } def && slot.SpellId.GetInventorySpell() is { } spell)
+                power += MetaGameTools.CalcSpellPower(def, spell.Level, spell.AspectLevel);
+        _spellPower.Set(power);
+    }
+
+    private void SetupElementalIcons()
+    {
+        var enhancement = _gameplayConfig?.ElementalEnhancement;
+        _elementalEnhancement.Clear();
+        ShowElements(enhancement?.StrongPresence ?? [], _elementalStrongLayout);
+        ShowElements(enhancement?.SuperiorPresence ?? [], _elementalSuperiorLayout);
+        _elementalLevelInfoRoot.SetActive(_elementalEnhancement.Count > 0);
+
+        void ShowElements(IList<ElementalType> elements, UiRect layout)
+        {
+            layout.Parent!.Object.SetActive(elements.Count > 0);
+            layout.ClearChildren();
+            foreach (var element in elements)
+            {
+                _elementalEnhancement[element] = Player.MetaGame.GetElementalLevelBoost(element, enhancement);
+                layout.Image(Globals.GetElementSpriteAddressByType(element, TokenType.Essence), 52);
+            }
+        }
+    }
+}

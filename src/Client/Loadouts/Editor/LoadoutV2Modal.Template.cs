@@ -1,0 +1,167 @@
+using Brightoak.UI;
+using static LocalizationEntries;
+using static LocalizationGlobals;
+using static Proto.UIElementId;
+
+public partial class LoadoutV2Modal : ITemplate
+{
+    private const float BlockWidth = 752;
+    private const float HeroControlsY = 388;
+    private const float SpellControlsY = 304;
+    private const float ControlsHeight = 76;
+    private const float ListBottom = 196;
+
+    public void Build(UiRect root)
+    {
+        _useDefaultFade = false;
+        var page = BareFrame();
+        page.Background("bg_valley").CatchesPointer = true;
+        page.Wash(Theme.Ink.WithAlpha(0.25f));
+        page.Box("Elements and heroes").Sized(BlockWidth, 440).At(Anchor.Top, 0, -296).Marker(ElementLoadoutElementsAndHeroes);
+
+        BuildTop(page);
+        BuildRows(page);
+        BuildLists(page);
+        BuildButtons(page);
+
+        var card = page.Box("Templates").Hidden().Widget<LoadoutCard>();
+        _heroes = new LoadoutRow(card, HeroSlotsRoot, HeroPortraitsRoot)
+        {
+            SlotTapped = OnHeroSlotSelected,
+            PortraitTapped = OnHeroSelected,
+            CardHeld = OnHoldHeroCard,
+        };
+        _spells = new LoadoutRow(card, SpellSlotsRoot, SpellPortraitsRoot)
+        {
+            SlotTapped = OnSpellSlotSelect,
+            PortraitTapped = OnSpellSelected,
+            CardHeld = OnHoldSpellCard,
+        };
+        _heroPower = new PowerReadOut(HeroesPowerText);
+        _spellPower = new PowerReadOut(SpellsPowerText);
+    }
+
+    private void BuildTop(UiRect page)
+    {
+        TopElementsRoot = page.Box("Top").Sized(Theme.ScreenWidth, HeroesNormalY).At(Anchor.Top);
+        var energy = TopElementsRoot.Box("Energy").Stretch(-412, 0, 0, 0);
+        energy.Group().BlocksPointer = false;
+        TopBarPanel = energy.Widget<TopBar>();
+        TopBarPanel.ShownBoxesOnStart = TopBar.Boxes.Energy;
+        TopElementsRoot.Ribbon(UI_BATTLE, out ArenaName, width: 660).At(Anchor.Top, 0, -90);
+
+        var info = TopElementsRoot.Column(2).Stretch(16, 192, 16, 0);
+        var advice = info.Row();
+        var recommended = advice.Row(Theme.GapSmall).Height(56).Hug().Padding(18, 0, 18, 0);
+        recommended.Background("shade");
+        recommended.Text(TextRole.Number, LoadoutTexts.Recommended).FontSize(26);
+        recommended.Image("icon_fist", 44);
+        _recommendedPowerValueText = recommended.Number().Tinted(Theme.Gold);
+        _recommendedPowerParent = recommended.Hidden().Object;
+        ShowMostUsedHeroesButton = advice
+            .Button(ButtonRole.Neutral, UI_MOST_USED, size: ButtonSize.Small)
+            .Sized(190, 58)
+            .Marker(ElementLoadoutUsedHeroes)
+            .Hidden();
+        _loadoutFilterText = info.Caption().Outlined().Fitted().Height(26).Hidden();
+        _gameRulesText = info.Caption().Outlined().Fitted().Height(26).Hidden();
+
+        var elements = TopElementsRoot.Row().Sized(BlockWidth, 60).At(Anchor.Bottom, 0, 6);
+        _elementalLevelInfoRoot = elements.Object;
+        _elementalStrongLayout = Presence(UI_STRONG, "+3", ElementLoadoutStrongElement);
+        _elementalSuperiorLayout = Presence(UI_SUPERIOR, "+6", ElementLoadoutSuperiorElement);
+
+        UiRect Presence(LocalizedKey name, string levels, Proto.UIElementId marker)
+        {
+            var row = elements.Row(Theme.GapSmall).Height(60).Hug().Padding(18, 0, 12, 0).Marker(marker);
+            row.Background("shade");
+            row.Text(TextRole.Number, name).FontSize(26);
+            row.Number(levels).Tinted(Theme.GoodBright);
+            return row.Row(2);
+        }
+    }
+
+    private void BuildRows(UiRect page)
+    {
+        HeroesAnimRoot = BuildRow(page, UI_HEROES, 362, OnShowHeroesClicked, out HeroesPowerText, out ShowHeroes, out HeroSlotsRoot);
+        HeroSlotsRoot.Marker(ElementLoadoutHeroSlots);
+        var synergies = HeroesAnimRoot.Tappable(OnSynergiesClicked, "Synergies").Sized(BlockWidth - 40, 80).Face();
+        _noSynergiesText = synergies.Caption(LoadoutTexts.NoSynergies);
+        _synergyLines = synergies.Grid(232, 38, 3, 5);
+        _synergyLines.Object.Get<GridLayout>()!.Align = ChildAlign.MiddleCenter;
+
+        SpellsAnimRoot = BuildRow(page, UI_SPELLS, 278, OnShowSpellsClicked, out SpellsPowerText, out ShowSpells, out SpellSlotsRoot);
+        SpellSlotsRoot.Marker(ElementLoadoutSpellSlots);
+    }
+
+    private static UiRect BuildRow(
+        UiRect page,
+        LocalizedKey title,
+        float height,
+        Action change,
+        out LocalizedRichText power,
+        out ScalingButton changeButton,
+        out UiRect slots
+    )
+    {
+        var block = page.Panel(PanelStyle.Violet, 10).Named(title.Entry).Sized(BlockWidth, height).Padding(14, 14, 14, 14).At(Anchor.Top);
+        block.Object.Get<LayoutGroup>()!.Align = ChildAlign.UpperCenter;
+        var header = block.Box("Header").Height(70);
+        header.Title(title).Left().Stretch(12, 0, 520, 0);
+        var score = header.Row(Theme.GapSmall).Stretch(200, 0, 200, 0);
+        score.Image("icon_fist", 52);
+        power = score.Text(TextRole.Number).Show(UI_POWER_NUMBER, 0).FontSize(26).Tinted(Theme.Gold);
+        power.AutoSize = false;
+        changeButton = header.Button(ButtonRole.Neutral, LoadoutTexts.Change, change, ButtonSize.Small).At(Anchor.Right, -4);
+        slots = block.Row(10);
+        return block;
+    }
+
+    private void BuildLists(UiRect page)
+    {
+        HeroListContainer = BuildList(page, HeroControlsY, out HeroPortraitsRoot).Named("Hero list").Marker(ElementLoadoutHeroList);
+        _noHeroesWithFilterText = HeroListContainer.EmptyNote(LoadoutTexts.NoMatch, "icon_helmet");
+        SpellListContainer = BuildList(page, SpellControlsY, out SpellPortraitsRoot).Named("Spell list").Marker(ElementLoadoutSpellList);
+
+        SortAnimRoot = page.Row(Theme.GapSmall).Named("Order").Sized(BlockWidth, ControlsHeight - 8).At(Anchor.Top);
+        SortButton = SortAnimRoot
+            .Button(ButtonRole.Neutral, UI_SORT_BY, OnSortClicked, ButtonSize.Small, "icon_swap")
+            .Width(230)
+            .Marker(ElementLoadoutSorting);
+        SortText = SortButton.CaptionLabel();
+        _elementFilter = SortAnimRoot.DropDown(260);
+        _heroTypeFilter = SortAnimRoot.DropDown(240);
+    }
+
+    private static UiRect BuildList(UiRect page, float controlsY, out UiRect portraits)
+    {
+        var list = page.Box().Stretch(8, controlsY + ControlsHeight, 8, ListBottom).Backed(PanelStyle.Dark);
+        list.ScrollGrid(out portraits, LoadoutCard.Width, CardBasic.HeightFor(LoadoutCard.Width), 5, 10).Stretch(0, 6, 0, 6);
+        return list;
+    }
+
+    private void BuildButtons(UiRect page)
+    {
+        var shortcuts = page.Row(Theme.GapLarge).At(Anchor.Bottom, 0, 226);
+        _loadoutButtonsParent = shortcuts.Object;
+        shortcuts.Button(ButtonRole.Neutral, UI_AUTO_SET_LOADOUT, OnAutoSetLoadoutClicked, icon: "icon_stars").Width(320);
+        shortcuts
+            .Button(ButtonRole.Neutral, LoadoutTexts.Saved, OnBrowseLoadoutsClicked, icon: "icon_cards")
+            .Width(320)
+            .Marker(ElementLoadoutLoadoutStorage);
+        _browseLoadoutDropdown = shortcuts.DropDown().Hidden();
+        _browseLoadoutDropdown.ValueChanged.Add(OnBrowserLoadoutDropdownValueChanged);
+
+        PlayLevelButton = page.Button(ButtonRole.Primary, UI_PLAY, OnPlayLevel, ButtonSize.Large)
+            .At(Anchor.Bottom, 0, 62)
+            .Marker(ElementLoadoutDone);
+        PlayButtonText = PlayLevelButton.CaptionLabel();
+        PlayButtonEnergyCostText = PlayLevelButton.Face().Number().FontSize(42).Named("Cost");
+        PlayButtonEnergyCostText.Margins = new Border(14, 0, 0, 0);
+        page.Caption(LoadoutTexts.HoldHint).Outlined().Sized(BlockWidth, 36).At(Anchor.Bottom, 0, 16);
+        CloseButton = page.IconButton("icon_close", ButtonRole.Danger, 76)
+            .Named("Close")
+            .At(Anchor.TopRight, -16, -20)
+            .Marker(ElementModalGenericClose);
+    }
+}

@@ -1,0 +1,24 @@
+using static LocalizationGlobals;
+
+namespace Brightoak.UI;
+
+/// <summary>The texts that only the loadout screens show.</summary>
+internal static class LoadoutTexts
+{
+    public static readonly LocalizedKey Change = Key("change"),
+        HoldHint = Key("hold_hint"),
+        NoMatch = Key("no_match"),
+        NoSynergies = Key("no_synergies"),
+        Current = Key("current"),
+        LowPowerTitle = Key("low_power_title"),
+        LowPower = Key("low_power"),
+        PlayAnyway = Key("play_anyway"),
+        AllElements = Key("all_elements"),
+        AllRoles = Key("all_roles"),
+        MostUsedHint = Key("most_used_hint"),
+        Recommended = Key("recommended"),
+        Saved = Key("saved"),
+        SlotNumber = Key("slot_number");
+
+    private static LocalizedKey Key(string name) => new(LOC_GENERAL_TEXTS, "loadout:" + name);
+}
