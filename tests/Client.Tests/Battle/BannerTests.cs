@@ -7,8 +7,10 @@ public sealed class BannerTests : GameTest
     private const string Pool = "banner";
 
     private readonly List<LocalizedRichText> _labels = [];
-    private readonly UiRect _container = UiCanvas.Make("Canvas").Object.Rect;
+    private readonly UiRect _container;
     private LevelSkeletonAnimations _banners = null!;
+
+    public BannerTests() => _container = UiCanvas.Make("Canvas").Object.Rect;
 
     private static ZQPoolEntry Entry => ZQPoolManager.Instance!.DevGetPoolEntryCollection()[0];
     private SkeletonView? View => _container.Object.GetInChildren<SkeletonView>();

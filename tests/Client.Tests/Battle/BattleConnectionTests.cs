@@ -1,3 +1,4 @@
+using Brightoak.Server;
 using System.Net;
 using System.Net.Sockets;
 using Brightoak.Content.Configuration;
@@ -28,6 +29,14 @@ public sealed class BattleConnectionTests : BattleSceneTest
         public bool Flush() => true;
     }
 
+    private sealed class NoModal : Session.IMatchmakingModal
+    {
+        public LocalizationGlobals.LocalizedKey Msg { set { } }
+        public Action? CancelCallback { set { } }
+        public void SetAssignment(Assignment? assignment) { }
+        public void Close() { }
+    }
+
     private static int ReconnectCalls(List<string> calls) => calls.Count(static path => path == "mm/reconnect");
 
     [Theory]
@@ -38,11 +47,8 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Start(SampleAccount.Veteran);
         Player.SaveGame.Options.UseMultiPlayerTcpTransport = tcp;
         var level = CampaignTable.LevelRef(CampaignTable.MainAreas[1], 3);
-        NetManager.ShowMatchmakingModal(new GameModeClientFlow
-        {
-            GameplayConfig = new GameplayConfig { Mode = GameModeType.CoopCampaign, DifficultyOfLevel = 1 },
-            Pvp = new() { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + level) },
-        });
+        var request = new Proto.Api.Session.StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + level) };
+        Root.Run(new Session.Matchmaking(Player.SessionClient, request, new NoModal(), static seat => ClientLevelScene.LoadScene(seat, new GameModeClientFlow(), null)).Run());
         InRealTime(() => Phase == LevelPhase.Phase.Running && !Root.LoadingScreen.IsVisible);
         var first = Scene;
         Assert.True(first.IsRemoteServer);
@@ -95,7 +101,8 @@ public sealed class BattleConnectionTests : BattleSceneTest
 
         Assert.Empty(All<LevelData.Map>());
         Assert.Equal(0, ReconnectCalls(Calls));
-        Assert.True(Player.SaveGame.Options is { TransportConnectHistory: "u", UseMultiPlayerTcpTransport: true, AutoSwitchedTransportDueToNetError: true });
+        var options = Player.SaveGame.Options;
+        Assert.Equal(("u", true, true), (options.TransportConnectHistory, options.UseMultiPlayerTcpTransport, options.AutoSwitchedTransportDueToNetError));
     }
 
     [Theory]
@@ -132,6 +139,8 @@ public sealed class BattleConnectionTests : BattleSceneTest
         WaitForScene(Globals.LEVEL_SCENE_PATH);
         Assert.True(Scene is { IsObserver: true, IsRemoteServer: false, LocalPlayer: not null });
         Assert.True(Scene.LateJoinSafetyTestFailed());
+        WaitUntilIdle();
+        Seconds(0.5f);
         List<float> speeds = [];
         for (var click = 0; click < 4; click++)
         {

@@ -1,3 +1,4 @@
+using Brightoak.Server;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
 using Brightoak.ZelPooling;
@@ -156,7 +157,7 @@ public sealed class BattleSceneTests : BattleSceneTest
         WaitForMenu();
         Assert.Single(All<ErrorMessageModal>());
         Assert.Null(ClientLevelScene.LevelLoader);
-        ClaimErrors();
+        ExpectError("failed to load level no/such_map");
     }
 
     [Fact]

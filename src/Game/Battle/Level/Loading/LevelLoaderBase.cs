@@ -29,6 +29,8 @@ public abstract class LevelLoaderBase(Proto.GameplayConfig gameplayConfig, bool 
         {
             throw new InvalidOperationException("GameplayConfig is missing leveldata and levelpath");
         }
+        // A client's scene can still go back to the menu.
+        _mapLoader.ReportsFailure = !_client;
         starter.Run(LoadAsync(_mapLoader, starter));
     }
 

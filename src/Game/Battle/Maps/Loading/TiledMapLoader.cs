@@ -57,6 +57,9 @@ public sealed partial class TiledMapLoader
     /// <summary>The map was put together from pieces.</summary>
     public bool IsSegmented { get; private set; }
 
+    /// <summary>False leaves it to the caller to tell the player about a map that cannot be loaded.</summary>
+    public bool ReportsFailure { get; set; } = true;
+
     public static string GetTileSetsAssetPath() => "Data/Levels/TileSets";
 
     /// <summary>
@@ -114,6 +117,8 @@ public sealed partial class TiledMapLoader
         Error = exception;
         // An error line, because a logged exception would raise the fatal error without its code.
         EngineLog.Write(LogLevel.Error, exception.ToString());
+        if (!ReportsFailure)
+            return;
         var name = _levelId == "" ? "a map sent with the battle" : _levelId;
         ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"Unable to load {name}. {exception.Message}");
     }

@@ -196,7 +196,12 @@ public partial class RootVfx : Component
         SetDiameter(-1);
     }
 
-    internal void ForgetPool() => _pool = null;
+    /// <summary>An idle effect must not keep a finished battle in memory.</summary>
+    internal void ForgetPool()
+    {
+        _pool = null;
+        SetClientLevelScene(null);
+    }
 
     protected override void OnWake()
     {
