@@ -83,6 +83,7 @@ internal static partial class MenuArt
             "Passives" => name == "icon_protection" ? Thing("aura", s_palettes[3]) : Icon(name, SymbolFor(name)),
             "PlayerIcons" => name.StartsWith("icon_frame_") ? IconFrame(name[11..]) : Portrait(name.Replace("icon_", "")),
             "ChestIcons" => Chest(name),
+            "CardBacks" => CardBack(Enum.Parse<Rarity>(name, true)),
             "ChestParts" => ChestPart(name),
             "AreaIcons" => Scenes.Island(name),
             "BonusCalendarRewards" => Icon(name, "gift"),

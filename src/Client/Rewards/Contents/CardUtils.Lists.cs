@@ -23,7 +23,7 @@ public static partial class CardUtils
         output.AddAll(Stones(prize.Stones, settings));
         output.AddAll(ByRarity(Gear(prize.GearPieces)));
         if (prize.Energy != 0) output.Add(CreateEnergyCard(prize.Energy, settings.EnergyCard, Plus));
-        if (prize.MaxEnergyMultiple != 0) output.Add(CreateEnergyCard(prize.MaxEnergyMultiple * Init.Instance.Player.MaxEnergy, settings.EnergyCard, Plus));
+        if (prize.MaxEnergyMultiple != 0) output.Add(CreateEnergyCard(prize.MaxEnergyMultiple * Init.Instance.Player.MaxEnergy(), settings.EnergyCard, Plus));
         output.AddAll(ByRarity(Heroes(prize.HeroCards, settings).Concat(Spells(prize.SpellCards, settings))));
         output.AddAll(prize.ChestPrizes.Select(chest => CreateChestCard(chest.Id)));
         output.AddAll(prize.TimedCurrency.Select(stack => CreateTimedCurrencyCard(stack.Count, stack.CurrencyType, Plus)));
@@ -33,7 +33,7 @@ public static partial class CardUtils
     public static void GenerateCardsFromChestReward(ChestReward reward, CardSpriteSettings settings, ICollection<CardSetup> output)
     {
         output.AddAll(Currencies(reward.Gold, reward.Gems, reward.Keys, settings));
-        var energy = reward.Energy + (reward.EnergyMultiple > 0 ? reward.EnergyMultiple * Init.Instance.Player.MaxEnergy : 0);
+        var energy = reward.Energy + (reward.EnergyMultiple > 0 ? reward.EnergyMultiple * Init.Instance.Player.MaxEnergy() : 0);
         if (energy > 0) output.Add(CreateEnergyCard(energy, settings.EnergyCard, Plus));
         output.AddAll(Boosts(reward.HeroLevelBoosts, reward.SpellLevelBoosts));
         output.AddAll(Souls(reward.HeroSouls));

@@ -6,7 +6,7 @@ public static partial class CardUtils
 {
     public sealed class CardTemplateSettings
     {
-        public Dictionary<CardType, CardLayoutOption[]>? OptionsByCardType;
+        public Dictionary<CardType, CardLayoutOption[]> OptionsByCardType = [];
     }
 
     public static readonly CardTemplateSettings DefaultCardSettings = new()
@@ -57,7 +57,7 @@ public static partial class CardUtils
 
     private static CardLayoutOption[] OptionsOf(CardTemplateSettings settings, CardType cardType)
     {
-        if (settings.OptionsByCardType?.GetValueOrDefault(cardType) is { } options) return options;
+        if (settings.OptionsByCardType.GetValueOrDefault(cardType) is { } options) return options;
         EngineLog.Write(LogLevel.Warning, $"Missing card options for {cardType}");
         return [];
     }

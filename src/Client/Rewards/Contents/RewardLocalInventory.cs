@@ -81,7 +81,7 @@ public static class RewardLocalInventory
     public static void ApplyEventCurrency(IEnumerable<EventCurrencyStack> eventCurrencies)
     {
         foreach (var stack in eventCurrencies)
-            Entry(Wallet?.EventCurrency, owned => owned.CurrencyType == stack.CurrencyType, new() { CurrencyType = stack.CurrencyType })?.Amount += stack.Count;
+            Entry(Wallet?.EventCurrency, owned => owned.Type == stack.CurrencyType, new() { Type = stack.CurrencyType })?.Amount += stack.Count;
     }
 
     public static void ApplyStones(IEnumerable<StoneStack> stones)
