@@ -158,13 +158,17 @@ internal static partial class MenuArt
     }
 
     private static Picture CardBack(Rarity rarity) =>
-        Picture.Paint(Cards.Width, Cards.Height, canvas =>
-        {
-            Cards.Frame(canvas, Pen.Box(0, 0, Cards.Width, Cards.Height), rarity, 1.5f);
-            Pen.Glow(canvas, 120, 144, 110, SKColors.White.WithAlpha(150));
-            Pen.Line(canvas, "M120 30L212 144L120 258L28 144Z", Pen.Hex(0xFFE98A), 6);
-            Pen.Put(canvas, Thing("star", s_gold), 120, 144, 140);
-        });
+        Picture.Paint(
+            Cards.Width,
+            Cards.Height,
+            canvas =>
+            {
+                Cards.Frame(canvas, Pen.Box(0, 0, Cards.Width, Cards.Height), rarity, 1.5f);
+                Pen.Glow(canvas, 120, 144, 110, SKColors.White.WithAlpha(150));
+                Pen.Line(canvas, "M120 30L212 144L120 258L28 144Z", Pen.Hex(0xFFE98A), 6);
+                Pen.Put(canvas, Thing("star", s_gold), 120, 144, 140);
+            }
+        );
 
     private static Picture Soul(string name)
     {

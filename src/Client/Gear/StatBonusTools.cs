@@ -12,13 +12,16 @@ public static class StatBonusTools
         var pieces = gearPieces.OfType<GearPieceData>().Where(piece => piece.Id != GearPiece.Types.GearId.Empty).ToList();
         foreach (var piece in pieces)
         {
-            if (World.GetGearDef(piece.Id) is not { } def) continue;
+            if (World.GetGearDef(piece.Id) is not { } def)
+                continue;
             var level = piece.Level + (def.ElementalType == ownerElement ? 1 : 0);
             foreach (var bonus in (StatBonusDef[])[def.Bonuses, def.SecondaryBonuses, def.TertiaryBonuses])
                 total.AddBonuses(StatBonusDef.GenerateLeveledUpBonusDef(bonus, level));
         }
 
-        foreach (var (set, count) in pieces.Select(piece => piece.Id).Distinct().Select(World.GetGearSet).OfType<GearSet>().CountBy(set => set))
+        foreach (
+            var (set, count) in pieces.Select(piece => piece.Id).Distinct().Select(World.GetGearSet).OfType<GearSet>().CountBy(set => set)
+        )
         {
             if (set.Bonuses.Where(bonus => bonus.UnlockRequirement <= count).MaxBy(bonus => bonus.UnlockRequirement) is { } best)
                 total.AddBonuses(best.StatBonus);
@@ -32,7 +35,10 @@ public static class StatBonusTools
         var total = StatBonusDef.Empty;
         foreach (var passive in passives.Where(passive => passive.Level >= 1))
         {
-            if (World.GetPassiveDef(passive.Id) is { Effect: PassiveDef.EffectType.GainStats, Trigger: PassiveDef.TriggerType.Creation } def && def.StatBonuses?.ElementAtOrDefault(passive.Level - 1) is { } bonus)
+            if (
+                World.GetPassiveDef(passive.Id) is { Effect: PassiveDef.EffectType.GainStats, Trigger: PassiveDef.TriggerType.Creation } def
+                && def.StatBonuses?.ElementAtOrDefault(passive.Level - 1) is { } bonus
+            )
                 total.AddBonuses(bonus);
         }
         return total;

@@ -20,33 +20,40 @@ public class BoostBadge : Component, ITemplate
     public void Setup(Modifier? modifier)
     {
         _modifier = modifier;
-        if (modifier is null) return;
+        if (modifier is null)
+            return;
         _modifierValueText.Text = $"{(int)modifier.Value}x";
-        _modifierTypeText.Show(modifier.ModifierType switch
-        {
-            ModifierType.ExpeditionTimeScale or ModifierType.EnergyTimeScale => UI_SPEED_UP_BOOST,
-            ModifierType.GoldMultiplier => UI_GOLD_BOOST,
-            ModifierType.EssenceMultiplier when modifier.Filters?.ElementsTokenType.Contains(TokenType.Essence) == true => UI_BASIC_ESSENCE_BOOST,
-            ModifierType.ShardsMultiplier => UI_ALL_SHARD_BOOST,
-            ModifierType.SoulFragments => UI_SOUL_FRAGMENT_BOOST,
-            ModifierType.SoulCaptureTime => UI_SOUL_CAPTURE_BOOST,
-            ModifierType.SoulAffinity => UI_SOUL_AFFINITY_BOOST,
-            _ => EMPTY,
-        });
+        _modifierTypeText.Show(
+            modifier.ModifierType switch
+            {
+                ModifierType.ExpeditionTimeScale or ModifierType.EnergyTimeScale => UI_SPEED_UP_BOOST,
+                ModifierType.GoldMultiplier => UI_GOLD_BOOST,
+                ModifierType.EssenceMultiplier when modifier.Filters?.ElementsTokenType.Contains(TokenType.Essence) == true =>
+                    UI_BASIC_ESSENCE_BOOST,
+                ModifierType.ShardsMultiplier => UI_ALL_SHARD_BOOST,
+                ModifierType.SoulFragments => UI_SOUL_FRAGMENT_BOOST,
+                ModifierType.SoulCaptureTime => UI_SOUL_CAPTURE_BOOST,
+                ModifierType.SoulAffinity => UI_SOUL_AFFINITY_BOOST,
+                _ => EMPTY,
+            }
+        );
     }
 
     /// <summary>Without a modifier the badge stays hidden.</summary>
     public void Show(bool show, bool animated)
     {
         show &= _modifier is not null;
-        if (show == Object.ActiveSelf) return;
+        if (show == Object.ActiveSelf)
+            return;
         Object.SetActive(show);
-        if (show && animated) Transform.ZQTweenShowOutBack(0.3f);
+        if (show && animated)
+            Transform.ZQTweenShowOutBack(0.3f);
     }
 
     protected override void OnUpdate()
     {
-        if (_modifier is null || Init.Instance?.Player?.ServerTimeRaw < _modifier.ExpireAt) return;
+        if (_modifier is null || Init.Instance?.Player?.ServerTimeRaw < _modifier.ExpireAt)
+            return;
         _modifier = null;
         Show(false, false);
     }

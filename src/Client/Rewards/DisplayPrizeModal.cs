@@ -28,7 +28,10 @@ public class DisplayPrizeModal : Modal, ITemplate
         _collectingEnergyVfx = UiSparks.Add(_panelRectTransform, UiSparks.Gather, "Gather");
         _burst = UiSparks.Add(_panelRectTransform, UiSparks.Confetti, "Burst");
         _panelRectTransform.Ribbon(LocalizationEntries.UI_REWARDS, Tone.Gold).At(Anchor.Top, 0, 38);
-        _panelRectTransform.Text(TextRole.Number, LocalizationEntries.UI_TAP_TO_CONTINUE).Tinted(Theme.MutedOnDark).At(Anchor.Bottom, 0, 24);
+        _panelRectTransform
+            .Text(TextRole.Number, LocalizationEntries.UI_TAP_TO_CONTINUE)
+            .Tinted(Theme.MutedOnDark)
+            .At(Anchor.Bottom, 0, 24);
         _prizeContentsRoot = _panelRectTransform.Box("Cards");
         _rewardCardTemplate = screen.Widget<SmallRewardCard>().Hidden();
     }
@@ -37,13 +40,23 @@ public class DisplayPrizeModal : Modal, ITemplate
     {
         List<CardSetup> cards = [];
         CardUtils.GenerateCardsFromPrize(prize, CardSpriteSettings.Default, cards);
-        CardUtils.GenerateCardTemplates(cards, CardUtils.DefaultCardSettings, () => Instantiate(_rewardCardTemplate, _prizeContentsRoot), _cards);
+        CardUtils.GenerateCardTemplates(
+            cards,
+            CardUtils.DefaultCardSettings,
+            () => Instantiate(_rewardCardTemplate, _prizeContentsRoot),
+            _cards
+        );
         var height = _cards.Count < 4 ? SmallPanelHeight : LargePanelHeight;
         _panelRectTransform.Height(height);
         CardRows.Arrange(_cards, new Vec2(620, height - 180), 180);
-        if (_cards is [var only]) only.Transform.LocalScale = Vec3.One * 1.4f;
+        if (_cards is [var only])
+            only.Transform.LocalScale = Vec3.One * 1.4f;
 
-        _showSeq = new Sequence().Append(_collectingEnergyVfx.Play).Insert(1.05f, CameraShake).Join(_burst.Play).Insert(1.2f, Tween.LocalScale(_sparkleImage.Transform, 1, 0.3f));
+        _showSeq = new Sequence()
+            .Append(_collectingEnergyVfx.Play)
+            .Insert(1.05f, CameraShake)
+            .Join(_burst.Play)
+            .Insert(1.2f, Tween.LocalScale(_sparkleImage.Transform, 1, 0.3f));
         _cards.ForEach(card => card.ShowCard(1.15f));
         return this;
     }
@@ -53,7 +66,8 @@ public class DisplayPrizeModal : Modal, ITemplate
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (CheckTapOnScreen() && HasUiFocus) OnTap();
+        if (CheckTapOnScreen() && HasUiFocus)
+            OnTap();
     }
 
     protected override void OnClosing()
@@ -70,7 +84,8 @@ public class DisplayPrizeModal : Modal, ITemplate
 
     private void OnTap()
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         if (_cards is [] or [{ IsCardVisible: true }, ..])
         {
             Close();

@@ -15,9 +15,30 @@ public static class RewardsFeature
         UiTemplates.AddModal<PlayerLevelUpModal>();
 
         AppSamples.Add("chest", static () => OpenChestModal.Open(SampleChest()));
-        AppSamples.Add("chest-new-hero", static () => OpenChestModal.Open(new ChestReward { ChestId = SampleChestId(ChestVisual.LargeRoyal), HeroCards = { NewHero() } }));
-        AppSamples.Add("prize", static () => DisplayPrizeModal.Open().Setup(new Prize { Gold = 500, Gems = 20, Energy = 15, Keys = 2, GearMaterials = new() { Rare = 12 } }));
-        AppSamples.Add("player-level-up", static () => PlayerLevelUpModal.Open(5, Player.MetaGame.GetPlayerLevelUpPrize(5), [SampleChest()]));
+        AppSamples.Add(
+            "chest-new-hero",
+            static () => OpenChestModal.Open(new ChestReward { ChestId = SampleChestId(ChestVisual.LargeRoyal), HeroCards = { NewHero() } })
+        );
+        AppSamples.Add(
+            "prize",
+            static () =>
+                DisplayPrizeModal
+                    .Open()
+                    .Setup(
+                        new Prize
+                        {
+                            Gold = 500,
+                            Gems = 20,
+                            Energy = 15,
+                            Keys = 2,
+                            GearMaterials = new() { Rare = 12 },
+                        }
+                    )
+        );
+        AppSamples.Add(
+            "player-level-up",
+            static () => PlayerLevelUpModal.Open(5, Player.MetaGame.GetPlayerLevelUpPrize(5), [SampleChest()])
+        );
         AppSamples.Add("player-level-info", static () => PlayerLevelUpModal.Open());
     }
 
@@ -30,10 +51,24 @@ public static class RewardsFeature
     private static ChestReward SampleChest() =>
         new()
         {
-            ChestId = SampleChestId(ChestVisual.MediumRegular), Gold = 340, Gems = 5, GearMaterial = new() { Common = 14 },
-            GearPieces = { new GearPiece { Id = World.GetGearInDropTable(null, Rarity.Rare)[0].Id, Level = 1 } },
-            HeroCards = { Player.Inventory.Heroes.Take(2).Select(hero => new HeroCardStack { Id = hero.Id, Count = Math.Max(1, hero.CardsOwned / 2) }) },
-            SpellCards = { new SpellCardStack { TypeId = Player.Inventory.Spells[0].TypeId, Count = 2 } },
+            ChestId = SampleChestId(ChestVisual.MediumRegular),
+            Gold = 340,
+            Gems = 5,
+            GearMaterial = new() { Common = 14 },
+            GearPieces =
+            {
+                new GearPiece { Id = World.GetGearInDropTable(null, Rarity.Rare)[0].Id, Level = 1 },
+            },
+            HeroCards =
+            {
+                Player
+                    .Inventory.Heroes.Take(2)
+                    .Select(hero => new HeroCardStack { Id = hero.Id, Count = Math.Max(1, hero.CardsOwned / 2) }),
+            },
+            SpellCards =
+            {
+                new SpellCardStack { TypeId = Player.Inventory.Spells[0].TypeId, Count = 2 },
+            },
         };
 
     private static HeroCardStack NewHero()

@@ -6,7 +6,14 @@ public class ChestInfo : Component, ITemplate
 {
     public const float ChestAnimDuration = 0.8f;
 
-    private static readonly Curve _collectChestPositionCurve = Curve.Smooth((0, 0), (0.25f, 0.45f), (0.55f, 0), (0.7f, 0.08f), (0.85f, 0), (1, 0));
+    private static readonly Curve _collectChestPositionCurve = Curve.Smooth(
+        (0, 0),
+        (0.25f, 0.45f),
+        (0.55f, 0),
+        (0.7f, 0.08f),
+        (0.85f, 0),
+        (1, 0)
+    );
     private static readonly Curve _collectChestScaleCurve = Curve.Smooth((0, 0), (0.2f, -0.45f), (0.4f, 0.5f), (0.72f, -0.3f), (1, 0));
 
     public ScalingButton ChestButton = null!;
@@ -51,9 +58,11 @@ public class ChestInfo : Component, ITemplate
     }
 
     /// <param name="keysOnTheWay">Keys that the server has credited, but that are still to fly in.</param>
-    public void UpdateChestProgress(int keysOnTheWay) => SetProgress(KeysOwned - keysOnTheWay, 0, Player.MetaGame.GetNextDailyModeChestId());
+    public void UpdateChestProgress(int keysOnTheWay) =>
+        SetProgress(KeysOwned - keysOnTheWay, 0, Player.MetaGame.GetNextDailyModeChestId());
 
-    public void AddKeyReward(int amount, float duration) => SetProgress(_currentProgressValue + amount, duration, Player.MetaGame.GetNextDailyModeChestId());
+    public void AddKeyReward(int amount, float duration) =>
+        SetProgress(_currentProgressValue + amount, duration, Player.MetaGame.GetNextDailyModeChestId());
 
     public void SetProgress(int newValue, float duration, string chestId)
     {
@@ -81,7 +90,8 @@ public class ChestInfo : Component, ITemplate
 
     protected override void OnWake()
     {
-        if (_blockInventoryChanged) return;
+        if (_blockInventoryChanged)
+            return;
         _player = Init.Instance?.Player;
         _player?.InventoryChangedEvent += OnInventoryChanged;
     }
@@ -96,7 +106,8 @@ public class ChestInfo : Component, ITemplate
     // Keys that will still fly in must not show early.
     private void OnInventoryChanged()
     {
-        if (!Player.Pending.ArenaKeys.Has() && !Player.Pending.ScratchKeys.Has()) UpdateChestProgress(0);
+        if (!Player.Pending.ArenaKeys.Has() && !Player.Pending.ScratchKeys.Has())
+            UpdateChestProgress(0);
     }
 
     private void ShowKeys(float keys)
@@ -109,7 +120,11 @@ public class ChestInfo : Component, ITemplate
     {
         var key = KeyImage.Transform;
         key.LocalScale = Vec3.One;
-        var blink = new Sequence().Append(Tween.LocalScale(key, 1.2f, 0.05f)).Insert(0.03f, Flashes.To(KeyImage, 0.7f)).AppendInterval(0.05f).Append(Tween.LocalScale(key, 1, 0.05f));
+        var blink = new Sequence()
+            .Append(Tween.LocalScale(key, 1.2f, 0.05f))
+            .Insert(0.03f, Flashes.To(KeyImage, 0.7f))
+            .AppendInterval(0.05f)
+            .Append(Tween.LocalScale(key, 1, 0.05f));
         blink.Insert(blink.Duration - 0.03f, Flashes.To(KeyImage, 0)).AppendInterval(0.05f);
         blink.Loops((int)MathF.Ceiling(duration / blink.Duration));
     }
@@ -126,7 +141,8 @@ public class ChestInfo : Component, ITemplate
             _seq?.Rewind().Kill();
             return;
         }
-        if (_seq?.IsPlaying == true) return;
+        if (_seq?.IsPlaying == true)
+            return;
 
         _seq = new Sequence()
             .Append(Tween.ShakeRotation(_hopRoot, new Vec3(0, 0, 5.2359877f), 0.25f, 150, 1.5f, false))
@@ -138,7 +154,8 @@ public class ChestInfo : Component, ITemplate
 
     private void Claim()
     {
-        if (KeysOwned < KeysPerChest) return;
+        if (KeysOwned < KeysPerChest)
+            return;
         _isClaiming = true;
         ChestButton.Interactable = false;
         this.Send(
@@ -154,6 +171,7 @@ public class ChestInfo : Component, ITemplate
             {
                 _isClaiming = false;
                 UpdateChestProgress(0);
-            });
+            }
+        );
     }
 }

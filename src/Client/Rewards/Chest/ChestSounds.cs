@@ -13,7 +13,8 @@ internal static class ChestSounds
     {
         var (body, flourish) = Of(visual);
         Post(body + "_open");
-        if (flourish is not null) Post(flourish + "_open");
+        if (flourish is not null)
+            Post(flourish + "_open");
     }
 
     private static (string Body, string? Flourish) Of(ChestVisual visual) =>

@@ -23,7 +23,8 @@ public partial class OpenChestModal
 
     private void SetChestVisual(ChestVisual visual)
     {
-        if (_chest.Skeleton is null || visual != _chestType) _chest.Skeleton = ChestSkeleton.Create(visual);
+        if (_chest.Skeleton is null || visual != _chestType)
+            _chest.Skeleton = ChestSkeleton.Create(visual);
         _chestType = visual;
     }
 
@@ -73,12 +74,16 @@ public partial class OpenChestModal
     private void ShootCard()
     {
         AudioWrapper.Instance?.PostEvent("play_ui_reward_chest_item_fly");
-        if (_isWithoutChest) return;
+        if (_isWithoutChest)
+            return;
         Play(ChestSkeleton.Click);
         ScheduleAttention();
         RefreshCardsCount();
         _fountain.Play();
-        if (CardsLeft > 0) _motes.Play(); else _motes.RunToEnd();
+        if (CardsLeft > 0)
+            _motes.Play();
+        else
+            _motes.RunToEnd();
     }
 
     private void DrawAttention()
@@ -87,10 +92,13 @@ public partial class OpenChestModal
         Play(Rng.Range(0f, 1f) > 0.5f ? ChestSkeleton.Attention2 : ChestSkeleton.Attention1);
     }
 
-    private void ScheduleAttention() => _nextAttentionTime = CardsLeft > 0 ? Clock.Time + Rng.Range(_attentionDelay.Min, _attentionDelay.Max) : Never;
+    private void ScheduleAttention() =>
+        _nextAttentionTime = CardsLeft > 0 ? Clock.Time + Rng.Range(_attentionDelay.Min, _attentionDelay.Max) : Never;
 
     private void ShowCardsCount() =>
-        _cardsCountSeq = new Sequence().Append(Tween.LocalScale(_cardsCountImage.Transform, 1, 0.5f).Eased(s_badgePop)).Insert(0.1f, Tween.Alpha(_cardsCountGroup, 1, 0.45f));
+        _cardsCountSeq = new Sequence()
+            .Append(Tween.LocalScale(_cardsCountImage.Transform, 1, 0.5f).Eased(s_badgePop))
+            .Insert(0.1f, Tween.Alpha(_cardsCountGroup, 1, 0.45f));
 
     private void RefreshCardsCount()
     {

@@ -5,7 +5,8 @@ public partial class OpenChestModal
 {
     public void SetNextLevelGameplayConfig(GameplayConfig? config)
     {
-        if (config is null) return;
+        if (config is null)
+            return;
         _nextLevelConfig = config;
         var cost = config.GetEnergyLevelCost();
         _nextLevelCost.Set(cost).Object.SetActive(cost >= 1);
@@ -14,7 +15,8 @@ public partial class OpenChestModal
     private void PlayNextLevel()
     {
         // The energy can arrive after the player has left.
-        if (!Exists(this) || IsClosing || _nextLevelConfig is not { } config) return;
+        if (!Exists(this) || IsClosing || _nextLevelConfig is not { } config)
+            return;
         if (!config.CanAffordLevel())
         {
             OutOfEnergyModal.Open(PlayNextLevel, false, null);
@@ -22,7 +24,8 @@ public partial class OpenChestModal
         }
 
         var root = Init.Instance;
-        if (root.PeekSceneStack() == Globals.LEVEL_COMPLETED_SCENE_PATH) root.PopSceneStack();
+        if (root.PeekSceneStack() == Globals.LEVEL_COMPLETED_SCENE_PATH)
+            root.PopSceneStack();
         root.Onboarding?.OnContinueFromChest();
         if (root.MetaGame.GetAreaFromLevelRef(config.LevelRef) is { } area && root.MetaGame.ShowStoryOnEntry(area))
             StorySequencePlayerModal.Open().Setup(area.OpeningStoryId, () => StartBattle(config));
@@ -31,7 +34,8 @@ public partial class OpenChestModal
         Close();
     }
 
-    private static void StartBattle(GameplayConfig config) => Init.Instance.GameModeList.GetDescriptor(config.Mode)?.TriggerStartFlow(false, config);
+    private static void StartBattle(GameplayConfig config) =>
+        Init.Instance.GameModeList.GetDescriptor(config.Mode)?.TriggerStartFlow(false, config);
 
     private void ReturnToMainMenu()
     {

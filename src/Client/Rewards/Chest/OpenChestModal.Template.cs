@@ -4,7 +4,7 @@ using static LocalizationEntries;
 
 public partial class OpenChestModal : ITemplate
 {
-    private const float GroundY = -490;
+    private const float GroundY = -520;
 
     public void Build(UiRect root)
     {
@@ -17,7 +17,7 @@ public partial class OpenChestModal : ITemplate
         _cardsRoot.LocalScale = Vec3.One * 1.3f;
         _cardFromChestTemplate = _cardsRoot.Widget<CardFromChest>().Hidden();
         _cardFromChestLevelBoostTemplate = _cardsRoot.Widget<CardFromChestLevelBoost>().Hidden();
-        _cardStartFlightPos = Point(0, GroundY + 220);
+        _cardStartFlightPos = Point(0, GroundY + 190);
         _effectWaypoints = [Point(130, 20)];
         _newCardWaypoints = [Point(-170, -40), Point(150, 170)];
 
@@ -29,9 +29,18 @@ public partial class OpenChestModal : ITemplate
 
         _tapHint = screen.Text(TextRole.Number, UI_TAP_TO_CONTINUE).Tinted(Theme.MutedOnDark).At(Anchor.Center, 0, -615);
         _tapHint.RenderAlpha = 0;
-        _clickAreaButton = screen.Blocker().Named("ClickArea").Marker(UIElementId.ElementOpenchestClickArea).Object.Add<InvisibleButton>().WithSound(ButtonBase.Sfx.None);
+        _clickAreaButton = screen
+            .Blocker()
+            .Named("ClickArea")
+            .Marker(UIElementId.ElementOpenchestClickArea)
+            .Object.Add<InvisibleButton>()
+            .WithSound(ButtonBase.Sfx.None);
         _clickAreaButton.OnClick.Add(OnTapOnScreen);
-        _nextLevelButton = screen.PriceButton(UI_NEXT_LEVEL, "icon_bolt", out _nextLevelCost, PlayNextLevel, ButtonRole.Primary, ButtonSize.Large).WithSound(ButtonBase.Sfx.StartBattle).At(Anchor.Center, 0, -596).Hidden();
+        _nextLevelButton = screen
+            .PriceButton(UI_NEXT_LEVEL, "icon_bolt", out _nextLevelCost, PlayNextLevel, ButtonRole.Primary, ButtonSize.Large)
+            .WithSound(ButtonBase.Sfx.StartBattle)
+            .At(Anchor.Center, 0, -596)
+            .Hidden();
 
         UiRect Point(float x, float y) => screen.Box("Point").Sized(0, 0).At(Anchor.Center, x, y);
     }
@@ -39,6 +48,7 @@ public partial class OpenChestModal : ITemplate
     private void BuildChest(UiRect screen)
     {
         var ground = screen.Box("Ground").Sized(0, 0).At(Anchor.Center, 0, GroundY);
+        ground.LocalScale = Vec3.One * 0.86f;
         _dust = UiSparks.Add(ground, UiSparks.Dust, "Dust");
         _chest = ground.Box("Chest").Object.Add<SkeletonView>();
         _chest.CatchesPointer = false;

@@ -111,8 +111,10 @@ public partial class OpenChestModal : Modal
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Clock.UnscaledTime >= _firstCardTime) ShowNextCard(false);
-        if (!_waitingForReward && !_isInSummary && Clock.Time >= _nextAttentionTime) DrawAttention();
+        if (Clock.UnscaledTime >= _firstCardTime)
+            ShowNextCard(false);
+        if (!_waitingForReward && !_isInSummary && Clock.Time >= _nextAttentionTime)
+            DrawAttention();
 
         var invitesTap = _isInSummary ? _nextLevelConfig is null : CurrentCard?.IsCardVisible == true;
         _tapHint.RenderAlpha = float.Lerp(_tapHint.RenderAlpha, invitesTap ? 1 : 0, MathF.Min(1, Clock.UnscaledDelta * 8));
@@ -135,13 +137,17 @@ public partial class OpenChestModal : Modal
         var arrowMode = CardLayoutOption.LevelUpArrowMode(CardLayoutOption.ELevelUpArrowMode.OnlyWhenUpdateIsAvailable);
         foreach (var card in cards.Where(card => card.CardType != CardType.Chest))
         {
-            var reveal = card.CardType == CardType.LevelBoost ? Instantiate(_cardFromChestLevelBoostTemplate, _cardsRoot) : Instantiate(_cardFromChestTemplate, _cardsRoot);
+            var reveal =
+                card.CardType == CardType.LevelBoost
+                    ? Instantiate(_cardFromChestLevelBoostTemplate, _cardsRoot)
+                    : Instantiate(_cardFromChestTemplate, _cardsRoot);
             reveal.Setup(card);
             _cardsSequence.Add(reveal);
 
             var summary = Instantiate(_cardBasicTemplate, _summaryGridRoot);
             summary.Setup(card, CardUtils.GetDefaultCardLayoutOption(card.CardType, arrowMode));
-            if (card.CardType is not (CardType.Hero or CardType.Spell)) summary.Object.GetInChildren<LevelOfCardBar>(true)!.Object.SetActive(false);
+            if (card.CardType is not (CardType.Hero or CardType.Spell))
+                summary.Object.GetInChildren<LevelOfCardBar>(true)!.Object.SetActive(false);
             _summaryCards.Add(summary);
         }
         _cardsCountText.Text = _cardsSequence.Count.ToString();
@@ -158,20 +164,26 @@ public partial class OpenChestModal : Modal
     private void OnTapOnScreen()
     {
         var threshold = _isInSummary ? _summaryCards.Count * SummaryCardInterval + 0.2f : SKIP_STEP_THRESHOLD_DELAY;
-        if (IsClosing || _waitingForReward || !CanSkipCard || Clock.Time - _lastTouchTime <= threshold) return;
+        if (IsClosing || _waitingForReward || !CanSkipCard || Clock.Time - _lastTouchTime <= threshold)
+            return;
         _lastTouchTime = Clock.Time;
-        if (ShowNextCard(true)) return;
+        if (ShowNextCard(true))
+            return;
 
         Init.Instance.Onboarding?.OnContinueFromChest();
         // The result scene below has given up its own button, so closing alone would leave the player stuck.
-        if (_nextLevelConfig is not null) ReturnToMainMenu(); else Close();
+        if (_nextLevelConfig is not null)
+            ReturnToMainMenu();
+        else
+            Close();
     }
 
     /// <summary>Returns false when there is nothing more to show.</summary>
     private bool ShowNextCard(bool playChestClickAnim)
     {
         _firstCardTime = Never;
-        if (_isInSummary || (_isWithoutChest && CardsLeft == 0)) return false;
+        if (_isInSummary || (_isWithoutChest && CardsLeft == 0))
+            return false;
 
         CurrentCard?.HideCard(true);
         _cardsSequence.ElementAtOrDefault(_currentCardIndex - 1)?.HideCard(false);
@@ -182,10 +194,15 @@ public partial class OpenChestModal : Modal
             return true;
         }
 
-        if (playChestClickAnim) ShootCard();
-        var waypoints = _isWithoutChest ? [] : card.CardSetup.IsItNewCard ? _newCardWaypoints : _effectWaypoints;
+        if (playChestClickAnim)
+            ShootCard();
+        var waypoints =
+            _isWithoutChest ? []
+            : card.CardSetup.IsItNewCard ? _newCardWaypoints
+            : _effectWaypoints;
         card.ShowCard(_cardStartFlightPos.Position, [.. waypoints.Select(point => point.Position)]);
-        if (card.CardSetup.CardType == CardType.Hero && Init.Instance.Onboarding is { IsOnboardingOngoing: true } funnel) funnel.OnCollectCardInChest();
+        if (card.CardSetup.CardType == CardType.Hero && Init.Instance.Onboarding is { IsOnboardingOngoing: true } funnel)
+            funnel.OnCollectCardInChest();
         return true;
     }
 
@@ -199,7 +216,8 @@ public partial class OpenChestModal : Modal
         foreach (var (index, card) in _summaryCards.Index())
             card.ShowCard(0.25f + index * SummaryCardInterval);
         HideCardsCount();
-        if (_nextLevelConfig is null) return;
+        if (_nextLevelConfig is null)
+            return;
         _nextLevelButton.Object.SetActive(true);
         _nextLevelButton.Transform.ZQTweenShowOutBack(0.3f);
     }

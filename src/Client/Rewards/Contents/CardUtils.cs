@@ -34,9 +34,15 @@ public static partial class CardUtils
     };
 
     /// <summary>The default options of a kind of card, followed by the additional ones.</summary>
-    public static CardLayoutOption[] GetDefaultCardLayoutOption(CardType cardType, params CardLayoutOption[] additional) => [.. OptionsOf(DefaultCardSettings, cardType), .. additional];
+    public static CardLayoutOption[] GetDefaultCardLayoutOption(CardType cardType, params CardLayoutOption[] additional) =>
+        [.. OptionsOf(DefaultCardSettings, cardType), .. additional];
 
-    public static void ConfigureCardTemplates(CardSetup card, CardTemplateSettings settings, CardBasic widget, CardArrangement? arrangement) => widget.Setup(card, arrangement, OptionsOf(settings, card.CardType));
+    public static void ConfigureCardTemplates(
+        CardSetup card,
+        CardTemplateSettings settings,
+        CardBasic widget,
+        CardArrangement? arrangement
+    ) => widget.Setup(card, arrangement, OptionsOf(settings, card.CardType));
 
     /// <summary>Stops at the end of the shorter list.</summary>
     public static void ConfigureCardTemplates(IEnumerable<CardSetup> cards, CardTemplateSettings settings, IEnumerable<CardBasic> widgets)
@@ -45,7 +51,13 @@ public static partial class CardUtils
             widget.Setup(card, OptionsOf(settings, card.CardType));
     }
 
-    public static void GenerateCardTemplates<T>(IEnumerable<CardSetup> cards, CardTemplateSettings settings, Func<T> createWidget, ICollection<T> output) where T : CardBasic
+    public static void GenerateCardTemplates<T>(
+        IEnumerable<CardSetup> cards,
+        CardTemplateSettings settings,
+        Func<T> createWidget,
+        ICollection<T> output
+    )
+        where T : CardBasic
     {
         foreach (var card in cards)
         {
@@ -57,7 +69,8 @@ public static partial class CardUtils
 
     private static CardLayoutOption[] OptionsOf(CardTemplateSettings settings, CardType cardType)
     {
-        if (settings.OptionsByCardType.GetValueOrDefault(cardType) is { } options) return options;
+        if (settings.OptionsByCardType.GetValueOrDefault(cardType) is { } options)
+            return options;
         EngineLog.Write(LogLevel.Warning, $"Missing card options for {cardType}");
         return [];
     }

@@ -29,7 +29,8 @@ public static class RewardLocalInventory
     /// <summary>Experience, level boosts, unlocks, caps and multiples of the energy change nothing.</summary>
     public static void ApplyPrizeToLocalInventory(Prize? prize)
     {
-        if (prize is null) return;
+        if (prize is null)
+            return;
         ApplyGold(prize.Gold);
         ApplyGems(prize.Gems);
         ApplyHeroCards(prize.HeroCards);
@@ -55,7 +56,8 @@ public static class RewardLocalInventory
 
     public static void ApplyKeys(int count)
     {
-        if (_inventory is not null) (_inventory.Rewards ??= new()).DailyModeKeys += count;
+        if (_inventory is not null)
+            (_inventory.Rewards ??= new()).DailyModeKeys += count;
     }
 
     public static void ApplyHeroCards(IEnumerable<HeroCardStack> heroCards)
@@ -67,13 +69,15 @@ public static class RewardLocalInventory
     public static void ApplySpellCards(IEnumerable<SpellCardStack> spellCards)
     {
         foreach (var stack in spellCards)
-            Entry(_inventory?.Spells, spell => spell.TypeId == stack.TypeId, new() { TypeId = stack.TypeId, Level = 1 })?.CardsOwned += stack.Count;
+            Entry(_inventory?.Spells, spell => spell.TypeId == stack.TypeId, new() { TypeId = stack.TypeId, Level = 1 })?.CardsOwned +=
+                stack.Count;
     }
 
     /// <summary>Only adds souls that are not owned yet; fragments are not counted.</summary>
     public static void ApplyHeroSouls(IEnumerable<HeroSoulsStack> heroSouls)
     {
-        if (_inventory is null) return;
+        if (_inventory is null)
+            return;
         foreach (var stack in heroSouls)
             Entry((_inventory.HeroSouls ??= new()).SoulsOwned, soul => soul.Id == stack.Id, new() { Id = stack.Id });
     }
@@ -81,7 +85,8 @@ public static class RewardLocalInventory
     public static void ApplyEventCurrency(IEnumerable<EventCurrencyStack> eventCurrencies)
     {
         foreach (var stack in eventCurrencies)
-            Entry(Wallet?.EventCurrency, owned => owned.Type == stack.CurrencyType, new() { Type = stack.CurrencyType })?.Amount += stack.Count;
+            Entry(Wallet?.EventCurrency, owned => owned.Type == stack.CurrencyType, new() { Type = stack.CurrencyType })?.Amount +=
+                stack.Count;
     }
 
     public static void ApplyStones(IEnumerable<StoneStack> stones)
@@ -93,12 +98,17 @@ public static class RewardLocalInventory
     public static void ApplyElementalTokens(IEnumerable<ElementalTokenStack> elementalTokens)
     {
         foreach (var stack in elementalTokens)
-            Entry(_inventory?.ElementalTokens, token => token.TokenType == stack.TokenType && token.ElementalType == stack.ElementalType, new() { TokenType = stack.TokenType, ElementalType = stack.ElementalType })?.NumberOwned += stack.Count;
+            Entry(
+                _inventory?.ElementalTokens,
+                token => token.TokenType == stack.TokenType && token.ElementalType == stack.ElementalType,
+                new() { TokenType = stack.TokenType, ElementalType = stack.ElementalType }
+            )?.NumberOwned += stack.Count;
     }
 
     public static void ApplyGearMaterial(GearUpgradeMaterial? gearMaterial)
     {
-        if (gearMaterial is null || Wallet is not { } wallet) return;
+        if (gearMaterial is null || Wallet is not { } wallet)
+            return;
         var owned = wallet.GearUpgradeMaterial ??= new();
         owned.Common += gearMaterial.Common;
         owned.Rare += gearMaterial.Rare;
@@ -108,29 +118,52 @@ public static class RewardLocalInventory
     public static void ApplyGearPieces(IEnumerable<GearPiece> gearPieces)
     {
         foreach (var piece in gearPieces)
-            _inventory?.GearOwned.Add(new Owned.GearPieceData { Id = piece.Id, Level = piece.Level, Uid = _inventory.GearUidCounter++ });
+            _inventory?.GearOwned.Add(
+                new Owned.GearPieceData
+                {
+                    Id = piece.Id,
+                    Level = piece.Level,
+                    Uid = _inventory.GearUidCounter++,
+                }
+            );
     }
 
-    public static void ApplyHeroSkins(IEnumerable<HeroSkinUnlock> heroSkins) => AddMissing(Customizations?.HeroSkinIds, heroSkins.Select(skin => skin.Id));
+    public static void ApplyHeroSkins(IEnumerable<HeroSkinUnlock> heroSkins) =>
+        AddMissing(Customizations?.HeroSkinIds, heroSkins.Select(skin => skin.Id));
 
     public static void ApplyPlayerIcons(IEnumerable<PlayerIconId> playerIcons) => AddMissing(Customizations?.PlayerIcons, playerIcons);
 
-    public static void ApplyPlayerIconFrames(IEnumerable<PlayerIconFrameId> playerIconFrames) => AddMissing(Customizations?.PlayerIconFrames, playerIconFrames);
+    public static void ApplyPlayerIconFrames(IEnumerable<PlayerIconFrameId> playerIconFrames) =>
+        AddMissing(Customizations?.PlayerIconFrames, playerIconFrames);
 
     private static Prize ToPrize(this ChestReward reward) =>
         new()
         {
-            Gold = reward.Gold, Gems = reward.Gems, Keys = reward.Keys, Energy = reward.Energy, GearMaterials = reward.GearMaterial,
-            HeroCards = { reward.HeroCards }, SpellCards = { reward.SpellCards }, HeroSouls = { reward.HeroSouls }, EventCurrency = { reward.EventCurrency },
-            Stones = { reward.Stones }, ElementalTokens = { reward.ElementalTokens }, GearPieces = { reward.GearPieces }, HeroSkins = { reward.HeroSkins },
-            PlayerIcons = { reward.PlayerIcons }, PlayerIconFrames = { reward.PlayerIconFrames },
+            Gold = reward.Gold,
+            Gems = reward.Gems,
+            Keys = reward.Keys,
+            Energy = reward.Energy,
+            GearMaterials = reward.GearMaterial,
+            HeroCards = { reward.HeroCards },
+            SpellCards = { reward.SpellCards },
+            HeroSouls = { reward.HeroSouls },
+            EventCurrency = { reward.EventCurrency },
+            Stones = { reward.Stones },
+            ElementalTokens = { reward.ElementalTokens },
+            GearPieces = { reward.GearPieces },
+            HeroSkins = { reward.HeroSkins },
+            PlayerIcons = { reward.PlayerIcons },
+            PlayerIconFrames = { reward.PlayerIconFrames },
         };
 
     /// <summary>Returns the first matching entry; if there is none, the blank one is appended.</summary>
-    private static T? Entry<T>(RepeatedField<T>? list, Func<T, bool> matches, T blank) where T : class
+    private static T? Entry<T>(RepeatedField<T>? list, Func<T, bool> matches, T blank)
+        where T : class
     {
-        if (list is null) return null;
-        if (list.FirstOrDefault(matches) is { } found) return found;
+        if (list is null)
+            return null;
+        if (list.FirstOrDefault(matches) is { } found)
+            return found;
         list.Add(blank);
         return blank;
     }

@@ -25,9 +25,11 @@ public class LevelUpRewardGrid : Component, ITemplate
 
     public void SetTextKey(LocalizedKey textKey) => _rewardText.Show(textKey);
 
-    public void Setup(string text, IEnumerable<CharacterTypeId> heroesId) => ShowUnits(text, heroesId.Select(id => CardSetup.CreateHeroCardFromInventory(id)));
+    public void Setup(string text, IEnumerable<CharacterTypeId> heroesId) =>
+        ShowUnits(text, heroesId.Select(id => CardSetup.CreateHeroCardFromInventory(id)));
 
-    public void Setup(string text, IEnumerable<SpellTypeId> spellsId) => ShowUnits(text, spellsId.Select(id => CardSetup.CreateSpellCardFromInventory(id)).OfType<CardSetup>());
+    public void Setup(string text, IEnumerable<SpellTypeId> spellsId) =>
+        ShowUnits(text, spellsId.Select(id => CardSetup.CreateSpellCardFromInventory(id)).OfType<CardSetup>());
 
     public void Setup(string text, IEnumerable<GearPiece> gearPieces, Vec2? cellSize = null)
     {
@@ -52,7 +54,8 @@ public class LevelUpRewardGrid : Component, ITemplate
 
     public void OnCardClickCallback(CardBasic card)
     {
-        if (card.CardSetup is { CardType: CardType.Hero or CardType.Spell or CardType.Gear or CardType.Chest } setup) setup.OpenInspectModalInExamineMode();
+        if (card.CardSetup is { CardType: CardType.Hero or CardType.Spell or CardType.Gear or CardType.Chest } setup)
+            setup.OpenInspectModalInExamineMode();
     }
 
     private void ShowUnits(string text, IEnumerable<CardSetup> cards)
@@ -66,12 +69,14 @@ public class LevelUpRewardGrid : Component, ITemplate
     {
         SetCellSize(cellSize);
         foreach (var id in ids)
-            AddCard(CardSetup.CreateGearCard(id, 1), CardUtils.GetDefaultCardLayoutOption(CardType.Gear)).SetOnClickCallback(OnCardClickCallback);
+            AddCard(CardSetup.CreateGearCard(id, 1), CardUtils.GetDefaultCardLayoutOption(CardType.Gear))
+                .SetOnClickCallback(OnCardClickCallback);
     }
 
     private void SetCellSize(Vec2? cellSize)
     {
-        if (cellSize is { } size) _gridContent.Object.Get<GridLayout>()!.CellSize = size;
+        if (cellSize is { } size)
+            _gridContent.Object.Get<GridLayout>()!.CellSize = size;
     }
 
     private CardBasic AddCard(CardSetup card, CardLayoutOption[] options)

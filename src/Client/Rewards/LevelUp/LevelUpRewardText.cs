@@ -23,7 +23,8 @@ public class LevelUpRewardText : Component, ITemplate
         _rewardImage.Object.SetActive(false);
     }
 
-    public void Setup(string text, string spriteAddress, IList<object>? arguments = null) => Setup(new LocalizedKey(LOC_GENERAL_TEXTS, text), spriteAddress, arguments);
+    public void Setup(string text, string spriteAddress, IList<object>? arguments = null) =>
+        Setup(new LocalizedKey(LOC_GENERAL_TEXTS, text), spriteAddress, arguments);
 
     public void Setup(LocalizedKey localizedKey, string spriteAddress, IList<object>? arguments = null)
     {

@@ -31,5 +31,6 @@ public partial class PlayerLevelUpModal : ITemplate
         _levelInfoPanels = [progress.Object, _rewardTitleText.Object];
     }
 
-    private static Label LevelStar(UiRect parent, string art, float size) => parent.Image(art, size).Object.Rect.Number().FontSize(size * 0.38f).Stretch(size * 0.2f, size * 0.06f, size * 0.2f, 0);
+    private static Label LevelStar(UiRect parent, string art, float size) =>
+        parent.Image(art, size).Object.Rect.Number().FontSize(size * 0.38f).Stretch(size * 0.2f, size * 0.06f, size * 0.2f, 0);
 }

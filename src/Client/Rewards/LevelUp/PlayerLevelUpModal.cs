@@ -5,7 +5,11 @@ using static LocalizationGlobals;
 /// <summary>Celebrates a new player level, or lists what the next one will give.</summary>
 public partial class PlayerLevelUpModal : Modal
 {
-    public enum EDisplayMode { LevelUp = 0, LevelInfo = 1 }
+    public enum EDisplayMode
+    {
+        LevelUp = 0,
+        LevelInfo = 1,
+    }
 
     public Label PlayerLevelText = null!;
     public UiRect RewardsContent = null!;
@@ -23,7 +27,8 @@ public partial class PlayerLevelUpModal : Modal
     private LevelUpRewardGrid _rewardGridTemplate = null!;
     private EDisplayMode _currentDisplayMode;
 
-    public static PlayerLevelUpModal Open(int newLevel, Prize? prize, IList<ChestReward>? chestRewards) => OpenModal<PlayerLevelUpModal>().Setup(newLevel, prize, chestRewards);
+    public static PlayerLevelUpModal Open(int newLevel, Prize? prize, IList<ChestReward>? chestRewards) =>
+        OpenModal<PlayerLevelUpModal>().Setup(newLevel, prize, chestRewards);
 
     public static PlayerLevelUpModal Open() => OpenModal<PlayerLevelUpModal>().SetupAsInfoModal();
 
@@ -54,10 +59,14 @@ public partial class PlayerLevelUpModal : Modal
         _rewardTitleText.SetArguments(level + 1);
 
         var (xp, required) = (player.Inventory.Wallet.Xp, player.MetaGame.CalcXpRequirementForNextLevel());
-        _xpBar.Set(required == int.MaxValue ? required : xp, required).Label.Text = required == int.MaxValue ? "Max Level" : $"{xp} / {required}";
+        _xpBar.Set(required == int.MaxValue ? required : xp, required).Label.Text =
+            required == int.MaxValue ? "Max Level" : $"{xp} / {required}";
 
         var prize = player.MetaGame.GetPlayerLevelUpPrize(level + 1);
-        if ((prize?.ChestPrizes.FirstOrDefault()?.Id ?? player.MetaGameSetup.PlayerLevel.LevelUpChestIdCycle.FirstOrDefault()) is { } chestId)
+        if (
+            (prize?.ChestPrizes.FirstOrDefault()?.Id ?? player.MetaGameSetup.PlayerLevel.LevelUpChestIdCycle.FirstOrDefault()) is
+            { } chestId
+        )
             CreateRewardTextAndImageEntry("ui:chest", Globals.GetChestSpriteAddressById(chestId));
         GenerateRewards(prize);
         return this;
@@ -73,22 +82,36 @@ public partial class PlayerLevelUpModal : Modal
 
     public void GenerateRewards(Prize? prize)
     {
-        if (prize is null) return;
+        if (prize is null)
+            return;
         var isGranted = _currentDisplayMode == EDisplayMode.LevelUp;
-        if (prize.RefillEnergy) Line(isGranted ? "ui:energy_refilled" : "ui:energy_will_be_refilled", "icon_bolt");
-        if (prize.AbsoluteEnergyCap > 0) Line(isGranted ? "ui:max_energy_increased" : "ui:max_energy_will_be_increased", "icon_bolt", prize.AbsoluteEnergyCap);
-        if (prize.SpellIdUnlocks.Count > 0) Add(_rewardGridTemplate).Setup(isGranted ? "ui:spells_unlocked" : "ui:spells_will_be_unlocked", prize.SpellIdUnlocks);
-        if (prize.HeroUnlocks.Count > 0) Add(_rewardGridTemplate).Setup(isGranted ? "ui:heroes_unlocked" : "ui:heroes_will_be_unlocked", prize.HeroUnlocks);
+        if (prize.RefillEnergy)
+            Line(isGranted ? "ui:energy_refilled" : "ui:energy_will_be_refilled", "icon_bolt");
+        if (prize.AbsoluteEnergyCap > 0)
+            Line(isGranted ? "ui:max_energy_increased" : "ui:max_energy_will_be_increased", "icon_bolt", prize.AbsoluteEnergyCap);
+        if (prize.SpellIdUnlocks.Count > 0)
+            Add(_rewardGridTemplate).Setup(isGranted ? "ui:spells_unlocked" : "ui:spells_will_be_unlocked", prize.SpellIdUnlocks);
+        if (prize.HeroUnlocks.Count > 0)
+            Add(_rewardGridTemplate).Setup(isGranted ? "ui:heroes_unlocked" : "ui:heroes_will_be_unlocked", prize.HeroUnlocks);
         foreach (var feature in prize.FeaturesToUnlock)
-            Line(isGranted ? "ui:feature_unlocked" : "ui:feature_will_be_unlocked", "icon_star", GetLocalizedKey(feature).GetLocalizedString());
-        if (prize.Gems > 0) Line("ui:number_gems", "icon_gem", prize.Gems);
-        if (prize.Gold > 0) Line("ui:number_coins", "icon_coin", prize.Gold);
-        if (prize.HeroSoulCap > 0) Line("ui:soul_slots_expansion", "icon_flame", prize.HeroSoulCap);
+            Line(
+                isGranted ? "ui:feature_unlocked" : "ui:feature_will_be_unlocked",
+                "icon_star",
+                GetLocalizedKey(feature).GetLocalizedString()
+            );
+        if (prize.Gems > 0)
+            Line("ui:number_gems", "icon_gem", prize.Gems);
+        if (prize.Gold > 0)
+            Line("ui:number_coins", "icon_coin", prize.Gold);
+        if (prize.HeroSoulCap > 0)
+            Line("ui:soul_slots_expansion", "icon_flame", prize.HeroSoulCap);
 
-        void Line(string text, string icon, params object[] arguments) => CreateRewardTextAndImageEntry(text, UiArt.Address(icon), arguments);
+        void Line(string text, string icon, params object[] arguments) =>
+            CreateRewardTextAndImageEntry(text, UiArt.Address(icon), arguments);
     }
 
-    public void CreateRewardTextAndImageEntry(string text, string spriteAddress, params object[] arguments) => Add(_rewardTextTemplate).Setup(text, spriteAddress, arguments);
+    public void CreateRewardTextAndImageEntry(string text, string spriteAddress, params object[] arguments) =>
+        Add(_rewardTextTemplate).Setup(text, spriteAddress, arguments);
 
     public override void OnBackPressed() => OnClosePressed();
 
@@ -98,7 +121,8 @@ public partial class PlayerLevelUpModal : Modal
         Init.Instance.Player.InvokeInventoryChanged();
     }
 
-    private T Add<T>(T template) where T : Component
+    private T Add<T>(T template)
+        where T : Component
     {
         var entry = Instantiate(template, RewardsContent);
         entry.Object.SetActive(true);

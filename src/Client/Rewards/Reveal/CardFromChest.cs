@@ -47,12 +47,14 @@ public class CardFromChest : RevealCard
         // The name stands above the card, which leaves its band to the amount.
         _cardAmountText!.Transform.Parent!.Object.Rect.AnchoredPosition = new Vec2(0, 2);
         _newCardText.Show(card.CardType == CardType.Hero ? LocalizationEntries.UI_NEW_HERO_FOUND : LocalizationEntries.UI_NEW_SPELL_FOUND);
-        _boostBadge.Setup(card.CardType switch
-        {
-            CardType.Gems => Init.Instance.MetaGame.GetActiveModifierByType(ModifierType.GemsMultiplier, _modifierIncludeIn),
-            CardType.Gold => Init.Instance.MetaGame.GetActiveModifierByType(ModifierType.GoldMultiplier, _modifierIncludeIn),
-            _ => null,
-        });
+        _boostBadge.Setup(
+            card.CardType switch
+            {
+                CardType.Gems => Init.Instance.MetaGame.GetActiveModifierByType(ModifierType.GemsMultiplier, _modifierIncludeIn),
+                CardType.Gold => Init.Instance.MetaGame.GetActiveModifierByType(ModifierType.GoldMultiplier, _modifierIncludeIn),
+                _ => null,
+            }
+        );
     }
 
     /// <param name="waypoints">World positions. Without any the card appears in its place.</param>
@@ -100,7 +102,8 @@ public class CardFromChest : RevealCard
         PrepareCardToShow(true);
         var sequence = _showSeq = new Sequence();
         sequence.On(this);
-        if (waypoints.Count == 0) return (sequence, 0);
+        if (waypoints.Count == 0)
+            return (sequence, 0);
 
         var card = _cardRoot.Transform;
         var flight = Tween.Path(card, [.. waypoints, card.Position], isSlow ? 0.75f : 0.35f).Eased(isSlow ? Ease.Linear : Ease.OutQuad);

@@ -11,7 +11,10 @@ public class CardFromChestLevelBoost : CardFromChest
     {
         base.Build(root);
         _halo = CardHalo.Add(_cardRoot.Rect, 620);
-        _boostBanner = ((UiRect)_cardRoot.Transform.Parent!).Ribbon(null, out _boostText, Tone.Purple, 440).At(Anchor.Center, 0, 190).Group();
+        _boostBanner = ((UiRect)_cardRoot.Transform.Parent!)
+            .Ribbon(null, out _boostText, Tone.Purple, 440)
+            .At(Anchor.Center, 0, 190)
+            .Group();
     }
 
     public override void Setup(CardSetup card, params CardLayoutOption[]? options)
@@ -25,7 +28,10 @@ public class CardFromChestLevelBoost : CardFromChest
         var (sequence, start) = BeginReveal(startPosition, waypoints, false);
         _newCardSequence.Setup(false, _cardSetup);
         SetAlpha(_halo.FrontSparkle, 0.2f);
-        sequence.Insert(start + 0.25f, PopCard).Insert(start + 0.45f, () => _boostBanner.ZQTweenShowOutBack(PopSeconds)).Insert(start + 1.1f, () => _isCardVisible = true);
+        sequence
+            .Insert(start + 0.25f, PopCard)
+            .Insert(start + 0.45f, () => _boostBanner.ZQTweenShowOutBack(PopSeconds))
+            .Insert(start + 1.1f, () => _isCardVisible = true);
     }
 
     public override void PrepareCardToShow(bool hide)

@@ -31,7 +31,9 @@ public class NewCardSequence : Component
         var sequence = root.Object.Add<NewCardSequence>();
         sequence._face = front.Object;
         sequence._halo = CardHalo.Add(root, 760);
-        sequence._backCardImage = root.Images(0, 0, "CardBacks/common.png", "CardBacks/rare.png", "CardBacks/epic.png").Named("Back").Stretch();
+        sequence._backCardImage = root.Images(0, 0, "CardBacks/common.png", "CardBacks/rare.png", "CardBacks/epic.png")
+            .Named("Back")
+            .Stretch();
         sequence._backFlash = sequence._backCardImage.Object.Rect.Background("rounded");
         sequence._cardGlowFrontImage = front.Background("rounded").Stretch(-2);
         sequence._gather = UiSparks.Add(face, UiSparks.Gather, "Gather");

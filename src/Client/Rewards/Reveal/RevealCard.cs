@@ -24,7 +24,8 @@ public abstract class RevealCard : CardBasic
     /// <summary>Stops whatever moves a part and puts it at full size.</summary>
     protected static void Settle(Component? part)
     {
-        if (part is null) return;
+        if (part is null)
+            return;
         Tween.KillOf(part.Object);
         part.Transform.LocalScale = Vec3.One;
     }

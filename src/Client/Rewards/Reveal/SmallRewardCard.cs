@@ -12,7 +12,10 @@ public class SmallRewardCard : RevealCard
     {
         PrepareCardToShow(false);
         _showSeq = new Sequence()
-            .Insert(delay, Tween.LocalScale(_cardRoot.Transform, 1, ShowSeconds).Eased(Ease.OutBack, TweenExtensions.SHOW_OUT_BACK_OVERSHOOT))
+            .Insert(
+                delay,
+                Tween.LocalScale(_cardRoot.Transform, 1, ShowSeconds).Eased(Ease.OutBack, TweenExtensions.SHOW_OUT_BACK_OVERSHOOT)
+            )
             .Join(Tween.Alpha(_canvasGroup, 1, ShowSeconds))
             .Append(Tween.Alpha(_cardNameText!, 1, 0.2f))
             .Join(Tween.Alpha(_cardAmountText!, 1, 0.2f));
