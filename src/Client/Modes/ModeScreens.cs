@@ -13,9 +13,11 @@ internal static class ModeScreens
 
     public static LocalizedKey MetaGameText(string entry) => new(LOC_METAGAME_TEXTS, entry);
 
-    public static string Duration(long seconds) => ToLocalizedTimeFormat(seconds, out var arguments).CopyWithArguments(arguments).GetLocalizedString();
+    public static string Duration(long seconds) =>
+        ToLocalizedTimeFormat(seconds, out var arguments).CopyWithArguments(arguments).GetLocalizedString();
 
-    public static string EnergyCostText(GameplayConfig? config) => config?.GetEnergyLevelCost() is > 0 and var cost ? $"{cost} <sprite=1>" : "";
+    public static string EnergyCostText(GameplayConfig? config) =>
+        config?.GetEnergyLevelCost() is > 0 and var cost ? $"{cost} <sprite=1>" : "";
 
     public static void StartBattle(GameplayConfig config, bool pickLoadout = true) =>
         Init.Instance.GameModeList.GetDescriptor(config.Mode)?.TriggerStartFlow(pickLoadout, config);
@@ -25,7 +27,8 @@ internal static class ModeScreens
     public static void SetShown(this Transform widget, bool shown) => widget.Object.SetActive(shown);
 
     /// <summary>Shows one row for each item. Rows are copied from the template as needed, and surplus ones are hidden.</summary>
-    public static void ShowRows<TRow, TItem>(this List<TRow> rows, TRow template, IEnumerable<TItem> items, Action<TRow, TItem> setUp) where TRow : Component
+    public static void ShowRows<TRow, TItem>(this List<TRow> rows, TRow template, IEnumerable<TItem> items, Action<TRow, TItem> setUp)
+        where TRow : Component
     {
         template.SetShown(false);
         var count = 0;
@@ -41,7 +44,13 @@ internal static class ModeScreens
     }
 
     /// <summary>An icon button with a caption across its lower edge.</summary>
-    public static ScalingButton CaptionedButton(this UiRect parent, string icon, LocalizedKey caption, Action onClick, ButtonRole role = ButtonRole.Neutral)
+    public static ScalingButton CaptionedButton(
+        this UiRect parent,
+        string icon,
+        LocalizedKey caption,
+        Action onClick,
+        ButtonRole role = ButtonRole.Neutral
+    )
     {
         var button = parent.IconButton(icon, role, 96, onClick);
         button.Face().Text(TextRole.Number, caption).FontSize(24).Stretch(-14, 76, -14, -14);

@@ -18,10 +18,11 @@ public static class CampaignFeature
         AppSamples.Add("area-map-side-quest", static () => ShowArea(3), "Veteran");
     }
 
-    private static void AddPooled<T>(string address, int count) where T : Component, ITemplate, new()
+    private static void AddPooled<T>(string address, int count)
+        where T : Component, ITemplate, new()
     {
         UiTemplates.Add<T>(address);
-        InitScene.AddPool(new() { Id = address, AssetReference = address, PreloadedType = ZelPooling.ZQPoolEntry.EPreloadType.OnStart, PreloadedPoolSize = count });
+        UiTemplates.AddPool(address, count);
     }
 
     private static void ShowArea(int index)

@@ -9,7 +9,10 @@ public partial class CampaignPanel : MainMenuPanelBase
     {
         /// <summary>Not chosen yet.</summary>
         Unlocked = 0,
-        Normal = 1, Hard = 2, Expert = 3, Nightmare = 4,
+        Normal = 1,
+        Hard = 2,
+        Expert = 3,
+        Nightmare = 4,
     }
 
     public sealed class CampaignPanelBookmark : MainMenuScene.MainMenuSubPanelBookmark
@@ -23,7 +26,9 @@ public partial class CampaignPanel : MainMenuPanelBase
     private static readonly Vec2 s_defaultCenter = new(1566, 364);
     private static readonly Dictionary<Difficulty, FeatureId> s_features = new()
     {
-        [Difficulty.Hard] = FeatureId.LevelDifficulty, [Difficulty.Expert] = FeatureId.LevelDifficultyExpert, [Difficulty.Nightmare] = FeatureId.LevelDifficultyNightmare,
+        [Difficulty.Hard] = FeatureId.LevelDifficulty,
+        [Difficulty.Expert] = FeatureId.LevelDifficultyExpert,
+        [Difficulty.Nightmare] = FeatureId.LevelDifficultyNightmare,
     };
 
     private readonly List<PoiButton> _areaButtons = [];
@@ -78,7 +83,15 @@ public partial class CampaignPanel : MainMenuPanelBase
     {
         _difficultyToggle = difficulty;
         DifficultyButton.CaptionLabel().Show(LocalizationGlobals.GetDifficultyLocalizedKey((int)difficulty));
-        DifficultyButton.SetRole(difficulty switch { Difficulty.Hard => ButtonRole.Primary, Difficulty.Expert => ButtonRole.Danger, Difficulty.Nightmare => ButtonRole.Special, _ => ButtonRole.Confirm });
+        DifficultyButton.SetRole(
+            difficulty switch
+            {
+                Difficulty.Hard => ButtonRole.Primary,
+                Difficulty.Expert => ButtonRole.Danger,
+                Difficulty.Nightmare => ButtonRole.Special,
+                _ => ButtonRole.Confirm,
+            }
+        );
         foreach (var button in _areaButtons)
         {
             button.OnDifficultyChange((int)difficulty);
@@ -87,13 +100,20 @@ public partial class CampaignPanel : MainMenuPanelBase
 
         _currentUnlockedButton = ButtonOf(Rules.GetCurrentMainProgressionArea((int)difficulty)?.Id) ?? _currentUnlockedButton;
         if (centerToBestArea && !InTutorial)
-            CenterViewToArea(ButtonOf(Rules.GetFirstUncompletedMainProgressionArea((int)difficulty)?.Id) ?? _currentUnlockedButton, animated ? PanToAreaDuration : 0, 0);
+            CenterViewToArea(
+                ButtonOf(Rules.GetFirstUncompletedMainProgressionArea((int)difficulty)?.Id) ?? _currentUnlockedButton,
+                animated ? PanToAreaDuration : 0,
+                0
+            );
         _currentUnlockedButton?.SetGlowing(true, false);
     }
 
     public void CenterViewToArea(PoiButton? button, float panDuration, float delay)
     {
-        var target = button is null ? s_defaultCenter : button.Poi?.MapCenter is [var x, var y] ? new Vec2(x, y) : -button.PositionOnMap;
+        var target =
+            button is null ? s_defaultCenter
+            : button.Poi?.MapCenter is [var x, var y] ? new Vec2(x, y)
+            : -button.PositionOnMap;
         _mapScrollRect.Stop();
         Tween.KillOf(_mapContentRoot);
         if (panDuration > 0)
@@ -168,7 +188,8 @@ public partial class CampaignPanel : MainMenuPanelBase
         _visibleResourceBoxes = TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems | TopBar.Boxes.Energy;
     }
 
-    protected override void OnStart() => _difficultyButtonBadge.AddNewGetter(static () => s_features.Values.Any(Rules.IsFeatureNew) ? 1 : 0);
+    protected override void OnStart() =>
+        _difficultyButtonBadge.AddNewGetter(static () => s_features.Values.Any(Rules.IsFeatureNew) ? 1 : 0);
 
     private PoiButton? ButtonOf(string? areaId) => _areaButtons.Find(button => button.Poi!.Id == areaId);
 
@@ -196,7 +217,11 @@ public partial class CampaignPanel : MainMenuPanelBase
         if (!button.IsUnlocked)
         {
             if (Rules.GetPreviousArea(area.Id) is { } previous)
-                ZQFloatingTextManager.ShowToastText("area_locked", LocalizationEntries.MSG_UNLOCK_AREA, previous.LocalizedTitle.GetLocalizedString());
+                ZQFloatingTextManager.ShowToastText(
+                    "area_locked",
+                    LocalizationEntries.MSG_UNLOCK_AREA,
+                    previous.LocalizedTitle.GetLocalizedString()
+                );
             return;
         }
 

@@ -4,8 +4,13 @@ using Proto;
 /// <summary>The chest above a level that has not been won yet. A tap tells what is in it.</summary>
 public class ChestRewardButton : Component, ITemplate
 {
-    public sealed record Settings(GameModeContext? Context, Campaign.Types.Level LevelData, bool Glowing,
-        LocalizationGlobals.LocalizedKey ChestInfoModalButtonText, Action ChestInfoModalButtonCallback);
+    public sealed record Settings(
+        GameModeContext? Context,
+        Campaign.Types.Level LevelData,
+        bool Glowing,
+        LocalizationGlobals.LocalizedKey ChestInfoModalButtonText,
+        Action ChestInfoModalButtonCallback
+    );
 
     private AsyncImageLoader _chestImage = null!;
     private UiImage _chestGlowImage = null!;
@@ -36,11 +41,16 @@ public class ChestRewardButton : Component, ITemplate
     {
         var level = _settings!.LevelData;
         _chestId = level.RewardChests.ElementAtOrDefault(difficulty - 1) ?? level.RewardChests.LastOrDefault() ?? "";
-        this.SetShown(_chestId != "" && !Init.Instance.MetaGame.IsLevelDifficultyCompleted(level.FullLevelRef, difficulty, _settings.Context));
+        this.SetShown(
+            _chestId != "" && !Init.Instance.MetaGame.IsLevelDifficultyCompleted(level.FullLevelRef, difficulty, _settings.Context)
+        );
         if (_chestId != "")
             _chestImage.LoadSpriteByAddress(Globals.GetChestSpriteAddressById(_chestId));
     }
 
     public void OnChestInfoModalCallback() =>
-        PurchaseChestModal.Open().SetupChest(_chestId).SetupCallback(_settings!.ChestInfoModalButtonText, Unlocked ? _settings.ChestInfoModalButtonCallback : null);
+        PurchaseChestModal
+            .Open()
+            .SetupChest(_chestId)
+            .SetupCallback(_settings!.ChestInfoModalButtonText, Unlocked ? _settings.ChestInfoModalButtonCallback : null);
 }

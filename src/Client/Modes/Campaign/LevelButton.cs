@@ -1,3 +1,4 @@
+using AudioWrappers.Core;
 using Brightoak.UI;
 using Proto;
 using static Proto.Campaign.Types;
@@ -41,7 +42,14 @@ public class LevelButton : MapButton, ITemplate
         return this;
     }
 
-    public LevelButton Setup(Area area, Level level, GameModeContext? context, int bottomPadding, int difficulty, Action<LevelButton> onClick)
+    public LevelButton Setup(
+        Area area,
+        Level level,
+        GameModeContext? context,
+        int bottomPadding,
+        int difficulty,
+        Action<LevelButton> onClick
+    )
     {
         _areaDef = area;
         LevelDef = level;
@@ -60,7 +68,11 @@ public class LevelButton : MapButton, ITemplate
     public LevelButton SetPreviousButton(LevelButton? previous)
     {
         PreviousLevelButton = previous;
-        DrawTrail(_mapPanel!.ProgressionDotsRoot, previous?.PositionOnMap ?? new Vec2(PositionOnMap.x + 100, -15), LevelDef.CurveControlPoint);
+        DrawTrail(
+            _mapPanel!.ProgressionDotsRoot,
+            previous?.PositionOnMap ?? new Vec2(PositionOnMap.x + 100, -15),
+            LevelDef.CurveControlPoint
+        );
         return this;
     }
 

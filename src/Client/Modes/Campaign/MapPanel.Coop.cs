@@ -31,7 +31,9 @@ public partial class MapPanel
     private void RefreshLevelButtonsForCoOp()
     {
         foreach (var button in _levelButtons)
-            button.EnableCoopSign(PlaysCoop && _lastMatchmakingUpdate?.LevelsWithPendingMatches.Contains(button.LevelDef.FullLevelRef) == true);
+            button.EnableCoopSign(
+                PlaysCoop && _lastMatchmakingUpdate?.LevelsWithPendingMatches.Contains(button.LevelDef.FullLevelRef) == true
+            );
     }
 
     private void WatchForPartners()
@@ -40,7 +42,11 @@ public partial class MapPanel
         if (!CoopIsEnabled || _areaDef?.Levels is not [var first, ..])
             return;
 
-        var socket = Player.SessionClient.WatchMatchmaking(Player.GetServerTag(), GameplayConfig.Types.GameModeType.CoopCampaign, first.FullLevelRef);
+        var socket = Player.SessionClient.WatchMatchmaking(
+            Player.GetServerTag(),
+            GameplayConfig.Types.GameModeType.CoopCampaign,
+            first.FullLevelRef
+        );
         socket.OnConnectSuccess = static () => Log.MainMenu.Log("WatchMatchmaking:OnConnectSuccess");
         socket.OnRecv = OnWatchMessage;
         socket.OnNetworkError = () =>

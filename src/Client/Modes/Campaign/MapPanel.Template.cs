@@ -29,6 +29,7 @@ public partial class MapPanel : ITemplate
         _leaderBoardButton = side.Widget<LeaderboardButton>();
 
         CloseButton = root.IconButton("icon_back", ButtonRole.Danger, 96).At(Anchor.BottomLeft, 24, 26);
-        CoOpButton = root.ToggleButton(ModeScreens.Text("coop_on"), ModeScreens.Text("coop_off"), OnClickCoOpToggle, ButtonSize.Normal).At(Anchor.BottomRight, -24, 26);
+        CoOpButton = root.ToggleButton(ModeScreens.Text("coop_on"), ModeScreens.Text("coop_off"), OnClickCoOpToggle, ButtonSize.Normal)
+            .At(Anchor.BottomRight, -24, 26);
     }
 }

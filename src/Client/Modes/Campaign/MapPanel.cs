@@ -33,11 +33,16 @@ public partial class MapPanel : MainMenuPanelBase
     private GameModeContext? Context => _panelConfig?.Context;
 
     public void Setup(Area area, bool changeToBestDifficulty, int difficulty) =>
-        Setup(new PanelConfig
-        {
-            Area = area, Difficulty = difficulty, ChangeToBestDifficulty = changeToBestDifficulty, GameModeType = GameModeType.Campaign,
-            Context = new GameModeContext { ContextType = GameModeContextType.NormalContext },
-        });
+        Setup(
+            new PanelConfig
+            {
+                Area = area,
+                Difficulty = difficulty,
+                ChangeToBestDifficulty = changeToBestDifficulty,
+                GameModeType = GameModeType.Campaign,
+                Context = new GameModeContext { ContextType = GameModeContextType.NormalContext },
+            }
+        );
 
     public void Setup(PanelConfig config)
     {
@@ -51,7 +56,9 @@ public partial class MapPanel : MainMenuPanelBase
         _areaDef = area;
         _currentDifficulty = config.Difficulty;
         _title.Show(area.LocalizedTitle);
-        _difficultyText.Show(LocalizationGlobals.GetDifficultyLocalizedKey(_currentDifficulty)).Transform.Parent!.SetShown(_currentDifficulty > MetaGameTools.DifficultyNormal);
+        _difficultyText
+            .Show(LocalizationGlobals.GetDifficultyLocalizedKey(_currentDifficulty))
+            .Transform.Parent!.SetShown(_currentDifficulty > MetaGameTools.DifficultyNormal);
         _storyButton.SetShown(area.OpeningStoryId != StoryId.Invalid);
         _areaMapImage.Image.Enabled = area.MapAssetPath != "";
         if (area.MapAssetPath != "")
@@ -81,9 +88,19 @@ public partial class MapPanel : MainMenuPanelBase
     {
         _menuScene?.StoreBookmark();
         var area = _areaDef!;
-        var config = level.GameplayConfig?.Clone() ?? GameplayConfig.CreateFromMapPanel(
-            coop ? GameModeType.CoopCampaign : _panelConfig!.GameModeType, Rng.Range(0, int.MaxValue), usedDifficulty, level.FullLevelRef, level.LevelPath,
-            area.ElementalEnhancement, FirstSet(level.LoadoutFilterId, area.LoadoutFilterId), "", Context);
+        var config =
+            level.GameplayConfig?.Clone()
+            ?? GameplayConfig.CreateFromMapPanel(
+                coop ? GameModeType.CoopCampaign : _panelConfig!.GameModeType,
+                Rng.Range(0, int.MaxValue),
+                usedDifficulty,
+                level.FullLevelRef,
+                level.LevelPath,
+                area.ElementalEnhancement,
+                FirstSet(level.LoadoutFilterId, area.LoadoutFilterId),
+                "",
+                Context
+            );
         if (!config.IsGameModeContextValid())
             return;
 
@@ -105,7 +122,9 @@ public partial class MapPanel : MainMenuPanelBase
         }
         RefreshLevelButtonsForCoOp();
 
-        _firstNotCompletedButton = _levelButtons.Find(button => button.IsUnlocked && !Rules.IsLevelDifficultyCompleted(button.LevelDef.FullLevelRef, _currentDifficulty, Context));
+        _firstNotCompletedButton = _levelButtons.Find(button =>
+            button.IsUnlocked && !Rules.IsLevelDifficultyCompleted(button.LevelDef.FullLevelRef, _currentDifficulty, Context)
+        );
         if (centerToBestLevel && (_firstNotCompletedButton ?? _levelButtons.LastOrDefault()) is { } best)
             CenterViewToLevel(best);
         if (_firstNotCompletedButton is null)
@@ -164,7 +183,15 @@ public partial class MapPanel : MainMenuPanelBase
     public override void OnLeave() => StopWatching();
 
     public override MainMenuScene.MainMenuSubPanelBookmark? StoreBookmark() =>
-        _panelConfig is null ? null : new MapPanelBookmark { Config = _panelConfig, CenterPos = _mapContentRoot.AnchoredPosition, CoopToggle = _coopToggle, Difficulty = _currentDifficulty };
+        _panelConfig is null
+            ? null
+            : new MapPanelBookmark
+            {
+                Config = _panelConfig,
+                CenterPos = _mapContentRoot.AnchoredPosition,
+                CoopToggle = _coopToggle,
+                Difficulty = _currentDifficulty,
+            };
 
     protected override void OnWake()
     {
@@ -184,7 +211,9 @@ public partial class MapPanel : MainMenuPanelBase
     {
         var button = Instantiate(_levelButtonTemplate, _mapContentRoot).SetMapPanel(this);
         button.SetShown(true);
-        button.Setup(_areaDef!, level, Context, _areaDef!.MapAssetPadding.ElementAtOrDefault(1), _currentDifficulty, OnLevelClicked).SetPreviousButton(previous);
+        button
+            .Setup(_areaDef!, level, Context, _areaDef!.MapAssetPadding.ElementAtOrDefault(1), _currentDifficulty, OnLevelClicked)
+            .SetPreviousButton(previous);
         if (HasLeaderBoard && Rules.GetLevelProgress(level.FullLevelRef, Context) is { } progress)
             button.SetupLevelScore(progress.Scores.ElementAtOrDefault(_currentDifficulty - 1));
         return button;
@@ -209,8 +238,10 @@ public partial class MapPanel : MainMenuPanelBase
     private void OnClickStoryButton()
     {
         var area = _areaDef!;
-        var isCompleted = area.Levels is [.., var last] && Rules.IsLevelDifficultyCompleted(last.FullLevelRef, MetaGameTools.DifficultyNormal, Context);
-        StoryId[] stories = isCompleted && area.ClosingStoryId != StoryId.Invalid ? [area.OpeningStoryId, area.ClosingStoryId] : [area.OpeningStoryId];
+        var isCompleted =
+            area.Levels is [.., var last] && Rules.IsLevelDifficultyCompleted(last.FullLevelRef, MetaGameTools.DifficultyNormal, Context);
+        StoryId[] stories =
+            isCompleted && area.ClosingStoryId != StoryId.Invalid ? [area.OpeningStoryId, area.ClosingStoryId] : [area.OpeningStoryId];
         StorySequencePlayerModal.Open().Setup(stories, static () => GlobalAudioHandler.Instance?.EnterMenu(false));
     }
 }

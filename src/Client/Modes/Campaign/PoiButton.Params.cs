@@ -5,7 +5,12 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public partial class PoiButton
 {
-    public enum EPoiTypes { Campaign = 0, SideQuest = 1, Special = 2 }
+    public enum EPoiTypes
+    {
+        Campaign = 0,
+        SideQuest = 1,
+        Special = 2,
+    }
 
     /// <summary>What a point shows.</summary>
     public sealed class PoiButtonParams
@@ -30,7 +35,10 @@ public partial class PoiButton
                 SubTitle = play switch
                 {
                     { GameMode: GameModeType.Campaign } => GetLocalizedKey(GameModeType.EventsModeLevel),
-                    { GameMode: GameModeType.MegaBoss, MegaBossMode: { } boss } => GetLocalizedKey(play.GameMode, boss.GameProgressLocation),
+                    { GameMode: GameModeType.MegaBoss, MegaBossMode: { } boss } => GetLocalizedKey(
+                        play.GameMode,
+                        boss.GameProgressLocation
+                    ),
                     _ => GetLocalizedKey(play.GameMode),
                 };
             Item = areaScheduler;

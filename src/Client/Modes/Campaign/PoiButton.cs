@@ -98,7 +98,10 @@ public partial class PoiButton : MapButton, ITemplate
         _areaTextBackground.Material = icon.Material;
         _lockIcon.Enabled = !unlocked;
         _leaderboardImage.Enabled = false;
-        _checkmarkIcon.Enabled = unlocked && Poi?.Levels is [.., var last] && Init.Instance.MetaGame.IsDifficultyOfLevelCompleted(last.FullLevelRef, Params!.Difficulty);
+        _checkmarkIcon.Enabled =
+            unlocked
+            && Poi?.Levels is [.., var last]
+            && Init.Instance.MetaGame.IsDifficultyOfLevelCompleted(last.FullLevelRef, Params!.Difficulty);
     }
 
     public void SetGlowing(bool enable, bool animated)
