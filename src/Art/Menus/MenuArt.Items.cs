@@ -120,19 +120,7 @@ internal static partial class MenuArt
     /// <summary>The colour tells a chest's family, the metal its size, and an emblem what is in it.</summary>
     private static Picture Chest(string name)
     {
-        uint body =
-            Has(name, "blue") ? 0x3F7FDBu
-            : Has(name, "silver") ? 0x8E98B4u
-            : Has(name, "royal") ? 0xC8344Au
-            : Has(name, "magic", "soul") ? 0x7A48C0u
-            : Has(name, "key", "clan") ? 0x2F8FB8u
-            : Has(name, "expedition", "free") ? 0x4E9A48u
-            : Has(name, "arena") ? 0xD8622Fu
-            : 0xB4622Fu;
-        uint metal =
-            Has(name, "small", "free", "empty") ? 0xD08A4Eu
-            : Has(name, "medium") ? 0xD0DCECu
-            : 0xFFC22Eu;
+        var (body, metal) = ChestColors(name);
         var zoom =
             Has(name, "small", "free") ? 0.88f
             : Has(name, "medium") ? 0.96f
@@ -150,6 +138,37 @@ internal static partial class MenuArt
             : null;
         return emblem is null ? chest : WithEmblem(chest, Thing(emblem, s_palettes[1]), 0.76f, 0.76f, 0.42f);
     }
+
+    private static (uint Body, uint Metal) ChestColors(string name)
+    {
+        uint body =
+            Has(name, "blue") ? 0x3F7FDBu
+            : Has(name, "silver") ? 0x8E98B4u
+            : Has(name, "royal") ? 0xC8344Au
+            : Has(name, "magic", "soul") ? 0x7A48C0u
+            : Has(name, "key", "clan") ? 0x2F8FB8u
+            : Has(name, "expedition", "free") ? 0x4E9A48u
+            : Has(name, "arena") ? 0xD8622Fu
+            : 0xB4622Fu;
+        uint metal =
+            Has(name, "small", "free", "empty") ? 0xD08A4Eu
+            : Has(name, "medium") ? 0xD0DCECu
+            : 0xFFC22Eu;
+        return (body, metal);
+    }
+
+    private static Picture CardBack(Rarity rarity) =>
+        Picture.Paint(
+            Cards.Width,
+            Cards.Height,
+            canvas =>
+            {
+                Cards.Frame(canvas, Pen.Box(0, 0, Cards.Width, Cards.Height), rarity, 1.5f);
+                Pen.Glow(canvas, 120, 144, 110, SKColors.White.WithAlpha(150));
+                Pen.Line(canvas, "M120 30L212 144L120 258L28 144Z", Pen.Hex(0xFFE98A), 6);
+                Pen.Put(canvas, Thing("star", s_gold), 120, 144, 140);
+            }
+        );
 
     private static Picture Soul(string name)
     {

@@ -13,7 +13,7 @@ internal static partial class Scenes
     [
         new(["frozen", "ice", "norland", "north", "winter"], 0xEEF6FF, 0xBCD6EC, 0xD8ECFF, "pine", "bg_winter", "FrostTroll"),
         new(
-            ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "horror", "morrowen"],
+            ["haunted", "dead", "grave", "lich", "dread", "dark", "psion", "dungeon", "endless", "horror", "morrowen"],
             0x6F7F8C,
             0x4C5578,
             0xB0A8E0,

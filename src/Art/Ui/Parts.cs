@@ -72,6 +72,7 @@ internal static partial class Parts
         }
 
         AddWidgets(all);
+        AddHud(all);
         AddBanners(all);
         return all;
     }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Brightoak.Art;
 using Proto;
 using Area = Proto.Campaign.Types.Area;
 using AreaThread = Proto.Campaign.Types.AreaThread;
@@ -40,7 +42,7 @@ public static class CampaignTable
                     files,
                     0,
                     "poi:last_free_city",
-                    [1900, 1300],
+                    MapLayout.City,
                     "st_mus_humans",
                     null,
                     StoryId.TheLastFreeCityOpening,
@@ -50,7 +52,7 @@ public static class CampaignTable
                     files,
                     1,
                     "poi:blwd",
-                    [1560, 1000],
+                    MapLayout.Woods,
                     "st_mus_swamp",
                     ElementalType.Fire,
                     StoryId.TheBlastedWoodsOpening,
@@ -60,7 +62,7 @@ public static class CampaignTable
                     files,
                     2,
                     "poi:bandit_trail",
-                    [1150, 800],
+                    MapLayout.Trail,
                     "st_mus_orcs",
                     ElementalType.Aether,
                     StoryId.TheBanditTrailOpening,
@@ -101,7 +103,7 @@ public static class CampaignTable
     // In no thread: in the main one it would lock the first area on the harder difficulties.
     private static Area IntroArea(AuthoredFiles files)
     {
-        var area = NewArea(Intro, "poi:intro", [2000, 1380], ChestTable.ReplayLoot);
+        var area = NewArea(Intro, "poi:intro", MapLayout.City, ChestTable.ReplayLoot);
         area.Hidden = true;
         string[] chests = [ChestTable.FirstIntro, ChestTable.SecondIntro, ChestTable.Level];
         for (var index = 0; index < chests.Length; index++)
@@ -123,7 +125,7 @@ public static class CampaignTable
         AuthoredFiles files,
         int position,
         string title,
-        float[] place,
+        Vector2 place,
         string music,
         ElementalType? strong,
         StoryId opening,
@@ -153,7 +155,7 @@ public static class CampaignTable
 
     private static Area Side(AuthoredFiles files)
     {
-        var area = NewArea(SideArea, "poi:goblin_horde_01", [1500, 1360], ChestTable.SideLoot);
+        var area = NewArea(SideArea, "poi:goblin_horde_01", MapLayout.Camp, ChestTable.SideLoot);
         area.LeaderboardPayoutId = PayoutTable.SideArea;
         area.Music = "st_mus_orcs";
         string[] chests = [ChestTable.LevelWithGear, ChestTable.Essence, ChestTable.Gear];
@@ -168,7 +170,7 @@ public static class CampaignTable
     // The level is never won, so nothing may wait for it.
     private static Area Endless(AuthoredFiles files)
     {
-        var area = NewArea(EndlessArea, "poi:endless", [1950, 900], ChestTable.ReplayLoot);
+        var area = NewArea(EndlessArea, "poi:endless", MapLayout.Wilds, ChestTable.ReplayLoot);
         var level = AddLevel(area, files.Map(MapIds.Endless), ChestTable.Level, _ => 1);
         level.DisableCoop = true;
         level.GameplayConfig = new()
@@ -184,7 +186,7 @@ public static class CampaignTable
 
     private static Area Event(AuthoredFiles files)
     {
-        var area = NewArea(EventArea, "poi:event_trail", [600, 1100], ChestTable.EventLoot);
+        var area = NewArea(EventArea, "poi:event_trail", new(600, 1100), ChestTable.EventLoot);
         area.Hidden = true;
         area.LoadoutFilterId = HeroExtras.NoEpicsFilter;
         area.LeaderboardPayoutId = PayoutTable.Event;
@@ -202,15 +204,15 @@ public static class CampaignTable
         return area;
     }
 
-    private static Area NewArea(string id, string title, float[] position, string replayLoot) =>
+    private static Area NewArea(string id, string title, Vector2 position, string replayLoot) =>
         new()
         {
             Id = id,
             Title = title,
             MapAssetPath = id,
             IconAssetPath = id,
-            Position = { position },
-            CurveControlPoint = { 40, 60 },
+            Position = { position.X, position.Y },
+            CurveControlPoint = { MapLayout.AreaBend.X, MapLayout.AreaBend.Y },
             ReplayReward = replayLoot,
             DropTableIds = { id is FirstArea or Intro ? ChestTable.CommonDrops : ChestTable.RareDrops, ChestTable.AllDrops },
             RunOnServer = Campaign.Types.RunOnServer.RosNever,
@@ -224,9 +226,8 @@ public static class CampaignTable
             Title = $"{index + 1}",
             FullLevelRef = LevelRef(area.Id, index),
             LevelPath = map,
-            // The path winds up the area's map.
-            Position = { 360 - MathF.Round(220 * MathF.Cos(index * 1.15f)), 240 + 240 * index },
-            CurveControlPoint = { index % 2 == 0 ? 50 : -50, 0 },
+            Position = { MapLayout.Level(index).X, MapLayout.Level(index).Y },
+            CurveControlPoint = { MapLayout.LevelBend(index).X, MapLayout.LevelBend(index).Y },
             RewardChests = { chest },
             BaseScore = 1000,
         };

@@ -3,6 +3,9 @@ public sealed partial class PlayerGo
 {
     public void SetUpBotObjects() { }
 
+    /// <summary>Stops a drag of the client's bot, because the user takes over.</summary>
+    public void CancelBotAction() { }
+
     public void EmoteOnCharacterDied(CharacterGo target, CharacterGo? source, CombatMaths.TeamId sourceTeam) { }
 
     /// <summary>Each step while the level is not paused: the runner, the picker and then a server bot's cycle.</summary>

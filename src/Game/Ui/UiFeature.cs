@@ -10,5 +10,6 @@ public static class UiFeature
         UiTemplates.AddModal<MultipleAccountsModal>();
         UiTemplates.AddModal<ErrorMessageModal>();
         UiTemplates.Add(Globals.UI_CLOCK_TIMER_ASSET_ID, static root => Kit.BuildTimer(root));
+        UiTemplates.AddPool(Globals.UI_CLOCK_TIMER_ASSET_ID, 2);
     }
 }

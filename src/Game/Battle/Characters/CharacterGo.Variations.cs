@@ -4,6 +4,8 @@ public abstract partial class CharacterGo
     /// <summary>From 1 to 0 while a timed variation runs.</summary>
     public float SpecialCountdown => _variationTimeLength > 0 ? MathF.Max(_variationTimeLeft, 0) / _variationTimeLength : 1;
 
+    public CharacterDef.TargetableType TargetableSpecialAbilityType => _def.GetTargetableSpecialAbilityType(_curVariation);
+
     public CharacterVariationsDef? GetCurVariation() => _curVariation;
 
     public CharacterVariationsDef? GetVariationForId(string? variationId)

@@ -20,4 +20,16 @@ public static class UiTemplates
         where T : Component, ITemplate, new() => Add(address, static root => root.Object.Add<T>().Build(root));
 
     public static Template Add(string address, Action<UiRect> build) => Templates.AddUi(address, root => build(root.Rect), Label);
+
+    /// <summary>Keeps copies of a registered template in the pool of the same id. The pool grows by <paramref name="count"/> at a time.</summary>
+    public static void AddPool(string address, int count) =>
+        InitScene.AddPool(
+            new()
+            {
+                Id = address,
+                AssetReference = address,
+                PreloadedType = ZelPooling.ZQPoolEntry.EPreloadType.OnStart,
+                PreloadedPoolSize = count,
+            }
+        );
 }

@@ -147,7 +147,7 @@ public sealed partial class ClientLevelScene : SceneRoot, IClientLevelScene, INe
 
         var uiCamera = Init.Instance.UICamera;
         _canvas.Camera = uiCamera;
-        _bottomLayout.SetCanvasInfo(uiCamera, _canvas.Get<UiRaycaster>()!, ScreenToRootPoint, _levelUi, _canvas);
+        _bottomLayout.SetCanvasInfo(uiCamera, ScreenToRootPoint, _levelUi, _canvas);
         ZQFloatingTextManager.Instance?.SwitchCamera(uiCamera, -1, "UI");
         SetUpEmotes();
         TakeMatchIdentity(_startArgs);

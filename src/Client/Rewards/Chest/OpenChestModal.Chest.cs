@@ -1,0 +1,120 @@
+using AudioWrappers.Core;
+using Brightoak;
+using Brightoak.UI;
+using Proto;
+
+// The chest's animations, and the badge that counts the cards left in it.
+public partial class OpenChestModal
+{
+    private static readonly MinMaxRange _attentionDelay = new(2.5f, 3.5f);
+    private static readonly Curve s_badgePop = Curve.Smooth((0, 0), (0.5f, 1.3f), (0.75f, 0.8f), (1, 1));
+
+    private void DropChest(ChestVisual visual)
+    {
+        SetChestVisual(visual);
+        Play(ChestSkeleton.Intro);
+    }
+
+    private void OpenChest(ChestVisual visual)
+    {
+        SetChestVisual(visual);
+        Play(ChestSkeleton.Open);
+    }
+
+    private void SetChestVisual(ChestVisual visual)
+    {
+        if (_chest.Skeleton is null || visual != _chestType)
+            _chest.Skeleton = ChestSkeleton.Create(visual);
+        _chestType = visual;
+    }
+
+    private void Play(string animation, bool looping = false) => _chest.Play(_chest.Skeleton!.FindAnimation(animation), looping);
+
+    private void OnChestAnimationCompleted(TrackEntry entry)
+    {
+        switch (entry.Animation?.Name)
+        {
+            case ChestSkeleton.Intro when _waitingForReward:
+                _needToOpenChest = true;
+                break;
+            case ChestSkeleton.Intro:
+                Play(ChestSkeleton.Open);
+                break;
+            case ChestSkeleton.Open:
+                ShowNextCard(true);
+                break;
+            case ChestSkeleton.Click or ChestSkeleton.Attention1 or ChestSkeleton.Attention2:
+                Play(CardsLeft > 0 ? ChestSkeleton.Idle : ChestSkeleton.Depleted, true);
+                break;
+        }
+    }
+
+    private void OnChestEvent(TrackEntry entry, SkeletonEvent moment)
+    {
+        switch (moment.Name)
+        {
+            case ChestSkeleton.LandEvent:
+                ChestSounds.PlayAppear(_chestType);
+                _dust.Play();
+                CameraShake();
+                break;
+            case ChestSkeleton.OpenEvent:
+                ChestSounds.PlayOpen(_chestType);
+                ShowCardsCount();
+                break;
+            case ChestSkeleton.BurstEvent:
+                _fountain.Play();
+                _motes.Play();
+                break;
+        }
+    }
+
+    private static void TurnFlash(SkeletonView chest) => chest.FindBone(ChestSkeleton.FlashRotateBone)?.Rotation = Clock.Time * -12;
+
+    private void ShootCard()
+    {
+        AudioWrapper.Instance?.PostEvent("play_ui_reward_chest_item_fly");
+        if (_isWithoutChest)
+            return;
+        Play(ChestSkeleton.Click);
+        ScheduleAttention();
+        RefreshCardsCount();
+        _fountain.Play();
+        if (CardsLeft > 0)
+            _motes.Play();
+        else
+            _motes.RunToEnd();
+    }
+
+    private void DrawAttention()
+    {
+        ScheduleAttention();
+        Play(Rng.Range(0f, 1f) > 0.5f ? ChestSkeleton.Attention2 : ChestSkeleton.Attention1);
+    }
+
+    private void ScheduleAttention() =>
+        _nextAttentionTime = CardsLeft > 0 ? Clock.Time + Rng.Range(_attentionDelay.Min, _attentionDelay.Max) : Never;
+
+    private void ShowCardsCount() =>
+        _cardsCountSeq = new Sequence()
+            .Append(Tween.LocalScale(_cardsCountImage.Transform, 1, 0.5f).Eased(s_badgePop))
+            .Insert(0.1f, Tween.Alpha(_cardsCountGroup, 1, 0.45f));
+
+    private void RefreshCardsCount()
+    {
+        _cardsCountSeq?.Kill();
+        _cardsCountGroup.Alpha = 1;
+        _cardsCountImage.Transform.LocalScale = Vec3.One;
+        _cardsCountSeq = new Sequence()
+            .Insert(0.1f, Tween.PunchScale(_cardsCountImage.Transform, Vec3.One * 0.3f, 0.3f, 1, 0))
+            .Insert(0.13f, Flashes.To(_cardsCountImage, 0.7f))
+            .Insert(0.175f, () => _cardsCountText.Text = CardsLeft.ToString())
+            .Insert(0.37f, Flashes.To(_cardsCountImage, 0));
+    }
+
+    private void HideCardsCount()
+    {
+        _cardsCountSeq?.Kill();
+        Tween.Alpha(_cardsCountGroup, 0, 0.2f);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Brightoak.UI;
+
+/// <summary>The dark backdrop before which chests open and cards level up.</summary>
+internal static class RewardStage
+{
+    public static UiGroup Add(UiRect screen)
+    {
+        var stage = screen.Box("Stage").Stretch(-20);
+        stage.Wash(Color.FromHex("1C1238"));
+        stage.Image("fx_glow_soft", 1900).Named("Light").Tinted(Color.FromHex("6B4BD0")).At(Anchor.Center, 0, 60);
+        stage.Rays(2000).Tinted(Color.FromHex("B9A4FF").WithAlpha(0.16f)).At(Anchor.Center, 0, 200);
+        return stage.Group();
+    }
+}

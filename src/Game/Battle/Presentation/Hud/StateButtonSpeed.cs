@@ -1,0 +1,1 @@
+public sealed class StateButtonSpeed : StateButton<Proto.Options.Types.GameSpeedMode>;

@@ -1,2 +1,0 @@
-// TODO: the look of a tutorial's speech box.
-public partial class TutorialMessageBoxConfig;
