@@ -115,7 +115,7 @@ public static class FloatingTexts
         {
             Duration = 0.75f,
             Offset = s_overHead,
-            ExtraRandomOffset = new Vec2(5, 3),
+            ExtraRandomOffset = new Vec2(7, 4),
             Speed = new MinMaxRange(0.95f, 1.1f),
             ScaleAnim = Along((0, 0.5f), (0.12f, 1.3f), (0.25f, 1), (0.75f, 0.95f), (1, 0.4f)),
             PositionY = Along((0, 0), (0.25f, 46), (0.6f, 54), (1, 48)),

@@ -51,6 +51,7 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Root.Run(new Session.Matchmaking(Player.SessionClient, request, new NoModal(), static seat => ClientLevelScene.LoadScene(seat, new GameModeClientFlow(), null)).Run());
         InRealTime(() => Phase == LevelPhase.Phase.Running && !Root.LoadingScreen.IsVisible);
         var first = Scene;
+        var heroes = first.Registry.GetAllHeroes().Count();
         Assert.True(first.IsRemoteServer);
         Assert.Equal(tcp ? "T" : "U", Player.SaveGame.Options.TransportConnectHistory);
 
@@ -76,13 +77,14 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Assert.Equal(1, ReconnectCalls(Calls));
         Assert.Single(All<LevelData.Map>());
         Assert.Equal(2, All<PlayerGo>().Count);
-        Assert.Equal(10, Scene.Registry.GetAllHeroes().Distinct().Count());
+        Assert.Equal(heroes, All<CharacterGo>().Count(static c => c.Object.ActiveSelf && c.IsPlayerControlled));
     }
 
     [Fact]
     public void AConnectThatFailsLeavesNoMapAndSwitchesTheTransport()
     {
         Start();
+        Player.SaveGame.Options.UseMultiPlayerTcpTransport = false;
         // A port that is taken but never answers.
         using var silent = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var config = new GameplayConfig { Mode = GameModeType.CoopCampaign, LevelPath = "intro/a", MapLoaderConfig = new() };

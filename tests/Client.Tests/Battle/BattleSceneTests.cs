@@ -76,17 +76,18 @@ public sealed class BattleSceneTests : BattleSceneTest
             WaitUntilBack();
             Seconds(3);
             var live = LiveObjects.Find();
-            var pooled = All<RootVfx>().Select(static effect => effect.Transform).ToHashSet();
+            // How far a pool has grown depends on the fight; that all effects are back in theirs is checked below.
+            var pools = ZQPoolManager.Instance!;
             after.Add((
-                live.OfType<SceneObject>().Count(o => !Exists(o) || !IsUnder(o.Transform, pooled)),
+                live.OfType<SceneObject>().Count(o => !Exists(o) || !IsUnder(o.Transform, pools.Transform)),
                 live.OfType<Texture>().Sum(LiveObjects.SizeOf),
                 Catalogue.LoadedCount));
             Assert.Equal(Globals.MAINMENU_SCENE_PATH, Root.PeekSceneStack());
-            Assert.Equal(pooled.Count, ZQPoolManager.Instance!.DevGetPoolEntryCollection().Where(static pool => !pool.Id.StartsWith("UI/")).Sum(static pool => pool.CountInactive));
+            Assert.Equal(All<RootVfx>().Count, pools.DevGetPoolEntryCollection().Where(static pool => Brightoak.Content.EffectTemplates.Ids.Contains(pool.Id)).Sum(static pool => pool.CountInactive));
         }
         Assert.All(after, counts => Assert.Equal(after[0], counts));
 
-        static bool IsUnder(Transform? child, HashSet<Transform> roots) => child is not null && (roots.Contains(child) || IsUnder(child.Parent, roots));
+        static bool IsUnder(Transform? child, Transform root) => child is not null && (child == root || IsUnder(child.Parent, root));
     }
 
     [Theory]

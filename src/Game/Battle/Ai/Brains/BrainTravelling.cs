@@ -6,8 +6,8 @@ public sealed class BrainTravelling(CharacterGo character) : BrainBase(BrainId.T
 {
     private const float ArrivalDistance = 30;
 
-    /// <summary>How far behind a fighting squad mate a healer stops.</summary>
-    private const float SupportDistance = 300;
+    /// <summary>How far behind the foremost fighting squad mate a healer stops.</summary>
+    private const float SupportDistance = 280;
 
     /// <summary>Never cleared: after the first arrival only the squad decides where the hero stops.</summary>
     private bool _stopped;
@@ -44,14 +44,14 @@ public sealed class BrainTravelling(CharacterGo character) : BrainBase(BrainId.T
         if (!HelpsAllies(_character) || _character.GetSquad() is not HeroSquad squad)
             return false;
         var forward = _character.GameMode.GetTeamDirectionVector(squad.Team);
+        var lead = float.NegativeInfinity;
         foreach (var entry in squad.Entries)
         {
             var mate = entry.Hero;
-            if (!mate.IsActiveAndNotDead() || HelpsAllies(mate) || !mate.TargetFinder.HasTarget())
-                continue;
-            if (_isWaitingForSquad || Vec2.Dot(mate.Position - _character.Position, forward) < SupportDistance)
-                return true;
+            if (mate.IsActiveAndNotDead() && !HelpsAllies(mate) && mate.TargetFinder.HasTarget())
+                lead = MathF.Max(lead, Vec2.Dot(mate.Position - _character.Position, forward));
         }
-        return false;
+        // The margin keeps it from starting and stopping with every step of the front line.
+        return float.IsFinite(lead) && lead < SupportDistance + (_isWaitingForSquad ? 100 : 0);
     }
 }
