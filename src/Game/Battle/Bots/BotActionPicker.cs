@@ -1,4 +1,5 @@
 using CharacterAssets;
+using Morrowen.Utils.Runtime.Extensions;
 using Proto;
 using Proto.Config;
 

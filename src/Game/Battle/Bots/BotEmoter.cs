@@ -1,3 +1,4 @@
+using Morrowen.Utils.Runtime.Extensions;
 using Proto;
 using Proto.Config;
 using static CombatMaths;
@@ -10,7 +11,7 @@ public sealed class BotEmoter(PlayerGo player)
     private const float Percent = 0.01f;
 
     private readonly PlayerGo _player = player;
-    private readonly bool _enabled = player.IsServer && player.IsBot && player.LevelScene.GameMode.Descriptor?.IsMultiplayer() == true;
+    private readonly bool _enabled = player.IsServer && player.IsBot && player.LevelScene.GameMode.Descriptor?.IsMultiplayerMode() == true;
     private BotEmotingPersonality? _personality;
     private float _botEmoteChance;
 

@@ -1,4 +1,5 @@
 using Proto.Config;
+using Mode = Proto.GameplayConfig.Types.GameModeType;
 
 namespace Bots;
 
@@ -18,4 +19,8 @@ public abstract class HardCodedCustomRuleBase(string id, float minSkillLevel) : 
         base.Initialize(personality);
         _useProbability = personality.CustomRuleOverrides.LastOrDefault(entry => entry.CustomRuleId == id && entry.UseProbabilityOverride >= 0)?.UseProbabilityOverride ?? HardCodedUseProbability;
     }
+
+    protected static bool IsRace(PlayerGo player) => player.LevelScene.GameplayConfig.Mode is Mode.RaceMode or Mode.BotBattleRaceMode;
+
+    protected static bool IsCastleConquest(PlayerGo player) => player.LevelScene.GameplayConfig.Mode is Mode.CastleConquest or Mode.BotBattleCastleConquest;
 }

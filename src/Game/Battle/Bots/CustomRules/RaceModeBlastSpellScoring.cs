@@ -8,7 +8,7 @@ public sealed class RaceModeBlastSpellScoring() : HardCodedCustomRuleBase("race_
 {
     public override void ModifyActionScoreForTarget(ActionSource source, PlayerGo player, CharacterGo target, ref ActionScore score)
     {
-        if (player.LevelScene.GameMode is GameModeRace && source.Spell?.Def.Id is SpellTypeId.Blast or SpellTypeId.Iceblast or SpellTypeId.VampiricBlastSpell
+        if (IsRace(player) && source.Spell?.Def.Id is SpellTypeId.Blast or SpellTypeId.Iceblast or SpellTypeId.VampiricBlastSpell
             && IsTeamInMask(target.Team, TeamId.AllHeroes) && !IsTeamInMask(target.Team, ExpandToTrueTeam(player.Team)))
             score.PositioningScore = -score.PositioningScore;
     }

@@ -9,7 +9,7 @@ public sealed class RaceModeSideEffectScoring() : HardCodedCustomRuleBase("race_
 
     public override void ModifyActionScoreForTarget(ActionSource source, PlayerGo player, CharacterGo target, ref ActionScore score)
     {
-        if (player.LevelScene.GameMode is not GameModeRace || target.HasTarget || target.Team is not (TeamId.EnemiesC or TeamId.EnemiesD) || score.DamageScore > 0)
+        if (!IsRace(player) || target.HasTarget || target.Team is not (TeamId.EnemiesC or TeamId.EnemiesD) || score.DamageScore > 0)
             return;
         score.OffensiveSideEffectScore *= ScoreMultiplier;
         score.DefensiveSideEffectScore *= ScoreMultiplier;

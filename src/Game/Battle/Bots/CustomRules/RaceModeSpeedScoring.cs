@@ -7,7 +7,7 @@ public sealed class RaceModeSpeedScoring() : HardCodedCustomRuleBase("race_mode_
 
     public override void ModifyActionScoreForTarget(ActionSource source, PlayerGo player, CharacterGo target, ref ActionScore score)
     {
-        if (source.Spell?.Def.Id == Proto.SpellTypeId.SprintSpell && player.LevelScene.GameMode is not GameModeRace)
+        if (source.Spell?.Def.Id == Proto.SpellTypeId.SprintSpell && !IsRace(player))
             score.Multiply(NonRaceModeScoreMultiplier);
     }
 }

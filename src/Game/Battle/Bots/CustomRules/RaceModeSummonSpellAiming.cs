@@ -32,7 +32,7 @@ public sealed class RaceModeSummonSpellAiming() : HardCodedCustomRuleBase("race_
 
     public override void ModifyActionResolution(ActionSource source, PlayerGo player, Rect visibleRect, ref BotAction action, ref ActionScore score)
     {
-        if (player.LevelScene.GameMode is not GameModeRace || source.Spell?.Def.Id is not (SpellTypeId.Golems or SpellTypeId.Wargolem or SpellTypeId.SummonMyconidSpell)
+        if (!IsRace(player) || source.Spell?.Def.Id is not (SpellTypeId.Golems or SpellTypeId.Wargolem or SpellTypeId.SummonMyconidSpell)
             || !TryGetBackOfEnemySquad(player, out var back))
             return;
         var y = Math.Clamp(back.y + Rng.Range(MinYPosRelativeToBackOfSquad, MaxYPosRelativeToBackOfSquad), visibleRect.yMin + MinRectY * visibleRect.height, visibleRect.yMin + MaxRectY * visibleRect.height);
