@@ -13,7 +13,7 @@ public abstract class BotTest : BattleTest
         Define(TestCharacters.Dummy, """ "Health": 1000, "WalkSpeed": 0, "RunSpeed": 0, "RegularAttack": null """);
         Define(TestCharacters.Hero, """ "Health": 1000, "WalkSpeed": 0, "RunSpeed": 0, "RegularAttack": null """);
         CheapSpell = DefineSpell(Cheap, """ "ManaCost": 2, "TargetCap": 1, "RangeFilter": "Small", "Instant": { "Power": { "BaseDamage": 100 } } """);
-        CostlySpell = DefineSpell(Costly, """ "ManaCost": 4, "RangeFilter": "Small", "Instant": { "Power": { "BaseDamage": 100 } } """);
+        CostlySpell = DefineSpell(Costly, """ "ManaCost": 4, "RangeFilter": "Small", "Instant": { "Power": { "BaseDamage": 100 }, "CatchArea": { "CircleRadius": 400 } } """);
     }
 
     protected SpellDef CheapSpell { get; }
@@ -31,7 +31,7 @@ public abstract class BotTest : BattleTest
         Start(new BattleSetup { Spells = spells, Configuration = new() { BotGameplay = gameplay }, EditStartArgs = static args => args.Players[0].IsBot = true });
         Bot.SetManaChargeModifier(0);
         Bot.ManaCharge = 0;
-        Battle.Server.GameplayEvents.OnSpellCast += (spell, _, _, _, aim) => Casts.Add((spell, aim.Position));
+        Battle.Server.GameplayEvents.AddOnSpellCast((spell, _, _, _, aim) => Casts.Add((spell, aim.Position)));
     }
 
     /// <summary>An enemy that does nothing, at an offset from the hero.</summary>
