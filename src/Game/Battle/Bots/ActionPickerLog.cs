@@ -47,7 +47,8 @@ public sealed class ActionPickerLog(int cycleNum)
 
     private readonly List<LogEntry> _entries = [];
 
-    public static string GetIdentifierString(object? identifier) => (identifier as ActionPickerModuleBase)?.Id ?? identifier?.ToString() ?? "NoId";
+    public static string GetIdentifierString(object? identifier) =>
+        (identifier as ActionPickerModuleBase)?.Id ?? identifier?.ToString() ?? "NoId";
 
     public static string GetIndentationString(int nestLevel) => new(' ', IndentsPerNestLevel * nestLevel);
 

@@ -15,7 +15,12 @@ public sealed partial class BotActionPicker
 
     public BotAction PickBotAction_Old(PlayerGo player, bool allowSpecials, bool allowSpells, Rect visibleRect)
     {
-        var validTargets = player.LevelScene.Registry.QueryAllCharacters().Living().AddSpatialFilter(new RectFilter(visibleRect)).Bake().Protect();
+        var validTargets = player
+            .LevelScene.Registry.QueryAllCharacters()
+            .Living()
+            .AddSpatialFilter(new RectFilter(visibleRect))
+            .Bake()
+            .Protect();
         var data = player.BotData!;
         if (allowSpecials)
         {
@@ -37,7 +42,12 @@ public sealed partial class BotActionPicker
     private static bool IsTimeForSpecial(CharacterGo hero, BotData.HeroInfo info, AutoEncounterState combat, Query validTargets)
     {
         info.SpecialCoolDownTimer += Clock.Delta;
-        if (hero.IsDead() || hero.IsSpecialAbilityRunning() || info.SpecialCoolDownTimer < SpecialCooldown || !hero.CanTriggerSpecialAbilityNow())
+        if (
+            hero.IsDead()
+            || hero.IsSpecialAbilityRunning()
+            || info.SpecialCoolDownTimer < SpecialCooldown
+            || !hero.CanTriggerSpecialAbilityNow()
+        )
         {
             info.SpecialTriggerTimer = 0;
             return false;

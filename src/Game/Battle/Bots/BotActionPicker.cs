@@ -53,7 +53,10 @@ public sealed partial class BotActionPicker
         _customRules = new ActionCustomRules("custom_rules", personality);
         _cooldowns = new ActionCooldowns("cooldowns", player, personality, calibration);
         _timing = new ActionTiming("timing", player, personality);
-        _heroActionSources = [.. player.Squad.Members.Select(static hero => ActionSource.CreateHero($"action_source_hero_{hero.Def.CharTypeId}", hero))];
+        _heroActionSources =
+        [
+            .. player.Squad.Members.Select(static hero => ActionSource.CreateHero($"action_source_hero_{hero.Def.CharTypeId}", hero)),
+        ];
         _actionSaver = new ActionSaver(calibration);
         _walk = [.. GetAllNestedModules()];
         foreach (var extension in _walk.OfType<ActionPickerExtensionModuleBase>())
@@ -89,7 +92,8 @@ public sealed partial class BotActionPicker
     public IEnumerable<ActionPickerModuleBase> GetModules() =>
         [_overallGate, _actionResolver, _actionSaver, _customRules, _cooldowns, _timing, _actionBuffer, .. GetActionSources()];
 
-    public IEnumerable<ActionPickerModuleBase> GetAllNestedModules() => GetModules().SelectMany(static module => module.GetThisAndNestedSubModules());
+    public IEnumerable<ActionPickerModuleBase> GetAllNestedModules() =>
+        GetModules().SelectMany(static module => module.GetThisAndNestedSubModules());
 
     public IEnumerable<ActionSource> GetActionSources() => _heroActionSources.Concat(_spellActionSources.Values);
 
@@ -171,7 +175,8 @@ public sealed partial class BotActionPicker
     {
         if (_timeUntilNextCycle > MaxTimeToNextCycleToResolveActions)
             return;
-        var sources = MayPickSpells && _actionSaver.SavedSpell is null ? UsableHeroSources().Concat(OpenSpellSources()) : UsableHeroSources();
+        var sources =
+            MayPickSpells && _actionSaver.SavedSpell is null ? UsableHeroSources().Concat(OpenSpellSources()) : UsableHeroSources();
         foreach (var source in sources.Where(source => !_actionBuffer.HasAction(source)).Take(NumActionsToResolvePerOffCycleTick))
         {
             var action = Resolve(source, out var score);
@@ -221,10 +226,12 @@ public sealed partial class BotActionPicker
         _currentLogEntry?.AddLog(action.LogString(_player));
     }
 
-    private IEnumerable<ActionSource> UsableHeroSources() => _heroActionSources.Where(source => _specialsAllowed && source.IsReadyToUse(_player) && PassesGates(source));
+    private IEnumerable<ActionSource> UsableHeroSources() =>
+        _heroActionSources.Where(source => _specialsAllowed && source.IsReadyToUse(_player) && PassesGates(source));
 
     /// <summary>The spells in the hand that no gate holds back, affordable or not.</summary>
-    private IEnumerable<ActionSource> OpenSpellSources() => _player.GetAssignedSpells().OfType<NewSpellAsset>().Select(GetSpellSource).Where(PassesGates);
+    private IEnumerable<ActionSource> OpenSpellSources() =>
+        _player.GetAssignedSpells().OfType<NewSpellAsset>().Select(GetSpellSource).Where(PassesGates);
 
     private bool PassesGates(ActionSource source) => source.GateValue + _overallGate.Value >= ActionGate.WeakPositive;
 

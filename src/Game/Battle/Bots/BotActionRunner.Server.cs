@@ -38,8 +38,18 @@ public sealed partial class BotActionRunner
         {
             if (!instantaneous)
                 ExecuteServerBotAction(_player.GetSpellDragEndCmd());
-            if (_player.GetAssignedSpell(action.SpellIndex) is { } spell
-                && _player.GetSpellUseCmd(spell, action.SpellIndex, action.GetTargetPosition(), action.TargetCharacter, default, false, out var cast))
+            if (
+                _player.GetAssignedSpell(action.SpellIndex) is { } spell
+                && _player.GetSpellUseCmd(
+                    spell,
+                    action.SpellIndex,
+                    action.GetTargetPosition(),
+                    action.TargetCharacter,
+                    default,
+                    false,
+                    out var cast
+                )
+            )
                 ExecuteServerBotAction(cast);
             return;
         }
@@ -47,7 +57,11 @@ public sealed partial class BotActionRunner
             return;
         if (!instantaneous)
             ExecuteServerBotAction(_player.GetPortraitDragEndCmd());
-        if (instantaneous ? _player.GetPortraitClickCmd(hero, action.AimResult, out var use) : _player.GetSpecialAbilityUseCmd(hero, action.GetTargetPosition(), out use))
+        if (
+            instantaneous
+                ? _player.GetPortraitClickCmd(hero, action.AimResult, out var use)
+                : _player.GetSpecialAbilityUseCmd(hero, action.GetTargetPosition(), out use)
+        )
             ExecuteServerBotAction(use!);
     }
 

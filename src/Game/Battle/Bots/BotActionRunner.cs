@@ -92,7 +92,8 @@ public sealed partial class BotActionRunner(PlayerGo player)
         return $"Player SID={_player.SyncedObjectId}, type={action.Action}{subject}, Target={target}";
     }
 
-    private CharacterGo? FindHero(BotAction action) => _player.Squad.Members.FirstOrDefault(hero => Exists(hero) && hero.SyncedObjectId == action.Hero);
+    private CharacterGo? FindHero(BotAction action) =>
+        _player.Squad.Members.FirstOrDefault(hero => Exists(hero) && hero.SyncedObjectId == action.Hero);
 
     private void SetUpRunState(BotAction action, RunParams runParams)
     {
@@ -120,10 +121,16 @@ public sealed partial class BotActionRunner(PlayerGo player)
 
     private bool MayGoOn()
     {
-        if (_action.Action == ActionType.HeroSpecialAbility && !(Exists(_hero) && _hero.IsActiveAndNotDead() && _player.CanUseSpecial(_hero)))
+        if (
+            _action.Action == ActionType.HeroSpecialAbility
+            && !(Exists(_hero) && _hero.IsActiveAndNotDead() && _player.CanUseSpecial(_hero))
+        )
             return false;
         var mode = _player.LevelScene.GameMode;
-        return !_player.IsPaused && mode.LevelPhase.CurrentPhase == LevelPhase.Phase.Running && !mode.IsGameOver && (_player.IsServer || ClientMayAct());
+        return !_player.IsPaused
+            && mode.LevelPhase.CurrentPhase == LevelPhase.Phase.Running
+            && !mode.IsGameOver
+            && (_player.IsServer || ClientMayAct());
     }
 
     private void StartDrag()
@@ -160,7 +167,8 @@ public sealed partial class BotActionRunner(PlayerGo player)
     private Vec2 PositionBetweenPoints()
     {
         var (from, fromTime) = _pathIdx == 0 ? (_pathStart, _timerAtDragStart) : (_pathPoints[_pathIdx - 1], _pathTimeStamps[_pathIdx - 1]);
-        var (to, toTime) = _pathIdx < _pathPoints.Count ? (_pathPoints[_pathIdx], _pathTimeStamps[_pathIdx]) : (_action.GetTargetPosition(), 0);
+        var (to, toTime) =
+            _pathIdx < _pathPoints.Count ? (_pathPoints[_pathIdx], _pathTimeStamps[_pathIdx]) : (_action.GetTargetPosition(), 0);
         return Vec2.Lerp(from, to, fromTime == toTime ? 0 : Math.Clamp((_timer - fromTime) / (toTime - fromTime), 0, 1));
     }
 

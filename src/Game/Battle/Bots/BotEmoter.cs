@@ -49,13 +49,15 @@ public sealed class BotEmoter(PlayerGo player)
         if (!_enabled)
             return;
         var isOwnKill = ExpandToTrueTeam(sourceTeam) == ExpandToTrueTeam(_player.Team);
-        QueueBotEmote((isOwnKill, IsTeamInMask(target.Team, TeamId.AllHeroes)) switch
-        {
-            (true, true) => BotEmoteTrigger.KilledOpponentHero,
-            (true, false) => BotEmoteTrigger.KilledOpponentCommonNpc,
-            (false, true) => BotEmoteTrigger.LostOwnHero,
-            (false, false) => BotEmoteTrigger.LostOwnCommonNpc,
-        });
+        QueueBotEmote(
+            (isOwnKill, IsTeamInMask(target.Team, TeamId.AllHeroes)) switch
+            {
+                (true, true) => BotEmoteTrigger.KilledOpponentHero,
+                (true, false) => BotEmoteTrigger.KilledOpponentCommonNpc,
+                (false, true) => BotEmoteTrigger.LostOwnHero,
+                (false, false) => BotEmoteTrigger.LostOwnCommonNpc,
+            }
+        );
     }
 
     /// <summary>An emote that this queues replaces one that is still waiting.</summary>
@@ -64,9 +66,11 @@ public sealed class BotEmoter(PlayerGo player)
         if (!_enabled || _player.LevelScene.GameConfiguration.BotEmoting is not { } emoting)
             return;
         _personality ??= DrawPersonality(emoting);
-        if (_personality?.Triggers.FirstOrDefault(candidate => candidate.Trigger_ == trigger) is not { } reaction
+        if (
+            _personality?.Triggers.FirstOrDefault(candidate => candidate.Trigger_ == trigger) is not { } reaction
             || Rng.Value() >= _botEmoteChance * (reaction.Chance * Percent)
-            || reaction.Emotes.GetRandomFromWeightedList(static emote => emote!.Weight, null) is not { } drawn)
+            || reaction.Emotes.GetRandomFromWeightedList(static emote => emote!.Weight, null) is not { } drawn
+        )
             return;
         _nextEmoteAt = Clock.UnscaledTime + Rng.Range(emoting.MinActionToEmoteDelay, emoting.MaxActionToEmoteDelay);
         _nextEmote = drawn.Emote_;

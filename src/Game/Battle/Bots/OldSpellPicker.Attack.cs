@@ -13,7 +13,9 @@ internal sealed partial class OldSpellPicker
     private void ScoreAttack(Card card)
     {
         var damage = MathF.Max(card.Info.DamagePerTarget, 0);
-        float flatBonus = 0, missingHealthWeight = 0, bossBonus = 0;
+        float flatBonus = 0,
+            missingHealthWeight = 0,
+            bossBonus = 0;
         if (card.Def.Summon is not null)
         {
             flatBonus = 20;
@@ -62,7 +64,20 @@ internal sealed partial class OldSpellPicker
         var radius = area.GetMaxSize() / 2;
         var center = Vec2.Zero;
         var evaluation = new TargetingMathTools.TargetEvalResult();
-        if (!TargetingMathTools.CalcBestAoeDamageTargetPos(caster, ref center, Everywhere, radius, 0.01f, LookAheadTime, opponents, false, ref evaluation, candidates))
+        if (
+            !TargetingMathTools.CalcBestAoeDamageTargetPos(
+                caster,
+                ref center,
+                Everywhere,
+                radius,
+                0.01f,
+                LookAheadTime,
+                opponents,
+                false,
+                ref evaluation,
+                candidates
+            )
+        )
             return;
         var targets = CharactersAround(center, radius, opponents);
         if (targets.Count == 0 || (targets.Count < Crowd && Clock.Time - card.Info.FullyChargedAt <= WaitForCrowd))

@@ -20,7 +20,9 @@ internal sealed partial class OldSpellPicker
         public bool IncludesHealthy;
 
         public readonly float BonusesFor(CharacterGo target) =>
-            PerTarget + (target.HealthNormalised < LowHealthFraction ? LowHealthBonus : 0) + (target.SideEffectComponent.HasSideEffect(SideEffectId.Debuffs) ? DebuffBonus : 0);
+            PerTarget
+            + (target.HealthNormalised < LowHealthFraction ? LowHealthBonus : 0)
+            + (target.SideEffectComponent.HasSideEffect(SideEffectId.Debuffs) ? DebuffBonus : 0);
     }
 
     private void ScoreSupport(Card card)
@@ -33,15 +35,18 @@ internal sealed partial class OldSpellPicker
         }
         var value = weights.Base;
         if (weights.PerOpponent > 0)
-            value += weights.PerOpponent * CharactersAround(player.Squad.SquadCenterPosition, Everywhere, caster.GetOpponentTeamMask()).Count;
+            value +=
+                weights.PerOpponent * CharactersAround(player.Squad.SquadCenterPosition, Everywhere, caster.GetOpponentTeamMask()).Count;
         var healing = card.Info.HealPerTarget;
         var candidates = validTargets.Clone().OnTeam(player.LevelScene.GameMode.GetTeamMaskFromFilter(player.Team, card.Def.TeamFilter));
 
         if (card.IsSingleTarget)
         {
             CharacterGo? patient = null;
-            if (!TargetingMathTools.CalcBestHealingTarget(caster, ref patient, Everywhere, caster.Team, candidates, true, true)
-                || (!weights.IncludesHealthy && patient!.HealthNormalised >= HealthyFraction))
+            if (
+                !TargetingMathTools.CalcBestHealingTarget(caster, ref patient, Everywhere, caster.Team, candidates, true, true)
+                || (!weights.IncludesHealthy && patient!.HealthNormalised >= HealthyFraction)
+            )
                 return;
             var healed = healing > 0 ? MathF.Min(patient!.HealthMissing, healing) : patient!.HealthMissing;
             Offer(card, value + weights.PerHitpointHealed * healed + weights.BonusesFor(patient), weights.Base, patient.Position, patient);
@@ -51,7 +56,19 @@ internal sealed partial class OldSpellPicker
         var radius = card.Area.GetMaxSize();
         var center = Vec2.Zero;
         var evaluation = new TargetingMathTools.TargetEvalResult();
-        if (!TargetingMathTools.CalcBestAoeHealingTargetPos(caster, ref center, Everywhere, radius, caster.Team, true, !weights.IncludesHealthy, ref evaluation, candidates))
+        if (
+            !TargetingMathTools.CalcBestAoeHealingTargetPos(
+                caster,
+                ref center,
+                Everywhere,
+                radius,
+                caster.Team,
+                true,
+                !weights.IncludesHealthy,
+                ref evaluation,
+                candidates
+            )
+        )
             return;
         var targets = CharactersAround(center, radius, caster.Team);
         if (targets.Count == 0)

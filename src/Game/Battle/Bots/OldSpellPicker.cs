@@ -62,7 +62,10 @@ internal sealed partial class OldSpellPicker(PlayerGo player, CharacterGo caster
             info.ChargeGainPerTarget = CalculateScaledChargeGain(power, level);
             info.ArmorPerTarget = CalculateScaledArmor(power, level);
         }
-        if (spell.Summon is { } summon && ActionScorer.FindSummonDef(NewCharacterAssets.CharacterTypeIdConverter(summon.CharacterId)) is { } def)
+        if (
+            spell.Summon is { } summon
+            && ActionScorer.FindSummonDef(NewCharacterAssets.CharacterTypeIdConverter(summon.CharacterId)) is { } def
+        )
         {
             var drain = CalculateScaledHitpointDrainPercent(def, level);
             info.DamagePerTarget = ActionScorer.AttackDamage(def, level) * summon.CharacterCount;
@@ -86,7 +89,8 @@ internal sealed partial class OldSpellPicker(PlayerGo player, CharacterGo caster
         _bestInfo = card.Info;
     }
 
-    private List<CharacterGo> CharactersAround(Vec2 center, float radius, TeamId teams) => BotActionPicker.GetAllCharactersInArea(validTargets, center, radius, teams).Resolve();
+    private List<CharacterGo> CharactersAround(Vec2 center, float radius, TeamId teams) =>
+        BotActionPicker.GetAllCharactersInArea(validTargets, center, radius, teams).Resolve();
 
     private static Vec2 MeanFuturePosition(List<CharacterGo> targets) =>
         targets.Aggregate(Vec2.Zero, static (sum, target) => sum + target.GetEstimatedFuturePosition(LookAheadTime)) / targets.Count;

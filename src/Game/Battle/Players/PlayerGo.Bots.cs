@@ -49,7 +49,11 @@ public sealed partial class PlayerGo
         if (template?.BasePersonality is null)
         {
             Log.Bot.Error($"The configuration has no bot personality '{template?.Id ?? DefaultBotTemplateId}'; using the built-in one");
-            template = new Template { Id = DefaultBotTemplateId, BasePersonality = new() { UseOldAlgorithm = true, SkillLevel = 0.5f } };
+            template = new Template
+            {
+                Id = DefaultBotTemplateId,
+                BasePersonality = new() { UseOldAlgorithm = true, SkillLevel = 0.5f },
+            };
         }
         _botTemplateId = template.Id;
         var personality = template.BasePersonality.Clone();

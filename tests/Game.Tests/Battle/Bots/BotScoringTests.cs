@@ -18,7 +18,14 @@ public class BotScoringTests : BotTest
         Begin(Costly);
         var (whole, nearlyDead, cursed) = (Dummy(), Dummy(100, health: 0.03f), Dummy(200));
         foreach (var effect in (SideEffectId[])[SideEffectId.Trapped, SideEffectId.Weakened, SideEffectId.Enraged])
-            cursed.SideEffectComponent.TriggerSideEffect(default, 1, null, TeamId.HeroesA, new SideEffectDef { SideEffectId = effect, SideEffectTimer = 9 }, true);
+            cursed.SideEffectComponent.TriggerSideEffect(
+                default,
+                1,
+                null,
+                TeamId.HeroesA,
+                new SideEffectDef { SideEffectId = effect, SideEffectTimer = 9 },
+                true
+            );
 
         (PowerDef Power, CharacterGo Target, float Score)[] cases =
         [
@@ -31,11 +38,18 @@ public class BotScoringTests : BotTest
             (new() { SideEffectId = SideEffectId.HealDebuffs, SideEffectTimer = 7 }, cursed, 30),
             (new() { SideEffects = [new() { SideEffectId = SideEffectId.Stunned, SideEffectTimer = 2 }] }, whole, 5),
         ];
-        Assert.All(cases, c =>
-        {
-            CostlySpell.Instant!.Power = c.Power;
-            Assert.Equal(c.Score, Scorer.CalculateSpellScore(SourceOf(Costly), Bot, new ActionCustomRules("rules", Personality), [c.Target]).TotalScore, 0.01f);
-        });
+        Assert.All(
+            cases,
+            c =>
+            {
+                CostlySpell.Instant!.Power = c.Power;
+                Assert.Equal(
+                    c.Score,
+                    Scorer.CalculateSpellScore(SourceOf(Costly), Bot, new ActionCustomRules("rules", Personality), [c.Target]).TotalScore,
+                    0.01f
+                );
+            }
+        );
     }
 
     [Fact]
@@ -48,8 +62,29 @@ public class BotScoringTests : BotTest
         float Hits(SpellDef spell, PowerDef? power = null) => Scorer.CalculateTargetHitMultiplier(spell, power ?? new(), targets);
         var splash = new PowerDef { IsAoe = true, RangeFilter = AreaCategory.Medium };
 
-        Assert.Equal(3, Hits(new() { Periodic = new() { Triggers = 5, TargetCharacters = true } }));
-        Assert.Equal(1, Hits(new() { Periodic = new() { Triggers = 5, TargetCharacters = true, OnlyDamageOnce = true } }));
+        Assert.Equal(
+            3,
+            Hits(
+                new()
+                {
+                    Periodic = new() { Triggers = 5, TargetCharacters = true },
+                }
+            )
+        );
+        Assert.Equal(
+            1,
+            Hits(
+                new()
+                {
+                    Periodic = new()
+                    {
+                        Triggers = 5,
+                        TargetCharacters = true,
+                        OnlyDamageOnce = true,
+                    },
+                }
+            )
+        );
         Assert.Equal(6.12f, Hits(CostlySpell, splash), 0.001f);
         CostlySpell.RangeFilter = AreaCategory.SingleTarget;
         Assert.True(float.IsFinite(Hits(CostlySpell, splash)));
@@ -74,16 +109,35 @@ public class BotScoringTests : BotTest
     [InlineData(0.5f, 1, 3, 81, true)]
     [InlineData(0, 0, 1, 900, false)]
     [InlineData(1, 0, 3, 12, true)]
-    public void ABetterScoreOverridesThePreferredTargetOnlyByTheFactorForEachLevel(float factor, int preferredLevel, int levels, int otherHitpoints, bool overrides)
+    public void ABetterScoreOverridesThePreferredTargetOnlyByTheFactorForEachLevel(
+        float factor,
+        int preferredLevel,
+        int levels,
+        int otherHitpoints,
+        bool overrides
+    )
     {
         Personality.SpellScoreMultiplierPerHierarchyLevel = factor;
         for (var level = 0; level < levels; level++)
-            Personality.SpellTargetFilterHierarchy.Add(new Types.BotAimFilter { ProbabilityApplied = 1, Entries = { new Types.BotAimFilterEntry { MaxHealthFraction = level == preferredLevel ? 0.0105f : 0 } } });
+            Personality.SpellTargetFilterHierarchy.Add(
+                new Types.BotAimFilter
+                {
+                    ProbabilityApplied = 1,
+                    Entries = { new Types.BotAimFilterEntry { MaxHealthFraction = level == preferredLevel ? 0.0105f : 0 } },
+                }
+            );
         Begin(Cheap);
         var (other, preferred) = (Dummy(health: otherHitpoints / 1000f), Dummy(100, health: 0.01f));
         Bot.ManaCharge = 5;
 
-        var action = new ActionResolver("resolver", Personality, Bot).ResolveToBotAction(SourceOf(Cheap), new ActionTargetHierarchy("targets", Personality, new()), Bot.CameraRectForAutoPlay, Bot, new ActionCustomRules("rules", Personality), out _);
+        var action = new ActionResolver("resolver", Personality, Bot).ResolveToBotAction(
+            SourceOf(Cheap),
+            new ActionTargetHierarchy("targets", Personality, new()),
+            Bot.CameraRectForAutoPlay,
+            Bot,
+            new ActionCustomRules("rules", Personality),
+            out _
+        );
 
         Assert.Same(overrides ? other : preferred, action.TargetCharacter);
     }
@@ -112,7 +166,14 @@ public class BotScoringTests : BotTest
     [Fact]
     public void APoorScoreBecomesAcceptableAsTheBestOneIsForgotten()
     {
-        Calibration.MergeFrom(new BotCalibration { HistoricalScoringFractionForGood = 0.9f, HistoricalScoringFractionForAverage = 0.6f, HistoricalScoringDecayFractionPerSecond = 0.1f });
+        Calibration.MergeFrom(
+            new BotCalibration
+            {
+                HistoricalScoringFractionForGood = 0.9f,
+                HistoricalScoringFractionForAverage = 0.6f,
+                HistoricalScoringDecayFractionPerSecond = 0.1f,
+            }
+        );
         Personality.IncludedExtensionModules.Add(BotExtensionModule.HistoricalScoring);
         Begin(Cheap);
         var history = new ActionHistoricalScoring(Calibration);
@@ -135,6 +196,9 @@ public class BotScoringTests : BotTest
         var rules = new ActionCustomRules("rules", Personality);
         Assert.Empty(rules.GetRulesUsedThisCycle());
         rules.Cycle();
-        Assert.Equal(["castle_conquest_anti_heal_scoring", "race_mode_speed_scoring"], rules.GetRulesUsedThisCycle().Select(rule => rule.Id));
+        Assert.Equal(
+            ["castle_conquest_anti_heal_scoring", "race_mode_speed_scoring"],
+            rules.GetRulesUsedThisCycle().Select(rule => rule.Id)
+        );
     }
 }

@@ -12,8 +12,14 @@ public abstract class BotTest : BattleTest
     {
         Define(TestCharacters.Dummy, """ "Health": 1000, "WalkSpeed": 0, "RunSpeed": 0, "RegularAttack": null """);
         Define(TestCharacters.Hero, """ "Health": 1000, "WalkSpeed": 0, "RunSpeed": 0, "RegularAttack": null """);
-        CheapSpell = DefineSpell(Cheap, """ "ManaCost": 2, "TargetCap": 1, "RangeFilter": "Small", "Instant": { "Power": { "BaseDamage": 100 } } """);
-        CostlySpell = DefineSpell(Costly, """ "ManaCost": 4, "RangeFilter": "Small", "Instant": { "Power": { "BaseDamage": 100 }, "CatchArea": { "CircleRadius": 400 } } """);
+        CheapSpell = DefineSpell(
+            Cheap,
+            """ "ManaCost": 2, "TargetCap": 1, "RangeFilter": "Small", "Instant": { "Power": { "BaseDamage": 100 } } """
+        );
+        CostlySpell = DefineSpell(
+            Costly,
+            """ "ManaCost": 4, "RangeFilter": "Small", "Instant": { "Power": { "BaseDamage": 100 }, "CatchArea": { "CircleRadius": 400 } } """
+        );
     }
 
     protected SpellDef CheapSpell { get; }
@@ -27,8 +33,25 @@ public abstract class BotTest : BattleTest
 
     protected void Begin(params SpellTypeId[] spells)
     {
-        var gameplay = new BotGameplay { Calibration = Calibration, PersonalityTemplates = new() { Templates = { new BotGameplayPersonalityTemplates.Types.Template { Id = "old_bot", BasePersonality = Personality } } } };
-        Start(new BattleSetup { Spells = spells, Configuration = new() { BotGameplay = gameplay }, EditStartArgs = static args => args.Players[0].IsBot = true });
+        var gameplay = new BotGameplay
+        {
+            Calibration = Calibration,
+            PersonalityTemplates = new()
+            {
+                Templates =
+                {
+                    new BotGameplayPersonalityTemplates.Types.Template { Id = "old_bot", BasePersonality = Personality },
+                },
+            },
+        };
+        Start(
+            new BattleSetup
+            {
+                Spells = spells,
+                Configuration = new() { BotGameplay = gameplay },
+                EditStartArgs = static args => args.Players[0].IsBot = true,
+            }
+        );
         Bot.SetManaChargeModifier(0);
         Bot.ManaCharge = 0;
         Battle.Server.GameplayEvents.AddOnSpellCast((spell, _, _, _, aim) => Casts.Add((spell, aim.Position)));

@@ -7,10 +7,15 @@ public sealed class ActionCustomRules : ActionPickerModuleBase
 {
     private readonly List<CustomRuleBase> _customRules =
     [
-        new RaceModeBlastSpellScoring(), new RaceModeSummonSpellAiming(), new CastleConquestAntiHealScoring(), new RaceModeSpeedScoring(), new RaceModeSideEffectScoring(),
+        new RaceModeBlastSpellScoring(),
+        new RaceModeSummonSpellAiming(),
+        new CastleConquestAntiHealScoring(),
+        new RaceModeSpeedScoring(),
+        new RaceModeSideEffectScoring(),
     ];
 
-    public ActionCustomRules(string id, BotGameplayPersonality personality) : base(id) => _customRules.ForEach(rule => rule.Initialize(personality));
+    public ActionCustomRules(string id, BotGameplayPersonality personality)
+        : base(id) => _customRules.ForEach(rule => rule.Initialize(personality));
 
     public IEnumerable<CustomRuleBase> GetRulesUsedThisCycle() => _customRules.Where(static rule => rule.IsUsedThisCycle);
 

@@ -7,7 +7,11 @@ public sealed class CastleConquestAntiHealScoring() : HardCodedCustomRuleBase("c
 {
     public override void ModifyActionScoreForTarget(ActionSource source, PlayerGo player, CharacterGo target, ref ActionScore score)
     {
-        if (IsCastleConquest(player) && source.Spell?.Def.Id == Proto.SpellTypeId.HealingCurseSpell && !IsTeamInMask(target.Team, TeamId.AllHeroes))
+        if (
+            IsCastleConquest(player)
+            && source.Spell?.Def.Id == Proto.SpellTypeId.HealingCurseSpell
+            && !IsTeamInMask(target.Team, TeamId.AllHeroes)
+        )
             score = ActionScore.Zero;
     }
 }

@@ -14,15 +14,29 @@ public abstract class CustomRuleBase
     public bool IsUsedThisCycle { get; private set; }
 
     public virtual void Initialize(BotGameplayPersonality personality) =>
-        _isEnabled = SkillGate.Enables(Id, personality.IncludedCustomRules, personality.ExcludedCustomRules, personality.SkillLevel, MinSkillLevel, MaxSkillLevel);
+        _isEnabled = SkillGate.Enables(
+            Id,
+            personality.IncludedCustomRules,
+            personality.ExcludedCustomRules,
+            personality.SkillLevel,
+            MinSkillLevel,
+            MaxSkillLevel
+        );
 
     public void Cycle() => IsUsedThisCycle = _isEnabled && Rng.Value() <= UseProbability;
 
-    public void Log(ActionPickerLog.LogEntry entry) => entry.AddLog($"Custom Rule: '{Id}' [ Enabled={_isEnabled}, UsedThisCycle={IsUsedThisCycle} ]");
+    public void Log(ActionPickerLog.LogEntry entry) =>
+        entry.AddLog($"Custom Rule: '{Id}' [ Enabled={_isEnabled}, UsedThisCycle={IsUsedThisCycle} ]");
 
     /// <summary>Called for each target that a spell is expected to hit.</summary>
     public virtual void ModifyActionScoreForTarget(ActionSource source, PlayerGo player, CharacterGo target, ref ActionScore score) { }
 
     /// <summary>Called once an action is aimed and scored.</summary>
-    public virtual void ModifyActionResolution(ActionSource source, PlayerGo player, Rect visibleRect, ref BotAction action, ref ActionScore score) { }
+    public virtual void ModifyActionResolution(
+        ActionSource source,
+        PlayerGo player,
+        Rect visibleRect,
+        ref BotAction action,
+        ref ActionScore score
+    ) { }
 }

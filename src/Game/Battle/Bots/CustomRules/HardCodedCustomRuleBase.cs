@@ -17,10 +17,15 @@ public abstract class HardCodedCustomRuleBase(string id, float minSkillLevel) : 
     public override void Initialize(BotGameplayPersonality personality)
     {
         base.Initialize(personality);
-        _useProbability = personality.CustomRuleOverrides.LastOrDefault(entry => entry.CustomRuleId == id && entry.UseProbabilityOverride >= 0)?.UseProbabilityOverride ?? HardCodedUseProbability;
+        _useProbability =
+            personality
+                .CustomRuleOverrides.LastOrDefault(entry => entry.CustomRuleId == id && entry.UseProbabilityOverride >= 0)
+                ?.UseProbabilityOverride
+            ?? HardCodedUseProbability;
     }
 
     protected static bool IsRace(PlayerGo player) => player.LevelScene.GameplayConfig.Mode is Mode.RaceMode or Mode.BotBattleRaceMode;
 
-    protected static bool IsCastleConquest(PlayerGo player) => player.LevelScene.GameplayConfig.Mode is Mode.CastleConquest or Mode.BotBattleCastleConquest;
+    protected static bool IsCastleConquest(PlayerGo player) =>
+        player.LevelScene.GameplayConfig.Mode is Mode.CastleConquest or Mode.BotBattleCastleConquest;
 }

@@ -8,8 +8,12 @@ public sealed class RaceModeBlastSpellScoring() : HardCodedCustomRuleBase("race_
 {
     public override void ModifyActionScoreForTarget(ActionSource source, PlayerGo player, CharacterGo target, ref ActionScore score)
     {
-        if (IsRace(player) && source.Spell?.Def.Id is SpellTypeId.Blast or SpellTypeId.Iceblast or SpellTypeId.VampiricBlastSpell
-            && IsTeamInMask(target.Team, TeamId.AllHeroes) && !IsTeamInMask(target.Team, ExpandToTrueTeam(player.Team)))
+        if (
+            IsRace(player)
+            && source.Spell?.Def.Id is SpellTypeId.Blast or SpellTypeId.Iceblast or SpellTypeId.VampiricBlastSpell
+            && IsTeamInMask(target.Team, TeamId.AllHeroes)
+            && !IsTeamInMask(target.Team, ExpandToTrueTeam(player.Team))
+        )
             score.PositioningScore = -score.PositioningScore;
     }
 }

@@ -24,18 +24,38 @@ public sealed class RaceModeSummonSpellAiming() : HardCodedCustomRuleBase("race_
     {
         var scene = player.LevelScene;
         var squad = player.IsServer
-            ? scene.Registry.QueryAllCharacters().Living().OnTeam(scene.GameMode.GetOpponentTeamMask(player.Team) & TeamId.AllHeroes).Iterate().Select(static hero => hero.GetSquad()).OfType<HeroSquad>().FirstOrDefault()
+            ? scene
+                .Registry.QueryAllCharacters()
+                .Living()
+                .OnTeam(scene.GameMode.GetOpponentTeamMask(player.Team) & TeamId.AllHeroes)
+                .Iterate()
+                .Select(static hero => hero.GetSquad())
+                .OfType<HeroSquad>()
+                .FirstOrDefault()
             : null;
         pos = squad?.SquadRearPosition ?? Vec2.Zero;
         return squad is not null;
     }
 
-    public override void ModifyActionResolution(ActionSource source, PlayerGo player, Rect visibleRect, ref BotAction action, ref ActionScore score)
+    public override void ModifyActionResolution(
+        ActionSource source,
+        PlayerGo player,
+        Rect visibleRect,
+        ref BotAction action,
+        ref ActionScore score
+    )
     {
-        if (!IsRace(player) || source.Spell?.Def.Id is not (SpellTypeId.Golems or SpellTypeId.Wargolem or SpellTypeId.SummonMyconidSpell)
-            || !TryGetBackOfEnemySquad(player, out var back))
+        if (
+            !IsRace(player)
+            || source.Spell?.Def.Id is not (SpellTypeId.Golems or SpellTypeId.Wargolem or SpellTypeId.SummonMyconidSpell)
+            || !TryGetBackOfEnemySquad(player, out var back)
+        )
             return;
-        var y = Math.Clamp(back.y + Rng.Range(MinYPosRelativeToBackOfSquad, MaxYPosRelativeToBackOfSquad), visibleRect.yMin + MinRectY * visibleRect.height, visibleRect.yMin + MaxRectY * visibleRect.height);
+        var y = Math.Clamp(
+            back.y + Rng.Range(MinYPosRelativeToBackOfSquad, MaxYPosRelativeToBackOfSquad),
+            visibleRect.yMin + MinRectY * visibleRect.height,
+            visibleRect.yMin + MaxRectY * visibleRect.height
+        );
         float lane;
         if (IsTeamInMask(player.Team, TeamId.AllPlayerA))
             lane = Rng.Range(RightLaneMinRectX, RightLaneMaxRectX);

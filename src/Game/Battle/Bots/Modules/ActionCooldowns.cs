@@ -14,15 +14,33 @@ public sealed class ActionCooldowns : ActionPickerModuleBase
     /// <summary>Whether each source was ready at the last cycle.</summary>
     private readonly Dictionary<ActionSource, bool> _sourceStates = [];
 
-    public ActionCooldowns(string id, PlayerGo player, BotGameplayPersonality personality, BotCalibration calibration) : base(id)
+    public ActionCooldowns(string id, PlayerGo player, BotGameplayPersonality personality, BotCalibration calibration)
+        : base(id)
     {
-        float OwnOrBySkill(float own, float atMinSkill, float atMaxSkill) => own >= 0 ? own : float.Lerp(atMinSkill, atMaxSkill, Math.Clamp(personality.SkillLevel, 0, 1));
+        float OwnOrBySkill(float own, float atMinSkill, float atMaxSkill) =>
+            own >= 0 ? own : float.Lerp(atMinSkill, atMaxSkill, Math.Clamp(personality.SkillLevel, 0, 1));
 
         _player = player;
-        _minPostActionCooldown = OwnOrBySkill(personality.MinPostActionCooldown, calibration.MinPostActionCooldownAtMinSkill, calibration.MinPostActionCooldownAtMaxSkill);
-        _maxPostActionCooldown = OwnOrBySkill(personality.MaxPostActionCooldown, calibration.MaxPostActionCooldownAtMinSkill, calibration.MaxPostActionCooldownAtMaxSkill);
-        _minActionReadyWarmup = OwnOrBySkill(personality.MinActionReadyWarmup, calibration.MinActionReadyWarmupAtMinSkill, calibration.MinActionReadyWarmupAtMaxSkill);
-        _maxActionReadyWarmup = OwnOrBySkill(personality.MaxActionReadyWarmup, calibration.MaxActionReadyWarmupAtMinSkill, calibration.MaxActionReadyWarmupAtMaxSkill);
+        _minPostActionCooldown = OwnOrBySkill(
+            personality.MinPostActionCooldown,
+            calibration.MinPostActionCooldownAtMinSkill,
+            calibration.MinPostActionCooldownAtMaxSkill
+        );
+        _maxPostActionCooldown = OwnOrBySkill(
+            personality.MaxPostActionCooldown,
+            calibration.MaxPostActionCooldownAtMinSkill,
+            calibration.MaxPostActionCooldownAtMaxSkill
+        );
+        _minActionReadyWarmup = OwnOrBySkill(
+            personality.MinActionReadyWarmup,
+            calibration.MinActionReadyWarmupAtMinSkill,
+            calibration.MinActionReadyWarmupAtMaxSkill
+        );
+        _maxActionReadyWarmup = OwnOrBySkill(
+            personality.MaxActionReadyWarmup,
+            calibration.MaxActionReadyWarmupAtMinSkill,
+            calibration.MaxActionReadyWarmupAtMaxSkill
+        );
     }
 
     public override void Cycle()
@@ -36,5 +54,10 @@ public sealed class ActionCooldowns : ActionPickerModuleBase
         }
     }
 
-    public void OnActionUsed() => _player.BotActionPicker!.OverallGate.SetValue(ActionGate.StrongNegative, this, Rng.Range(_minPostActionCooldown, _maxPostActionCooldown));
+    public void OnActionUsed() =>
+        _player.BotActionPicker!.OverallGate.SetValue(
+            ActionGate.StrongNegative,
+            this,
+            Rng.Range(_minPostActionCooldown, _maxPostActionCooldown)
+        );
 }

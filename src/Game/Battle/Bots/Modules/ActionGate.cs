@@ -55,9 +55,11 @@ public sealed class ActionGate(string id, int defaultValue) : ActionPickerModule
     public override void Log(ActionPickerLog.LogEntry entry)
     {
         foreach (var vote in _entries)
-            entry.AddLog(vote.permanent
-                ? $"Permanent entry '{vote.GetIdentifierString()}' setting value to {vote.value}"
-                : $"Timed entry '{vote.GetIdentifierString()}' setting value to {vote.value} for {vote.timer}s");
+            entry.AddLog(
+                vote.permanent
+                    ? $"Permanent entry '{vote.GetIdentifierString()}' setting value to {vote.value}"
+                    : $"Timed entry '{vote.GetIdentifierString()}' setting value to {vote.value} for {vote.timer}s"
+            );
         entry.AddLog($"Gate value={Value}");
     }
 

@@ -11,5 +11,12 @@ public abstract class ActionPickerExtensionModuleBase(BotExtensionModule moduleI
     public abstract float MaxSkillLevel { get; }
 
     public void Initialize(BotGameplayPersonality personality) =>
-        IsEnabled = SkillGate.Enables(moduleId, personality.IncludedExtensionModules, personality.ExcludedExtensionModules, personality.SkillLevel, MinSkillLevel, MaxSkillLevel);
+        IsEnabled = SkillGate.Enables(
+            moduleId,
+            personality.IncludedExtensionModules,
+            personality.ExcludedExtensionModules,
+            personality.SkillLevel,
+            MinSkillLevel,
+            MaxSkillLevel
+        );
 }

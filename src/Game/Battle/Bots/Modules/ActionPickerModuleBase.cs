@@ -18,7 +18,8 @@ public abstract class ActionPickerModuleBase(string id)
     public virtual IEnumerable<ActionPickerModuleBase> GetSubModules() => [];
 
     /// <summary>Depth first, parents before their children.</summary>
-    public IEnumerable<ActionPickerModuleBase> GetNestedSubModules() => GetSubModules().SelectMany(static module => module.GetThisAndNestedSubModules());
+    public IEnumerable<ActionPickerModuleBase> GetNestedSubModules() =>
+        GetSubModules().SelectMany(static module => module.GetThisAndNestedSubModules());
 
     public IEnumerable<ActionPickerModuleBase> GetThisAndNestedSubModules() => GetNestedSubModules().Prepend(this);
 }

@@ -13,10 +13,13 @@ public sealed class ActionSaver(BotCalibration calibration) : ActionPickerExtens
 
     public bool TrySaveSpell(ActionScoreResults spellResults, PlayerGo player)
     {
-        if (!IsEnabled || SavedSpell is not null
+        if (
+            !IsEnabled
+            || SavedSpell is not null
             || spellResults.FindBest(source => source.Spell is not null && source.IsReadyToUse(player)) is not { } affordable
             || spellResults.FindBest(source => source.Spell is not null && !source.IsReadyToUse(player)) is not { } unaffordable
-            || unaffordable.Score.TotalScore / affordable.Score.TotalScore < calibration.ActionSaverMinScoreRatioToSave)
+            || unaffordable.Score.TotalScore / affordable.Score.TotalScore < calibration.ActionSaverMinScoreRatioToSave
+        )
             return false;
         SaveSpell(unaffordable.Source);
         return true;

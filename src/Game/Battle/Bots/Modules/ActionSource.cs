@@ -7,7 +7,8 @@ public sealed class ActionSource : ActionPickerModuleBase
 {
     private readonly string _debugName;
 
-    private ActionSource(string id, string debugName) : base(id)
+    private ActionSource(string id, string debugName)
+        : base(id)
     {
         _debugName = debugName;
         ActionGate = new ActionGate($"{id}_gate", ActionGate.WeakPositive);
@@ -24,7 +25,9 @@ public sealed class ActionSource : ActionPickerModuleBase
     public static ActionSource CreateSpell(string id, NewSpellAsset spell) => new(id, spell.Def.Id.ToString()) { Spell = spell };
 
     public bool IsReadyToUse(PlayerGo player) =>
-        Spell is not null ? player.CanCastSpell(Spell.Def) : Exists(Hero) && Hero.IsActiveAndNotDead() && !Hero.IsSpecialAbilityRunning() && Hero.CanTriggerSpecialAbilityNow();
+        Spell is not null
+            ? player.CanCastSpell(Spell.Def)
+            : Exists(Hero) && Hero.IsActiveAndNotDead() && !Hero.IsSpecialAbilityRunning() && Hero.CanTriggerSpecialAbilityNow();
 
     public override IEnumerable<ActionPickerModuleBase> GetSubModules() => [ActionGate];
 

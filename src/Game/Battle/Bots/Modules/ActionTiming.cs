@@ -46,7 +46,9 @@ public sealed class ActionTiming(string id, PlayerGo player, BotGameplayPersonal
     }
 
     public override void Log(ActionPickerLog.LogEntry entry) =>
-        entry.AddLog($"{_numActionsReady} action(s) ready, thresholds {_actionsReadyToStartSaving}/{_actionsReadyToStopSaving}, gate value {_currentGateValue}");
+        entry.AddLog(
+            $"{_numActionsReady} action(s) ready, thresholds {_actionsReadyToStartSaving}/{_actionsReadyToStopSaving}, gate value {_currentGateValue}"
+        );
 
     private void Vote(int value)
     {

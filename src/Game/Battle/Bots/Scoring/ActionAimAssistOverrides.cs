@@ -12,7 +12,8 @@ public sealed class ActionAimAssistOverrides : ActionPickerModuleBase
     private readonly Dictionary<Proto.SpellTypeId, AimAssistDef[]?> _spellAimAssistOverrides = [];
     private readonly List<(Pattern Pattern, AimAssistDef[] AimAssists)> _patternOverrides = [];
 
-    public ActionAimAssistOverrides(string id, BotGameplayPersonality personality) : base(id)
+    public ActionAimAssistOverrides(string id, BotGameplayPersonality personality)
+        : base(id)
     {
         foreach (var entry in personality.AimAssistOverrides)
         {
@@ -26,36 +27,49 @@ public sealed class ActionAimAssistOverrides : ActionPickerModuleBase
         }
     }
 
-    public static AimAssistDef[] ConvertAimAssists(IEnumerable<Proto.AimAssistDef> protoAimAssists) => [.. protoAimAssists.Select(static def => new AimAssistDef(def))];
+    public static AimAssistDef[] ConvertAimAssists(IEnumerable<Proto.AimAssistDef> protoAimAssists) =>
+        [.. protoAimAssists.Select(static def => new AimAssistDef(def))];
 
     /// <summary>Patterns and aim filters number the teams alike.</summary>
     public static CombatMaths.TargetTeam ConvertTargetTeam(Pattern.Types.TargetTeam team) =>
         ActionTargetHierarchy.ConvertTargetTeam((BotGameplayPersonality.Types.BotAimFilterEntry.Types.TargetTeam)team);
 
     public static bool SpellFitsOverridePattern(SpellDef spell, Pattern pattern) =>
-        pattern.AppliesToSpells && TeamFitsPattern(spell.TeamFilter, pattern) && Targeting.GetSpellAimAssists(spell, CatchArea.None) is [var first, ..] && AimAssistFitsPattern(first, pattern);
+        pattern.AppliesToSpells
+        && TeamFitsPattern(spell.TeamFilter, pattern)
+        && Targeting.GetSpellAimAssists(spell, CatchArea.None) is [var first, ..]
+        && AimAssistFitsPattern(first, pattern);
 
     public static bool HeroFitsOverridePattern(CharacterGo hero, Pattern pattern) =>
-        pattern.AppliesToHeroAbilities && hero.SpecialAbility is { AimAssist: [var first, ..] } special
-        && (special.AimFilters is null || TeamFitsPattern(special.AimFilters.TeamFilter, pattern)) && AimAssistFitsPattern(first, pattern);
+        pattern.AppliesToHeroAbilities
+        && hero.SpecialAbility is { AimAssist: [var first, ..] } special
+        && (special.AimFilters is null || TeamFitsPattern(special.AimFilters.TeamFilter, pattern))
+        && AimAssistFitsPattern(first, pattern);
 
     public static bool AimAssistFitsPattern(AimAssistDef aimAssist, Pattern pattern) =>
-        (pattern.PatternTargetSelectionType == 0 || AimAssistDef.ConvertTargetSelectionType(pattern.PatternTargetSelectionType) == aimAssist.Selection)
-        && (pattern.PatternSortingType == 0 || AimAssistDef.ConvertSortingType(pattern.PatternSortingType) == aimAssist.Prioritize);
+        (
+            pattern.PatternTargetSelectionType == 0
+            || AimAssistDef.ConvertTargetSelectionType(pattern.PatternTargetSelectionType) == aimAssist.Selection
+        ) && (pattern.PatternSortingType == 0 || AimAssistDef.ConvertSortingType(pattern.PatternSortingType) == aimAssist.Prioritize);
 
     public AimAssistDef[]? GetSpellAimAssist(SpellDef spell)
     {
         if (!_spellAimAssistOverrides.TryGetValue(spell.Id, out var found))
-            _spellAimAssistOverrides[spell.Id] = found = _patternOverrides.Find(entry => SpellFitsOverridePattern(spell, entry.Pattern)).AimAssists;
+            _spellAimAssistOverrides[spell.Id] = found = _patternOverrides
+                .Find(entry => SpellFitsOverridePattern(spell, entry.Pattern))
+                .AimAssists;
         return found ?? spell.AimAssist;
     }
 
     public AimAssistDef[]? GetHeroAimAssist(CharacterGo hero)
     {
         if (!_heroAimAssistOverrides.TryGetValue(hero.TypeId, out var found))
-            _heroAimAssistOverrides[hero.TypeId] = found = _patternOverrides.Find(entry => HeroFitsOverridePattern(hero, entry.Pattern)).AimAssists;
+            _heroAimAssistOverrides[hero.TypeId] = found = _patternOverrides
+                .Find(entry => HeroFitsOverridePattern(hero, entry.Pattern))
+                .AimAssists;
         return found ?? hero.SpecialAbility?.AimAssist;
     }
 
-    private static bool TeamFitsPattern(CombatMaths.TargetTeam team, Pattern pattern) => pattern.TargetTeam == 0 || ConvertTargetTeam(pattern.TargetTeam) == team;
+    private static bool TeamFitsPattern(CombatMaths.TargetTeam team, Pattern pattern) =>
+        pattern.TargetTeam == 0 || ConvertTargetTeam(pattern.TargetTeam) == team;
 }

@@ -4,7 +4,8 @@ using Grade = Proto.Config.BotGameplayPersonality.Types.HistoricalScoringResult;
 namespace Bots;
 
 /// <summary>Grades a score against the best that the same spell scored lately, so that a bot holds it back for a better moment.</summary>
-public sealed class ActionHistoricalScoring(BotCalibration calibration) : ActionPickerExtensionModuleBase(BotExtensionModule.HistoricalScoring)
+public sealed class ActionHistoricalScoring(BotCalibration calibration)
+    : ActionPickerExtensionModuleBase(BotExtensionModule.HistoricalScoring)
 {
     private sealed class HistoricalScores
     {

@@ -23,11 +23,15 @@ public sealed class ActionResolver : ActionPickerModuleBase
     private readonly ActionHistoricalScoring _historicalScoring;
     private readonly ActionAimAssistOverrides _actionAimAssists;
 
-    public ActionResolver(string id, BotGameplayPersonality personality, PlayerGo player) : base(id)
+    public ActionResolver(string id, BotGameplayPersonality personality, PlayerGo player)
+        : base(id)
     {
         var calibration = player.BotCalibration!;
         _registry = player.LevelScene.Registry;
-        _spellScoreMultiplierPerHierarchyLevel = personality.SpellScoreMultiplierPerHierarchyLevel >= 0 ? personality.SpellScoreMultiplierPerHierarchyLevel : calibration.SpellScoreMultiplierPerHierarchyLevel;
+        _spellScoreMultiplierPerHierarchyLevel =
+            personality.SpellScoreMultiplierPerHierarchyLevel >= 0
+                ? personality.SpellScoreMultiplierPerHierarchyLevel
+                : calibration.SpellScoreMultiplierPerHierarchyLevel;
         _actionScorer = new ActionScorer("action_scorer", personality, calibration);
         _actionAimAssists = new ActionAimAssistOverrides("action_aim_assists", personality);
         _historicalScoring = new ActionHistoricalScoring(calibration);
@@ -35,7 +39,14 @@ public sealed class ActionResolver : ActionPickerModuleBase
 
     public override IEnumerable<ActionPickerModuleBase> GetSubModules() => [_actionScorer, _actionAimAssists, _historicalScoring];
 
-    public BotAction ResolveToBotAction(ActionSource source, ActionTargetHierarchy targetHierarchy, Rect visibleRect, PlayerGo player, ActionCustomRules customRules, out ActionScore score)
+    public BotAction ResolveToBotAction(
+        ActionSource source,
+        ActionTargetHierarchy targetHierarchy,
+        Rect visibleRect,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        out ActionScore score
+    )
     {
         score = ActionScore.Zero;
         if (!source.IsReadyToUse(player))
@@ -45,9 +56,17 @@ public sealed class ActionResolver : ActionPickerModuleBase
             : ResolveHeroSpecialInternal(source, targetHierarchy, visibleRect, player, customRules, out score);
     }
 
-    public BotAction ChooseBestBotAction(ActionScoreResults scores, PlayerGo player) => scores.FindBest(source => source.IsReadyToUse(player))?.Action ?? BotAction.None;
+    public BotAction ChooseBestBotAction(ActionScoreResults scores, PlayerGo player) =>
+        scores.FindBest(source => source.IsReadyToUse(player))?.Action ?? BotAction.None;
 
-    private BotAction ResolveSpellInternal(ActionSource source, ActionTargetHierarchy hierarchy, Rect visibleRect, PlayerGo player, ActionCustomRules customRules, out ActionScore bestScore)
+    private BotAction ResolveSpellInternal(
+        ActionSource source,
+        ActionTargetHierarchy hierarchy,
+        Rect visibleRect,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        out ActionScore bestScore
+    )
     {
         var best = BotAction.None;
         var bestLevel = 0;
@@ -71,7 +90,14 @@ public sealed class ActionResolver : ActionPickerModuleBase
     }
 
     /// <summary>Specials have no score to compare: the first level that yields an aim wins.</summary>
-    private BotAction ResolveHeroSpecialInternal(ActionSource source, ActionTargetHierarchy hierarchy, Rect visibleRect, PlayerGo player, ActionCustomRules customRules, out ActionScore score)
+    private BotAction ResolveHeroSpecialInternal(
+        ActionSource source,
+        ActionTargetHierarchy hierarchy,
+        Rect visibleRect,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        out ActionScore score
+    )
     {
         foreach (var (level, query) in SearchLevels(hierarchy, hierarchy.HeroSpecialHierarchy, visibleRect, player, player.Team))
         {
@@ -84,53 +110,113 @@ public sealed class ActionResolver : ActionPickerModuleBase
     }
 
     /// <summary>The targets of each level that takes part this time, and at last all of them.</summary>
-    private IEnumerable<(int Level, Query Targets)> SearchLevels(ActionTargetHierarchy hierarchy, IReadOnlyList<BotAimFilter> filters, Rect visibleRect, PlayerGo player, CombatMaths.TeamId referenceTeam)
+    private IEnumerable<(int Level, Query Targets)> SearchLevels(
+        ActionTargetHierarchy hierarchy,
+        IReadOnlyList<BotAimFilter> filters,
+        Rect visibleRect,
+        PlayerGo player,
+        CombatMaths.TeamId referenceTeam
+    )
     {
-        var all = _registry.QueryAllCharacters().Living().NotProtected().NotUntargetable().AddSpatialFilter(new RectFilter(visibleRect)).Bake().Protect();
+        var all = _registry
+            .QueryAllCharacters()
+            .Living()
+            .NotProtected()
+            .NotUntargetable()
+            .AddSpatialFilter(new RectFilter(visibleRect))
+            .Bake()
+            .Protect();
         foreach (var (level, filter) in filters.Index())
         {
             if (Rng.Value() <= filter.ProbabilityApplied)
-                yield return (level, all.Clone().Satisfies(c => hierarchy.CharacterPassesBotAimFilter(c, filter, player, referenceTeam)).Bake().Protect());
+                yield return (
+                    level,
+                    all.Clone().Satisfies(c => hierarchy.CharacterPassesBotAimFilter(c, filter, player, referenceTeam)).Bake().Protect()
+                );
         }
         yield return (Unfiltered, all);
     }
 
-    private BotAction ResolveSpellForSubQuery(ActionSource source, Query query, PlayerGo player, ActionCustomRules customRules, Rect visibleRect, int hierarchyLevel, out ActionScore score)
+    private BotAction ResolveSpellForSubQuery(
+        ActionSource source,
+        Query query,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        Rect visibleRect,
+        int hierarchyLevel,
+        out ActionScore score
+    )
     {
         score = ActionScore.Zero;
         var spell = source.Spell!.Def;
-        var lookAhead = spell.Periodic is { } periodic ? MathF.Min(SpellLookAheadBaseTime + 0.5f * periodic.Phase * (periodic.Triggers - 1), SpellLookAheadMaxTime) : SpellLookAheadBaseTime;
+        var lookAhead = spell.Periodic is { } periodic
+            ? MathF.Min(SpellLookAheadBaseTime + 0.5f * periodic.Phase * (periodic.Triggers - 1), SpellLookAheadMaxTime)
+            : SpellLookAheadBaseTime;
         var result = Targeting.SpellAimResultWrapper.Invalid;
         Targeting.DoSpellAimAssist(spell, CatchArea.None, _actionAimAssists.GetSpellAimAssist(spell), query, player, lookAhead, ref result);
         if (!result.IsValid || result.AimResult.IsNone() || !result.AimResult.IsValid())
             return BotAction.None;
         var action = BotAction.Spell(player.GetAssignedSpellIdx(source.Spell), result.AimResult.Position, result.AimResult.Character);
-        score = _actionScorer.CalculateActionScore(action, source, player, customRules, _historicalScoring, result.PredictedTargets, hierarchyLevel);
+        score = _actionScorer.CalculateActionScore(
+            action,
+            source,
+            player,
+            customRules,
+            _historicalScoring,
+            result.PredictedTargets,
+            hierarchyLevel
+        );
         ModifyActionResolution(source, customRules, player, visibleRect, ref action, ref score);
         return action;
     }
 
-    private BotAction ResolveHeroSpecialForSubQuery(ActionSource source, Query query, PlayerGo player, ActionCustomRules customRules, Rect visibleRect, out ActionScore score)
+    private BotAction ResolveHeroSpecialForSubQuery(
+        ActionSource source,
+        Query query,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        Rect visibleRect,
+        out ActionScore score
+    )
     {
         score = ActionScore.Zero;
         if (source.Hero is not { SpecialAbility: { } special } hero)
             return BotAction.None;
         var aim = AimResult.NoneResults;
         var area = hero.GetModifiedAbilityCatchAreaForAiming(special, true);
-        Targeting.DoAimAssist(hero, _actionAimAssists.GetHeroAimAssist(hero), special.AimFilters ?? AimFilterDef.Default, area, 0, ref aim, null, query, true);
+        Targeting.DoAimAssist(
+            hero,
+            _actionAimAssists.GetHeroAimAssist(hero),
+            special.AimFilters ?? AimFilterDef.Default,
+            area,
+            0,
+            ref aim,
+            null,
+            query,
+            true
+        );
         var action = BotAction.HeroSpecialAbility(hero, aim);
         ModifyActionResolution(source, customRules, player, visibleRect, ref action, ref score);
         return action;
     }
 
-    private bool ShouldAcceptActionResolution(ActionSource source, BotAction action, ActionScore score, int hierarchyLevel) => action.Action switch
-    {
-        BotAction.ActionType.None => false,
-        BotAction.ActionType.CastSpell => score.TotalScore > 0 && _historicalScoring.GetScoringResult(source, hierarchyLevel, score) is Grade.Invalid or >= MinAcceptableScoringResult,
-        _ => true,
-    };
+    private bool ShouldAcceptActionResolution(ActionSource source, BotAction action, ActionScore score, int hierarchyLevel) =>
+        action.Action switch
+        {
+            BotAction.ActionType.None => false,
+            BotAction.ActionType.CastSpell => score.TotalScore > 0
+                && _historicalScoring.GetScoringResult(source, hierarchyLevel, score) is Grade.Invalid or >= MinAcceptableScoringResult,
+            _ => true,
+        };
 
-    private static void ModifyActionResolution(ActionSource source, ActionCustomRules customRules, PlayerGo player, Rect visibleRect, ref BotAction action, ref ActionScore score)
+    private static void ModifyActionResolution(
+        ActionSource source,
+        ActionCustomRules customRules,
+        PlayerGo player,
+        Rect visibleRect,
+        ref BotAction action,
+        ref ActionScore score
+    )
     {
         if (action.IsNone())
             return;

@@ -11,7 +11,8 @@ public sealed class ActionScoreResults
 
     public IEnumerable<ActionSource> GetSources() => _scoreDict.Keys;
 
-    public void GetScore(ActionSource source, out ActionScore score, out BotAction action) => (score, action) = _scoreDict.GetValueOrDefault(source);
+    public void GetScore(ActionSource source, out ActionScore score, out BotAction action) =>
+        (score, action) = _scoreDict.GetValueOrDefault(source);
 
     /// <summary>The highest positive total among the accepted sources. The earlier one wins a tie.</summary>
     public (ActionSource Source, ActionScore Score, BotAction Action)? FindBest(Func<ActionSource, bool> accepts)

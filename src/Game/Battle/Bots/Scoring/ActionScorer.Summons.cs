@@ -12,8 +12,12 @@ public sealed partial class ActionScorer
         CalculateSummonScore(NewCharacterAssets.CharacterTypeIdConverter(summonMagic.CharacterId), summonMagic.CharacterCount, level, 1);
 
     public ActionScore CalculateSummonScore(SummonDef summon, int level) =>
-        CalculateSummonScore(summon.CharacterId, summon.Count, summon.LevelAdd + summon.LevelMultiply * (summon.Level >= 1 ? summon.Level : level),
-            summon.Overrides is [{ HealthDrainMultiplier: >= 0 } first, ..] ? first.HealthDrainMultiplier : 1);
+        CalculateSummonScore(
+            summon.CharacterId,
+            summon.Count,
+            summon.LevelAdd + summon.LevelMultiply * (summon.Level >= 1 ? summon.Level : level),
+            summon.Overrides is [{ HealthDrainMultiplier: >= 0 } first, ..] ? first.HealthDrainMultiplier : 1
+        );
 
     public ActionScore CalculateSummonScore(CharacterTypeId summonChar, int count, int level, float hpDrainMultiplier)
     {
@@ -29,9 +33,13 @@ public sealed partial class ActionScorer
     }
 
     internal static CharacterDef? FindSummonDef(CharacterTypeId type) =>
-        type != 0 && NewCharacterAssets.Instance is { } assets && assets.GetCharacterAsset(type, logIfNotFound: false) is not null ? assets.GetCharacterDef(type, "") : null;
+        type != 0 && NewCharacterAssets.Instance is { } assets && assets.GetCharacterAsset(type, logIfNotFound: false) is not null
+            ? assets.GetCharacterDef(type, "")
+            : null;
 
-    internal static float AttackDamage(CharacterDef def, int level) => def.RegularAttack?.GetPowerDef() is { } power ? CombatMaths.CalculateScaledDamage(power, level) : 0;
+    internal static float AttackDamage(CharacterDef def, int level) =>
+        def.RegularAttack?.GetPowerDef() is { } power ? CombatMaths.CalculateScaledDamage(power, level) : 0;
 
-    internal static float CapSummonLife(float reserve, float drain) => drain > 0 ? MathF.Min(reserve / drain, MaxSummonLife) : MaxSummonLife;
+    internal static float CapSummonLife(float reserve, float drain) =>
+        drain > 0 ? MathF.Min(reserve / drain, MaxSummonLife) : MaxSummonLife;
 }

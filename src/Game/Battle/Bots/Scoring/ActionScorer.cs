@@ -4,13 +4,21 @@ using static CombatMaths;
 namespace Bots;
 
 /// <summary>Puts a value on a spell cast: what it is expected to bring for each point of mana.</summary>
-public sealed partial class ActionScorer(string id, BotGameplayPersonality personality, BotCalibration calibration) : ActionPickerModuleBase(id)
+public sealed partial class ActionScorer(string id, BotGameplayPersonality personality, BotCalibration calibration)
+    : ActionPickerModuleBase(id)
 {
     private readonly BotGameplayPersonality.Types.BotActionScoreModification? _scoreModifiers = personality.ScoreModifiers;
     private readonly BotCalibration _calibration = calibration;
 
-    public ActionScore CalculateActionScore(BotAction action, ActionSource source, PlayerGo player, ActionCustomRules customRules,
-        ActionHistoricalScoring? historicalScoring, IReadOnlyCollection<CharacterGo>? predictedTargets, int hierarchyLevel)
+    public ActionScore CalculateActionScore(
+        BotAction action,
+        ActionSource source,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        ActionHistoricalScoring? historicalScoring,
+        IReadOnlyCollection<CharacterGo>? predictedTargets,
+        int hierarchyLevel
+    )
     {
         if (predictedTargets is null || action.IsNone())
             return ActionScore.Zero;
@@ -34,7 +42,12 @@ public sealed partial class ActionScorer(string id, BotGameplayPersonality perso
         score.PositioningScore *= _scoreModifiers.PositioningScoreMultiplier;
     }
 
-    public ActionScore CalculateSpellScore(ActionSource source, PlayerGo player, ActionCustomRules customRules, IReadOnlyCollection<CharacterGo> predictedTargets)
+    public ActionScore CalculateSpellScore(
+        ActionSource source,
+        PlayerGo player,
+        ActionCustomRules customRules,
+        IReadOnlyCollection<CharacterGo> predictedTargets
+    )
     {
         var spell = source.Spell!.Def;
         var power = spell.GetPowerDef() ?? new PowerDef();
@@ -46,7 +59,10 @@ public sealed partial class ActionScorer(string id, BotGameplayPersonality perso
             var score = CalculateHitScore(target, power, level, player);
             score.Multiply(hits);
             if (spell.Tornado is { } tornado && !IsSpared(target, power.RespectArchetype))
-                score.PositioningScore += MathF.Min(hits, 1) * tornado.Duration * Positioning(target, _calibration.TornadoPositionScore, _calibration.TornadoPositionScoreMoving);
+                score.PositioningScore +=
+                    MathF.Min(hits, 1)
+                    * tornado.Duration
+                    * Positioning(target, _calibration.TornadoPositionScore, _calibration.TornadoPositionScoreMoving);
             foreach (var rule in customRules.GetRulesUsedThisCycle())
                 rule.ModifyActionScoreForTarget(source, player, target, ref score);
             sum.Combine(score);
@@ -64,7 +80,9 @@ public sealed partial class ActionScorer(string id, BotGameplayPersonality perso
         if (count == 0)
             return 0;
         var targetsCharacters = spell.GetTargetsCharacters();
-        var hits = spell.Periodic is { } periodic ? MathF.Max(_calibration.PeriodicMinTriggerNum, _calibration.PeriodicTriggerNumMultiplier * periodic.Triggers) : 1;
+        var hits = spell.Periodic is { } periodic
+            ? MathF.Max(_calibration.PeriodicMinTriggerNum, _calibration.PeriodicTriggerNumMultiplier * periodic.Triggers)
+            : 1;
         if (targetsCharacters)
             hits *= spell.TargetCap > 0 ? Math.Min(spell.TargetCap, count) : count;
         if (spell.Periodic is { OnlyDamageOnce: true })
@@ -78,7 +96,8 @@ public sealed partial class ActionScorer(string id, BotGameplayPersonality perso
         return hits / count;
     }
 
-    private static bool IsSpared(CharacterGo target, bool respectArchetype) => respectArchetype && target.Def.ArcheType == ArcheType.Building;
+    private static bool IsSpared(CharacterGo target, bool respectArchetype) =>
+        respectArchetype && target.Def.ArcheType == ArcheType.Building;
 
     private static float Positioning(CharacterGo target, float always, float whenMoving) => always + (target.IsMoving() ? whenMoving : 0);
 
@@ -95,11 +114,17 @@ public sealed partial class ActionScorer(string id, BotGameplayPersonality perso
         if (CalculateScaledArmor(power, level) is > 0 and var armor)
             score.HealingScore += MathF.Max(armor - target.Armor, 0);
         score.Combine(CalculateSideEffectScore(target, power, level, player));
-        if (power.KnockBackDistance > 0 && !IsSpared(target, power.RespectArchetype) && !target.SideEffectComponent.HasSideEffect(SideEffectId.Trapped))
+        if (
+            power.KnockBackDistance > 0
+            && !IsSpared(target, power.RespectArchetype)
+            && !target.SideEffectComponent.HasSideEffect(SideEffectId.Trapped)
+        )
             score.PositioningScore += power.KnockBackDistance * _calibration.PositionScorePerKnockbackDistance;
         if (power.Harvest is { } harvest && damage > 0)
         {
-            var yield = _calibration.DamageHarvestMultiplier * (harvest.FixedAmount + harvest.DamageConversionFraction * MathF.Min(damage, harvest.ConvertedDamageCap));
+            var yield =
+                _calibration.DamageHarvestMultiplier
+                * (harvest.FixedAmount + harvest.DamageConversionFraction * MathF.Min(damage, harvest.ConvertedDamageCap));
             if (harvest.Product == HarvestReceiverDef.HarvestResourceType.Charge)
                 score.Combine(ChargeScore(yield));
             else if (harvest.Product == HarvestReceiverDef.HarvestResourceType.Hitpoints)
@@ -109,5 +134,9 @@ public sealed partial class ActionScorer(string id, BotGameplayPersonality perso
     }
 
     private ActionScore ChargeScore(float charge) =>
-        new() { DamageScore = charge * _calibration.DamageScoreForTotalChargeGain, HealingScore = charge * _calibration.HealingScoreForTotalChargeGain };
+        new()
+        {
+            DamageScore = charge * _calibration.DamageScoreForTotalChargeGain,
+            HealingScore = charge * _calibration.HealingScoreForTotalChargeGain,
+        };
 }

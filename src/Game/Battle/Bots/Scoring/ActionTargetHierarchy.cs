@@ -13,28 +13,31 @@ public sealed class ActionTargetHierarchy(string id, BotGameplayPersonality pers
     public IReadOnlyList<BotAimFilter> SpellHierarchy => personality.SpellTargetFilterHierarchy;
     public IReadOnlyList<BotAimFilter> HeroSpecialHierarchy => personality.HeroSpecialTargetFilterHierarchy;
 
-    public static EntrySlot ConvertHeroFormationSlot(Formations.SlotType? slotType) => slotType switch
-    {
-        Formations.SlotType.Front => EntrySlot.Front,
-        Formations.SlotType.Middle => EntrySlot.Middle,
-        Formations.SlotType.Back => EntrySlot.Back,
-        _ => EntrySlot.Invalid,
-    };
+    public static EntrySlot ConvertHeroFormationSlot(Formations.SlotType? slotType) =>
+        slotType switch
+        {
+            Formations.SlotType.Front => EntrySlot.Front,
+            Formations.SlotType.Middle => EntrySlot.Middle,
+            Formations.SlotType.Back => EntrySlot.Back,
+            _ => EntrySlot.Invalid,
+        };
 
-    public static TargetTeam ConvertTargetTeam(EntryTeam targetTeam) => targetTeam switch
-    {
-        EntryTeam.OpponentTeam => TargetTeam.OpponentTeam,
-        EntryTeam.SameTeam => TargetTeam.SameTeam,
-        EntryTeam.HeroesOnSameTeam => TargetTeam.HeroesOnSameTeam,
-        EntryTeam.EnemiesOnSameTeam => TargetTeam.EnemiesOnSameTeam,
-        _ => TargetTeam.Everyone,
-    };
+    public static TargetTeam ConvertTargetTeam(EntryTeam targetTeam) =>
+        targetTeam switch
+        {
+            EntryTeam.OpponentTeam => TargetTeam.OpponentTeam,
+            EntryTeam.SameTeam => TargetTeam.SameTeam,
+            EntryTeam.HeroesOnSameTeam => TargetTeam.HeroesOnSameTeam,
+            EntryTeam.EnemiesOnSameTeam => TargetTeam.EnemiesOnSameTeam,
+            _ => TargetTeam.Everyone,
+        };
 
     /// <summary>One entry of the filter is enough, but it must hold as a whole.</summary>
     public bool CharacterPassesBotAimFilter(CharacterGo c, BotAimFilter filter, PlayerGo player, TeamId referenceTeam) =>
         filter.Entries.Any(entry => PassesEntry(c, entry, player.LevelScene.GameMode, referenceTeam));
 
-    private static bool IsAllowed<T>(T value, ICollection<T> included, ICollection<T> excluded) => (included.Count == 0 || included.Contains(value)) && !excluded.Contains(value);
+    private static bool IsAllowed<T>(T value, ICollection<T> included, ICollection<T> excluded) =>
+        (included.Count == 0 || included.Contains(value)) && !excluded.Contains(value);
 
     private bool PassesEntry(CharacterGo c, Entry entry, GameModeBase mode, TeamId referenceTeam)
     {
@@ -51,6 +54,9 @@ public sealed class ActionTargetHierarchy(string id, BotGameplayPersonality pers
             && (!entry.MustBeCommonNpc || !(isHero || isSpecial))
             && c.HealthNormalised >= entry.MinHealthFraction
             && c.HealthNormalised <= entry.MaxHealthFraction
-            && (entry.TargetTeam == EntryTeam.Invalid || IsTeamInMask(c.Team, mode.GetTeamMaskFromFilter(referenceTeam, ConvertTargetTeam(entry.TargetTeam))));
+            && (
+                entry.TargetTeam == EntryTeam.Invalid
+                || IsTeamInMask(c.Team, mode.GetTeamMaskFromFilter(referenceTeam, ConvertTargetTeam(entry.TargetTeam)))
+            );
     }
 }
