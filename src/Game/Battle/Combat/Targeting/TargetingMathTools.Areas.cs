@@ -17,7 +17,8 @@ public static partial class TargetingMathTools
     )
     {
         var velocity = target.GetOverallDirectionAndSpeed();
-        if (lookAheadSpeed <= 0 || velocity.SqrLength == 0)
+        // What can't move reports its facing as its velocity, which a slow shot would lead by the whole distance.
+        if (lookAheadSpeed <= 0 || velocity.SqrLength == 0 || !target.HasLocomotion())
             return target.Position;
 
         var atLaunch = target.Position + velocity * lookAheadDelay;

@@ -1,0 +1,97 @@
+using Bots;
+
+public class BotPlayTests : BotTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABotShowsItsSpellAndThenCastsItWhereItsTargetLastStood(bool oldAlgorithm)
+    {
+        Personality.UseOldAlgorithm = oldAlgorithm;
+        Begin(Cheap);
+        var target = Dummy(150);
+        Dummy(-150, 5000);
+        Bot.ManaCharge = 3;
+        Battle.Run(0.6f);
+        Assert.True(Bot.BotActionRunner!.IsRunningActionOfType(BotAction.ActionType.CastSpell));
+        Assert.Empty(Casts);
+
+        var position = target.Position;
+        target.DieOnServer(null, CombatMaths.TeamId.HeroesA, "test", false);
+        Battle.Run(1.5f);
+
+        Assert.Equal([(Cheap, position)], Casts);
+        Assert.Equal(1, Bot.ManaCharge);
+    }
+
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]
+    public void TheOldAlgorithmHoldsAnAreaSpellBackForACrowd(int enemies, int earlyCasts)
+    {
+        Personality.UseOldAlgorithm = true;
+        Begin(Costly);
+        for (var i = 0; i < enemies; i++)
+            Dummy(i % 2 * 60, 300 + i / 2 * 60);
+        Bot.ManaCharge = 5;
+        Battle.Run(2.5f);
+        Assert.Equal(earlyCasts, Casts.Count);
+        Battle.Run(2.5f);
+        Assert.Single(Casts);
+    }
+
+    [Fact]
+    public void ABotPausesAfterEachAction()
+    {
+        Personality.MinPostActionCooldown = Personality.MaxPostActionCooldown = 5;
+        Begin(Cheap);
+        Dummy();
+        Bot.ManaCharge = 10;
+        Battle.Run(5.5f);
+        Assert.Single(Casts);
+        Battle.Run(2.5f);
+        Assert.Equal(2, Casts.Count);
+    }
+
+    [Fact]
+    public void ABotSavesUntilEnoughActionsAreReadyAndThenSpendsThem()
+    {
+        Personality.ActionsReadyToStopSaving = 2;
+        Begin(Cheap, Costly);
+        Dummy();
+        Bot.ManaCharge = 5;
+        Battle.Run(4);
+        Assert.Empty(Casts);
+        Bot.BotActionPicker!.StartNewLog();
+        Assert.Contains("\nModule: 'timing' [ 1 action(s) ready, thresholds 0/2, gate value -1 ]", Bot.BotActionPicker.EndLog().ToString());
+
+        Bot.ManaCharge = 6;
+        Battle.Run(6);
+        Assert.Equal(0, Bot.ManaCharge);
+    }
+
+    [Fact]
+    public void ACancelledDragCastsNothing()
+    {
+        Personality.MinPostActionCooldown = Personality.MaxPostActionCooldown = 60;
+        Begin(Cheap);
+        Dummy();
+        Bot.ManaCharge = 3;
+        Battle.Run(0.6f);
+        Assert.True(Bot.BotActionRunner!.IsRunning);
+        Bot.CancelBotAction();
+        Battle.Run(2);
+        Assert.Empty(Casts);
+    }
+
+    [Fact]
+    public void WithoutAnyTemplateABotStillPlays()
+    {
+        ExpectError("no bot personality 'old_bot'");
+        Start(new BattleSetup { Spells = [Cheap], EditStartArgs = static args => args.Players[0].IsBot = true });
+        var target = Dummy();
+        Bot.ManaCharge = 5;
+        Battle.Run(3);
+        Assert.True(target.HealthMissing > 0);
+    }
+}
