@@ -30,7 +30,17 @@ public sealed class BannerTests : GameTest
         Define(has);
         var ends = 0;
         var start = Clock.Time;
-        _banners.DisplayLevelTriggerSkeletonAnim("s", "", "P", new() { DisplayDuration = duration, OnAnimationEndFn = () => ends++, AttachedTexts = [Text("slot")] });
+        _banners.DisplayLevelTriggerSkeletonAnim(
+            "s",
+            "",
+            "P",
+            new()
+            {
+                DisplayDuration = duration,
+                OnAnimationEndFn = () => ends++,
+                AttachedTexts = [Text("slot")],
+            }
+        );
 
         Assert.Equal(plays, Play(10));
         Assert.Equal(seconds, Clock.Time - start, 0.07f);
@@ -44,7 +54,12 @@ public sealed class BannerTests : GameTest
     {
         Define("enter loop exit");
         _banners.DisplayLevelTriggerSkeletonAnim("s", "wave", "P", new() { AttachedTexts = [Text("slot")] });
-        _banners.DisplayLevelTriggerSkeletonAnim("s", "wave", "P", new() { AttachedTexts = [Text("slot"), Text("no such slot"), Text("slot")] });
+        _banners.DisplayLevelTriggerSkeletonAnim(
+            "s",
+            "wave",
+            "P",
+            new() { AttachedTexts = [Text("slot"), Text("no such slot"), Text("slot")] }
+        );
         Assert.Equal("enter loop", Play(5));
         Assert.Equal((1, 1), (_banners.Count, Entry.CountActive));
         Assert.Equal(new Vec3(10, 20, 0), _labels[0].Transform.LocalPosition);
@@ -64,7 +79,13 @@ public sealed class BannerTests : GameTest
         Assert.Equal((0, 0), (_banners.Count, Entry.CountActive));
     }
 
-    private static AttachedTextParams Text(string slot) => new() { BoneId = "bone", SlotId = slot, FontSizeMax = 50 };
+    private static AttachedTextParams Text(string slot) =>
+        new()
+        {
+            BoneId = "bone",
+            SlotId = slot,
+            FontSizeMax = 50,
+        };
 
     private void Define(string animations, bool hasBounds = true)
     {
@@ -74,9 +95,27 @@ public sealed class BannerTests : GameTest
             [new("bone", X: 10, Y: 20)],
             [new(bounds, "bone", "box"), new("slot", "bone")],
             [new BoxAttachment(bounds, "box", new(0, 0), new(384, 0), new(384, 100))],
-            [.. animations.Split(' ').Select(static name => new SkeletonAnimation("P_" + name) { Duration = name switch { "enter" => 0.4f, "exit" => 0.2f, _ => 0.6f } })]);
+            [
+                .. animations
+                    .Split(' ')
+                    .Select(static name => new SkeletonAnimation("P_" + name)
+                    {
+                        Duration = name switch
+                        {
+                            "enter" => 0.4f,
+                            "exit" => 0.2f,
+                            _ => 0.6f,
+                        },
+                    }),
+            ]
+        );
         Templates.AddUi(Pool, root => root.Add<SkeletonView>().Skeleton = skeleton);
-        Build("Pools", null, static o => o.Add<ZQPoolManager>().PoolEntryCollection = new() { Entries = [new ZQPoolEntry { Id = Pool, AssetReference = Pool }] });
+        Build(
+            "Pools",
+            null,
+            static o =>
+                o.Add<ZQPoolManager>().PoolEntryCollection = new() { Entries = [new ZQPoolEntry { Id = Pool, AssetReference = Pool }] }
+        );
         _labels.AddRange([_container.Title().Hidden(), _container.Title().Hidden()]);
         _banners = new LevelSkeletonAnimations(_container, new Effects.EffectPool(_container), _labels);
         _banners.PrepareSkeletonAnim("s", Pool);

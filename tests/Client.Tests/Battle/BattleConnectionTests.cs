@@ -1,8 +1,8 @@
-using Brightoak.Server;
 using System.Net;
 using System.Net.Sockets;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
+using Brightoak.Server;
 using Google.Protobuf;
 using LevelUi;
 using Network;
@@ -21,19 +21,33 @@ public sealed class BattleConnectionTests : BattleSceneTest
         public bool IsObserver => false;
         public bool LocalConnection => false;
         public IClientTransport.ConnectArgs? CurrentConnectArgs => new Nowhere();
+
         public void Connect(IClientTransport.ConnectArgs connectArgs) { }
+
         public void Disconnect() { }
+
         public IClientTransport.UpdateResult Update() => IClientTransport.UpdateResult.Ok;
+
         public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data) => false;
+
         public bool Send(ArraySegment<byte> data) => true;
+
         public bool Flush() => true;
     }
 
     private sealed class NoModal : Session.IMatchmakingModal
     {
-        public LocalizationGlobals.LocalizedKey Msg { set { } }
-        public Action? CancelCallback { set { } }
+        public LocalizationGlobals.LocalizedKey Msg
+        {
+            set { }
+        }
+        public Action? CancelCallback
+        {
+            set { }
+        }
+
         public void SetAssignment(Assignment? assignment) { }
+
         public void Close() { }
     }
 
@@ -48,7 +62,14 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Player.SaveGame.Options.UseMultiPlayerTcpTransport = tcp;
         var level = CampaignTable.LevelRef(CampaignTable.MainAreas[1], 3);
         var request = new Proto.Api.Session.StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + level) };
-        Root.Run(new Session.Matchmaking(Player.SessionClient, request, new NoModal(), static seat => ClientLevelScene.LoadScene(seat, new GameModeClientFlow(), null)).Run());
+        Root.Run(
+            new Session.Matchmaking(
+                Player.SessionClient,
+                request,
+                new NoModal(),
+                static seat => ClientLevelScene.LoadScene(seat, new GameModeClientFlow(), null)
+            ).Run()
+        );
         InRealTime(() => Phase == LevelPhase.Phase.Running && !Root.LoadingScreen.IsVisible);
         var first = Scene;
         var heroes = first.Registry.GetAllHeroes().Count();
@@ -87,7 +108,12 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Player.SaveGame.Options.UseMultiPlayerTcpTransport = false;
         // A port that is taken but never answers.
         using var silent = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
-        var config = new GameplayConfig { Mode = GameModeType.CoopCampaign, LevelPath = "intro/a", MapLoaderConfig = new() };
+        var config = new GameplayConfig
+        {
+            Mode = GameModeType.CoopCampaign,
+            LevelPath = "intro/a",
+            MapLoaderConfig = new(),
+        };
         var seat = new PlayerAssignment
         {
             Assignment = new()
@@ -104,7 +130,10 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Assert.Empty(All<LevelData.Map>());
         Assert.Equal(0, ReconnectCalls(Calls));
         var options = Player.SaveGame.Options;
-        Assert.Equal(("u", true, true), (options.TransportConnectHistory, options.UseMultiPlayerTcpTransport, options.AutoSwitchedTransportDueToNetError));
+        Assert.Equal(
+            ("u", true, true),
+            (options.TransportConnectHistory, options.UseMultiPlayerTcpTransport, options.AutoSwitchedTransportDueToNetError)
+        );
     }
 
     [Theory]
@@ -114,7 +143,9 @@ public sealed class BattleConnectionTests : BattleSceneTest
     {
         Start();
         new DevBattle(GameModeType.Campaign, "blasted_woods/b").Start();
-        Until(() => whileLoading ? ClientLevelScene.Instance?.ClientEndpoint?.State == ConnectState.CONNECTED : Phase == LevelPhase.Phase.Running);
+        Until(() =>
+            whileLoading ? ClientLevelScene.Instance?.ClientEndpoint?.State == ConnectState.CONNECTED : Phase == LevelPhase.Phase.Running
+        );
         Scene.ClientEndpoint!.SetTransport(new DeadLine());
         WaitUntilBack();
 
@@ -164,7 +195,10 @@ public sealed class BattleConnectionTests : BattleSceneTest
     }
 
     /// <summary>Keeps the frames in step with a server in another process.</summary>
-    private static void InRealTime(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = "")
+    private static void InRealTime(
+        Func<bool> condition,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string text = ""
+    )
     {
         for (var frame = 0; !condition(); frame++, Frames())
         {

@@ -1,6 +1,6 @@
-using Brightoak.Server;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
+using Brightoak.Server;
 using Brightoak.ZelPooling;
 using Effects;
 using Proto;
@@ -23,21 +23,24 @@ public sealed class BattleSceneTests : BattleSceneTest
         Dictionary<string, object?>? record = null;
         var sawBanner = false;
 
-        Until(() =>
-        {
-            foreach (var replica in Scene.Registry.AllCharacters.Where(static c => c.IsActiveAndNotDead()))
+        Until(
+            () =>
             {
-                var position = (Vec2)replica.Transform.Position;
-                Assert.True(replica.Renderer.IsReady(), $"{replica.TypeId} has no sprites");
-                Assert.InRange(Vec2.Distance(position, shownAt.GetValueOrDefault(replica, position)), 0, 40);
-                shownAt[replica] = position;
-            }
-            Assert.Contains(Scene.LocalPlayer!.Squad.Members, hero => Scene.IsWorldPointInMapArea(hero.Position));
-            sawBanner |= ShownTexts().Contains("Victorious!");
-            if (Phase == LevelPhase.Phase.Completed)
-                record ??= Scene.GenerateBattleEndAnalyticsEvent("won");
-            return Phase == LevelPhase.Phase.Done;
-        }, 20000);
+                foreach (var replica in Scene.Registry.AllCharacters.Where(static c => c.IsActiveAndNotDead()))
+                {
+                    var position = (Vec2)replica.Transform.Position;
+                    Assert.True(replica.Renderer.IsReady(), $"{replica.TypeId} has no sprites");
+                    Assert.InRange(Vec2.Distance(position, shownAt.GetValueOrDefault(replica, position)), 0, 40);
+                    shownAt[replica] = position;
+                }
+                Assert.Contains(Scene.LocalPlayer!.Squad.Members, hero => Scene.IsWorldPointInMapArea(hero.Position));
+                sawBanner |= ShownTexts().Contains("Victorious!");
+                if (Phase == LevelPhase.Phase.Completed)
+                    record ??= Scene.GenerateBattleEndAnalyticsEvent("won");
+                return Phase == LevelPhase.Phase.Done;
+            },
+            20000
+        );
         ZQPoolManager.ExceptionHandleEvent -= note;
         WaitUntilBack();
 
@@ -78,12 +81,21 @@ public sealed class BattleSceneTests : BattleSceneTest
             var live = LiveObjects.Find();
             // How far a pool has grown depends on the fight; that all effects are back in theirs is checked below.
             var pools = ZQPoolManager.Instance!;
-            after.Add((
-                live.OfType<SceneObject>().Count(o => !Exists(o) || !IsUnder(o.Transform, pools.Transform)),
-                live.OfType<Texture>().Sum(LiveObjects.SizeOf),
-                Catalogue.LoadedCount));
+            after.Add(
+                (
+                    live.OfType<SceneObject>().Count(o => !Exists(o) || !IsUnder(o.Transform, pools.Transform)),
+                    live.OfType<Texture>().Sum(LiveObjects.SizeOf),
+                    Catalogue.LoadedCount
+                )
+            );
             Assert.Equal(Globals.MAINMENU_SCENE_PATH, Root.PeekSceneStack());
-            Assert.Equal(All<RootVfx>().Count, pools.DevGetPoolEntryCollection().Where(static pool => Brightoak.Content.EffectTemplates.Ids.Contains(pool.Id)).Sum(static pool => pool.CountInactive));
+            Assert.Equal(
+                All<RootVfx>().Count,
+                pools
+                    .DevGetPoolEntryCollection()
+                    .Where(static pool => Brightoak.Content.EffectTemplates.Ids.Contains(pool.Id))
+                    .Sum(static pool => pool.CountInactive)
+            );
         }
         Assert.All(after, counts => Assert.Equal(after[0], counts));
 
@@ -106,7 +118,10 @@ public sealed class BattleSceneTests : BattleSceneTest
 
         var map = Scene.LevelGo!.Map.renderSize;
         var controller = Scene.LocalPlayer!.CameraOperator!.CameraController;
-        foreach (var (zoom, wanted) in (ReadOnlySpan<(float, Vec2)>)[(1, map / 2), (2, map / 2), (2, new Vec2(-5000, -5000)), (2, map * 3), (0.5f, Vec2.Zero)])
+        foreach (
+            var (zoom, wanted) in (ReadOnlySpan<(float, Vec2)>)
+                [(1, map / 2), (2, map / 2), (2, new Vec2(-5000, -5000)), (2, map * 3), (0.5f, Vec2.Zero)]
+        )
         {
             controller.SetZoomValue(zoom, 0);
             Scene.CameraPos = wanted;
@@ -129,7 +144,10 @@ public sealed class BattleSceneTests : BattleSceneTest
 
     [Fact]
     public void EffectsArePreloadedByHowOftenTheLevelUsesThem() =>
-        Assert.Equal([0, 8, 15, 18, 20, 30, 40, 40, 40], new[] { 0, 5, 10, 15, 20, 40, 60, 61, 500 }.Select(ClientLevelScene.GetPooledAssetPreloadCount));
+        Assert.Equal(
+            [0, 8, 15, 18, 20, 30, 40, 40, 40],
+            new[] { 0, 5, 10, 15, 20, 40, 60, 61, 500 }.Select(ClientLevelScene.GetPooledAssetPreloadCount)
+        );
 
     [Fact]
     public void DoubleSpeedEndsWithItsButtonAndWithTheBattle()
@@ -206,7 +224,15 @@ public sealed class BattleSceneTests : BattleSceneTest
         Enter("blasted_woods/b");
         Scene.UiEvents.Display(UiEvent.DefaultUnlocalized(CombatMaths.TeamId.None, "for nobody"));
         Scene.UiEvents.Display(UiEvent.DefaultUnlocalized(CombatMaths.TeamId.Everyone, "first"));
-        Scene.DisplayLevelTriggerTitle(new LevelData.TriggerEffect { Text = "second", DisplayTime = 1, TransitionInTime = 0, TransitionOutTime = 0 });
+        Scene.DisplayLevelTriggerTitle(
+            new LevelData.TriggerEffect
+            {
+                Text = "second",
+                DisplayTime = 1,
+                TransitionInTime = 0,
+                TransitionOutTime = 0,
+            }
+        );
         Seconds(2.5f);
         var label = All<Label>().Single(static label => label.Text == "first");
         Assert.Equal(Screen.Width / 2f, TestMouse.CenterOf(label).x, 1f);
@@ -221,7 +247,10 @@ public sealed class BattleSceneTests : BattleSceneTest
         Start();
         Enter("blasted_woods/b");
         var player = Scene.LocalPlayer!;
-        var spell = player.GetInitialSpells().Select(static id => CharacterAssets.NewCharacterAssets.Instance!.GetSpellAsset(id)!).First(static spell => spell.Def.StartEffect.IsSet);
+        var spell = player
+            .GetInitialSpells()
+            .Select(static id => CharacterAssets.NewCharacterAssets.Instance!.GetSpellAsset(id)!)
+            .First(static spell => spell.Def.StartEffect.IsSet);
         var before = All<RootVfx>().Where(static effect => effect.IsPlaying()).ToList();
         var handler = new SpellVfxHandler(player, spell, player.Squad.SquadCenterPosition, Scene.CreateVfxPlayArgs(player.ClientId));
         handler.ShowStartVfx();

@@ -1,5 +1,5 @@
-using TargetTeam = CombatMaths.TargetTeam;
 using static CharacterGo;
+using TargetTeam = CombatMaths.TargetTeam;
 
 /// <summary>A hero's default brain: walks with the formation until a target turns up.</summary>
 public sealed class BrainTravelling(CharacterGo character) : BrainBase(BrainId.Travelling, character, true)

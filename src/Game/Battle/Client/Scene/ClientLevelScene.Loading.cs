@@ -99,7 +99,12 @@ public sealed partial class ClientLevelScene
             static () => ZQPoolManager.Instance?.IsPreloadingDone != false,
             "CLS:PoolReady"
         );
-        yield return WaitFor("all characters to be ready", "character sprites", () => art.IsDone && AreAllCharactersReady(), "CLS:CharsReady");
+        yield return WaitFor(
+            "all characters to be ready",
+            "character sprites",
+            () => art.IsDone && AreAllCharactersReady(),
+            "CLS:CharsReady"
+        );
         if (GiveUpWithoutConnection())
             yield break;
 
