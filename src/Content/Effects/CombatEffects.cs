@@ -46,6 +46,7 @@ internal static class CombatEffects
                 .Size(9, 15)
                 .Life(0.2f, 0.35f)
                 .Tint("FFFFFF", "FFE07A");
+            fx.Directed();
         },
         ["CharacterEffects/Stomp"] = fx =>
         {
@@ -194,6 +195,7 @@ internal static class CombatEffects
                 .Life(0.3f, 0.6f)
                 .Tint("FFFFFF", "FFE27A");
             fx.Shake(Shock.Magnitude.Slight);
+            fx.Directed();
         },
         ["CharacterEffects/FireBeam"] = fx =>
         {
@@ -357,6 +359,7 @@ internal static class CombatEffects
             chain.Line!.SortingLayer = "Projectiles";
             chain.AlignToDirection = true;
             chain.EndPoint = fx.Picture("shape_barb", 46).In(Depth.Air).Drawer;
+            fx.Directed();
         },
         ["CharacterEffects/Hook_Target"] = fx =>
         {

@@ -21,6 +21,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     internal static readonly Material Light = MakeLight();
 
     private RootVfx? _root;
+    private QuadVfx? _quad;
     private Transform _place = root.Transform;
 
     public RootVfx Root => _root ??= Become<RootVfx>();
@@ -32,6 +33,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         var made = root.Add<T>();
         // Fits a character of usual width.
         made.FunctionalRadius = 40;
+        // Most art stands on the ground, and must not tip over with the direction of the blow that starts it.
+        made.NoRotation = true;
         _root = made;
         return made;
     }
@@ -40,6 +43,13 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     public EffectBuilder Covers(float radius)
     {
         Root.FunctionalRadius = radius;
+        return this;
+    }
+
+    /// <summary>Turns the art's upper side into the direction that the effect is given.</summary>
+    public EffectBuilder Directed()
+    {
+        Root.NoRotation = false;
         return this;
     }
 
@@ -256,7 +266,11 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         emitter.Looping = seconds <= 0;
         emitter.Duration = MathF.Max(seconds, flicker);
         emitter.Bursts.Add(new Burst(0, 1, (int)MathF.Max(1, seconds / flicker), flicker));
-        part.Vfx.Object.Add<QuadVfx>();
+        // The game aims one quad; further layers ride on it.
+        if (_quad is null)
+            _quad = part.Vfx.Object.Add<QuadVfx>();
+        else
+            part.Vfx.Transform.SetParent(_quad.Transform, false);
     }
 
     /// <summary>The name of what is aimed, written by the game.</summary>

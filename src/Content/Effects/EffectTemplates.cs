@@ -31,6 +31,8 @@ public static class EffectTemplates
                     var effect = new EffectBuilder(root, art);
                     build(effect);
                     _ = effect.Root;
+                    if (AimingMarks.All.ContainsKey(id))
+                        effect.Directed();
                 }
             );
         }

@@ -40,6 +40,7 @@ internal static class SpellEffects
                 .Tint("FFE98A")
                 .LeftBehind()
                 .In(Depth.Air);
+            fx.Directed();
         },
         ["SpellEffects/Fireball/Fireball_Explosion"] = fx =>
         {
@@ -134,6 +135,7 @@ internal static class SpellEffects
                 .Fade((0, 0.9f), (0.4f, 0.6f), (1, 0))
                 .LeftBehind()
                 .In(Depth.Ground);
+            fx.Directed();
         },
         ["SpellEffects/WaterWave/WaterWave_Stop"] = fx =>
         {

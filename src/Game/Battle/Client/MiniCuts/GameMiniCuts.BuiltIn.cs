@@ -138,7 +138,7 @@ public sealed partial class GameMiniCuts
             "st_stinger_level_state_victory_arena",
             ArenaText("Victory", "Victory/Victory", LocalizationEntries.SKELETON_VICTORY, 0xFF9D6109)
         );
-        banner.AttachedEffects = [new SkeletonAnimVfxDef { AttachBoneId = "VFX_root", VfxId = "UI_EFFECTS/Victory_UI_FX" }];
+        banner.AttachedEffects = [new SkeletonAnimVfxDef { AttachBoneId = "VFX_root", VfxId = LevelSkeletonAnimations.VictoryEffect }];
         banner.UpdateFunc = static view => view.FindBone("Flash_Rotate")?.Rotation = -12 * Clock.Time;
         return banner;
     }

@@ -9,6 +9,8 @@ using LevelData;
 /// </summary>
 public sealed partial class LevelSkeletonAnimations(UiRect container, EffectPool effectPool, IReadOnlyList<LocalizedRichText> labels)
 {
+    /// <summary>The confetti of a won match.</summary>
+    public const string VictoryEffect = "UI_EFFECTS/Victory_UI_FX";
     private const string BoundsSlot = "bounds";
 
     private readonly Dictionary<string, SkeletonState> _skeletonAnims = [];

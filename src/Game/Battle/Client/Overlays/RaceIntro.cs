@@ -19,7 +19,8 @@ public sealed class RaceIntro : GameModeComponent
     public const float Countdown3Time = 0.6f;
     public const float Countdown2Time = 0.6f;
     public const float Countdown1Time = 0.7f;
-    private const string SkeletonName = "Multiplayer_Signposting";
+    public const string SkeletonName = "Multiplayer_Signposting";
+    public const string SkeletonPool = "UI/InGame/MultiplayerSignposting";
     private const float Inactive = -1;
 
     private readonly LevelPhase _phase;
@@ -36,7 +37,7 @@ public sealed class RaceIntro : GameModeComponent
         _scene = gameMode.LevelGo.LevelScene as ClientLevelScene;
         _preparePhaseTotalTime = preparePhaseTotalTime;
         _goShownTime = goShownTime;
-        _scene?.SkeletonAnimations.PrepareSkeletonAnim(SkeletonName, "UI/InGame/MultiplayerSignposting");
+        _scene?.SkeletonAnimations.PrepareSkeletonAnim(SkeletonName, SkeletonPool);
     }
 
     public TitleState State { get; private set; }

@@ -156,6 +156,12 @@ public sealed partial class ClientLevelScene
         foreach (var player in Registry.AllPlayers)
             player.CameraOperator!.ResetCameraController(player);
         FollowCameraController();
+        if (Registry.AllPlayers.Count > 1)
+        {
+            // Not every mode that can end with the match banners opens with the intro that prepares them.
+            SkeletonAnimations.PrepareSkeletonAnim(RaceIntro.SkeletonName, RaceIntro.SkeletonPool);
+            PreparePooledAsset(LevelSkeletonAnimations.VictoryEffect);
+        }
         SkeletonAnimations.MergeMapReferencedSkeletons(map.SkeletonAssets);
         SkeletonAnimations.Preload();
     }

@@ -43,7 +43,7 @@ public sealed partial class ClientLevelScene
 
         _skeletonAnimsRect = root.Box("Overlays").Stretch(0, 0, 0, 300);
         for (var i = 0; i < LentLabelCount; i++)
-            _skeletonLocalizedTextsPool.Add(_skeletonAnimsRect.Title().Fitted().Sized(550, 160).Hidden());
+            _skeletonLocalizedTextsPool.Add(_skeletonAnimsRect.Title().Sized(550, 160).Hidden());
 
         var developer = root.Column(0, Anchor.TopLeft).Named("Developer").Stretch(12, 170, 12, 400);
         _levelIdText = developer.Literal(TextRole.Caption).Left().Hidden();
