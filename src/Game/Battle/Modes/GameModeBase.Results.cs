@@ -68,7 +68,7 @@ public abstract partial class GameModeBase
     ) { }
 
     /// <summary>Null when the battle isn't reported, such as after a late join.</summary>
-    protected Dictionary<string, object>? StashBattleEndEvent(GameModeClientFlow? flow, string gameMode, string analyticsModeId, bool didWin, GameOverProperties.ReasonType reason)
+    protected Dictionary<string, object?>? StashBattleEndEvent(GameModeClientFlow? flow, string gameMode, string analyticsModeId, bool didWin, GameOverProperties.ReasonType reason)
     {
         if (_levelGo.ClientLevelScene is not { } scene || scene.LateJoinSafetyTestFailed())
             return null;
@@ -81,7 +81,7 @@ public abstract partial class GameModeBase
     }
 
     /// <summary>The fields that every two-player mode adds to its analytics event.</summary>
-    protected Dictionary<string, object> Generate2PlayerAnalyticsEvent()
+    protected Dictionary<string, object?> Generate2PlayerAnalyticsEvent()
     {
         var opponent = AnalyticsToolsForGameplay.FindFirstOpponentPlayer((IClientLevelScene)_levelGo.LevelScene);
         return new()

@@ -50,7 +50,7 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
     protected TeamId GetOtherSide(TeamId team) => (team & BottomSide) != 0 ? TopSide : BottomSide;
 
     /// <summary>The two-player event, with how often each of the local player's heroes came back.</summary>
-    protected Dictionary<string, object> GenerateRespawnsAnalyticsEvent()
+    protected Dictionary<string, object?> GenerateRespawnsAnalyticsEvent()
     {
         var data = Generate2PlayerAnalyticsEvent();
         var heroes = AnalyticsToolsForGameplay.SortHeroListForAnalytics(_levelGo.LocalPlayer?.Squad.Members ?? []);

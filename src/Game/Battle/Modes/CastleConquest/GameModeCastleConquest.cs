@@ -140,7 +140,8 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
     public override void PackSpawn(TypedBinaryWriter writer)
     {
         base.PackSpawn(writer);
-        writer.WriteSyncedObjectId(_blue.Castle).WriteSyncedObjectId(_red.Castle);
+        writer.WriteSyncedObjectId(_blue.Castle);
+        writer.WriteSyncedObjectId(_red.Castle);
     }
 
     public override void UnpackSpawn(TypedBinaryReader reader)

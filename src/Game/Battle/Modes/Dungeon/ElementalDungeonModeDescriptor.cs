@@ -18,7 +18,8 @@ public sealed partial class ElementalDungeonModeDescriptor : GameModeDescriptor
             var element => throw new ArgumentOutOfRangeException(nameof(config), element, "There is no loadout for this element"),
         };
 
-solo
+    public override bool IsMultiplayerMode() => false;
+
     public override GenericModeDef GetModeDef() => World.AllGameModes.ElementalDungeon;
 
     public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeElementalDungeon(levelGo, this, config, levelConfig, flow);

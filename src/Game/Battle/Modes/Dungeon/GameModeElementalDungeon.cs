@@ -52,7 +52,7 @@ public sealed class GameModeElementalDungeon : GameModeBaseWithFlow
         var modeName = IsDeeperFloor ? "deeper_dungeon" : "elemental_dungeon";
         if (StashBattleEndEvent(flow, modeName, analyticsModeId, didWin, reason) is not { } battleEnd)
             return;
-        var data = new Dictionary<string, object>
+        var data = new Dictionary<string, object?>
         {
             ["play_id"] = battleEnd["play_id"],
             ["element"] = GetAnalyticsName(Init.Instance.MetaGame!.GetElementalTypeOfDungeon(_params.DungeonId)),

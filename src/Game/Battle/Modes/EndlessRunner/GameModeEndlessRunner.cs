@@ -94,7 +94,7 @@ public sealed class GameModeEndlessRunner : GameModeCampaign, IChainedMapMode
             Prepare(wanted);
     }
 
-    private static void Pack(TypedBinaryWriter writer, Link link) => writer.WriteUInt((uint)link.LevelInc).WriteString(link.LevelId).WriteUInt((uint)link.Seed);
+    private static void Pack(TypedBinaryWriter writer, Link link) { writer.WriteUInt((uint)link.LevelInc); writer.WriteString(link.LevelId); writer.WriteUInt((uint)link.Seed); }
 
     private static Link Unpack(TypedBinaryReader reader) => new((int)reader.ReadUInt(), reader.ReadString(), (int)reader.ReadUInt());
 

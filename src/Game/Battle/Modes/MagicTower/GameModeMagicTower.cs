@@ -39,7 +39,7 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
         // The opening fade starts the battle, not the phase's timer.
         LevelPhase.SetPreparePhaseTime(float.MaxValue);
         LevelPhase.SetCompletedPhaseTime(2);
-        CurrentFloor = gameplayConfig.ParamsMagicTower?.Floor ?? 1;
+        CurrentFloor = Math.Max(1, gameplayConfig.ParamsMagicTower?.Floor ?? 1);
         CurrentCheckpoint = CheckpointOf(CurrentFloor);
         Log.GameMode.Log($"Starting Floor Challenge on Floor {CurrentFloor}, level {gameplayConfig.LevelPath}");
     }
@@ -139,7 +139,7 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
 
     private DifficultyLevel GetDifficultyOfCurrentLevel()
     {
-        var position = CurrentFloor < CheckPointSpacing ? Math.Max(0, CurrentFloor - 1) : CurrentFloor;
+        var position = CurrentFloor < CheckPointSpacing ? CurrentFloor - 1 : CurrentFloor;
         var difficulty = s_difficultyCurve[position % CheckPointSpacing];
         Log.GameMode.Warning("Next Difficulty: " + difficulty);
         return difficulty;

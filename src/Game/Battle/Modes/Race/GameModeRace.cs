@@ -145,7 +145,10 @@ public sealed partial class GameModeRace : Brightoak.BaseAssaultGameMode
     public override void PackSpawn(TypedBinaryWriter writer)
     {
         base.PackSpawn(writer);
-        writer.WriteSyncedObjectId(_playerABase).WriteSyncedObjectId(_playerBBase).WriteVector2(_playerABasePos).WriteVector2(_playerBBasePos);
+        writer.WriteSyncedObjectId(_playerABase);
+        writer.WriteSyncedObjectId(_playerBBase);
+        writer.WriteVector2(_playerABasePos);
+        writer.WriteVector2(_playerBBasePos);
     }
 
     public override void UnpackSpawn(TypedBinaryReader reader)

@@ -162,7 +162,7 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
     {
         writer.WriteInt((int)State);
         if (State == QueueState.Charging)
-            writer.WriteFloat(_charge).WriteFloat(_requiredChargeTime);
+            { writer.WriteFloat(_charge); writer.WriteFloat(_requiredChargeTime); }
         writer.WriteString(_currentActionId);
         writer.WriteBool(_syncTargets);
         if (_syncTargets)

@@ -145,7 +145,7 @@ public sealed partial class GameModeWaveChallenge : GameModeBaseWithFlow
     {
         if (StashBattleEndEvent(flow, "wave_mode", analyticsModeId, LastCleanedWave == _wavesPerFloor, reason) is not { } battleEnd)
             return;
-        var data = new Dictionary<string, object> { ["play_id"] = battleEnd["play_id"], ["wave_reached"] = ToWaveNumber(LastCleanedWave) };
+        var data = new Dictionary<string, object?> { ["play_id"] = battleEnd["play_id"], ["wave_reached"] = ToWaveNumber(LastCleanedWave) };
         var heroes = AnalyticsToolsForGameplay.SortHeroListForAnalytics(GetPlayer(TeamId.HeroesA)?.Squad.Members ?? []);
         foreach (var (index, hero) in heroes.Where(static hero => Init.Instance.Player.Inventory?.FindHero(hero.TypeId) is not null).Index())
             data[$"hero_{index + 1}_death_wave"] = ToWaveNumber((_heroDeathAtWave.TryGetInt(hero.TypeId, out var wave) ? wave : LastCleanedWave) + 1);
