@@ -17,8 +17,9 @@ public sealed partial class MapCompiler
             for (var x = 0; x < _source.Width; x++)
             {
                 var letter = _source.Things[y][x];
-                if (letter == Scenery.Gap) continue;
-if (letter == Scenery.Nothing)
+                if (letter == Scenery.Gap)
+                    continue;
+                if (letter == Scenery.Nothing)
                     Decorate(x, y);
                 else if (letter == Scenery.Wall)
                     AddWall(x, y);
@@ -130,9 +131,11 @@ if (letter == Scenery.Nothing)
             victory = AddCharacter("victoryarea", []);
         foreach (var team in _source.Teams)
         {
-            var crew = _properties.Add(new Dictionary<string, JsonElement>(team.Properties) { ["crew"] = JsonSerializer.SerializeToElement(team.Crew) });
-if (team.Spawn.Size != Vec2.Zero)
-AddTile(logic, spawn, team.Spawn).Properties = crew;
+            var crew = _properties.Add(
+                new Dictionary<string, JsonElement>(team.Properties) { ["crew"] = JsonSerializer.SerializeToElement(team.Crew) }
+            );
+            if (team.Spawn.Size != Vec2.Zero)
+                AddTile(logic, spawn, team.Spawn).Properties = crew;
             if (team.Victory.Size != Vec2.Zero)
                 AddTile(logic, victory, team.Victory).Properties = crew;
         }
@@ -145,7 +148,8 @@ AddTile(logic, spawn, team.Spawn).Properties = crew;
             var placed = AreaOf(shape.Area);
             placed.Type = shape.Type;
             placed.Name = shape.Name;
-if (shape.SegmentRule.ValueKind == JsonValueKind.Object) placed.Text = shape.SegmentRule.GetRawText();
+            if (shape.SegmentRule.ValueKind == JsonValueKind.Object)
+                placed.Text = shape.SegmentRule.GetRawText();
             placed.Properties = _properties.Add(shape.Properties);
             if (shape.Line.Length > 0)
                 placed.Polyline = new Points();

@@ -11,7 +11,13 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
     private const float EndZoom = 1.15f;
     private const float EndZoomSeconds = 6;
 
-    protected BaseAssaultGameMode(LevelGo levelGo, GameplayConfig gameplayConfig, GameModeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? clientFlow)
+    protected BaseAssaultGameMode(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        GameModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
     {
         AllowLevelEnds = false;
@@ -51,7 +57,12 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
     protected void WinByBaseKill(TeamId winner)
     {
         EndGame(winner, "Base killed", false, GameOverProperties.ReasonType.Completed);
-        StartEndLevelSequence(EndLevelSequenceVariation.Multiplayer, true, ExpandToTrueTeam(winner), ExpandToTrueTeam(GetOtherSide(winner)));
+        StartEndLevelSequence(
+            EndLevelSequenceVariation.Multiplayer,
+            true,
+            ExpandToTrueTeam(winner),
+            ExpandToTrueTeam(GetOtherSide(winner))
+        );
     }
 
     /// <summary>Keeps a building in the level after its death, and gives it the level that the battle asks for.</summary>

@@ -68,7 +68,13 @@ public abstract partial class GameModeBase
     ) { }
 
     /// <summary>Null when the battle isn't reported, such as after a late join.</summary>
-    protected Dictionary<string, object?>? StashBattleEndEvent(GameModeClientFlow? flow, string gameMode, string analyticsModeId, bool didWin, GameOverProperties.ReasonType reason)
+    protected Dictionary<string, object?>? StashBattleEndEvent(
+        GameModeClientFlow? flow,
+        string gameMode,
+        string analyticsModeId,
+        bool didWin,
+        GameOverProperties.ReasonType reason
+    )
     {
         if (_levelGo.ClientLevelScene is not { } scene || scene.LateJoinSafetyTestFailed())
             return null;

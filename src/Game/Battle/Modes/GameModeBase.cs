@@ -225,7 +225,10 @@ public abstract partial class GameModeBase
 
     /// <summary>Reports that the level cannot be played in this mode. The caller throws the result.</summary>
     protected Exception RefuseLevel(string reason) =>
-        ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.LevelFailedToLoad, $"Cannot play '{_gameplayConfig.LevelPath}' as {_gameplayConfig.Mode}: {reason}");
+        ErrorBroker.FatalClientError(
+            ErrorBroker.ClientErrorCode.LevelFailedToLoad,
+            $"Cannot play '{_gameplayConfig.LevelPath}' as {_gameplayConfig.Mode}: {reason}"
+        );
 
     private void SetElementalModifiers(ElementalEnhancement enhancement)
     {

@@ -9,7 +9,13 @@ public abstract class TwoSidedGameMode : GameModeBaseWithFlow
 {
     private const int AnalyticsHeroCount = 5;
 
-    protected TwoSidedGameMode(LevelGo levelGo, GameplayConfig gameplayConfig, GameModeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? clientFlow)
+    protected TwoSidedGameMode(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        GameModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
     {
         AllowLevelRestarts = false;

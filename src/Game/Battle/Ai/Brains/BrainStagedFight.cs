@@ -33,13 +33,13 @@ public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.
     private void QueueNextAction()
     {
         var action = Actor.QueueNextAction();
-            Log.StagedFight.Log($"Queueing action '{action.ActionId}' on SID {_character.SyncedObjectId}", _character);
+        Log.StagedFight.Log($"Queueing action '{action.ActionId}' on SID {_character.SyncedObjectId}", _character);
     }
 
     private void ExecuteNextAction()
     {
         var action = Actor.ConsumeQueuedAction();
-if (action.IsPause)
+        if (action.IsPause)
             return;
         var aim = Actor.GetAimResultForQueuedAction();
         if (!aim.IsValid() || aim.Mode == AimResult.ModeType.Character && aim.Character!.IsDead())

@@ -9,5 +9,10 @@ public sealed partial class BotCastleConquestModeDescriptor : BotBattleModeDescr
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.CastleConquest;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeCastleConquest(levelGo, config, this, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeCastleConquest(levelGo, config, this, levelConfig, flow);
 }

@@ -23,18 +23,29 @@ public sealed partial class GameModeCastleConquest
             UpdateBaseUi(_ui, side, flash: false);
             if (GetPlayer(side.Heroes) is not { } player)
                 continue;
-            _ui.SetPlayerInfo(GetUiIndex(side), player.DisplayName, player.DisplayLevel, player.DisplayPlayerIcon, player.DisplayPlayerIconFrame);
+            _ui.SetPlayerInfo(
+                GetUiIndex(side),
+                player.DisplayName,
+                player.DisplayLevel,
+                player.DisplayPlayerIcon,
+                player.DisplayPlayerIconFrame
+            );
             if (scene.IsObserver)
                 hud.AddInGamePlayerInfo(player, _ui.GetPlayerInfoAnchor(GetUiIndex(side)));
         }
-        _ui.RecallButton.OnClick += OnSquadRecall;
+        _ui.RecallButton.OnClick.Add(OnSquadRecall);
         if (!scene.IsObserver)
             return;
         _ui.RecallButton.Object.SetActive(false);
         hud.PlaybackSpeedButton();
     }
 
-    public override void GatherAnalytics(GameModeClientFlow? flow, string analyticsModeId, bool didWin, GameOverProperties.ReasonType reason)
+    public override void GatherAnalytics(
+        GameModeClientFlow? flow,
+        string analyticsModeId,
+        bool didWin,
+        GameOverProperties.ReasonType reason
+    )
     {
         if (StashBattleEndEvent(flow, "castleconquest", analyticsModeId, didWin, reason) is null)
             return;
@@ -64,7 +75,7 @@ public sealed partial class GameModeCastleConquest
         var hasRecalls = player.HaveRecallsLeft();
         ui.RecallButton.Interactable = hasRecalls && player.IsRecallOrderReady();
         ui.RecallDial.Object.SetActive(hasRecalls);
-        ui.RecallDial.FillAmount = player.GetClientRecallOrderCooldown();
+        ui.RecallDial.Fill = player.GetClientRecallOrderCooldown();
     }
 
     private void UpdateBaseUi(CastleConquestUi ui, Side side, bool flash)

@@ -36,13 +36,23 @@ public sealed partial class GameModeCastleConquest
     public override void SpawnEnemyForHeroTeam(string charId, int level, int count, TeamId heroTeamId)
     {
         var side = GetSide(heroTeamId);
-        if (side.Heroes != heroTeamId || FindCharacter(side.Castle) is not { } home || FindCharacter(GetOpponent(side).Castle) is not { } target)
+        if (
+            side.Heroes != heroTeamId
+            || FindCharacter(side.Castle) is not { } home
+            || FindCharacter(GetOpponent(side).Castle) is not { } target
+        )
             return;
         var gate = home.Position + GetTeamDirectionVector(heroTeamId) * _levelDef.SpawnOffset;
         for (var i = 0; i < count; i++)
         {
             var offset = count == 1 ? Vec2.Zero : Rng.PointInCircle() * MinionScatter;
-            SpawnEnemy(charId, CharacterLevel.Create(level, side.Modifiers?.MinionMod), gate + offset, target.Position, GetAlliedEnemyTeam(heroTeamId));
+            SpawnEnemy(
+                charId,
+                CharacterLevel.Create(level, side.Modifiers?.MinionMod),
+                gate + offset,
+                target.Position,
+                GetAlliedEnemyTeam(heroTeamId)
+            );
             _serverStats.AddInt(side.MinionCounter, 1);
         }
     }

@@ -33,19 +33,45 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
     /// <summary>What a player's minions and buildings gain from each player level on.</summary>
     private static readonly (int PlayerLevel, int MinionLevelAdd, int TowerLevelAdd)[] s_levelMods =
     [
-        (0, -1, 0), (4, 0, 0), (6, 1, 1), (8, 2, 2), (10, 3, 3), (12, 4, 4), (14, 5, 5), (17, 5, 6), (18, 6, 6), (20, 6, 7), (22, 7, 7),
+        (0, -1, 0),
+        (4, 0, 0),
+        (6, 1, 1),
+        (8, 2, 2),
+        (10, 3, 3),
+        (12, 4, 4),
+        (14, 5, 5),
+        (17, 5, 6),
+        (18, 6, 6),
+        (20, 6, 7),
+        (22, 7, 7),
     ];
 
     private readonly CastleConquestLevelDef _levelDef;
     private readonly GameplayConfig.Types.CastleConquestParams? _params;
-    private readonly Side _blue = new(TeamId.HeroesA, CharacterTypeId.BlueCastleBase, CharacterTypeId.DefensiveTower, CustomAnalyticsIds.BlueMinion);
-    private readonly Side _red = new(TeamId.HeroesB, CharacterTypeId.RedCastleBase, CharacterTypeId.RedDefensiveTower, CustomAnalyticsIds.RedMinion);
+    private readonly Side _blue = new(
+        TeamId.HeroesA,
+        CharacterTypeId.BlueCastleBase,
+        CharacterTypeId.DefensiveTower,
+        CustomAnalyticsIds.BlueMinion
+    );
+    private readonly Side _red = new(
+        TeamId.HeroesB,
+        CharacterTypeId.RedCastleBase,
+        CharacterTypeId.RedDefensiveTower,
+        CustomAnalyticsIds.RedMinion
+    );
     private ReplicatedStatCollection<CustomAnalyticsIds> _serverStats = new();
 
     /// <summary>The side whose castle was damaged first.</summary>
     private Side? _firstBlood;
 
-    public GameModeCastleConquest(LevelGo levelGo, GameplayConfig gameplayConfig, GameModeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? clientFlow)
+    public GameModeCastleConquest(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        GameModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
     {
         _levelDef = levelConfig.CastleConquestLevelDef ?? new();
@@ -59,7 +85,8 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
     /// <summary>Destroyed towers count too; 0 for a player without towers.</summary>
     public float GetOverallTowerHealthFraction(TeamId playerTeam)
     {
-        float left = 0, total = 0;
+        float left = 0,
+            total = 0;
         foreach (var tower in GetSide(playerTeam).Towers)
         {
             if (!Exists(tower))
@@ -84,7 +111,11 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
     {
         if (!Exists(playerToFollow))
             return false;
-        cameraController.SetUseSquadCamera(playerToFollow.Squad, GetMirrorWorldTeamDirectionVector(playerToFollow.Team), GetTeamSpawnPoint(playerToFollow.Team));
+        cameraController.SetUseSquadCamera(
+            playerToFollow.Squad,
+            GetMirrorWorldTeamDirectionVector(playerToFollow.Team),
+            GetTeamSpawnPoint(playerToFollow.Team)
+        );
         return true;
     }
 
@@ -153,7 +184,8 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
 
     public override void OnSerializeAnalyticsAtAGameOver(TypedBinaryWriter writer) => _serverStats.Serialize(writer);
 
-    public override void OnDeserializeAnalyticsAtGameOver(TypedBinaryReader reader) => _serverStats = ReplicatedStatCollection<CustomAnalyticsIds>.Deserialize(reader);
+    public override void OnDeserializeAnalyticsAtGameOver(TypedBinaryReader reader) =>
+        _serverStats = ReplicatedStatCollection<CustomAnalyticsIds>.Deserialize(reader);
 
     private Side GetSide(TeamId team) => IsTeamInMask(team, _red.Mask) ? _red : _blue;
 
@@ -172,7 +204,10 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
         FindTowers(side);
         foreach (var tower in side.Towers)
             SetUpBuilding(tower, side.Modifiers?.TowerMod);
-        if ((Registry.FindFirstCharacter(side.CastleType, TeamId.Everyone) ?? Registry.FindFirstCharacter("castle", side.Mask)) is not { } castle)
+        if (
+            (Registry.FindFirstCharacter(side.CastleType, TeamId.Everyone) ?? Registry.FindFirstCharacter("castle", side.Mask))
+            is not { } castle
+        )
             return;
         side.Castle = castle.SyncedObjectId;
         SetUpBuilding(castle, side.Modifiers?.CastleMod);
@@ -180,7 +215,9 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
     }
 
     private void FindTowers(Side side) =>
-        side.Towers = Registry.AllCharacters.FindAll(c => Exists(c) && IsTeamInMask(c.Team, side.Mask) && (c.TypeId == side.TowerType || c.HasTag("tower")));
+        side.Towers = Registry.AllCharacters.FindAll(c =>
+            Exists(c) && IsTeamInMask(c.Team, side.Mask) && (c.TypeId == side.TowerType || c.HasTag("tower"))
+        );
 
     private CastleConquestPlayerModifiers? CreatePlayerLevelBonusMod(TeamId team)
     {
@@ -188,7 +225,12 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
             return null;
         var entry = s_levelMods.LastOrDefault(entry => entry.PlayerLevel <= player.Level, s_levelMods[0]);
         var buildings = new SimpleEnemyLevelModification { Add = entry.TowerLevelAdd, Multiply = 1 };
-        return new() { CastleMod = buildings, TowerMod = buildings, MinionMod = new() { Add = entry.MinionLevelAdd, Multiply = 1 } };
+        return new()
+        {
+            CastleMod = buildings,
+            TowerMod = buildings,
+            MinionMod = new() { Add = entry.MinionLevelAdd, Multiply = 1 },
+        };
     }
 
     private void AnnounceFirstDamage(Side side)

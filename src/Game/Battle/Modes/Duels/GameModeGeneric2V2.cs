@@ -8,7 +8,13 @@ public sealed class GameModeGeneric2V2 : Brightoak.TwoSidedGameMode
 {
     private int _shownSeconds = -1;
 
-    public GameModeGeneric2V2(LevelGo levelGo, GameplayConfig gameplayConfig, Generic2V2ModeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? flow)
+    public GameModeGeneric2V2(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        Generic2V2ModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, flow)
     {
         EnableColoringOpponentCharacters = true;
@@ -29,7 +35,11 @@ public sealed class GameModeGeneric2V2 : Brightoak.TwoSidedGameMode
     public override void Update(LevelGo.PauseMode pauseMode)
     {
         base.Update(pauseMode);
-        if (_levelGo.LevelScene is not ClientLevelScene scene || Timers.ClientGameModeTimer is not { } timer || (int)timer.Value == _shownSeconds)
+        if (
+            _levelGo.LevelScene is not ClientLevelScene scene
+            || Timers.ClientGameModeTimer is not { } timer
+            || (int)timer.Value == _shownSeconds
+        )
             return;
         _shownSeconds = (int)timer.Value;
         scene.SetLevelCaption(MathTools.TimeSpanToString(timer.Value) + DescribeResurrectionsLeft());

@@ -6,7 +6,13 @@ public sealed class GameModeMeetInTheMiddle : Brightoak.TwoSidedGameMode
 {
     private (int Seconds, int OpponentDeaths, int OwnDeaths)? _shown;
 
-    public GameModeMeetInTheMiddle(LevelGo levelGo, GameplayConfig gameplayConfig, MeetInTheMiddleModeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? flow)
+    public GameModeMeetInTheMiddle(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        MeetInTheMiddleModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, flow)
     {
         EnableColoringOpponentCharacters = true;
@@ -19,11 +25,17 @@ public sealed class GameModeMeetInTheMiddle : Brightoak.TwoSidedGameMode
         base.Update(pauseMode);
         if (_levelGo.LevelScene is not ClientLevelScene { LocalPlayer: { } player } scene || Timers.ClientGameModeTimer is not { } timer)
             return;
-        var score = (Seconds: (int)timer.Value, OpponentDeaths: KillCounter.GetDeathCount(GetOtherSide(player.Team)), OwnDeaths: KillCounter.GetDeathCount(player.Team));
+        var score = (
+            Seconds: (int)timer.Value,
+            OpponentDeaths: KillCounter.GetDeathCount(GetOtherSide(player.Team)),
+            OwnDeaths: KillCounter.GetDeathCount(player.Team)
+        );
         if (score == _shown)
             return;
         _shown = score;
-        scene.SetLevelCaption($"{MathTools.TimeSpanToString(timer.Value)}\n{score.OpponentDeaths}-<color=yellow>{score.OwnDeaths}</color>{DescribeResurrectionsLeft()}");
+        scene.SetLevelCaption(
+            $"{MathTools.TimeSpanToString(timer.Value)}\n{score.OpponentDeaths}-<color=yellow>{score.OwnDeaths}</color>{DescribeResurrectionsLeft()}"
+        );
     }
 
     /// <summary>A tie goes to player B.</summary>

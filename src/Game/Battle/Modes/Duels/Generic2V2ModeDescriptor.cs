@@ -9,5 +9,10 @@ public sealed partial class Generic2V2ModeDescriptor : MultiplayerModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.Basic2V2;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeGeneric2V2(levelGo, config, this, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeGeneric2V2(levelGo, config, this, levelConfig, flow);
 }

@@ -9,5 +9,10 @@ public sealed partial class MeetInTheMiddleModeDescriptor : MultiplayerModeDescr
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.MeetInTheMiddle;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeMeetInTheMiddle(levelGo, config, this, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeMeetInTheMiddle(levelGo, config, this, levelConfig, flow);
 }

@@ -7,7 +7,7 @@ public sealed partial class ElementalDungeonModeDescriptor : GameModeDescriptor
 
     /// <summary>Each element has a loadout of its own.</summary>
     public override LoadoutId GetLoadoutId(GameplayConfig config) =>
-        Init.Instance.MetaGame!.GetElementalTypeOfDungeon(config.ParamsElementalDungeon.DungeonId) switch
+        World.GetElementOfDungeon(config.ParamsElementalDungeon.DungeonId) switch
         {
             ElementalType.Air => LoadoutId.ElementAir,
             ElementalType.Morrowen => LoadoutId.ElementDark,
@@ -22,5 +22,10 @@ public sealed partial class ElementalDungeonModeDescriptor : GameModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.ElementalDungeon;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeElementalDungeon(levelGo, this, config, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeElementalDungeon(levelGo, this, config, levelConfig, flow);
 }

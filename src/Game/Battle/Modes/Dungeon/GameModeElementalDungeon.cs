@@ -8,7 +8,13 @@ public sealed class GameModeElementalDungeon : GameModeBaseWithFlow
 {
     private readonly DungeonParams _params;
 
-    public GameModeElementalDungeon(LevelGo levelGo, ElementalDungeonModeDescriptor descriptor, GameplayConfig gameplayConfig, LevelConfigDef levelConfig, GameModeClientFlow? levelFlow)
+    public GameModeElementalDungeon(
+        LevelGo levelGo,
+        ElementalDungeonModeDescriptor descriptor,
+        GameplayConfig gameplayConfig,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? levelFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, levelFlow)
     {
         _params = gameplayConfig.ParamsElementalDungeon ?? new();
@@ -19,7 +25,10 @@ public sealed class GameModeElementalDungeon : GameModeBaseWithFlow
     }
 
     /// <summary>Counted from 1; null if the battle names none.</summary>
-    private uint? Floor => IsDeeperFloor ? _params.DeeperFloor : _params.HasFloor ? _params.Floor : null;
+    private uint? Floor =>
+        IsDeeperFloor ? _params.DeeperFloor
+        : _params.HasFloor ? _params.Floor
+        : null;
     private bool IsDeeperFloor => _params.HasDeeperFloor;
 
     public override void ServerCreateTeams()
@@ -55,7 +64,7 @@ public sealed class GameModeElementalDungeon : GameModeBaseWithFlow
         var data = new Dictionary<string, object?>
         {
             ["play_id"] = battleEnd["play_id"],
-            ["element"] = GetAnalyticsName(Init.Instance.MetaGame!.GetElementalTypeOfDungeon(_params.DungeonId)),
+            ["element"] = GetAnalyticsName(World.GetElementOfDungeon(_params.DungeonId)),
             ["seed"] = _gameplayConfig.MapLoaderConfig?.Seed ?? 0,
             ["result"] = battleEnd["result"],
             ["loot_normal"] = 0,

@@ -5,5 +5,10 @@ public sealed partial class EndlessRunnerModeDescriptor : CampaignModeDescriptor
 {
     public override GameModeType GetGameModeId() => GameModeType.EndlessRunner;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeEndlessRunner(levelGo, this, config, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeEndlessRunner(levelGo, this, config, levelConfig, flow);
 }

@@ -34,7 +34,13 @@ public sealed class GameModeEndlessRunner : GameModeCampaign, IChainedMapMode
     private bool _switchRequested;
     private float _retryTime;
 
-    public GameModeEndlessRunner(LevelGo levelGo, CampaignModeDescriptor descriptor, GameplayConfig gameplayConfig, LevelConfigDef levelConfig, GameModeClientFlow? clientFlow)
+    public GameModeEndlessRunner(
+        LevelGo levelGo,
+        CampaignModeDescriptor descriptor,
+        GameplayConfig gameplayConfig,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, false, clientFlow) =>
         _current = new Link(0, gameplayConfig.LevelPath, gameplayConfig.MapLoaderConfig?.Seed ?? 0);
 
@@ -43,7 +49,8 @@ public sealed class GameModeEndlessRunner : GameModeCampaign, IChainedMapMode
 
     private string Side => _levelGo.IsServer ? "server" : "client";
 
-    public override int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) => team == TeamId.Enemies ? characterLevel + _current.LevelInc : characterLevel;
+    public override int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) =>
+        team == TeamId.Enemies ? characterLevel + _current.LevelInc : characterLevel;
 
     /// <summary>The switch follows outside the trigger's own step, as soon as the next map is ready.</summary>
     public void ActivateNextChainedMap() => _switchRequested = true;
@@ -94,7 +101,12 @@ public sealed class GameModeEndlessRunner : GameModeCampaign, IChainedMapMode
             Prepare(wanted);
     }
 
-    private static void Pack(TypedBinaryWriter writer, Link link) { writer.WriteUInt((uint)link.LevelInc); writer.WriteString(link.LevelId); writer.WriteUInt((uint)link.Seed); }
+    private static void Pack(TypedBinaryWriter writer, Link link)
+    {
+        writer.WriteUInt((uint)link.LevelInc);
+        writer.WriteString(link.LevelId);
+        writer.WriteUInt((uint)link.Seed);
+    }
 
     private static Link Unpack(TypedBinaryReader reader) => new((int)reader.ReadUInt(), reader.ReadString(), (int)reader.ReadUInt());
 

@@ -181,6 +181,7 @@ public sealed partial class GameModeMagicTower
                 FontColor = "#ffffff",
                 TransitionInTime = 0.6f,
                 TransitionOutTime = 0.4f,
-            });
+            }
+        );
     }
 }

@@ -17,7 +17,14 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
     /// <summary>With no more groups than this to draw from, the same one may come twice in a row.</summary>
     private const int MinGroups = 2;
 
-    private static readonly DifficultyLevel[] s_difficultyCurve = [DifficultyLevel.Easy, DifficultyLevel.Easy, DifficultyLevel.Medium, DifficultyLevel.Medium, DifficultyLevel.Hard];
+    private static readonly DifficultyLevel[] s_difficultyCurve =
+    [
+        DifficultyLevel.Easy,
+        DifficultyLevel.Easy,
+        DifficultyLevel.Medium,
+        DifficultyLevel.Medium,
+        DifficultyLevel.Hard,
+    ];
 
     private readonly MagicTowerLevelDef? _magicTowerLevelDef;
 
@@ -27,7 +34,13 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
     private DifficultyLevel _lastDifficultyLevel;
     private string _lastSpawnedEnemyTag = "";
 
-    public GameModeMagicTower(LevelGo levelGo, GameplayConfig gameplayConfig, MagicTowerDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? clientFlow)
+    public GameModeMagicTower(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        MagicTowerDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
     {
         _magicTowerLevelDef = descriptor.GetLevelDef(levelConfig);
@@ -67,7 +80,8 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
             BuildDifficultyMap();
     }
 
-    public override int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) => team == TeamId.Enemies ? characterLevel + CurrentFloor - 1 : characterLevel;
+    public override int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) =>
+        team == TeamId.Enemies ? characterLevel + CurrentFloor - 1 : characterLevel;
 
     public override void CheckGameOver()
     {
@@ -135,7 +149,8 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
         return _difficultyLevelTags[_lastDifficultyLevel];
     }
 
-    private List<string> GetTagsOfMap() => _spawnTags.Count > MinGroups ? _spawnTags.FindAll(tag => tag != _lastSpawnedEnemyTag) : _spawnTags;
+    private List<string> GetTagsOfMap() =>
+        _spawnTags.Count > MinGroups ? _spawnTags.FindAll(tag => tag != _lastSpawnedEnemyTag) : _spawnTags;
 
     private DifficultyLevel GetDifficultyOfCurrentLevel()
     {

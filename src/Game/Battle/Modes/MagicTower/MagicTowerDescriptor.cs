@@ -11,7 +11,12 @@ public sealed partial class MagicTowerDescriptor : GameModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.MagicTower;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeMagicTower(levelGo, config, this, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeMagicTower(levelGo, config, this, levelConfig, flow);
 
     public MagicTowerLevelDef? GetLevelDef(LevelConfigDef levelConfig) => levelConfig.MagicTowerLevelDef;
 }

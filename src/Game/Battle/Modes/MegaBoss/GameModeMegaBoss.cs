@@ -17,12 +17,19 @@ public sealed class GameModeMegaBoss : GameModeBaseWithFlow
     private int _currentActionIndex;
     private string? _debugText;
 
-    public GameModeMegaBoss(LevelGo levelGo, GameplayConfig gameplayConfig, MegaBossModeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? clientFlow)
+    public GameModeMegaBoss(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        MegaBossModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
     {
         _params = gameplayConfig.ParamsMegaBoss ?? throw RefuseLevel("The battle names no mega boss");
         var bosses = levelGo.LevelScene.GameConfiguration.MegaBosses;
-        var level = bosses?.MegaBossEvents.LastOrDefault(boss => boss.Id == _params.BossId)?.Levels.ElementAtOrDefault(_params.BossIndex)
+        var level =
+            bosses?.MegaBossEvents.LastOrDefault(boss => boss.Id == _params.BossId)?.Levels.ElementAtOrDefault(_params.BossIndex)
             ?? throw RefuseLevel($"There is no mega boss '{_params.BossId}' with the index {_params.BossIndex}");
         if (StagedFights.Count == 0)
             throw RefuseLevel("It has no staged fight");
@@ -42,7 +49,10 @@ public sealed class GameModeMegaBoss : GameModeBaseWithFlow
     }
 
     public override string GetDebugPanelInfo() =>
-        _debugText ??= string.Join('\n', _bossActions.Select((action, index) => index == _currentActionIndex ? TextTools.Color(action, "blue") : action));
+        _debugText ??= string.Join(
+            '\n',
+            _bossActions.Select((action, index) => index == _currentActionIndex ? TextTools.Color(action, "blue") : action)
+        );
 
     public override void ServerCreateTeams()
     {
@@ -117,7 +127,8 @@ public sealed class GameModeMegaBoss : GameModeBaseWithFlow
                 ["damage_dealt"] = damage,
                 ["boss_index"] = _params.BossIndex,
                 ["boss_id"] = _params.BossId,
-            });
+            }
+        );
     }
 
     protected override void DebugPackUpdate(TypedBinaryWriter writer)
@@ -166,8 +177,15 @@ public sealed class GameModeMegaBoss : GameModeBaseWithFlow
         }
         var name = StagedFights[0].GetPrimaryEnemyTiledName();
         _enemyStatsModificationHandler.AddModification(
-            new() { TiledName = { new StatsModificationTiledName { TiledName = name, Bonus = bonuses } } },
-            "Boss stats received from setup " + name);
+            new()
+            {
+                TiledName =
+                {
+                    new StatsModificationTiledName { TiledName = name, Bonus = bonuses },
+                },
+            },
+            "Boss stats received from setup " + name
+        );
     }
 
     private void FollowFight()

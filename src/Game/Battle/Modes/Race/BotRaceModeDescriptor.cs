@@ -9,5 +9,10 @@ public sealed partial class BotRaceModeDescriptor : BotBattleModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.RaceMode;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeRace(levelGo, config, this, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeRace(levelGo, config, this, levelConfig, flow);
 }

@@ -75,12 +75,19 @@ public sealed partial class GameModeRace
         _serverStats = ReplicatedStatCollection<CustomAnalyticsIds>.Deserialize(reader);
     }
 
-    public override void GatherAnalytics(GameModeClientFlow? flow, string analyticsModeId, bool didWin, GameOverProperties.ReasonType reason)
+    public override void GatherAnalytics(
+        GameModeClientFlow? flow,
+        string analyticsModeId,
+        bool didWin,
+        GameOverProperties.ReasonType reason
+    )
     {
         if (StashBattleEndEvent(flow, "race", analyticsModeId, didWin, reason) is null)
             return;
         var data = GenerateRespawnsAnalyticsEvent();
-        data["spells_opponent"] = _serverStats.GetInt(IsLocalPlayerB ? CustomAnalyticsIds.RedSpellsOpponent : CustomAnalyticsIds.BlueSpellsOpponent);
+        data["spells_opponent"] = _serverStats.GetInt(
+            IsLocalPlayerB ? CustomAnalyticsIds.RedSpellsOpponent : CustomAnalyticsIds.BlueSpellsOpponent
+        );
         data["spells_self"] = _serverStats.GetInt(IsLocalPlayerB ? CustomAnalyticsIds.RedSpellsSelf : CustomAnalyticsIds.BlueSpellsSelf);
         data["progress"] = 0f;
         flow?.StashAnalyticsData("race_end", data);

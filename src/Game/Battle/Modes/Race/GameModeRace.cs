@@ -24,7 +24,13 @@ public sealed partial class GameModeRace : Brightoak.BaseAssaultGameMode
     private RaceModePlayerModifiers? _playerAMod;
     private RaceModePlayerModifiers? _playerBMod;
 
-    public GameModeRace(LevelGo levelGo, GameplayConfig gameplayConfig, GameModeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? flow)
+    public GameModeRace(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        GameModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, flow)
     {
         _levelDef = levelConfig.RaceMode;
@@ -62,7 +68,8 @@ public sealed partial class GameModeRace : Brightoak.BaseAssaultGameMode
         (_playerBBase, _playerBBasePos) = SetUpBase(EnemiesD, _playerBMod);
     }
 
-    public override bool CharacterIsSpecialNpc(CharacterGo c) => c.SyncedObjectId == _playerABase || c.SyncedObjectId == _playerBBase || base.CharacterIsSpecialNpc(c);
+    public override bool CharacterIsSpecialNpc(CharacterGo c) =>
+        c.SyncedObjectId == _playerABase || c.SyncedObjectId == _playerBBase || base.CharacterIsSpecialNpc(c);
 
     public override int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) =>
         team switch
@@ -96,7 +103,8 @@ public sealed partial class GameModeRace : Brightoak.BaseAssaultGameMode
         };
 
     public override TeamId GetTeamMaskOwnedByPlayer(TeamId playerTeam) =>
-        base.GetTeamMaskOwnedByPlayer(playerTeam) | playerTeam switch
+        base.GetTeamMaskOwnedByPlayer(playerTeam)
+        | playerTeam switch
         {
             HeroesA => EnemiesF,
             HeroesB => EnemiesE,
@@ -104,7 +112,8 @@ public sealed partial class GameModeRace : Brightoak.BaseAssaultGameMode
         };
 
     public override CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam) =>
-        (IsTeamInMask(sourceTeam, AllPlayerA) && IsTeamInMask(targetTeam, AllPlayerF)) || (IsTeamInMask(sourceTeam, AllPlayerB) && IsTeamInMask(targetTeam, AllPlayerE))
+        (IsTeamInMask(sourceTeam, AllPlayerA) && IsTeamInMask(targetTeam, AllPlayerF))
+        || (IsTeamInMask(sourceTeam, AllPlayerB) && IsTeamInMask(targetTeam, AllPlayerE))
             ? CharacterGo.UiOwnerAttitude.Friendly
             : base.GetTeamUiAttitude(sourceTeam, targetTeam);
 
@@ -121,7 +130,11 @@ public sealed partial class GameModeRace : Brightoak.BaseAssaultGameMode
 
     public override bool SetCameraMode(CameraController cameraController, PlayerGo playerToFollow)
     {
-        cameraController.SetFollowSquadFront(playerToFollow.Squad, GetMirrorWorldTeamDirectionVector(playerToFollow.Team), GetTeamSpawnPoint(playerToFollow.Team));
+        cameraController.SetFollowSquadFront(
+            playerToFollow.Squad,
+            GetMirrorWorldTeamDirectionVector(playerToFollow.Team),
+            GetTeamSpawnPoint(playerToFollow.Team)
+        );
         return true;
     }
 

@@ -34,7 +34,8 @@ public sealed partial class StagedFightActor
     {
         var parts = entry.Split(':', 2);
         var id = parts[0];
-        var duration = parts.Length > 1 && float.TryParse(parts[1].Split(',')[0], CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
+        var duration =
+            parts.Length > 1 && float.TryParse(parts[1].Split(',')[0], CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
         if (customActions?.FirstOrDefault(custom => custom.Id == id) is { } alias)
             return new ActionRef(alias.BasedOnAbilityId, duration, alias.AimAssist);
         return id == PAUSE || GetAbilityForStageAction(id) is not null ? new ActionRef(id, duration) : null;

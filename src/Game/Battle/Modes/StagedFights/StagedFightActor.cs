@@ -55,7 +55,8 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
             ? _character.GetAbilityForAction(actionId)
             : null;
 
-    public CharacterGo? GetNextTarget() => _targetsForNextAction.Mode == AimResult.ModeType.Character ? _targetsForNextAction.Character : null;
+    public CharacterGo? GetNextTarget() =>
+        _targetsForNextAction.Mode == AimResult.ModeType.Character ? _targetsForNextAction.Character : null;
 
     public AimResult GetAimResultForQueuedAction() => _targetsForNextAction;
 
@@ -63,11 +64,14 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
         State switch
         {
             QueueState.NothingQueued => 0,
-            QueueState.Charging when _requiredChargeTime > 0 => _character.IsServer ? _charge / _requiredChargeTime : _clientCharge.Progress,
+            QueueState.Charging when _requiredChargeTime > 0 => _character.IsServer
+                ? _charge / _requiredChargeTime
+                : _clientCharge.Progress,
             _ => 1,
         };
 
-    public LocalizationGlobals.LocalizedKey GetQueuedActionDisplayName() => GetAbilityForStageAction(_currentActionId)?.LocalizedName ?? LocalizationEntries.EMPTY;
+    public LocalizationGlobals.LocalizedKey GetQueuedActionDisplayName() =>
+        GetAbilityForStageAction(_currentActionId)?.LocalizedName ?? LocalizationEntries.EMPTY;
 
     /// <summary>True once for each aim that arrives.</summary>
     public bool ConsumeAimResultForDisplay(out AimResult aim)
@@ -83,7 +87,10 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
         Release();
         Fight = fight;
         StageDef = stageDef;
-        _character.RuleTrigger.InstallRule(new() { Trigger = RuleTriggerComponent.TriggerType.TakeDamageWhenCrossedThreshold }, HandleTakeDamage);
+        _character.RuleTrigger.InstallRule(
+            new() { Trigger = RuleTriggerComponent.TriggerType.TakeDamageWhenCrossedThreshold },
+            HandleTakeDamage
+        );
         _actionsForStage = BuildActionSequence(stageCharacterDef);
         _actionsForStage.ForEach(CheckAction);
         _nextActionIndex = 0;
@@ -162,7 +169,10 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
     {
         writer.WriteInt((int)State);
         if (State == QueueState.Charging)
-            { writer.WriteFloat(_charge); writer.WriteFloat(_requiredChargeTime); }
+        {
+            writer.WriteFloat(_charge);
+            writer.WriteFloat(_requiredChargeTime);
+        }
         writer.WriteString(_currentActionId);
         writer.WriteBool(_syncTargets);
         if (_syncTargets)

@@ -82,7 +82,11 @@ public sealed class StagedFightDef
 
     /// <summary>The effects of every character of every stage, for clients to preload.</summary>
     public IEnumerable<string> GetEffectPaths() =>
-        Stages.SelectMany(static stage => stage.Characters ?? []).SelectMany(static character => character.Effects ?? []).Where(static effect => effect.IsSet).Select(static effect => effect.Vfx.Path!);
+        Stages
+            .SelectMany(static stage => stage.Characters ?? [])
+            .SelectMany(static character => character.Effects ?? [])
+            .Where(static effect => effect.IsSet)
+            .Select(static effect => effect.Vfx.Path!);
 
     /// <summary>Makes the names in level data case-insensitive.</summary>
     public void LowerCaseNames()

@@ -3,7 +3,12 @@ using Network;
 /// <summary>The fight on the wire, and the client's copy of the stage.</summary>
 public sealed partial class StagedFightDirector
 {
-    private sealed record ClientSetup(string StageName, string Title, List<SyncedObjectId> ControlledCharacters, SyncedObjectId MainActorSid);
+    private sealed record ClientSetup(
+        string StageName,
+        string Title,
+        List<SyncedObjectId> ControlledCharacters,
+        SyncedObjectId MainActorSid
+    );
 
     /// <summary>Kept for the whole stage, because the characters' replicas come and go with the camera.</summary>
     private ClientSetup? _clientSetup;
@@ -90,7 +95,9 @@ public sealed partial class StagedFightDirector
         writer.WriteString(_title);
         writer.WriteInt(_controlled.Count);
         foreach (var (character, _) in _controlled)
-            writer.WriteSyncedObjectId(Exists(character) && character.IsActiveAndNotDead() ? character.SyncedObjectId : SyncedObjectId.Invalid);
+            writer.WriteSyncedObjectId(
+                Exists(character) && character.IsActiveAndNotDead() ? character.SyncedObjectId : SyncedObjectId.Invalid
+            );
         writer.WriteSyncedObjectId(PrimaryEnemy?.SyncedObjectId ?? SyncedObjectId.Invalid);
     }
 
@@ -117,7 +124,12 @@ public sealed partial class StagedFightDirector
         _title = setup.Title;
         _currentStage = FindStage(setup.StageName);
         PrimaryEnemy = _levelGo.FindSyncedObjectWithId<CharacterGo>(setup.MainActorSid);
-        ChangeActors([.. setup.ControlledCharacters.Select(_levelGo.FindSyncedObjectWithId<CharacterGo>).Select(MatchWithStage).OfType<ControlledCharacter>()]);
+        ChangeActors([
+            .. setup
+                .ControlledCharacters.Select(_levelGo.FindSyncedObjectWithId<CharacterGo>)
+                .Select(MatchWithStage)
+                .OfType<ControlledCharacter>(),
+        ]);
     }
 
     private ControlledCharacter? MatchWithStage(CharacterGo? character) =>

@@ -51,7 +51,10 @@ public sealed partial class StagedFightDirector
         _serverStateTimer += Ticker.Dt.Fixed;
         if (CurrentState == State.Intro && !_levelGo.GameMode.MiniCuts.IsRunning(TeamId.Everyone))
             EnterState(State.Gameplay);
-        else if (CurrentState == State.Gameplay && _controlled.Exists(static actor => actor.Character.StagedFight is { FlaggedForCompletion: true }))
+        else if (
+            CurrentState == State.Gameplay
+            && _controlled.Exists(static actor => actor.Character.StagedFight is { FlaggedForCompletion: true })
+        )
             NextStageInFight();
     }
 
@@ -105,7 +108,17 @@ public sealed partial class StagedFightDirector
         foreach (var spell in def.StageSpells ?? [])
         {
             actor.SpawnedStageSpells.Add(
-                _levelGo.ServerLevelScene.SpawnCharacterSpell(character, spell, null, aim, [character.SyncedObjectId], Combat.PowerTags.None, character.LevelStruct, FollowType.Target)!);
+                _levelGo.ServerLevelScene.SpawnCharacterSpell(
+                    character,
+                    spell,
+                    null,
+                    aim,
+                    [character.SyncedObjectId],
+                    Combat.PowerTags.None,
+                    character.LevelStruct,
+                    FollowType.Target
+                )!
+            );
         }
     }
 
@@ -115,7 +128,9 @@ public sealed partial class StagedFightDirector
         _title = "";
         if (boss is null)
             return;
-        _title = ((string?[])[boss.InstanceName, boss.Def.Name]).FirstOrDefault(static name => !string.IsNullOrWhiteSpace(name)) ?? boss.TypeId.ToString();
+        _title =
+            ((string?[])[boss.InstanceName, boss.Def.Name]).FirstOrDefault(static name => !string.IsNullOrWhiteSpace(name))
+            ?? boss.TypeId.ToString();
         foreach (var player in Registry.AllPlayers)
         {
             if (IsTeamInMask(boss.Team, _levelGo.GameMode.GetOpponentTeamMask(player.Team)))

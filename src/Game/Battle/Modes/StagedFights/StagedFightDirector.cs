@@ -51,7 +51,8 @@ public sealed partial class StagedFightDirector
     public string GetFirstStagedFightDefTag() =>
         string.IsNullOrEmpty(_def.FirstStageTag) ? _def.Stages.FirstOrDefault()?.Tag ?? "" : _def.FirstStageTag;
 
-    public string GetPrimaryEnemyTiledName() => _def.Stages.SelectMany(static stage => stage.Characters ?? []).FirstOrDefault()?.TiledName ?? "";
+    public string GetPrimaryEnemyTiledName() =>
+        _def.Stages.SelectMany(static stage => stage.Characters ?? []).FirstOrDefault()?.TiledName ?? "";
 
     public StageDef? FindStage(string tag)
     {
@@ -96,7 +97,12 @@ public sealed partial class StagedFightDirector
     private void ChangeActors(List<ControlledCharacter> requiredActors)
     {
         _controlled.RemoveAll(static actor => !Exists(actor.Character));
-        _controlled.CompareRange(requiredActors, out var added, out var removed, static (a, b) => a.Character.SyncedObjectId == b.Character.SyncedObjectId);
+        _controlled.CompareRange(
+            requiredActors,
+            out var added,
+            out var removed,
+            static (a, b) => a.Character.SyncedObjectId == b.Character.SyncedObjectId
+        );
         _controlled = requiredActors;
         foreach (var (character, _) in removed)
         {

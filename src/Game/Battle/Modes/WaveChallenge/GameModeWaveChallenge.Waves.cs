@@ -38,7 +38,10 @@ public sealed partial class GameModeWaveChallenge
         if (chosen is null)
             Log.GameMode.Error($"No wave sequence is valid on floor {_currentFloor + 1}; using the first");
         chosen ??= first;
-        var waves = chosen.waveSequence.Select(ids => ids.Select(FindWave).OfType<WaveDef>().ToArray()).Where(static position => position.Length > 0).ToArray();
+        var waves = chosen
+            .waveSequence.Select(ids => ids.Select(FindWave).OfType<WaveDef>().ToArray())
+            .Where(static position => position.Length > 0)
+            .ToArray();
         return waves.Length > 0 ? (chosen.randomSeed, waves) : throw RefuseLevel("Its wave sequence is empty");
     }
 
@@ -112,12 +115,23 @@ public sealed partial class GameModeWaveChallenge
     {
         // The small offset gives the collision something to push a group apart along.
         var position = spawner.Rectangle!.CalcCenter() + (Vec2)Rng.PointOnSphere();
-        var entity = new Entity { type = charId, level = level, x = position.x, y = position.y, isBoss = boss, mode = AiMode.Stroll, crew = AiCrew.DefaultEnemyCrew };
+        var entity = new Entity
+        {
+            type = charId,
+            level = level,
+            x = position.x,
+            y = position.y,
+            isBoss = boss,
+            mode = AiMode.Stroll,
+            crew = AiCrew.DefaultEnemyCrew,
+        };
         return _levelGo.SpawnEnemy(entity, true, CharacterLevel.Create(level), true);
     }
 
     private bool IsDone(WaveDef wave, SpawnInfo info) =>
-        GetHealthPctLeftForWave(info) <= 100 - wave.doneAtHealthPctLeft || HasLasted(wave.doneAfterTime) || HasLasted(_levelDef.DefaultWaveDoneAfterTime);
+        GetHealthPctLeftForWave(info) <= 100 - wave.doneAtHealthPctLeft
+        || HasLasted(wave.doneAfterTime)
+        || HasLasted(_levelDef.DefaultWaveDoneAfterTime);
 
     private bool HasLasted(float limit) => limit >= 0 && _waveTimer >= limit;
 
@@ -134,11 +148,13 @@ public sealed partial class GameModeWaveChallenge
         }
     }
 
-    private static bool WaveIsFullyCleared(SpawnInfo info) => GetHealthPctLeftForWave(info) <= 0 && !info.evolutionsDone.ContainsValue(false);
+    private static bool WaveIsFullyCleared(SpawnInfo info) =>
+        GetHealthPctLeftForWave(info) <= 0 && !info.evolutionsDone.ContainsValue(false);
 
     private static float GetHealthPctLeftForWave(SpawnInfo info)
     {
-        float left = 0, total = 0;
+        float left = 0,
+            total = 0;
         foreach (var character in info.characters)
         {
             if (!Exists(character))

@@ -16,7 +16,13 @@ public sealed partial class GameModeWaveChallenge : GameModeBaseWithFlow
     private int _enemyKillCounter;
     private int _captionWave;
 
-    public GameModeWaveChallenge(LevelGo levelGo, GameplayConfig gameplayConfig, WaveChallengeDescriptor descriptor, LevelConfigDef levelConfig, GameModeClientFlow? clientFlow)
+    public GameModeWaveChallenge(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        WaveChallengeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
         : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
     {
         AllowLevelRestarts = false;
@@ -25,7 +31,12 @@ public sealed partial class GameModeWaveChallenge : GameModeBaseWithFlow
         CreateSinglePlayerTeamAffiliations();
         _levelDef = descriptor.GetLevelDef(levelConfig) ?? throw RefuseLevel("It has no waves");
         if (levelGo.IsServer && _levelDef is { startTime: >= 0, targetTime: >= 0 and var target })
-            Timers.SetServerStartAndTargetTime(_levelDef.startTime, target == 0 ? float.PositiveInfinity : target, true, "wave challenge level def");
+            Timers.SetServerStartAndTargetTime(
+                _levelDef.startTime,
+                target == 0 ? float.PositiveInfinity : target,
+                true,
+                "wave challenge level def"
+            );
         LevelPhase.SetPreparePhaseTime(1);
         LevelPhase.SetCompletedPhaseTime(1);
         if (gameplayConfig.ParamsWaveChallenge is not { WavesPerFloor: > 0, CurrentFloor: >= 0 } parameters)
@@ -147,8 +158,12 @@ public sealed partial class GameModeWaveChallenge : GameModeBaseWithFlow
             return;
         var data = new Dictionary<string, object?> { ["play_id"] = battleEnd["play_id"], ["wave_reached"] = ToWaveNumber(LastCleanedWave) };
         var heroes = AnalyticsToolsForGameplay.SortHeroListForAnalytics(GetPlayer(TeamId.HeroesA)?.Squad.Members ?? []);
-        foreach (var (index, hero) in heroes.Where(static hero => Init.Instance.Player.Inventory?.FindHero(hero.TypeId) is not null).Index())
-            data[$"hero_{index + 1}_death_wave"] = ToWaveNumber((_heroDeathAtWave.TryGetInt(hero.TypeId, out var wave) ? wave : LastCleanedWave) + 1);
+        foreach (
+            var (index, hero) in heroes.Where(static hero => Init.Instance.Player.Inventory?.FindHero(hero.TypeId) is not null).Index()
+        )
+            data[$"hero_{index + 1}_death_wave"] = ToWaveNumber(
+                (_heroDeathAtWave.TryGetInt(hero.TypeId, out var wave) ? wave : LastCleanedWave) + 1
+            );
         flow?.StashAnalyticsData("wave_mode", data);
     }
 

@@ -11,7 +11,12 @@ public sealed partial class WaveChallengeDescriptor : GameModeDescriptor
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.WaveChallenge;
 
-    public override GameModeBase CreateGameMode(LevelGo levelGo, GameplayConfig config, LevelConfigDef levelConfig, GameModeClientFlow? flow) => new GameModeWaveChallenge(levelGo, config, this, levelConfig, flow);
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeWaveChallenge(levelGo, config, this, levelConfig, flow);
 
     public WaveChallengeLevelDef? GetLevelDef(LevelConfigDef levelConfig) => levelConfig.WaveChallengeLevelDef;
 }
