@@ -1,5 +1,4 @@
 using System.Collections;
-using Brightoak.Content.Configuration;
 using Proto;
 using Proto.Api;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
@@ -23,7 +22,8 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
     /// <summary>Starts the battle in a game that is logged in.</summary>
     public void Start()
     {
-        var config = CreateConfig();
+        var config = SampleBattles.CreateConfig(Mode, Level, Seed, Player.GameConfiguration!);
+        config.Dev = new() { DevMode = true };
         ClientLevelScene.LoadScene(
             new ClientLevelScene.StartArgs
             {
@@ -36,73 +36,11 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
             Init.Instance.Run(SwitchOnAutoPlay());
     }
 
-    private GameplayConfig CreateConfig()
-    {
-        var path =
-            Level
-            ?? Mode switch
-            {
-                GameModeType.SchoolLevel => MapIds.School,
-                GameModeType.MeetInTheMiddle => MapIds.MeetInTheMiddle,
-                GameModeType.MagicTower => MapIds.Tower,
-                GameModeType.Basic2V2 => MapIds.TwoVersusTwo,
-                GameModeType.WaveChallenge => MapIds.Waves,
-                GameModeType.CastleConquest or GameModeType.BotBattleCastleConquest => MapIds.Castle,
-                GameModeType.RaceMode or GameModeType.BotBattleRaceMode => MapIds.Race,
-                GameModeType.EndlessRunner => MapIds.Endless,
-                GameModeType.ElementalDungeon => MapIds.Dungeon,
-                GameModeType.MegaBoss => MapIds.Boss,
-                _ => "last_free_city/a",
-            };
-        var level = Player
-            .GameConfiguration!.Campaign.Pois.SelectMany(static area => area.Levels)
-            .FirstOrDefault(level => level.LevelPath == path);
-        var config = Mode switch
-        {
-            GameModeType.MagicTower => GameplayConfig.CreateMagicTower(Mode, 0),
-            _ => new GameplayConfig
-            {
-                Mode = Mode,
-                DifficultyOfLevel = 1,
-                LevelRef = level?.FullLevelRef ?? "",
-            },
-        };
-        config.LevelPath = path;
-        config.MapLoaderConfig = new MapLoaderConfig { Seed = Seed };
-        config.GameModeContext = new GameModeContext { ContextType = GameModeContextType.NormalContext };
-        config.Dev = new() { DevMode = true };
-        return config;
-    }
-
-    private GameServerStartArgs CreateSeats(GameplayConfig config)
+    private static GameServerStartArgs CreateSeats(GameplayConfig config)
     {
         var args = GameServerStartArgs.CreateForGameplayConfig(GameplayConfig.CreateDummy());
         args.GameConfig = config;
-        var descriptor = GameModeList.Shared.GetDescriptor(Mode)!;
-        var seats = Mode switch
-        {
-            GameModeType.Basic2V2 => 4,
-            GameModeType.BotBattleCastleConquest or GameModeType.BotBattleRaceMode => 2,
-            _ => descriptor.IsMultiplayerMode() ? 2 : 1,
-        };
-        var bots = Player.GameConfiguration!.BotBattles.BotBattleEvents.SelectMany(static battle => battle.Levels);
-        foreach (var bot in bots.Skip(1).Take(seats - 1))
-        {
-            var seat = GameServerStartArgs.CreateBotPlayer(
-                bot.BotName,
-                bot.BotLevel,
-                true,
-                bot.PlayerIconId,
-                bot.PlayerIconFrameId,
-                descriptor.GetLoadoutId(config),
-                bot.BotTeam,
-                bot.BotPersonalityTemplate,
-                Player.GameConfiguration,
-                Player.AppConfiguration?.Game
-            );
-            seat.PlayerId = $"bot{args.Players.Count}";
-            args.Players.Add(seat);
-        }
+        SampleBattles.FillSeats(args, Player.GameConfiguration!, Player.AppConfiguration);
         return args;
     }
 

@@ -3,6 +3,7 @@ using System.CommandLine.Parsing;
 using System.Net;
 using Brightoak.Content.Maps;
 using Brightoak.Server;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 namespace Brightoak.Desktop;
 
@@ -62,23 +63,38 @@ internal static class Options
         CustomParser = ParseMap,
     };
 
-    public static readonly Option<Proto.GameplayConfig.Types.GameModeType?> Battle = new("--battle")
+    public static readonly Option<GameModeType?> Battle = new("--battle")
     {
         HelpName = "MODE",
         Description = "Go straight into a battle on a throw-away account (see --sample): campaign, racemode, wavechallenge, ...",
     };
 
+    public static readonly Option<GameModeType[]> Simulate = new("--simulate")
+    {
+        HelpName = "MODE",
+        Description = "Let bots play a mode, or \"all\", without a window, and print how each battle ended",
+        Arity = ArgumentArity.ExactlyOne,
+        CustomParser = ParseModes,
+    };
+
+    public static readonly Option<int> Runs = new("--runs")
+    {
+        HelpName = "N",
+        Description = "With --simulate: the number of battles, each with the next seed",
+        DefaultValueFactory = static _ => 1,
+    };
+
     public static readonly Option<string> Level = new("--level")
     {
         HelpName = "NAME",
-        Description = "With --battle: the map",
+        Description = "With --battle or --simulate: the map",
         CustomParser = ParseMap,
     };
 
     public static readonly Option<int> Seed = new("--seed")
     {
         HelpName = "N",
-        Description = "With --battle: the random seed",
+        Description = "With --battle or --simulate: the random seed",
         DefaultValueFactory = static _ => 1,
     };
 
@@ -157,6 +173,8 @@ internal static class Options
             Character,
             Map,
             Battle,
+            Simulate,
+            Runs,
             Level,
             Seed,
             Auto,
@@ -172,6 +190,17 @@ internal static class Options
             BattleServer,
             Record,
         };
+
+    private static GameModeType[] ParseModes(ArgumentResult result)
+    {
+        var name = result.Tokens[0].Value;
+        var modes = SampleBattles
+            .Modes.Where(mode => name == "all" || name.Equals($"{mode}", StringComparison.OrdinalIgnoreCase))
+            .ToArray();
+        if (modes.Length == 0)
+            result.AddError($"There is no mode {name}. The modes are {string.Join(", ", SampleBattles.Modes)}.");
+        return modes;
+    }
 
     /// <summary>Maps may be named without their folder.</summary>
     private static string? ParseMap(ArgumentResult result)

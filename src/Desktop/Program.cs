@@ -26,6 +26,13 @@ internal static class Program
             App.DataFolder = Directory.CreateDirectory(data).FullName;
         if (options.GetValue(Options.BattleServer) is { } address)
             return BattleServer.Run(System.Net.IPAddress.Parse(address), options.GetValue(Options.Record));
+        if (options.GetValue(Options.Simulate) is { Length: > 0 } modes)
+            return Simulator.Run(
+                modes,
+                options.GetValue(Options.Level),
+                options.GetValue(Options.Seed),
+                Math.Max(1, options.GetValue(Options.Runs))
+            );
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
         if (options.GetValue(Options.Server))

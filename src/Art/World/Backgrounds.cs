@@ -32,11 +32,12 @@ internal static class Backgrounds
         ["bg_night"] = new(0x1E1A4A, 0x5A4A9C, 0xD9D0FF, 0x4A4590, 0x3A3A78, 0x2F4A6A, 0x7FB06A, 0xD8C8B8, true, 0x8486D0),
     };
 
-    public static IEnumerable<string> Names => [.. Moods.Keys, "logo", "splash_image"];
+    public static IEnumerable<string> Names => [.. Moods.Keys, "logo", "splash_image", "bg_home"];
 
     public static Picture? Draw(string name) =>
         name == "logo" ? Logo()
         : name == "splash_image" ? Picture.Paint(Width, Height, Splash)
+        : name == "bg_home" ? Picture.Paint(Width, Height, Home)
         : Moods.TryGetValue(name, out var mood) ? Picture.Paint(Width, Height, c => Landscape(c, mood))
         : null;
 
@@ -48,30 +49,52 @@ internal static class Backgrounds
         canvas.Clear(Pen.Hex(mood.Sky));
         canvas.Translate(0, 70);
         Landscape(canvas, mood);
-        Put(Logo(), Width / 2f, 130);
-        (string Name, float X, float Y, int Size)[] heroes =
-        [
+        Put(canvas, Logo(), Width / 2f, 130);
+        Party(
+            canvas,
             ("Raol", 96, 940, 230),
             ("Dagmyr", 672, 940, 230),
             ("Raebert", 212, 1030, 270),
             ("Adaline", 556, 1030, 270),
-            ("Otho", 384, 1090, 310),
-        ];
+            ("Otho", 384, 1090, 310)
+        );
+    }
+
+    /// <summary>The hub: the same heroes nearer to the castle, above the buttons.</summary>
+    private static void Home(SKCanvas canvas)
+    {
+        // The strip that this leaves empty at the bottom lies under the page buttons.
+        var mood = Moods["bg_valley"];
+        canvas.Clear(Pen.Hex(mood.Meadow));
+        canvas.Translate(0, -66);
+        Landscape(canvas, mood, 182);
+        Party(
+            canvas,
+            ("Raebert", 250, 812, 150),
+            ("Adaline", 518, 812, 150),
+            ("Raol", 116, 872, 170),
+            ("Dagmyr", 662, 872, 170),
+            ("Otho", 384, 826, 165)
+        );
+    }
+
+    private static void Party(SKCanvas canvas, params (string Name, float X, float Y, int Size)[] heroes)
+    {
         using var shadow = new SKPaint { Color = Pen.Hex(0x2B1D3D, 70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
         foreach (var (name, x, y, size) in heroes)
         {
             canvas.DrawOval(x, y, size * 0.27f, size * 0.09f, shadow);
-            Put(Pictures.Figure(name, size), x, y);
-        }
-
-        void Put(Picture picture, float x, float y)
-        {
-            using var bitmap = picture.ToBitmap();
-            canvas.DrawBitmap(bitmap, x - picture.Pivot.X, y - picture.Pivot.Y, new SKSamplingOptions(), null);
+            Put(canvas, Pictures.Figure(name, size), x, y);
         }
     }
 
-    private static void Landscape(SKCanvas canvas, Mood mood)
+    private static void Put(SKCanvas canvas, Picture picture, float x, float y)
+    {
+        using var bitmap = picture.ToBitmap();
+        canvas.DrawBitmap(bitmap, x - picture.Pivot.X, y - picture.Pivot.Y, new SKSamplingOptions(), null);
+    }
+
+    private static void Landscape(SKCanvas canvas, Mood mood, float castleSize = 236)
     {
         Pen.Fill(canvas, new SKRect(0, 0, Width, 700), 0, Pen.Hex(mood.Sky), Pen.Hex(mood.Haze));
         using (
@@ -94,7 +117,7 @@ internal static class Backgrounds
         Hill(canvas, 668, mood.Near, 42, 0.009f, 4.4f);
         if (mood.HasCastle)
         {
-            Put(canvas, Figures.Build(FigureRules.For("castle"), new Beat(Motion.Stand, 0)), 384, 742, 236, -16);
+            Put(canvas, Figures.Build(FigureRules.For("castle"), new Beat(Motion.Stand, 0)), 384, 742, castleSize, -16);
         }
 
         Hill(canvas, 738, mood.Meadow, 16, 0.012f, 1.0f);

@@ -5,6 +5,10 @@ public partial class LeaderboardButton : Component, ITemplate
 {
     public void Build(UiRect root) => root.Sized(96, 96);
 
+    public void SetButtonTitle(LocalizationGlobals.LocalizedKey title) { }
+
+    public void Setup(LeaderboardModal.Params current, LeaderboardModal.Params? previous) { }
+
     public void Setup(Proto.GameModeContext context) { }
 
     public void Setup(string eventId, Proto.SpecialEvents.Types.AreaScheduler area) { }

@@ -77,7 +77,7 @@ public sealed partial class MapCompiler
         for (var y = 0; y < _source.Height; y++)
         {
             for (var x = 0; x < _source.Width; x++)
-                layer.Tiles.Add(pictureAt(x, y) is { } picture ? GidOf(picture) : 0);
+                layer.Tiles.Add(_source.Things[y][x] != Scenery.Gap && pictureAt(x, y) is { } picture ? GidOf(picture) : 0);
         }
         AddLayer(name, ("layer", Bottom)).TileLayer = layer;
     }

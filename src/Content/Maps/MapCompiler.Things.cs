@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Brightoak.Art;
 using Proto.Tiled;
 
@@ -16,6 +17,8 @@ public sealed partial class MapCompiler
             for (var x = 0; x < _source.Width; x++)
             {
                 var letter = _source.Things[y][x];
+                if (letter == Scenery.Gap)
+                    continue;
                 if (letter == Scenery.Nothing)
                     Decorate(x, y);
                 else if (letter == Scenery.Wall)
@@ -25,14 +28,14 @@ public sealed partial class MapCompiler
                 else if (Scenery.ByLetter.TryGetValue(letter, out var thing))
                     AddThing(thing, x, y);
                 else if (characters.TryGetValue(letter, out var gid))
-                    AddTile(logic, gid, new Rect(x, y, 1, 1));
+                    AddTile(logic, gid, new Rect(x, y, 1, 1)).Name = _source.Characters[letter].Name;
                 else
                     throw new FormatException($"{_name}, Things, row {y + 1}: nothing is known of the letter {letter}");
             }
         }
     }
 
-    private uint AddCharacter(string type, Dictionary<string, System.Text.Json.JsonElement> properties)
+    private uint AddCharacter(string type, Dictionary<string, JsonElement> properties)
     {
         var id = (uint)_characters.Tiles.Count;
         var set = _properties.Add(properties);
@@ -128,8 +131,11 @@ public sealed partial class MapCompiler
             victory = AddCharacter("victoryarea", []);
         foreach (var team in _source.Teams)
         {
-            var crew = _properties.Add("crew", team.Crew);
-            AddTile(logic, spawn, team.Spawn).Properties = crew;
+            var crew = _properties.Add(
+                new Dictionary<string, JsonElement>(team.Properties) { ["crew"] = JsonSerializer.SerializeToElement(team.Crew) }
+            );
+            if (team.Spawn.Size != Vec2.Zero)
+                AddTile(logic, spawn, team.Spawn).Properties = crew;
             if (team.Victory.Size != Vec2.Zero)
                 AddTile(logic, victory, team.Victory).Properties = crew;
         }
@@ -142,6 +148,8 @@ public sealed partial class MapCompiler
             var placed = AreaOf(shape.Area);
             placed.Type = shape.Type;
             placed.Name = shape.Name;
+            if (shape.SegmentRule.ValueKind == JsonValueKind.Object)
+                placed.Text = shape.SegmentRule.GetRawText();
             placed.Properties = _properties.Add(shape.Properties);
             if (shape.Line.Length > 0)
                 placed.Polyline = new Points();

@@ -12,6 +12,9 @@ public sealed class MapSource
     public sealed class Character
     {
         public string Type = "";
+
+        /// <summary>By which a staged fight finds it.</summary>
+        public string Name = "";
         public Dictionary<string, JsonElement> Properties = [];
     }
 
@@ -21,6 +24,9 @@ public sealed class MapSource
         public string Crew = "PlayerCrew1";
         public Rect Spawn;
         public Rect Victory;
+
+        /// <summary>Such as "mirrorworld" and "squadbehaviour".</summary>
+        public Dictionary<string, JsonElement> Properties = [];
     }
 
     /// <summary>An area, or a line when it has points.</summary>
@@ -30,6 +36,9 @@ public sealed class MapSource
         public string Name = "";
         public Rect Area;
         public Vec2[] Line = [];
+
+        /// <summary>Makes the shape a rule of the segment in which it lies.</summary>
+        public JsonElement SegmentRule;
         public Dictionary<string, JsonElement> Properties = [];
     }
 
@@ -54,7 +63,7 @@ public sealed class MapSource
     /// <summary>What covers the corners of the tiles, so one more row and letter than there are tiles.</summary>
     public string[] Ground = [];
 
-    /// <summary>What stands on the tiles.</summary>
+    /// <summary>What stands on the tiles. In a map with the property "segmented", rows of dashes part the segments.</summary>
     public string[] Things = [];
     public Dictionary<char, Character> Characters = [];
     public Team[] Teams = [];

@@ -5,7 +5,8 @@ namespace Brightoak.Content.Maps;
 internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "", bool Grows = false)
 {
     public const char Nothing = '.',
-        Wall = '#';
+        Wall = '#',
+        Gap = '-';
 
     /// <summary>Bridges. They are two tiles wide and reach from one bank to the other.</summary>
     public static readonly IReadOnlyDictionary<char, string> Crossings = new Dictionary<char, string> { ['='] = "bridge", ['~'] = "ford" };

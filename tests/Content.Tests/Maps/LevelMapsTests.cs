@@ -15,10 +15,13 @@ public class LevelMapsTests : MapsTest
         var fromPack = Load(new TiledMapLoader(id.ToUpperInvariant().Replace('/', '\\'), null, true));
         var alone = Load(new TiledMapLoader(MapPack.Pack(document), null, false));
 
-        Assert.Equal(new Vec2i((int)document.Width, (int)document.Height), fromPack.tileSize);
-        Assert.NotEmpty(fromPack.entities);
         Assert.Equal(fromPack.entities.Select(Describe), alone.entities.Select(Describe));
         Assert.Equal(fromPack.collisionMap, alone.collisionMap);
+        // The other modes bring their own enemies and endings, and some generate their maps.
+        if (id.StartsWith("modes/") || id == Brightoak.Content.Configuration.MapIds.Tower)
+            return;
+        Assert.Equal(new Vec2i((int)document.Width, (int)document.Height), fromPack.tileSize);
+        Assert.NotEmpty(fromPack.entities);
         Assert.Contains(
             fromPack.triggers,
             trigger => trigger.effects.Any(effect => effect.EffectType is EffectType.EndLevel or EffectType.CompleteLevel)

@@ -23,21 +23,21 @@ public partial class TopBar : ITemplate
             EnergyX,
             SecondRow,
             EnergyWidth,
-            static box => box.BuildPurse("MainMenu[shard_common]")
+            static box => box.BuildPurse("CardItems/shards_common.png")
         );
         RareGearMaterialHook = Hook<TopBarBoxHook>(
             "Rare material",
             408,
             SecondRow,
             182,
-            static box => box.BuildPurse("MainMenu[shard_rare]")
+            static box => box.BuildPurse("CardItems/shards_rare.png")
         );
         EpicGearMaterialHook = Hook<TopBarBoxHook>(
             "Epic material",
             598,
             SecondRow,
             160,
-            static box => box.BuildPurse("MainMenu[shard_epic]")
+            static box => box.BuildPurse("CardItems/shards_epic.png")
         );
 
         // The pivot is on the icon, because that is where rewards fly to.

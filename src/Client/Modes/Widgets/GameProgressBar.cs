@@ -46,12 +46,15 @@ public class GameProgressBar : Component, ITemplate
         _trophyMilestone = goal.Widget<TrophyMilestone>();
         _checkmark = goal.Image("icon_check", 52).Tinted(Theme.GoodBright).At(Anchor.BottomRight, 8, -8);
 
-        static UiImage Line(UiRect parent, float width, float alpha)
-        {
-            var line = parent.Wash(Theme.Ink.WithAlpha(alpha)).Named($"Line {width}");
-            line.Object.Rect.SizeDelta = new Vec2(width, 0);
-            return line;
-        }
+        static UiImage Line(UiRect parent, float width, float alpha) =>
+            parent.Widget<UiImage>(
+                (line, rect) =>
+                {
+                    rect.Stretch().SizeDelta = new Vec2(width, 0);
+                    line.Tinted(Theme.Ink.WithAlpha(alpha)).CatchesPointer = false;
+                },
+                $"Line {width}"
+            );
     }
 
     public void Setup(float progress, int numGradations, GoalParams goal) => Show(progress, 0, numGradations, goal);

@@ -52,6 +52,7 @@ public sealed partial class CharacterClientGo
         else if (missedActivation)
             Activate("UnpackSpawn late activation");
         BuildSpecialAbility();
+        GameMode.OnReplicaSpawned(this);
     }
 
     public override void UnpackUpdate(TypedBinaryReader r)

@@ -65,7 +65,6 @@ public abstract partial class CharacterGo
         Impacts.Tick();
         Pulls.Tick();
         RemoteControl.Tick();
-        StagedFight?.Tick();
         SizeComponent.Tick();
         if (_attackRecoveryTime > 0 && !Has(CombatMaths.SideEffectId.BlockAttackRecovery))
             _attackRecoveryTime -= Dt.Fixed;

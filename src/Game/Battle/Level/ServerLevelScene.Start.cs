@@ -28,6 +28,7 @@ public sealed partial class ServerLevelScene
             {
                 Heroes = GameConfiguration.Heroes,
                 Campaign = GameConfiguration.Campaign,
+                ElementalDungeons = GameConfiguration.ElementalDungeons,
             };
         if (EnvironmentTools.GetCommandLineArgumentValue("-record-playback") is { Length: > 0 } path)
             RecordPlayback(path);

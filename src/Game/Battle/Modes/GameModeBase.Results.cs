@@ -67,8 +67,27 @@ public abstract partial class GameModeBase
         GameOverProperties.ReasonType reason
     ) { }
 
+    /// <summary>Null when the battle isn't reported, such as after a late join.</summary>
+    protected Dictionary<string, object?>? StashBattleEndEvent(
+        GameModeClientFlow? flow,
+        string gameMode,
+        string analyticsModeId,
+        bool didWin,
+        GameOverProperties.ReasonType reason
+    )
+    {
+        if (_levelGo.ClientLevelScene is not { } scene || scene.LateJoinSafetyTestFailed())
+            return null;
+        if (scene.GenerateBattleEndAnalyticsEvent(AnalyticsToolsForGameplay.GetAnalyticsBattleResultStr(didWin, reason)) is not { } data)
+            return null;
+        data["game_mode"] = gameMode;
+        data["mode"] = analyticsModeId;
+        flow?.StashAnalyticsData("battle_end", data);
+        return data;
+    }
+
     /// <summary>The fields that every two-player mode adds to its analytics event.</summary>
-    protected Dictionary<string, object> Generate2PlayerAnalyticsEvent()
+    protected Dictionary<string, object?> Generate2PlayerAnalyticsEvent()
     {
         var opponent = AnalyticsToolsForGameplay.FindFirstOpponentPlayer((IClientLevelScene)_levelGo.LevelScene);
         return new()

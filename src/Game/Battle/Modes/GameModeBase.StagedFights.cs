@@ -3,6 +3,14 @@ public abstract partial class GameModeBase
 {
     public bool IsInStagedFight => _stagedFights.Exists(static fight => fight.IsRunning);
 
+    protected IReadOnlyList<StagedFightDirector> StagedFights => _stagedFights;
+
+    public void OnReplicaSpawned(CharacterGo character)
+    {
+        foreach (var fight in _stagedFights)
+            fight.OnReplicaSpawned(character);
+    }
+
     public StagedFightDirector? FindStagedFight(string? name) => _stagedFights.Find(fight => fight.Name == name);
 
     public void TriggerStagedFight(string? name) => RequireStagedFight(name)?.StartFight();

@@ -184,6 +184,9 @@ public abstract partial class GameModeBase
         }
     }
 
+    protected void AddTeamAtBottom(TeamId id) =>
+        _teams[id] = CreateTeam(id, Vec2.Up, true, _centerBottomSpawnFallback, _centerTopDestFallback);
+
     /// <summary>Builds a team from the map's record for its crew, or around the fallback points. The caller adds it to the teams.</summary>
     protected Team CreateTeam(TeamId teamId, Vec2 dirV, bool autoCalcTeamDir, Vec2 spawnFallback, Vec2 destFallback)
     {

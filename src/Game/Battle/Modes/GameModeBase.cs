@@ -213,6 +213,23 @@ public abstract partial class GameModeBase
 
     public virtual void OnLevelEnded() { }
 
+    protected static void RequireCharacter(string typeName, int count, ref LevelResourceSet set)
+    {
+        if (Morrowen.Utils.Runtime.EnumTools.Parse(typeName, CharacterTypeId.None) is var type and not CharacterTypeId.None)
+            LevelResourceRequirements.ScrapeCharacterAndSummonsForResourceRequirements(type, ref set, count);
+    }
+
+    protected CharacterGo? FindCharacter(SyncedObjectId id) => _levelGo.FindSyncedObjectWithId<CharacterGo>(id);
+
+    protected void Announce(string key, params UiEventArg[] args) => _levelGo.DisplayUiEvent(UiEvent.Default(TeamId.Everyone, key, args));
+
+    /// <summary>Reports that the level cannot be played in this mode. The caller throws the result.</summary>
+    protected Exception RefuseLevel(string reason) =>
+        ErrorBroker.FatalClientError(
+            ErrorBroker.ClientErrorCode.LevelFailedToLoad,
+            $"Cannot play '{_gameplayConfig.LevelPath}' as {_gameplayConfig.Mode}: {reason}"
+        );
+
     private void SetElementalModifiers(ElementalEnhancement enhancement)
     {
         Log.GameMode.Log(

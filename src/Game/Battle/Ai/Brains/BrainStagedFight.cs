@@ -3,8 +3,6 @@ using static CharacterGo;
 /// <summary>Performs the actions that a staged fight queues for the character.</summary>
 public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.StagedFight, character, false)
 {
-    private const string PauseActionId = "pause";
-
     private StagedFightActor Actor => _character.StagedFight!;
     private bool IsBusy =>
         _character.IsPerformingGenericAction() || _character.IsRegularAttacking() || _character.IsSpecialAbilityRunning();
@@ -34,15 +32,14 @@ public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.
 
     private void QueueNextAction()
     {
-        Actor.QueueNextAction(out var action);
-        if (action is not null)
-            Log.StagedFight.Log($"Queueing action '{action.ActionId}' on SID {_character.SyncedObjectId}", _character);
+        var action = Actor.QueueNextAction();
+        Log.StagedFight.Log($"Queueing action '{action.ActionId}' on SID {_character.SyncedObjectId}", _character);
     }
 
     private void ExecuteNextAction()
     {
-        Actor.ConsumeQueuedAction(out var action);
-        if (action is null || action.ActionId == PauseActionId)
+        var action = Actor.ConsumeQueuedAction();
+        if (action.IsPause)
             return;
         var aim = Actor.GetAimResultForQueuedAction();
         if (!aim.IsValid() || aim.Mode == AimResult.ModeType.Character && aim.Character!.IsDead())

@@ -185,6 +185,6 @@ public sealed class SummonComponent : CharacterComponentBase
 
     private bool AppliesNow(SummonLevelSetupDef setup) =>
         Names(setup.AbilityId, _character.CurrentAct?.Def?.Id)
-        || Names(setup.StagedFightName, _character.StagedFight?.StagedFightName)
-        || Names(setup.StagedFightStageTag, _character.StagedFight?.StageTag);
+        || Names(setup.StagedFightName, _character.StagedFight?.Fight?.Name)
+        || Names(setup.StagedFightStageTag, _character.StagedFight?.StageDef?.Tag);
 }

@@ -41,6 +41,9 @@ public static partial class World
     public static Campaign.Types.Area? GetLevelArea(Campaign.Types.Level? level) =>
         level is null ? null : GetMainCampaign().Pois.FirstOrDefault(area => area.Levels.Contains(level));
 
+    public static ElementalType GetElementOfDungeon(uint dungeonId) =>
+        Configuration.ElementalDungeons?.DungeonSets.FirstOrDefault(set => set.Id == dungeonId)?.ElementalType ?? ElementalType.Neutral;
+
     public static Chest? GetChestDef(string id) => Configuration.Chests?.Chests.FirstOrDefault(chest => chest.Id == id);
 
     /// <summary>The contents with the highest level that the player has reached; the first of equals.</summary>

@@ -32,7 +32,7 @@ public sealed partial class MapPak
     /// <summary>Tells the server which archive this is.</summary>
     public byte[]? Digest => _mpakDigest;
 
-    private static string DefaultPath => Path.Combine(App.DataFolder, "all.mpak");
+    public static string DefaultPath => Path.Combine(App.DataFolder, "all.mpak");
 
     /// <summary>The next use looks at the file again.</summary>
     public static void Reset() => _instance = null;

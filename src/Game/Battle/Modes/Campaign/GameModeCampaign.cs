@@ -37,11 +37,9 @@ public partial class GameModeCampaign : GameModeBaseWithFlow
     public override void ServerCreateTeams()
     {
         base.ServerCreateTeams();
-        AddTeam(TeamId.HeroesA);
+        AddTeamAtBottom(TeamId.HeroesA);
         if (_coop)
-            AddTeam(TeamId.HeroesB);
-
-        void AddTeam(TeamId id) => _teams[id] = CreateTeam(id, Vec2.Up, true, _centerBottomSpawnFallback, _centerTopDestFallback);
+            AddTeamAtBottom(TeamId.HeroesB);
     }
 
     public override int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) =>

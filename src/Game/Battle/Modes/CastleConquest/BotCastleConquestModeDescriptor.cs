@@ -8,4 +8,11 @@ public sealed partial class BotCastleConquestModeDescriptor : BotBattleModeDescr
     public override LoadoutId GetLoadoutId(GameplayConfig config) => LoadoutId.BotBattleCastleConquest;
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.CastleConquest;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeCastleConquest(levelGo, config, this, levelConfig, flow);
 }

@@ -12,19 +12,19 @@ public sealed partial class GameModeList
         [
             new CampaignModeDescriptor(),
             new CoopCampaignModeDescriptor(),
-            new SpecialEventModeDescriptor(),
-            SchooLevel,
+            new MagicTowerDescriptor(),
+            new MeetInTheMiddleModeDescriptor(),
+            new Generic2V2ModeDescriptor(),
+            new WaveChallengeDescriptor(),
+            new CastleConquestModeDescriptor(),
+            new RaceModeDescriptor(),
             new EndlessRunnerModeDescriptor(),
             new ElementalDungeonModeDescriptor(),
-            new MagicTowerDescriptor(),
-            new WaveChallengeDescriptor(),
+            new SpecialEventModeDescriptor(),
+            SchooLevel,
             new MegaBossModeDescriptor(),
             new BotCastleConquestModeDescriptor(),
             new BotRaceModeDescriptor(),
-            new Generic2V2ModeDescriptor(),
-            new MeetInTheMiddleModeDescriptor(),
-            new RaceModeDescriptor(),
-            new CastleConquestModeDescriptor(),
         ];
         _descriptors = descriptors.ToDictionary(static descriptor => descriptor.GetGameModeId());
     }

@@ -1,4 +1,4 @@
-/// <summary>A mode whose players are brought together by matchmaking and fight on a remote battle server.</summary>
+/// <summary>The modes in which matched players fight each other on a remote battle server.</summary>
 public abstract partial class MultiplayerModeDescriptor : GameModeDescriptor
 {
     public override bool IsMultiplayerMode() => true;

@@ -8,4 +8,11 @@ public sealed partial class MeetInTheMiddleModeDescriptor : MultiplayerModeDescr
     public override LoadoutId GetLoadoutId(GameplayConfig config) => LoadoutId.MeetInTheMiddle;
 
     public override GenericModeDef GetModeDef() => World.AllGameModes.MeetInTheMiddle;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeMeetInTheMiddle(levelGo, config, this, levelConfig, flow);
 }

@@ -1,7 +1,14 @@
+using Proto;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
-/// <summary>Starts and ends like a campaign level.</summary>
 public sealed partial class EndlessRunnerModeDescriptor : CampaignModeDescriptor
 {
     public override GameModeType GetGameModeId() => GameModeType.EndlessRunner;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeEndlessRunner(levelGo, this, config, levelConfig, flow);
 }

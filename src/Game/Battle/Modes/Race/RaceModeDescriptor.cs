@@ -3,11 +3,18 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public sealed partial class RaceModeDescriptor : MultiplayerModeDescriptor
 {
-    public override bool HideBottomLayoutWhenObserver() => true;
-
     public override GameModeType GetGameModeId() => GameModeType.RaceMode;
 
     public override LoadoutId GetLoadoutId(GameplayConfig config) => LoadoutId.RaceMode;
 
+    public override bool HideBottomLayoutWhenObserver() => true;
+
     public override GenericModeDef GetModeDef() => World.AllGameModes.RaceMode;
+
+    public override GameModeBase CreateGameMode(
+        LevelGo levelGo,
+        GameplayConfig config,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? flow
+    ) => new GameModeRace(levelGo, config, this, levelConfig, flow);
 }

@@ -1,0 +1,99 @@
+using Brightoak.UI;
+using Proto;
+using Proto.Player.Progress;
+using MiniEvent = Proto.LiveOps.MiniEvents.Types.MiniEvent;
+
+/// <summary>The banner of a mini event, with the progress of its quest or a button to its leaderboard.</summary>
+public class MiniEventTimedBanner : BaseTimedBanner
+{
+    private LocalizedRichText _dayIndexText = null!;
+    private UiRect _extensionRoot = null!;
+    private LeaderboardButton? _leaderboardButton;
+    private MiniEventTotalizer? _miniEventTotalizer;
+    private MiniEvent _miniEvent = new();
+
+    private static MetaGameTools MetaGame => Init.Instance.MetaGame;
+
+    public override void Build(UiRect root)
+    {
+        base.Build(root);
+        _button.Marker(UIElementId.ElementMainmenuBannerMiniEvent);
+        var face = _button.Face();
+        _extensionRoot = face.Box("Extension").Sized(400, 90).At(Anchor.BottomRight, -20, 14);
+
+        // The badge stands at the start of this strip, or after the day if that is shown.
+        var strip = face.Box("Corner").Sized(150, 42).At(Anchor.TopRight, -130, -18);
+        _dayIndexText = strip.Tag(null, out var plate, Tone.Gold);
+        plate.At(Anchor.Left);
+        Badge.Transform.SetParent(strip, false);
+        Badge.At(Anchor.Left);
+    }
+
+    public void Setup(MiniEventProgress progress)
+    {
+        _miniEvent = MetaGame.GetMiniEventsFromProgress(progress)!;
+        var validity = progress.TimeValidity ?? _miniEvent.TimeValidity;
+        var isForNewPlayers = progress.Category == MiniEventCategory.NewPlayer;
+        var modeParams = new ModeParams
+        {
+            StartTime = validity?.From.Seconds ?? 0,
+            EndTime = validity?.To.Seconds ?? 0,
+            EndsInTimerText = LocalizationEntries.UI_TIME_REMAINING,
+            BadgePositionOffset = new Vec2(isForNewPlayers ? 105 : 0, 0),
+        };
+        modeParams.SetBannerPresentation(_miniEvent.Banner);
+        _dayIndexText.Transform.Parent!.Object.SetActive(isForNewPlayers);
+        _dayIndexText.Show(LocalizationEntries.UI_DAY_NR, MetaGame.GetPlayerEpochDaysUTC());
+        SetupInternal(modeParams);
+    }
+
+    protected override void SetupInternal(ModeParams modeParams)
+    {
+        base.SetupInternal(modeParams);
+        _miniEventTotalizer?.Object.SetActive(false);
+        _leaderboardButton?.Object.SetActive(false);
+        var quest = _miniEvent.QuestIds.Count > 0 ? MetaGame.GetQuestDefinition(_miniEvent.QuestIds[0]) : null;
+        if (quest?.RewardCase == QuestDefinition.RewardOneofCase.LeaderBoardId)
+            ShowLeaderboardButton(quest);
+        else if (quest?.RewardCase == QuestDefinition.RewardOneofCase.Prize)
+            ShowTotalizer();
+    }
+
+    protected override void OnInventoryChanged()
+    {
+        _miniEventTotalizer?.SetCurrentQuest();
+        _showNotificationBadge = _miniEventTotalizer?.ShowNotification() == true;
+    }
+
+    private void ShowLeaderboardButton(QuestDefinition definition)
+    {
+        var quest = MetaGame.GetQuestInfo(QuestCategory.MiniEvent)?.Quests.FirstOrDefault(quest => quest.Id == definition.Id);
+        _leaderboardButton ??= _extensionRoot.Widget<LeaderboardButton>();
+        _leaderboardButton.SetButtonTitle(LocalizationEntries.UI_LEADERBOARD);
+        ShowExtension(_leaderboardButton);
+        _leaderboardButton.Setup(
+            new LeaderboardModal.Params
+            {
+                BoardId = quest?.LeaderboardData?.BoardId ?? "",
+                BoardPayoutId = definition.LeaderBoardId,
+                LocalizedTitle = CurrentModeParams.Title,
+            },
+            null
+        );
+    }
+
+    private void ShowTotalizer()
+    {
+        _miniEventTotalizer ??= _extensionRoot.Widget<MiniEventTotalizer>();
+        ShowExtension(_miniEventTotalizer);
+        _miniEventTotalizer.Setup(_miniEvent);
+        _showNotificationBadge = _miniEventTotalizer.ShowNotification();
+        Badge.ForceCheckConditions();
+    }
+
+    private void ShowExtension(Component extension)
+    {
+        var offsets = CurrentModeParams.BannerOffsets;
+        extension.At(Anchor.BottomRight, offsets?.ExtensionOffsetX ?? 0, offsets?.ExtensionOffsetY ?? 0).Object.SetActive(true);
+    }
+}

@@ -1,0 +1,69 @@
+using Brightoak.UI;
+using Proto;
+using static LocalizationEntries;
+using LocalizedKey = LocalizationGlobals.LocalizedKey;
+
+// The banners and small buttons hang from the top and the modes stand on the bottom bar, which leaves the scenery free between them.
+public partial class GameModePanel : ITemplate
+{
+    private const float SideButtonPitch = 132;
+
+    public void Build(UiRect root)
+    {
+        root.Stretch().Background("bg_home");
+        var content = ScaledMainScreenRectTransform = root.Box("Content");
+        content.Pivot = new Vec2(0.5f, 1);
+        content.Stretch(0, Theme.TopBarHeight, 0, Theme.BottomBarHeight);
+        _mainMenuBanner = content.Widget<MainMenuBanner>().At(Anchor.Top);
+        BuildSideButtons(content);
+
+        MissionChest = content.Widget<ChestInfo>().At(Anchor.Bottom, 0, 344);
+        if (MissionChest.Object.GetInChildren<TutorialUiElement>(true) is null)
+            MissionChest.Marker(UIElementId.ElementMainmenuGamemodepanelKeyChest);
+
+        var tiles = content.Row().Named("Tiles").Sized(728, HubKit.TileHeight).At(Anchor.Bottom, 0, 212);
+        _expeditionAndQuestsAndDungeonPanel = tiles.Object;
+        _expeditionButton = tiles.Widget<ExpeditionNavigationButton>().Marker(UIElementId.ElementMainmenuGamemodepanelExpedition);
+        _questsButton = tiles.Widget<QuestsNavigationButton>();
+        _elementalDungeonButton = tiles.Widget<DungeonNavigationButton>().Marker(UIElementId.ElementMainmenuGamemodepanelElementalDungeon);
+
+        _arenaModeBanner = content
+            .Widget<ArenaModeBanner>()
+            .At(Anchor.BottomLeft, 20, 26)
+            .Marker(UIElementId.ElementMainmenuGamemodepanelArena);
+        ArenaButton = _arenaModeBanner.Get<ScalingButton>()!;
+        CampaignBanner = content
+            .Widget<CampaignModeBanner>()
+            .At(Anchor.Bottom, 0, 24)
+            .Marker(UIElementId.ElementMainmenuGamemodepanelCampaign);
+        var almanac = content
+            .Button(ButtonRole.Confirm, new LocalizedKey(LOC_GENERAL_TEXTS, "ui:hub_almanac"), () => PushStack(Sibling<AlmanacPanel>()))
+            .Sized(184, 104)
+            .At(Anchor.BottomRight, -20, 26);
+        almanac.Face().Image("icon_book", 84).At(Anchor.Top, 0, 58);
+    }
+
+    private void BuildSideButtons(UiRect content)
+    {
+        _inboxBadge = Side("icon_letter", UI_INBOX_TITLE, Anchor.TopLeft, 0, static () => InboxModal.Open()).Face().Badge();
+        _dailyLoginBonusBadge = Side("icon_gift", Text("ui:hub_daily_bonus"), Anchor.TopLeft, 1, OnClickDailyLoginBonusButton)
+            .Marker(UIElementId.ElementMainmenuGamemodepanelDailyBonus)
+            .Face()
+            .Badge(false);
+        _settingsBadge = Side("icon_gear", UI_SETTINGS, Anchor.TopRight, 0, static () => SettingsModal.Open(SettingsModal.Mode.Standard))
+            .Face()
+            .Badge();
+        Side("icon_crown", Text("ui:hub_leaderboards"), Anchor.TopRight, 1, static () => LeaderboardListModal.Open()?.Setup());
+
+        static LocalizedKey Text(string entry) => new(LOC_GENERAL_TEXTS, entry);
+
+        ScalingButton Side(string icon, LocalizedKey caption, Anchor corner, int row, Action onClick)
+        {
+            var button = content
+                .IconButton(icon, ButtonRole.Neutral, 88, onClick)
+                .At(corner, corner == Anchor.TopLeft ? 20 : -20, -MainMenuBanner.Height - 6 - row * SideButtonPitch);
+            button.Face().Text(TextRole.Number, caption).FontSize(26).Sized(124, 34).At(Anchor.Bottom, 0, -28);
+            return button;
+        }
+    }
+}

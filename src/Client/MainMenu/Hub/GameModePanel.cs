@@ -1,0 +1,168 @@
+using Brightoak.UI;
+using Proto;
+
+/// <summary>The home panel, from which the player reaches every game mode, the banners and the settings.</summary>
+public partial class GameModePanel : MainMenuPanelBase
+{
+    private const float panelHeightRef = 1225.2985f;
+    private const float bottomBarHeightRef = 139.3f;
+    private const float ReferenceAspect = 0.5625f;
+    private const float SlideDistance = 800;
+    private const float SlideSeconds = 0.8f;
+
+    public CampaignModeBanner CampaignBanner = null!;
+    public ChestInfo MissionChest = null!;
+    public UiRect ScaledMainScreenRectTransform = null!;
+    public ScalingButton ArenaButton = null!;
+
+    private MainMenuBanner _mainMenuBanner = null!;
+    private SceneObject _expeditionAndQuestsAndDungeonPanel = null!;
+    private ExpeditionNavigationButton _expeditionButton = null!;
+    private DungeonNavigationButton _elementalDungeonButton = null!;
+    private QuestsNavigationButton _questsButton = null!;
+    private ZQBadge _dailyLoginBonusBadge = null!;
+    private ZQBadge _inboxBadge = null!;
+    private ZQBadge _settingsBadge = null!;
+    private ArenaModeBanner _arenaModeBanner = null!;
+    private Vec2 _lastSceneSize;
+    private Player? _player;
+
+    public override Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Gamemode;
+
+    public MainMenuBanner MainMenuBanner => _mainMenuBanner;
+
+    public CampaignPanel PrepareCampaignPanel() => Sibling<CampaignPanel>();
+
+    public void OpenEventPanel(SpecialEvents.Types.Event eventItem)
+    {
+        var panel = Sibling<EventPanel>();
+        panel.Setup(eventItem);
+        PushStack(panel);
+    }
+
+    /// <summary>Takes away a panel that covers the row of expeditions, quests and dungeon, and brings that row in.</summary>
+    public void HidePanel(SceneObject panelToHide, bool animated, float delay)
+    {
+        _expeditionAndQuestsAndDungeonPanel.SetActive(true);
+        if (!animated)
+        {
+            panelToHide.SetActive(false);
+            return;
+        }
+
+        var distance = SlideDistance / ScaledMainScreenRectTransform.LocalScale.x;
+        var leaving = panelToHide.Transform;
+        var origin = leaving.LocalPosition;
+        Tween.LocalPosition(leaving, origin with { x = distance }, SlideSeconds).Delayed(delay).Eased(Ease.InBack).Completed += () =>
+        {
+            panelToHide.SetActive(false);
+            leaving.LocalPosition = origin;
+        };
+
+        var row = _expeditionAndQuestsAndDungeonPanel.Transform;
+        Tween.KillOf(row, true);
+        var target = row.LocalPosition;
+        row.LocalPosition = target with { x = -distance };
+        Tween.LocalPosition(row, target, SlideSeconds).Delayed(delay + 0.56f).Eased(Ease.OutBack);
+    }
+
+    /// <summary>Shrinks the content to the height that the bottom bar leaves. It is never enlarged.</summary>
+    public void RescaleUI()
+    {
+        var bottomBar = (float)Screen.Width / Screen.Height / ReferenceAspect * bottomBarHeightRef;
+        var available = ((UiRect)ScaledMainScreenRectTransform.Parent!).Size.y - bottomBar;
+        ScaledMainScreenRectTransform.LocalScale = Vec3.One * MathF.Min(1, available / (panelHeightRef - bottomBarHeightRef));
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        _mainMenuBanner.AllowProgressRequests();
+        RefreshVisuals();
+        MissionChest.UpdateChestProgress(0);
+    }
+
+    public override void OnVisibilityChanged(bool visible)
+    {
+        base.OnVisibilityChanged(visible);
+        _expeditionButton.RefreshVisual();
+    }
+
+    public override int GetBadgeNewCount() =>
+        _mainMenuBanner.GetBadgeNewCount()
+        + _expeditionButton.Badge.NewCount
+        + _elementalDungeonButton.Badge.NewCount
+        + _arenaModeBanner.Badge.NewCount
+        + _settingsBadge.NewCount
+        + _inboxBadge.NewCount;
+
+    public override int GetBadgeInfoCount() => _expeditionButton.Badge.InfoCount + _questsButton.Badge.InfoCount;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _visibleResourceBoxes = TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems | TopBar.Boxes.Energy;
+        CampaignBanner.Setup(this);
+        ArenaButton.OnClick.Add(OnArenaButton);
+        _expeditionButton.SetOnClickCallback(() => PushIfUnlocked<ExpeditionPanel>(FeatureId.Expedition, "expedition_locked"));
+        _elementalDungeonButton.SetOnClickCallback(() =>
+            PushIfUnlocked<ElementalDungeonPanel>(FeatureId.ElementalDungeon, "elementaldungeon_locked")
+        );
+        _questsButton.SetOnClickCallback(() => PushStack(Sibling<QuestsPanel>()));
+    }
+
+    protected override void OnStart()
+    {
+        var player = _player = Init.Instance.Player;
+        _dailyLoginBonusBadge.AddNewGetter(() => player.MetaGame.IsDailyLoginBonusAvailable() ? 1 : 0);
+        _inboxBadge.AddNewGetter(() => player.InboxItemCount);
+        SupportDeskWrapper.Instance?.UpdatePendingMessageCount();
+        _settingsBadge.AddNewGetter(static () => SupportDeskWrapper.Instance?.MessageCount ?? 0);
+        player.InventoryChangedEvent += RefreshVisuals;
+        RefreshVisuals();
+    }
+
+    protected override void OnUpdate()
+    {
+        var change = Root.Size - _lastSceneSize;
+        if (MathF.Abs(change.x) < 1 && MathF.Abs(change.y) < 1)
+            return;
+
+        _lastSceneSize = Root.Size;
+        RescaleUI();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _player?.InventoryChangedEvent -= RefreshVisuals;
+        base.OnDestroyed();
+    }
+
+    private static void OnClickDailyLoginBonusButton()
+    {
+        if (Init.Instance.Player.Inventory.HasUnlockedFeatureWithToastText(FeatureId.DailyBonus, "daily_login"))
+            DailyLoginBonusModal.Open()?.Setup();
+    }
+
+    private void RefreshVisuals()
+    {
+        var player = Init.Instance.Player;
+        ArenaButton.SetDimmed(!player.IsMultiplayerEnabled || !player.Inventory.HasUnlockedFeature(FeatureId.ArenaMenu));
+        _mainMenuBanner.RefreshVisuals();
+    }
+
+    private void OnArenaButton()
+    {
+        if (Init.Instance.Player.IsMultiplayerEnabled)
+            PushIfUnlocked<ArenaModePanel>(FeatureId.ArenaMenu, "arena_locked");
+        else
+            ZQFloatingTextManager.Instance?.ShowCurrentlyDisabled();
+    }
+
+    private void PushIfUnlocked<T>(FeatureId feature, string toastId)
+        where T : MainMenuPanelBase
+    {
+        if (Init.Instance.Player.Inventory.HasUnlockedFeatureWithToastText(feature, toastId))
+            PushStack(Sibling<T>());
+    }
+}

@@ -1,0 +1,5 @@
+// TODO: the modal itself.
+public partial class InboxModal : Modal
+{
+    public static InboxModal? Open() => null;
+}

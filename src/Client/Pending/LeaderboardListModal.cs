@@ -1,0 +1,7 @@
+// TODO: the list of leaderboards.
+public partial class LeaderboardListModal : Modal
+{
+    public static LeaderboardListModal? Open() => null;
+
+    public void Setup() { }
+}

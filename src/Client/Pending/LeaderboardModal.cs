@@ -1,0 +1,10 @@
+// TODO: a leaderboard.
+public partial class LeaderboardModal : Modal
+{
+    public sealed class Params
+    {
+        public string BoardId = "";
+        public string BoardPayoutId = "";
+        public LocalizationGlobals.LocalizedKey? LocalizedTitle;
+    }
+}

@@ -1,0 +1,200 @@
+using Brightoak;
+using Brightoak.UI;
+using Morrowen.LocalizationExtension;
+using Proto;
+using Proto.Tutorial;
+using Vantor;
+
+public partial class SettingsModal
+{
+    private const int PrivacyRestartDelayFrames = 10;
+
+    private static SupportDeskWrapper? SupportDesk => SupportDeskWrapper.Instance;
+    private static string LocaleCode => LocalizationService.SelectedLocale?.Code ?? "";
+
+    private static int PendingMessages() => SupportDesk?.MessageCount ?? 0;
+
+    private static void OpenSupportRequest() => SupportDesk?.OpenCreateRequest("kxq-" + Init.GetLongVersion());
+
+    private static void ShowTermsOfService() =>
+        new Consents(Init.Vantor.Session!).GetConsents(
+            LocaleCode,
+            static consents =>
+            {
+                var sections = consents?.Where(static consent => consent.Id == "tos").SelectMany(static consent => consent.Sections);
+                if (sections?.FirstOrDefault(static section => section.Id == "button-tos") is { } terms)
+                    App.OpenUrl(terms.Url);
+            },
+            static (_, _) => { }
+        );
+
+    // The player may change a consent on that page, and those are read at start-up.
+    private static void ShowPrivacy()
+    {
+        PrivacyWeb.Open(Init.Vantor.Session!, LocaleCode);
+        Init.Instance.AddDelayedAction(PrivacyRestartDelayFrames, static () => Init.RestartGame(true));
+    }
+
+    private static void SetStickyHeroView(bool sticky)
+    {
+        if (sticky)
+            Options.InspectHeroShowCompact = Player.InspectHeroShowCompact;
+        else
+            Player.InspectHeroShowCompact = Options.InspectHeroShowCompact;
+        Options.InspectHeroStickyCompact = sticky;
+    }
+
+    private void AddButtons()
+    {
+        switch (_mode)
+        {
+            case Mode.Standard:
+                AddStandardButtons();
+                break;
+            case Mode.Level:
+                AddLevelButtons();
+                break;
+            case Mode.Support:
+                AddSupportButtons();
+                break;
+            case Mode.Advanced:
+                AddAdvancedButtons();
+                break;
+        }
+    }
+
+    private void AddStandardButtons()
+    {
+        AddButton("<smallcaps>" + LocalizationService.SelectedLocale?.DisplayName(), static () => SelectLanguageModal.Open().Setup(null));
+        if (Init.Instance.GameServices.LogoutSupported)
+            AddButton(
+                    Key("ui:logout"),
+                    static () =>
+                    {
+                        Init.Instance.GameServices.Logout();
+                        Init.RestartGame(true);
+                    }
+                )
+                .SetRole(ButtonRole.Danger);
+        if (Player.Developer)
+            AddButton("DEV: Change Server", static () => Init.ClientInterface.ShowDevServerSelectionModal("", true))
+                .SetRole(ButtonRole.Special);
+        AddButtonWithBadge(Key("ui:support"), static () => Open(Mode.Support), PendingMessages);
+        if (Player.MetaGameSetup.Tutorial?.SchoolLevelPath is { Length: > 0 } path)
+            AddButton(Key("ui:replay_tutorial_level"), () => ReplayTutorial(path));
+        AddButton(Key("ui:advanced"), static () => Open(Mode.Advanced));
+    }
+
+    private void ReplayTutorial(string path)
+    {
+        Close();
+        var modes = Init.Instance.GameModeList;
+        modes.TriggerStartFlow(false, modes.SchooLevel.CreateFlow(TutorialId.Test, path));
+    }
+
+    private void AddLevelButtons()
+    {
+        if (Init.Instance.CurrentSmokeTest is not null)
+            AddButton(
+                "Stop Smoketest",
+                () =>
+                {
+                    Init.Instance.CurrentSmokeTest = null;
+                    Close();
+                }
+            );
+        else if (
+            ClientLevelScene.Instance is { } scene
+            && (
+                scene.IsObserver
+                || scene.GameMode.AllowLevelEnds
+                    && scene.GameMode.LevelConfig?.CanExitLevel != false
+                    && Init.Instance.Onboarding?.IsOnRails != true
+            )
+        )
+            AddButton(Key("ui:end_level"), EndLevel).SetRole(ButtonRole.Danger);
+    }
+
+    private void EndLevel()
+    {
+        EngineLog.Write(LogLevel.Log, $"End Level clicked: {false}");
+        var scene = ClientLevelScene.Instance;
+        if (scene is { IsObserver: true })
+            Init.Instance.PopSceneStackAndLoad();
+        else if (scene is { GameMode.IsGameOver: false })
+            scene.LocalPlayer?.ConcedeDefeat();
+        Close();
+    }
+
+    private void AddSupportButtons()
+    {
+        _title.Show(Key("ui:support"));
+        AddButton(Key("ui:help_desk"), static () => SupportDesk?.OpenHelpCenter());
+        AddButton(
+            Key("ui:report_issue"),
+            static () =>
+            {
+                SupportDesk?.DeleteChatTextFieldValue();
+                OpenSupportRequest();
+            }
+        );
+        AddButton(
+            Key("ui:report_player"),
+            static () =>
+            {
+                SupportDesk?.AddChatTextFieldValue(ChatLog.FormattedForSupportDesk());
+                OpenSupportRequest();
+            }
+        );
+        AddButtonWithBadge(Key("ui:show_request_list"), static () => SupportDesk?.ShowRequestList(), PendingMessages);
+        AddButton(Key("ui:show_tos"), ShowTermsOfService);
+        AddButton(Key("ui:show_licenses"), static () => App.OpenUrl(Player.MetaGameSetup.LicensesAndTerms?.OssLicensesUrl));
+        AddButton(Key("ui:show_privacy"), ShowPrivacy);
+        AddButton(Key("ui:show_credits"), static () => CreditsModal.Open());
+    }
+
+    private void AddAdvancedButtons()
+    {
+        _title.Show(Key("ui:advanced"));
+        AddButtonCheck(
+            Key("ui:lowres_gfx"),
+            Options.UseLowresHeroSprites && Options.UseLowresLevelSprites,
+            static on =>
+            {
+                Options.UseLowresHeroSprites = Options.UseLowresLevelSprites = on;
+                Player.SaveGame.Save();
+                Init.FlushCaches();
+                Init.RestartGame(false);
+            }
+        );
+        AddOption("ui:alternative_protocol", Options.UseMultiPlayerTcpTransport, static on => Options.UseMultiPlayerTcpTransport = on);
+        AddOption("ui:effect_floating_text", !Options.HideSideEffectFloatingText, static on => Options.HideSideEffectFloatingText = !on);
+        AddOption(
+            "ui:immunity_floating_text",
+            !Options.HideSideEffectImmunityFloatingText,
+            static on => Options.HideSideEffectImmunityFloatingText = !on
+        );
+        AddOption(
+            "ui:icon_on_hero_portrait",
+            !Options.HideSideEffectIconOnHeroPortrait,
+            static on => Options.HideSideEffectIconOnHeroPortrait = !on
+        );
+        AddOption(
+            "ui:icon_on_health_bars",
+            !Options.HideSideEffectIconOnHeroHealthBar,
+            static on => Options.HideSideEffectIconOnHeroHealthBar = !on
+        );
+        AddOption("ui:sticky_hero_option", Options.InspectHeroStickyCompact, SetStickyHeroView);
+
+        void AddOption(string entry, bool current, Action<bool> store) =>
+            AddButtonCheck(
+                Key(entry),
+                current,
+                on =>
+                {
+                    store(on);
+                    Player.SaveGame.Save();
+                }
+            );
+    }
+}

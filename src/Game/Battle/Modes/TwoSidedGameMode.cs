@@ -1,0 +1,73 @@
+using Proto;
+using static CombatMaths;
+using Reason = GameOverProperties.ReasonType;
+
+namespace Brightoak;
+
+/// <summary>What the modes share in which one side of players starts at the bottom of the map and the other at the top.</summary>
+public abstract class TwoSidedGameMode : GameModeBaseWithFlow
+{
+    private const int AnalyticsHeroCount = 5;
+
+    protected TwoSidedGameMode(
+        LevelGo levelGo,
+        GameplayConfig gameplayConfig,
+        GameModeDescriptor descriptor,
+        LevelConfigDef levelConfig,
+        GameModeClientFlow? clientFlow
+    )
+        : base(levelGo, gameplayConfig, descriptor, levelConfig, clientFlow)
+    {
+        AllowLevelRestarts = false;
+        IsSquadOrderTimeoutEnabled = false;
+    }
+
+    /// <summary>A mask of hero teams.</summary>
+    protected virtual TeamId BottomSide => TeamId.HeroesA;
+    protected virtual TeamId TopSide => TeamId.HeroesB;
+    protected bool IsLocalPlayerB => _levelGo.LocalPlayer is { Team: TeamId.HeroesB };
+
+    public override void ServerCreateTeams()
+    {
+        base.ServerCreateTeams();
+        foreach (var id in (ReadOnlySpan<TeamId>)[TeamId.HeroesA, TeamId.HeroesB, TeamId.HeroesC, TeamId.HeroesD])
+        {
+            if (IsTeamInMask(id, BottomSide))
+                AddTeamAtBottom(id);
+            else if (IsTeamInMask(id, TopSide))
+                _teams[id] = CreateTeam(id, Vec2.Down, true, _centerTopSpawnFallback, _centerBottomDestFallback);
+        }
+    }
+
+    public override void ConcedeDefeat(TeamId teamId) => EndGame(GetOtherSide(teamId), "Concede defeat", false, Reason.Aborted);
+
+    public override void OnInactivityForfeit(TeamId forfeitTeam)
+    {
+        if (IsGameOver || !IsTeamInMask(forfeitTeam, BottomSide | TopSide))
+            return;
+        var winner = GetOtherSide(forfeitTeam);
+        var loser = GetOtherSide(winner);
+        EndGame(winner, "Inactivity forfeit", false, Reason.Forfeited);
+        StartEndLevelSequence(EndLevelSequenceVariation.MultiplayerForfeit, true, winner, loser);
+        _levelGo.DisplayUiEvent(UiEvent.Default(winner, "gm:opponent_inactivity_forfeit"));
+        _levelGo.DisplayUiEvent(UiEvent.Default(loser, "gm:player_inactivity_forfeit"));
+    }
+
+    protected TeamId GetOtherSide(TeamId team) => (team & BottomSide) != 0 ? TopSide : BottomSide;
+
+    /// <summary>The two-player event, with how often each of the local player's heroes came back.</summary>
+    protected Dictionary<string, object?> GenerateRespawnsAnalyticsEvent()
+    {
+        var data = Generate2PlayerAnalyticsEvent();
+        var heroes = AnalyticsToolsForGameplay.SortHeroListForAnalytics(_levelGo.LocalPlayer?.Squad.Members ?? []);
+        for (var i = 0; i < AnalyticsHeroCount; i++)
+            data[$"hero_{i + 1}_respawns"] = i < heroes.Count ? (float)heroes[i].Analytics.Resurrections : -1f;
+        return data;
+    }
+
+    /// <summary>A line for the caption; empty unless the rules limit a team's resurrections.</summary>
+    protected string DescribeResurrectionsLeft() =>
+        Modifiers.HeroResurrection is { ResurrectionsPerTeam: > 0 } && _levelGo.LocalPlayer is { } player
+            ? $"\nResurrections left: {Resurrections!.GetTeamResurrectionsLeft(player.Team)}"
+            : "";
+}
