@@ -25,7 +25,8 @@ public sealed class IncantationAct : AttackActBase
         Trigger(TriggerType.ActStart);
         _catchArea = CatchAreaOf(_processedAim);
         TriggerAndTrackVfx(_def.StartEffects, _processedAim.Direction);
-        StartAbilityEffect(Vec2.Zero, Vec2.Zero);
+        // The effect marks the area, which may have been aimed away from the speaker.
+        StartAbilityEffect(_processedAim.Position - _character.Position, Vec2.Zero);
         if (_character.IsClient)
             return;
         CollectTargets(_processedAim, _catchArea);
