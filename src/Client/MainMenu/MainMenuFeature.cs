@@ -44,6 +44,14 @@ public static class MainMenuFeature
         menu.TopBar.SetVisibleBoxes(TopBar.Boxes.All, false);
         var body = BlankPage(170, 40).Padding(16, 0, 16, 0);
         body.Widget<PlayerNameAndTrophyCountTitleBar>();
+        var tabs = body.Box("Tabs").Object.Add<PanelTabController<MenuColumn>>();
+        tabs.BuildTabs([
+            (LocalizationEntries.UI_SHOP, "icon_chest"),
+            (LocalizationEntries.UI_HEROES, null),
+            (LocalizationEntries.UI_BATTLE, null),
+        ]);
+        tabs.OnInit(static _ => { }, MenuColumn.Shop);
+        tabs.SwitchTab(MenuColumn.Heroes);
 
         Prize[] prizes =
         [

@@ -2,6 +2,8 @@ using Brightoak;
 using Brightoak.Server;
 using Google.Protobuf;
 using Proto;
+using PressAction = Proto.Vantor.AppConfiguration.Types.Client.Types.CampaignButtonRule.Types.PressAction;
+using Rule = Proto.Vantor.AppConfiguration.Types.Client.Types.CampaignButtonRule;
 
 public sealed class MainMenuTests : AppTest
 {
@@ -77,6 +79,46 @@ public sealed class MainMenuTests : AppTest
         Settle(MenuColumn.Home);
         Click(Hub.ArenaButton);
         Assert.Equal(unlocked, Menu.GetCurrentPanel() is ArenaModePanel);
+    }
+
+    [Theory]
+    [InlineData(SampleAccount.MidGame, PressAction.OpenMap, typeof(CampaignPanel), false)]
+    [InlineData(SampleAccount.MidGame, PressAction.OpenPoi, typeof(MapPanel), false)]
+    [InlineData(SampleAccount.MidGame, PressAction.StartLevel, typeof(MapPanel), true)]
+    [InlineData(SampleAccount.Newcomer, PressAction.OpenMap, typeof(GameModePanel), true)]
+    public void The_campaign_button_follows_the_first_rule_that_holds_after_the_introduction(
+        SampleAccount account,
+        PressAction action,
+        Type panel,
+        bool startsLevel
+    )
+    {
+        DebugGlobals.EnableTutorials = false;
+        Start(account);
+        WaitUntilIdle();
+        var locked = new Rule
+        {
+            UnlockedLevelRef = World.GetMainCampaign().Pois[^1].Levels[^1].FullLevelRef,
+            UnlockedLevelDifficulty = 4,
+            ButtonTitleLocId = "ui:campaign",
+        };
+        Player.AppConfiguration = new()
+        {
+            Client = new()
+            {
+                CampaignButtonRules =
+                {
+                    locked,
+                    new Rule { Action = action, ButtonTitleLocId = "ui:play" },
+                },
+            },
+        };
+        Player.InvokeInventoryChanged();
+
+        Click(Hub.CampaignBanner);
+        Assert.IsType(panel, Menu.GetCurrentPanel());
+        if (startsLevel)
+            Until(() => Root.GetTopModal(true) is LoadoutV2Modal || ClientLevelScene.Instance is not null);
     }
 
     [Fact]
