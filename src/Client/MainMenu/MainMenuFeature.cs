@@ -35,6 +35,7 @@ public static class MainMenuFeature
     {
         var page = MainMenuScene.Instance!.GetCurrentPanel().Root;
         page.Object.Find("Content")!.SetActive(false);
+        page.Background("bg_menu");
         return page.Column(gap).Stretch(0, top, 0, Theme.BottomBarHeight);
     }
 
