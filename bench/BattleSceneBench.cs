@@ -21,7 +21,14 @@ public class BattleSceneBench
     public void Setup()
     {
         EngineHost.Reset();
-        EngineHost.Start(new SteppedClock(), new NoInput(), new NoRenderDevice { IsVisible = true }, new FixedTextShaper(), new NoImageCodec(), new SilentOutput());
+        EngineHost.Start(
+            new SteppedClock(),
+            new NoInput(),
+            new NoRenderDevice { IsVisible = true },
+            new FixedTextShaper(),
+            new NoImageCodec(),
+            new SilentOutput()
+        );
         App.DataFolder = Directory.CreateTempSubdirectory("brightoak-bench-").FullName;
         GameBootstrap.Register();
         _server = SampleServer.Start(GameWorld.Authored, SampleAccount.MidGame);

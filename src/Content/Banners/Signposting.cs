@@ -15,15 +15,34 @@ public static class Signposting
 
         var art = new EffectArt();
         Templates.Add(LevelSkeletonAnimations.VictoryEffect, root => BuildConfetti(root, art));
-        InitScene.AddPool(new ZQPoolEntry { Id = LevelSkeletonAnimations.VictoryEffect, AssetReference = LevelSkeletonAnimations.VictoryEffect, PreloadedPoolSize = 1 });
+        InitScene.AddPool(
+            new ZQPoolEntry
+            {
+                Id = LevelSkeletonAnimations.VictoryEffect,
+                AssetReference = LevelSkeletonAnimations.VictoryEffect,
+                PreloadedPoolSize = 1,
+            }
+        );
     }
 
     private static void BuildConfetti(SceneObject root, EffectArt art)
     {
         var fx = new EffectBuilder(root, art).For(2.2f);
-        foreach (var (sprite, hex, other) in (ReadOnlySpan<(string, string, string)>)[("fx_star", "FFD447", "FFFFFF"), ("fx_sparkle", "8ADCFF", "F0A8FF")])
-            fx.Particles(sprite).Burst(26, 0.25f).Around(60).Speed(500, 1100).Drag(2.6f).Fall(380).Size(22, 44).Life(1.1f, 1.7f)
-                .Turned(0, 360, -200, 200).Tint(hex, other).Grow((0, 0.5f), (0.1f, 1), (0.8f, 1), (1, 0));
+        foreach (
+            var (sprite, hex, other) in (ReadOnlySpan<(string, string, string)>)
+                [("fx_star", "FFD447", "FFFFFF"), ("fx_sparkle", "8ADCFF", "F0A8FF")]
+        )
+            fx.Particles(sprite)
+                .Burst(26, 0.25f)
+                .Around(60)
+                .Speed(500, 1100)
+                .Drag(2.6f)
+                .Fall(380)
+                .Size(22, 44)
+                .Life(1.1f, 1.7f)
+                .Turned(0, 360, -200, 200)
+                .Tint(hex, other)
+                .Grow((0, 0.5f), (0.1f, 1), (0.8f, 1), (1, 0));
         // It plays on the canvas, which the world's camera does not see.
         List<Drawer> drawers = [];
         root.AllInChildren(drawers, true);

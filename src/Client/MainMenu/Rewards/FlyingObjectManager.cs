@@ -101,7 +101,7 @@ public class FlyingObjectManager : Component, ITemplate
         return ticket;
     }
 
-    /// <param name="complete">Runs the flights to their ends first, so that the arrival is still reported.</param>
+    /// <param name="complete">Runs the flights to their ends first. Either way the icons go, and no arrival is reported.</param>
     public void StopEffect(uint effectTicket, bool complete)
     {
         if (!_activeEffects.Remove(effectTicket, out var flights))

@@ -38,7 +38,10 @@ public static class GameServerStartArgsExtensions
             Developer = player.Developer || player.AllowCheats,
             PlayerId = "local",
             AuthCookie = ByteString.CopyFromUtf8(RandomNumberGenerator.GetHexString(CookieLength)),
-            DisplayName = player.SaveGame.Dev?.Login?.Name is { Length: > 0 } name ? name : player.DisplayName is { Length: > 0 } own ? own : "Nobody",
+            DisplayName =
+                player.SaveGame.Dev?.Login?.Name is { Length: > 0 } name ? name
+                : player.DisplayName is { Length: > 0 } own ? own
+                : "Nobody",
             Inventory = player.Inventory,
             Progress = player.GameProgress,
             AppGameConfiguration = player.AppConfiguration?.Game,

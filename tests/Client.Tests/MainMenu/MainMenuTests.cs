@@ -1,0 +1,157 @@
+using Brightoak;
+using Brightoak.Server;
+using Google.Protobuf;
+using Proto;
+using PressAction = Proto.Vantor.AppConfiguration.Types.Client.Types.CampaignButtonRule.Types.PressAction;
+using Rule = Proto.Vantor.AppConfiguration.Types.Client.Types.CampaignButtonRule;
+
+public sealed class MainMenuTests : AppTest
+{
+    private static MainMenuScene Menu => MainMenuScene.Instance!;
+    private static GameModePanel Hub => Menu.Object.GetInChildren<GameModePanel>(true)!;
+    private static MenuColumn Column => (MenuColumn)Menu.GetCurrentPanel().MenuRootIndex;
+
+    [Fact]
+    public void Buttons_swipes_and_the_back_key_move_between_columns()
+    {
+        Start();
+        var campaign = Hub.Object.GetInChildren<CampaignModeBanner>()!;
+        Click(PageButton(MenuColumn.Inventory));
+        Settle(MenuColumn.Inventory);
+        Assert.True(Hub.Object.ActiveInHierarchy);
+        Assert.False(Hub.IsVisible || TestMouse.CanReach(campaign));
+
+        Mouse.Tap(Key.Escape);
+        Settle(MenuColumn.Home);
+        var start = new Vec2(Screen.Width * 0.15f, Screen.Height * 0.5f);
+        Mouse.Drag(start, start with { x = Screen.Width * 0.85f });
+        Settle(MenuColumn.Heroes);
+
+        Mouse.Tap(Key.Escape);
+        Settle(MenuColumn.Home);
+        Mouse.Tap(Key.Escape);
+        WaitForModal<MessageBoxSmallModal>();
+    }
+
+    [Fact]
+    public void A_pushed_panel_survives_a_reload_and_the_hub_behind_it_still_works()
+    {
+        StartServer();
+        Server.Edit(static player => player.Inventory.Wallet.Energy = 3);
+        Launch();
+        WaitForMenu();
+        Click(Hub.CampaignBanner);
+        var pushed = Menu.GetCurrentPanel().GetType();
+        Assert.NotEqual(typeof(GameModePanel), pushed);
+
+        var before = Menu;
+        Root.LoadScene(Globals.MAINMENU_SCENE_PATH, false);
+        Until(() => !Exists(before));
+        WaitForMenu();
+        Assert.IsType(pushed, Menu.GetCurrentPanel());
+        while (Menu.GetCurrentPanel() != Hub)
+            Mouse.Tap(Key.Escape);
+
+        Frames(40);
+        Assert.True(TestMouse.CanReach(PageButton(MenuColumn.Shop)));
+        Assert.Equal(
+            Player.InboxItemCount,
+            Hub.Object.Find("Content")!.Find("icon_letter")!.GetInChildren<Brightoak.UI.ZQBadge>()!.NewCount
+        );
+        Assert.True(Menu.TopBar.EnergyHook.Get<EnergyBox>()!.Timer!.Object.ActiveInHierarchy);
+        var energy = Player.Energy();
+        Server.Clock.Advance(TimeSpan.FromSeconds(Player.SecondsToNextEnergy() + 1));
+        Until(() => ShownTexts().Contains($"{energy + 1}/{Player.MaxEnergy()}"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gold_leads_to_the_shop_and_the_arena_opens_only_when_unlocked(bool unlocked)
+    {
+        Start();
+        if (!unlocked)
+            Player.Inventory.FeaturesMask = 0;
+
+        Click(Menu.TopBar.CurrencyHook.Get<TopBarBoxHook>()!.Button!);
+        Settle(unlocked ? MenuColumn.Shop : MenuColumn.Home);
+        Menu.SetStateFocusPanel((int)MenuColumn.Home);
+        Settle(MenuColumn.Home);
+        Click(Hub.ArenaButton);
+        Assert.Equal(unlocked, Menu.GetCurrentPanel() is ArenaModePanel);
+    }
+
+    [Theory]
+    [InlineData(SampleAccount.MidGame, PressAction.OpenMap, typeof(CampaignPanel), false)]
+    [InlineData(SampleAccount.MidGame, PressAction.OpenPoi, typeof(MapPanel), false)]
+    [InlineData(SampleAccount.MidGame, PressAction.StartLevel, typeof(MapPanel), true)]
+    [InlineData(SampleAccount.Newcomer, PressAction.OpenMap, typeof(GameModePanel), true)]
+    public void The_campaign_button_follows_the_first_rule_that_holds_after_the_introduction(
+        SampleAccount account,
+        PressAction action,
+        Type panel,
+        bool startsLevel
+    )
+    {
+        DebugGlobals.EnableTutorials = false;
+        Start(account);
+        WaitUntilIdle();
+        var locked = new Rule
+        {
+            UnlockedLevelRef = World.GetMainCampaign().Pois[^1].Levels[^1].FullLevelRef,
+            UnlockedLevelDifficulty = 4,
+            ButtonTitleLocId = "ui:campaign",
+        };
+        Player.AppConfiguration = new()
+        {
+            Client = new()
+            {
+                CampaignButtonRules =
+                {
+                    locked,
+                    new Rule { Action = action, ButtonTitleLocId = "ui:play" },
+                },
+            },
+        };
+        Player.InvokeInventoryChanged();
+
+        Click(Hub.CampaignBanner);
+        Assert.IsType(panel, Menu.GetCurrentPanel());
+        if (startsLevel)
+            Until(() => Root.GetTopModal(true) is LoadoutV2Modal || ClientLevelScene.Instance is not null);
+    }
+
+    [Fact]
+    public void A_mini_event_that_stays_expired_is_asked_for_once_a_visit()
+    {
+        Start();
+        WaitUntilIdle();
+        var stale = Player.GameProgress.MiniEvent[0];
+        stale.TimeValidity = new TimeRange
+        {
+            From = new() { Seconds = 1 },
+            To = new() { Seconds = 2 },
+        };
+        var reply = new Proto.Api.Session.MiniEventProgressUpdateResponse { MiniEventProgress = { stale } };
+        Intercept = path =>
+            path.Contains("mini") ? new Session.HttpReply(200, reply.ToByteArray()) { Headers = { ["format"] = "raw" } } : null;
+        Calls.Clear();
+
+        Frames(300);
+        Assert.Single(Calls, static path => path.Contains("mini"));
+        Hub.OnEnter();
+        Frames(300);
+        Assert.Equal(2, Calls.Count(static path => path.Contains("mini")));
+    }
+
+    private static MainMenuPageButton PageButton(MenuColumn column) => Menu.PanelRoots[(int)column].ButtonRoot;
+
+    private static void Settle(MenuColumn column)
+    {
+        Frames(30);
+        WaitUntilIdle();
+        Assert.Equal(column, Column);
+        Assert.Equal((int)column / 4f, Menu.MainScroller.HorizontalPosition, 0.001f);
+        Assert.Single(Menu.PanelRoots, static entry => Menu.GetCurrentPanel(entry.AnimRoot.MenuRootIndex).IsVisible);
+    }
+}

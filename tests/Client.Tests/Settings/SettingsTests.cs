@@ -1,0 +1,51 @@
+using Brightoak.Desktop;
+using Brightoak.Saving;
+using Proto;
+
+public sealed class SettingsTests : AppTest
+{
+    private static Proto.Options Saved => new SaveStore(App.DataFolder, new DurableFiles()).Read().Options;
+
+    [Fact]
+    public void Options_reach_the_save_game()
+    {
+        Start();
+        Press("Settings", MainMenuScene.Instance!);
+        var settings = WaitForModal<SettingsModal>();
+        Press("Music", settings);
+        Assert.False(Saved.MuteMusic);
+
+        Press("Advanced", settings);
+        var advanced = WaitForModal<SettingsModal>();
+        Click(Text("Show immunities", advanced).Transform.Parent!.Object.GetInChildren<ScalingButton>()!);
+        Assert.True(Saved is { HideSideEffectImmunityFloatingText: true, HideSideEffectFloatingText: false, MuteMusic: true });
+
+        Mouse.Tap(Key.Escape);
+        Until(() => !Exists(advanced));
+        Press("Music", settings);
+        Mouse.Tap(Key.Escape);
+        Assert.False(Saved.MuteMusic);
+    }
+
+    [Fact]
+    public void Leaving_a_battle_concedes_it()
+    {
+        Start();
+        new DevBattle(GameplayConfig.Types.GameModeType.Campaign, "blasted_woods/b").Start();
+        Until(() => ClientLevelScene.Instance?.LocalPlayer is not null && !Root.LoadingScreen.IsVisible);
+        var scene = ClientLevelScene.Instance!;
+        Init.ClientInterface.ShowSettingsModalLevelMode();
+        Press("Leave battle", WaitForModal<SettingsModal>());
+        Until(() => scene.GameMode.IsGameOver);
+        Assert.NotEqual(scene.LocalPlayer!.Team, scene.GameMode.WinningTeam);
+    }
+
+    private static Label Text(string text, Component screen)
+    {
+        List<Label> labels = [];
+        screen.Object.AllInChildren(labels);
+        return labels.Single(label => label.Text == text);
+    }
+
+    private void Press(string caption, Component screen) => Click(Text(caption, screen).Object.GetInParents<ScalingButton>()!);
+}
