@@ -9,6 +9,9 @@ namespace Brightoak.Desktop;
 /// <param name="Level">A map's id; null for the mode's usual map.</param>
 public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed = 1, bool AutoPlay = false)
 {
+    /// <summary>Swaps the player with the first bot. In a duel that seat sees the world mirrored.</summary>
+    public bool TakesSecondSeat { get; init; }
+
     private static Player Player => Init.Instance.Player;
 
     /// <summary>Logs in to a throw-away account and starts the battle from the main menu.</summary>
@@ -36,11 +39,16 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
             Init.Instance.Run(SwitchOnAutoPlay());
     }
 
-    private static GameServerStartArgs CreateSeats(GameplayConfig config)
+    private GameServerStartArgs CreateSeats(GameplayConfig config)
     {
         var args = GameServerStartArgs.CreateForGameplayConfig(GameplayConfig.CreateDummy());
         args.GameConfig = config;
         SampleBattles.FillSeats(args, Player.GameConfiguration!, Player.AppConfiguration);
+        if (!TakesSecondSeat)
+            return args;
+        (args.Players[0], args.Players[1]) = (args.Players[1], args.Players[0]);
+        // The client logs in with the first seat's cookie, and the server passes over bots when it looks for its owner.
+        args.Players[0].AuthCookie = args.Players[1].AuthCookie;
         return args;
     }
 

@@ -16,6 +16,7 @@ public static class InitSceneContent
         var audio = New("AudioManager");
         audio.Add<MiddlewareAudioWrapper>();
         audio.Add<GlobalAudioHandler>();
+        audio.Add<AudioEventHandler>();
     }
 
     private static void AddPoolsAndFloatingTexts()

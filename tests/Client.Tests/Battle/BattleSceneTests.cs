@@ -54,6 +54,48 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void TheMirroredPlayerStandsAtTheBottomAndAimsWhereTheyPoint()
+    {
+        Start();
+        new DevBattle(GameModeType.CastleConquest) { TakesSecondSeat = true }.Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        var height = Scene.LevelGo!.Map.renderSize.y;
+        var original = BattleServer.Registry.AllPlayers[1];
+        Assert.True(original.Squad.SquadCenterPosition.y > height / 2);
+        Assert.All(Scene.LocalPlayer!.Squad.Members, hero => Assert.True(hero.Position.y < height / 2 && Scene.IsWorldPointInMapArea(hero.Position)));
+
+        original.GiveMana(10);
+        Seconds(1);
+        var pointer = new Vec2(200, 600);
+        Mouse.Drag(TestMouse.CenterOf(Scene.BottomLayout.SpellCardSlots[0]), pointer);
+        var pointedAt = Scene.ScreenToRootPoint(pointer);
+        PlayerMagicInstanceGo? Cast() => BattleServer.Registry.AllMagic.OfType<PlayerMagicInstanceGo>().FirstOrDefault(magic => magic.Owner == original);
+        Until(() => Cast() is not null, 35);
+        Assert.InRange(Vec2.Distance(Cast()!.Position, pointedAt with { y = height - pointedAt.y }), 0, 40);
+
+        BattleServer.Registry.AllPlayers[0].ConcedeDefeat();
+        WaitUntilBack();
+    }
+
+    [Fact]
+    public void EachBattleStartsItsMusicAndUnloadsItsBanks()
+    {
+        var output = new RecordingOutput();
+        EngineHost.Start(new SteppedClock(), Mouse, new NoRenderDevice(), new FixedTextShaper(), new NoImageCodec(), output);
+        Start();
+        for (var battle = 0; battle < 2; battle++)
+        {
+            output.Posts.Clear();
+            Enter("blasted_woods/b");
+            Until(() => output.Posts.Any(static name => name.StartsWith("play_mus")) && GlobalAudioHandler.IsBankLoaded("Game"));
+            Until(() => output.Posts.Any(static name => name == "play_ability_sword"));
+            Scene.CleanExit();
+            WaitUntilBack();
+            Until(() => !GlobalAudioHandler.IsBankLoaded("Game"));
+        }
+    }
+
+    [Fact]
     public void AHealerStaysWithTheSquad()
     {
         Start(SampleAccount.MidGame);
