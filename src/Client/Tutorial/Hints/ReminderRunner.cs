@@ -117,7 +117,7 @@ public sealed class ReminderRunner : Component, ITemplate
     {
         ClearReminder();
         if (ServerCall.ErrorOf(reply) is { } error)
-            Log.MainMenu.Warning($"Dismissing reminder returned error: {error.Code}");
+            Log.MainMenu.Warning($"Dismissing reminder returned error: {error.Error}");
         else if (reply.Inventory is not null)
             Player.UpdateInventoryByServer(reply.Inventory, "Reminder dismissed");
     }

@@ -39,7 +39,7 @@ public class MessageBox : Component, ITemplate
     /// <param name="horAlign">Negative for left, 0 for centred, positive for right.</param>
     public void SetTutorialText(string text, int horAlign) => SetText(LOC_TUTORIAL_TEXTS, text, horAlign);
 
-    public void SetDialogueText(string text, int horAlign) => SetText(LOC_DIALOGUE_TEXTS, text, horAlign);
+    public void SetDialogueText(string text, int horAlign) => SetText(LocalizationEntries.LOC_DIALOGUE_TEXTS, text, horAlign);
 
     public void ShowButton(bool show) => _button.Object.SetActive(show);
 

@@ -31,7 +31,7 @@ public sealed partial class TutorialRunner
 
     public static void FinishStep(Step step, TutorialId id)
     {
-        Init.Instance.Onboarding.OnGenericStepCompleted(step.OnboardingStepIdEnd);
+        Init.Instance.Onboarding?.OnGenericStepCompleted(step.OnboardingStepIdEnd);
         if (step.SetTutorialSeenWhenDone)
             SetTutorialAsCompleted(id);
         if (step.OnDoneTransition is { } transition)
@@ -64,7 +64,7 @@ public sealed partial class TutorialRunner
     {
         var step = open.Step;
         Trace($"{open.Description}: step");
-        Init.Instance.Onboarding.OnGenericStepCompleted(step.OnboardingStepIdStart);
+        Init.Instance.Onboarding?.OnGenericStepCompleted(step.OnboardingStepIdStart);
         if (IsContinueTriggerTrue(open))
             yield break;
 
@@ -108,17 +108,17 @@ public sealed partial class TutorialRunner
         switch (setup)
         {
             case SpecialSetup.InspectheroSetStatsSpecialTab or SpecialSetup.InspectheroSetSkillsGearTab:
-                Player.SaveGame.Options.InspectHeroTabIndex = setup == SpecialSetup.InspectheroSetStatsSpecialTab ? 1 : 2;
+                Player.SaveGame.Options.InspectHeroTabIndex = setup == SpecialSetup.InspectheroSetStatsSpecialTab ? 1u : 2u;
                 Player.SaveGame.Save();
                 break;
             case SpecialSetup.ShortFunnelLoadoutStore:
                 var loadout = new LevelLoadout
                 {
                     Heroes = { Player.Inventory.Heroes.Take(ShortFunnelLoadoutSize).Select(hero => hero.Id) },
-                    Spells = { Player.Inventory.Spells.Take(ShortFunnelLoadoutSize).Select(spell => spell.TypeId) },
+                    SpellIds = { Player.Inventory.Spells.Take(ShortFunnelLoadoutSize).Select(spell => spell.TypeId) },
                 };
                 Player.GameProgress.StoreLoadout(LoadoutId.CampaignEasy, loadout);
-                Player.SessionClient.StoreLoadout(new StoreLoadoutRequest { Loadout = loadout, StoreMethod = StoreLoadoutRequest.Types.StoreMethod.ById, LoadoutId = LoadoutId.CampaignEasy });
+                Player.SessionClient.StoreLoadout(new StoreLoadoutRequest { Loadout = loadout, StoreMethod = LoadoutStoreMethod.ById, LoadoutId = LoadoutId.CampaignEasy });
                 break;
         }
     }

@@ -30,7 +30,7 @@ public sealed partial class TutorialRunner
                 if (Init.Instance.MetaGame.GetAreaById(transition.PoiFocus?.PoiRef) is not { } area || menu.GetPanel(Panel.Map) is not MapPanel map)
                     break;
 
-                map.PreparePoiPanel(area, true, transition.PoiFocus!.Difficulty);
+                map.Setup(area, true, transition.PoiFocus!.Difficulty);
                 menu.PushStack(Panel.Map);
                 break;
             default:

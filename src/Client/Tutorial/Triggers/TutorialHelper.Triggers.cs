@@ -92,7 +92,7 @@ public static partial class TutorialHelper
     private static bool? IsLevelUnlocked(string levelRef) => World.GetLevel(levelRef) is { } level ? Rules.IsDifficultyOfLevelUnlocked(level, 1) : null;
 
     private static bool OwnsGear(GearOwnedTrigger wanted) =>
-        Inventory.Gear.Any(piece => wanted.Id != 0
+        Inventory.GearOwned.Any(piece => wanted.Id != 0
             ? piece.Id == wanted.Id
             : World.GetGearDef(piece.Id) is { } def && def.Type == wanted.Type && (def.ElementalType == 0 || def.ElementalType == wanted.ElementalType));
 
@@ -128,7 +128,7 @@ public static partial class TutorialHelper
         };
     }
 
-    private static ElementalType ElementOf(CharacterTypeId hero) => CharacterAssets.NewCharacterAssets.Instance?.GetCharacterAsset(hero, true)?.Def.ElementalType ?? 0;
+    private static ElementalType ElementOf(CharacterTypeId hero) => Player.GameConfiguration.FindHero(hero)?.ElementalType ?? 0;
 
     private static bool IsTrophyRewardAvailable(TrophyRoadRewardAvailableStateTrigger wanted) =>
         wanted.Id == 0 ? Rules.UncollectedTrophyRewardsCount() > 0 : Rules.IsTrophyRewardUncollected(wanted.Id) && (!wanted.OnlyWithId || Rules.UncollectedTrophyRewardsCount() == 1);

@@ -1,5 +1,4 @@
 using Proto;
-using Event = Proto.SpecialEvents.Types.Event;
 using EventProgress = Proto.Player.Progress.SpecialEventProgress.Types.SpecialEvent;
 using EventState = Proto.SpecialEventStateTrigger.Types.SpecialEventState;
 using State = Proto.Trigger.Types.State;
@@ -32,7 +31,7 @@ public static class TutorialSpecialEventHelper
     public static bool IsProgressTriggerTrue(string originId, State state, Func<EventProgress, State, bool> validator) =>
         Rules.GetCurrentOriginIdSpecialEventMode(originId).Count > 0 && Rules.GetOriginIdEventProgress(originId).Exists(progress => validator(progress, state));
 
-    public static EventProgress.Types.AreaProgress? GetProgress(EventProgress progress, uint areaId) => progress.AreaProgress.FirstOrDefault(area => area.Id == areaId);
+    public static Proto.Player.Progress.SpecialEventProgress.Types.AreaProgress? GetProgress(EventProgress progress, uint areaId) => progress.AreaProgress.FirstOrDefault(area => area.Id == areaId);
 
     public static bool HasDailyMissionState(EventProgress progress, State state)
     {
@@ -52,7 +51,7 @@ public static class TutorialSpecialEventHelper
     public static bool HasProductAtStock(EventProgress progress, State state)
     {
         var wanted = state.SpecialEventProductPurchased;
-        return progress.Products.FirstOrDefault(product => product.ProductId == wanted.ProductId)?.Stock == wanted.Stock;
+        return progress.Products.FirstOrDefault(product => product.ProductId == wanted.ProductId)?.ProductStock == wanted.Stock;
     }
 
     public static bool HasWaveChallengeState(EventProgress progress, State state)
@@ -81,14 +80,14 @@ public static class TutorialSpecialEventHelper
         if (Rules.GetCurrentSpecialEvents() is not { } current)
             return false;
 
-        var canRun = current.ActiveState == Event.Types.ActiveState.CanRun;
+        var canRun = current.ActiveState == SpecialEvents.Types.ActiveState.CanRun;
         var timeTill = current.TimeValidity.TimeTillRange(Now);
         return wanted switch
         {
             EventState.StartsIn => canRun && timeTill > 0,
             EventState.Live => canRun && timeTill == 0,
             EventState.IsOver => canRun && timeTill < 0,
-            EventState.ComingSoon => current.ActiveState == Event.Types.ActiveState.ComingSoon,
+            EventState.ComingSoon => current.ActiveState == SpecialEvents.Types.ActiveState.ComingSoon,
             _ => false,
         };
     }
