@@ -22,7 +22,8 @@ public sealed class TutorialMessageBoxV2 : MessageBox
         root.Background("bubble");
         base.Build(root);
         _fullBodyImageFront = root.AsyncImage(240, 300).At(Anchor.TopLeft, -10, 276);
-        _headImage = root.AsyncImage(HeadWidth + 30, 220).At(Anchor.BottomLeft, 0, 12);
+        _headImage = root.AsyncImage(HeadWidth - 22, (HeadWidth - 22) * 1.2f).At(Anchor.Left, Margin - 2);
+        _headImage.Object.Rect.Background("frame_legendary").Stretch(-8);
         _nameText = root.Tag(null, out _namePlate, Tone.Purple);
         _namePlate.At(Anchor.TopLeft, HeadWidth + Margin, 18);
     }
@@ -47,7 +48,7 @@ public sealed class TutorialMessageBoxV2 : MessageBox
         if (hasName)
             _nameText.SetLocalizationReferenceWithTableFromEntry(LOC_GENERAL_TEXTS, config.CharacterNameLocId);
         if (isHead)
-            Object.Rect.Padding(HeadWidth + Margin, Margin + 6, Margin, Margin);
+            Object.Rect.Padding(HeadWidth + Margin, Margin + 6, Margin, Margin).MinHeight(196);
         ShowCharacter(config);
     }
 
