@@ -6,7 +6,8 @@ public sealed partial class ClientInterface
 {
     public void SetTutorials(IList<Proto.Tutorial.Tutorial> tutorials) => TutorialRunner.Instance.SetTutorials(tutorials);
 
-    public void SetReminders(IList<Reminder> gameConfigurationReminders) => ReminderRunner.Instance?.SetReminders(gameConfigurationReminders);
+    public void SetReminders(IList<Reminder> gameConfigurationReminders) =>
+        ReminderRunner.Instance?.SetReminders(gameConfigurationReminders);
 
     public void SetDialogues(IList<Dialogue> dialogues) => DialogueRunner.Instance?.SetDialogues(dialogues);
 
@@ -39,8 +40,16 @@ public sealed partial class ClientInterface
     public SceneObject? NewMessageBox(string text, Vec2 pos, Vec2 pivot, float width, float height, int horAlign) =>
         Overlay.Instance?.NewMessageBox(text, pos, pivot, width, height, horAlign).Object;
 
-    public SceneObject? NewMessageBoxWithButton(string text, Vec2 pos, Vec2 pivot, string buttonText, Action buttonAction, float width, float height, int horAlign) =>
-        Overlay.Instance?.NewMessageBoxWithButton(text, pos, pivot, buttonText, buttonAction, width, height, horAlign).Object;
+    public SceneObject? NewMessageBoxWithButton(
+        string text,
+        Vec2 pos,
+        Vec2 pivot,
+        string buttonText,
+        Action buttonAction,
+        float width,
+        float height,
+        int horAlign
+    ) => Overlay.Instance?.NewMessageBoxWithButton(text, pos, pivot, buttonText, buttonAction, width, height, horAlign).Object;
 
     public SceneObject? NewMessageBoxV2(Vec2 pos, Vec2 pivot, float width, TutorialMessageBoxConfig config) =>
         Overlay.Instance?.NewMessageBoxV2(pos, pivot, width, config).Object;

@@ -20,6 +20,7 @@ public static class InitScene
         });
 
     public static Func<NewCharacterAssets>? LoadCharacterAssets { get; set; }
+
     /// <summary>Replaces the engine's plain pointer module.</summary>
     public static Action<SceneObject>? AddPointerModule { get; set; }
 

@@ -17,7 +17,7 @@ public sealed class HudTests : GuidedTest
     {
         Start(SampleAccount.AfterIntro);
         new DevBattle(GameModeType.Campaign).Start();
-        WaitForScene(ClientLevelScene.ScenePath);
+        WaitForScene(Globals.LEVEL_SCENE_PATH);
         Until(() => Scene.InteractionsEnabled() && Bar.SpellCardSlots[0].ActiveAndEnabled);
     }
 

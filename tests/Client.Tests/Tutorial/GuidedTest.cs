@@ -35,10 +35,4 @@ public abstract class GuidedTest : AppTest
         Frames(10);
         return gesture.ToString();
     }
-
-    protected static void Frames(int count)
-    {
-        for (var i = 0; i < count; i++)
-            EngineHost.Step();
-    }
 }

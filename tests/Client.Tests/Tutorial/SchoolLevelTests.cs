@@ -10,7 +10,7 @@ public sealed class SchoolLevelTests : GuidedTest
     {
         Start(SampleAccount.AfterIntro);
         new DevBattle(GameModeType.SchoolLevel).Start();
-        WaitForScene(ClientLevelScene.ScenePath);
+        WaitForScene(Globals.LEVEL_SCENE_PATH);
     }
 
     [Fact]
@@ -18,12 +18,15 @@ public sealed class SchoolLevelTests : GuidedTest
     {
         var start = Clock.UnscaledTime;
         List<string> done = [];
-        Until(() =>
-        {
-            if (FollowTheGuide() is { } action)
-                done.Add(action);
-            return Scene.GameMode.IsGameOver || done.Count > 10;
-        }, 12000);
+        Until(
+            () =>
+            {
+                if (FollowTheGuide() is { } action)
+                    done.Add(action);
+                return Scene.GameMode.IsGameOver || done.Count > 10;
+            },
+            12000
+        );
 
         Assert.Equal(["ok", "Drag", "ok", "Tap", "Drag", "ok"], done);
         Assert.True(Scene.LocalPlayer!.Squad.NumberAlive > 0);

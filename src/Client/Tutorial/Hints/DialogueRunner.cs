@@ -58,11 +58,14 @@ public sealed class DialogueRunner : Component, ITemplate
         }
 
         var player = Init.Instance.Player;
-        this.Send(player.SessionClient.DismissDialogue(new DialogueDismissRequest { DialogueId = dialogue.Id }), reply =>
-        {
-            if (reply.Inventory is not null)
-                player.UpdateInventoryByServer(reply.Inventory, "Dialogue dismissed");
-        });
+        this.Send(
+            player.SessionClient.DismissDialogue(new DialogueDismissRequest { DialogueId = dialogue.Id }),
+            reply =>
+            {
+                if (reply.Inventory is not null)
+                    player.UpdateInventoryByServer(reply.Inventory, "Dialogue dismissed");
+            }
+        );
         Hide();
     }
 

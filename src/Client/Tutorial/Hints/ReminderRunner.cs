@@ -60,7 +60,11 @@ public sealed class ReminderRunner : Component, ITemplate
         }
         else if (ShownReminder is { } shown)
             UpdateShown(shown);
-        else if (_reminders.Count > 0 && Player.IsLoggedIn && !(Player.ServerTimeRaw < Player.Inventory.ReminderTracking?.GlobalCooldownEnds))
+        else if (
+            _reminders.Count > 0
+            && Player.IsLoggedIn
+            && !(Player.ServerTimeRaw < Player.Inventory.ReminderTracking?.GlobalCooldownEnds)
+        )
             UpdateChoice();
     }
 
@@ -91,7 +95,12 @@ public sealed class ReminderRunner : Component, ITemplate
         Reminder? best = null;
         foreach (var reminder in _reminders)
         {
-            if (reminder.Priority >= (best?.Priority ?? -1) && !Init.Instance.MetaGame.IsReminderOnCooldown(reminder) && TutorialHelper.IsTriggerTrue(reminder.TriggerCondition) && IsPlaceable(reminder))
+            if (
+                reminder.Priority >= (best?.Priority ?? -1)
+                && !Init.Instance.MetaGame.IsReminderOnCooldown(reminder)
+                && TutorialHelper.IsTriggerTrue(reminder.TriggerCondition)
+                && IsPlaceable(reminder)
+            )
                 best = reminder;
         }
 

@@ -35,7 +35,9 @@ public sealed class ReminderSpeechBubble : Component, ITemplate
         _titleText.SetLocalizationReference(LOC_TUTORIAL_TEXTS, bubble.LocalizedTitleText);
         _bodyText.SetLocalizationReference(LOC_TUTORIAL_TEXTS, bubble.LocalizedText);
         Object.SetActive(true);
-        _currentTarget = TutorialHelper.IsBanner(bubble.Target) ? TutorialHelper.FocusOnMainMenuBanner(bubble.Target) : TutorialHelper.FindSceneObjectWithId(bubble.Target);
+        _currentTarget = TutorialHelper.IsBanner(bubble.Target)
+            ? TutorialHelper.FocusOnMainMenuBanner(bubble.Target)
+            : TutorialHelper.FindSceneObjectWithId(bubble.Target);
         Reposition();
     }
 
@@ -48,7 +50,11 @@ public sealed class ReminderSpeechBubble : Component, ITemplate
 
     public void Reposition()
     {
-        if (_bubbleInfo is not { } info || !Exists(_currentTarget) || !TutorialRunner.GetSpotRect(_currentTarget, true, out var target, out _))
+        if (
+            _bubbleInfo is not { } info
+            || !Exists(_currentTarget)
+            || !TutorialRunner.GetSpotRect(_currentTarget, true, out var target, out _)
+        )
             return;
 
         var isAbove = info.Position <= Position.AboveRight;
@@ -69,7 +75,11 @@ public sealed class ReminderSpeechBubble : Component, ITemplate
         var pivot = new Vec2(pivotX, isAbove ? 0 : 1);
         Object.Rect.Pivot = pivot;
         Transform.LocalPosition = point;
-        _tail.Object.Rect.Place(pivot, new Vec2(0, isAbove ? -10 : 10), _tail.Object.Rect.SizeDelta).LocalScale = new Vec3(1, isAbove ? 1 : -1, 1);
+        _tail.Object.Rect.Place(pivot, new Vec2(0, isAbove ? -10 : 10), _tail.Object.Rect.SizeDelta).LocalScale = new Vec3(
+            1,
+            isAbove ? 1 : -1,
+            1
+        );
     }
 
     public void Dismiss()

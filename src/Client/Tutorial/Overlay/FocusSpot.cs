@@ -12,8 +12,13 @@ public sealed class FocusSpot : Component, ITemplate
         public static State Blend(State from, State to, float time)
         {
             var t = time * time * (3 - 2 * time);
-            return new State(Vec2.Lerp(from.Pos, to.Pos, t), Vec2.Lerp(from.Size, to.Size, t), float.Lerp(from.Squircleness, to.Squircleness, t),
-                float.Lerp(from.Penumbra, to.Penumbra, t), float.Lerp(from.Alpha, to.Alpha, t));
+            return new State(
+                Vec2.Lerp(from.Pos, to.Pos, t),
+                Vec2.Lerp(from.Size, to.Size, t),
+                float.Lerp(from.Squircleness, to.Squircleness, t),
+                float.Lerp(from.Penumbra, to.Penumbra, t),
+                float.Lerp(from.Alpha, to.Alpha, t)
+            );
         }
     }
 

@@ -5,7 +5,13 @@ namespace TutorialUI;
 /// <summary>The pointing hand: it plays a tap, a hold or a drag as a loop of key frames. Positions are screen pixels.</summary>
 public sealed class HandAnim : Component, ITemplate
 {
-    public enum Gesture { None, Drag, Tap, Hold }
+    public enum Gesture
+    {
+        None,
+        Drag,
+        Tap,
+        Hold,
+    }
 
     /// <param name="Duration">Seconds from the previous frame; 0 for an instant change.</param>
     public readonly record struct KeyFrame(Vec2 Pos, float Alpha, bool Down, float Duration)
@@ -82,7 +88,12 @@ public sealed class HandAnim : Component, ITemplate
     /// <summary>A drag whose ends have hardly moved goes on where it is.</summary>
     public void Drag(Vec2 from, Vec2 to, float initDelay, float dragDuration, float repeatDelay)
     {
-        if (CurrentGesture == Gesture.Drag && (from - From).Length <= DragTolerance && (to - To).Length <= DragTolerance && dragDuration == _lastDuration)
+        if (
+            CurrentGesture == Gesture.Drag
+            && (from - From).Length <= DragTolerance
+            && (to - To).Length <= DragTolerance
+            && dragDuration == _lastDuration
+        )
             _keyframes.Clear();
         else
             Begin(Gesture.Drag, "action_drag", 1);
@@ -111,7 +122,10 @@ public sealed class HandAnim : Component, ITemplate
 
         var index = FindKeyFrame(_time);
         var next = _keyframes[index];
-        var state = index == 0 || next.Duration == 0 ? next : KeyFrame.Blend(_keyframes[index - 1], next, MathF.Min((_time - next.StartTime) / next.Duration, 1));
+        var state =
+            index == 0 || next.Duration == 0
+                ? next
+                : KeyFrame.Blend(_keyframes[index - 1], next, MathF.Min((_time - next.StartTime) / next.Duration, 1));
         _hand.Group().Alpha = state.Alpha;
         _hand.LocalPosition = Transform.PointFromScreen(state.Pos);
         _image.SelectSpriteByIndex(state.Down ? 1 : 0);

@@ -50,7 +50,12 @@ public class MessageBox : Component, ITemplate
     private void SetText(string table, string entry, int horAlign)
     {
         Text.SetLocalizationReference(table, entry);
-        Text.Align = horAlign switch { < 0 => TextAlign.Left, 0 => TextAlign.Center, _ => TextAlign.Right };
+        Text.Align = horAlign switch
+        {
+            < 0 => TextAlign.Left,
+            0 => TextAlign.Center,
+            _ => TextAlign.Right,
+        };
     }
 
     private ScalingButton? RequireButton()

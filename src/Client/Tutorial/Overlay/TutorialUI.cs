@@ -41,7 +41,16 @@ public sealed class TutorialUI : Component, ITemplate
     public MessageBox NewMessageBox(string text, Vec2 position, Vec2 pivot, float width, float height, int horAlign) =>
         Fill(NewMessageBox(false), text, position, pivot, width, height, horAlign);
 
-    public MessageBox NewMessageBoxWithButton(string text, Vec2 position, Vec2 pivot, string buttonText, Action buttonAction, float width, float height, int horAlign)
+    public MessageBox NewMessageBoxWithButton(
+        string text,
+        Vec2 position,
+        Vec2 pivot,
+        string buttonText,
+        Action buttonAction,
+        float width,
+        float height,
+        int horAlign
+    )
     {
         var box = Fill(NewMessageBox(true), text, position, pivot, width, height, horAlign);
         box.SetButtonText(buttonText);

@@ -65,7 +65,12 @@ public sealed partial class TutorialRunner
         if (box.Style is BoxStyle.NoCharacter or BoxStyle.FullBody or BoxStyle.Head)
             return Overlay.NewMessageBoxV2(position, pivot, width, new TutorialMessageBoxConfig(box, buttonText, buttonAction));
 
-        var align = box.TextAlign switch { BoxAlign.AlignLeft => -1, BoxAlign.AlignRight => 1, _ => 0 };
+        var align = box.TextAlign switch
+        {
+            BoxAlign.AlignLeft => -1,
+            BoxAlign.AlignRight => 1,
+            _ => 0,
+        };
         return buttonText is null || buttonAction is null
             ? Overlay.NewMessageBox(box.Text, position, pivot, width, FitText, align)
             : Overlay.NewMessageBoxWithButton(box.Text, position, pivot, buttonText, buttonAction, width, FitText, align);
@@ -102,7 +107,11 @@ public sealed partial class TutorialRunner
             }
 
             if (retries == 0)
-                throw new FailTutorial(target is null ? $"unknown focus element {step.Focus.Target}" : $"focus element {step.Focus.Target} is not {(view is null ? "on a ScrollRect" : "active")}");
+                throw new FailTutorial(
+                    target is null
+                        ? $"unknown focus element {step.Focus.Target}"
+                        : $"focus element {step.Focus.Target} is not {(view is null ? "on a ScrollRect" : "active")}"
+                );
 
             yield return null;
         }

@@ -82,7 +82,11 @@ public sealed partial class TutorialRunner
 
         // Last, because a box is placed only once and may hang on a target that has just appeared or been scrolled to.
         OpenMessageBox(open);
-        for (var stuckFor = 0f; !open.IsDone && !IsContinueTriggerTrue(open); stuckFor = CanProceed(open) ? 0 : stuckFor + Clock.UnscaledDelta)
+        for (
+            var stuckFor = 0f;
+            !open.IsDone && !IsContinueTriggerTrue(open);
+            stuckFor = CanProceed(open) ? 0 : stuckFor + Clock.UnscaledDelta
+        )
         {
             if (stuckFor > StuckTimeout)
                 throw new FailTutorial($"{open.Description} leaves nothing to press");
@@ -97,7 +101,9 @@ public sealed partial class TutorialRunner
     private static bool IsContinueTriggerTrue(OpenStep open)
     {
         var step = open.Step;
-        var holds = step.ContinueTrigger is not null && TutorialHelper.IsTriggerTrue(step.ContinueTrigger) || TutorialHelper.IsAnyTriggerTrue(step.ContinueTriggers);
+        var holds =
+            step.ContinueTrigger is not null && TutorialHelper.IsTriggerTrue(step.ContinueTrigger)
+            || TutorialHelper.IsAnyTriggerTrue(step.ContinueTriggers);
         if (holds)
             Trace($"{open.Description}: on continue trigger");
         return holds;
@@ -118,7 +124,14 @@ public sealed partial class TutorialRunner
                     SpellIds = { Player.Inventory.Spells.Take(ShortFunnelLoadoutSize).Select(spell => spell.TypeId) },
                 };
                 Player.GameProgress.StoreLoadout(LoadoutId.CampaignEasy, loadout);
-                Player.SessionClient.StoreLoadout(new StoreLoadoutRequest { Loadout = loadout, StoreMethod = LoadoutStoreMethod.ById, LoadoutId = LoadoutId.CampaignEasy });
+                Player.SessionClient.StoreLoadout(
+                    new StoreLoadoutRequest
+                    {
+                        Loadout = loadout,
+                        StoreMethod = LoadoutStoreMethod.ById,
+                        LoadoutId = LoadoutId.CampaignEasy,
+                    }
+                );
                 break;
         }
     }
@@ -207,7 +220,10 @@ public sealed partial class TutorialRunner
         || open.Step.EnabledUiElements.Any(static element => TutorialHelper.FindSceneObject(element) is { ActiveInHierarchy: true });
 
     private static bool IsReachable(SceneObject? target) =>
-        Exists(target) && GetSpotRect(target, true, out var rect, out _) && Ui.Hit(rect.Center) is { } hit && IsAtOrBelow(hit.Object, target);
+        Exists(target)
+        && GetSpotRect(target, true, out var rect, out _)
+        && Ui.Hit(rect.Center) is { } hit
+        && IsAtOrBelow(hit.Object, target);
 
     private static bool IsAtOrBelow(SceneObject inner, SceneObject? outer)
     {

@@ -22,12 +22,14 @@ public sealed partial class TutorialRunner
                 throw new ArgumentOutOfRangeException(nameof(transition), place.Panel, "A transition needs a panel");
             case Panel.Heroes:
                 menu.SetStateFocusPanel(Panel.Heroes);
-                //HEROES
                 break;
             case Panel.Map:
                 menu.SetStateFocusPanel(Panel.Gamemode);
                 menu.PushStack(Panel.Campaign);
-                if (Init.Instance.MetaGame.GetAreaById(transition.PoiFocus?.PoiRef) is not { } area || menu.GetPanel(Panel.Map) is not MapPanel map)
+                if (
+                    Init.Instance.MetaGame.GetAreaById(transition.PoiFocus?.PoiRef) is not { } area
+                    || menu.GetPanel(Panel.Map) is not MapPanel map
+                )
                     break;
 
                 map.Setup(area, true, transition.PoiFocus!.Difficulty);

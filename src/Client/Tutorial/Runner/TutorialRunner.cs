@@ -87,10 +87,15 @@ public sealed partial class TutorialRunner
             var single = trigger.Clone();
             single.State.Clear();
             single.State.Add(state);
-            report += (TutorialHelper.IsTriggerTrue(single) ? "<color=\"green\">OK:</color>" : "<color=\"red\">FAIL:</color>") + $"\n{state}\n\n";
+            report +=
+                (TutorialHelper.IsTriggerTrue(single) ? "<color=\"green\">OK:</color>" : "<color=\"red\">FAIL:</color>") + $"\n{state}\n\n";
         }
 
-        var box = MessageBoxLargeModal.Open().SetScrollable(true).SetMessage("Requirement not met", report).SetClickHandler(() => Start(tutorial));
+        var box = MessageBoxLargeModal
+            .Open()
+            .SetScrollable(true)
+            .SetMessage("Requirement not met", report)
+            .SetClickHandler(() => Start(tutorial));
         box.ButtonText.SetNonLocalizedText("Continue anyway");
     }
 

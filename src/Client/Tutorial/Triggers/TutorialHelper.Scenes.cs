@@ -17,7 +17,6 @@ public static partial class TutorialHelper
             ModalKind.Inspecthero => modal is InspectHeroModal,
             ModalKind.Loadout => modal is LoadoutV2Modal,
             ModalKind.ChestOpen => modal is OpenChestModal,
-            //MODALS
             _ => Refuse("unknown tutorial modal type: type"),
         };
 
@@ -25,7 +24,11 @@ public static partial class TutorialHelper
     public static void TryMoveToTriggerLocation(Trigger trigger)
     {
         if (trigger.ModalOpen is { Modal: ModalKind.Loadout })
-            LoadoutV2Modal.Open().SetGameplayConfig(GameplayConfig.CreateDummy()).SetLoadoutId(LoadoutId.CampaignEasy).SetLoadout(Player.GameProgress.GetLoadout(LoadoutId.CampaignEasy));
+            LoadoutV2Modal
+                .Open()
+                .SetGameplayConfig(GameplayConfig.CreateDummy())
+                .SetLoadoutId(LoadoutId.CampaignEasy)
+                .SetLoadout(Player.GameProgress.GetLoadout(LoadoutId.CampaignEasy));
         else if (trigger.MainMenu is { Panel: not Panel.Any and var panel } && MainMenuScene.Instance is { } menu)
             TutorialRunner.ShowPanel(menu, panel);
     }
@@ -37,16 +40,19 @@ public static partial class TutorialHelper
         if (wanted.Panel == Panel.Any)
             return true;
 
-        return panel.Object.ActiveSelf && panel.TutorialPanelId == wanted.Panel && wanted.Panel switch
-        {
-            Panel.Heroes => wanted.CardsTab == CardsTab.TabAny || wanted.CardsTab == CurrentHeroesTab,
-            Panel.EventMap => IsEventShown(wanted.EventOriginId),
-            _ => true,
-        };
+        return panel.Object.ActiveSelf
+            && panel.TutorialPanelId == wanted.Panel
+            && wanted.Panel switch
+            {
+                Panel.Heroes => wanted.CardsTab == CardsTab.TabAny || wanted.CardsTab == CurrentHeroesTab,
+                Panel.EventMap => IsEventShown(wanted.EventOriginId),
+                _ => true,
+            };
     }
 
     private static bool IsModalShowing(ModalOpen wanted) =>
-        IsModalOfType(TopModal, wanted.Modal) && wanted.Modal switch
+        IsModalOfType(TopModal, wanted.Modal)
+        && wanted.Modal switch
         {
             ModalKind.BattleResult => wanted.BattleResultGameMode == 0 || wanted.BattleResultGameMode == ShownBattleResultMode,
             ModalKind.EventShop => IsEventShown(wanted.EventOriginId),
@@ -67,6 +73,8 @@ public static partial class TutorialHelper
         };
 
     private static bool HasLoadout(LoadoutV2Modal modal, LoadoutState wanted) =>
-        wanted.HeroesInLoadout.All(modal.IsHeroAssigned) && !wanted.ExcludedHeroes.Any(modal.IsHeroAssigned)
-        && wanted.SpellsInLoadout.All(modal.IsSpellAssigned) && !wanted.ExcludedSpells.Any(modal.IsSpellAssigned);
+        wanted.HeroesInLoadout.All(modal.IsHeroAssigned)
+        && !wanted.ExcludedHeroes.Any(modal.IsHeroAssigned)
+        && wanted.SpellsInLoadout.All(modal.IsSpellAssigned)
+        && !wanted.ExcludedSpells.Any(modal.IsSpellAssigned);
 }

@@ -21,8 +21,14 @@ public static partial class TutorialHelper
             ElementMainmenuHeroespanelCanLevelUp => FindHeroCard(static hero => hero.CanLevelUpCard()),
             ElementModalGenericClose => Init.Instance.GetTopModal(false)?.CloseButton?.Object,
             ElementMainmenuUnopenedDailyBox => FindUnopenedDailyBox(),
-            <= ElementInvalid or > ElementInspectheroGearSkillsTab or ElementMainmenuBottombarShop or ElementMainmenuShoppanelGems or ElementMainmenuShoppanelGold
-                or ElementMainmenuShoppanelEnergy or ElementMainmenuBannerMiniEvent or (>= ElementMainmenuInventorypanelGearTab and <= ElementMainmenuInventorypanelHerosoulsTab) => NotFound(UnsupportedId),
+            <= ElementInvalid
+            or > ElementInspectheroGearSkillsTab
+            or ElementMainmenuBottombarShop
+            or ElementMainmenuShoppanelGems
+            or ElementMainmenuShoppanelGold
+            or ElementMainmenuShoppanelEnergy
+            or ElementMainmenuBannerMiniEvent
+            or (>= ElementMainmenuInventorypanelGearTab and <= ElementMainmenuInventorypanelHerosoulsTab) => NotFound(UnsupportedId),
             _ => Find<TutorialUiElement>(marker => marker.Id == id)?.Object,
         };
 
@@ -82,12 +88,20 @@ public static partial class TutorialHelper
         if (Init.Instance.GetTopModal(false) is not LoadoutV2Modal modal)
             return null;
 
-        return Find<LoadoutCard>(card => card.Object.ActiveSelf && card.CurrentMode == LoadoutCard.Mode.Normal && card.CardSetup switch
-        {
-            HeroCardSetup hero => hero.HeroId == wanted.HeroId || wanted.TargetRequirement == Requirement.AnyUnassignedHero && card.Transform.Parent == modal.HeroPortraitsRoot,
-            SpellCardSetup spell => spell.SpellId == wanted.SpellId || wanted.TargetRequirement == Requirement.AnyUnassignedSpell && card.Transform.Parent == modal.SpellPortraitsRoot,
-            _ => false,
-        })?.Object.GetInChildren<ButtonBase>(true)?.Object;
+        return Find<LoadoutCard>(card =>
+            card.Object.ActiveSelf
+            && card.CurrentMode == LoadoutCard.Mode.Normal
+            && card.CardSetup switch
+            {
+                HeroCardSetup hero => hero.HeroId == wanted.HeroId
+                    || wanted.TargetRequirement == Requirement.AnyUnassignedHero && card.Transform.Parent == modal.HeroPortraitsRoot,
+                SpellCardSetup spell => spell.SpellId == wanted.SpellId
+                    || wanted.TargetRequirement == Requirement.AnyUnassignedSpell && card.Transform.Parent == modal.SpellPortraitsRoot,
+                _ => false,
+            }
+        )
+            ?.Object.GetInChildren<ButtonBase>(true)
+            ?.Object;
     }
 
     private static SceneObject? NotFound(string error)

@@ -55,7 +55,8 @@ public static partial class TutorialHelper
             StateCase.None or StateCase.Dummy => true,
             StateCase.PlayerCanLevelUp => Rules.CanLevelUp(),
             StateCase.PlayerAtLevel => Inventory.Player.Level == s.PlayerAtLevel.Level,
-            StateCase.PlayerAtLevelRange => Inventory.Player.Level >= s.PlayerAtLevelRange.MinLevel && Inventory.Player.Level <= s.PlayerAtLevelRange.MaxLevel,
+            StateCase.PlayerAtLevelRange => Inventory.Player.Level >= s.PlayerAtLevelRange.MinLevel
+                && Inventory.Player.Level <= s.PlayerAtLevelRange.MaxLevel,
             StateCase.AnyHeroCanLevelUp => Inventory.Heroes.Any(Rules.CanHeroLevelUp),
             StateCase.LevelIsUnlocked => IsLevelUnlocked(s.LevelIsUnlocked.LevelRef) == true
                 && (s.LevelIsUnlocked.NotUnlockedLevelRef.Length == 0 || IsLevelUnlocked(s.LevelIsUnlocked.NotUnlockedLevelRef) == false),
@@ -63,38 +64,64 @@ public static partial class TutorialHelper
             StateCase.GearOwned => OwnsGear(s.GearOwned),
             StateCase.DailyBonusUnlocked => HasDailyBonus,
             StateCase.NoScratchesLeft => HasDailyBonus && ScratchesLeft() == 0,
-            StateCase.DailyBonusAvailable => HasDailyBonus && ScratchesLeft() is > 0 and var left && (s.DailyBonusAvailable.Count == 0 || left == s.DailyBonusAvailable.Count),
-            StateCase.KeyChestAvailable => HasDailyBonus && Inventory.Rewards?.DailyModeKeys >= Player.MetaGameSetup.KeyRewards?.KeysPerChest,
+            StateCase.DailyBonusAvailable => HasDailyBonus
+                && ScratchesLeft() is > 0 and var left
+                && (s.DailyBonusAvailable.Count == 0 || left == s.DailyBonusAvailable.Count),
+            StateCase.KeyChestAvailable => HasDailyBonus
+                && Inventory.Rewards?.DailyModeKeys >= Player.MetaGameSetup.KeyRewards?.KeysPerChest,
             StateCase.RunningExpedition => Rules.GetExpeditionState() == s.RunningExpedition.State,
-            StateCase.TimeSinceInteraction => Player.ServerTimeRaw >= Rules.TimeOfLastInteraction(s.TimeSinceInteraction.Type) + s.TimeSinceInteraction.HoursSinceInteraction * SecondsPerHour,
-            StateCase.TimesInteracted => IsTriggerOperatorFulfilled(s.TimesInteracted.Operator, Rules.TimesInteracted(s.TimesInteracted.Type), s.TimesInteracted.Value),
+            StateCase.TimeSinceInteraction => Player.ServerTimeRaw
+                >= Rules.TimeOfLastInteraction(s.TimeSinceInteraction.Type) + s.TimeSinceInteraction.HoursSinceInteraction * SecondsPerHour,
+            StateCase.TimesInteracted => IsTriggerOperatorFulfilled(
+                s.TimesInteracted.Operator,
+                Rules.TimesInteracted(s.TimesInteracted.Type),
+                s.TimesInteracted.Value
+            ),
             StateCase.FeatureUnlockedState => Inventory.HasUnlockedFeature(s.FeatureUnlockedState.Id) == s.FeatureUnlockedState.IsUnlocked,
 
             // A member's actual role is not compared.
             StateCase.PlayerClanState => !Player.IsClanMember || s.PlayerClanState.Role != ClanMemberRole.NotMember,
             StateCase.PlayerIsInClan => Player.IsClanMember == s.PlayerIsInClan.IsInClan,
             StateCase.ElementalDungeonOpenState => IsDungeonOpen() == s.ElementalDungeonOpenState.IsOpen,
-            StateCase.EventCurrencyOwned => IsTriggerOperatorFulfilled(s.EventCurrencyOwned.Operator, Rules.GetEventCurrencyOwned(s.EventCurrencyOwned.Type), s.EventCurrencyOwned.Amount),
+            StateCase.EventCurrencyOwned => IsTriggerOperatorFulfilled(
+                s.EventCurrencyOwned.Operator,
+                Rules.GetEventCurrencyOwned(s.EventCurrencyOwned.Type),
+                s.EventCurrencyOwned.Amount
+            ),
             StateCase.HeroSoulStateTrigger => OwnsSoul(s.HeroSoulStateTrigger),
             StateCase.EnergyOwnedState => IsTriggerOperatorFulfilled(s.EnergyOwnedState.Operator, Rules.Energy(), s.EnergyOwnedState.Value),
             StateCase.PassiveState => IsPassiveInState(s.PassiveState),
-            StateCase.AppConfigState => s.AppConfigState.MustHaveConfigKeys.All(static key => Player.AppConfiguration?.Client?.TutorialConfigKeys.Contains(key) == true),
+            StateCase.AppConfigState => s.AppConfigState.MustHaveConfigKeys.All(static key =>
+                Player.AppConfiguration?.Client?.TutorialConfigKeys.Contains(key) == true
+            ),
             StateCase.AppConfigExperimentsState => false,
             StateCase.TrophyRoadRewardAvailableState => IsTrophyRewardAvailable(s.TrophyRoadRewardAvailableState),
-            StateCase.LoadoutHasAllHeroes or StateCase.LoadoutNotHasAllHeroes or StateCase.LoadoutHasAllSpells or StateCase.LoadoutModalState
-                or StateCase.LoadoutState or StateCase.LoadoutGameplayConfig => TopModal is LoadoutV2Modal modal && IsLoadoutStateTrue(modal, s),
-            StateCase.SpecialEventState or StateCase.ShownSpecialEvent or (>= StateCase.SpecialEventDailyMissions and <= StateCase.SpecialEventNodeState) =>
-                TutorialSpecialEventHelper.IsTriggerTrue(s),
+            StateCase.LoadoutHasAllHeroes
+            or StateCase.LoadoutNotHasAllHeroes
+            or StateCase.LoadoutHasAllSpells
+            or StateCase.LoadoutModalState
+            or StateCase.LoadoutState
+            or StateCase.LoadoutGameplayConfig => TopModal is LoadoutV2Modal modal && IsLoadoutStateTrue(modal, s),
+            StateCase.SpecialEventState
+            or StateCase.ShownSpecialEvent
+            or (>= StateCase.SpecialEventDailyMissions and <= StateCase.SpecialEventNodeState) => TutorialSpecialEventHelper.IsTriggerTrue(
+                s
+            ),
             var unknown => Refuse($"unknown tutorial trigger state: {unknown}"),
         };
 
     /// <summary>Null for a level that does not exist.</summary>
-    private static bool? IsLevelUnlocked(string levelRef) => World.GetLevel(levelRef) is { } level ? Rules.IsDifficultyOfLevelUnlocked(level, 1) : null;
+    private static bool? IsLevelUnlocked(string levelRef) =>
+        World.GetLevel(levelRef) is { } level ? Rules.IsDifficultyOfLevelUnlocked(level, 1) : null;
 
     private static bool OwnsGear(GearOwnedTrigger wanted) =>
-        Inventory.GearOwned.Any(piece => wanted.Id != 0
-            ? piece.Id == wanted.Id
-            : World.GetGearDef(piece.Id) is { } def && def.Type == wanted.Type && (def.ElementalType == 0 || def.ElementalType == wanted.ElementalType));
+        Inventory.GearOwned.Any(piece =>
+            wanted.Id != 0
+                ? piece.Id == wanted.Id
+                : World.GetGearDef(piece.Id) is { } def
+                    && def.Type == wanted.Type
+                    && (def.ElementalType == 0 || def.ElementalType == wanted.ElementalType)
+        );
 
     private static bool IsDungeonOpen()
     {
@@ -103,7 +130,9 @@ public static partial class TutorialHelper
     }
 
     private static bool OwnsSoul(HeroSoulTrigger wanted) =>
-        Inventory.HeroSouls?.SoulsOwned.Any(soul => IsWantedSoul(soul, wanted.HasId ? wanted.Id : null, wanted.HasState ? wanted.State : null, wanted.OnlySpecial)) == true;
+        Inventory.HeroSouls?.SoulsOwned.Any(soul =>
+            IsWantedSoul(soul, wanted.HasId ? wanted.Id : null, wanted.HasState ? wanted.State : null, wanted.OnlySpecial)
+        ) == true;
 
     private static bool IsWantedSoul(Inventory.Types.HeroSoul soul, HeroSoulId? id, SoulState? state, bool onlySpecial) =>
         (!onlySpecial || soul.IsSpecial) && (soul.Id == id || soul.State == state);
@@ -122,7 +151,9 @@ public static partial class TutorialHelper
         return wanted.State switch
         {
             PassiveState.Locked => isBlocked,
-            PassiveState.UnlockedNotActivated => !isBlocked && level < 1 && wanted.CanAfford == Rules.CanAffordPassiveAtLevel(ElementOf(hero.Id), wanted.PassiveLevel, index),
+            PassiveState.UnlockedNotActivated => !isBlocked
+                && level < 1
+                && wanted.CanAfford == Rules.CanAffordPassiveAtLevel(ElementOf(hero.Id), wanted.PassiveLevel, index),
             PassiveState.Activated => level != 0,
             _ => true,
         };
@@ -131,7 +162,9 @@ public static partial class TutorialHelper
     private static ElementalType ElementOf(CharacterTypeId hero) => Player.GameConfiguration.FindHero(hero)?.ElementalType ?? 0;
 
     private static bool IsTrophyRewardAvailable(TrophyRoadRewardAvailableStateTrigger wanted) =>
-        wanted.Id == 0 ? Rules.UncollectedTrophyRewardsCount() > 0 : Rules.IsTrophyRewardUncollected(wanted.Id) && (!wanted.OnlyWithId || Rules.UncollectedTrophyRewardsCount() == 1);
+        wanted.Id == 0
+            ? Rules.UncollectedTrophyRewardsCount() > 0
+            : Rules.IsTrophyRewardUncollected(wanted.Id) && (!wanted.OnlyWithId || Rules.UncollectedTrophyRewardsCount() == 1);
 
     private static bool Refuse(string error)
     {

@@ -16,10 +16,26 @@ public static class TutorialSpecialEventHelper
         {
             StateCase.SpecialEventState => IsCurrentEventIn(state.SpecialEventState.State),
             StateCase.ShownSpecialEvent => TutorialHelper.ShownEventOriginId == state.ShownSpecialEvent.OriginId,
-            StateCase.SpecialEventDailyMissions => IsProgressTriggerTrue(state.SpecialEventDailyMissions.OriginId, state, HasDailyMissionState),
-            StateCase.SpecialEventEventCurrencyEarned => IsProgressTriggerTrue(state.SpecialEventEventCurrencyEarned.OriginId, state, HasEventCurrencyEarned),
-            StateCase.SpecialEventProductPurchased => IsProgressTriggerTrue(state.SpecialEventProductPurchased.OriginId, state, HasProductAtStock),
-            StateCase.SpecialEventWaveChallenge => IsProgressTriggerTrue(state.SpecialEventWaveChallenge.OriginId, state, HasWaveChallengeState),
+            StateCase.SpecialEventDailyMissions => IsProgressTriggerTrue(
+                state.SpecialEventDailyMissions.OriginId,
+                state,
+                HasDailyMissionState
+            ),
+            StateCase.SpecialEventEventCurrencyEarned => IsProgressTriggerTrue(
+                state.SpecialEventEventCurrencyEarned.OriginId,
+                state,
+                HasEventCurrencyEarned
+            ),
+            StateCase.SpecialEventProductPurchased => IsProgressTriggerTrue(
+                state.SpecialEventProductPurchased.OriginId,
+                state,
+                HasProductAtStock
+            ),
+            StateCase.SpecialEventWaveChallenge => IsProgressTriggerTrue(
+                state.SpecialEventWaveChallenge.OriginId,
+                state,
+                HasWaveChallengeState
+            ),
             StateCase.SpecialEventMegaBoss => IsProgressTriggerTrue(state.SpecialEventMegaBoss.OriginId, state, HasMegaBossState),
             StateCase.SpecialEventBotBattle => IsProgressTriggerTrue(state.SpecialEventBotBattle.OriginId, state, HasBotBattleState),
             StateCase.SpecialEventLevelChallenge => HasCompletedLevel(state.SpecialEventLevelChallenge),
@@ -29,9 +45,11 @@ public static class TutorialSpecialEventHelper
 
     /// <summary>The event must be running now, but the progress may be that of an earlier run.</summary>
     public static bool IsProgressTriggerTrue(string originId, State state, Func<EventProgress, State, bool> validator) =>
-        Rules.GetCurrentOriginIdSpecialEventMode(originId).Count > 0 && Rules.GetOriginIdEventProgress(originId).Exists(progress => validator(progress, state));
+        Rules.GetCurrentOriginIdSpecialEventMode(originId).Count > 0
+        && Rules.GetOriginIdEventProgress(originId).Exists(progress => validator(progress, state));
 
-    public static Proto.Player.Progress.SpecialEventProgress.Types.AreaProgress? GetProgress(EventProgress progress, uint areaId) => progress.AreaProgress.FirstOrDefault(area => area.Id == areaId);
+    public static Proto.Player.Progress.SpecialEventProgress.Types.AreaProgress? GetProgress(EventProgress progress, uint areaId) =>
+        progress.AreaProgress.FirstOrDefault(area => area.Id == areaId);
 
     public static bool HasDailyMissionState(EventProgress progress, State state)
     {
@@ -72,7 +90,8 @@ public static class TutorialSpecialEventHelper
     public static bool HasBotBattleState(EventProgress progress, State state)
     {
         var wanted = state.SpecialEventBotBattle;
-        return GetProgress(progress, wanted.AreaId)?.BotBattle?.LevelProgress.ElementAtOrDefault((int)wanted.BotBattleIndex)?.NumWins >= wanted.Wins;
+        return GetProgress(progress, wanted.AreaId)?.BotBattle?.LevelProgress.ElementAtOrDefault((int)wanted.BotBattleIndex)?.NumWins
+            >= wanted.Wins;
     }
 
     private static bool IsCurrentEventIn(EventState wanted)
@@ -115,9 +134,17 @@ public static class TutorialSpecialEventHelper
     }
 
     private static bool IsNodeOpen(SpecialEventNodeStateTrigger wanted) =>
-        wanted.IsOpen && Rules.GetCurrentOriginIdSpecialEventMode(wanted.OriginId)
-            .Exists(running => running.AreaScheduler.FirstOrDefault(area => area.Id == wanted.AreaId)?.TimeValidity?.IsInRange(Now) == true);
+        wanted.IsOpen
+        && Rules
+            .GetCurrentOriginIdSpecialEventMode(wanted.OriginId)
+            .Exists(running =>
+                running.AreaScheduler.FirstOrDefault(area => area.Id == wanted.AreaId)?.TimeValidity?.IsInRange(Now) == true
+            );
 
     private static GameModeContext ContextOf(string eventId, uint areaId) =>
-        new() { ContextType = GameModeContextType.SpecialEventContext, SpecialEventParams = new() { EventId = eventId, AreaId = areaId } };
+        new()
+        {
+            ContextType = GameModeContextType.SpecialEventContext,
+            SpecialEventParams = new() { EventId = eventId, AreaId = areaId },
+        };
 }
