@@ -9,15 +9,32 @@ namespace Brightoak.UI;
 /// <summary>The calls that change who wears what. A refusal means that client and server disagree about the inventory, which is fatal.</summary>
 internal static class EquipCalls
 {
-    public static void Equip(this Component screen, IEnumerable<MultiEquipGearUidRequest.Types.EquipTarget> targets, string reason, Action? succeeded = null)
+    public static void Equip(
+        this Component screen,
+        IEnumerable<MultiEquipGearUidRequest.Types.EquipTarget> targets,
+        string reason,
+        Action? succeeded = null
+    )
     {
         GearDisplay.PlaySound("equip");
         var call = Init.Instance.Player.SessionClient.MultiEquipGearUid(new MultiEquipGearUidRequest { GearEquipTargets = { targets } });
-        screen.Change(call, reply => (reply.Error ?? new ResponseError { Error = Proto.Error.GenericError }, reply.NewInventory), reason, succeeded);
+        screen.Change(
+            call,
+            reply => (reply.Error ?? new ResponseError { Error = Proto.Error.GenericError }, reply.NewInventory),
+            reason,
+            succeeded
+        );
     }
 
-    public static void Change<TRequest, TResponse>(this Component screen, ApiCall<TRequest, TResponse> call, Func<TResponse, (ResponseError? Error, Inventory? NewInventory)> read, string reason, Action? succeeded = null)
-        where TRequest : IMessage where TResponse : class, IMessage, new()
+    public static void Change<TRequest, TResponse>(
+        this Component screen,
+        ApiCall<TRequest, TResponse> call,
+        Func<TResponse, (ResponseError? Error, Inventory? NewInventory)> read,
+        string reason,
+        Action? succeeded = null
+    )
+        where TRequest : IMessage
+        where TResponse : class, IMessage, new()
     {
         screen.Send(call, apply: reply => Handle(reply), refused: reply => Handle(reply));
 
@@ -31,7 +48,8 @@ internal static class EquipCalls
             }
 
             Init.Instance.Player.UpdateInventoryByServer(inventory, reason);
-            if (Exists(screen)) succeeded?.Invoke();
+            if (Exists(screen))
+                succeeded?.Invoke();
             return true;
         }
     }

@@ -10,7 +10,8 @@ public static class GearFeature
 
     private static List<GearInfo> Owned => GearTools.CreatePlayerGearInfo(null, true);
 
-    private static GearInfo Worn => Owned.Where(entry => entry.Owner != CharacterTypeId.None).MaxBy(entry => World.GetGearSet(entry.GearPiece.Id) is not null)!;
+    private static GearInfo Worn =>
+        Owned.Where(entry => entry.Owner != CharacterTypeId.None).MaxBy(entry => World.GetGearSet(entry.GearPiece.Id) is not null)!;
 
     public static void Register()
     {
@@ -22,8 +23,16 @@ public static class GearFeature
         UiTemplates.AddModal<EquipGearModal>();
 
         AppSamples.Add("gear-list", static () => MenuPanels.Show<InventoryPanel>(), Account);
-        AppSamples.Add("gear-grid", static () => MenuPanels.Show<InventoryPanel>().Object.GetInChildren<GearPanel>(true)!.GearViewButtonPressed(true), Account);
-        AppSamples.Add("gear-piece", static () => InspectCompactGearBarModal.Open().Setup(Worn.GearPiece, Worn.Owner, Modal.InspectModalViewMode.Owned), Account);
+        AppSamples.Add(
+            "gear-grid",
+            static () => MenuPanels.Show<InventoryPanel>().Object.GetInChildren<GearPanel>(true)!.GearViewButtonPressed(true),
+            Account
+        );
+        AppSamples.Add(
+            "gear-piece",
+            static () => InspectCompactGearBarModal.Open().Setup(Worn.GearPiece, Worn.Owner, Modal.InspectModalViewMode.Owned),
+            Account
+        );
         AppSamples.Add("gear-slot", static () => InspectGearSlotModal.Open().Setup(Worn.Owner, Worn.SlotIndex, true), Account);
         AppSamples.Add("gear-salvage", static () => SalvageGearModal.Open().Setup(Owned.Take(8)), Account);
         AppSamples.Add("gear-level-up", static () => LevelUpGearModal.Open().Setup(Worn.GearPiece), Account);

@@ -11,12 +11,15 @@ public sealed class ShardAmounts : Component
     {
         var row = parent.Row(Theme.GapLarge).Named("Shards");
         var shards = row.Object.Add<ShardAmounts>();
-        shards._amounts = Array.ConvertAll<Rarity, (Rarity, UiAmount)>([Rarity.Common, Rarity.Rare, Rarity.Epic], rarity =>
-        {
-            var amount = row.Amount(null, size, true);
-            amount.Icon.Tinted(Color.White).Sprite = CardSpriteSettings.Default.GetShardsCardConfig(rarity).Sprite;
-            return (rarity, amount);
-        });
+        shards._amounts = Array.ConvertAll<Rarity, (Rarity, UiAmount)>(
+            [Rarity.Common, Rarity.Rare, Rarity.Epic],
+            rarity =>
+            {
+                var amount = row.Amount(null, size, true);
+                amount.Icon.Tinted(Color.White).Sprite = CardSpriteSettings.Default.GetShardsCardConfig(rarity).Sprite;
+                return (rarity, amount);
+            }
+        );
         shards.Show(null);
         return shards;
     }

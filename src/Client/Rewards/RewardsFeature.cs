@@ -40,7 +40,10 @@ public static class RewardsFeature
             "player-level-up",
             static () => PlayerLevelUpModal.Open(5, Player.MetaGame.GetPlayerLevelUpPrize(5), [SampleChest()])
         );
-        AppSamples.Add("card-level-up", static () => CardLevelUpModal.Open().Setup(CardSetup.CreateHeroCardFromInventory(Player.Inventory.Heroes[0].Id, -8)));
+        AppSamples.Add(
+            "card-level-up",
+            static () => CardLevelUpModal.Open().Setup(CardSetup.CreateHeroCardFromInventory(Player.Inventory.Heroes[0].Id, -8))
+        );
         AppSamples.Add("player-level-info", static () => PlayerLevelUpModal.Open());
     }
 

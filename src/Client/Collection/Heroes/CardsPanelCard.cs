@@ -4,7 +4,12 @@ using static LocalizationEntries;
 /// <summary>A card of the collection, with a second face for heroes and spells that the player does not own.</summary>
 public class CardsPanelCard : CardBasic
 {
-    public enum Mode { Collected = 0, Uncollected = 1, Locked = 2 }
+    public enum Mode
+    {
+        Collected = 0,
+        Uncollected = 1,
+        Locked = 2,
+    }
 
     private SceneObject _uncollectedRoot = null!;
     private UiImage _uncollectedCardImage = null!;
@@ -58,6 +63,10 @@ public class CardsPanelCard : CardBasic
         var isLocked = newMode == Mode.Locked;
         _lockImage.Enabled = isLocked;
         _uncollectedCardImage.Color = isLocked ? new Color(0.45f, 0.45f, 0.5f, 1) : Color.White;
-        _uncollectedText.Show(!isLocked ? UI_NOT_FOUND : UnlockedAtLevel == int.MaxValue ? UI_SPECIAL_REQUIREMENTS : UI_UNLOCK_AT_LEVEL.CopyWithArguments(UnlockedAtLevel));
+        _uncollectedText.Show(
+            !isLocked ? UI_NOT_FOUND
+            : UnlockedAtLevel == int.MaxValue ? UI_SPECIAL_REQUIREMENTS
+            : UI_UNLOCK_AT_LEVEL.CopyWithArguments(UnlockedAtLevel)
+        );
     }
 }

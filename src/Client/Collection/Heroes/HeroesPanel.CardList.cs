@@ -3,7 +3,8 @@ using Brightoak.UI;
 public partial class HeroesPanel
 {
     /// <summary>One tab's cards. Each is created once, and moves between the two grids as the player's collection changes.</summary>
-    private sealed class CardList<TId> where TId : struct, Enum
+    private sealed class CardList<TId>
+        where TId : struct, Enum
     {
         private const float CardWidth = 165;
 
@@ -45,18 +46,24 @@ public partial class HeroesPanel
             LinkedList<CardSetup> sequence = [];
             Place(Set(owned, CardsPanelCard.Mode.Collected), _collected);
             var toFind = Set(obtainable, CardsPanelCard.Mode.Uncollected).OrderBy(SortName, StringComparer.InvariantCultureIgnoreCase);
-            var toUnlock = Set(locked, CardsPanelCard.Mode.Locked).OrderBy(card => card.UnlockedAtLevel).ThenBy(SortName, StringComparer.InvariantCultureIgnoreCase);
+            var toUnlock = Set(locked, CardsPanelCard.Mode.Locked)
+                .OrderBy(card => card.UnlockedAtLevel)
+                .ThenBy(SortName, StringComparer.InvariantCultureIgnoreCase);
             Place(toFind.Concat(toUnlock), _uncollected);
             _headline.Object.SetActive(obtainable.Count + locked.Count > 0);
 
             List<CardsPanelCard> Set(List<TId> ids, CardsPanelCard.Mode mode) =>
-                ids.FindAll(Cards.ContainsKey).ConvertAll(id =>
-                {
-                    var card = Cards[id];
-                    if (mode == CardsPanelCard.Mode.Locked) card.Setup(createSetup(id)); else card.Setup(sequence.AddLast(createSetup(id)));
-                    card.SetMode(mode);
-                    return card;
-                });
+                ids.FindAll(Cards.ContainsKey)
+                    .ConvertAll(id =>
+                    {
+                        var card = Cards[id];
+                        if (mode == CardsPanelCard.Mode.Locked)
+                            card.Setup(createSetup(id));
+                        else
+                            card.Setup(sequence.AddLast(createSetup(id)));
+                        card.SetMode(mode);
+                        return card;
+                    });
         }
 
         private static string SortName(CardsPanelCard card) => card.CardSetup.GetSortParameter();

@@ -91,7 +91,8 @@ public partial class HeroesPanel : MainMenuPanelBase
     public override void CenterOnTutorialElement(Proto.Tutorial.UIElement element)
     {
         SetTab(CardsPanelTabs.TabHeroes);
-        if (!_heroes.Cards.TryGetValue(element.HeroPortrait?.HeroId ?? 0, out var card)) return;
+        if (!_heroes.Cards.TryGetValue(element.HeroPortrait?.HeroId ?? 0, out var card))
+            return;
         var (content, viewport) = (_heroes.View.Content!, _heroes.View.Viewport);
         var depth = content.Rect.yMax - content.ToLocal.MultiplyPoint(card.Transform.Position).y - card.Object.Rect.Size.y / 2;
         Tween.AnchoredPosition(content, new Vec2(0, Math.Clamp(depth - 100, 0, MathF.Max(0, content.Size.y - viewport.Size.y))), 0.5f);
@@ -106,7 +107,8 @@ public partial class HeroesPanel : MainMenuPanelBase
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_pendingInventoryUpdate && _menuScene?.GetCurrentPanel() == this && !Init.Instance.IsModalOpen()) RefreshVisuals();
+        if (_pendingInventoryUpdate && _menuScene?.GetCurrentPanel() == this && !Init.Instance.IsModalOpen())
+            RefreshVisuals();
     }
 
     protected override void OnDestroyed()
@@ -123,15 +125,23 @@ public partial class HeroesPanel : MainMenuPanelBase
     private void SetupFilterOptions()
     {
         _elementFilter.ClearOptions();
-        _elementFilter.AddOptions(Enum.GetValues<ElementalType>().Select(element => (element == 0 ? LocalizationEntries.UI_ALL : GetLocalizedKey(element)).GetLocalizedString()));
+        _elementFilter.AddOptions(
+            Enum.GetValues<ElementalType>()
+                .Select(element => (element == 0 ? LocalizationEntries.UI_ALL : GetLocalizedKey(element)).GetLocalizedString())
+        );
         _heroTypeFilter.ClearOptions();
-        _heroTypeFilter.AddOptions(Enum.GetValues<HeroRoleType>().Select(role => (role == 0 ? LocalizationEntries.UI_ALL : GetLocalizedKey(role)).GetLocalizedString()));
+        _heroTypeFilter.AddOptions(
+            Enum.GetValues<HeroRoleType>()
+                .Select(role => (role == 0 ? LocalizationEntries.UI_ALL : GetLocalizedKey(role)).GetLocalizedString())
+        );
     }
 
     private void OnSortClicked()
     {
-        if (CurrentTab == CardsPanelTabs.TabHeroes) _heroSortIndex = (_heroSortIndex + 1) % DefaultHeroSorters.Count;
-        else if (CurrentTab == CardsPanelTabs.TabSpells) _spellSortIndex = (_spellSortIndex + 1) % DefaultSpellSorters.Count;
+        if (CurrentTab == CardsPanelTabs.TabHeroes)
+            _heroSortIndex = (_heroSortIndex + 1) % DefaultHeroSorters.Count;
+        else if (CurrentTab == CardsPanelTabs.TabSpells)
+            _spellSortIndex = (_spellSortIndex + 1) % DefaultSpellSorters.Count;
         ShowSortOrder();
         RefreshVisuals();
 
@@ -142,19 +152,35 @@ public partial class HeroesPanel : MainMenuPanelBase
         save.Save();
     }
 
-    private void ShowSortOrder() => _sortButton.CaptionLabel().Show(CurrentTab == CardsPanelTabs.TabSpells ? GetLocalizedKey(DefaultSpellSorters[_spellSortIndex]) : GetLocalizedKey(DefaultHeroSorters[_heroSortIndex]));
+    private void ShowSortOrder() =>
+        _sortButton
+            .CaptionLabel()
+            .Show(
+                CurrentTab == CardsPanelTabs.TabSpells
+                    ? GetLocalizedKey(DefaultSpellSorters[_spellSortIndex])
+                    : GetLocalizedKey(DefaultHeroSorters[_heroSortIndex])
+            );
 
     private void PopulateHeroes()
     {
         if (_heroes.Cards.Count == 0)
             _heroes.Create(World.GetAllHeroIds().Where(id => id.GetHeroCharacterAsset() is not null), _cardTemplate, OnHeroClick);
 
-        var owned = Init.Instance.Player.Inventory.Heroes
-            .Order(Comparer<Proto.Player.Inventory.Types.Hero>.Create(HeroSorters[DefaultHeroSorters[_heroSortIndex]]))
-            .Select(hero => hero.Id).Where(PassesFilters).ToList();
+        var owned = Init
+            .Instance.Player.Inventory.Heroes.Order(
+                Comparer<Proto.Player.Inventory.Types.Hero>.Create(HeroSorters[DefaultHeroSorters[_heroSortIndex]])
+            )
+            .Select(hero => hero.Id)
+            .Where(PassesFilters)
+            .ToList();
         MetaGame.GetUncollectedHeroIds(out var obtainable);
         MetaGame.GetLockedHeroIds(out var locked);
-        _heroes.Populate(owned, obtainable, locked, id => CardSetup.CreateHeroCardFromInventory(id, CardSetup.NoAmount, CardSetup.PrefixType.Cross, CardSpriteSettings.Default));
+        _heroes.Populate(
+            owned,
+            obtainable,
+            locked,
+            id => CardSetup.CreateHeroCardFromInventory(id, CardSetup.NoAmount, CardSetup.PrefixType.Cross, CardSpriteSettings.Default)
+        );
         _noHeroesText.SetActive(owned.Count == 0);
     }
 
@@ -168,28 +194,40 @@ public partial class HeroesPanel : MainMenuPanelBase
         if (_spells.Cards.Count == 0)
             _spells.Create(World.GetAllSpellIds().Where(id => id.GetSpellAsset() is not null), _cardTemplate, OnSpellClick);
 
-        var owned = Init.Instance.Player.Inventory.Spells
-            .Order(Comparer<Proto.Player.Inventory.Types.Spell>.Create(SpellSorters[DefaultSpellSorters[_spellSortIndex]]))
-            .Select(spell => spell.TypeId).ToList();
+        var owned = Init
+            .Instance.Player.Inventory.Spells.Order(
+                Comparer<Proto.Player.Inventory.Types.Spell>.Create(SpellSorters[DefaultSpellSorters[_spellSortIndex]])
+            )
+            .Select(spell => spell.TypeId)
+            .ToList();
         MetaGame.GetUncollectedSpellIds(out var obtainable);
         MetaGame.GetLockedSpellIds(out var locked);
-        _spells.Populate(owned, obtainable, locked, id => CardSetup.CreateSpellCardFromInventory(id, CardSetup.NoAmount, CardSetup.PrefixType.Cross, CardSpriteSettings.Default)!);
+        _spells.Populate(
+            owned,
+            obtainable,
+            locked,
+            id => CardSetup.CreateSpellCardFromInventory(id, CardSetup.NoAmount, CardSetup.PrefixType.Cross, CardSpriteSettings.Default)!
+        );
     }
 
     private static void OnHeroClick(CardBasic card)
     {
-        if (!RefuseLocked(card, LocalizationEntries.MSG_REACH_LEVEL_TO_UNLOCK_HERO)) InspectHeroModal.OpenRespectingStickyFlags()?.SetHero(card.CardSetupNode);
+        if (!RefuseLocked(card, LocalizationEntries.MSG_REACH_LEVEL_TO_UNLOCK_HERO))
+            InspectHeroModal.OpenRespectingStickyFlags()?.SetHero(card.CardSetupNode);
     }
 
     private static void OnSpellClick(CardBasic card)
     {
-        if (!RefuseLocked(card, LocalizationEntries.MSG_REACH_LEVEL_TO_UNLOCK_SPELL)) InspectSpellModal.Open()?.SetSpell(card.CardSetupNode);
+        if (!RefuseLocked(card, LocalizationEntries.MSG_REACH_LEVEL_TO_UNLOCK_SPELL))
+            InspectSpellModal.Open()?.SetSpell(card.CardSetupNode);
     }
 
     private static bool RefuseLocked(CardBasic card, LocalizedKey message)
     {
-        if (card is not CardsPanelCard { CurrentMode: CardsPanelCard.Mode.Locked, UnlockedAtLevel: var level }) return false;
-        if (level != int.MaxValue) ZQFloatingTextManager.ShowToastText("reach_level", message, level);
+        if (card is not CardsPanelCard { CurrentMode: CardsPanelCard.Mode.Locked, UnlockedAtLevel: var level })
+            return false;
+        if (level != int.MaxValue)
+            ZQFloatingTextManager.ShowToastText("reach_level", message, level);
         return true;
     }
 }

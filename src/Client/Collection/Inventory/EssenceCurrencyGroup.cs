@@ -13,15 +13,18 @@ public class EssenceCurrencyGroup : Component, ITemplate
     public void Build(UiRect root)
     {
         root.AsRow(Theme.GapSmall).Backed(PanelStyle.Paper).Height(140);
-        Title = root.Heading().Left().Width(130);
-        _amounts = Array.ConvertAll(s_purities, purity =>
-        {
-            var cell = root.Panel(PanelStyle.Inset, 0).Named(purity.ToString()).Padding(6).Grow();
-            var amount = cell.Amount(null, 68);
-            amount.Label.FontSize(34);
-            cell.Caption(LocalizationGlobals.GetLocalizedKey(purity));
-            return amount;
-        });
+        Title = root.Heading().Left().Width(104);
+        _amounts = Array.ConvertAll(
+            s_purities,
+            purity =>
+            {
+                var cell = root.Panel(PanelStyle.Inset, 0).Named(purity.ToString()).Padding(6).Grow();
+                var amount = cell.Amount(null, 68);
+                amount.Label.FontSize(34);
+                cell.Caption(LocalizationGlobals.GetLocalizedKey(purity)).FontSize(22).Fitted().Height(30);
+                return amount;
+            }
+        );
     }
 
     public void Setup(ElementalType element)

@@ -3,7 +3,15 @@ using Proto;
 
 public class EssencesPanel : InventorySubPanelBase, ITemplate
 {
-    private static readonly ElementalType[] s_elements = [ElementalType.Air, ElementalType.Fire, ElementalType.Earth, ElementalType.Water, ElementalType.Aether, ElementalType.Morrowen];
+    private static readonly ElementalType[] s_elements =
+    [
+        ElementalType.Air,
+        ElementalType.Fire,
+        ElementalType.Earth,
+        ElementalType.Water,
+        ElementalType.Aether,
+        ElementalType.Morrowen,
+    ];
 
     private readonly List<EssenceCurrencyGroup> _essenceCurrencyGroups = [];
     private EssenceCurrencyGroup _essenceCurrencyGroupTemplate = null!;
@@ -23,10 +31,13 @@ public class EssencesPanel : InventorySubPanelBase, ITemplate
         {
             var isNew = index == _essenceCurrencyGroups.Count;
             var group = _essenceCurrencyGroups.Reuse(index, _essenceCurrencyGroupTemplate, _essenceCurrencyGroupRoot);
-            if (isNew) group.Setup(element);
+            if (isNew)
+                group.Setup(element);
             group.SetCount(Count(TokenType.Essence), Count(TokenType.PureEssence), Count(TokenType.PrimalEssence));
 
-            int Count(TokenType purity) => Inventory.ElementalTokens.LastOrDefault(token => token.ElementalType == element && token.TokenType == purity)?.NumberOwned ?? 0;
+            int Count(TokenType purity) =>
+                Inventory.ElementalTokens.LastOrDefault(token => token.ElementalType == element && token.TokenType == purity)?.NumberOwned
+                ?? 0;
         }
     }
 }

@@ -56,10 +56,13 @@ public class InspectStoneModal : Modal, ITemplate
             return;
         }
 
-        this.Send(player.SessionClient.UseStone(new UseStoneRequest { StoneType = type }), apply: reply =>
-        {
-            player.UpdateInventoryByServer(reply.NewInventory, "Used stone");
-            successCallback?.Invoke();
-        });
+        this.Send(
+            player.SessionClient.UseStone(new UseStoneRequest { StoneType = type }),
+            apply: reply =>
+            {
+                player.UpdateInventoryByServer(reply.NewInventory, "Used stone");
+                successCallback?.Invoke();
+            }
+        );
     }
 }

@@ -4,7 +4,13 @@ using static LocalizationEntries;
 /// <summary>The page with the player's gear, essences, stones and souls, one tab each.</summary>
 public class InventoryPanel : MainMenuPanelBase, ITemplate
 {
-    public enum InventoryPanelTab { Gear = 0, Essences = 1, Stones = 2, HeroSouls = 3 }
+    public enum InventoryPanelTab
+    {
+        Gear = 0,
+        Essences = 1,
+        Stones = 2,
+        HeroSouls = 3,
+    }
 
     private InventoryPanelTabController _tabController = null!;
     private InventorySubPanelBase[] _subPanels = [];
@@ -17,7 +23,13 @@ public class InventoryPanel : MainMenuPanelBase, ITemplate
         _tabController = body.Box("Tabs").Object.Add<InventoryPanelTabController>();
         _tabController.BuildTabs([(UI_GEAR, null), (UI_ESSENCES, null), (UI_STONES, null), (UI_CHEST_SOULS, null)]);
         var pages = body.Box("Pages").Grow();
-        _subPanels = [pages.Widget<GearPanel>().Stretch(), pages.Widget<EssencesPanel>().Stretch(), pages.Widget<StonesPanel>().Stretch(), pages.Widget<HeroSoulsPanel>().Stretch()];
+        _subPanels =
+        [
+            pages.Widget<GearPanel>().Stretch(),
+            pages.Widget<EssencesPanel>().Stretch(),
+            pages.Widget<StonesPanel>().Stretch(),
+            pages.Widget<HeroSoulsPanel>().Stretch(),
+        ];
     }
 
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)

@@ -20,7 +20,8 @@ public abstract class InventorySubPanelBase : MainMenuPanelBase
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_menuScene is null || !_pendingUpdate || CharacterAssets.NewCharacterAssets.Instance is null || !IsCurrentlyInFocus) return;
+        if (_menuScene is null || !_pendingUpdate || CharacterAssets.NewCharacterAssets.Instance is null || !IsCurrentlyInFocus)
+            return;
         _pendingUpdate = false;
         OnPlayerInventoryChanged();
     }

@@ -22,7 +22,8 @@ public class MenuStoneItem : Component, ITemplate
     public void Setup(StoneType type, int numberOwned)
     {
         _def = World.GetStoneDef(type);
-        if (_def is null) return;
+        if (_def is null)
+            return;
         NameText.Show(_def.GetNameLocalizedKey());
         CountText.Transform.Parent!.Object.SetActive(numberOwned > 0);
         CountText.Text = numberOwned.ToString();
@@ -31,6 +32,7 @@ public class MenuStoneItem : Component, ITemplate
 
     private void OnClick()
     {
-        if (_def is not null) InspectStoneModal.Open().Setup(_def, null, false);
+        if (_def is not null)
+            InspectStoneModal.Open().Setup(_def, null, false);
     }
 }

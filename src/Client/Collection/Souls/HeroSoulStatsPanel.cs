@@ -18,7 +18,8 @@ public class HeroSoulStatsPanel : Component, ITemplate
 
     public void Setup(HeroSoul? heroSoul)
     {
-        if (heroSoul is null) return;
+        if (heroSoul is null)
+            return;
         _instantiatedBoxes.HideFrom(0);
         var bonuses = new StatBonusDef(heroSoul.Stats ?? new());
         _additionalEffectBox.SetActive(bonuses.OnCriticalHitPower.Length > 0);
@@ -26,12 +27,13 @@ public class HeroSoulStatsPanel : Component, ITemplate
         var fixedBonuses = new StatBonusDef(Init.Instance.MetaGame.GetHeroSoulDef(heroSoul.Id)?.FixedBonuses ?? new());
         if (StatsOutputTools.CreateStatsOutput(fixedBonuses, null).StatValues.Values.LastOrDefault()?.StatType is not { } fixedType)
         {
-            Log.Standard.Warning($"didnt find fixed stattype for herosoul {heroSoul.Id}");
+            Log.MainMenu.Warning($"didnt find fixed stattype for herosoul {heroSoul.Id}");
             return;
         }
 
         var stats = StatsOutputTools.CreateStatsOutput(bonuses, null);
-        if (!stats.HasValue(fixedType) && !heroSoul.IsSpecial) Log.Standard.Warning($"Unable to find fixed stat type for hero soul {heroSoul}");
+        if (!stats.HasValue(fixedType) && !heroSoul.IsSpecial)
+            Log.MainMenu.Warning($"Unable to find fixed stat type for hero soul {heroSoul}");
         foreach (var (index, pair) in stats.StatValues.Values.OrderBy(pair => pair.StatType != fixedType).Index())
             _instantiatedBoxes.Reuse(index, _statTemplate, _statItemRoot).Setup(pair);
     }

@@ -68,7 +68,12 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
         _content.SetActive(!isLocked);
     }
 
-    private static void ShowRules() => MessageBoxLargeModal.Open().SetLocalizedTitle(UI_DEEPER_DUNGEON_INFO_TITLE).SetLocalizedMessage(UI_INFO_DEEPER_DUNGEONS).SetScrollable(true);
+    private static void ShowRules() =>
+        MessageBoxLargeModal
+            .Open()
+            .SetLocalizedTitle(UI_DEEPER_DUNGEON_INFO_TITLE)
+            .SetLocalizedMessage(UI_INFO_DEEPER_DUNGEONS)
+            .SetScrollable(true);
 
     private void ShowTier()
     {
@@ -76,8 +81,10 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
         var tier = tiers.ElementAtOrDefault(CurrentTier - 1) ?? tiers.LastOrDefault();
         var isMax = tier is null or { HasIsMaxLevel: true };
         _soulTierText.SetArguments(isMax ? "" : CurrentTier);
-        if (isMax) _affinityBar.Set(1, 1).Label.Text = UI_MAX_TIER.GetLocalizedString();
-        else _affinityBar.Set(Player.GameProgress.SoulTier?.AffinityCollected ?? 0, tier!.AffinityTillNextTier);
+        if (isMax)
+            _affinityBar.Set(1, 1).Label.Text = UI_MAX_TIER.GetLocalizedString();
+        else
+            _affinityBar.Set(Player.GameProgress.SoulTier?.AffinityCollected ?? 0, tier!.AffinityTillNextTier);
     }
 
     private void PopulateHeroSoulsList()
@@ -88,7 +95,8 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
         if (Inventory.HasUnlockedFeature(FeatureId.DeeperDungeons))
         {
             regular.AddRange(waiting[false]);
-            while (regular.Count < Inventory.HeroSouls?.SoulSlotCap) regular.Add(new HeroSoul());
+            while (regular.Count < Inventory.HeroSouls?.SoulSlotCap)
+                regular.Add(new HeroSoul());
         }
 
         SetupSouls(regular, _regular);
@@ -103,7 +111,10 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
         foreach (var (index, soul) in souls.Index())
         {
             var tile = group.Tiles.Reuse(index, _heroSoulItemTemplate, group.Grid);
-            if (soul.State == SoulState.Invalid) tile.SetEmpty(); else tile.Setup(soul);
+            if (soul.State == SoulState.Invalid)
+                tile.SetEmpty();
+            else
+                tile.Setup(soul);
         }
         group.Tiles.HideFrom(souls.Count);
     }

@@ -8,7 +8,11 @@ public class HeroSoulsPanelItem : Component, ITemplate
 {
     private const int ReadySprite = 2;
 
-    private static readonly ClockTimerStyle _hoursStyle = new() { TimerTextColor = Color.White, TimeUnits = ClockTimerStyle.ETimeStyle.HOURS };
+    private static readonly ClockTimerStyle _hoursStyle = new()
+    {
+        TimerTextColor = Color.White,
+        TimeUnits = ClockTimerStyle.ETimeStyle.HOURS,
+    };
     private static readonly ClockTimerStyle _countDownStyle = new() { TimerTextColor = Theme.GoodBright };
 
     private ScalingButton _button = null!;
@@ -28,13 +32,20 @@ public class HeroSoulsPanelItem : Component, ITemplate
     private static Player Player => Init.Instance.Player;
 
     public static int GetSpriteIndex(SoulState state) =>
-        state switch { SoulState.Collecting => 1, SoulState.ReadyToCapture => ReadySprite, SoulState.Captured or SoulState.Activated => 3, _ => 0 };
+        state switch
+        {
+            SoulState.Collecting => 1,
+            SoulState.ReadyToCapture => ReadySprite,
+            SoulState.Captured or SoulState.Activated => 3,
+            _ => 0,
+        };
 
     public void Build(UiRect root)
     {
         _button = root.Tappable(OnTap).Stretch();
         var face = _button.Face();
         _bgBoxImage = face.Images(0, 0, "slot", "panel_dark", "panel_highlight", "panel_violet").Stretch();
+        face.Background("outline").Tinted(Color.White.WithAlpha(0.3f)).Transform.SiblingIndex = 0;
         _heroSoulIconImage = face.AsyncImage(140).At(Anchor.Top, 0, -8);
         _timeLeftClockTimer = face.Timer(width: 170).At(Anchor.Bottom, 0, 58);
         _timeLeftClockTimer.Transform.LocalScale = Vec3.One * 0.8f;
@@ -58,7 +69,11 @@ public class HeroSoulsPanelItem : Component, ITemplate
                 ShowCaption(isActive ? UI_SOUL_ACTIVATED : UI_SOUL_ACTIVATE, isActive ? "tag_purple" : "tag_green");
                 _timeLeftClockTimer.Object.SetActive(true);
                 _timeLeftClockTimer.ApplyStyle(isActive ? _countDownStyle : _hoursStyle);
-                _timeLeftClockTimer.UpdateTimer(isActive ? soul.ExpiresAt - Player.ServerTimeRaw : (long)((Player.MetaGame.GetCaptureInfo(soul.CaptureType)?.HoursCaptured ?? 0) * 60));
+                _timeLeftClockTimer.UpdateTimer(
+                    isActive
+                        ? soul.ExpiresAt - Player.ServerTimeRaw
+                        : (long)((Player.MetaGame.GetCaptureInfo(soul.CaptureType)?.HoursCaptured ?? 0) * 60)
+                );
                 _onTap = () => InspectCapturedSoulModal.Open()?.Setup(soul, true);
                 break;
             case SoulState.Collecting or SoulState.ReadyToCapture when soul.CollectionCount >= needed:
@@ -81,9 +96,13 @@ public class HeroSoulsPanelItem : Component, ITemplate
 
     protected override void OnUpdate()
     {
-        if (ShownHeroSoul is not { State: SoulState.Activated, ExpiresAt: not 0 } soul) return;
+        if (ShownHeroSoul is not { State: SoulState.Activated, ExpiresAt: not 0 } soul)
+            return;
         var remaining = soul.ExpiresAt - Player.ServerTimeRaw;
-        if (remaining < 1) Object.SetActive(false); else _timeLeftClockTimer.UpdateTimer(remaining);
+        if (remaining < 1)
+            Object.SetActive(false);
+        else
+            _timeLeftClockTimer.UpdateTimer(remaining);
     }
 
     private void Show(HeroSoul? soul)
@@ -107,8 +126,10 @@ public class HeroSoulsPanelItem : Component, ITemplate
 
     private void OnTap()
     {
-        if (_onTap is null || ShownHeroSoul is not { } soul) return;
-        if (_isNew && soul.State != SoulState.Activated) Player.MetaGame.ConsumeNewItems(new() { HeroSouls = { soul.Id } });
+        if (_onTap is null || ShownHeroSoul is not { } soul)
+            return;
+        if (_isNew && soul.State != SoulState.Activated)
+            Player.MetaGame.ConsumeNewItems(new() { HeroSouls = { soul.Id } });
         _onTap();
     }
 }

@@ -8,7 +8,12 @@ public class DragDropSituation : Component
     /// <summary>The slot still holds its old payload while this runs.</summary>
     public delegate void OnPayloadChanged(DragDropSlot source, DragDropPayload? newPayload);
 
-    public enum SlotState { Empty = 0, Full = 1, BeingDragged = 2 }
+    public enum SlotState
+    {
+        Empty = 0,
+        Full = 1,
+        BeingDragged = 2,
+    }
 
     public UiRect _dragContext = null!;
 
@@ -107,5 +112,6 @@ public class DragDropSituation : Component
         DragGoingOn = false;
     }
 
-    private void Redraw(DragDropSlot[] slots) => Array.ForEach(slots, slot => _configSlot?.Invoke(slot, slot.IsFull ? SlotState.Full : SlotState.Empty));
+    private void Redraw(DragDropSlot[] slots) =>
+        Array.ForEach(slots, slot => _configSlot?.Invoke(slot, slot.IsFull ? SlotState.Full : SlotState.Empty));
 }

@@ -1,4 +1,5 @@
-public class HeroDragDropPayload(DragDropSlot originalSlot, Proto.CharacterTypeId characterTypeId, Sprite? portraitSprite) : DragDropPayload(originalSlot)
+public class HeroDragDropPayload(DragDropSlot originalSlot, Proto.CharacterTypeId characterTypeId, Sprite? portraitSprite)
+    : DragDropPayload(originalSlot)
 {
     public Proto.CharacterTypeId CharacterTypeId { get; } = characterTypeId;
 

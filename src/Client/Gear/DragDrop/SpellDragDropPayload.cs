@@ -1,4 +1,5 @@
-public class SpellDragDropPayload(DragDropSlot originalSlot, Proto.SpellTypeId spellId, Sprite? portraitSprite) : DragDropPayload(originalSlot)
+public class SpellDragDropPayload(DragDropSlot originalSlot, Proto.SpellTypeId spellId, Sprite? portraitSprite)
+    : DragDropPayload(originalSlot)
 {
     public Proto.SpellTypeId SpellId { get; } = spellId;
 

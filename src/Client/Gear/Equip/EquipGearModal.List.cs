@@ -6,9 +6,21 @@ using static LocalizationEntries;
 // The list of the pieces that fit the selected slot.
 public partial class EquipGearModal
 {
-    public enum GearSort { Name = 0, Level = 1, Rarity = 2, Equipped = 3 }
+    public enum GearSort
+    {
+        Name = 0,
+        Level = 1,
+        Rarity = 2,
+        Equipped = 3,
+    }
 
-    public enum GearRarityFilter { All = 0, Common = 1, Rare = 2, Epic = 3 }
+    public enum GearRarityFilter
+    {
+        All = 0,
+        Common = 1,
+        Rare = 2,
+        Epic = 3,
+    }
 
     private static readonly (string Label, Func<StatBonusDef, float> Stat)[] s_statFilters =
     [
@@ -54,7 +66,9 @@ public partial class EquipGearModal
             _ => (UI_SORT_BY_EQUIPPED, fitting.OrderByDescending(entry => entry.Owner)),
         };
         _sortButton.CaptionLabel().Show(caption);
-        _selectRarityButton.CaptionLabel().Show(_gearRarityFilter == GearRarityFilter.All ? UI_ALL : LocalizationGlobals.GetLocalizedKey((Rarity)_gearRarityFilter));
+        _selectRarityButton
+            .CaptionLabel()
+            .Show(_gearRarityFilter == GearRarityFilter.All ? UI_ALL : LocalizationGlobals.GetLocalizedKey((Rarity)_gearRarityFilter));
 
         var shown = sorted.ThenBy(entry => entry.GearPiece.Id).ToList();
         foreach (var (index, entry) in shown.Index())

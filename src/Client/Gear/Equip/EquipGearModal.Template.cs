@@ -11,12 +11,15 @@ public partial class EquipGearModal : ITemplate
         var hero = body.Row().Named("Hero");
         _heroOwnerCard = hero.Card(210, CardParts.Unit);
         var stats = hero.Panel(PanelStyle.Dark, 0).Grow();
-        _statRows = Array.ConvertAll([StatType.Health, StatType.Defense, StatType.Protection, StatType.Damage, StatType.CriticalChance, StatType.CriticalDamage], type =>
-        {
-            var row = stats.Row(Theme.GapSmall).Height(38);
-            row.Caption(LocalizationGlobals.GetLocalizedKey(type)).Left().Grow();
-            return new StatRow(type, row.Text(TextRole.Number).FontSize(26).Right(), row.Number().FontSize(24).Right().Width(100));
-        });
+        _statRows = Array.ConvertAll(
+            [StatType.Health, StatType.Defense, StatType.Protection, StatType.Damage, StatType.CriticalChance, StatType.CriticalDamage],
+            type =>
+            {
+                var row = stats.Row(Theme.GapSmall).Height(38);
+                row.Caption(LocalizationGlobals.GetLocalizedKey(type)).Left().Grow();
+                return new StatRow(type, row.Text(TextRole.Number).FontSize(26).Right(), row.Number().FontSize(24).Right().Width(100));
+            }
+        );
         _slotsRoot = body.Row(Theme.GapLarge).Named("Slots");
 
         var controls = body.Row(Theme.GapSmall).Named("Controls").Padding(0, 22, 0, 0);
@@ -25,7 +28,8 @@ public partial class EquipGearModal : ITemplate
         _selectStatDropdown.ValueChanged.Add(_ => SortAndFilterGear());
         _selectRarityButton = controls.CycleButton(UI_SORT_BY_RARITY, RarityButtonPressed, 190);
         _sortButton = controls.CycleButton(UI_SORT_BY, SortButtonPressed, 190);
-        _noGearText = body.ScrollGrid(out _listRoot, 120, 120, 5, 18, PanelStyle.Shade).Object.Rect.EmptyNote(MSG_NO_GEAR_AVAILABLE, "icon_bag");
+        _noGearText = body.ScrollGrid(out _listRoot, 120, 120, 5, 18, PanelStyle.Shade)
+            .Object.Rect.EmptyNote(MSG_NO_GEAR_AVAILABLE, "icon_bag");
         _gearSlotTemplate = body.Widget<InspectGearSlot>().Hidden();
 
         var buttons = body.Row().Named("Buttons");

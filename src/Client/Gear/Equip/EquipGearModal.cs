@@ -54,7 +54,10 @@ public partial class EquipGearModal : Modal
     public void RefreshDisplayedGear()
     {
         _ownedGear = GearTools.CreatePlayerGearInfo(null, true);
-        _previouslyUsedGear = [.. HeroDef.GearSlots.Select((_, slot) => _ownedGear.Find(entry => entry.Owner == _heroId && entry.SlotIndex == slot))];
+        _previouslyUsedGear =
+        [
+            .. HeroDef.GearSlots.Select((_, slot) => _ownedGear.Find(entry => entry.Owner == _heroId && entry.SlotIndex == slot)),
+        ];
         _composition = [.. _previouslyUsedGear];
         Redraw();
     }
@@ -64,9 +67,11 @@ public partial class EquipGearModal : Modal
         var suggestions = GearTools.GetAutoEquipSuggestions(HeroOwner, true, false, _ownedGear);
         foreach (var (slot, type) in HeroDef.GearSlots.Index())
         {
-            if (suggestions.Find(entry => entry.Type == type) is not { } best) continue;
+            if (suggestions.Find(entry => entry.Type == type) is not { } best)
+                continue;
             suggestions.Remove(best);
-            if (Array.IndexOf(_composition, best) is >= 0 and var other) _composition[other] = null;
+            if (Array.IndexOf(_composition, best) is >= 0 and var other)
+                _composition[other] = null;
             _composition[slot] = best;
         }
         Redraw();
@@ -74,14 +79,27 @@ public partial class EquipGearModal : Modal
 
     public void ApplyGear()
     {
-        var targets = _composition.Index().Where(slot => slot.Item != _previouslyUsedGear[slot.Index])
-            .Select(slot => new EquipTarget { TargetUid = slot.Item?.GearPiece.Uid ?? 0, NewOwner = _heroId, NewOwnerSlotIndex = slot.Index }).ToList();
-        if (targets.Count == 0) return;
-        this.Equip(targets, "MultiEquip successful", () =>
-        {
-            ZQFloatingTextManager.ShowToastText("equip_success", LocalizationEntries.MSG_NEW_EQUIPMENT);
-            RefreshDisplayedGear();
-        });
+        var targets = _composition
+            .Index()
+            .Where(slot => slot.Item != _previouslyUsedGear[slot.Index])
+            .Select(slot => new EquipTarget
+            {
+                TargetUid = slot.Item?.GearPiece.Uid ?? 0,
+                NewOwner = _heroId,
+                NewOwnerSlotIndex = slot.Index,
+            })
+            .ToList();
+        if (targets.Count == 0)
+            return;
+        this.Equip(
+            targets,
+            "MultiEquip successful",
+            () =>
+            {
+                ZQFloatingTextManager.ShowToastText("equip_success", LocalizationEntries.MSG_NEW_EQUIPMENT);
+                RefreshDisplayedGear();
+            }
+        );
     }
 
     public override void OnBackPressed() => OnClosePressed();
@@ -99,7 +117,10 @@ public partial class EquipGearModal : Modal
         foreach (var (index, entry) in _composition.Index())
         {
             var slot = _equippedGearSlots.Reuse(index, _gearSlotTemplate, _slotsRoot);
-            if (entry is null) slot.SetEmptySlot(HeroDef.GearSlots[index], false); else slot.SetGear(entry, entry.Owner != _heroId, false);
+            if (entry is null)
+                slot.SetEmptySlot(HeroDef.GearSlots[index], false);
+            else
+                slot.SetGear(entry, entry.Owner != _heroId, false);
             slot.SetGlow(index == _selectedSlot);
             SetActions(slot, () => OnSlotPressed(index), () => Inspect(_bottomGearInfoBar, entry));
         }
@@ -109,14 +130,16 @@ public partial class EquipGearModal : Modal
 
     private void OnSlotPressed(int index)
     {
-        if (index == _selectedSlot) _composition[index] = null;
+        if (index == _selectedSlot)
+            _composition[index] = null;
         _selectedSlot = index;
         Redraw();
     }
 
     private void EquipGearToSlot(GearInfo entry)
     {
-        if (_composition.Contains(entry)) return;
+        if (_composition.Contains(entry))
+            return;
         _composition[_selectedSlot] = entry;
         Redraw();
     }
@@ -125,8 +148,10 @@ public partial class EquipGearModal : Modal
     private void Inspect(GearInfoBar bar, GearInfo? entry)
     {
         bar.Transform.Parent!.Object.SetActive(entry is not null);
-        if (entry is not null) bar.SetGear(entry.GearPiece, null);
-        if (bar != _topGearInfoBar) return;
+        if (entry is not null)
+            bar.SetGear(entry.GearPiece, null);
+        if (bar != _topGearInfoBar)
+            return;
         _topInspectedUid = entry?.GearPiece.Uid ?? 0;
         _gearSlots.ForEach(slot => slot.SetGlow(slot.GearPiece?.Uid == _topInspectedUid));
     }
@@ -137,11 +162,17 @@ public partial class EquipGearModal : Modal
         var after = StatsWith(_composition);
         foreach (var (type, value, benefit) in _statRows)
         {
-            if (before.HasValue(type)) before.SetupLocalizedValue(value, type); else value.SetNonLocalizedText("0");
+            if (before.HasValue(type))
+                before.SetupLocalizedValue(value, type);
+            else
+                value.SetNonLocalizedText("0");
             var change = after.GetValue(type) - before.GetValue(type);
             var sign = change >= 0 ? "+" : "";
             benefit.Color = change < 0 ? Theme.BadBright : Theme.GoodBright;
-            benefit.Text = type == StatType.CriticalChance ? (MathF.Abs(change) < 0.001f ? "" : $"{sign}{change * 100:0}%") : (MathF.Abs(change) < 1 ? "" : $"{sign}{change:0.0}");
+            benefit.Text =
+                type == StatType.CriticalChance
+                    ? (MathF.Abs(change) < 0.001f ? "" : $"{sign}{change * 100:0}%")
+                    : (MathF.Abs(change) < 1 ? "" : $"{sign}{change:0.0}");
         }
     }
 

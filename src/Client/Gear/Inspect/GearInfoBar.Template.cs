@@ -35,7 +35,7 @@ public partial class GearInfoBar : ITemplate
         HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);
         HeroOwnerImage = HeroOwnerButton.Face().Image(null, 75, 90);
 
-        Label Stat() => texts.Literal(TextRole.Body).Left().FontSize(25);
+        Label Stat() => texts.Literal(TextRole.Body).Left().FontSize(27);
     }
 
     private void BuildSet(UiRect row)
@@ -52,7 +52,10 @@ public partial class GearInfoBar : ITemplate
         (LocalizedRichText, Label) Line()
         {
             var line = lines.Row(Theme.GapSmall, Anchor.TopLeft);
-            return (line.Caption(LocalizationEntries.UI_NUMBER_SET.CopyWithArguments(0)).FontSize(22).Left().Width(104), line.Literal(TextRole.Caption).FontSize(22).Left().Grow());
+            return (
+                line.Caption(LocalizationEntries.UI_NUMBER_SET.CopyWithArguments(0)).FontSize(22).Left().Width(104),
+                line.Literal(TextRole.Caption).FontSize(22).Left().Grow()
+            );
         }
     }
 }

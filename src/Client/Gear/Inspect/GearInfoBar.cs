@@ -54,11 +54,13 @@ public partial class GearInfoBar : Component
         HeroOwnerButton.Interactable = false;
         HeroOwnerButton.Object.SetActive(heroOwner is not null);
         HeroOwnerImage.ShowOwner(heroOwner?.Id ?? CharacterTypeId.None);
-        foreach (var (label, bonus) in _statTexts.Zip(def.AllBonuses())) SetStatText(label, bonus, gear.Level);
+        foreach (var (label, bonus) in _statTexts.Zip(def.AllBonuses()))
+            SetStatText(label, bonus, gear.Level);
 
         var set = World.GetGearSet(gear.Id);
         SetInfoParent.SetActive(set is not null);
-        if (set is not null) ShowSet(set, set.Members.Intersect(heroOwner?.Gear.Select(piece => piece.Id) ?? []).Count());
+        if (set is not null)
+            ShowSet(set, set.Members.Intersect(heroOwner?.Gear.Select(piece => piece.Id) ?? []).Count());
     }
 
     public void SetEmpty()
@@ -75,11 +77,14 @@ public partial class GearInfoBar : Component
         ButtonParent.Button(ButtonRole.Neutral, text, action, ButtonSize.Small);
     }
 
-    public void AddSalvageButton(Action? onClosedCallback) => AddButton(() => SalvageGearModal.Open().Setup(DisplayedGear!).OnClosedCallback = onClosedCallback, UI_SALVAGE);
+    public void AddSalvageButton(Action? onClosedCallback) =>
+        AddButton(() => SalvageGearModal.Open().Setup(DisplayedGear!).OnClosedCallback = onClosedCallback, UI_SALVAGE);
 
-    public void AddLevelUpButton(Action? onClosedCallback) => AddButton(() => LevelUpGearModal.Open().Setup(DisplayedGear!).OnClosedCallback = onClosedCallback, UI_LEVEL_UP);
+    public void AddLevelUpButton(Action? onClosedCallback) =>
+        AddButton(() => LevelUpGearModal.Open().Setup(DisplayedGear!).OnClosedCallback = onClosedCallback, UI_LEVEL_UP);
 
-    private static void ExplainElement() => MessageBoxSmallModal.Open().SetLocalizedTitle(MSG_GEAR_ELEMENT_TITLE).SetLocalizedMessage(MSG_GEAR_ELEMENT_BODY);
+    private static void ExplainElement() =>
+        MessageBoxSmallModal.Open().SetLocalizedTitle(MSG_GEAR_ELEMENT_TITLE).SetLocalizedMessage(MSG_GEAR_ELEMENT_BODY);
 
     private static void SetStatText(Label valueText, StatBonusDef bonusDef, int level)
     {
@@ -87,7 +92,9 @@ public partial class GearInfoBar : Component
         valueText.Object.SetActive(valueText.Text != "");
         valueText.CatchesPointer = bonusDef.RandomPowerTriggers is [_, ..];
         if (valueText.CatchesPointer)
-            valueText.GetOrAddTextLinkClickHandler().SetOnClick(TriggerLink, () => InspectRandomPowerTriggerModal.Open().Setup(bonusDef.RandomPowerTriggers[0]));
+            valueText
+                .GetOrAddTextLinkClickHandler()
+                .SetOnClick(TriggerLink, () => InspectRandomPowerTriggerModal.Open().Setup(bonusDef.RandomPowerTriggers[0]));
     }
 
     private void ShowSet(GearSet set, int wornCount)
@@ -102,7 +109,8 @@ public partial class GearInfoBar : Component
         {
             var bonus = set.Bonuses.ElementAtOrDefault(index);
             text.Transform.Parent!.Object.SetActive(bonus is not null);
-            if (bonus is null) continue;
+            if (bonus is null)
+                continue;
             requirement.SetArguments(bonus.UnlockRequirement);
             text.Text = GearDisplay.StatText(bonus.StatBonus).Replace("\n", ", ");
             var color = wornCount < bonus.UnlockRequirement ? new Color(0.62f, 0.6f, 0.7f, 1) : Color.White;

@@ -27,7 +27,8 @@ public class InspectCompactGearBarModal : Modal, ITemplate
         var hero = owner == CharacterTypeId.None ? null : owner.GetInventoryHero();
         InspectedGearBar.SetGear(gearPiece, hero);
         SalvageGearButton.Transform.Parent!.Object.SetActive(viewMode == InspectModalViewMode.Owned);
-        if (viewMode != InspectModalViewMode.Owned) return this;
+        if (viewMode != InspectModalViewMode.Owned)
+            return this;
 
         if (hero?.Gear.ToList().FindIndex(piece => piece.Uid == gearPiece.Uid) is >= 0 and var slot)
         {

@@ -69,7 +69,8 @@ public class InspectGearSlot : Component, ITemplate
         GearInfo = gearInfo;
         SetGear(gearInfo.GearPiece, displayGearTypeText);
         SetNewSignVisibility(gearInfo.IsNew);
-        if (showHero) SetOwner(gearInfo.Owner, gearInfo.SlotIndex);
+        if (showHero)
+            SetOwner(gearInfo.Owner, gearInfo.SlotIndex);
     }
 
     public void SetOwner(CharacterTypeId heroId, int slotId)
@@ -96,7 +97,9 @@ public class InspectGearSlot : Component, ITemplate
     private void Set(Proto.GearPiece.Types.GearType gearType, string imageAddress, bool displayGearTypeText)
     {
         GearType = gearType;
-        _tile.SetArt(Globals.GetGearBackgroundSpriteAddress(gearType)).Tinted(GearPiece is null ? new Color(0.6f, 0.6f, 0.66f, 1) : Color.White);
+        _tile
+            .SetArt(Globals.GetGearBackgroundSpriteAddress(gearType))
+            .Tinted(GearPiece is null ? new Color(0.6f, 0.6f, 0.66f, 1) : Color.White);
         GearImage.Load(imageAddress);
         GearImage.Transform.LocalScale = Vec3.One * (GearPiece is null ? 0.5f : 1);
         GlowImage.SetArt(Globals.GetGearBackgroundGlowSpriteAddress(gearType)).Tinted(Color.White);

@@ -25,15 +25,20 @@ public partial class InspectGearSlotModal : ITemplate
         SelectedGear = body.Widget<GearInfoBar>("Selected").Grow();
         _noGearText = SelectedGear.Object.Rect.EmptyNote(MSG_NO_GEAR_AVAILABLE, "icon_bag");
         var offered = Buttons(SelectedGear, out LevelUpSelectedButton);
-        EquipButton = offered.Button(ButtonRole.Primary, UI_EQUIP, EquipSelected, ButtonSize.Small).Sized(230, 80).Marker(UIElementId.ElementInspectGearslotsEquip);
+        EquipButton = offered
+            .Button(ButtonRole.Primary, UI_EQUIP, EquipSelected, ButtonSize.Small)
+            .Sized(230, 80)
+            .Marker(UIElementId.ElementInspectGearslotsEquip);
         GearSlotTemplate = body.Widget<InspectGearSlot>().Hidden();
 
         // The buttons come and go, but their place stays, so that nothing jumps.
         UiRect Buttons(GearInfoBar bar, out ScalingButton levelUp)
         {
             var row = body.Box("Buttons").Height(80).Row();
-            row.Button(ButtonRole.Danger, UI_SALVAGE, () => SalvageGearModal.Open().Setup(bar.DisplayedGear!), ButtonSize.Small).Sized(230, 80);
-            levelUp = row.Button(ButtonRole.Confirm, UI_LEVEL_UP, () => LevelUpGearModal.Open().Setup(bar.DisplayedGear!), ButtonSize.Small).Sized(230, 80);
+            row.Button(ButtonRole.Danger, UI_SALVAGE, () => SalvageGearModal.Open().Setup(bar.DisplayedGear!), ButtonSize.Small)
+                .Sized(230, 80);
+            levelUp = row.Button(ButtonRole.Confirm, UI_LEVEL_UP, () => LevelUpGearModal.Open().Setup(bar.DisplayedGear!), ButtonSize.Small)
+                .Sized(230, 80);
             return row;
         }
     }

@@ -38,7 +38,8 @@ public partial class InspectGearSlotModal : Modal
 
     public static InspectGearSlotModal Open() => OpenModal<InspectGearSlotModal>();
 
-    public InspectGearSlotModal Setup(CharacterTypeId heroId, int slotIndex, bool updateInventory) => Setup(Player.Inventory.FindHero(heroId)!, slotIndex, updateInventory);
+    public InspectGearSlotModal Setup(CharacterTypeId heroId, int slotIndex, bool updateInventory) =>
+        Setup(Player.Inventory.FindHero(heroId)!, slotIndex, updateInventory);
 
     /// <summary>Another slot of the same type keeps the list and its selection, unless <paramref name="updateInventory"/> is set.</summary>
     public InspectGearSlotModal Setup(Hero heroStats, int slotIndex, bool updateInventory)
@@ -51,10 +52,13 @@ public partial class InspectGearSlotModal : Modal
         _title.Show(_heroId.GetHeroCharacterAsset()?.LocalizedName);
         _heroPortrait.ShowOwner(_heroId);
 
-        foreach (var (index, type) in slotTypes.Index()) ShowHeroSlot(index, type, heroStats.Gear.ElementAtOrDefault(index));
+        foreach (var (index, type) in slotTypes.Index())
+            ShowHeroSlot(index, type, heroStats.Gear.ElementAtOrDefault(index));
         ShowEquipped(heroStats, HeroGearSlots[slotIndex].GearPiece);
-        if (isOtherType) _selectedIndex = -1;
-        if (isOtherType || updateInventory) SetupInventorySlots();
+        if (isOtherType)
+            _selectedIndex = -1;
+        if (isOtherType || updateInventory)
+            SetupInventorySlots();
         return this;
     }
 
@@ -87,20 +91,27 @@ public partial class InspectGearSlotModal : Modal
 
     private void InventoryChanged()
     {
-        if (_slotIndex >= 0) Setup(_heroId, _slotIndex, true);
+        if (_slotIndex >= 0)
+            Setup(_heroId, _slotIndex, true);
     }
 
     private void ShowHeroSlot(int index, GearPiece.Types.GearType type, GearPieceData? piece)
     {
         var slot = HeroGearSlots.Reuse(index, GearSlotTemplate, _heroSlotsRoot);
-        if (piece.IsShowable()) slot.SetGear(piece, false); else slot.SetEmptySlot(type, false);
+        if (piece.IsShowable())
+            slot.SetGear(piece, false);
+        else
+            slot.SetEmptySlot(type, false);
         SetSelected(slot, index == _slotIndex);
         SetPressAction(slot, () => Setup(_heroId, index, false));
     }
 
     private void ShowEquipped(Hero hero, GearPieceData? piece)
     {
-        if (piece is null) EquippedGear.SetEmpty(); else EquippedGear.SetGear(piece, hero);
+        if (piece is null)
+            EquippedGear.SetEmpty();
+        else
+            EquippedGear.SetGear(piece, hero);
         _emptyGearSlotText.Object.SetActive(piece is null);
         UnequipButton.Transform.Parent!.Object.SetActive(piece is not null);
         LevelUpEquippedButton.Interactable = piece is not null && piece.Level < piece.MaxLevel();
@@ -109,9 +120,11 @@ public partial class InspectGearSlotModal : Modal
 
     private void SetupInventorySlots()
     {
-        var pieces = GearTools.CreatePlayerGearInfo(piece => piece.IsShowable() && piece.Def().Type == _gearType, true)
+        var pieces = GearTools
+            .CreatePlayerGearInfo(piece => piece.IsShowable() && piece.Def().Type == _gearType, true)
             .Where(entry => entry.Owner != _heroId)
-            .OrderBy(entry => (entry.GearPiece.Id, entry.GearPiece.Level, entry.Owner)).ToList();
+            .OrderBy(entry => (entry.GearPiece.Id, entry.GearPiece.Level, entry.Owner))
+            .ToList();
         foreach (var (index, entry) in pieces.Index())
         {
             var slot = _gearSlots.Reuse(index, GearSlotTemplate, GearInventoryListRoot);
@@ -122,14 +135,16 @@ public partial class InspectGearSlotModal : Modal
         _noGearText.Object.SetActive(pieces.Count == 0);
         EquipButton.Transform.Parent!.Object.SetActive(pieces.Count > 0);
 
-        if (_selectedIndex < 0) GearInventoryListRoot.AnchoredPosition = Vec2.Zero;
+        if (_selectedIndex < 0)
+            GearInventoryListRoot.AnchoredPosition = Vec2.Zero;
         SetSelectedGearPiece(Math.Min(Math.Max(_selectedIndex, 0), pieces.Count - 1));
     }
 
     private void SetSelectedGearPiece(int index)
     {
         _selectedIndex = index;
-        foreach (var (position, widget) in _gearSlots.Index()) SetSelected(widget, position == index);
+        foreach (var (position, widget) in _gearSlots.Index())
+            SetSelected(widget, position == index);
         if (_gearSlots.ElementAtOrDefault(index) is not { GearPiece: { } piece } slot)
         {
             SelectedGear.SetEmpty();
@@ -138,11 +153,22 @@ public partial class InspectGearSlotModal : Modal
 
         SelectedGear.SetGear(piece, slot.Owner == CharacterTypeId.None ? null : slot.Owner.GetInventoryHero());
         LevelUpSelectedButton.Interactable = piece.Level < piece.MaxLevel();
-        if (piece.ConsumeNewMark()) slot.SetNewSignVisibility(false);
+        if (piece.ConsumeNewMark())
+            slot.SetNewSignVisibility(false);
     }
 
     private void EquipSelected() =>
-        this.Equip([new() { TargetUid = SelectedGear.DisplayedGear!.Uid, NewOwner = _heroId, NewOwnerSlotIndex = _slotIndex }], "Equip successful");
+        this.Equip(
+            [
+                new()
+                {
+                    TargetUid = SelectedGear.DisplayedGear!.Uid,
+                    NewOwner = _heroId,
+                    NewOwnerSlotIndex = _slotIndex,
+                },
+            ],
+            "Equip successful"
+        );
 
     private void Unequip()
     {
@@ -154,6 +180,10 @@ public partial class InspectGearSlotModal : Modal
     private void UnequipAll()
     {
         GearDisplay.PlaySound("unequip");
-        this.Change(Player.SessionClient.UnequipAllGear(new UnequipAllGearRequest { HeroId = _heroId }), reply => (reply.Error, reply.NewInventory), "Unequip All successful");
+        this.Change(
+            Player.SessionClient.UnequipAllGear(new UnequipAllGearRequest { HeroId = _heroId }),
+            reply => (reply.Error, reply.NewInventory),
+            "Unequip All successful"
+        );
     }
 }

@@ -28,12 +28,16 @@ public partial class GearPanel : ITemplate
         _gearMaterial = ShardAmounts.Add(footer).Hug();
         footer.Spacer();
         _multiSalvageButton = footer.Button(ButtonRole.Danger, UI_SALVAGE, StartMultiSalvage, ButtonSize.Small, "icon_hammer").Width(220);
-        _multiSalvageSelectAllButton = footer.Button(ButtonRole.Neutral, UI_MULTI_SALVAGE_SELECT_ALL, SelectAll, ButtonSize.Small).Width(220).Hidden();
+        _multiSalvageSelectAllButton = footer
+            .Button(ButtonRole.Neutral, UI_MULTI_SALVAGE_SELECT_ALL, SelectAll, ButtonSize.Small)
+            .Width(220)
+            .Hidden();
     }
 
     private static void BuildRow(SceneObject row)
     {
         row.Rect.Sized(736, MenuGearBar.Height);
-        for (var i = 0; i < BarsPerRow; i++) row.Rect.Widget<MenuGearBar>($"Bar {i}");
+        for (var i = 0; i < BarsPerRow; i++)
+            row.Rect.Widget<MenuGearBar>($"Bar {i}");
     }
 }

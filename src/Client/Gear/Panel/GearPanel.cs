@@ -9,12 +9,24 @@ using GearType = Proto.GearPiece.Types.GearType;
 /// <summary>Lists all gear that the player owns, worn or not. In its second mode taps select pieces for salvage.</summary>
 public partial class GearPanel : InventorySubPanelBase
 {
-    public enum GearTypeFilter { All = 0, Attack = 1, Defense = 2, Magic = 3 }
+    public enum GearTypeFilter
+    {
+        All = 0,
+        Attack = 1,
+        Defense = 2,
+        Magic = 3,
+    }
 
-    public enum GearRarityFilter { All = 0, Common = 1, Rare = 2, Epic = 3 }
+    public enum GearRarityFilter
+    {
+        All = 0,
+        Common = 1,
+        Rare = 2,
+        Epic = 3,
+    }
 
     private const int BarsPerRow = 4;
-    private const float CompactPitch = 184;
+    private const float CompactPitch = 177;
 
     private static GearTypeFilter _gearTypeFilter;
     private static GearRarityFilter _gearRarityFilter;
@@ -116,7 +128,9 @@ public partial class GearPanel : InventorySubPanelBase
     private void ShowChoices()
     {
         _typeFilterButton.CaptionLabel().Show(FilteredType is { } type ? GearDisplay.TypeKey(type) : LocalizationEntries.UI_ALL);
-        _rarityFilterButton.CaptionLabel().Show(_gearRarityFilter == GearRarityFilter.All ? LocalizationEntries.UI_ALL : GetLocalizedKey((Rarity)_gearRarityFilter));
+        _rarityFilterButton
+            .CaptionLabel()
+            .Show(_gearRarityFilter == GearRarityFilter.All ? LocalizationEntries.UI_ALL : GetLocalizedKey((Rarity)_gearRarityFilter));
         _gearSortButton.CaptionLabel().Show(GetLocalizedKey(_gearSort));
         _listViewButton.SetRole(_showCompact ? ButtonRole.Neutral : ButtonRole.Primary);
         _smallViewButton.SetRole(_showCompact ? ButtonRole.Primary : ButtonRole.Neutral);
@@ -132,7 +146,10 @@ public partial class GearPanel : InventorySubPanelBase
         SortGearBars();
 
         // Starting anew jumps to the top, which would be a nuisance after every look at a new piece.
-        if (_scrollController.Count != RowCount) _scrollController.Init(RowCount); else _scrollController.Refresh();
+        if (_scrollController.Count != RowCount)
+            _scrollController.Init(RowCount);
+        else
+            _scrollController.Refresh();
     }
 
     private void SortGearBars()
@@ -158,9 +175,14 @@ public partial class GearPanel : InventorySubPanelBase
         for (var i = 0; i < BarsPerRow; i++)
         {
             var bar = item.Transform.Child(i).Object.Get<MenuGearBar>()!;
-            var entry = _shownGear.ElementAtOrDefault(_showCompact ? row * BarsPerRow + i : i == 0 ? row : -1);
+            var entry = _shownGear.ElementAtOrDefault(
+                _showCompact ? row * BarsPerRow + i
+                : i == 0 ? row
+                : -1
+            );
             bar.Object.SetActive(entry is not null);
-            if (entry is null) continue;
+            if (entry is null)
+                continue;
             SetupMenuGearBar(bar, entry);
             bar.Object.Rect.AnchoredPosition = new Vec2(_showCompact ? (i - 1.5f) * CompactPitch : 0, 0);
         }
@@ -189,7 +211,10 @@ public partial class GearPanel : InventorySubPanelBase
 
         bar.ToggleSelected();
         entry.IsSelected = bar.IsSelected;
-        if (entry.IsSelected) selection.AddGearPiece(entry); else selection.RemoveGearPiece(entry);
+        if (entry.IsSelected)
+            selection.AddGearPiece(entry);
+        else
+            selection.RemoveGearPiece(entry);
     }
 
     private void StartMultiSalvage()

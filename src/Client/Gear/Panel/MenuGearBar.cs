@@ -8,7 +8,7 @@ public class MenuGearBar : Component, ITemplate
     public const float Height = 171;
 
     private const float CompactWidth = 171;
-    private const float FullWidth = 724;
+    private const float FullWidth = 702;
 
     private static readonly Color HeroElementalMatchColor = new(0.3f, 0.86f, 0.28f, 1);
 
@@ -60,8 +60,8 @@ public class MenuGearBar : Component, ITemplate
         var stats = _details.Box("Stats").Backed(PanelStyle.Shade).Stretch(0, 42, 170, 0);
         _statsText = stats.Literal(TextRole.Body).Left().FontSize(24).Fitted().Stretch(14, 3, 8, 3);
         _statsText.MinSize = 14;
-        _rarityText = _details.Text(TextRole.Number).Right().FontSize(26).Stretch(372, 98, 0, 0);
-        _gearSetNameText = _details.Text(TextRole.Number).Right().FontSize(20).Stretch(372, 66, 0, 34);
+        _rarityText = _details.Text(TextRole.Number).Right().FontSize(26).Stretch(350, 98, 0, 0);
+        _gearSetNameText = _details.Text(TextRole.Number).Right().FontSize(20).Stretch(350, 66, 0, 34);
 
         _selectedOutline = face.Background("outline").Tinted(Theme.GoodBright).Stretch(-4);
         _selectedOutline.Object.Rect.Image("dot_green", 54).At(Anchor.BottomLeft, 0, 36).Object.Rect.Image("icon_check", 38);
@@ -82,7 +82,10 @@ public class MenuGearBar : Component, ITemplate
         _rarityText.ShowRarity(def.Rarity);
         _elementalTypeIcon.ShowElement(def.ElementalType);
         _gearIcon.Load(Globals.GetGearSpriteAddress(def));
-        _statsText.Text = string.Join('\n', def.AllBonuses().Select(bonus => GearDisplay.StatText(bonus, level + (showElementMatchBonus ? 1 : 0))).Where(text => text != ""));
+        _statsText.Text = string.Join(
+            '\n',
+            def.AllBonuses().Select(bonus => GearDisplay.StatText(bonus, level + (showElementMatchBonus ? 1 : 0))).Where(text => text != "")
+        );
         _gearSetNameText.Show(World.GetGearSet(gear.Id)?.LocalizedName ?? LocalizationEntries.EMPTY);
         SetNewSignVisibility(false);
         SetOwner(CharacterTypeId.None);

@@ -62,14 +62,25 @@ public class LevelUpGearModal : Modal, ITemplate
 
         MaxLevelOverlay.SetActive(isMax);
         _cost.Object.SetActive(!isMax);
-        LevelUpButton.Interactable = !isMax && _cost.ShowPrice(player.MetaGame.CalcUpgradeMaterialCost(def.Rarity, gear.Level), player.Inventory.Wallet.GearUpgradeMaterial);
+        LevelUpButton.Interactable =
+            !isMax
+            && _cost.ShowPrice(
+                player.MetaGame.CalcUpgradeMaterialCost(def.Rarity, gear.Level),
+                player.Inventory.Wallet.GearUpgradeMaterial
+            );
         return this;
     }
 
     public override void OnBackPressed() => OnClosePressed();
 
     private static string GainText(StatBonusDef bonus, int level) =>
-        StatsOutputTools.CreateStatsOutput(StatBonusDef.GenerateLeveledUpBonusDef(bonus, level), bonus).StatValues.Values.FirstOrDefault()?.BenefitValue is { HasValue: true } gain ? gain.GetLocalizedString() : "";
+        StatsOutputTools
+            .CreateStatsOutput(StatBonusDef.GenerateLeveledUpBonusDef(bonus, level), bonus)
+            .StatValues.Values.FirstOrDefault()
+            ?.BenefitValue
+            is { HasValue: true } gain
+            ? gain.GetLocalizedString()
+            : "";
 
     private void LevelUp()
     {
@@ -85,6 +96,7 @@ public class LevelUpGearModal : Modal, ITemplate
                 _sparks.Play();
                 GearIconImage.Transform.ZQTweenShowOutBack(0.3f);
             },
-            done: () => InputEnabled = true);
+            done: () => InputEnabled = true
+        );
     }
 }

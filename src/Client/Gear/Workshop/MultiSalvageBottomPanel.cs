@@ -13,7 +13,11 @@ public class MultiSalvageBottomPanel : Component, ITemplate
 
     public void Build(UiRect root)
     {
-        root.Sized(Theme.ScreenWidth, Theme.BottomBarHeight).At(Anchor.Bottom).Background("tab_bar").Stretch(-400, 0, -400, 0).CatchesPointer = true;
+        root.Sized(Theme.ScreenWidth, Theme.BottomBarHeight)
+            .At(Anchor.Bottom)
+            .Background("tab_bar")
+            .Stretch(-400, 0, -400, 0)
+            .CatchesPointer = true;
         var row = root.Row(Theme.GapSmall).Stretch(16, 12, 16, 6);
         row.IconButton("icon_close", ButtonRole.Neutral, 84, Close);
         var yield = row.Column(2, Anchor.Center).Grow();
@@ -59,7 +63,8 @@ public class MultiSalvageBottomPanel : Component, ITemplate
         var modal = SalvageGearModal.Open().Setup(_selectedGearForSalvage);
         modal.OnClosedCallback += () =>
         {
-            if (modal.GearWasSalvaged && Exists(this)) Close();
+            if (modal.GearWasSalvaged && Exists(this))
+                Close();
         };
     }
 }

@@ -24,7 +24,8 @@ public class SalvageGearModal : Modal, ITemplate
     public static GearUpgradeMaterial YieldOf(IEnumerable<GearPieceData> pieces)
     {
         var total = new GearUpgradeMaterial();
-        foreach (var piece in pieces) total.Add(Init.Instance.MetaGame.CalcSalvageMaterialAmount(piece.Def().Rarity, piece.Level));
+        foreach (var piece in pieces)
+            total.Add(Init.Instance.MetaGame.CalcSalvageMaterialAmount(piece.Def().Rarity, piece.Level));
         return total;
     }
 
@@ -53,7 +54,14 @@ public class SalvageGearModal : Modal, ITemplate
         if (pieces is [var only])
             _cardTemplate.Setup(CardSetup.CreateGearCard(only.Id, 1));
         else
-            pieces.ForEach(piece => Instantiate(_cardTemplate, _gridContainer).Setup(CardSetup.CreateGearCard(piece.Id, 1), CardLayoutOption.ShowCardName(false)));
+            pieces.ForEach(piece =>
+                Instantiate(_cardTemplate, _gridContainer)
+                    .Setup(
+                        CardSetup.CreateGearCard(piece.Id, 1),
+                        CardLayoutOption.ShowCardName(false),
+                        CardLayoutOption.DontCenterImageIfNoText(true)
+                    )
+            );
         _cardTemplate.Object.SetActive(pieces.Count == 1);
         _gridView.Object.SetActive(pieces.Count != 1);
 
@@ -65,12 +73,18 @@ public class SalvageGearModal : Modal, ITemplate
 
     private void OnSalvagePressed()
     {
-        if (_salvageRequestPending || _pieces.Count == 0) return;
+        if (_salvageRequestPending || _pieces.Count == 0)
+            return;
         var epics = _pieces.Count(piece => piece.Def().Rarity == Rarity.Epic);
         if (epics == 0)
             SalvageAction();
         else
-            MessageBoxSmallModal.Open().SetLocalizedTitle(UI_WARN_SALVAGE_EPICS_TITLE).SetLocalizedMessage(UI_WARN_SALVAGE_EPICS_BODY, epics).SetLocalizedButtonText(UI_SALVAGE).SetClickHandler(SalvageAction);
+            MessageBoxSmallModal
+                .Open()
+                .SetLocalizedTitle(UI_WARN_SALVAGE_EPICS_TITLE)
+                .SetLocalizedMessage(UI_WARN_SALVAGE_EPICS_BODY, epics)
+                .SetLocalizedButtonText(UI_SALVAGE)
+                .SetClickHandler(SalvageAction);
     }
 
     private void SalvageAction()
@@ -84,7 +98,8 @@ public class SalvageGearModal : Modal, ITemplate
             {
                 player.UpdateInventoryByServer(reply.NewInventory, "Salvage successful");
                 // A player without saved loadouts gets an empty list, which the model would report as an error.
-                if (reply.SavedLoadouts.Count > 0) player.UpdateSavedLoadoutsByServer(reply.SavedLoadouts, "Salvage Gear");
+                if (reply.SavedLoadouts.Count > 0)
+                    player.UpdateSavedLoadoutsByServer(reply.SavedLoadouts, "Salvage Gear");
             },
             show: _ =>
             {
@@ -92,6 +107,7 @@ public class SalvageGearModal : Modal, ITemplate
                 _pieces.Clear();
                 Close();
             },
-            done: () => _salvageRequestPending = false);
+            done: () => _salvageRequestPending = false
+        );
     }
 }

@@ -36,7 +36,21 @@ public class CardStatItem : Component, ITemplate
     public void Build(UiRect root)
     {
         root.Backed(PanelStyle.Dark);
-        _symbolImage = root.Images(68, 68, "icon_heart", "icon_swords", "icon_axe", "icon_cross", "icon_plus", "icon_sun", "icon_shield", "icon_clock", "icon_bolt", "icon_aura").At(Anchor.Left, 12);
+        _symbolImage = root.Images(
+                68,
+                68,
+                "icon_heart",
+                "icon_swords",
+                "icon_axe",
+                "icon_cross",
+                "icon_plus",
+                "icon_sun",
+                "icon_shield",
+                "icon_clock",
+                "icon_bolt",
+                "icon_aura"
+            )
+            .At(Anchor.Left, 12);
         _nameText = root.Caption().Left().Fitted().Stretch(90, 8, 10, 54);
         _valueText = root.Text(TextRole.Number).Left().FontSize(36).Stretch(90, 38, 110, 8);
         var gain = root.Box("Gain").Sized(100, 48).At(Anchor.BottomRight, -10, 8);
@@ -47,14 +61,16 @@ public class CardStatItem : Component, ITemplate
     public void Setup(StatType statType, StatsOutputData outputData, bool showUpgrade)
     {
         _currentStatsPair = outputData.GetStatPair(statType);
-        if (_currentStatsPair is not { } pair) return;
+        if (_currentStatsPair is not { } pair)
+            return;
         pair.SetupLocalizedName(_nameText);
         pair.SetupLocalizedValue(_valueText);
 
         var settings = _statsTypeSettings.GetValueOrDefault(statType);
         _symbolImage.Enabled = settings is not null;
         _symbolImage.SelectSpriteByIndex(settings?.IconIndex ?? -1);
-        if (settings is null || pair.BenefitValue is not { HasValue: true, Value: var benefit }) return;
+        if (settings is null || pair.BenefitValue is not { HasValue: true, Value: var benefit })
+            return;
 
         var format = (benefit < 1 ? settings.BenefitLessOneFormat : null) ?? settings.BenefitFormat;
         _upgradeValueText.Text = showUpgrade ? "+" + string.Format(format, benefit) : "";

@@ -58,7 +58,10 @@ public class LevelUpCard : RevealCard
         }
         else if (card is SpellCardSetup { SpellId: var spellId } && spellId.GetInventorySpell() is { } spell)
         {
-            ShowPreviousLevel(spell.Level - 1, CreateStatsOutput(spellId.GetSpellAssetDef()!, spell.Level - 1, spell.Level - 1, null, null, false));
+            ShowPreviousLevel(
+                spell.Level - 1,
+                CreateStatsOutput(spellId.GetSpellAssetDef()!, spell.Level - 1, spell.Level - 1, null, null, false)
+            );
         }
     }
 
@@ -118,7 +121,10 @@ public class LevelUpCard : RevealCard
     private void PrepareCardToShow(bool hide)
     {
         var shown = hide ? 0 : 1;
-        foreach (var part in (Component[])[_cardNameText!, _cardRootCanvasGroup, _cardStatsRoot.Group(), _progressPanelCanvasGroup, _skillUnlockedText])
+        foreach (
+            var part in (Component[])
+                [_cardNameText!, _cardRootCanvasGroup, _cardStatsRoot.Group(), _progressPanelCanvasGroup, _skillUnlockedText]
+        )
             Settle(part);
         _cardRoot.Transform.LocalRotation = Rotation.None;
         _cardRootCanvasGroup.Alpha = shown;
@@ -149,11 +155,13 @@ public class LevelUpCard : RevealCard
 
     private void ShowGains()
     {
-        foreach (var (index, row) in _cardStats.Index()) row.TriggerUpgradeAnimation(SecondsPerStat * index);
+        foreach (var (index, row) in _cardStats.Index())
+            row.TriggerUpgradeAnimation(SecondsPerStat * index);
     }
 
     private void ShowSkillUnlocked()
     {
-        if (_isSkillUnlocked) _skillUnlockedText.ZQTweenShowOutBack(0.25f);
+        if (_isSkillUnlocked)
+            _skillUnlockedText.ZQTweenShowOutBack(0.25f);
     }
 }
