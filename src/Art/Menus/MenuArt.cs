@@ -109,6 +109,7 @@ internal static partial class MenuArt
                 }
             ),
             "LargeHeroPortraits" => Pictures.Figure(name.Replace("inspect_", ""), 480),
+            "TutorialPopups" when name.EndsWith("_standing") => Pictures.Figure(name.Replace("_standing", ""), 440),
             "DialogueSpeakers" => Pictures.Figure(s_speakers.GetValueOrDefault(name, name), 440),
             "Dungeon/Backgrounds" => Scenes.Cave(ElementIn(name)?.Colors),
             "WorldMap" => Scenes.MapPart(name),

@@ -12,6 +12,7 @@ public static class RewardsFeature
     {
         UiTemplates.AddModal<OpenChestModal>();
         UiTemplates.AddModal<DisplayPrizeModal>();
+        UiTemplates.AddModal<CardLevelUpModal>();
         UiTemplates.AddModal<PlayerLevelUpModal>();
 
         AppSamples.Add("chest", static () => OpenChestModal.Open(SampleChest()));
@@ -38,6 +39,10 @@ public static class RewardsFeature
         AppSamples.Add(
             "player-level-up",
             static () => PlayerLevelUpModal.Open(5, Player.MetaGame.GetPlayerLevelUpPrize(5), [SampleChest()])
+        );
+        AppSamples.Add(
+            "card-level-up",
+            static () => CardLevelUpModal.Open().Setup(CardSetup.CreateHeroCardFromInventory(Player.Inventory.Heroes[0].Id, -8))
         );
         AppSamples.Add("player-level-info", static () => PlayerLevelUpModal.Open());
     }

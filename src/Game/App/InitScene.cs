@@ -15,10 +15,15 @@ public static class InitScene
             s_parts.Clear();
             s_pools.Clear();
             LoadCharacterAssets = null;
+            AddPointerModule = null;
             Hints = new Hints();
         });
 
     public static Func<NewCharacterAssets>? LoadCharacterAssets { get; set; }
+
+    /// <summary>Replaces the engine's plain pointer module.</summary>
+    public static Action<SceneObject>? AddPointerModule { get; set; }
+
     public static Hints Hints { get; set; } = new();
     public static IReadOnlyList<ZQPoolEntry> Pools => s_pools;
 
@@ -38,7 +43,7 @@ public static class InitScene
             Objects.Build(nameof(ExceptionHandlerWindow), null, static root => root.Add<ExceptionHandlerWindow>().Build(root.Rect), true);
         }
         Objects.Build(nameof(Init), null, root => root.Add<Init>().Build(startsGame));
-        New("Pointer").Add<PointerModule>();
+        (AddPointerModule ?? (static pointer => pointer.Add<PointerModule>()))(New("Pointer"));
         foreach (var build in s_parts)
             build();
     }

@@ -1,0 +1,185 @@
+using Brightoak.UI;
+using Proto;
+using static StatsOutputTools;
+using static StatsOutputTools.StatsOutputData;
+using EquipTarget = Proto.Api.Session.MultiEquipGearUidRequest.Types.EquipTarget;
+using Hero = Proto.Player.Inventory.Types.Hero;
+
+/// <summary>Composes all of a hero's gear at once and shows what that would change. Nothing is sent before it is applied.</summary>
+public partial class EquipGearModal : Modal
+{
+    private sealed record StatRow(StatType Type, LocalizedRichText Value, Label Benefit);
+
+    private readonly List<InspectGearSlot> _equippedGearSlots = [];
+    private readonly List<InspectGearSlot> _gearSlots = [];
+    private CardBasic _heroOwnerCard = null!;
+    private UiRect _slotsRoot = null!;
+    private UiRect _listRoot = null!;
+    private UiRect _noGearText = null!;
+    private InspectGearSlot _gearSlotTemplate = null!;
+    private GearInfoBar _topGearInfoBar = null!;
+    private GearInfoBar _bottomGearInfoBar = null!;
+    private ScalingButton _sortButton = null!;
+    private ScalingButton _selectRarityButton = null!;
+    private DropDown _selectStatDropdown = null!;
+    private StatRow[] _statRows = [];
+
+    private List<GearInfo> _ownedGear = [];
+
+    // By slot, null where it is empty.
+    private GearInfo?[] _previouslyUsedGear = [];
+    private GearInfo?[] _composition = [];
+    private CharacterTypeId _heroId;
+    private int _selectedSlot;
+    private uint _topInspectedUid;
+    private GearSort _gearSort;
+    private GearRarityFilter _gearRarityFilter;
+
+    private Hero HeroOwner => _heroId.GetInventoryHero()!;
+
+    private Proto.Config.Hero HeroDef => _heroId.GetHeroDef()!;
+
+    public static EquipGearModal Open() => OpenModal<EquipGearModal>();
+
+    public EquipGearModal Setup(CharacterTypeId id, int slotIndex)
+    {
+        _heroId = id;
+        _selectedSlot = slotIndex;
+        _heroOwnerCard.Setup(CardSetup.CreateHeroCardFromInventory(id));
+        RefreshDisplayedGear();
+        return this;
+    }
+
+    /// <summary>Starts again from what the hero wears.</summary>
+    public void RefreshDisplayedGear()
+    {
+        _ownedGear = GearTools.CreatePlayerGearInfo(null, true);
+        _previouslyUsedGear =
+        [
+            .. HeroDef.GearSlots.Select((_, slot) => _ownedGear.Find(entry => entry.Owner == _heroId && entry.SlotIndex == slot)),
+        ];
+        _composition = [.. _previouslyUsedGear];
+        Redraw();
+    }
+
+    public void AutoSetGear()
+    {
+        var suggestions = GearTools.GetAutoEquipSuggestions(HeroOwner, true, false, _ownedGear);
+        foreach (var (slot, type) in HeroDef.GearSlots.Index())
+        {
+            if (suggestions.Find(entry => entry.Type == type) is not { } best)
+                continue;
+            suggestions.Remove(best);
+            if (Array.IndexOf(_composition, best) is >= 0 and var other)
+                _composition[other] = null;
+            _composition[slot] = best;
+        }
+        Redraw();
+    }
+
+    public void ApplyGear()
+    {
+        var targets = _composition
+            .Index()
+            .Where(slot => slot.Item != _previouslyUsedGear[slot.Index])
+            .Select(slot => new EquipTarget
+            {
+                TargetUid = slot.Item?.GearPiece.Uid ?? 0,
+                NewOwner = _heroId,
+                NewOwnerSlotIndex = slot.Index,
+            })
+            .ToList();
+        if (targets.Count == 0)
+            return;
+        this.Equip(
+            targets,
+            "MultiEquip successful",
+            () =>
+            {
+                ZQFloatingTextManager.ShowToastText("equip_success", LocalizationEntries.MSG_NEW_EQUIPMENT);
+                RefreshDisplayedGear();
+            }
+        );
+    }
+
+    public override void OnBackPressed() => OnClosePressed();
+
+    private static void SetActions(InspectGearSlot slot, Action onPress, Action onHold)
+    {
+        slot.OpenModalButton.OnClick.Clear();
+        slot.OpenModalButton.OnClick.Add(onPress);
+        slot.OpenModalButton.OnHold.Clear();
+        slot.OpenModalButton.OnHold.Add(onHold);
+    }
+
+    private void Redraw()
+    {
+        foreach (var (index, entry) in _composition.Index())
+        {
+            var slot = _equippedGearSlots.Reuse(index, _gearSlotTemplate, _slotsRoot);
+            if (entry is null)
+                slot.SetEmptySlot(HeroDef.GearSlots[index], false);
+            else
+                slot.SetGear(entry, entry.Owner != _heroId, false);
+            slot.SetGlow(index == _selectedSlot);
+            SetActions(slot, () => OnSlotPressed(index), () => Inspect(_bottomGearInfoBar, entry));
+        }
+        SortAndFilterGear();
+        RecalcGearBonuses();
+    }
+
+    private void OnSlotPressed(int index)
+    {
+        if (index == _selectedSlot)
+            _composition[index] = null;
+        _selectedSlot = index;
+        Redraw();
+    }
+
+    private void EquipGearToSlot(GearInfo entry)
+    {
+        if (_composition.Contains(entry))
+            return;
+        _composition[_selectedSlot] = entry;
+        Redraw();
+    }
+
+    /// <summary>Without a piece the bar is hidden.</summary>
+    private void Inspect(GearInfoBar bar, GearInfo? entry)
+    {
+        bar.Transform.Parent!.Object.SetActive(entry is not null);
+        if (entry is not null)
+            bar.SetGear(entry.GearPiece, null);
+        if (bar != _topGearInfoBar)
+            return;
+        _topInspectedUid = entry?.GearPiece.Uid ?? 0;
+        _gearSlots.ForEach(slot => slot.SetGlow(slot.GearPiece?.Uid == _topInspectedUid));
+    }
+
+    private void RecalcGearBonuses()
+    {
+        var before = StatsWith(_previouslyUsedGear);
+        var after = StatsWith(_composition);
+        foreach (var (type, value, benefit) in _statRows)
+        {
+            if (before.HasValue(type))
+                before.SetupLocalizedValue(value, type);
+            else
+                value.SetNonLocalizedText("0");
+            var change = after.GetValue(type) - before.GetValue(type);
+            var sign = change >= 0 ? "+" : "";
+            benefit.Color = change < 0 ? Theme.BadBright : Theme.GoodBright;
+            benefit.Text =
+                type == StatType.CriticalChance
+                    ? (MathF.Abs(change) < 0.001f ? "" : $"{sign}{change * 100:0}%")
+                    : (MathF.Abs(change) < 1 ? "" : $"{sign}{change:0.0}");
+        }
+    }
+
+    private StatsOutputData StatsWith(GearInfo?[] gear)
+    {
+        var bonuses = StatBonusTools.GetStatBonuses(HeroOwner.PassivesOwned);
+        bonuses.AddBonuses(StatBonusTools.GetStatBonuses(gear.Select(entry => entry?.GearPiece), HeroDef.ElementalType));
+        return CreateStatsOutput(_heroId.GetCharacterDef()!, _heroId, HeroOwner.Level, bonuses);
+    }
+}

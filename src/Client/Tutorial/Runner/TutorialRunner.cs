@@ -1,0 +1,196 @@
+using System.Collections;
+using Proto;
+using Proto.Api.Session;
+using Proto.Tutorial;
+using TutorialDef = Proto.Tutorial.Tutorial;
+
+/// <summary>Starts the first unseen menu tutorial whose trigger holds, and walks its steps. However a tutorial ends, the input gate reopens.</summary>
+public sealed partial class TutorialRunner
+{
+    /// <summary>An expected failure, such as a missing target. It stops the tutorial but not the game.</summary>
+    public sealed class FailTutorial(string message, SceneObject? sceneObject = null) : Exception(message)
+    {
+        public SceneObject? SceneObject => sceneObject;
+    }
+
+    public const float SpotAlpha = 0.5f;
+
+    private static TutorialRunner? s_instance;
+
+    private readonly Stack<IEnumerator> _routines = [];
+
+    /// <summary>What undoes the open step, whether it ends by itself or is stopped.</summary>
+    private readonly List<Action> _cleanupActions = [];
+    private readonly List<UIElementId> _onClickHoldElementIdsDisabled = [];
+    private IList<TutorialDef>? _tutorials;
+    private MetaGameTools? _observedMetaGame;
+    private bool _checkPending;
+
+    static TutorialRunner() => EngineHost.OnReset(static () => s_instance = null);
+
+    public static TutorialRunner Instance => s_instance ??= new TutorialRunner();
+    public static bool TutorialCheckPending => Instance._checkPending;
+
+    private static Player Player => Init.Instance.Player;
+    private static IClientInterface Overlay => Init.ClientInterface;
+
+    public void SetTutorials(IList<TutorialDef> tutorials) => _tutorials = tutorials;
+
+    public void SetInventoryEventListener()
+    {
+        Unsubscribe();
+        _observedMetaGame = Init.Instance.MetaGame;
+        _observedMetaGame.InventoryChangedEvent += SetTutorialCheckPending;
+    }
+
+    public void SetTutorialCheckPending() => _checkPending = true;
+
+    public bool TutorialInProgress() => _routines.Count > 0;
+
+    public bool CanOnClickHold(UIElementId id) => !_onClickHoldElementIdsDisabled.Contains(id);
+
+    /// <summary>Ends the running tutorial without marking it as seen.</summary>
+    public void StopTutorial()
+    {
+        if (!TutorialInProgress())
+            return;
+
+        EngineLog.Write(LogLevel.Warning, "[tutorial] stop called");
+        _routines.Clear();
+        GiveControlBack();
+        CleanUpStep();
+    }
+
+    public static void SetTutorialAsCompleted(TutorialId id)
+    {
+        if (IsSeen(id))
+            return;
+
+        Player.Inventory.TutorialsSeen |= SeenMask(id);
+        Player.SessionClient.CompletedTutorial(new CompletedTutorialRequest { Tutorial = id });
+    }
+
+    /// <summary>For developers: goes to where the tutorial starts and runs it, or lists the conditions that are not met.</summary>
+    public void DebugTryStartTutorial(TutorialDef tutorial)
+    {
+        var trigger = tutorial.Trigger ?? new Trigger();
+        TutorialHelper.TryMoveToTriggerLocation(trigger);
+        if (TutorialHelper.IsTriggerTrue(trigger))
+        {
+            Start(tutorial);
+            return;
+        }
+
+        var report = $"Could not start tutorial {tutorial.Id} due to not having the required gear/hero/spell etc.\n<b>Issues:</b>\n\n";
+        foreach (var state in trigger.State)
+        {
+            var single = trigger.Clone();
+            single.State.Clear();
+            single.State.Add(state);
+            report +=
+                (TutorialHelper.IsTriggerTrue(single) ? "<color=\"green\">OK:</color>" : "<color=\"red\">FAIL:</color>") + $"\n{state}\n\n";
+        }
+
+        var box = MessageBoxLargeModal
+            .Open()
+            .SetScrollable(true)
+            .SetMessage("Requirement not met", report)
+            .SetClickHandler(() => Start(tutorial));
+        box.ButtonText.SetNonLocalizedText("Continue anyway");
+    }
+
+    internal void Update()
+    {
+        if (DialogueRunner.Instance is { IsShowingDialogue: true })
+            return;
+
+        if (_checkPending && !TutorialInProgress())
+        {
+            _checkPending = false;
+            TestTutorialTriggers();
+        }
+
+        try
+        {
+            Pump();
+        }
+        catch (Exception error)
+        {
+            StopTutorial();
+
+            // A check that was asked for meanwhile would start the broken tutorial again at once.
+            _checkPending = false;
+            if (error is not FailTutorial)
+                throw;
+
+            EngineLog.Write(LogLevel.Error, $"Tutorial failed: {error.Message}\n{error.StackTrace}");
+        }
+    }
+
+    internal void Release()
+    {
+        StopTutorial();
+        Unsubscribe();
+    }
+
+    private static ulong SeenMask(TutorialId id) => 1UL << (int)id;
+
+    private static bool IsSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & SeenMask(id)) != 0;
+
+    private static void Trace(string message) => EngineLog.Write(LogLevel.Log, "[tutorial] " + message);
+
+    private void Unsubscribe()
+    {
+        _observedMetaGame?.InventoryChangedEvent -= SetTutorialCheckPending;
+        _observedMetaGame = null;
+    }
+
+    private void TestTutorialTriggers()
+    {
+        if (_tutorials is null || !DebugGlobals.EnableTutorials || !Player.IsLoggedIn)
+            return;
+
+        if (_tutorials.FirstOrDefault(static tutorial => !IsSeen(tutorial.Id) && TutorialHelper.IsTriggerTrue(tutorial.Trigger)) is { } due)
+            Start(due);
+    }
+
+    private void Start(TutorialDef tutorial)
+    {
+        Trace($"{tutorial.Id} starting");
+        _routines.Push(RunTutorial(tutorial));
+    }
+
+    /// <summary>Routines yield null to wait for the next frame, or another routine to run it first.</summary>
+    private void Pump()
+    {
+        while (_routines.TryPeek(out var routine))
+        {
+            if (!routine.MoveNext())
+            {
+                _routines.TryPop(out _);
+                _checkPending = true;
+            }
+            else if (routine.Current is IEnumerator inner)
+                _routines.Push(inner);
+            else if (routine.Current is null)
+                return;
+            else
+                throw new InvalidOperationException($"tutorial enumerator returned unexpected value {routine.Current}");
+        }
+    }
+
+    private void CleanUpStep()
+    {
+        foreach (var action in _cleanupActions)
+            action();
+        _cleanupActions.Clear();
+    }
+
+    private void GiveControlBack()
+    {
+        _onClickHoldElementIdsDisabled.Clear();
+        InputModule.Instance?.AllowAllTargets();
+        TutorialUI.TutorialUI.Instance?.HandAnim.ClearAnim();
+        TutorialUI.TutorialUI.Instance?.Spot.FadeOut();
+    }
+}

@@ -1,0 +1,114 @@
+using Brightoak.Desktop;
+using Brightoak.Server;
+using LevelUi;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+public sealed class HudTests : GuidedTest
+{
+    private static ClientLevelScene Scene => ClientLevelScene.Instance!;
+    private static BottomLayoutDef Bar => Scene.BottomLayout;
+    private static LevelUiMaster Master => Scene.LevelUi!;
+    private static PlayerGo Local => Scene.LocalPlayer!;
+    private static PlayerGo OnServer => FindFirst<ServerLevelScene>()!.Registry.AllPlayers.First();
+    private static Vec2 OnMap => new(Screen.Width * 0.5f, Screen.Height * 0.7f);
+    private static Vec2 OnBar => new(Screen.Width * 0.97f, Screen.Height * 0.13f);
+
+    public HudTests()
+    {
+        Start(SampleAccount.AfterIntro);
+        new DevBattle(GameModeType.Campaign).Start();
+        WaitForScene(Globals.LEVEL_SCENE_PATH);
+        Until(() => Scene.InteractionsEnabled() && Bar.SpellCardSlots[0].ActiveAndEnabled);
+    }
+
+    [Fact]
+    public void A_card_is_cast_only_when_it_is_paid_and_released_over_the_map()
+    {
+        var card = Bar.SpellCardSlots[0];
+        var spell = Local.GetAssignedSpell(0)!.Def.Id;
+        SetMana(0);
+        Mouse.Drag(TestMouse.CenterOf(card), OnMap);
+        Assert.Equal(SpellCardSlot.State.CostNotMet, card.CurrentState);
+
+        SetMana(10);
+        Mouse.Press(TestMouse.CenterOf(card));
+        Mouse.MoveTo(OnMap);
+        Mouse.MoveTo(OnBar);
+        Mouse.Release();
+        Assert.Equal(SpellCardSlot.State.CostMet, card.CurrentState);
+        Assert.Empty(Scene.SpellsUsed);
+
+        Mouse.Drag(TestMouse.CenterOf(card), OnMap);
+        Until(() => card.ActiveAndEnabled && Local.GetAssignedSpell(0)!.Def.Id != spell);
+        Assert.Equal(1, Scene.SpellsUsed[spell]);
+        Assert.True(OnServer.ManaCharge < 10);
+    }
+
+    [Fact]
+    public void A_card_comes_back_when_the_server_refuses_its_cast()
+    {
+        var card = Bar.SpellCardSlots[0];
+        SetMana(10);
+        Mouse.Press(TestMouse.CenterOf(card));
+        Mouse.MoveTo(OnMap);
+        OnServer.ManaCharge = 0;
+        Mouse.Release();
+
+        Assert.False(card.ActiveAndEnabled);
+        Until(() => card.ActiveAndEnabled);
+    }
+
+    [Fact]
+    public void A_portrait_fires_when_dragged_to_the_map_but_not_when_dragged_back()
+    {
+        var portrait = Bar.LevelHeroPortraits[0];
+        var hero = portrait.Hero!;
+        var home = TestMouse.CenterOf(portrait);
+        OnServer.GiveHeroCharge(10);
+        Until(hero.CanTriggerSpecialAbilityNow);
+
+        Mouse.Press(home);
+        Mouse.MoveTo(OnMap);
+        Assert.True(Local.ValidSpecialAbilityTarget);
+        Mouse.MoveTo(home);
+        Mouse.Release();
+        Assert.Equal((0, 0), (hero.Analytics.SpecialsUsed, hero.Analytics.SpecialsAutoAimed));
+
+        Mouse.Drag(home, OnMap);
+        Until(() => OnServer.Squad.HeroWithId(hero.TypeId)!.ChargeNormalised < 1);
+        Assert.Equal((1, 0), (hero.Analytics.SpecialsUsed, hero.Analytics.SpecialsAutoAimed));
+    }
+
+    [Fact]
+    public void An_element_is_visible_only_while_nobody_hides_it()
+    {
+        const LevelUiMaster.Element Kind = LevelUiMaster.Element.RaceIntroPlayerName;
+        var first = Master.RaceIntroPlayerUis(1)[0];
+        Master.SetVisible(Kind, false, "a");
+        Master.SetVisible(Kind, false, "b");
+        var both = Master.RaceIntroPlayerUis(2);
+        Master.SetVisible(Kind, true, "a");
+        Assert.Same(first, both[0]);
+        Assert.All(both, label => Assert.False(label.Object.ActiveSelf));
+
+        Master.SetVisible(Kind, true, "b");
+        Assert.All(both, label => Assert.True(label.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void Aiming_into_the_other_lane_is_refused()
+    {
+        var lanes = Master.InteractionAreas();
+        lanes.SetMode(InteractionAreas.Mode.TwoVerticalLanes);
+
+        Assert.True(lanes.Hit(OnMap with { x = Screen.Width * 0.4f }, Root.UICamera, 0));
+        Assert.False(lanes.Hit(OnMap with { x = Screen.Width * 0.6f }, Root.UICamera, 0));
+    }
+
+    private static void SetMana(float mana)
+    {
+        OnServer.ManaCharge = mana;
+        Until(() => (int)Local.ManaCharge == mana);
+        Frames(2);
+    }
+}

@@ -1,0 +1,54 @@
+using Brightoak.Desktop;
+using Brightoak.Server;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+public sealed class SchoolLevelTests : GuidedTest
+{
+    private static ClientLevelScene Scene => ClientLevelScene.Instance!;
+
+    public SchoolLevelTests()
+    {
+        Start(SampleAccount.AfterIntro);
+        new DevBattle(GameModeType.SchoolLevel).Start();
+        WaitForScene(Globals.LEVEL_SCENE_PATH);
+    }
+
+    [Fact]
+    public void Following_the_guide_casts_taps_and_aims_and_wins_within_three_minutes()
+    {
+        var start = Clock.UnscaledTime;
+        List<string> done = [];
+        Until(
+            () =>
+            {
+                if (FollowTheGuide() is { } action)
+                    done.Add(action);
+                return Scene.GameMode.IsGameOver || done.Count > 10;
+            },
+            12000
+        );
+
+        Assert.Equal(["ok", "Drag", "ok", "Tap", "Drag", "ok"], done);
+        Assert.True(Scene.LocalPlayer!.Squad.NumberAlive > 0);
+        Assert.InRange(Clock.UnscaledTime - start, 0, 180);
+    }
+
+    [Fact]
+    public void A_lesson_waits_refuses_other_casts_and_can_be_skipped()
+    {
+        Until(() => FollowTheGuide() is not null);
+        Until(() => Hand.CurrentGesture == TutorialUI.HandAnim.Gesture.Drag);
+        Frames(40);
+        var (card, target) = (Hand.From, Hand.To);
+
+        Mouse.Drag(TestMouse.CenterOf(Scene.BottomLayout.SpellCardSlots[1]), target);
+        Mouse.Drag(card, target with { x = 5 });
+        Frames(1500);
+        Assert.Empty(Scene.SpellsUsed);
+        Assert.IsType<Tutorial.ForcedSpell>(Scene.LevelTutorialRunner.CurrentTutorialStep);
+
+        Click(Scene.LevelUi!.SkipTutorialButton);
+        Until(() => ClientLevelScene.Instance?.GameMode.IsGameOver != false);
+        Until(() => Hand.CurrentGesture == TutorialUI.HandAnim.Gesture.None && GameTimeManager.Instance.Current == 1);
+    }
+}
