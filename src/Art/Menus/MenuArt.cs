@@ -117,9 +117,9 @@ internal static partial class MenuArt
             "Events/Maps" => Scenes.Map(name),
             "Events/Banners" or "Events/ShopBanners" or "NewPlayerBonus/Banners" => Scenes.Banner(name),
             "Expeditions" => Scenes.Expedition(name),
-"Events/MegaBoss" => Scenes.Boss(name),
-"Images" when name.EndsWith("_banner") => Scenes.Clash(name.Contains("skeleton")),
-"Arena" => Scenes.Arena(name),
+            "Events/MegaBoss" => Scenes.Boss(name),
+            "Images" when name.EndsWith("_banner") => Scenes.Clash(name.Contains("skeleton")),
+            "Arena" => Scenes.Arena(name),
             "Shop/Templates" or "LargePopupSprites" => Scenes.Sunburst(ColorsFor(name), name.StartsWith("pack_") ? 360 : 900),
             var folder when folder.StartsWith("Dungeon/ED_") => Scenes.Gate(
                 ElementIn(folder.ToLowerInvariant())?.Colors ?? s_palettes[2],

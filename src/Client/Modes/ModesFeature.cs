@@ -22,6 +22,7 @@ public static class ModesFeature
         UiTemplates.AddModal<MegaBossModeModal>();
         UiTemplates.AddModal<InspectMegaBossesModal>();
         UiTemplates.AddModal<CloudBattleInfoModal>();
+        UiTemplates.AddModal<EventInfoModal>();
         UiTemplates.AddModal<ReplayRewardInfoModal>();
         UiTemplates.AddModal<BattleResultModal>();
         ModeSamples.Register();

@@ -24,7 +24,8 @@ public class AlmanacArticleModal : Modal, ITemplate
     public static AlmanacArticleModal Open() => OpenModal<AlmanacArticleModal>();
 
     /// <summary>A text may name its table before a slash.</summary>
-    public static LocalizedKey KeyOf(string text) => text == "" ? EMPTY : LocalizedKey.FromFullId(text, LocalizationEntries.LOC_ALMANAC_TEXTS);
+    public static LocalizedKey KeyOf(string text) =>
+        text == "" ? EMPTY : LocalizedKey.FromFullId(text, LocalizationEntries.LOC_ALMANAC_TEXTS);
 
     public void Build(UiRect root)
     {
@@ -81,7 +82,10 @@ public class AlmanacArticleModal : Modal, ITemplate
         _downloads.ForEach(static download => download.Dispose());
         _thumbnails.ForEach(static thumbnail => Destroy(thumbnail));
         if (Init.IsItSasfe)
-            Init.Analytics.SendGameEvent("almanac_article", new() { ["article_id"] = _currentArticleId, ["duration"] = Clock.UnscaledTime - _analyticsViewStartTime });
+            Init.Analytics.SendGameEvent(
+                "almanac_article",
+                new() { ["article_id"] = _currentArticleId, ["duration"] = Clock.UnscaledTime - _analyticsViewStartTime }
+            );
     }
 
     private void AddBlock(Article.Types.Content block)
@@ -124,7 +128,8 @@ public class AlmanacArticleModal : Modal, ITemplate
         });
     }
 
-    private static bool IsWebAddress(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
+    private static bool IsWebAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
 
     private IEnumerator DownloadVideoThumb(string url, UiTexture screen)
     {

@@ -19,15 +19,17 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
         var body = Page(ModeScreens.Text("almanac"), tone: Tone.Blue);
         _tabRow = body.Row(6);
         body.ScrollList(out var list, style: PanelStyle.Dark);
-        _articleButtonTemplate = list.Widget<ScalingButton>(static (button, rect) =>
-        {
-            button._downScale = 0.97f;
-            var face = button.Face().AsRow().Backed(PanelStyle.Paper);
-            rect.Height(120).Wide();
-            face.Image("icon_book", 76);
-            face.Heading().Left().Grow();
-            face.Image("icon_right", 48).Tinted(Theme.Violet);
-        });
+        _articleButtonTemplate = list.Widget<ScalingButton>(
+            static (button, rect) =>
+            {
+                button._downScale = 0.97f;
+                var face = button.Face().AsRow().Backed(PanelStyle.Paper);
+                rect.Height(120).Wide();
+                face.Image("icon_book", 76);
+                face.Heading().Left().Grow();
+                face.Image("icon_right", 48).Tinted(Theme.Violet);
+            }
+        );
     }
 
     public void BuildUI()
@@ -47,11 +49,15 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
         _currentSectionIndex = sectionIndex;
         foreach (var (index, tab) in _tabs.Index())
             tab.SetSelected(index == sectionIndex);
-        _almanacButtons.ShowRows(_articleButtonTemplate, _almanac.Sections.ElementAtOrDefault(sectionIndex)?.Entries ?? [], (button, entry) =>
-        {
-            button.CaptionLabel().Show(AlmanacArticleModal.KeyOf(GetButtonText(entry)));
-            button.SetOnClick(() => AlmanacArticleModal.Open().SetAlmanac(_almanac).SelectArticle(entry.ArticleId));
-        });
+        _almanacButtons.ShowRows(
+            _articleButtonTemplate,
+            _almanac.Sections.ElementAtOrDefault(sectionIndex)?.Entries ?? [],
+            (button, entry) =>
+            {
+                button.CaptionLabel().Show(AlmanacArticleModal.KeyOf(GetButtonText(entry)));
+                button.SetOnClick(() => AlmanacArticleModal.Open().SetAlmanac(_almanac).SelectArticle(entry.ArticleId));
+            }
+        );
     }
 
     protected override void OnStart()
@@ -62,6 +68,10 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
 
     private string GetButtonText(SectionEntry entry) =>
         string.IsNullOrWhiteSpace(entry.ButtonText)
-            ? _almanac.Articles.FirstOrDefault(article => article.Id == entry.ArticleId)?.Content.FirstOrDefault(static block => block.Title is not null)?.Title.Text ?? ""
+            ? _almanac
+                .Articles.FirstOrDefault(article => article.Id == entry.ArticleId)
+                ?.Content.FirstOrDefault(static block => block.Title is not null)
+                ?.Title.Text
+                ?? ""
             : entry.ButtonText;
 }

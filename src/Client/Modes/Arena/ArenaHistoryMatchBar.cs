@@ -76,7 +76,10 @@ public class ArenaHistoryMatchBar : Component, ITemplate
     public void SetTimeSince(long timeStamp)
     {
         var elapsed = Init.Instance.Player.ServerTimeRaw - timeStamp;
-        _timeSinceText.Show(LocalizationEntries.UI_ARENA_TIME_SINCE, elapsed < 60 ? LocalizationEntries.TIME_LT_MINUTE.GetLocalizedString() : ModeScreens.Duration(elapsed));
+        _timeSinceText.Show(
+            LocalizationEntries.UI_ARENA_TIME_SINCE,
+            elapsed < 60 ? LocalizationEntries.TIME_LT_MINUTE.GetLocalizedString() : ModeScreens.Duration(elapsed)
+        );
     }
 
     public void SetOnViewClicked(Action action) => ViewPlaybackButton.SetOnClick(action);

@@ -27,7 +27,8 @@ public class ArenaHistoryModal : Modal, ITemplate
         _playerId = playerId;
         this.Send(
             Player.SessionClient.GetArenaMatchHistory(new PlayerArenaHistoryRequest { PlayerId = playerId }),
-            show: reply => Populate(reply.Matches, reply.PlayableMatches, allowWatching));
+            show: reply => Populate(reply.Matches, reply.PlayableMatches, allowWatching)
+        );
     }
 
     public override void OnBackPressed() => Close();
@@ -36,15 +37,19 @@ public class ArenaHistoryModal : Modal, ITemplate
     {
         _noMatchesFoundText.SetShown(matches.Count == 0);
         var canWatch = allowWatching && _playerId == Player.PlayerId;
-        _bars.ShowRows(_matchBarTemplate, matches.Zip(playableMatches).OrderByDescending(static pair => pair.First.Timestamp), (bar, pair) =>
-        {
-            var (match, isPlayable) = pair;
-            bar.Setup(match, _playerId);
-            bar.ShareButton.SetShown(false);
-            bar.ViewPlaybackButton.SetShown(canWatch && isPlayable);
-            bar.SetOnViewClicked(() => OnClick(match.MatchId));
-            bar.SetOnShareClicked(() => OnShareClick(match.MatchId));
-        });
+        _bars.ShowRows(
+            _matchBarTemplate,
+            matches.Zip(playableMatches).OrderByDescending(static pair => pair.First.Timestamp),
+            (bar, pair) =>
+            {
+                var (match, isPlayable) = pair;
+                bar.Setup(match, _playerId);
+                bar.ShareButton.SetShown(false);
+                bar.ViewPlaybackButton.SetShown(canWatch && isPlayable);
+                bar.SetOnViewClicked(() => OnClick(match.MatchId));
+                bar.SetOnShareClicked(() => OnShareClick(match.MatchId));
+            }
+        );
     }
 
     private void OnClick(string matchId) =>
@@ -52,10 +57,15 @@ public class ArenaHistoryModal : Modal, ITemplate
             Player.SessionClient.GetPlayback(new GetPlaybackRequest { MatchId = matchId }),
             apply: static reply => Init.ClientInterface.ShowPlayback(new() { Uri = reply.Playback.PlaybackStreamUrl }),
             refused: static reply => Explain(reply.Error),
-            done: Close);
+            done: Close
+        );
 
     private void OnShareClick(string matchId) =>
-        this.Send(Player.SessionClient.SharePlayback(new SharePlaybackRequest { MatchId = matchId }), refused: static reply => Explain(reply.Error), done: Close);
+        this.Send(
+            Player.SessionClient.SharePlayback(new SharePlaybackRequest { MatchId = matchId }),
+            refused: static reply => Explain(reply.Error),
+            done: Close
+        );
 
     private static bool Explain(ResponseError error)
     {

@@ -6,7 +6,8 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
 {
     public enum EState
     {
-        Idle = 0, Recharging = 1,
+        Idle = 0,
+        Recharging = 1,
 
         /// <summary>Keys are on their way to the chest.</summary>
         CollectReward = 2,
@@ -96,7 +97,8 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
         onComplete?.Invoke();
     }
 
-    private void Show(float keys) => _progressBar.Set((long)MathF.Round(keys), Settings.KeysInArenaPool).Value = keys / Settings.KeysInArenaPool;
+    private void Show(float keys) =>
+        _progressBar.Set((long)MathF.Round(keys), Settings.KeysInArenaPool).Value = keys / Settings.KeysInArenaPool;
 
     private void ShowTimer(bool show)
     {

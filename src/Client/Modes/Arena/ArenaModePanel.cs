@@ -39,8 +39,11 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         Player.SessionClient.StickyBits(new StickyBitsRequest { ClientBitsToSet = { bit } });
         Player.Inventory.ClientStickyBits |= 1UL << (int)bit;
         var box = MessageBoxLargeModal.Open();
-        return bit == StickyBit.None ? box.SetLocalizedTitle(LocalizationGlobals.GetLocalizedKey(pvpMode!.GameMode)).SetLocalizedMessage(ModeScreens.Text("duel_info"))
-            : mode is { } known ? box.SetLocalizedMessage(LocalizationGlobals.GetGameModeName(known), LocalizationGlobals.GetGameModeInfo(known))
+        return bit == StickyBit.None
+                ? box.SetLocalizedTitle(LocalizationGlobals.GetLocalizedKey(pvpMode!.GameMode))
+                    .SetLocalizedMessage(ModeScreens.Text("duel_info"))
+            : mode is { } known
+                ? box.SetLocalizedMessage(LocalizationGlobals.GetGameModeName(known), LocalizationGlobals.GetGameModeInfo(known))
             : box.SetLocalizedMessage("GeneralTexts/arena_info_title", "GeneralTexts/arena_info_description");
     }
 
@@ -63,16 +66,29 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         }
         body.Spacer();
         var links = body.Row(Theme.GapLarge);
-        links.Button(ButtonRole.Neutral, UI_BATTLE_HISTORY, static () => ArenaHistoryModal.Open().Setup(Player.PlayerId!, true), icon: "icon_scroll").Width(380);
+        links
+            .Button(
+                ButtonRole.Neutral,
+                UI_BATTLE_HISTORY,
+                static () => ArenaHistoryModal.Open().Setup(Player.PlayerId!, true),
+                icon: "icon_scroll"
+            )
+            .Width(380);
         _currentLeaderBoard = links.Widget<LeaderboardButton>();
     }
 
     public void AddRewardForArenaMode(int amount, Vec3 worldPoint) =>
-        FlyingObjectManager.Instance.PlayEffect(FlyingObjectManager.EObjectType.Key, worldPoint, ArenaChest.RewardPosition, amount, duration =>
-        {
-            ArenaChest.AddKeyReward(amount, duration);
-            ArenaKeysAvaliable.ConsumeKeys(amount, duration);
-        });
+        FlyingObjectManager.Instance.PlayEffect(
+            FlyingObjectManager.EObjectType.Key,
+            worldPoint,
+            ArenaChest.RewardPosition,
+            amount,
+            duration =>
+            {
+                ArenaChest.AddKeyReward(amount, duration);
+                ArenaKeysAvaliable.ConsumeKeys(amount, duration);
+            }
+        );
 
     public override void OnEnter()
     {
@@ -129,9 +145,19 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
 
         // A mode without an icon has no name by that rule, so it goes by its own.
         var presentation = mode.Presentation ?? new();
-        var name = LocalizationGlobals.GetLocalizedKey(presentation.Icon == default ? mode.GameMode : PvpModes.GetGameModeFromPvPMode(mode));
+        var name = LocalizationGlobals.GetLocalizedKey(
+            presentation.Icon == default ? mode.GameMode : PvpModes.GetGameModeFromPvPMode(mode)
+        );
         slot.Banner.LoadSpriteByAddress(Globals.GetArenaBannerImageAddress(presentation.Icon, index == 0));
-        slot.SetMode(name, ModeScreens.MetaGameText(presentation.SubTitle), true, mode.StartTime, mode.StartTime + mode.Duration, () => OnModeClicked(mode), null);
+        slot.SetMode(
+            name,
+            ModeScreens.MetaGameText(presentation.SubTitle),
+            true,
+            mode.StartTime,
+            mode.StartTime + mode.Duration,
+            () => OnModeClicked(mode),
+            null
+        );
         _infoButtons[index].SetOnClick(() => ShowInfoModalFirstTime(mode, true));
     }
 

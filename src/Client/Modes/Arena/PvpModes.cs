@@ -18,21 +18,30 @@ internal static class PvpModes
             : (modes.ElementAtOrDefault(0), modes.ElementAtOrDefault(1));
 
     /// <summary>The mode that gives a slot its name and its explanation. The battle itself follows the slot's own game mode.</summary>
-    public static GameModeType GetGameModeFromPvPMode(ActivePvpMode mode) => mode.Presentation?.Icon switch
-    {
-        Icon.CastleConquest1 => GameModeType.CastleConquest,
-        Icon.Race1 => GameModeType.RaceMode,
-        _ => GameModeType.Basic2V2,
-    };
+    public static GameModeType GetGameModeFromPvPMode(ActivePvpMode mode) =>
+        mode.Presentation?.Icon switch
+        {
+            Icon.CastleConquest1 => GameModeType.CastleConquest,
+            Icon.Race1 => GameModeType.RaceMode,
+            _ => GameModeType.Basic2V2,
+        };
 
     public static void StartFlow(ActivePvpMode mode, MatchType matchType)
     {
         if (mode.GameMode == GameModeType.DeprecatedDevSingleLevel)
             throw new InvalidOperationException("DeprecatedDevSingleLevel");
 
-        var config = matchType == MatchType.Standard
-            ? GameplayConfig.CreateArenaMatch(mode.GameMode, mode.LoadoutFilterId, "", mode.ElementalEnhancement)
-            : GameplayConfig.CreateFriendlyArenaMatch(mode.GameMode, mode.LoadoutFilterId, "", mode.ElementalEnhancement);
-        Init.Instance.GameModeList.TriggerStartFlow(true, new GameModeClientFlow { GameplayConfig = config, Pvp = new() { PvpModeKey = mode.Key, MatchType = matchType } });
+        var config =
+            matchType == MatchType.Standard
+                ? GameplayConfig.CreateArenaMatch(mode.GameMode, mode.LoadoutFilterId, "", mode.ElementalEnhancement)
+                : GameplayConfig.CreateFriendlyArenaMatch(mode.GameMode, mode.LoadoutFilterId, "", mode.ElementalEnhancement);
+        Init.Instance.GameModeList.TriggerStartFlow(
+            true,
+            new GameModeClientFlow
+            {
+                GameplayConfig = config,
+                Pvp = new() { PvpModeKey = mode.Key, MatchType = matchType },
+            }
+        );
     }
 }

@@ -4,7 +4,13 @@ using static LocalizationGlobals;
 /// <summary>The button of a mode that is open only within a window of time.</summary>
 public class TimedMode : Component, ITemplate
 {
-    public enum ModeState { Waiting = 0, Started = 1, Ended = 2, Disabled = 3 }
+    public enum ModeState
+    {
+        Waiting = 0,
+        Started = 1,
+        Ended = 2,
+        Disabled = 3,
+    }
 
     private ModeState _modeState = ModeState.Ended;
     private string _name = "";
@@ -47,7 +53,15 @@ public class TimedMode : Component, ITemplate
     }
 
     /// <param name="endTime">Below 1 for no end.</param>
-    public void SetMode(LocalizedKey modeName, LocalizedKey levelName, bool enabled, long startTime, long endTime, Action onClick, Action? onClickedWhenNotEnabled)
+    public void SetMode(
+        LocalizedKey modeName,
+        LocalizedKey levelName,
+        bool enabled,
+        long startTime,
+        long endTime,
+        Action onClick,
+        Action? onClickedWhenNotEnabled
+    )
     {
         _name = modeName.Entry;
         _modeNameText.Show(modeName);
@@ -56,7 +70,12 @@ public class TimedMode : Component, ITemplate
         _onClickDisabled = onClickedWhenNotEnabled;
         _startTime = startTime;
         _endTime = endTime;
-        Enter(!enabled ? ModeState.Disabled : endTime > 0 && endTime <= Now ? ModeState.Ended : startTime < Now ? ModeState.Started : ModeState.Waiting);
+        Enter(
+            !enabled ? ModeState.Disabled
+            : endTime > 0 && endTime <= Now ? ModeState.Ended
+            : startTime < Now ? ModeState.Started
+            : ModeState.Waiting
+        );
     }
 
     public bool CanBeClicked() => _modeState == ModeState.Started;

@@ -7,7 +7,8 @@ public class ReplayRewardInfoModal : Modal, ITemplate
 {
     private const string DefaultLoot = "test_loot_1";
 
-    private static readonly Vec2 s_gearCell = new(120, 120), s_materialCell = new(80, 80);
+    private static readonly Vec2 s_gearCell = new(120, 120),
+        s_materialCell = new(80, 80);
 
     private UiRect _gearSection = null!;
     private UiRect _rewardsSection = null!;
@@ -67,7 +68,9 @@ public class ReplayRewardInfoModal : Modal, ITemplate
     private void GenerateDropTableGear(DropTables.Types.DropTableEntry? entry, Rarity rarity)
     {
         if (World.GetGearInDropTable(entry, rarity) is { Count: > 0 } gear)
-            _gearSection.Widget<LevelUpRewardGrid>().Setup(LocalizationGlobals.GetLocalizedKey(rarity), gear.OrderBy(static def => (def.Type, def.Id)), s_gearCell);
+            _gearSection
+                .Widget<LevelUpRewardGrid>()
+                .Setup(LocalizationGlobals.GetLocalizedKey(rarity), gear.OrderBy(static def => (def.Type, def.Id)), s_gearCell);
     }
 
     /// <summary>The first prize decides which kinds are shown; the ranges run over all of them.</summary>
@@ -75,9 +78,19 @@ public class ReplayRewardInfoModal : Modal, ITemplate
     {
         var first = prizes[0];
         if (first.Gems > 0)
-            AddLine().Setup(UI_GEMS_RANGE.Entry, Cards.GemsCardSprite, [prizes.Min(static prize => prize.Gems), prizes.Max(static prize => prize.Gems)]);
+            AddLine()
+                .Setup(
+                    UI_GEMS_RANGE.Entry,
+                    Cards.GemsCardSprite,
+                    [prizes.Min(static prize => prize.Gems), prizes.Max(static prize => prize.Gems)]
+                );
         if (first.Gold > 0)
-            AddLine().Setup(UI_COINS_RANGE.Entry, Cards.GoldCardSprite, [prizes.Min(static prize => prize.Gold), prizes.Max(static prize => prize.Gold)]);
+            AddLine()
+                .Setup(
+                    UI_COINS_RANGE.Entry,
+                    Cards.GoldCardSprite,
+                    [prizes.Min(static prize => prize.Gold), prizes.Max(static prize => prize.Gold)]
+                );
         foreach (var stack in first.EventCurrency)
             AddEventCurrency(stack.CurrencyType, prizes);
         if (first.GearPieces.Count > 0)
@@ -92,23 +105,47 @@ public class ReplayRewardInfoModal : Modal, ITemplate
     {
         if (Init.Instance.MetaGame.GetEventCurrencyDefinition(type) is not { } currency)
             return;
-        var counts = prizes.SelectMany(static prize => prize.EventCurrency).Where(stack => stack.CurrencyType == type).Select(static stack => stack.Count).ToList();
-        AddLine().Setup(UI_TIMED_CURRENCY_NUMBER, Globals.GetEventCurrencyIcon(currency.IconAddress), [currency.GetNameLocalizedKey().GetLocalizedString(), $"{counts.Min()} - {counts.Max()}"]);
+        var counts = prizes
+            .SelectMany(static prize => prize.EventCurrency)
+            .Where(stack => stack.CurrencyType == type)
+            .Select(static stack => stack.Count)
+            .ToList();
+        AddLine()
+            .Setup(
+                UI_TIMED_CURRENCY_NUMBER,
+                Globals.GetEventCurrencyIcon(currency.IconAddress),
+                [currency.GetNameLocalizedKey().GetLocalizedString(), $"{counts.Min()} - {counts.Max()}"]
+            );
     }
 
     private void AddMaterials(IEnumerable<GearUpgradeMaterial> materials)
     {
         var cards = materials
-            .SelectMany(static material => new[] { (Rarity: Rarity.Common, Amount: material.Common), (Rarity.Rare, material.Rare), (Rarity.Epic, material.Epic) })
+            .SelectMany(static material =>
+                new (Rarity Rarity, int Amount)[]
+                {
+                    (Rarity.Common, material.Common),
+                    (Rarity.Rare, material.Rare),
+                    (Rarity.Epic, material.Epic),
+                }
+            )
             .Where(static shards => shards.Amount > 0)
             .DistinctBy(static shards => shards.Rarity)
-            .Select(static shards => CardSetup.CreateGearMaterialCard(shards.Amount, shards.Rarity, Cards.GetShardsCardConfig(shards.Rarity), CardSetup.PrefixType.Plus));
+            .Select(static shards =>
+                CardSetup.CreateGearMaterialCard(
+                    shards.Amount,
+                    shards.Rarity,
+                    Cards.GetShardsCardConfig(shards.Rarity),
+                    CardSetup.PrefixType.Plus
+                )
+            );
         AddGrid().Setup(UI_SHARDS_COLON.Entry, cards.ToList(), s_materialCell);
     }
 
     private void AddEssences(IEnumerable<ElementalTokenStack> stacks)
     {
-        var cards = stacks.DistinctBy(static stack => (stack.ElementalType, stack.TokenType))
+        var cards = stacks
+            .DistinctBy(static stack => (stack.ElementalType, stack.TokenType))
             .Select(static stack => CardSetup.CreateElementalCard(stack, Cards.GenericEssenceCard, CardSetup.PrefixType.Plus));
         AddGrid().Setup(UI_ESSENCE_COLON.Entry, cards.ToList(), s_materialCell);
     }

@@ -36,7 +36,7 @@ public class DeeperDungeonFloorElement : Component, ITemplate
         _playedParent = face.Row().Hug();
         _playedParent.Image("icon_clock", 56);
         _playedParent.Heading(UI_DEEPER_DUNGEON_PLAYED);
-        Button.DimmedOverlay = face.Background("rounded").Tinted(Theme.Ink.WithAlpha(0.55f)).Hidden().Object;
+        Button.DimmedOverlay = face.DimmingVeil();
     }
 
     /// <param name="opensAt">Above 0 for a floor that has been played.</param>

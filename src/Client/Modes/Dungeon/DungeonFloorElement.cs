@@ -39,7 +39,7 @@ public class DungeonFloorElement : Component, ITemplate
         var price = face.Row(0).Sized(132, 84).Padding(0, 0, 0, 8);
         price.Background("button_gold");
         _energyCost = price.Amount("icon_bolt", 52);
-        Button.DimmedOverlay = face.Background("rounded").Tinted(Theme.Ink.WithAlpha(0.55f)).Hidden().Object;
+        Button.DimmedOverlay = face.DimmingVeil();
         _lockImage = face.Image("icon_lock", 84).At(Anchor.Left, 44, 0);
     }
 
@@ -57,11 +57,15 @@ public class DungeonFloorElement : Component, ITemplate
         _clearedMark.Enabled = hasBeenCompleted;
 
         var rewards = rules.GetElementalDungeonRewards(floor) ?? new();
-        _rewards.ShowRows(_essenceRewardTemplate, hasBeenCompleted ? rewards.RandomReward : rewards.FirstReward, (chip, stack) =>
-        {
-            Init.Instance.LoadSpriteFromAddress(chip.Icon, Globals.GetElementSpriteAddressByType(elementalType, stack.TokenType));
-            chip.Label.Text = stack.MinTokens == stack.MaxTokens ? $"{stack.MinTokens}" : $"{stack.MinTokens}-{stack.MaxTokens}";
-        });
+        _rewards.ShowRows(
+            _essenceRewardTemplate,
+            hasBeenCompleted ? rewards.RandomReward : rewards.FirstReward,
+            (chip, stack) =>
+            {
+                Init.Instance.LoadSpriteFromAddress(chip.Icon, Globals.GetElementSpriteAddressByType(elementalType, stack.TokenType));
+                chip.Label.Text = stack.MinTokens == stack.MaxTokens ? $"{stack.MinTokens}" : $"{stack.MinTokens}-{stack.MaxTokens}";
+            }
+        );
     }
 
     public void SetIsAvailable(bool isAvailable)

@@ -14,7 +14,8 @@ public class DungeonNavigationButton : Component, ITemplate
 
     private static Player Player => Init.Instance.Player;
     private static bool IsUnlocked => Player.Inventory.HasUnlockedFeature(Feature);
-    private static bool IsNew => IsUnlocked && (Player.MetaGame.IsFeatureNew(Feature) || Player.Inventory.NewItems?.PendingNotifications.Contains(Feature) == true);
+    private static bool IsNew =>
+        IsUnlocked && (Player.MetaGame.IsFeatureNew(Feature) || Player.Inventory.NewItems?.PendingNotifications.Contains(Feature) == true);
 
     public void Build(UiRect root)
     {
@@ -42,6 +43,8 @@ public class DungeonNavigationButton : Component, ITemplate
     private static void OnButtonClick()
     {
         if (IsNew)
-            Player.MetaGame.ConsumeNewItems(new() { Features = Player.MetaGame.GetFeatureBitMask(Feature), PendingNotifications = { Feature } });
+            Player.MetaGame.ConsumeNewItems(
+                new() { Features = Player.MetaGame.GetFeatureBitMask(Feature), PendingNotifications = { Feature } }
+            );
     }
 }

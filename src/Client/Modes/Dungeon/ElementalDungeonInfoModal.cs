@@ -6,8 +6,17 @@ using static Proto.ElementalType;
 /// <summary>Explains the dungeon and shows which element each day of the week has.</summary>
 public class ElementalDungeonInfoModal : Modal, ITemplate
 {
-    private static readonly ElementalType[] s_defaultWeek = [Aether, Water, Air, Fire, Morrowen, Earth, Neutral];
-    private static readonly LocalizationGlobals.LocalizedKey[] s_days = [UI_MONDAY, UI_TUESDAY, UI_WEDNESDAY, UI_THURSDAY, UI_FRIDAY, UI_SATURDAY, UI_SUNDAY];
+    private static readonly ElementalType[] s_defaultWeek = [Aether, Water, Air, Fire, ElementalType.Morrowen, Earth, Neutral];
+    private static readonly LocalizationGlobals.LocalizedKey[] s_days =
+    [
+        UI_MONDAY,
+        UI_TUESDAY,
+        UI_WEDNESDAY,
+        UI_THURSDAY,
+        UI_FRIDAY,
+        UI_SATURDAY,
+        UI_SUNDAY,
+    ];
 
     private UiRect _passives = null!;
     private UiRect _week = null!;
@@ -34,10 +43,16 @@ public class ElementalDungeonInfoModal : Modal, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
-        foreach (var passive in (World.GetHeroDef(CharacterTypeId.Otho)?.Passives ?? []).Select(static id => World.GetPassiveDef(id)).OfType<PassiveDef>())
-            _passives.AsyncImage(104).LoadSpriteByAddress(Globals.GetCharacterPassiveSpriteAddress(passive.Icon));
+        foreach (
+            var passive in (World.GetHeroDef(CharacterTypeId.Otho)?.Passives ?? [])
+                .Select(static id => World.GetPassiveDef(id))
+                .OfType<PassiveDef>()
+        )
+            _passives.AsyncImage(104).LoadSpriteByAddress(Globals.GetCharacterPassiveSpriteAddress(passive.IconName));
 
-        IList<ElementalType> week = Init.Instance.Player.ElementalDungeonInfo.WeeksElementalTypes is { Count: > 0 } known ? known : s_defaultWeek;
+        IList<ElementalType> week = Init.Instance.Player.ElementalDungeonInfo.WeeksElementalTypes is { Count: > 0 } known
+            ? known
+            : s_defaultWeek;
         foreach (var (day, element) in s_days.Zip(week).Where(static entry => entry.Second != Neutral))
         {
             var tile = _week.Panel(PanelStyle.Paper, 0).Padding(8);

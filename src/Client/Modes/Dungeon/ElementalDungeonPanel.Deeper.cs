@@ -43,12 +43,18 @@ public partial class ElementalDungeonPanel
             return;
         }
 
-        var floors = Enumerable.Range(1, Math.Min(dungeon.DeeperDungeonFloors.Count, MaxDeeperFloors)).TakeWhile(static floor => Rules.GetDeeperDungeonSettings(floor) is not null);
-        _deeperFloorElements.ShowRows(_deeperDungeonFloorTemplate, floors, (row, floor) =>
-        {
-            row.SetupDeeperDungeonFloor(floor, _floorsCleared >= RegularFloors, OpensAt(floor), Rules.GetDeeperDungeonSettings(floor)!);
-            row.SetOnClick(() => OnDeeperFloorClicked(dungeon, floor));
-        });
+        var floors = Enumerable
+            .Range(1, Math.Min(dungeon.DeeperDungeonFloors.Count, MaxDeeperFloors))
+            .TakeWhile(static floor => Rules.GetDeeperDungeonSettings(floor) is not null);
+        _deeperFloorElements.ShowRows(
+            _deeperDungeonFloorTemplate,
+            floors,
+            (row, floor) =>
+            {
+                row.SetupDeeperDungeonFloor(floor, _floorsCleared >= RegularFloors, OpensAt(floor), Rules.GetDeeperDungeonSettings(floor)!);
+                row.SetOnClick(() => OnDeeperFloorClicked(dungeon, floor));
+            }
+        );
 
         var canReset = Rules.AnyDeeperDungeonResetsLeft();
         ResetDeeperTimersButton.SetShown(canReset);
@@ -60,7 +66,8 @@ public partial class ElementalDungeonPanel
 
     private static long OpensAt(int floor) => DeeperProgress.ElementAtOrDefault(floor - 1)?.OpensAtTime ?? 0;
 
-    private static bool CanWinSouls() => Player.Inventory.HeroSouls?.SoulsOwned.Any(static soul => soul.State == SoulState.Collecting) == true || Rules.HasEmptySoulSlots();
+    private static bool CanWinSouls() =>
+        Player.Inventory.HeroSouls?.SoulsOwned.Any(static soul => soul.State == SoulState.Collecting) == true || Rules.HasEmptySoulSlots();
 
     private void OnDeeperFloorClicked(DungeonSet dungeon, int floor)
     {
@@ -77,11 +84,24 @@ public partial class ElementalDungeonPanel
     {
         if (OpensAt(floor) > Player.ServerTimeRaw)
         {
-            ZQFloatingTextManager.ShowToastText("deeper_dungeon", MSG_PLEASE_WAIT, ModeScreens.Duration(_refreshTime - Player.ServerTimeRaw));
+            ZQFloatingTextManager.ShowToastText(
+                "deeper_dungeon",
+                MSG_PLEASE_WAIT,
+                ModeScreens.Duration(_refreshTime - Player.ServerTimeRaw)
+            );
             return;
         }
         var floorData = dungeon.DeeperDungeonFloors[floor - 1];
-        ModeScreens.StartBattle(GameplayConfig.CreateDeeperDungeon(dungeon.ElementalType, dungeon.SegmentedLevelPath, floor, dungeon.Id, floorData, TagsOf(dungeon, floorData)));
+        ModeScreens.StartBattle(
+            GameplayConfig.CreateDeeperDungeon(
+                dungeon.ElementalType,
+                dungeon.SegmentedLevelPath,
+                floor,
+                dungeon.Id,
+                floorData,
+                TagsOf(dungeon, floorData)
+            )
+        );
     }
 
     private void OnResetClicked()
@@ -89,7 +109,11 @@ public partial class ElementalDungeonPanel
         if (!HasPlayedDeeperFloor)
             MessageBoxSmallModal.Open().SetLocalizedTitle(UI_CANT_REOPEN_TITLE).SetLocalizedMessage(UI_CANT_REOPEN_BODY);
         else if (CheckFunds())
-            MessageBoxSmallModal.Open().SetLocalizedTitle(UI_RESET_DD_CONFIRM_TITLE).SetLocalizedMessage(UI_RESET_DD_CONFIRM_BODY, Rules.DeeperDungeonResetGemPrice()).SetClickHandler(ResetTimers);
+            MessageBoxSmallModal
+                .Open()
+                .SetLocalizedTitle(UI_RESET_DD_CONFIRM_TITLE)
+                .SetLocalizedMessage(UI_RESET_DD_CONFIRM_BODY, Rules.DeeperDungeonResetGemPrice())
+                .SetClickHandler(ResetTimers);
     }
 
     private void ResetTimers()
@@ -105,7 +129,8 @@ public partial class ElementalDungeonPanel
                 if (reply.ElementalDungeonProgress is not null)
                     Player.UpdateElementalDungeonProgressByServer(reply.ElementalDungeonProgress, ResetReason);
             },
-            show: _ => Setup());
+            show: _ => Setup()
+        );
     }
 
     private static bool CheckFunds()

@@ -42,7 +42,13 @@ public partial class ElementalDungeonPanel : ITemplate
         var row = heading.Row(Theme.GapLarge);
         _fragmentBoostBadge = row.Widget<BoostBadge>();
         _deeperDungeonClockTimer = row.Timer();
-        ResetDeeperTimersButton = row.PriceButton(UI_DEEPER_REOPEN, "icon_gem", out _deeperDungeonResetPrice, OnResetClicked, size: ButtonSize.Small);
+        ResetDeeperTimersButton = row.PriceButton(
+            UI_DEEPER_REOPEN,
+            "icon_gem",
+            out _deeperDungeonResetPrice,
+            OnResetClicked,
+            size: ButtonSize.Small
+        );
         _deeperDungeonFloorTemplate = _deeperDungeonInfo.Widget<DeeperDungeonFloorElement>();
     }
 }

@@ -96,19 +96,29 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
         _closedContentRoot.SetShown(_dungeon is null);
         _background.LoadSpriteByAddress(Globals.GetElementalBg(element));
         if (_dungeon is not null)
-            Init.Instance.LoadSpriteFromAddress(_todaysElementalTypeImage, Globals.GetElementSpriteAddressByType(element, TokenType.Essence));
+            Init.Instance.LoadSpriteFromAddress(
+                _todaysElementalTypeImage,
+                Globals.GetElementSpriteAddressByType(element, TokenType.Essence)
+            );
         _visibleResourceBoxes = _dungeon is null ? TopBar.Boxes.None : TopBar.Boxes.Energy;
         _menuScene?.RefreshTopBar();
     }
 
     private void SetupRegularFloors(DungeonSet dungeon)
     {
-        _dungeonTitleText.Show(LocalizationEntries.UI_ELEMENT_DUNGEON, LocalizationGlobals.GetLocalizedKey(dungeon.ElementalType).GetLocalizedString());
-        _regularDungeonFloors.ShowRows(_dungeonFloorTemplate, dungeon.Floors.Take(RegularFloors).Index(), (row, floor) =>
-        {
-            row.Setup(floor.Index + 1, floor.Index <= _floorsCleared, floor.Index < _floorsCleared, dungeon.ElementalType, floor.Item);
-            row.SetOnClick(() => PlayLevel(dungeon, floor.Item, floor.Index + 1));
-        });
+        _dungeonTitleText.Show(
+            LocalizationEntries.UI_ELEMENT_DUNGEON,
+            LocalizationGlobals.GetLocalizedKey(dungeon.ElementalType).GetLocalizedString()
+        );
+        _regularDungeonFloors.ShowRows(
+            _dungeonFloorTemplate,
+            dungeon.Floors.Take(RegularFloors).Index(),
+            (row, floor) =>
+            {
+                row.Setup(floor.Index + 1, floor.Index <= _floorsCleared, floor.Index < _floorsCleared, dungeon.ElementalType, floor.Item);
+                row.SetOnClick(() => PlayLevel(dungeon, floor.Item, floor.Index + 1));
+            }
+        );
     }
 
     private static void ShowBoost(BoostBadge badge, ModifierType type)
@@ -119,21 +129,32 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
 
     private static void PlayLevel(DungeonSet dungeon, FloorData floorData, int floor)
     {
-        var config = GameplayConfig.CreateElementalDungeon(dungeon.ElementalType, dungeon.SegmentedLevelPath, floor, dungeon.Id, floorData, TagsOf(dungeon, floorData));
+        var config = GameplayConfig.CreateElementalDungeon(
+            dungeon.ElementalType,
+            dungeon.SegmentedLevelPath,
+            floor,
+            dungeon.Id,
+            floorData,
+            TagsOf(dungeon, floorData)
+        );
         if (Player.Energy() >= Rules.GetElementalDungeonEnergyCost(floor))
             ModeScreens.StartBattle(config);
         else
             OutOfEnergyModal.Open(() => ModeScreens.StartBattle(config), true, null);
     }
 
-    private static string TagsOf(DungeonSet dungeon, FloorData floorData) => string.Join(",", dungeon.SegmentTags.Concat(floorData.SegmentTags));
+    private static string TagsOf(DungeonSet dungeon, FloorData floorData) =>
+        string.Join(",", dungeon.SegmentTags.Concat(floorData.SegmentTags));
 
     private void ScrollToCurrentFloor()
     {
         var content = _dungeonFloorElementParent;
-        Component? row = _floorsCleared == RegularFloors && _deeperFloorElements.Count > 0
-            ? _deeperFloorElements[Math.Min(DeeperProgress.TakeWhile(static floor => floor.CompletedPrevious).Count(), _deeperFloorElements.Count - 1)]
-            : _regularDungeonFloors.ElementAtOrDefault(Math.Min(_floorsCleared, _regularDungeonFloors.Count - 1));
+        Component? row =
+            _floorsCleared == RegularFloors && _deeperFloorElements.Count > 0
+                ? _deeperFloorElements[
+                    Math.Min(DeeperProgress.TakeWhile(static floor => floor.CompletedPrevious).Count(), _deeperFloorElements.Count - 1)
+                ]
+                : _regularDungeonFloors.ElementAtOrDefault(Math.Min(_floorsCleared, _regularDungeonFloors.Count - 1));
         _pendingSetScroll = false;
         if (row is not null && content.ScrollPositionOf(row.Object.Rect) is (var position, IsInView: false))
             Tween.AnchoredPosition(content, position, 0.5f);

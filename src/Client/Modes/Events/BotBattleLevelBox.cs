@@ -69,7 +69,11 @@ public class BotBattleLevelBox : Component, ITemplate
         if (!isPlayable)
             return;
 
-        _completionTicks.ShowRows(_tickTemplate, Enumerable.Range(0, Math.Max(0, level.NumTimesToBeat)), (tick, win) => tick.SetCompleted(win < record.NumWins));
+        _completionTicks.ShowRows(
+            _tickTemplate,
+            Enumerable.Range(0, Math.Max(0, level.NumTimesToBeat)),
+            (tick, win) => tick.SetCompleted(win < record.NumWins)
+        );
         _highScore.Set(record.HighScore).SetShown(record.HighScore > 0);
         SetUpLoadout(level.BotTeam ?? new());
     }
@@ -78,9 +82,19 @@ public class BotBattleLevelBox : Component, ITemplate
 
     private void SetUpLoadout(Proto.Config.LoadoutInstance team)
     {
-        var heroes = team.Heroes.Where(static hero => hero.HeroId != CharacterTypeId.None)
-            .Select(static hero => CardSetup.CreateHeroCard(hero.HeroId, hero.Level, specialAbilityLevel: hero.SpecialAbilityLevel, prefix: CardSetup.PrefixType.Cross));
-        var spells = team.Spells.Select(static spell => CardSetup.CreateSpellCard(spell.SpellId, spell.Level, prefix: CardSetup.PrefixType.Cross)).OfType<CardSetup>();
+        var heroes = team
+            .Heroes.Where(static hero => hero.HeroId != CharacterTypeId.None)
+            .Select(static hero =>
+                CardSetup.CreateHeroCard(
+                    hero.HeroId,
+                    hero.Level,
+                    specialAbilityLevel: hero.SpecialAbilityLevel,
+                    prefix: CardSetup.PrefixType.Cross
+                )
+            );
+        var spells = team
+            .Spells.Select(static spell => CardSetup.CreateSpellCard(spell.SpellId, spell.Level, prefix: CardSetup.PrefixType.Cross))
+            .OfType<CardSetup>();
         _heroCards.ShowRows(_heroCardTemplate, heroes, ShowCard);
         _spellCards.ShowRows(_spellCardTemplate, spells, ShowCard);
 

@@ -37,7 +37,10 @@ public class BotBattleModeModal : EventModeModal, ITemplate
     /// <param name="lastBotIdx">The opponent of the battle that has just ended, or -1.</param>
     public BotBattleModeModal Setup(GameModeContext context, int lastBotIdx)
     {
-        if (EnterArea(context)?.GamePlay is not { BotBattleMode: { } ladder } play || Rules.GetBotBattleEvent(ladder.BotBattleId) is not { Levels.Count: > 0 } botEvent)
+        if (
+            EnterArea(context)?.GamePlay is not { BotBattleMode: { } ladder } play
+            || Rules.GetBotBattleEvent(ladder.BotBattleId) is not { Levels.Count: > 0 } botEvent
+        )
         {
             CloseAsEnded();
             return this;
@@ -47,15 +50,21 @@ public class BotBattleModeModal : EventModeModal, ITemplate
         _botBattleEvent = botEvent;
         _progress = Rules.GetBotBattleProgress(EventId, AreaId);
         _tickets.Setup(botEvent.TimedCurrencyCost, _price);
-        _gameModeTitle.Show(botEvent.GameModeType switch
-        {
-            GameModeType.BotBattleRaceMode => GetLocalizedKey(GameModeType.RaceMode),
-            GameModeType.BotBattleCastleConquest => GetLocalizedKey(GameModeType.CastleConquest),
-            _ => EMPTY,
-        });
+        _gameModeTitle.Show(
+            botEvent.GameModeType switch
+            {
+                GameModeType.BotBattleRaceMode => GetLocalizedKey(GameModeType.RaceMode),
+                GameModeType.BotBattleCastleConquest => GetLocalizedKey(GameModeType.CastleConquest),
+                _ => EMPTY,
+            }
+        );
 
         var highest = GetHighestPlayableLevelIdx();
-        _opponents.ShowRows(_opponentTemplate, botEvent.Levels.Index().Reverse(), (row, level) => row.Setup(level.Item, level.Index, highest, _progress, OnOpponentSelected));
+        _opponents.ShowRows(
+            _opponentTemplate,
+            botEvent.Levels.Index().Reverse(),
+            (row, level) => row.Setup(level.Item, level.Index, highest, _progress, OnOpponentSelected)
+        );
         OnOpponentSelected(GetNextBotIdxToFace(lastBotIdx));
         _pendingScroll = true;
         return this;
@@ -72,7 +81,9 @@ public class BotBattleModeModal : EventModeModal, ITemplate
 
     /// <summary>A player who beats an opponent more often than needed stays with it.</summary>
     public int GetNextBotIdxToFace(int lastBotIdx) =>
-        WinsAgainst(lastBotIdx) > _botBattleEvent.Levels.ElementAtOrDefault(lastBotIdx)?.NumTimesToBeat ? lastBotIdx : GetHighestPlayableLevelIdx();
+        WinsAgainst(lastBotIdx) > _botBattleEvent.Levels.ElementAtOrDefault(lastBotIdx)?.NumTimesToBeat
+            ? lastBotIdx
+            : GetHighestPlayableLevelIdx();
 
     protected override void OnUpdate()
     {
@@ -88,17 +99,45 @@ public class BotBattleModeModal : EventModeModal, ITemplate
         if (_botBattleEvent.Levels.ElementAtOrDefault(SelectedLevelIdx) is not { } level || !_tickets.CheckCanPay())
             return;
 
-        var castle = _mode != GameModeType.BotBattleCastleConquest ? null : new CastleConquestParams
-        {
-            BonusLevelType = CastleConquestParams.Types.BonusLevelType.Override, Overrides = level.CastleConquestModifiers, ForceEnableAutoPlay = true, ForceAllowChangingGameSpeed = true,
-        };
-        var race = _mode != GameModeType.BotBattleRaceMode ? null : new RaceModeParams
-        {
-            BonusLevelType = RaceModeParams.Types.BonusLevelType.Override, Overrides = level.RaceModeModifiers, ForceEnableAutoPlay = true, ForceAllowChangingGameSpeed = true,
-        };
-        var element = level.ElementalEnhancement is { IsEmpty: false } own ? own : _botBattleEvent.ElementalEnhancement;
-        var filter = level.LoadoutFilterId != "" ? level.LoadoutFilterId : _botBattleEvent.LoadoutFilterId != "" ? _botBattleEvent.LoadoutFilterId : "default";
-        StartBattle(GameplayConfig.CreateBotBattle(_mode, level.LevelPath, element, filter, level.GameRuleText, Context, _botBattleEvent.Id, SelectedLevelIdx, castle, race));
+        var castle =
+            _mode != GameModeType.BotBattleCastleConquest
+                ? null
+                : new CastleConquestParams
+                {
+                    BonusLevelType = CastleConquestParams.Types.BonusLevelType.Override,
+                    Overrides = level.CastleConquestModifiers,
+                    ForceEnableAutoPlay = true,
+                    ForceAllowChangingGameSpeed = true,
+                };
+        var race =
+            _mode != GameModeType.BotBattleRaceMode
+                ? null
+                : new RaceModeParams
+                {
+                    BonusLevelType = RaceModeParams.Types.BonusLevelType.Override,
+                    Overrides = level.RaceModeModifiers,
+                    ForceEnableAutoPlay = true,
+                    ForceAllowChangingGameSpeed = true,
+                };
+        var element = level.ElementalEnhancement?.IsEmpty() == false ? level.ElementalEnhancement : _botBattleEvent.ElementalEnhancement;
+        var filter =
+            level.LoadoutFilterId != "" ? level.LoadoutFilterId
+            : _botBattleEvent.LoadoutFilterId != "" ? _botBattleEvent.LoadoutFilterId
+            : "default";
+        StartBattle(
+            GameplayConfig.CreateBotBattle(
+                _mode,
+                level.LevelPath,
+                element,
+                filter,
+                level.GameRuleText,
+                Context,
+                _botBattleEvent.Id,
+                SelectedLevelIdx,
+                castle,
+                race
+            )
+        );
     }
 
     private int? WinsAgainst(int levelIdx) => _progress?.LevelProgress.ElementAtOrDefault(levelIdx)?.NumWins;

@@ -22,8 +22,13 @@ public abstract class EventModeModal : Modal
     protected UiAmount BuildButtons(UiRect body, string? currencyIcon)
     {
         var row = body.Row(36);
-        row.CaptionedButton("icon_info", LocalizationEntries.UI_RULES, () => EventInfoModal.Open().Setup(LocalizationEntries.UI_RULES, RulesText, RulesText.Arguments));
-        PlayButton = row.PriceButton(LocalizationEntries.UI_PLAY, currencyIcon, out var price, OnPlay, ButtonRole.Primary).Width(320);
+        row.CaptionedButton(
+            "icon_info",
+            LocalizationEntries.UI_RULES,
+            () => EventInfoModal.Open().Setup(LocalizationEntries.UI_RULES, RulesText, RulesText.Arguments)
+        );
+        PlayButton = row.PriceButton(LocalizationEntries.UI_PLAY, currencyIcon, out var price, OnPlay, ButtonRole.Primary, ButtonSize.Large)
+            .Width(320);
         _leaderboardButton = row.Widget<LeaderboardButton>();
         return price;
     }

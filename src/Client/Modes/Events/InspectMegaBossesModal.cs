@@ -18,10 +18,18 @@ public class InspectMegaBossesModal : Modal, ITemplate
         _bossBarTemplate = list.Widget<MegaBossLevelBox>();
     }
 
-    public void Setup(LocalizationGlobals.LocalizedKey subtitle, Proto.Config.MegaBossEvent bossEvent, Proto.Player.Progress.MegaBossProgress? megaBossProgress)
+    public void Setup(
+        LocalizationGlobals.LocalizedKey subtitle,
+        Proto.Config.MegaBossEvent bossEvent,
+        Proto.Player.Progress.MegaBossProgress? megaBossProgress
+    )
     {
         _subtitleText.Show(subtitle);
-        _bars.ShowRows(_bossBarTemplate, bossEvent.Levels.Index(), (bar, boss) => bar.Setup(boss.Item, boss.Index < megaBossProgress?.CurrentBossIndex));
+        _bars.ShowRows(
+            _bossBarTemplate,
+            bossEvent.Levels.Index(),
+            (bar, boss) => bar.Setup(boss.Item, boss.Index < megaBossProgress?.CurrentBossIndex)
+        );
     }
 
     public override void OnBackPressed() => Close();

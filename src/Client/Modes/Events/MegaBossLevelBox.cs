@@ -15,7 +15,10 @@ public class MegaBossLevelBox : Component, ITemplate
     public void Build(UiRect root)
     {
         root.AsRow().Backed(PanelStyle.Paper);
-        _checkmarkImage = root.Image("icon_skull", 76).Object.Rect.Image("icon_check", 64).Tinted(Theme.GoodBright).At(Anchor.BottomRight, 14, -10);
+        _checkmarkImage = root.Image("icon_skull", 76)
+            .Object.Rect.Image("icon_check", 64)
+            .Tinted(Theme.GoodBright)
+            .At(Anchor.BottomRight, 14, -10);
         var texts = root.Column(0).Grow();
         _nameText = texts.Heading().Left();
         _subTitleText = texts.Caption().Left();

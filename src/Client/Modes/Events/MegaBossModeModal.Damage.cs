@@ -6,7 +6,8 @@ using Level = Proto.Config.MegaBossEvent.Types.Level;
 // The hit-point bar, and the damage that the player and the clan do to it.
 public partial class MegaBossModeModal
 {
-    private const float DrainSeconds = 1.4f, FadeSeconds = 0.5f;
+    private const float DrainSeconds = 1.4f,
+        FadeSeconds = 0.5f;
 
     private static readonly Gradient s_hpColors = new((0, Color.FromHex("E8483E")), (0.5f, Theme.Gold), (1, Color.FromHex("6CC24F")));
 
@@ -36,7 +37,8 @@ public partial class MegaBossModeModal
         _hpBar.Label.Text = LocalizationEntries.UI_NUMBER_HP.CopyWithArguments($"{(int)hp}/{boss.BossHp}").GetLocalizedString();
     }
 
-    private void ShowDamage(int amount, Attitude attitude) => ZQFloatingTextManager.Instance?.ShowDamageText(_hpBar.Transform.Position, amount, attitude, default);
+    private void ShowDamage(int amount, Attitude attitude) =>
+        ZQFloatingTextManager.Instance?.ShowDamageText(_hpBar.Transform.Position, amount, attitude, default);
 
     private void DisplayGameResults(int oldHp, int oldIndex, int newHp, int newIndex)
     {
@@ -46,10 +48,14 @@ public partial class MegaBossModeModal
         if (oldIndex == newIndex)
             _showSeq.Append(Drain(oldHp, newHp, boss, DrainSeconds));
         else
-            _showSeq.Append(Drain(oldHp, 0, BossAt(oldIndex), DrainSeconds / 2)).Append(() => TransitionToNewBoss(boss, newHp)).Append(Punch());
+            _showSeq
+                .Append(Drain(oldHp, 0, BossAt(oldIndex), DrainSeconds / 2))
+                .Append(() => TransitionToNewBoss(boss, newHp))
+                .Append(Punch());
         _showSeq.Insert(0, Punch());
 
-        Tween Drain(float from, float to, Level of, float seconds) => Tween.To(() => from, hp => ShowHp(hp, of), to, seconds).Eased(Ease.Linear);
+        Tween Drain(float from, float to, Level of, float seconds) =>
+            Tween.To(() => from, hp => ShowHp(hp, of), to, seconds).Eased(Ease.Linear);
 
         Tween Punch() => Tween.PunchScale(_hpBar.Transform, Vec3.One * 0.1f, 0.2f);
     }
@@ -64,7 +70,11 @@ public partial class MegaBossModeModal
             .Append(() =>
             {
                 SetBossName(newBoss);
-                _bossImage.LoadSpriteByAddress(GetMegaBossBannerImageAddress(newBoss.BannerImage), false, () => Tween.Color(_bossImage.Image, Color.White, FadeSeconds));
+                _bossImage.LoadSpriteByAddress(
+                    GetMegaBossBannerImageAddress(newBoss.BannerImage),
+                    false,
+                    () => Tween.Color(_bossImage.Image, Color.White, FadeSeconds)
+                );
             })
             .Append(Tween.Alpha(_bossNameText, 1, FadeSeconds))
             .Join(Tween.Alpha(_bossLevelText, 1, FadeSeconds))

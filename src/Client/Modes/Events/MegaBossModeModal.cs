@@ -60,7 +60,10 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
 
         _megaBossEvent = bossEvent;
         _location = mode.GameProgressLocation;
-        _progress = _location == GameProgressLocation.Clan ? Rules.GetClanMegaBossProgress(context, mode.BossId) : Rules.GetMegaBossProgress(EventId, AreaId);
+        _progress =
+            _location == GameProgressLocation.Clan
+                ? Rules.GetClanMegaBossProgress(context, mode.BossId)
+                : Rules.GetMegaBossProgress(EventId, AreaId);
         _title = area.GetLocalizedTitle();
         _titleText.Show(_title);
         _tickets.Setup(bossEvent.TimedCurrencyCost, _price);
@@ -98,7 +101,18 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
             return;
         var boss = BossAt(CurrentLevelIndex);
         var filter = boss.OverriddenLoadoutFilter != "" ? boss.OverriddenLoadoutFilter : _megaBossEvent.DefaultLoadoutFilter;
-        StartBattle(GameplayConfig.CreateMegaBoss(boss.LevelPath, boss.ElementalEnhancement, _megaBossEvent.Id, _location, filter, CurrentLevelIndex, boss.StageTag, Context));
+        StartBattle(
+            GameplayConfig.CreateMegaBoss(
+                boss.LevelPath,
+                boss.ElementalEnhancement,
+                _megaBossEvent.Id,
+                _location,
+                filter,
+                CurrentLevelIndex,
+                boss.StageTag,
+                Context
+            )
+        );
     }
 
     private Level BossAt(int index) => _megaBossEvent!.Levels[Math.Clamp(index, 0, _megaBossEvent.Levels.Count - 1)];

@@ -13,16 +13,27 @@ public class StartWaveChallengeModal : EventModeModal, ITemplate
     private UiAmount _energyCost = null!;
     private GameplayConfig? _gameplayConfig;
 
-    protected override LocalizedKey RulesText => UI_WAVE_ATTACK_RULES.CopyWithArguments(_gameplayConfig?.ParamsWaveChallenge.WavesPerFloor ?? 0);
+    protected override LocalizedKey RulesText =>
+        UI_WAVE_ATTACK_RULES.CopyWithArguments(_gameplayConfig?.ParamsWaveChallenge.WavesPerFloor ?? 0);
 
     public static StartWaveChallengeModal Open() => OpenModal<StartWaveChallengeModal>();
 
     /// <summary>Returns the player's next run, or null if the event has ended.</summary>
     public static GameplayConfig? CreateNextRun(GameModeContext? context)
     {
-        if (context?.SpecialEventParams is not { } place || Rules.GetEventAreaSchedulerByAreaId(place.EventId, (int)place.AreaId)?.GamePlay is not { WaveChallengeMode: { } mode } play)
+        if (
+            context?.SpecialEventParams is not { } place
+            || Rules.GetEventAreaSchedulerByAreaId(place.EventId, (int)place.AreaId)?.GamePlay is not { WaveChallengeMode: { } mode } play
+        )
             return null;
-        return GameplayConfig.CreateWaveChallenge(play.GameMode, play.LevelId, play.ElementalEnhancement, context, Rules.GetWaveChallengeCurrentFloor(place.EventId, (int)place.AreaId), mode.WavesPerFloor);
+        return GameplayConfig.CreateWaveChallenge(
+            play.GameMode,
+            play.LevelId,
+            play.ElementalEnhancement,
+            context,
+            Rules.GetWaveChallengeCurrentFloor(place.EventId, (int)place.AreaId),
+            mode.WavesPerFloor
+        );
     }
 
     public void Build(UiRect root)

@@ -10,7 +10,10 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
 {
     public enum EState
     {
-        None = 0, Idle = 1, Running = 2, WaitToCollect = 3,
+        None = 0,
+        Idle = 1,
+        Running = 2,
+        WaitToCollect = 3,
 
         /// <summary>Another expedition is running.</summary>
         Disabled = 4,
@@ -33,7 +36,10 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
     private static Proto.Player.Inventory.Types.Expeditions Trips => Player.Inventory.Expeditions;
 
     private long DurationWithModifier =>
-        (long)(_item.Duration / (Player.MetaGame.GetActiveModifierByType(ModifierType.ExpeditionTimeScale)?.Value is > 0 and var scale ? scale : 1));
+        (long)(
+            _item.Duration
+            / (Player.MetaGame.GetActiveModifierByType(ModifierType.ExpeditionTimeScale)?.Value is > 0 and var scale ? scale : 1)
+        );
 
     public void Build(UiRect root)
     {
@@ -49,7 +55,7 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
         _durationText = texts.Body().Left();
         _clockTimer = texts.Timer();
         _reward = face.Widget<RewardVisual>();
-        Button.DimmedOverlay = face.Background("rounded").Tinted(Theme.Ink.WithAlpha(0.5f)).Hidden().Object;
+        Button.DimmedOverlay = face.DimmingVeil();
 
         CreateState(EState.Idle, onEnter: IdleOnEnter);
         CreateState(EState.Running, RunningOnUpdate, RunningOnEnter);
@@ -66,7 +72,8 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
         _titleText.Show(ModeScreens.MetaGameText(item.Title));
         _expeditionImage.LoadSpriteByAddress($"Expeditions/{item.Art}.png");
 
-        var state = Trips.RunningExpeditionId == 0 ? EState.Idle
+        var state =
+            Trips.RunningExpeditionId == 0 ? EState.Idle
             : Trips.RunningExpeditionId != item.Id ? EState.Disabled
             : Player.MetaGame.IsRunningExpeditionFinished() ? EState.WaitToCollect
             : EState.Running;
@@ -136,17 +143,22 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
                 guessed.RunningExpeditionId = 0;
                 guessed.RunningExpeditionStartTime = 0;
                 Refresh();
-            });
+            }
+        );
     }
 
     private void Collect()
     {
         ChangeState(EState.Collected);
-        this.CollectPrize(_item.Reward, Player.SessionClient.ExpeditionConsume(new ConsumeExpeditionRewardRequest { Id = _item.Id }), static reply =>
-        {
-            Player.UpdateInventoryByServer(reply.NewInventory, "ConsumeExpedition resp.");
-            RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
-        });
+        this.CollectPrize(
+            _item.Reward,
+            Player.SessionClient.ExpeditionConsume(new ConsumeExpeditionRewardRequest { Id = _item.Id }),
+            static reply =>
+            {
+                Player.UpdateInventoryByServer(reply.NewInventory, "ConsumeExpedition resp.");
+                RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
+            }
+        );
     }
 
     private void Refresh()

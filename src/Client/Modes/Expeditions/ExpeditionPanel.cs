@@ -23,7 +23,8 @@ public class ExpeditionPanel : MainMenuPanelBase, ITemplate
 
     public static Item? GetExpedition(uint id) => Player.GameConfiguration.Expeditions?.Items.FirstOrDefault(item => item.Id == id);
 
-    public static Item? GetStarterExpedition(uint id) => Player.GameConfiguration.Expeditions?.FirstExpeditions.FirstOrDefault(item => item.Id == id);
+    public static Item? GetStarterExpedition(uint id) =>
+        Player.GameConfiguration.Expeditions?.FirstExpeditions.FirstOrDefault(item => item.Id == id);
 
     public void Build(UiRect root)
     {
@@ -44,7 +45,11 @@ public class ExpeditionPanel : MainMenuPanelBase, ITemplate
     public void RefreshVisuals()
     {
         var trips = Player.Inventory.Expeditions ?? new();
-        var offered = trips.AvailableExpeditionIds.Select(static id => GetExpedition(id) ?? GetStarterExpedition(id)).OfType<Item>().Take(Slots).ToList();
+        var offered = trips
+            .AvailableExpeditionIds.Select(static id => GetExpedition(id) ?? GetStarterExpedition(id))
+            .OfType<Item>()
+            .Take(Slots)
+            .ToList();
         var running = offered.FindIndex(item => item.Id == trips.RunningExpeditionId);
         _emptyExpedition.SetParent(running < 0 ? _runningSlot : _offers, false);
         _emptyExpeditionText.SetShown(running < 0);

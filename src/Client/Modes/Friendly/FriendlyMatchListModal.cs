@@ -34,19 +34,31 @@ public class FriendlyMatchListModal : Modal, ITemplate
     }
 
     public void Refresh() =>
-        this.Send(Init.Instance.Player.SessionClient.GetFriendlyMatches(new GetFriendlyMatchesRequest { MatchType = _matchType }), show: Fill);
+        this.Send(
+            Init.Instance.Player.SessionClient.GetFriendlyMatches(new GetFriendlyMatchesRequest { MatchType = _matchType }),
+            show: Fill
+        );
 
     public override void OnBackPressed() => Close();
 
     private void Fill(GetFriendlyMatchesResponse reply)
     {
-        _activeMatches = [.. reply.Matches.Where(static match =>
-            match is { Cookie.SignedData.OwnerGameplayConfig: not null, PlayerInfo: { } owner } && owner.PlayerId != Init.Instance.Player.PlayerId)];
-        _bars.ShowRows(_friendlyMatchBar, _activeMatches, (bar, match) =>
-        {
-            bar.Setup(match);
-            bar.SetOnJoinButtonClicked(() => OnJoin(match));
-        });
+        _activeMatches =
+        [
+            .. reply.Matches.Where(static match =>
+                match is { Cookie.SignedData.OwnerGameplayConfig: not null, PlayerInfo: { } owner }
+                && owner.PlayerId != Init.Instance.Player.PlayerId
+            ),
+        ];
+        _bars.ShowRows(
+            _friendlyMatchBar,
+            _activeMatches,
+            (bar, match) =>
+            {
+                bar.Setup(match);
+                bar.SetOnJoinButtonClicked(() => OnJoin(match));
+            }
+        );
         _autoJoinMatchButton.SetAvailable(_activeMatches.Count > 0);
         _noMatchesText.SetShown(_activeMatches.Count == 0);
     }
@@ -65,12 +77,19 @@ public class FriendlyMatchListModal : Modal, ITemplate
 
     private void OnJoin(FriendlyMatchData matchData)
     {
-        Init.Instance.GameModeList.TriggerStartFlow(true, new GameModeClientFlow
-        {
-            // A copy, because the cookie goes back to the server with its signature.
-            GameplayConfig = matchData.Cookie.SignedData.OwnerGameplayConfig.Clone(),
-            Pvp = new() { MatchType = MatchType.ClanFriendly, FriendlyMatchParams = new() { Cookie = matchData.Cookie, OwnerPlayerId = matchData.PlayerInfo.PlayerId } },
-        });
+        Init.Instance.GameModeList.TriggerStartFlow(
+            true,
+            new GameModeClientFlow
+            {
+                // A copy, because the cookie goes back to the server with its signature.
+                GameplayConfig = matchData.Cookie.SignedData.OwnerGameplayConfig.Clone(),
+                Pvp = new()
+                {
+                    MatchType = MatchType.ClanFriendly,
+                    FriendlyMatchParams = new() { Cookie = matchData.Cookie, OwnerPlayerId = matchData.PlayerInfo.PlayerId },
+                },
+            }
+        );
         Close();
     }
 }

@@ -19,7 +19,10 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
 
     public ScalingButton CancelButton { get; private set; } = null!;
 
-    public LocalizedKey Msg { set => _messageText.Show(value); }
+    public LocalizedKey Msg
+    {
+        set => _messageText.Show(value);
+    }
 
     public Action? CancelCallback
     {
@@ -51,10 +54,14 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
     public void SetAssignment(Proto.Matchmaker.Assignment? assignment)
     {
         var opponent = assignment?.Players.FirstOrDefault(static player => player.PlayerId != Init.Instance.Player.PlayerId);
-        _player2.Name.Text = opponent?.DisplayName ?? "";
+        _player2.Name.Text = opponent?.DisplayName ?? ModeScreens.Text("searching").GetLocalizedString();
         _player2.Icon.SetShown(opponent is not null);
         _player2Spinner.Enabled = opponent is null;
-        _titleText.Show(opponent is null ? UI_MATCHMAKING : assignment!.ServerPort != 0 ? UI_CONNECTING_TO_MATCH : UI_WAITING_TO_START);
+        _titleText.Show(
+            opponent is null ? UI_MATCHMAKING
+            : assignment!.ServerPort != 0 ? UI_CONNECTING_TO_MATCH
+            : UI_WAITING_TO_START
+        );
         if (opponent is null)
             return;
         _player2.Icon.Setup(opponent.PlayerIcon, opponent.PlayerIconFrame);
@@ -85,6 +92,9 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         var header = panel.Row(Theme.GapLarge);
         var icon = header.Box("Portrait").Sized(120, 120).Widget<PlayerIcon>().Sized(120, 120);
         var name = header.PlayerText(TextRole.Title).Left().Grow();
+        var slots = panel.Row(Theme.GapSmall).Stretch(20, 150, 20, 14);
+        for (var i = 0; i < Globals.NOMINAL_HERO_COUNT; i++)
+            slots.Image("slot", 122, 146);
         return new Side(icon, name, panel.Row(Theme.GapSmall).Height(150).Card(122, CardParts.Unit).Hidden(), []);
     }
 
@@ -92,11 +102,15 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
     {
         if (side.Heroes.Count > 0)
             return;
-        side.Heroes.ShowRows(side.CardTemplate, heroes.Where(static id => id != CharacterTypeId.None), static (card, id) =>
-        {
-            card.Setup(CardSetup.CreateHeroCardFromInventory(id, prefix: CardSetup.PrefixType.Cross));
-            card.SetEnableButtons(false);
-        });
+        side.Heroes.ShowRows(
+            side.CardTemplate,
+            heroes.Where(static id => id != CharacterTypeId.None),
+            static (card, id) =>
+            {
+                card.Setup(CardSetup.CreateHeroCardFromInventory(id, prefix: CardSetup.PrefixType.Cross));
+                card.SetEnableButtons(false);
+            }
+        );
     }
 
     private void OnCancel()

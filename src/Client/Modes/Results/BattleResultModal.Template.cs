@@ -3,7 +3,8 @@ using static LocalizationEntries;
 
 public partial class BattleResultModal : ITemplate
 {
-    public const string BattleBanner = "Images/middle_battle_banner.png", WavesBanner = "Images/kill_skeletons_banner.png";
+    public const string BattleBanner = "Images/middle_battle_banner.png",
+        WavesBanner = "Images/kill_skeletons_banner.png";
 
     private LocalizedRichText _titleText = null!;
     private AsyncImageLoader _headerImage = null!;
@@ -37,7 +38,13 @@ public partial class BattleResultModal : ITemplate
         CollectButton = body.Button(ButtonRole.Confirm, UI_COLLECT, Close, ButtonSize.Large);
         _waveChallengeButtonsRoot = body.Row(Theme.GapLarge).Hidden();
         _waveChallengeButtonsRoot.Button(ButtonRole.Neutral, UI_BACK, OnBackToWaveModal);
-        NextButton = _waveChallengeButtonsRoot.PriceButton(UI_NEXT, "icon_bolt", out _nextButtonEnergyCost, OnPlayWaveChallenge, ButtonRole.Primary);
+        NextButton = _waveChallengeButtonsRoot.PriceButton(
+            UI_NEXT,
+            "icon_bolt",
+            out _nextButtonEnergyCost,
+            OnPlayWaveChallenge,
+            ButtonRole.Primary
+        );
     }
 
     /// <summary>Returns the row, for its amounts.</summary>

@@ -19,8 +19,14 @@ public partial class BattleResultModal : Modal
             throw new ArgumentOutOfRangeException(nameof(result), result.GameMode, "Unknown game mode");
 
         GameModeShown = result.GameMode;
-        _titleText.Show(result.MegaBossParams is { } boss ? LocalizationGlobals.GetLocalizedKey(result.GameMode, boss.ProgressType) : LocalizationGlobals.GetLocalizedKey(result.GameMode));
-        _headerImage.LoadSpriteByAddress(result.GameMode is GameModeType.WaveChallenge or GameModeType.EndlessRunner ? WavesBanner : BattleBanner);
+        _titleText.Show(
+            result.MegaBossParams is { } boss
+                ? LocalizationGlobals.GetLocalizedKey(result.GameMode, boss.ProgressType)
+                : LocalizationGlobals.GetLocalizedKey(result.GameMode)
+        );
+        _headerImage.LoadSpriteByAddress(
+            result.GameMode is GameModeType.WaveChallenge or GameModeType.EndlessRunner ? WavesBanner : BattleBanner
+        );
         ShowOutcome(result);
         switch (result.GameMode)
         {
@@ -56,9 +62,16 @@ public partial class BattleResultModal : Modal
         var outcome = result.DidWin ? UI_VICTORY : UI_LOSS;
         var castle = result.Reward.RewardsCastleConquest ?? new();
         var race = result.Reward.RewardsRacing ?? new();
-        (LocalizedKey Title, int Keys)[] rows = result.GameMode == GameModeType.CastleConquest
-            ? [(outcome, castle.Victory), (UI_TOWER_DESTROYED, castle.OppTowerDestroyed), (UI_FIRST_HIT, castle.FirstBloodCastle), (UI_FIRST_PLAY_TODAY, castle.DailyBonus)]
-            : [(outcome, race.Victory), (UI_TOWER_HEALTH_LEFT, race.OppTowerHealthLeft), (UI_FIRST_PLAY_TODAY, race.DailyBonus)];
+        (LocalizedKey Title, int Keys)[] rows =
+            result.GameMode == GameModeType.CastleConquest
+                ?
+                [
+                    (outcome, castle.Victory),
+                    (UI_TOWER_DESTROYED, castle.OppTowerDestroyed),
+                    (UI_FIRST_HIT, castle.FirstBloodCastle),
+                    (UI_FIRST_PLAY_TODAY, castle.DailyBonus),
+                ]
+                : [(outcome, race.Victory), (UI_TOWER_HEALTH_LEFT, race.OppTowerHealthLeft), (UI_FIRST_PLAY_TODAY, race.DailyBonus)];
         foreach (var (title, keys) in rows)
             AddRow(title).Amount("icon_key", 44).Set(keys);
         ShowTotal(result.Reward.ArenaKeys, true, rows.Sum(static row => row.Keys) > result.Reward.ArenaKeys ? UI_AREA_KEY_EXHAUSTED : null);
@@ -82,7 +95,10 @@ public partial class BattleResultModal : Modal
             AddPointsItem(UI_VICTORY, bot.WinBonusScore);
             AddPointsItem(UI_TIME_BONUS, bot.TimeBonusScore);
             AddPointsItem(UI_HEALTH_BONUS, bot.HealthBonusScore);
-            AddPointsItem(result.GameMode == GameModeType.BotBattleRaceMode ? UI_TOWER_HEALTH_LEFT : UI_CASTLE_HEALTH_LEFT, bot.TowerHealthBonusScore);
+            AddPointsItem(
+                result.GameMode == GameModeType.BotBattleRaceMode ? UI_TOWER_HEALTH_LEFT : UI_CASTLE_HEALTH_LEFT,
+                bot.TowerHealthBonusScore
+            );
             AddPointsItem(UI_HERO_DEATHS, -bot.DeathPenaltyScore);
             ShowTotal(bot.TotalScore, false, bot.NewBestScore ? UI_NEW_PERSONAL_BEST : null);
         }
@@ -140,7 +156,13 @@ public partial class BattleResultModal : Modal
 
     private void AddWaveItem(int wave, Prize? prize)
     {
-        var row = AddRow((prize is null ? UI_WAVE_FAILED : prize.EventCurrency.Count > 0 ? UI_WAVE_COMPLETED : UI_WAVE_REPLAYED).CopyWithArguments(wave));
+        var row = AddRow(
+            (
+                prize is null ? UI_WAVE_FAILED
+                : prize.EventCurrency.Count > 0 ? UI_WAVE_COMPLETED
+                : UI_WAVE_REPLAYED
+            ).CopyWithArguments(wave)
+        );
         if (prize?.Gold > 0)
             row.Amount("icon_coin", 44).Set(prize.Gold);
         if (prize?.EventCurrency is [var points, ..])

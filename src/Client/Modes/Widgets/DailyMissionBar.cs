@@ -70,14 +70,23 @@ public class DailyMissionBar : Component, ITemplate, IApplyRewardHandler
             return;
 
         _button.Interactable = false;
-        var request = new ConsumeQuestRequest { QuestId = quest.Id, QuestCategory = QuestCategory.Event, SpecialEventId = _eventId };
-        this.CollectPrize(_definition?.Prize ?? new(), Player.SessionClient.ConsumeQuest(request), reply =>
+        var request = new ConsumeQuestRequest
         {
-            if (reply.NewInventory is not null)
-                Player.UpdateInventoryByServer(reply.NewInventory, "Consume Quest");
-            RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
-            if (Exists(this))
-                _onRewardCollectedCallback?.Invoke(this);
-        });
+            QuestId = quest.Id,
+            QuestCategory = QuestCategory.Event,
+            SpecialEventId = _eventId,
+        };
+        this.CollectPrize(
+            _definition?.Prize ?? new(),
+            Player.SessionClient.ConsumeQuest(request),
+            reply =>
+            {
+                if (reply.NewInventory is not null)
+                    Player.UpdateInventoryByServer(reply.NewInventory, "Consume Quest");
+                RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
+                if (Exists(this))
+                    _onRewardCollectedCallback?.Invoke(this);
+            }
+        );
     }
 }
