@@ -116,6 +116,9 @@ internal static partial class MenuArt
             "WorldMap/AreaMaps" => Scenes.AreaMap(name),
             "Events/Maps" => Scenes.Map(name),
             "Events/Banners" or "Events/ShopBanners" or "NewPlayerBonus/Banners" => Scenes.Banner(name),
+            "Expeditions" => Scenes.Expedition(name),
+            "Events/MegaBoss" => Scenes.Boss(name),
+            "Images" when name.EndsWith("_banner") => Scenes.Clash(name.Contains("skeleton")),
             "Arena" => Scenes.Arena(name),
             "Shop/Templates" or "LargePopupSprites" => Scenes.Sunburst(ColorsFor(name), name.StartsWith("pack_") ? 360 : 900),
             var folder when folder.StartsWith("Dungeon/ED_") => Scenes.Gate(

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Proto;
 using static LocalizationGlobals;
 
@@ -15,9 +16,6 @@ internal static class ModeScreens
 
     public static string Duration(long seconds) =>
         ToLocalizedTimeFormat(seconds, out var arguments).CopyWithArguments(arguments).GetLocalizedString();
-
-    public static string EnergyCostText(GameplayConfig? config) =>
-        config?.GetEnergyLevelCost() is > 0 and var cost ? $"{cost} <sprite=1>" : "";
 
     public static void StartBattle(GameplayConfig config, bool pickLoadout = true) =>
         Init.Instance.GameModeList.GetDescriptor(config.Mode)?.TriggerStartFlow(pickLoadout, config);
@@ -56,6 +54,60 @@ internal static class ModeScreens
         button.Face().Text(TextRole.Number, caption).FontSize(24).Stretch(-14, 76, -14, -14);
         return button;
     }
+
+    /// <summary>Replaces whatever the button did before.</summary>
+    public static void SetOnClick(this ButtonBase button, Action action)
+    {
+        button.OnClick.Clear();
+        button.OnClick.Add(action);
+    }
+
+    /// <summary>What a dimmed row lies under.</summary>
+    public static SceneObject DimmingVeil(this UiRect face) =>
+        face.Background("panel_violet").Tinted(Color.White.WithAlpha(0.66f)).Hidden().Object;
+
+    public static void SetAvailable(this ScalingButton button, bool available)
+    {
+        button.Interactable = available;
+        button.SetDimmed(!available);
+    }
+
+    /// <summary>Where a vertical list's content has to be for a row to be centred, and whether all of the row is in view already.</summary>
+    public static (Vec2 Position, bool IsInView) ScrollPositionOf(this UiRect content, UiRect row)
+    {
+        Layout.RebuildNow(content);
+        var viewHeight = content.Parent!.Object.Rect.Size.y;
+        var centre = new Vec2(0, (row.WorldBounds.Center.y - content.WorldBounds.yMax) / content.WorldBounds.height * content.Size.y);
+        var offCentre = MathF.Abs(-centre.y - content.AnchoredPosition.y - viewHeight / 2);
+        return (
+            MathTools.GetScrollPosition(content.Size.y, viewHeight, centre, viewHeight / 2),
+            offCentre <= (viewHeight - row.Size.y) / 2
+        );
+    }
+
+    /// <summary>Presents a prize while the call that collects it runs. If the server refuses, that is reported and the prize withdrawn.</summary>
+    public static void CollectPrize<TRequest, TResponse>(
+        this IApplyRewardHandler handler,
+        Prize prize,
+        Session.ApiCall<TRequest, TResponse> call,
+        Action<TResponse> apply
+    )
+        where TRequest : IMessage
+        where TResponse : class, IMessage, new() =>
+        RewardManager.Instance.ApplyReward(
+            prize,
+            handler,
+            GameActionWaitForServer.New(
+                call,
+                (_, action) =>
+                {
+                    if (ServerCall.ErrorOf(call.Response) is { } error)
+                        action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
+                    else
+                        apply(call.Response);
+                }
+            )
+        );
 
     private static Material CreateGreyOut()
     {

@@ -7,6 +7,8 @@ public partial class LeaderboardButton : Component, ITemplate
 
     public void SetButtonTitle(LocalizationGlobals.LocalizedKey title) { }
 
+    public void SetupSeasonButton(LeaderboardModal.ELeaderboardTabs tab) { }
+
     public void Setup(LeaderboardModal.Params current, LeaderboardModal.Params? previous) { }
 
     public void Setup(Proto.GameModeContext context) { }

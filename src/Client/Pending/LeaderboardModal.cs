@@ -1,6 +1,11 @@
 // TODO: a leaderboard.
 public partial class LeaderboardModal : Modal
 {
+    public enum ELeaderboardTabs
+    {
+        Solo,
+    }
+
     public sealed class Params
     {
         public string BoardId = "";

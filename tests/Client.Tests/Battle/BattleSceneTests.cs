@@ -62,14 +62,18 @@ public sealed class BattleSceneTests : BattleSceneTest
         var height = Scene.LevelGo!.Map.renderSize.y;
         var original = BattleServer.Registry.AllPlayers[1];
         Assert.True(original.Squad.SquadCenterPosition.y > height / 2);
-        Assert.All(Scene.LocalPlayer!.Squad.Members, hero => Assert.True(hero.Position.y < height / 2 && Scene.IsWorldPointInMapArea(hero.Position)));
+        Assert.All(
+            Scene.LocalPlayer!.Squad.Members,
+            hero => Assert.True(hero.Position.y < height / 2 && Scene.IsWorldPointInMapArea(hero.Position))
+        );
 
         original.GiveMana(10);
         Seconds(1);
         var pointer = new Vec2(200, 600);
         Mouse.Drag(TestMouse.CenterOf(Scene.BottomLayout.SpellCardSlots[0]), pointer);
         var pointedAt = Scene.ScreenToRootPoint(pointer);
-        PlayerMagicInstanceGo? Cast() => BattleServer.Registry.AllMagic.OfType<PlayerMagicInstanceGo>().FirstOrDefault(magic => magic.Owner == original);
+        PlayerMagicInstanceGo? Cast() =>
+            BattleServer.Registry.AllMagic.OfType<PlayerMagicInstanceGo>().FirstOrDefault(magic => magic.Owner == original);
         Until(() => Cast() is not null, 35);
         Assert.InRange(Vec2.Distance(Cast()!.Position, pointedAt with { y = height - pointedAt.y }), 0, 40);
 

@@ -84,10 +84,16 @@ public static partial class Kit
     /// <summary>An icon and a number. With a plate it looks like the purses of the top bar.</summary>
     public static UiAmount Amount(this UiRect parent, string? icon, float size = 48, bool plate = false)
     {
-        var row = parent.Row(6).Named("Amount").Hug();
+        var root = parent.Box("Amount");
+        return root.Object.Add<UiAmount>().BuildIn(root, icon, size, plate);
+    }
+
+    /// <summary>The builder of an amount, for one that code copies.</summary>
+    public static UiAmount BuildIn(this UiAmount amount, UiRect root, string? icon, float size, bool plate = false)
+    {
+        var row = root.AsRow(6).Hug();
         if (plate)
             row.Padding(0, 0, 22, 0).Background("purse").Stretch(size / 3, size / 10, 0, size / 10);
-        var amount = row.Object.Add<UiAmount>();
         amount.Icon = row.Image(icon, size);
         amount.Label = row.Number().FontSize(MathF.Max(Theme.CaptionSize, size * (plate ? 0.52f : 0.68f)));
         return amount;

@@ -1,0 +1,67 @@
+using Brightoak.UI;
+using static LocalizationEntries;
+using FloorSetting = Proto.ElementalDungeonsClientSetup.Types.DeeperDungeonSettings.Types.FloorSetting;
+
+/// <summary>The row of a deeper floor, which gives hero souls and then closes for a while.</summary>
+public class DeeperDungeonFloorElement : Component, ITemplate
+{
+    private LocalizedRichText _floorTitleText = null!;
+    private UiAmount _soulsAmount = null!;
+    private LocalizedRichText _soulsText = null!;
+    private UiAmount _soulFragmentsAmount = null!;
+    private LocalizedRichText _soulFragmentsText = null!;
+    private UiRect _soulsParent = null!;
+    private UiRect _fragmentsParent = null!;
+    private UiRect _playedParent = null!;
+
+    public ScalingButton Button { get; private set; } = null!;
+    public bool IsOpen { get; private set; }
+    public int Floor { get; private set; }
+    public SceneObject RewardRect => _soulsParent.Object;
+
+    public void Build(UiRect root)
+    {
+        Button = Object.Add<ScalingButton>();
+        Button._downScale = 0.97f;
+        var face = Button.Face().AsRow().Backed(PanelStyle.Violet);
+        root.Height(140).Wide();
+        face.Image("icon_orb", 96);
+        _floorTitleText = face.Heading().Left().Grow();
+        _soulsParent = face.Column(0, Anchor.Center).Width(130);
+        _soulsAmount = _soulsParent.Amount("icon_orb");
+        _soulsText = _soulsParent.Caption();
+        _fragmentsParent = face.Column(0, Anchor.Center).Width(190);
+        _soulFragmentsAmount = _fragmentsParent.Amount("icon_crystal");
+        _soulFragmentsText = _fragmentsParent.Caption();
+        _playedParent = face.Row().Hug();
+        _playedParent.Image("icon_clock", 56);
+        _playedParent.Heading(UI_DEEPER_DUNGEON_PLAYED);
+        Button.DimmedOverlay = face.DimmingVeil();
+    }
+
+    /// <param name="opensAt">Above 0 for a floor that has been played.</param>
+    public void SetupDeeperDungeonFloor(int floor, bool isAvailable, long opensAt, FloorSetting settings)
+    {
+        Floor = floor;
+        _floorTitleText.Show(UI_FLOOR_NUMBER, floor);
+        _soulsParent.SetShown(opensAt < 1);
+        _fragmentsParent.SetShown(opensAt < 1);
+        _playedParent.SetShown(opensAt > 0);
+        SetIsAvailable(isAvailable);
+
+        var reward = settings.Reward ?? new();
+        var fragments = reward.Fragments ?? new();
+        _soulsAmount.Set(reward.SoulStacks);
+        _soulsText.Show(UI_DEEPER_REWARD_SOULS, reward.SoulStacks);
+        _soulFragmentsAmount.Label.Text = $"{fragments.Min}-{fragments.Max}";
+        _soulFragmentsText.Show(UI_DEEPER_REWARD_FRAGMENTS, fragments.Max);
+    }
+
+    public void SetIsAvailable(bool isAvailable)
+    {
+        IsOpen = isAvailable;
+        Button.SetAvailable(isAvailable);
+    }
+
+    public void SetOnClick(Action action) => Button.SetOnClick(action);
+}

@@ -1,0 +1,123 @@
+using Brightoak.UI;
+using Proto;
+using static LocalizationEntries;
+using static LocalizationGlobals;
+
+/// <summary>Shown while the server looks for an opponent or a partner. The search feeds it and closes it.</summary>
+public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingModal
+{
+    private sealed record Side(PlayerIcon Icon, Label Name, CardBasic CardTemplate, List<CardBasic> Heroes);
+
+    private const float SpinnerDegreesPerSecond = -60;
+
+    private LocalizedRichText _messageText = null!;
+    private LocalizedRichText _titleText = null!;
+    private Side _player1 = null!;
+    private Side _player2 = null!;
+    private UiImage _player2Spinner = null!;
+    private bool _cancelInvoked;
+
+    public ScalingButton CancelButton { get; private set; } = null!;
+
+    public LocalizedKey Msg
+    {
+        set => _messageText.Show(value);
+    }
+
+    public Action? CancelCallback
+    {
+        get;
+        set
+        {
+            field = value;
+            CancelButton.Interactable = value is not null;
+        }
+    }
+
+    public static MatchMakingModal Open() => OpenModal<MatchMakingModal>();
+
+    public void Build(UiRect root)
+    {
+        var body = FullScreenFrame(UI_MATCHMAKING, out _titleText, "bg_dusk");
+        body.Spacer();
+        _player2 = BuildSide(body, PanelStyle.Dark);
+        _player2Spinner = _player2.Icon.Transform.Parent!.Object.Rect.Image("spinner", 110);
+        body.Image("large_icon_swords", 190).Pulsing();
+        _player1 = BuildSide(body, PanelStyle.Violet);
+        body.Spacer();
+        _messageText = body.Heading().Height(44);
+        CancelButton = body.Button(ButtonRole.Danger, UI_CANCEL, OnCancel);
+    }
+
+    public void SetupPlayer1Heroes(LevelLoadout? loadout) => ShowHeroes(_player1, loadout?.Heroes ?? []);
+
+    public void SetAssignment(Proto.Matchmaker.Assignment? assignment)
+    {
+        var opponent = assignment?.Players.FirstOrDefault(static player => player.PlayerId != Init.Instance.Player.PlayerId);
+        _player2.Name.Text = opponent?.DisplayName ?? ModeScreens.Text("searching").GetLocalizedString();
+        _player2.Icon.SetShown(opponent is not null);
+        _player2Spinner.Enabled = opponent is null;
+        _titleText.Show(
+            opponent is null ? UI_MATCHMAKING
+            : assignment!.ServerPort != 0 ? UI_CONNECTING_TO_MATCH
+            : UI_WAITING_TO_START
+        );
+        if (opponent is null)
+            return;
+        _player2.Icon.Setup(opponent.PlayerIcon, opponent.PlayerIconFrame);
+        ShowHeroes(_player2, opponent.UsedHeroes);
+    }
+
+    public override void OnClosePressed() => OnCancel();
+
+    public override void OnBackPressed() => OnCancel();
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var player = Init.Instance.Player;
+        _player1.Icon.Setup(player.Inventory.Player.CurrentIcon, player.Inventory.Player.CurrentIconFrame);
+        _player1.Name.Text = player.DisplayName ?? "";
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        _player2Spinner.Transform.LocalRotation = Rotation.FromDegrees(Clock.Time * SpinnerDegreesPerSecond);
+    }
+
+    private static Side BuildSide(UiRect body, PanelStyle style)
+    {
+        var panel = body.Panel(style).Height(330);
+        var header = panel.Row(Theme.GapLarge);
+        var icon = header.Box("Portrait").Sized(120, 120).Widget<PlayerIcon>().Sized(120, 120);
+        var name = header.PlayerText(TextRole.Title).Left().Grow();
+        var slots = panel.Row(Theme.GapSmall).Stretch(20, 150, 20, 14);
+        for (var i = 0; i < Globals.NOMINAL_HERO_COUNT; i++)
+            slots.Image("slot", 122, 146);
+        return new Side(icon, name, panel.Row(Theme.GapSmall).Height(150).Card(122, CardParts.Unit).Hidden(), []);
+    }
+
+    private static void ShowHeroes(Side side, IEnumerable<CharacterTypeId> heroes)
+    {
+        if (side.Heroes.Count > 0)
+            return;
+        side.Heroes.ShowRows(
+            side.CardTemplate,
+            heroes.Where(static id => id != CharacterTypeId.None),
+            static (card, id) =>
+            {
+                card.Setup(CardSetup.CreateHeroCardFromInventory(id, prefix: CardSetup.PrefixType.Cross));
+                card.SetEnableButtons(false);
+            }
+        );
+    }
+
+    private void OnCancel()
+    {
+        if (_cancelInvoked || CancelCallback is null)
+            return;
+        _cancelInvoked = true;
+        CancelCallback();
+    }
+}

@@ -1,0 +1,199 @@
+using Brightoak.UI;
+using Proto;
+using static LocalizationEntries;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+using LocalizedKey = LocalizationGlobals.LocalizedKey;
+
+/// <summary>The summary after a battle: what made up its keys, its score or its damage, or what each wave gave.</summary>
+public partial class BattleResultModal : Modal
+{
+    private GameplayConfig? _nextRun;
+
+    public GameModeType GameModeShown { get; private set; }
+
+    public static BattleResultModal Open() => OpenModal<BattleResultModal>();
+
+    public BattleResultModal Setup(GameResult result)
+    {
+        if (!Enum.IsDefined(result.GameMode))
+            throw new ArgumentOutOfRangeException(nameof(result), result.GameMode, "Unknown game mode");
+
+        GameModeShown = result.GameMode;
+        _titleText.Show(
+            result.MegaBossParams is { } boss
+                ? LocalizationGlobals.GetLocalizedKey(result.GameMode, boss.ProgressType)
+                : LocalizationGlobals.GetLocalizedKey(result.GameMode)
+        );
+        _headerImage.LoadSpriteByAddress(
+            result.GameMode is GameModeType.WaveChallenge or GameModeType.EndlessRunner ? WavesBanner : BattleBanner
+        );
+        ShowOutcome(result);
+        switch (result.GameMode)
+        {
+            case GameModeType.CastleConquest or GameModeType.RaceMode when result.Reward is not null:
+                ShowKeys(result);
+                break;
+            case GameModeType.BotBattleCastleConquest or GameModeType.BotBattleRaceMode or GameModeType.EventsModeLevel:
+                ShowScore(result);
+                break;
+            case GameModeType.MegaBoss:
+                ShowMegaBoss(result);
+                break;
+            case GameModeType.WaveChallenge when StartWaveChallengeModal.CreateNextRun(result.GameModeContext) is { } nextRun:
+                ShowWaves(result, nextRun);
+                break;
+            default:
+                CollectButton.CaptionLabel().Show(UI_CONTINUE);
+                break;
+        }
+        return this;
+    }
+
+    public override void OnBackPressed() => Close();
+
+    private void ShowOutcome(GameResult result)
+    {
+        _resultText.Show(result.DidWin ? UI_YOU_WON : UI_YOU_LOST).Tinted(result.DidWin ? Theme.Gold : Theme.BadBright);
+        _resultText.SetShown(result.GameMode != GameModeType.EndlessRunner);
+    }
+
+    private void ShowKeys(GameResult result)
+    {
+        var outcome = result.DidWin ? UI_VICTORY : UI_LOSS;
+        var castle = result.Reward.RewardsCastleConquest ?? new();
+        var race = result.Reward.RewardsRacing ?? new();
+        (LocalizedKey Title, int Keys)[] rows =
+            result.GameMode == GameModeType.CastleConquest
+                ?
+                [
+                    (outcome, castle.Victory),
+                    (UI_TOWER_DESTROYED, castle.OppTowerDestroyed),
+                    (UI_FIRST_HIT, castle.FirstBloodCastle),
+                    (UI_FIRST_PLAY_TODAY, castle.DailyBonus),
+                ]
+                : [(outcome, race.Victory), (UI_TOWER_HEALTH_LEFT, race.OppTowerHealthLeft), (UI_FIRST_PLAY_TODAY, race.DailyBonus)];
+        foreach (var (title, keys) in rows)
+            AddRow(title).Amount("icon_key", 44).Set(keys);
+        ShowTotal(result.Reward.ArenaKeys, true, rows.Sum(static row => row.Keys) > result.Reward.ArenaKeys ? UI_AREA_KEY_EXHAUSTED : null);
+        AddWinnings("icon_trophy", result.Reward.Trophies);
+    }
+
+    private void ShowScore(GameResult result)
+    {
+        CollectButton.CaptionLabel().Show(UI_CONTINUE);
+        _resultText.Show(UI_RESULTS);
+        if (result is { GameMode: GameModeType.EventsModeLevel, Reward.CampaignRewards: { } level })
+        {
+            AddPointsItem(UI_ENEMIES_DEFEATED, level.WinBonusScore);
+            AddPointsItem(UI_HEALTH_BONUS, level.HealthBonusScore);
+            AddPointsItem(UI_TIME_BONUS, level.TimeBonusScore);
+            AddPointsItem(UI_RESURRECTION_PENALTY, level.ResurrectionPenaltyScore);
+            ShowTotal(level.TotalScore, false, level.NewBestScore ? UI_NEW_PERSONAL_BEST : null);
+        }
+        else if (result.Reward?.BotBattleRewards is { } bot)
+        {
+            AddPointsItem(UI_VICTORY, bot.WinBonusScore);
+            AddPointsItem(UI_TIME_BONUS, bot.TimeBonusScore);
+            AddPointsItem(UI_HEALTH_BONUS, bot.HealthBonusScore);
+            AddPointsItem(
+                result.GameMode == GameModeType.BotBattleRaceMode ? UI_TOWER_HEALTH_LEFT : UI_CASTLE_HEALTH_LEFT,
+                bot.TowerHealthBonusScore
+            );
+            AddPointsItem(UI_HERO_DEATHS, -bot.DeathPenaltyScore);
+            ShowTotal(bot.TotalScore, false, bot.NewBestScore ? UI_NEW_PERSONAL_BEST : null);
+        }
+    }
+
+    private void ShowMegaBoss(GameResult result)
+    {
+        _resultText.Show(UI_REWARD).Tinted(Theme.Gold);
+        if (result.MegaBossParams is { } boss)
+        {
+            AddPointsItem(UI_DAMAGE, boss.DamageDealt);
+            ShowTotal(boss.TotalDamageDealt, false, null);
+        }
+
+        var rewards = result.Reward?.MegaBossRewards ?? new();
+        List<CardSetup> cards = [];
+        CardUtils.GenerateCardsFromPrize(rewards.PrizeWon, CardSpriteSettings.Default, cards);
+        _genericRewardCard.SetShown(cards.Count > 0);
+        if (cards.Count > 0)
+            _genericRewardCard.Setup(cards[0]);
+
+        CollectButton.OnClick.Add(() =>
+        {
+            CollectButton.ToggleClickAllowed(false);
+            var actions = Init.Instance.GameActions;
+            foreach (var chest in rewards.ChestsWon)
+                actions.Queue(new GameActionCreateModal(() => Init.ClientInterface.ShowChestModal(chest), true));
+            actions.Queue(new GameActionCreateModal(() => MegaBossModeModal.Open().Setup(result.GameModeContext ?? new(), result), false));
+            actions.Start(false);
+        });
+    }
+
+    private void ShowWaves(GameResult result, GameplayConfig nextRun)
+    {
+        _nextRun = nextRun;
+        CollectButton.SetShown(false);
+        _waveChallengeButtonsRoot.SetShown(true);
+        NextButton.CaptionLabel().Show(result.DidWin ? UI_NEXT : UI_TRY_AGAIN);
+        var cost = nextRun.GetEnergyLevelCost();
+        _nextButtonEnergyCost.Set(cost).SetShown(cost > 0);
+        if (result.Reward is null)
+            return;
+
+        // A win has already moved the player to the next floor.
+        var run = nextRun.ParamsWaveChallenge;
+        var firstWave = run.WavesPerFloor * Math.Max(0, run.CurrentFloor - (result.DidWin ? 1 : 0)) + 1;
+        var count = Math.Clamp((result.WaveChallengeParams?.LastCleanedWave ?? 0) + 1, 1, Math.Max(1, run.WavesPerFloor));
+        var prizes = (result.Reward.WaveChallengeRewards?.PrizesWon ?? []).Take(count).ToList();
+        _pointsTableRoot.Heading(UI_WAVE_SUMMARY);
+        for (var i = 0; i < count; i++)
+            AddWaveItem(firstWave + i, prizes.ElementAtOrDefault(i));
+        AddWinnings("icon_coin", prizes.Sum(static prize => prize.Gold));
+        AddWinnings("icon_medal", prizes.Sum(static prize => prize.EventCurrency.FirstOrDefault()?.Count ?? 0));
+    }
+
+    private void AddWaveItem(int wave, Prize? prize)
+    {
+        var row = AddRow(
+            (
+                prize is null ? UI_WAVE_FAILED
+                : prize.EventCurrency.Count > 0 ? UI_WAVE_COMPLETED
+                : UI_WAVE_REPLAYED
+            ).CopyWithArguments(wave)
+        );
+        if (prize?.Gold > 0)
+            row.Amount("icon_coin", 44).Set(prize.Gold);
+        if (prize?.EventCurrency is [var points, ..])
+            row.Amount("icon_medal", 44).Set(points.Count);
+    }
+
+    private void AddPointsItem(LocalizedKey title, int amount) => AddRow(title).Number($"{amount:N0}");
+
+    private void ShowTotal(int amount, bool isKeys, LocalizedKey? info)
+    {
+        _totalPointsRoot.SetShown(true);
+        _totalPoints.Set(amount).Icon.SetShown(isKeys);
+        _totalPointInfoText.Show(info).SetShown(info is not null);
+    }
+
+    private void OnPlayWaveChallenge()
+    {
+        if (IsClosing || _nextRun?.IsGameModeContextValid() != true)
+            return;
+        if (!_nextRun.CanAffordLevel())
+        {
+            OutOfEnergyModal.Open(OnPlayWaveChallenge, true, Close);
+            return;
+        }
+        ModeScreens.StartBattle(_nextRun, false);
+        Close();
+    }
+
+    private void OnBackToWaveModal()
+    {
+        Close();
+        StartWaveChallengeModal.Open().Setup(_nextRun!.GameModeContext);
+    }
+}
