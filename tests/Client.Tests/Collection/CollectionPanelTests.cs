@@ -1,0 +1,107 @@
+using Brightoak.Server;
+using Brightoak.UI;
+using Proto;
+
+public sealed class CollectionPanelTests : CollectionTest
+{
+    private static List<CardsPanelCard> Cards(CardsPanelCard.Mode mode) =>
+        Shown<CardsPanelCard>().FindAll(card => card.CurrentMode == mode);
+
+    [Fact]
+    public void Heroes_are_sorted_and_filtered_and_the_order_is_saved()
+    {
+        Start();
+        OpenPanel<HeroesPanel>();
+        var lockedCount = Cards(CardsPanelCard.Mode.Locked).Count;
+
+        Press("Name");
+        Assert.Equal(
+            Player.Inventory.Heroes.Select(hero => hero.Level).OrderDescending(),
+            OwnedHeroes().Select(id => id.GetInventoryHero()!.Level)
+        );
+        Assert.Equal(1u, Player.SaveGame.Options.HeroSortIndex);
+
+        Shown<DropDown>()[0].Value = (int)ElementalType.Fire;
+        Assert.Equal(
+            Player.Inventory.Heroes.Select(hero => hero.Id).Where(id => id.GetHeroDef()!.ElementalType == ElementalType.Fire).Order(),
+            OwnedHeroes().Order()
+        );
+        Assert.Equal(lockedCount, Cards(CardsPanelCard.Mode.Locked).Count);
+
+        static IEnumerable<CharacterTypeId> OwnedHeroes() =>
+            Cards(CardsPanelCard.Mode.Collected).Select(card => ((HeroCardSetup)card.CardSetup).HeroId);
+    }
+
+    [Fact]
+    public void A_locked_spell_names_its_level_and_moves_up_once_it_is_owned()
+    {
+        Start(SampleAccount.AfterIntro);
+        Click(OpenPanel<HeroesPanel>().SpellsTabButton);
+        Frames(2);
+        var locked = Cards(CardsPanelCard.Mode.Locked);
+        Assert.Equal(locked.Select(card => card.UnlockedAtLevel).Order(), locked.Select(card => card.UnlockedAtLevel));
+
+        Click(locked[0].Button);
+        Frames(5);
+        Assert.False(Root.IsModalOpen());
+        Assert.Contains(
+            LocalizationEntries.MSG_REACH_LEVEL_TO_UNLOCK_SPELL.CopyWithArguments(locked[0].UnlockedAtLevel).GetLocalizedString(),
+            ShownTexts()
+        );
+
+        Server.Grant(
+            new Prize
+            {
+                SpellCards =
+                {
+                    new SpellCardStack { TypeId = ((SpellCardSetup)locked[0].CardSetup).SpellId, Count = 1 },
+                },
+            }
+        );
+        Player.UpdateInventoryByServer(Server.Player().Inventory, "test");
+        Frames(2);
+        Assert.Contains(locked[0], Cards(CardsPanelCard.Mode.Collected));
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(999, 0)]
+    public void An_energy_stone_is_used_only_when_energy_is_missing(int energy, int used)
+    {
+        StartServer(SampleAccount.Veteran);
+        Server.Edit(player => player.Inventory.Wallet.Energy = energy);
+        Launch();
+        WaitForMenu();
+        var stones = Player.Inventory.GetStoneCountByType(StoneType.StoneEnergy5);
+        OpenPanel<InventoryPanel>();
+        Press("Stones");
+        Wait(0.2f);
+
+        Press("Energy Stone");
+        Click(WaitForModal<InspectStoneModal>().UseButton);
+        WaitUntilIdle();
+        Wait(1);
+
+        Assert.Equal(stones - used, Server.Player().Inventory.GetStoneCountByType(StoneType.StoneEnergy5));
+        Assert.Contains(Shown<MenuStoneItem>(), tile => tile.NameText.Text == "Energy Stone" && tile.CountText.Text == $"{stones - used}");
+    }
+
+    [Fact]
+    public void Souls_fill_their_slots_and_an_activated_one_goes_when_its_time_is_up()
+    {
+        Start(SampleAccount.Veteran);
+        OpenPanel<InventoryPanel>();
+        Press("Souls");
+        var souls = Player.Inventory.HeroSouls;
+        var tiles = Shown<HeroSoulsPanelItem>();
+        Assert.Equal(
+            souls.SoulSlotCap,
+            tiles.Count(tile => tile.ShownHeroSoul is null or { IsSpecial: false, State: not SoulState.Activated })
+        );
+
+        var active = tiles.Single(tile => tile.ShownHeroSoul?.State == SoulState.Activated);
+        active.ShownHeroSoul!.ExpiresAt = Player.ServerTimeRaw;
+        Frames(2);
+        Assert.False(active.Object.ActiveSelf);
+    }
+}

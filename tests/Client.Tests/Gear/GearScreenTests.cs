@@ -1,0 +1,210 @@
+using Brightoak.Server;
+using Brightoak.UI;
+using Proto;
+using Proto.Api.Session;
+
+public sealed class GearScreenTests : CollectionTest
+{
+    private static List<GearInfo> Owned => GearTools.CreatePlayerGearInfo(null, true);
+
+    [Fact]
+    public void Salvage_takes_exactly_the_selection_although_filters_changed_and_the_first_try_was_refused()
+    {
+        Start(SampleAccount.Veteran);
+        var panel = OpenPanel<InventoryPanel>();
+        var before = Server.Player().Inventory;
+        Press("Salvage");
+        var picked = Bars().Take(3).Select(bar => bar.DisplayedGear!).ToList();
+        Bars().Take(3).ToList().ForEach(bar => Click(bar.Button));
+        Press("All");
+        Press("All");
+        Click(Bars().First(bar => bar.DisplayedGear!.Uid == picked[1].Uid).Button);
+        picked.RemoveAt(1);
+
+        var bottom = FindFirst<MultiSalvageBottomPanel>()!;
+        var shownCommon = int.Parse(Shown<UiAmount>(bottom)[0].Label.Text);
+        Press("Salvage", bottom);
+        WaitForModal<SalvageGearModal>();
+        AnswerOnce("multi_salvage_gear", new MultiSalvageGearResponse { Error = new() { Error = Error.GenericError } });
+        Press("Salvage");
+        DismissError();
+        Press("Salvage");
+        Until(() => !Root.IsModalOpen());
+
+        var after = Server.Player().Inventory;
+        Assert.Equal(
+            picked.Select(piece => piece.Uid).Order(),
+            before.GearOwned.Except(after.GearOwned).Select(piece => piece.Uid).Order()
+        );
+        Assert.Equal(shownCommon, after.Wallet.GearUpgradeMaterial.Common - before.Wallet.GearUpgradeMaterial.Common);
+        Assert.False(Init.ClientInterface.IsMultiSalvageInProgress());
+        Assert.DoesNotContain(Bars(), bar => bar.IsSelected || picked.Contains(bar.DisplayedGear!));
+
+        IEnumerable<MenuGearBar> Bars() => Shown<MenuGearBar>(panel).OrderByDescending(bar => bar.Transform.Position.y);
+    }
+
+    [Fact]
+    public void Epic_gear_is_salvaged_only_after_a_warning()
+    {
+        Start(SampleAccount.Veteran);
+        var epic = Owned.First(entry => World.GetGearDef(entry.GearPiece.Id)!.Rarity == Rarity.Epic).GearPiece;
+        SalvageGearModal.Open().Setup(epic);
+        WaitForModal<SalvageGearModal>();
+
+        Press("Salvage");
+        var warning = WaitForModal<MessageBoxSmallModal>();
+        Assert.DoesNotContain("multi_salvage_gear", Calls);
+        Click(warning.OKButton);
+
+        Until(() => !Root.IsModalOpen());
+        Assert.DoesNotContain(Owned, entry => entry.GearPiece.Uid == epic.Uid);
+    }
+
+    [Fact]
+    public void A_new_piece_loses_its_mark_and_levels_up_to_its_maximum()
+    {
+        Start(SampleAccount.Veteran);
+        OpenPanel<InventoryPanel>();
+        foreach (var order in (string[])["Type", "Name", "Level", "Rarity"])
+            Click(Shown<ScalingButton>().Single(button => button.Object.Name == "ui:sort_by" && button.CaptionLabel().Text == order));
+        var bar = Shown<MenuGearBar>().MaxBy(bar => bar.Transform.Position.y)!;
+        var uid = bar.DisplayedGear!.Uid;
+        Assert.Contains(uid, Server.Player().Inventory.NewItems.GearUids);
+        Server.Grant(
+            new Prize
+            {
+                GearMaterials = new()
+                {
+                    Common = 9999,
+                    Rare = 9999,
+                    Epic = 9999,
+                },
+            }
+        );
+
+        Click(bar.Button);
+        Click(WaitForModal<InspectCompactGearBarModal>().LevelUpGearButton);
+        var modal = WaitForModal<LevelUpGearModal>();
+        while (modal.LevelUpButton.Interactable)
+        {
+            Wait(0.5f);
+            Click(modal.LevelUpButton);
+            Until(() => modal.InputEnabled);
+        }
+
+        var inventory = Server.Player().Inventory;
+        var piece = inventory.GearOwned.Single(piece => piece.Uid == uid);
+        Assert.Equal(Player.MetaGame.GetMaxGearLevel(World.GetGearDef(piece.Id)!.Rarity), piece.Level);
+        Assert.True(modal.MaxLevelOverlay.ActiveSelf);
+        Assert.DoesNotContain(uid, inventory.NewItems.GearUids);
+    }
+
+    [Fact]
+    public void The_wearers_portrait_leads_to_the_slot_where_gear_is_swapped_and_taken_off()
+    {
+        Start(SampleAccount.Veteran);
+        var worn = Owned.Last(entry => entry.Owner != CharacterTypeId.None);
+        InspectCompactGearBarModal.Open().Setup(worn.GearPiece, worn.Owner, Modal.InspectModalViewMode.Owned);
+        Click(WaitForModal<InspectCompactGearBarModal>().InspectedGearBar.HeroOwnerButton);
+        var modal = WaitForModal<InspectGearSlotModal>();
+        Assert.Equal(worn.GearPiece.Uid, modal.EquippedGear.DisplayedGear!.Uid);
+
+        var offered = Shown<InspectGearSlot>(modal.GearInventoryScrollRect)[1];
+        var uid = offered.GearPiece!.Uid;
+        Click(offered.OpenModalButton);
+        Send(modal.EquipButton);
+        Assert.Equal(uid, Gear()[worn.SlotIndex]);
+        Assert.Equal(uid, modal.EquippedGear.DisplayedGear!.Uid);
+
+        Send(modal.UnequipButton);
+        Assert.Equal(0u, Gear()[worn.SlotIndex]);
+        Assert.Contains(Gear(), id => id != 0);
+
+        Send(modal.UnequipAllButton);
+        Assert.All(Gear(), id => Assert.Equal(0u, id));
+        Assert.False(modal.UnequipAllButton.Object.ActiveSelf);
+
+        List<uint> Gear() => [.. Server.Player().Inventory.FindHero(worn.Owner)!.Gear.Select(piece => piece.Uid)];
+    }
+
+    [Fact]
+    public void The_editor_sends_an_emptied_slot_and_then_the_same_piece_again()
+    {
+        Start(SampleAccount.Veteran);
+        var worn = Owned.First(entry => entry.SlotIndex == 0);
+        EquipGearModal.Open().Setup(worn.Owner, 0);
+        WaitForModal<EquipGearModal>();
+        Wait(0.2f);
+        var apply = Shown<ScalingButton>().Single(button => button.Object.Name == "ui:apply");
+
+        Click(apply);
+        Assert.DoesNotContain("multi_equip_gear_uid", Calls);
+        Click(Shown<InspectGearSlot>()[0].OpenModalButton);
+        Send(apply);
+        Assert.Equal(0u, FirstSlot());
+
+        Click(Shown<InspectGearSlot>().Single(slot => slot.GearPiece?.Uid == worn.GearPiece.Uid).OpenModalButton);
+        Send(apply);
+        Assert.Equal(worn.GearPiece.Uid, FirstSlot());
+
+        uint FirstSlot() => Server.Player().Inventory.FindHero(worn.Owner)!.Gear[0].Uid;
+    }
+
+    [Fact]
+    public void A_matching_element_adds_a_level_and_twins_count_once_for_a_set()
+    {
+        var set = World.GearIdToGearSetMap.Values.First();
+        var members = set.Members.Select(id => new Proto.Player.Inventory.Types.GearPieceData { Id = id, Level = 1 }).ToList();
+        var elemental = World.GearIdDefMap.Values.First(def => def.ElementalType != 0 && World.GetGearSet(def.Id) is null);
+        const ElementalType NoMatch = (ElementalType)99;
+
+        var doubled = Sum([elemental.Id, elemental.Id]);
+        var full = Sum(set.Members);
+        full.AddBonuses(set.Bonuses.MaxBy(bonus => bonus.UnlockRequirement)!.StatBonus);
+
+        Assert.True(doubled.IsEquivalent(StatBonusTools.GetStatBonuses([new() { Id = elemental.Id, Level = 1 }], elemental.ElementalType)));
+        Assert.True(Sum([set.Members[0], set.Members[0]]).IsEquivalent(StatBonusTools.GetStatBonuses([members[0], members[0]], NoMatch)));
+        Assert.True(full.IsEquivalent(StatBonusTools.GetStatBonuses(members, NoMatch)));
+
+        static StatBonusDef Sum(GearPiece.Types.GearId[] ids)
+        {
+            var total = new StatBonusDef();
+            Array.ForEach(ids, id => total.AddBonuses(World.GetGearDef(id)!.GetTotalBonuses()));
+            return total;
+        }
+    }
+
+    [Fact]
+    public void The_link_of_a_chance_effect_opens_its_stats()
+    {
+        Start(SampleAccount.Veteran);
+        var piece = Owned[0].GearPiece;
+        var power = new PowerDef { BaseDamage = 10 };
+        World.GetGearDef(piece.Id)!.Bonuses = new()
+        {
+            RandomPowerTriggers =
+            [
+                new()
+                {
+                    LocalizedName = "sts:random_power_trigger",
+                    RandomBucketDef = { Chance = 0.2f },
+                    AimedPowerDef = new() { Powers = [power] },
+                },
+            ],
+        };
+        InspectCompactGearBarModal.Open().Setup(piece, CharacterTypeId.None, Modal.InspectModalViewMode.Examine);
+        WaitForModal<InspectCompactGearBarModal>();
+
+        Click(Assert.Single(Shown<TextLinkClickHandler>()));
+
+        WaitForModal<InspectRandomPowerTriggerModal>();
+        Assert.Contains(Shown<Label>(), label => label.Text.Contains("amage"));
+    }
+
+    private void Send(ScalingButton button)
+    {
+        Click(button);
+        WaitUntilIdle();
+        Wait(0.5f);
+    }
+}
