@@ -1,0 +1,40 @@
+using Brightoak.UI;
+using BannerType = Proto.ShopProductV2Presentation.Types.BannerType;
+
+public partial class MenuShopItem
+{
+    public const float Width = 232;
+    public const float Height = 300;
+
+    /// <param name="hasOwnArt">Whether there is a drawing named after the id, for currencies, which bring no picture.</param>
+    public void Build(UiRect root, string id, string color, bool hasOwnArt)
+    {
+        ShopItemId = id;
+        Button = root.Sized(Width, Height).Tappable(OnClick).Stretch();
+        Button.Interactable = false;
+        var face = Button.Face();
+        _backgroundImage = face.Images(0, 0, ShopKit.Art("tile_" + color), ShopKit.Art("tile_green")).Stretch();
+        _backgroundImage.PreserveAspect = false;
+        _effectAnchor = face.Box("Effect");
+
+        var stage = face.Box("Stage").Sized(200, 160).At(Anchor.Top, 0, -52);
+        _currencyImage = hasOwnArt ? stage.Image(ShopKit.Art(id), 184) : null;
+        _productImage = stage.Image(null, 190, 156);
+        _spinnerImage = stage.Image("spinner", 80);
+        _spinnerImage.Enabled = false;
+        Title = face.Text(TextRole.Number).FontSize(28).Stretch(14, 10, 14, Height - 52);
+        AmountText = face.Number().FontSize(36).Stretch(14, 178, 14, 78);
+        CostText = face.PricePlate(out _);
+        foreach (var (type, tone) in (ReadOnlySpan<(BannerType, Tone)>)[(BannerType.BannerRed, Tone.Red), (BannerType.BannerBlue, Tone.Blue), (BannerType.BannerYellow, Tone.Gold)])
+        {
+            _bannerTexts[type] = face.Tag(null, out var plate, tone).FontSize(22);
+            plate.At(Anchor.TopLeft, -6, -62).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);
+        }
+        _imagesToGray = Object.PartsOfType<UiImage>();
+
+        _checkmarkImage = stage.Image("icon_check", 120).Tinted(Theme.GoodBright);
+        _checkmarkImage.Enabled = false;
+        _productBonusAnchor = face.Box("Bonus").Sized(170, 170).At(Anchor.Center, 70, 64);
+        _productBonusAnchor.LocalScale = Vec3.One * 0.65f;
+    }
+}

@@ -1,0 +1,27 @@
+using Brightoak.UI;
+using Proto;
+
+/// <summary>A banner whose picture belongs to its template, and whose texts and counters the server places.</summary>
+public class GenericBannerController : ProductUiTemplateControllerTyped<GenericBannerTemplate>, ITemplate
+{
+    private LocalizedRichText _titleText = null!;
+    private LocalizedRichText _descriptionTextHeadline = null!;
+    private LocalizedRichText _descriptionTextBody = null!;
+
+    public void Build(UiRect root)
+    {
+(_, _, _titleText, var stage, var body) = BuildBanner(root, "purple");
+BuildPicture(stage, "gift");
+_descriptionTextHeadline = BuildDescription(body, 30);
+_descriptionTextBody = BuildDescription(body, 24);
+_fallbackContentArea = body.ContentArea(100, 4, 1).Grow();
+    }
+
+    protected override void Apply(GenericBannerTemplate template)
+    {
+SetupTextEx(_titleText, template.Title);
+SetupTextEx(_descriptionTextHeadline, template.DescriptionHeadline);
+SetupTextEx(_descriptionTextBody, template.DescriptionBody);
+SetupProductAnchors(template.ProductAnchors);
+    }
+}

@@ -1,0 +1,5 @@
+/// <summary>A modal that hosts a <see cref="UiTemplateController"/>.</summary>
+public class UiTemplateModal : Modal
+{
+    public override void OnBackPressed() => Close();
+}
