@@ -16,7 +16,8 @@ public abstract class AppTest : GameTest
         public Task<HttpReply> PostAsync(Uri url, IReadOnlyDictionary<string, string> headers, byte[] body, CancellationToken abort)
         {
             var path = url.AbsolutePath.Split('/', 3)[2];
-            test.Calls.Add(path);
+            if (!url.AbsolutePath.StartsWith("/store/"))
+                test.Calls.Add(path);
             return test.Intercept?.Invoke(path) is { } scripted ? Task.FromResult(scripted) : _real.PostAsync(url, headers, body, abort);
         }
     }

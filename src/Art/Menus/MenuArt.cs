@@ -74,7 +74,7 @@ internal static partial class MenuArt
         var end = address.Contains('[') ? address.IndexOf('[') : address.LastIndexOf('/');
         return address[..Math.Max(end, 0)] switch
         {
-            "MainMenu" or "Shop" => MainMenu(name),
+            "MainMenu" or "Shop" => ShopArt.Draw(name) ?? MainMenu(name),
             "Gears" => Gear(name),
             "CardItems" => CardItem(name),
             "Characters/Icons/CharacterType" => RoleIcon(name),
@@ -88,7 +88,7 @@ internal static partial class MenuArt
             "AreaIcons" => Scenes.Island(name),
             "BonusCalendarRewards" => Icon(name, "gift"),
             "Chat" => Icon(name, "star"),
-            "Events/Currencies" => Thing("medal", ColorsFor(name)),
+            "Events/Currencies" => Thing("medal", name == "event_coin" ? s_palettes[1] : ColorsFor(name)),
             "Events/Tickets" => Thing(
                 "ticket",
                 s_palettes[
@@ -120,7 +120,8 @@ internal static partial class MenuArt
             "Events/MegaBoss" => Scenes.Boss(name),
             "Images" when name.EndsWith("_banner") => Scenes.Clash(name.Contains("skeleton")),
             "Arena" => Scenes.Arena(name),
-            "Shop/Templates" or "LargePopupSprites" => Scenes.Sunburst(ColorsFor(name), name.StartsWith("pack_") ? 360 : 900),
+            "Shop/Templates" or "LargePopupSprites" => ShopArt.Draw(name)
+                ?? Scenes.Sunburst(ColorsFor(name), name.StartsWith("pack_") ? 360 : 900),
             var folder when folder.StartsWith("Dungeon/ED_") => Scenes.Gate(
                 ElementIn(folder.ToLowerInvariant())?.Colors ?? s_palettes[2],
                 name

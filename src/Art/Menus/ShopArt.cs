@@ -31,8 +31,27 @@ internal static class ShopArt
             ["pack", "bg", var color, ..] => Stage(720, 380, color, 0.22f, 0.5f),
             ["popup", "bg", var color, ..] => Stage(690, 1020, color, 0.5f, 0.27f),
             ["sticker", var color] => Picture.Paint(256, 256, canvas => Sticker(canvas, ColorsOf(color))),
-            ["glow", var rarity] => Picture.Paint(192, 192, canvas => Pen.Glow(canvas, 96, 96, 96, Pen.Hex(rarity == "epic" ? 0xF0A8FFu : rarity == "rare" ? 0xFFD070u : 0xE8F6FFu))),
-            ["gems" or "gold" or "energy" or "plan", [>= '1' and <= '6']] or ["starter" or "gift"] => Picture.Paint(Size, Size, canvas => Ware(canvas, name)),
+            ["glow", var rarity] => Picture.Paint(
+                192,
+                192,
+                canvas =>
+                    Pen.Glow(
+                        canvas,
+                        96,
+                        96,
+                        96,
+                        Pen.Hex(
+                            rarity == "epic" ? 0xF0A8FFu
+                            : rarity == "rare" ? 0xFFD070u
+                            : 0xE8F6FFu
+                        )
+                    )
+            ),
+            ["gems" or "gold" or "energy" or "plan", [>= '1' and <= '6']] or ["starter" or "gift"] => Picture.Paint(
+                Size,
+                Size,
+                canvas => Ware(canvas, name)
+            ),
             _ => null,
         };
 
@@ -40,49 +59,66 @@ internal static class ShopArt
 
     /// <summary>A framed panel with rays around a point, given in fractions of its size.</summary>
     private static Picture Stage(int width, int height, string color, float x, float y, float density = 1) =>
-        Picture.Paint(width, height, canvas =>
-        {
-            var (light, dark) = ColorsOf(color);
-            var radius = 28 * density;
-            var all = Pen.Box(1, 1, width - 2, height - 2);
-            var inner = Pen.Inset(all, 10 * density);
-            var centre = new SKPoint(width * x, height * y);
-            var reach = MathF.Max(width, height) * 0.75f;
-            Pen.Fill(canvas, all, radius, Pen.Ink);
-            Pen.Fill(canvas, Pen.Inset(all, 4 * density), radius - 4 * density, Pen.Hex(0xFFF0B0), Pen.Hex(0xE8A03A));
-
-            using var window = new SKRoundRect(inner, radius - 9 * density);
-            canvas.ClipRoundRect(window, antialias: true);
-            canvas.Clear(Pen.Hex(dark));
-            Pen.Glow(canvas, centre.X, centre.Y, reach, Pen.Hex(light));
-            using var fade = SKShader.CreateRadialGradient(centre, reach, [SKColors.White.WithAlpha(64), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
-            canvas.Save();
-            for (var ray = 0; ray < 14; ray++)
+        Picture.Paint(
+            width,
+            height,
+            canvas =>
             {
-                Pen.Shape(canvas, FormattableString.Invariant($"M{centre.X} {centre.Y}l-110 -1000h220Z"), SKColors.White, 0, fade);
-                canvas.RotateDegrees(360f / 14, centre.X, centre.Y);
+                var (light, dark) = ColorsOf(color);
+                var radius = 28 * density;
+                var all = Pen.Box(1, 1, width - 2, height - 2);
+                var inner = Pen.Inset(all, 10 * density);
+                var centre = new SKPoint(width * x, height * y);
+                var reach = MathF.Max(width, height) * 0.75f;
+                Pen.Fill(canvas, all, radius, Pen.Ink);
+                Pen.Fill(canvas, Pen.Inset(all, 4 * density), radius - 4 * density, Pen.Hex(0xFFF0B0), Pen.Hex(0xE8A03A));
+
+                using var window = new SKRoundRect(inner, radius - 9 * density);
+                canvas.ClipRoundRect(window, antialias: true);
+                canvas.Clear(Pen.Hex(dark));
+                Pen.Glow(canvas, centre.X, centre.Y, reach, Pen.Hex(light));
+                using var fade = SKShader.CreateRadialGradient(
+                    centre,
+                    reach,
+                    [SKColors.White.WithAlpha(64), SKColors.White.WithAlpha(0)],
+                    SKShaderTileMode.Clamp
+                );
+                canvas.Save();
+                for (var ray = 0; ray < 14; ray++)
+                {
+                    Pen.Shape(canvas, FormattableString.Invariant($"M{centre.X} {centre.Y}l-110 -1000h220Z"), SKColors.White, 0, fade);
+                    canvas.RotateDegrees(360f / 14, centre.X, centre.Y);
+                }
+                canvas.Restore();
+                Pen.Glow(canvas, centre.X, centre.Y, MathF.Min(width, height) * 0.42f, SKColors.White.WithAlpha(130));
+                Pen.Fill(canvas, Pen.Box(0, height * 0.62f, width, height * 0.38f), 0, Pen.Ink.WithAlpha(0), Pen.Ink.WithAlpha(90));
             }
-            canvas.Restore();
-            Pen.Glow(canvas, centre.X, centre.Y, MathF.Min(width, height) * 0.42f, SKColors.White.WithAlpha(130));
-            Pen.Fill(canvas, Pen.Box(0, height * 0.62f, width, height * 0.38f), 0, Pen.Ink.WithAlpha(0), Pen.Ink.WithAlpha(90));
-        });
+        );
 
     private static void Sticker(SKCanvas canvas, (uint Light, uint Dark) colors)
     {
         const int Points = 28;
-        var corners = Enumerable.Range(0, Points).Select(static i =>
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Points);
-            var radius = i % 2 == 0 ? 120 : 102;
-            return FormattableString.Invariant($"{128 + sin * radius:0.0} {128 + cos * radius:0.0}");
-        });
+        var corners = Enumerable
+            .Range(0, Points)
+            .Select(static i =>
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Points);
+                var radius = i % 2 == 0 ? 120 : 102;
+                return FormattableString.Invariant($"{128 + sin * radius:0.0} {128 + cos * radius:0.0}");
+            });
         Pen.Shape(canvas, $"M{string.Join('L', corners)}Z", Pen.Hex(colors.Light), 12);
         Pen.Fill(canvas, Pen.Box(34, 34, 188, 188), 94, Pen.Hex(colors.Dark));
     }
 
     private static void Ware(SKCanvas canvas, string name)
     {
-        var piece = Symbol.Draw(name.StartsWith("gold") ? "coin" : name.StartsWith("energy") ? "bolt" : "gem", s_gem, 192);
+        var piece = Symbol.Draw(
+            name.StartsWith("gold") ? "coin"
+                : name.StartsWith("energy") ? "bolt"
+                : "gem",
+            s_gem,
+            192
+        );
         Pen.Shape(canvas, "M56 318a136 26 0 1 0 272 0a136 26 0 1 0 -272 0Z", Pen.Ink.WithAlpha(80), blur: 9);
         switch (name)
         {
@@ -112,7 +148,13 @@ internal static class ShopArt
                 Put(canvas, piece, (252, 226, 190, 10));
                 break;
             case "energy_3":
-                Put(canvas, Symbol.Draw("potion", Palette.Of(Element.Water), 320), (100, 204, 220, -14), (284, 204, 220, 14), (192, 190, 290, 0));
+                Put(
+                    canvas,
+                    Symbol.Draw("potion", Palette.Of(Element.Water), 320),
+                    (100, 204, 220, -14),
+                    (284, 204, 220, 14),
+                    (192, 190, 290, 0)
+                );
                 Put(canvas, piece, (192, 240, 170, 6));
                 break;
             case "plan_1" or "plan_2":
@@ -134,13 +176,27 @@ internal static class ShopArt
         var step = size * 0.66f;
         for (var row = 1; row <= rows; row++)
         for (var i = 0; i < row; i++)
-            Put(canvas, piece, (Size / 2f + (i - (row - 1) / 2f) * step, 282 - (rows - row) * step * 0.8f, size, (row * 7 + i * 13) % 5 * 10 - 20));
+            Put(
+                canvas,
+                piece,
+                (Size / 2f + (i - (row - 1) / 2f) * step, 282 - (rows - row) * step * 0.8f, size, (row * 7 + i * 13) % 5 * 10 - 20)
+            );
     }
 
     private static void Treasure(SKCanvas canvas, Picture piece, uint wood)
     {
         Put(canvas, Icons.Draw(Props.Chest(true, wood), 320, -18, 20, 1), (192, 196, 330, 0));
-        Put(canvas, piece, (190, 156, 92, 6), (134, 182, 88, -22), (246, 178, 90, 20), (188, 196, 84, -6), (70, 300, 92, -18), (312, 298, 98, 16), (126, 320, 76, 10));
+        Put(
+            canvas,
+            piece,
+            (190, 156, 92, 6),
+            (134, 182, 88, -22),
+            (246, 178, 90, 20),
+            (188, 196, 84, -6),
+            (70, 300, 92, -18),
+            (312, 298, 98, 16),
+            (126, 320, 76, 10)
+        );
     }
 
     private static void Voucher(SKCanvas canvas, Picture gem, string color)

@@ -26,8 +26,14 @@ public static class ShopFeature
         UiTemplates.AddModal<EventShopModal>();
         UiTemplates.AddModal<EventShopRewardsModal>();
         UiTemplates.AddModal<ProductPackUiTemplateModal>(ProductPackUiTemplateModal.HostName);
-        UiTemplates.AddModal<ProductPackUiTemplateModal>(ProductPackUiTemplateModal.BasicPopUpName, static (modal, root) => modal.BuildAround<BasicProductPackPopUpController>(root));
-        UiTemplates.AddModal<ProductPackUiTemplateModal>(ProductPackUiTemplateModal.BasicInfoName, static (modal, root) => modal.BuildAround<BasicProductPackInfoModalController>(root));
+        UiTemplates.AddModal<ProductPackUiTemplateModal>(
+            ProductPackUiTemplateModal.BasicPopUpName,
+            static (modal, root) => modal.BuildAround<BasicProductPackPopUpController>(root)
+        );
+        UiTemplates.AddModal<ProductPackUiTemplateModal>(
+            ProductPackUiTemplateModal.BasicInfoName,
+            static (modal, root) => modal.BuildAround<BasicProductPackInfoModalController>(root)
+        );
     }
 
     private static void AddProductTemplates()

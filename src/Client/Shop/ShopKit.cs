@@ -21,7 +21,8 @@ public static class ShopKit
     internal static LocalizedKey Key(string name) => new(LOC_GENERAL_TEXTS, "store:" + name);
 
     /// <summary>A text that the server names.</summary>
-    internal static LocalizedKey ServerText(string id) => id == "" ? LocalizationEntries.EMPTY : LocalizedKey.FromFullId(id, LOC_META_GAME_TEXTS, null);
+    internal static LocalizedKey ServerText(string id) =>
+        id == "" ? LocalizationEntries.EMPTY : LocalizedKey.FromFullId(id, LocalizationEntries.LOC_METAGAME_TEXTS, null);
 
     /// <summary>A green plate for the price of a tile that is a button as a whole.</summary>
     internal static LocalizedRichText PricePlate(this UiRect face, out UiRect plate)
@@ -37,7 +38,8 @@ public static class ShopKit
     }
 
     /// <summary>Includes inactive parts: while a parent wakes, its children are not active yet.</summary>
-    internal static List<T> PartsOfType<T>(this SceneObject root) where T : class
+    internal static List<T> PartsOfType<T>(this SceneObject root)
+        where T : class
     {
         List<T> parts = [];
         root.AllInChildren(parts, inactive: true);

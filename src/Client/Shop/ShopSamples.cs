@@ -12,14 +12,20 @@ internal static class ShopSamples
     {
         AppSamples.Add("shop", static () => ShowTab(ShopPanelTabs.StandardShop));
         AppSamples.Add("shop-gems", static () => MenuPanels.Show<ShopPanel>().CenterToElementId = UIElementId.ElementMainmenuShoppanelGems);
-        AppSamples.Add("shop-energy", static () => MenuPanels.Show<ShopPanel>().CenterToElementId = UIElementId.ElementMainmenuShoppanelEnergy);
+        AppSamples.Add(
+            "shop-energy",
+            static () => MenuPanels.Show<ShopPanel>().CenterToElementId = UIElementId.ElementMainmenuShoppanelEnergy
+        );
         AppSamples.Add("shop-locked", static () => MenuPanels.Show<ShopPanel>(), "Newcomer");
         AppSamples.Add("shop-packs", static () => ShowTab(ShopPanelTabs.PackOffer));
-        AppSamples.Add("shop-packs-more", static () =>
-        {
-            Player.ShopInventoryInfo.PackOffers.Skip(3).ToList().ForEach(static offer => offer.Product.WhenOffered = null);
-            ShowTab(ShopPanelTabs.PackOffer);
-        });
+        AppSamples.Add(
+            "shop-packs-more",
+            static () =>
+            {
+                Player.ShopInventoryInfo.PackOffers.Skip(3).ToList().ForEach(static offer => offer.Product.WhenOffered = null);
+                ShowTab(ShopPanelTabs.PackOffer);
+            }
+        );
         AppSamples.Add("shop-deals", static () => ShowTab(ShopPanelTabs.ScheduledDeals));
         AppSamples.Add("shop-plans", static () => ShowTab(ShopPanelTabs.Plans));
         AppSamples.Add("shop-buy-chest", static () => PurchaseChestModal.Open().Setup(Tile("chest_3")));
@@ -28,26 +34,35 @@ internal static class ShopSamples
         AppSamples.Add("shop-buy-cards", static () => GenericPurchaseProductModal.Open().Setup(Tile("daily_2")));
         foreach (var pack in (string[])["starter", "gold", "gems", "hero", "boost", "skin"])
             AppSamples.Add("shop-popup-" + pack, () => ProductPackSetup.OnClickBuy("pack_" + pack, new()));
-        AppSamples.Add("shop-popup-plan", static () => ShopUtils.CreateActionFromProductPlacement(Player, new() { ProductId = "plan_small" }, -1)!.Start());
+        AppSamples.Add(
+            "shop-popup-plan",
+            static () => ShopUtils.CreateActionFromProductPlacement(Player, new() { ProductId = "plan_small" }, -1)!.Start()
+        );
         AppSamples.Add("shop-pack-info", static () => ProductPackSetup.OnClickInfo("pack_hero", new()));
         AppSamples.Add("shop-plan-info", static () => ShopPlanInfoModal.Open(Player.ShopInventoryInfo.MonthlyPlans[0].Descriptor_));
         AppSamples.Add("shop-pedlar", OpenPedlar);
         AppSamples.Add("shop-event", static () => EventShopModal.Open().Setup(LiveEvent.Id), "Veteran");
         AppSamples.Add("shop-event-rewards", static () => EventShopRewardsModal.Open().Setup(LiveEvent), "Veteran");
         AppSamples.Add("shop-voucher", static () => EnterVoucherModal.Open());
-        AppSamples.Add("shop-out-of-energy", static () => OutOfEnergyModal.Open(null, true, null).EnableAd(Proto.Ad.PlacementId.PlacementCampaignNoEnergy, static _ => { }));
+        AppSamples.Add(
+            "shop-out-of-energy",
+            static () => OutOfEnergyModal.Open(null, true, null).EnableAd(Proto.Ad.PlacementId.PlacementCampaignNoEnergy, static _ => { })
+        );
     }
 
     private static void ShowTab(ShopPanelTabs tab) => MenuPanels.Show<ShopPanel>().Tabs.SwitchTab(tab);
 
     private static ShopProductV2 Tile(string id) => Player.ShopInventoryInfo.ProductsV2.First(product => product.UiId == id);
 
-    private static Chest ChestOf(string tile, bool asCards) => new(World.GetChestDef(Tile(tile).Prize.ChestPrizes[0].Id)) { ShowPreviewWithCardsSystem = asCards };
+    private static Chest ChestOf(string tile, bool asCards) =>
+        new(World.GetChestDef(Tile(tile).Prize.ChestPrizes[0].Id)) { ShowPreviewWithCardsSystem = asCards };
 
     private static void OpenPedlar()
     {
         var banner = Player.AdBanners.First(static banner => banner.ShopInfo is not null);
         ShopProductV2[] products = [.. banner.ShopInfo.Products, Player.ShopInventoryInfo.PackOffers[0].Product];
-        GenericProductScrollModal.Open().SetupBanner(banner.ShopInfo.Title, banner.ShopInfo.Description, () => products, "", banner.TimeValidity.To.Seconds);
+        GenericProductScrollModal
+            .Open()
+            .SetupBanner(banner.ShopInfo.Title, banner.ShopInfo.Description, () => products, "", banner.TimeValidity.To.Seconds);
     }
 }

@@ -11,6 +11,8 @@ public static class GameContent
         ("gold", "icon_coin"),
         ("energy", "icon_bolt"),
         ("gems", "icon_gem"),
+        ("shop", "icon_gem"),
+        ("event_coin", "icon_medal"),
     ];
 
     private static readonly Lazy<byte[]> s_titleFont = new(TitleFont.Build);

@@ -28,12 +28,17 @@ internal static partial class ShopTable
                 {
                     Title = starter.Title,
                     Description2 = Text("shop:pack_starter_desc"),
-                    StickerInfo = new() { Text = "shop:50%off" },
+                    TitleImage = Image("starter"),
                 },
             },
             new()
             {
-                BasicPopUpTemplate = new() { Title = starter.Title, DescriptionUpper = Text("shop:pack_starter_desc") },
+                BasicPopUpTemplate = new()
+                {
+                    Title = starter.Title,
+                    TitleImage = Image("starter"),
+                    DescriptionUpper = Text("shop:pack_starter_desc"),
+                },
             }
         );
 
@@ -42,11 +47,7 @@ internal static partial class ShopTable
             week,
             new()
             {
-                GoldPackTemplate = new()
-                {
-                    Title = "shop:pack_gold",
-                    StickerInfo = new() { Text = "shop:50%extravalue" },
-                },
+                GoldPackTemplate = new() { Title = "shop:pack_gold", StickerInfo = Sticker("shop:50%extravalue") },
             },
             new()
             {
@@ -54,12 +55,7 @@ internal static partial class ShopTable
                 {
                     Title = "shop:pack_gold",
                     Description = "shop:pack_gold_desc",
-                    ModalImage = new()
-                    {
-                        Address = "popups/gold_hoard",
-                        Width = 560,
-                        Height = 360,
-                    },
+                    ModalImage = new() { Address = "popups/gold_3" },
                 },
             }
         );
@@ -80,15 +76,16 @@ internal static partial class ShopTable
             week,
             new()
             {
-                GemPackTemplate = new()
-                {
-                    Title = gems.Title,
-                    StickerInfo = new() { Text = "shop:50%extravalue" },
-                },
+                GemPackTemplate = new() { Title = gems.Title, StickerInfo = Sticker("shop:50%extravalue") },
             },
             new()
             {
-                BasicPopUpTemplate = new() { Title = gems.Title, DescriptionUpper = Text("shop:pack_gems_desc") },
+                BasicPopUpTemplate = new()
+                {
+                    Title = gems.Title,
+                    TitleImage = Image("gems_4"),
+                    DescriptionUpper = Text("shop:pack_gems_desc"),
+                },
             }
         );
 
@@ -166,6 +163,16 @@ internal static partial class ShopTable
 
     private static ShopProductV2 Offer(string id, Prize prize) => Titled("shop:" + id, Products.New(id, prize, stock: 1));
 
+    private static UiTemplateImage Image(string name) => new() { Address = "shop/" + name };
+
+    private static UiStickerInfo Sticker(string text) =>
+        new()
+        {
+            Image = Image("sticker_red"),
+            Text = text,
+            TextRotation = 12,
+        };
+
     private static UiTemplateTextEx Text(string key) => new() { Text = key, LocTable = LocalizationTable.Metagame };
 
     private static ProductPackClientInfo Pack(ShopProductV2 product, TimeRange week, ProductShopStyling banner, ProductPopUpStyling popUp)
@@ -187,6 +194,7 @@ internal static partial class ShopTable
                 {
                     Title = product.Title,
                     Description2 = new() { Text = product.Title + "_desc" },
+                    TitleImage = Image("gift"),
                 },
             },
             ClientHints = new(),

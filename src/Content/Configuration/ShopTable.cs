@@ -1,6 +1,7 @@
 using Brightoak.Rules;
 using Proto;
 using Proto.LiveOps;
+using BannerType = Proto.ShopProductV2Presentation.Types.BannerType;
 using PlanSlot = Proto.ShopPlanLogic.Types.Slot;
 
 namespace Brightoak.Content.Configuration;
@@ -20,6 +21,13 @@ internal static partial class ShopTable
         (6000, 4999),
         (13000, 9999),
     ];
+
+    private static readonly Dictionary<string, (BannerType Type, string Text)> s_tileBanners = new()
+    {
+        ["gems_3"] = (BannerType.BannerBlue, "shop:highvalue"),
+        ["gems_6"] = (BannerType.BannerRed, "shop:extremevalue"),
+        ["gold_3"] = (BannerType.BannerRed, "shop:extremevalue"),
+    };
 
     public static Dictionary<string, int> StorePrices()
     {
@@ -85,6 +93,7 @@ internal static partial class ShopTable
                     ClientInfo = new()
                     {
                         ShopText = "[MetaGameTexts/shop:first_purchase]",
+                        ShopImageId = "shop/gift",
                         CollectType = PurchaseBonusClientInfo.Types.CollectUiType.Generic,
                     },
                 },
@@ -168,12 +177,18 @@ internal static partial class ShopTable
             Products.New("gold_1", Prizes.Gold(gold)).ForGems(60),
             Products.New("gold_2", Prizes.Gold(4 * gold)).ForGems(200),
             Products.New("gold_3", Prizes.Gold(12 * gold)).ForGems(500),
-            Products.New("energy_1", Prizes.Energy(10)).ForGems(10),
+            Products.New("energy_1", Prizes.Stones(StoneType.StoneEnergy5, 2)).ForGems(10),
             Products.New("energy_2", new() { MaxEnergyMultiple = 1 }).ForGems(30),
             Products.New("energy_3", new() { MaxEnergyMultiple = 3 }).ForGems(80),
         ]);
         foreach (var tile in tiles)
+        {
             tile.UiId = tile.ProductId;
+            if (tile is { Title: "", RefreshesDaily: false })
+                tile.Title = "shop:" + tile.ProductId;
+            if (s_tileBanners.TryGetValue(tile.ProductId, out var banner))
+                tile.Presentation = new() { BannerType = banner.Type, BannerText = banner.Text };
+        }
         return tiles;
     }
 

@@ -74,7 +74,7 @@ internal static class Login
         reply.InboxItemCount = player.Doc.Inbox.Count;
         reply.ShopInventory = ShopWindow.For(player);
         reply.Assignment = MatchCalls.RunningAssignment(player);
-        reply.ProductPlacement = new();
+        reply.ProductPlacement = Placements.AtLogin(player, reply.ShopInventory);
         reply.AdPlacementStatus = Ads.Status(player);
         reply.ElementalDungeonInfo = player.ElementalDungeonInfo;
         reply.PlayerClanInfo = ClanStore.InfoFor(player);

@@ -25,6 +25,7 @@ public partial class MainMenuScene : ITemplate
         BuildBottomBar(root, roots);
         _multiSalvageBottomPanel = root.Widget<MultiSalvageBottomPanel>().Hidden();
         Object.Add<RewardManager>();
+        Object.Add<Shop>();
 
         // A root canvas of its own, because rewards also fly over modals.
         Objects.Build(

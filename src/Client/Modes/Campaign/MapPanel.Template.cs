@@ -28,6 +28,7 @@ public partial class MapPanel : ITemplate
         side.CaptionedButton("icon_gift", ModeScreens.Text("loot"), OnClickReplayInfo);
         _leaderBoardButton = side.Widget<LeaderboardButton>();
 
+        root.RewardAd(Proto.Ad.PlacementId.PlacementMapGems).At(Anchor.TopLeft, 18, -222);
         CloseButton = root.IconButton("icon_back", ButtonRole.Danger, 96).At(Anchor.BottomLeft, 24, 26);
         CoOpButton = root.ToggleButton(ModeScreens.Text("coop_on"), ModeScreens.Text("coop_off"), OnClickCoOpToggle, ButtonSize.Normal)
             .At(Anchor.BottomRight, -24, 26);

@@ -40,7 +40,10 @@ public class OutOfEnergyModal : Modal, ITemplate
         _bodyText = body.Body();
         _extraStoneText = body.Heading(ShopKit.Key("you_have_a_stone")).FontSize(30).Object;
         var buttons = body.Column();
-        _playVideoAdButton = buttons.Button(ButtonRole.Special, UI_WATCH_TO_PLAY_ANYWAY, OnPlayVideoAd, icon: "icon_play").Width(480).Hidden();
+        _playVideoAdButton = buttons
+            .Button(ButtonRole.Special, UI_WATCH_TO_PLAY_ANYWAY, OnPlayVideoAd, icon: "icon_play")
+            .Width(480)
+            .Hidden();
         OKButton = buttons.Button(ButtonRole.Confirm, UI_CLOSE).Width(480);
     }
 
@@ -59,7 +62,9 @@ public class OutOfEnergyModal : Modal, ITemplate
             return;
         }
         var isReady = Init.Vantor.IsAdReady(placement.VantorPlacementName);
-        Log.Ad.Log(isReady ? $"OutOfEnergyModal, ad placement: {placementId}: ready" : "OutOfEnergyModal, ad placement not allowed by vantor");
+        Log.Ad.Log(
+            isReady ? $"OutOfEnergyModal, ad placement: {placementId}: ready" : "OutOfEnergyModal, ad placement not allowed by vantor"
+        );
         Init.Vantor.TrackAdButtonShown(placement.VantorPlacementName, isReady);
         _playVideoAdButton.Object.SetActive(isReady);
         _vantorAdPlacement = placement.VantorPlacementName;
@@ -74,8 +79,18 @@ public class OutOfEnergyModal : Modal, ITemplate
         var hasStone = Player.Inventory.OwnsStoneByType(StoneType.StoneEnergy5);
         var offersShop = _safeToRedirectToShop && Player.Inventory.HasUnlockedFeature(FeatureId.Shop);
         _extraStoneText.SetActive(hasStone);
-        OKButton.CaptionLabel().Show(hasStone ? UI_USE_ENERGY_STONE : offersShop ? UI_GET_ENERGY : UI_CLOSE);
-        OKButton.OnClick.Add(hasStone ? OnUseEnergyStonePressed : offersShop ? OnRedirectToShopPressed : OnClosePressed);
+        OKButton
+            .CaptionLabel()
+            .Show(
+                hasStone ? UI_USE_ENERGY_STONE
+                : offersShop ? UI_GET_ENERGY
+                : UI_CLOSE
+            );
+        OKButton.OnClick.Add(
+            hasStone ? OnUseEnergyStonePressed
+            : offersShop ? OnRedirectToShopPressed
+            : OnClosePressed
+        );
         _bodyText.Show(MSG_OUT_OF_ENERGY_BODY, Player.MetaGameSetup.Campaign.EnergyRechargeTimeMinutes);
     }
 
@@ -97,14 +112,17 @@ public class OutOfEnergyModal : Modal, ITemplate
     {
         _playVideoAdButton.Object.SetActive(false);
         Player.ReduceAdPlacementStock(PlacementId.PlacementCampaignNoEnergy);
-        RewardAdButton.ShowVideo(_vantorAdPlacement, reward =>
-        {
-            Log.Ad.Log($"reward result: {reward}");
-            if (reward is null)
-                return;
-            _onVideoAdPlayed?.Invoke(reward);
-            if (Exists(this))
-                Close();
-        });
+        RewardAdButton.ShowVideo(
+            _vantorAdPlacement,
+            reward =>
+            {
+                Log.Ad.Log($"reward result: {reward}");
+                if (reward is null)
+                    return;
+                _onVideoAdPlayed?.Invoke(reward);
+                if (Exists(this))
+                    Close();
+            }
+        );
     }
 }

@@ -42,11 +42,14 @@ public class RewardAdButton : Component, IApplyRewardHandler
     {
         var spinner = Init.Instance.BusySpinner;
         spinner.Show(SpinnerId, immediately: true, allowCobWeb: false);
-        var started = Init.Vantor.ShowRewardAd(placementName, reward =>
-        {
-            spinner.Hide(SpinnerId);
-            onResult(reward);
-        });
+        var started = Init.Vantor.ShowRewardAd(
+            placementName,
+            reward =>
+            {
+                spinner.Hide(SpinnerId);
+                onResult(reward);
+            }
+        );
         if (!started)
             spinner.Hide(SpinnerId);
         return started;
@@ -78,13 +81,20 @@ public class RewardAdButton : Component, IApplyRewardHandler
     }
 
     private static object[]? ConvertArgs(IList<TextArg> arguments) =>
-        arguments.Count == 0 ? null : [.. arguments.Select(static argument => argument.ArgCase switch
-        {
-            TextArg.ArgOneofCase.Int => argument.Int,
-            TextArg.ArgOneofCase.String => argument.String,
-            TextArg.ArgOneofCase.Double => argument.Double,
-            _ => (object)"",
-        })];
+        arguments.Count == 0
+            ? null
+            :
+            [
+                .. arguments.Select(static argument =>
+                    argument.ArgCase switch
+                    {
+                        TextArg.ArgOneofCase.Int => argument.Int,
+                        TextArg.ArgOneofCase.String => argument.String,
+                        TextArg.ArgOneofCase.Double => argument.Double,
+                        _ => (object)"",
+                    }
+                ),
+            ];
 
     private PlacementId FindReadyPlacement()
     {
@@ -108,7 +118,11 @@ public class RewardAdButton : Component, IApplyRewardHandler
         Log.Ad.Log($"RewardAdButton: placement change {_visiblePlacement} -> {id}");
         _visiblePlacement = id;
         if (_placementCfgs.TryGetValue(id, out var placement))
-            _text.SetLocalizationReference(LocalizationGlobals.LOC_GENERAL_TEXTS, placement.ButtonTextKey, ConvertArgs(placement.ButtonTextArgs));
+            _text.SetLocalizationReference(
+                LocalizationGlobals.LOC_GENERAL_TEXTS,
+                placement.ButtonTextKey,
+                ConvertArgs(placement.ButtonTextArgs)
+            );
         _button.Object.SetActive(placement is not null);
     }
 
@@ -138,7 +152,9 @@ public class RewardAdButton : Component, IApplyRewardHandler
             return;
         }
         var call = Player.SessionClient.GetAdReward(new GetAdRewardRequest { AdPlacement = id, AdRewardReq = reward });
-        ShopUtils.Enqueue(new GameActionWaitForServer2<GetAdRewardResponse>(call, OnRewardReply, static _ => Player.PauseAdPlacements(false)));
+        ShopUtils.Enqueue(
+            new GameActionWaitForServer2<GetAdRewardResponse>(call, OnRewardReply, static _ => Player.PauseAdPlacements(false))
+        );
     }
 
     private void OnRewardReply(GameActionWaitForServer2<GetAdRewardResponse> action)

@@ -4,11 +4,25 @@ using Setup = Proto.Ui.GridLayoutSetup.Types;
 /// <summary>Places all children in a grid, hidden ones too.</summary>
 public class CheapGridLayout : CheapLayout
 {
-    public enum TooManyItemsHandling { ScaleDown = 0, Overflow = 1 }
+    public enum TooManyItemsHandling
+    {
+        ScaleDown = 0,
+        Overflow = 1,
+    }
 
-    public enum DistributionHandling { ClumpInCenter = 0, SpaceEvenly = 1, StartInUpperRight = 2 }
+    public enum DistributionHandling
+    {
+        ClumpInCenter = 0,
+        SpaceEvenly = 1,
+        StartInUpperRight = 2,
+    }
 
-    public enum GridDimensions { Flexible = 0, FixedRowCount = 1, FixedColumnCount = 2 }
+    public enum GridDimensions
+    {
+        Flexible = 0,
+        FixedRowCount = 1,
+        FixedColumnCount = 2,
+    }
 
     private const int DefaultColumns = 4;
     private const int DefaultRows = 2;

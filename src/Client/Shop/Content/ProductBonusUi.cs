@@ -8,7 +8,9 @@ using Resource = Proto.ProductBonus.Types.Resource;
 /// <summary>The wobbling badge of a product that comes with an extra, possibly for the whole clan.</summary>
 public class ProductBonusUi : Component
 {
-    private const int Amplitude = 0, Phase = 1, Scale = 2;
+    private const int Amplitude = 0,
+        Phase = 1,
+        Scale = 2;
     private const float WobbleDegrees = 15;
 
     private AsyncImageLoader _resourceIcon = null!;
@@ -40,7 +42,9 @@ public class ProductBonusUi : Component
     {
         _bonusDef = bonus;
         if (bonus.Recipient is Recipient.AllClanMembers or Recipient.ClanButNotSelf)
-            _clanBonusDesc.Show(bonus.Recipient == Recipient.AllClanMembers ? UI_CLAN_BONUS_BADGE_DESCRIPTION : UI_CLAN_BONUS_BADGE_NON_BUYER_DESCRIPTION);
+            _clanBonusDesc.Show(
+                bonus.Recipient == Recipient.AllClanMembers ? UI_CLAN_BONUS_BADGE_DESCRIPTION : UI_CLAN_BONUS_BADGE_NON_BUYER_DESCRIPTION
+            );
         var isRefill = bonus.BonusResource == Resource.EnergyMultiple;
         _counterText.Text = isRefill ? $"x{bonus.BonusValue}" : $"+{bonus.BonusValue}";
         _counterText.Object.SetActive(!isRefill || bonus.BonusValue >= 2);
@@ -57,7 +61,11 @@ public class ProductBonusUi : Component
         if (_anim is null)
             return;
         _anim.Update();
-        Transform.LocalRotation = Rotation.FromEuler(0, 0, _anim.GetValue(Amplitude) * WobbleDegrees * MathF.Sin(_anim.GetValue(Phase) * 6.14f));
+        Transform.LocalRotation = Rotation.FromEuler(
+            0,
+            0,
+            _anim.GetValue(Amplitude) * WobbleDegrees * MathF.Sin(_anim.GetValue(Phase) * 6.14f)
+        );
         Transform.LocalScale = Vec3.One * _anim.GetValue(Scale);
         if (_bonusDef?.EndTime?.Seconds < Init.Instance.Player.ServerTimeClientAhead)
             Object.SetActive(false);

@@ -53,13 +53,20 @@ public class ProductContentArea : CardCollection, ITemplate
 
     protected override void OnEnabled() => OnRectChanged();
 
-    protected override int CreateCards(Prize prize, CardUtils.CardTemplateSettings settings) => CreateCards(prize, CardUtils.GenerateCardsFromPrize, settings);
+    protected override int CreateCards(Prize prize, CardUtils.CardTemplateSettings settings) =>
+        CreateCards(prize, CardUtils.GenerateCardsFromPrize, settings);
 
-    protected override int CreateCards(ChestContents chestContents, CardUtils.CardTemplateSettings settings) => CreateCards(chestContents, CardUtils.GenerateCardsFromChestContents, settings);
+    protected override int CreateCards(ChestContents chestContents, CardUtils.CardTemplateSettings settings) =>
+        CreateCards(chestContents, CardUtils.GenerateCardsFromChestContents, settings);
 
-    protected override int CreateCards(ChestReward chestReward, CardUtils.CardTemplateSettings settings) => CreateCards(chestReward, CardUtils.GenerateCardsFromChestReward, settings);
+    protected override int CreateCards(ChestReward chestReward, CardUtils.CardTemplateSettings settings) =>
+        CreateCards(chestReward, CardUtils.GenerateCardsFromChestReward, settings);
 
-    private int CreateCards<T>(T source, Action<T, CardSpriteSettings, ICollection<CardSetup>> generate, CardUtils.CardTemplateSettings settings)
+    private int CreateCards<T>(
+        T source,
+        Action<T, CardSpriteSettings, ICollection<CardSetup>> generate,
+        CardUtils.CardTemplateSettings settings
+    )
     {
         List<CardSetup> cards = [];
         generate(source, _cardSettings, cards);

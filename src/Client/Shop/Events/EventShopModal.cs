@@ -21,7 +21,9 @@ public class EventShopModal : Modal, ITemplate
     private static MetaGameTools Rules => Init.Instance.MetaGame;
 
     private IEnumerable<Event.Types.SpenderMeterCurrencyConversion> Conversions =>
-        _eventMode!.SpenderMeterCurrencyConversion.Where(static conversion => conversion is { ConversionRate: > 0, FromCurrency: ConversionCurrency.Gems or ConversionCurrency.Gold });
+        _eventMode!.SpenderMeterCurrencyConversion.Where(static conversion =>
+            conversion is { ConversionRate: > 0, FromCurrency: ConversionCurrency.Gems or ConversionCurrency.Gold }
+        );
 
     public static EventShopModal Open() => OpenModal<EventShopModal>();
 
@@ -52,12 +54,14 @@ public class EventShopModal : Modal, ITemplate
             return;
         if (Rules.GetEventCurrencyDefinition(_eventMode.BonusMeterCurrencyType) is { } currency)
             _ownedEventCurrencyImage.LoadSpriteByAddress(Globals.GetEventCurrencyIcon(currency.IconAddress));
-        _shopMeterInfoText.Show(Conversions.LastOrDefault()?.FromCurrency switch
-        {
-            ConversionCurrency.Gems => UI_EVENT_SHOP_INFO_GEMS,
-            ConversionCurrency.Gold => UI_EVENT_SHOP_INFO_GEMS_COINS,
-            _ => UI_EVENT_SHOP_INFO,
-        });
+        _shopMeterInfoText.Show(
+            Conversions.LastOrDefault()?.FromCurrency switch
+            {
+                ConversionCurrency.Gems => UI_EVENT_SHOP_INFO_GEMS,
+                ConversionCurrency.Gold => UI_EVENT_SHOP_INFO_GEMS_COINS,
+                _ => UI_EVENT_SHOP_INFO,
+            }
+        );
         KillFlyingPoints();
         UpdateShopInventory();
         _eventShopProgressBar.Setup(eventId);
@@ -123,10 +127,17 @@ public class EventShopModal : Modal, ITemplate
         if (_eventMode is null)
             return;
         var lines = Conversions
-            .Select(static conversion => (conversion.FromCurrency == ConversionCurrency.Gems ? UI_EVENT_SHOP_GEM_CONV : UI_EVENT_SHOP_COIN_CONV).CopyWithArguments(conversion.ConversionRate))
+            .Select(static conversion =>
+                (conversion.FromCurrency == ConversionCurrency.Gems ? UI_EVENT_SHOP_GEM_CONV : UI_EVENT_SHOP_COIN_CONV).CopyWithArguments(
+                    conversion.ConversionRate
+                )
+            )
             .Prepend(UI_EVENT_SHOP_EC_CONV)
             .Select(static line => line.GetLocalizedString());
-        MessageBoxLargeModal.Open().SetLocalizedTitle(UI_EVENT_SHOP_INFO_TITLE).SetLocalizedMessage(UI_EVENT_SHOP_INFO_BODY, [.. lines.Concat(["", ""]).Take(3)]);
+        MessageBoxLargeModal
+            .Open()
+            .SetLocalizedTitle(UI_EVENT_SHOP_INFO_TITLE)
+            .SetLocalizedMessage(UI_EVENT_SHOP_INFO_BODY, [.. lines.Concat(["", ""]).Take(3)]);
     }
 
     private void OnPurchaseSuccess(SceneObject productDisplayObject, ShopProductV2 product)
@@ -140,15 +151,27 @@ public class EventShopModal : Modal, ITemplate
         if (product.Prize?.ChestPrizes.Count > 0)
             _eventShopProgressBar.AddPoints(advance);
         else
-            _flyingPointsTickets.Add(FlyingObjectManager.Instance.PlayEffect(flight, productDisplayObject.Transform.Position, _eventShopProgressBar.FlyingPointsTarget, advance, _ => _eventShopProgressBar.AddPoints(advance)));
+            _flyingPointsTickets.Add(
+                FlyingObjectManager.Instance.PlayEffect(
+                    flight,
+                    productDisplayObject.Transform.Position,
+                    _eventShopProgressBar.FlyingPointsTarget,
+                    advance,
+                    _ => _eventShopProgressBar.AddPoints(advance)
+                )
+            );
     }
 
     private (int Points, Flight Flight) PointsFor(ShopProductV2 product)
     {
         if (product.EventCurrencyPrice is { Amount: > 0 } price)
             return (price.Amount, Flight.WarPoints);
-        var (paid, currency, flight) = product.HasGoldPrice ? (product.GoldPrice, ConversionCurrency.Gold, Flight.Gold) : (product.GemPrice, ConversionCurrency.Gems, Flight.Gems);
-        var conversion = Conversions.LastOrDefault(conversion => conversion.FromCurrency == currency && conversion.ToCurrency == _eventMode!.BonusMeterCurrencyType);
+        var (paid, currency, flight) = product.HasGoldPrice
+            ? (product.GoldPrice, ConversionCurrency.Gold, Flight.Gold)
+            : (product.GemPrice, ConversionCurrency.Gems, Flight.Gems);
+        var conversion = Conversions.LastOrDefault(conversion =>
+            conversion.FromCurrency == currency && conversion.ToCurrency == _eventMode!.BonusMeterCurrencyType
+        );
         return ((int)(conversion?.ConversionRate * paid ?? 0), flight);
     }
 

@@ -24,7 +24,11 @@ public class EventShopProgressBar : RewardCheckpointsProgressBar
     public override void Build(UiRect root)
     {
         base.Build(root);
-        _levelText = root.Text(TextRole.Number).FontSize(22).Sized(116, 34).At(Anchor.Left, 0, -48).Show(LocalizationEntries.UI_LEVEL_NUMBER, "");
+        _levelText = root.Text(TextRole.Number)
+            .FontSize(22)
+            .Sized(116, 34)
+            .At(Anchor.Left, 0, -48)
+            .Show(LocalizationEntries.UI_LEVEL_NUMBER, "");
     }
 
     public void Setup(string eventId)
@@ -83,7 +87,11 @@ public class EventShopProgressBar : RewardCheckpointsProgressBar
         var call = Player.SessionClient.ConsumeEventSpenderReward(new() { CheckpointId = checkpointId, EventId = _eventId });
         // Currencies fly before the reply is handled, and a second tap meanwhile would be refused.
         checkpoint.UpdateState(true, true);
-        RewardManager.Instance.ApplyReward(checkpoint.Prize, checkpoint, new GameActionWaitForServer2<ConsumeEventSpenderRewardResponse>(call, OnCollected, null));
+        RewardManager.Instance.ApplyReward(
+            checkpoint.Prize,
+            checkpoint,
+            new GameActionWaitForServer2<ConsumeEventSpenderRewardResponse>(call, OnCollected, null)
+        );
     }
 
     private void OnCollected(GameActionWaitForServer2<ConsumeEventSpenderRewardResponse> action)

@@ -24,7 +24,8 @@ public class EventShopRewardBar : Component, ITemplate
     {
         _levelText.SetArguments(level);
         _productContentArea.Fill(prize, null, true);
-        _spentRequirementText.Text = $"{spentRequirement}<sprite name=\"{Init.Instance.MetaGame.GetEventCurrencyDefinition(eventCurrencyType)?.TextIconAddress}\">";
+        _spentRequirementText.Text =
+            $"{spentRequirement}<sprite name=\"{Init.Instance.MetaGame.GetEventCurrencyDefinition(eventCurrencyType)?.TextIconAddress}\">";
         _checkMarkImage.Enabled = hasBeenCollected;
     }
 }

@@ -20,7 +20,9 @@ public class EventShopRewardsModal : Modal, ITemplate
         foreach (var (index, level) in run.SpenderBonusMeter.Chunk(Math.Max(1, (int)run.BonusMeterCheckpointsPerLevel)).Index())
         {
             var last = level[^1];
-            _levelBarParent.Widget<EventShopRewardBar>().Setup(index + 1, last.Reward, last.CurrencySpent, run.BonusMeterCurrencyType, consumed.Contains(last.Id));
+            _levelBarParent
+                .Widget<EventShopRewardBar>()
+                .Setup(index + 1, last.Reward, last.CurrencySpent, run.BonusMeterCurrencyType, consumed.Contains(last.Id));
         }
     }
 

@@ -25,7 +25,10 @@ public partial class MenuShopItem
         Title = face.Text(TextRole.Number).FontSize(28).Stretch(14, 10, 14, Height - 52);
         AmountText = face.Number().FontSize(36).Stretch(14, 178, 14, 78);
         CostText = face.PricePlate(out _);
-        foreach (var (type, tone) in (ReadOnlySpan<(BannerType, Tone)>)[(BannerType.BannerRed, Tone.Red), (BannerType.BannerBlue, Tone.Blue), (BannerType.BannerYellow, Tone.Gold)])
+        foreach (
+            var (type, tone) in (ReadOnlySpan<(BannerType, Tone)>)
+                [(BannerType.BannerRed, Tone.Red), (BannerType.BannerBlue, Tone.Blue), (BannerType.BannerYellow, Tone.Gold)]
+        )
         {
             _bannerTexts[type] = face.Tag(null, out var plate, tone).FontSize(22);
             plate.At(Anchor.TopLeft, -6, -62).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);

@@ -1,4 +1,5 @@
 using Brightoak.UI;
+using CharacterAssets;
 using Proto;
 using static LocalizationEntries;
 using PriceKind = Proto.ShopProductV2.PriceOneofCase;
@@ -50,7 +51,8 @@ public partial class MenuShopItem : Component
         SetupPresentation(product.Presentation);
         SetupCostText(product);
         SetupAmountText();
-        Button.Interactable = product.CanPurchase && product.PriceCase != PriceKind.IapId && (!product.HasCatalogTag || Init.Vantor.BillingReady);
+        Button.Interactable =
+            product.CanPurchase && product.PriceCase != PriceKind.IapId && (!product.HasCatalogTag || Init.Vantor.BillingReady);
         _productBonusAsyncOpFlags?.Cancel();
         _productBonusAsyncOpFlags = ProductBonusUi.Load(product.ProductBonus, _productBonusAnchor, product.ProductBonus?.PackUiTrs);
     }
@@ -115,7 +117,11 @@ public partial class MenuShopItem : Component
         _effectAsyncOpFlags?.Cancel();
         _effectAnchor.ClearChildren();
         if (!string.IsNullOrWhiteSpace(presentation?.ParticleEffect))
-            _effectAsyncOpFlags = AssetAddressTools.LoadTemplateAsyncOld<Component>(presentation.ParticleEffect, _effectAnchor, static _ => { });
+            _effectAsyncOpFlags = AssetAddressTools.LoadTemplateAsyncOld<Component>(
+                presentation.ParticleEffect,
+                _effectAnchor,
+                static _ => { }
+            );
     }
 
     private void SetupCostText(ShopProductV2 product)
@@ -132,7 +138,8 @@ public partial class MenuShopItem : Component
     private void SetupAmountText()
     {
         var prize = Prize ?? new();
-        var count = prize.HeroCards.Count > 0 ? prize.HeroCards.Sum(static stack => stack.Count)
+        var count =
+            prize.HeroCards.Count > 0 ? prize.HeroCards.Sum(static stack => stack.Count)
             : prize.SpellCards.Count > 0 ? prize.SpellCards.Sum(static stack => stack.Count)
             : prize.Stones.Sum(static stack => stack.Count);
         AmountText.Text = prize switch

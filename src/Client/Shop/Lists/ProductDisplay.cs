@@ -9,7 +9,13 @@ using Requirement = Proto.SpecialEvents.Types.Event.Types.PurchaseRequirement;
 /// <summary>One product of a list such as the event shop, with its stock, its countdown and the reason why it is locked.</summary>
 public partial class ProductDisplay : Component
 {
-    private enum Phase { Untimed, Upcoming, Running, Ended }
+    private enum Phase
+    {
+        Untimed,
+        Upcoming,
+        Running,
+        Ended,
+    }
 
     private const int SoldOut = -1;
 
@@ -56,7 +62,10 @@ public partial class ProductDisplay : Component
     /// <summary>Returns why the event doesn't sell the product yet, or null if it names no reason.</summary>
     public LocalizedKey? GetProductUnlockMessage(ShopProductV2 product) =>
         Init.Instance.MetaGame.GetEventModeItemById(_eventId) is { } run
-            ? run.PurchaseRequirements.Where(requirement => requirement.ProductId == product.ProductId).Select(requirement => Explain(requirement, run)).FirstOrDefault(static reason => reason is not null)
+            ? run
+                .PurchaseRequirements.Where(requirement => requirement.ProductId == product.ProductId)
+                .Select(requirement => Explain(requirement, run))
+                .FirstOrDefault(static reason => reason is not null)
             : null;
 
     protected override void OnUpdate()
@@ -80,12 +89,19 @@ public partial class ProductDisplay : Component
     private static LocalizedKey? Explain(Requirement requirement, SpecialEvents.Types.Event run)
     {
         if (requirement.TimeRange is { } range)
-            return Now < range.From?.Seconds ? MSG_PRODUCT_NOT_AVAILABLE_YET : Now > range.To?.Seconds ? MSG_PRODUCT_NOT_AVAILABLE_ANYMORE : null;
+            return Now < range.From?.Seconds ? MSG_PRODUCT_NOT_AVAILABLE_YET
+                : Now > range.To?.Seconds ? MSG_PRODUCT_NOT_AVAILABLE_ANYMORE
+                : null;
         if (requirement.HasAreaUnlocked && run.AreaScheduler.FirstOrDefault(area => area.Id == requirement.AreaUnlocked) is { } locked)
             return MSG_UNLOCK_AREA_TO_UNLOCK_PRODUCT.CopyWithArguments(locked.GetLocalizedTitle().GetLocalizedString());
-        if (!requirement.HasBoughtProductId || run.Products.FirstOrDefault(product => product.ProductId == requirement.BoughtProductId) is not { } previous)
+        if (
+            !requirement.HasBoughtProductId
+            || run.Products.FirstOrDefault(product => product.ProductId == requirement.BoughtProductId) is not { } previous
+        )
             return null;
-        return previous.Title == "" ? MSG_BUY_PREVIOUS_PRODUCT_TO_UNLOCK_PRODUCT : MSG_BUY_PRODUCT_TO_UNLOCK_PRODUCT.CopyWithArguments(ShopKit.ServerText(previous.Title).GetLocalizedString());
+        return previous.Title == ""
+            ? MSG_BUY_PREVIOUS_PRODUCT_TO_UNLOCK_PRODUCT
+            : MSG_BUY_PRODUCT_TO_UNLOCK_PRODUCT.CopyWithArguments(ShopKit.ServerText(previous.Title).GetLocalizedString());
     }
 
     /// <summary>Only a product with a start time follows the clock.</summary>
@@ -101,7 +117,8 @@ public partial class ProductDisplay : Component
         _phase = CurrentPhase();
         var rules = Init.Instance.MetaGame;
         var isSoldOut = Product.ProductStock == SoldOut;
-        var obstacle = _phase == Phase.Ended ? UI_DEAL_ENDED
+        var obstacle =
+            _phase == Phase.Ended ? UI_DEAL_ENDED
             : rules.DoesPlayerAlreadyOwnCosmetics(Product) ? UI_OWNED
             : rules.DoesPlayerAlreadyOwnHeroOrSpellAtMaxLevel(Product) ? UI_MAX_LEVEL
             : HasEnded ? UI_DEAL_ENDED
@@ -155,10 +172,16 @@ public partial class ProductDisplay : Component
     {
         GlobalAudioHandler.Instance?.PlayPurchaseSound(Product.PriceCase);
         var call = Init.Instance.Player.SessionClient.PurchaseProduct(new PurchaseProductRequest { UniqueProductId = Product.UniqueId });
-        ShopUtils.Enqueue(new GameActionWaitForServer2<PurchaseProductResponse>(call, action =>
-        {
-            if (Shop.ApplyPurchase(action))
-                onSuccess?.Invoke();
-        }, null));
+        ShopUtils.Enqueue(
+            new GameActionWaitForServer2<PurchaseProductResponse>(
+                call,
+                action =>
+                {
+                    if (Shop.ApplyPurchase(action))
+                        onSuccess?.Invoke();
+                },
+                null
+            )
+        );
     }
 }

@@ -24,7 +24,12 @@ public class ShopProductScrollView : Component, ITemplate
 
     /// <param name="onPurchaseAction">Gets the place of the product's display, and the product.</param>
     /// <param name="banners">Banner texts by product id.</param>
-    public void Setup(IEnumerable<ShopProductV2> products, Action<SceneObject, ShopProductV2>? onPurchaseAction, string eventId, IReadOnlyDictionary<string, string>? banners)
+    public void Setup(
+        IEnumerable<ShopProductV2> products,
+        Action<SceneObject, ShopProductV2>? onPurchaseAction,
+        string eventId,
+        IReadOnlyDictionary<string, string>? banners
+    )
     {
         foreach (var item in _items)
             item.Object.SetActive(false);
@@ -40,7 +45,12 @@ public class ShopProductScrollView : Component, ITemplate
                 continue;
             }
             var display = GetProductDisplay();
-            display.Setup(product, eventId, () => onPurchaseAction?.Invoke(display.FlyingOrigin, product), banners?.GetValueOrDefault(product.ProductId) ?? "");
+            display.Setup(
+                product,
+                eventId,
+                () => onPurchaseAction?.Invoke(display.FlyingOrigin, product),
+                banners?.GetValueOrDefault(product.ProductId) ?? ""
+            );
             _items.Add(display);
         }
         Arrange();

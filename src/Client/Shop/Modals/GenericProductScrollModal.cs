@@ -48,7 +48,13 @@ public class GenericProductScrollModal : Modal, ITemplate
 
     /// <param name="fetchProducts">Asked again after every purchase.</param>
     /// <param name="endTime">Server Unix seconds; 0 for no end.</param>
-    public void SetupBanner(ShopBanner? titleBanner, ShopBanner? descriptionBanner, Func<IEnumerable<ShopProductV2>?>? fetchProducts, string eventId, long endTime)
+    public void SetupBanner(
+        ShopBanner? titleBanner,
+        ShopBanner? descriptionBanner,
+        Func<IEnumerable<ShopProductV2>?>? fetchProducts,
+        string eventId,
+        long endTime
+    )
     {
         _productsFetchFunc = fetchProducts;
         SetupShared(eventId, endTime);
@@ -57,7 +63,13 @@ public class GenericProductScrollModal : Modal, ITemplate
         RefreshOrClose();
     }
 
-    public void SetupStandard(LocalizedKey title, LocalizedKey description, IEnumerable<ShopProductV2> products, string eventId, long endTime)
+    public void SetupStandard(
+        LocalizedKey title,
+        LocalizedKey description,
+        IEnumerable<ShopProductV2> products,
+        string eventId,
+        long endTime
+    )
     {
         SetupShared(eventId, endTime);
         _productScrollView.Setup(products, null, eventId, null);

@@ -68,8 +68,12 @@ public class GenericPurchaseProductModal : Modal, ITemplate
         var inventory = Init.Instance.Player.Inventory;
         return prize switch
         {
-            { HeroCards: [var stack, ..] } => inventory.FindHero(stack.Id) is { } hero ? UI_CURRENTLY_OWNED.CopyWithArguments(hero.CardsOwned) : UI_NEW_HERO,
-            { SpellCards: [var stack, ..] } => inventory.FindSpell(stack.TypeId) is { } spell ? UI_CURRENTLY_OWNED.CopyWithArguments(spell.CardsOwned) : UI_NEW_SPELL,
+            { HeroCards: [var stack, ..] } => inventory.FindHero(stack.Id) is { } hero
+                ? UI_CURRENTLY_OWNED.CopyWithArguments(hero.CardsOwned)
+                : UI_NEW_HERO,
+            { SpellCards: [var stack, ..] } => inventory.FindSpell(stack.TypeId) is { } spell
+                ? UI_CURRENTLY_OWNED.CopyWithArguments(spell.CardsOwned)
+                : UI_NEW_SPELL,
             _ => EMPTY,
         };
     }
@@ -89,8 +93,12 @@ public class GenericPurchaseProductModal : Modal, ITemplate
     private void Warn(LocalizedKey title, LocalizedKey message)
     {
         var box = MessageBoxSmallModal.Open();
-        box.SetLocalizedTitle(title).SetLocalizedMessage(message).SetLocalizedButtonText(UI_PURCHASE).SetClickHandler(HandlePurchase)
-            .SetLocalizedButton2Text(UI_CANCEL).SetClickButton2Handler(box.Close);
+        box.SetLocalizedTitle(title)
+            .SetLocalizedMessage(message)
+            .SetLocalizedButtonText(UI_PURCHASE)
+            .SetClickHandler(HandlePurchase)
+            .SetLocalizedButton2Text(UI_CANCEL)
+            .SetClickButton2Handler(box.Close);
     }
 
     private void HandlePurchase() => ShopUtils.BuyFromModal(this, _shopProduct, _iapAnalytics, _onPurchaseSuccessCallback);

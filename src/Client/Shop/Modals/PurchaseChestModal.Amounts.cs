@@ -33,8 +33,16 @@ public partial class PurchaseChestModal
             var spellCards = prize.SpellCards.Where(stack => World.GetSpellDef(stack.TypeId)?.Rarity == rarity).Sum(stack => stack.Count);
             var pieces = prize.GearPieces.Count(piece => World.GetGearDef(piece.Id)?.Rarity == rarity);
             SetAmountText(Plus(RewardTools.CountRandomHeroCards(contents, rarity), (heroCards, heroCards)), _heroAmountTexts[rarity], "x");
-            SetAmountText(Plus(RewardTools.CountRandomSpellCards(contents, rarity), (spellCards, spellCards)), _spellAmountTexts[rarity], "x");
-            hasGear |= SetAmountText(Plus(RewardTools.CountRandomGearPieces(contents, rarity), (pieces, pieces)), _gearAmountTexts[rarity], "x");
+            SetAmountText(
+                Plus(RewardTools.CountRandomSpellCards(contents, rarity), (spellCards, spellCards)),
+                _spellAmountTexts[rarity],
+                "x"
+            );
+            hasGear |= SetAmountText(
+                Plus(RewardTools.CountRandomGearPieces(contents, rarity), (pieces, pieces)),
+                _gearAmountTexts[rarity],
+                "x"
+            );
         }
         _gearTitleText.Object.SetActive(hasGear);
 
@@ -58,9 +66,15 @@ public partial class PurchaseChestModal
         foreach (var souls in chestDef.SpecialQualitySouls)
             Add([.. souls.Options.Select(option => option.Quality)], (souls.CountMin, souls.CountMax));
         if (chestDef.SpecialTierSouls is { CountMax: > 0 } anyQuality)
-            Add([.. Enum.GetValues<SoulQuality>().Where(quality => quality != SoulQuality.Invalid)], (anyQuality.CountMin, anyQuality.CountMax));
+            Add(
+                [.. Enum.GetValues<SoulQuality>().Where(quality => quality != SoulQuality.Invalid)],
+                (anyQuality.CountMin, anyQuality.CountMax)
+            );
         foreach (var souls in chestDef.SpecialSouls.Where(souls => souls.Options.Count > 0))
-            Add([.. souls.Options.Select(option => Init.Instance.MetaGame.GetHeroSoulDef(option.Id)?.Quality ?? SoulQuality.Invalid)], (souls.CountMin, souls.CountMax));
+            Add(
+                [.. souls.Options.Select(option => Init.Instance.MetaGame.GetHeroSoulDef(option.Id)?.Quality ?? SoulQuality.Invalid)],
+                (souls.CountMin, souls.CountMax)
+            );
 
         foreach (var (bits, (qualities, range)) in rows)
         {

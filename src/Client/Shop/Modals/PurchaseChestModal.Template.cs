@@ -46,13 +46,21 @@ public partial class PurchaseChestModal : ITemplate
         _gearTitleText = list.Heading(UI_GEAR).FontSize(28);
         var gear = Cells(list);
         foreach (var rarity in s_rarities)
-            _gearAmountTexts[rarity] = Cell(gear, art.GetRandomGearCardConfig(rarity).Sprite, LocalizationGlobals.GetLocalizedKey(rarity), rarity);
+            _gearAmountTexts[rarity] = Cell(
+                gear,
+                art.GetRandomGearCardConfig(rarity).Sprite,
+                LocalizationGlobals.GetLocalizedKey(rarity),
+                rarity
+            );
 
         var essences = Section(list, UI_ESSENCES, out _essencesPanel);
         foreach (var element in Enum.GetValues<ElementalType>())
         foreach (var purity in (TokenType[])[TokenType.Essence, TokenType.PureEssence, TokenType.PrimalEssence])
         {
-            var icon = element == ElementalType.Neutral ? art.GenericEssenceCard.Sprite : UiArt.Get(Globals.GetElementSpriteAddressByType(element, purity));
+            var icon =
+                element == ElementalType.Neutral
+                    ? art.GenericEssenceCard.Sprite
+                    : UiArt.Get(Globals.GetElementSpriteAddressByType(element, purity));
             _essenceAmountTexts[(element, purity)] = Cell(essences, icon, LocalizationGlobals.GetLocalizedKey(purity));
         }
         _soulParent = Section(list, UI_CHEST_SOULS, out _soulsPanel);
@@ -73,7 +81,10 @@ public partial class PurchaseChestModal : ITemplate
         var cell = grid.Box("Cell").Backed(PanelStyle.Paper);
         if (rarity != Rarity.Invalid)
             cell.Image("card_blank_" + rarity.ToString().ToLowerInvariant(), 56, 67).At(Anchor.Left, 14, 2);
-        cell.Image(null, rarity == Rarity.Invalid ? 64 : 48).At(Anchor.Left, rarity == Rarity.Invalid ? 10 : 18, 4).Tinted(Color.White).Sprite = icon;
+        cell.Image(null, rarity == Rarity.Invalid ? 64 : 48)
+            .At(Anchor.Left, rarity == Rarity.Invalid ? 10 : 18, 4)
+            .Tinted(Color.White)
+            .Sprite = icon;
         cell.Caption(name).FontSize(22).Fitted().Left().Stretch(80, 44, 8, 10);
         return cell.Literal(TextRole.Heading).FontSize(30).Left().Stretch(80, 8, 8, 40);
     }
@@ -82,7 +93,9 @@ public partial class PurchaseChestModal : ITemplate
     {
         var row = _soulParent.PanelRow(gap: 0).Padding(10, 4, 14, 8);
         foreach (var quality in qualities)
-            row.Image(null, qualities.Count > 2 ? 48 : 64).Tinted(Color.White).Sprite = CardSpriteSettings.Default.GetHeroSoulCardConfig(quality).Sprite;
+            row.Image(null, qualities.Count > 2 ? 48 : 64).Tinted(Color.White).Sprite = CardSpriteSettings
+                .Default.GetHeroSoulCardConfig(quality)
+                .Sprite;
         return row.Literal(TextRole.Heading).FontSize(30).Right().Grow();
     }
 }

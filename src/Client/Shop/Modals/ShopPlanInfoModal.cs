@@ -8,7 +8,8 @@ public class ShopPlanInfoModal : Modal, ITemplate
     private LocalizedRichText _descriptionUpperText = null!;
     private LocalizedRichText _descriptionLowerText = null!;
 
-    public static ShopPlanInfoModal Open(ShopPlanDescriptor purchaseBonusBonusPlan) => OpenModal<ShopPlanInfoModal>().Setup(purchaseBonusBonusPlan);
+    public static ShopPlanInfoModal Open(ShopPlanDescriptor purchaseBonusBonusPlan) =>
+        OpenModal<ShopPlanInfoModal>().Setup(purchaseBonusBonusPlan);
 
     public void Build(UiRect root)
     {

@@ -16,7 +16,8 @@ public class MonthlyPlanShopPanel : ShopSubPanelBase, ITemplate
         AddSlot("pink", "plan_2");
         list.Body(LocalizationEntries.UI_MONTHLY_PLANS_INSTRUCTION).FontSize(Theme.CaptionSize);
 
-        void AddSlot(string color, string art) => _slots.Add(list.Widget<MonthlyPlanSlot>((slot, rect) => slot.Build(rect, color, art), art).Hidden());
+        void AddSlot(string color, string art) =>
+            _slots.Add(list.Widget<MonthlyPlanSlot>((slot, rect) => slot.Build(rect, color, art), art).Hidden());
     }
 
     protected override void OnUpdateProducts()

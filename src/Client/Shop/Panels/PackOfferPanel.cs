@@ -33,8 +33,11 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
 
     protected override void OnUpdateProducts()
     {
-        var offers = Player.ShopInventoryInfo.PackOffers
-            .Where(static offer => offer is { Product.CanPurchase: true, Content: not null } && ShopUtils.CalcProductExpirationDuration(offer.Product, Player) != 0)
+        var offers = Player
+            .ShopInventoryInfo.PackOffers.Where(static offer =>
+                offer is { Product.CanPurchase: true, Content: not null }
+                && ShopUtils.CalcProductExpirationDuration(offer.Product, Player) != 0
+            )
             .ToList();
         foreach (var id in _packOfferItems.Keys.Except(offers.Select(static offer => offer.Product.ProductId)).ToList())
         {
@@ -44,7 +47,11 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
         offers.ForEach(ShowOffer);
 
         var count = _packOfferItems.Count;
-        foreach (var (index, banner) in _packOfferItems.Values.OrderByDescending(static banner => banner.Product.WhenOffered?.Seconds ?? long.MaxValue).Index())
+        foreach (
+            var (index, banner) in _packOfferItems
+                .Values.OrderByDescending(static banner => banner.Product.WhenOffered?.Seconds ?? long.MaxValue)
+                .Index()
+        )
         {
             banner.MatchChanges();
             banner.RectTransform.AnchoredPosition = new Vec2(0, -TopMargin - index * BannerSpacing);
@@ -77,7 +84,11 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
         }
         if (ProductPackTemplateManager.InstantiateBanner(offer.ShopStyling, _packOfferContentRoot) is not { } banner)
         {
-            Log.Shop.Error(offer.ShopStyling is null ? $"Product {id} is missing styling setup for the shop banner" : "Unable to instantiate product banner from " + id);
+            Log.Shop.Error(
+                offer.ShopStyling is null
+                    ? $"Product {id} is missing styling setup for the shop banner"
+                    : "Unable to instantiate product banner from " + id
+            );
             return;
         }
         banner.SetIapAnalytics(ProductIapAnalytics.For(banner, IapLocation.IapContextShopPackPanel));

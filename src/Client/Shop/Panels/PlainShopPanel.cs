@@ -48,7 +48,12 @@ public partial class PlainShopPanel : MainMenuPanelBase
         if (!_uiElements.TryGetValue(CenterToElementId, out var element))
             return;
         Layout.RebuildNow(_scrollContentRoot);
-        var target = MathTools.GetScrollPosition(_scrollContentRoot.Size.y, _scrollView.Viewport.Size.y, element.AnchoredPosition, ElementTopMargin);
+        var target = MathTools.GetScrollPosition(
+            _scrollContentRoot.Size.y,
+            _scrollView.Viewport.Size.y,
+            element.AnchoredPosition,
+            ElementTopMargin
+        );
         _scrollView.Stop();
         Tween.KillOf(_scrollContentRoot);
         Tween.AnchoredPosition(_scrollContentRoot, new Vec2(0, target.y), ScrollSeconds);
@@ -63,7 +68,10 @@ public partial class PlainShopPanel : MainMenuPanelBase
         Layout.RebuildNow(_scrollContentRoot);
         var viewHeight = _scrollView.Viewport.Size.y;
         var depth = -_scrollContentRoot.ToLocal.MultiplyPoint(item.Transform.Position).y;
-        _scrollContentRoot.AnchoredPosition = new Vec2(0, Math.Clamp(depth - viewHeight / 2, 0, MathF.Max(0, _scrollContentRoot.Size.y - viewHeight)));
+        _scrollContentRoot.AnchoredPosition = new Vec2(
+            0,
+            Math.Clamp(depth - viewHeight / 2, 0, MathF.Max(0, _scrollContentRoot.Size.y - viewHeight))
+        );
         return true;
     }
 

@@ -5,7 +5,12 @@ using static LocalizationEntries;
 /// <summary>The deals that the server rotates, with a page for each cycle.</summary>
 public class ScheduledDealShopPanel : ShopSubPanelBase, ITemplate
 {
-    public enum ScheduledDealPage { Daily = 0, Weekly = 1, Monthly = 2 }
+    public enum ScheduledDealPage
+    {
+        Daily = 0,
+        Weekly = 1,
+        Monthly = 2,
+    }
 
     private readonly Dictionary<ScheduledDealCycleId, ScheduledDealPanelPage> _pages = [];
     private ScheduledDealPanelTabController _tabController = null!;
@@ -16,8 +21,15 @@ public class ScheduledDealShopPanel : ShopSubPanelBase, ITemplate
     public void Build(UiRect root)
     {
         var pageParent = root.Box("Pages").Stretch(0, 92, 0, 0);
-        foreach (var (cycle, color) in (ReadOnlySpan<(ScheduledDealCycleId, string)>)[(ScheduledDealCycleId.Daily, "blue"), (ScheduledDealCycleId.Weekly, "purple"), (ScheduledDealCycleId.Monthly, "orange")])
-            AddPanelBaseAsTab(_pages[cycle] = pageParent.Widget<ScheduledDealPanelPage>((page, rect) => page.Build(rect, color), cycle.ToString()).Stretch());
+        foreach (
+            var (cycle, color) in (ReadOnlySpan<(ScheduledDealCycleId, string)>)
+                [(ScheduledDealCycleId.Daily, "blue"), (ScheduledDealCycleId.Weekly, "purple"), (ScheduledDealCycleId.Monthly, "orange")]
+        )
+            AddPanelBaseAsTab(
+                _pages[cycle] = pageParent
+                    .Widget<ScheduledDealPanelPage>((page, rect) => page.Build(rect, color), cycle.ToString())
+                    .Stretch()
+            );
         _tabController = root.Box("Tabs").Object.Add<ScheduledDealPanelTabController>();
         _tabController.BuildTabs([(UI_SHOP_DAILY, "icon_sun"), (UI_SHOP_WEEKLY, "icon_star"), (UI_SHOP_MONTHLY, "icon_moon")], height: 72);
         _tabController.Width(660).At(Anchor.Top, 0, -16);

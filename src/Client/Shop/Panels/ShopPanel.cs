@@ -5,7 +5,13 @@ using static LocalizationEntries;
 /// <summary>The shop's column of the main menu: four sub-panels behind a tab bar, and the banner of the first-purchase bonus.</summary>
 public class ShopPanel : MainMenuPanelBase, ITemplate
 {
-    public enum ShopPanelTabs { StandardShop = 0, PackOffer = 1, ScheduledDeals = 2, Plans = 3 }
+    public enum ShopPanelTabs
+    {
+        StandardShop = 0,
+        PackOffer = 1,
+        ScheduledDeals = 2,
+        Plans = 3,
+    }
 
     private const float TabsBottom = 200;
     private const float BonusBannerBottom = 320;
@@ -52,7 +58,8 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
         _tabController.Width(742).At(Anchor.Top, 0, 80 - TabsBottom);
         _shopLockedView = PanelLockedView.Create(root, FeatureId.Shop).Object;
 
-        T AddTab<T>() where T : MainMenuPanelBase, ITemplate, new()
+        T AddTab<T>()
+            where T : MainMenuPanelBase, ITemplate, new()
         {
             var panel = _panelTabParent.Widget<T>().Stretch();
             AddPanelBaseAsTab(panel);
@@ -134,7 +141,9 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
     {
         _shopUpdated = false;
         var shop = Player.ShopInventoryInfo;
-        var plan = shop.PurchasedPlans.FirstOrDefault(static plan => plan is { Slot: ShopPlanLogic.Types.Slot.FirstPurchaseBonus, Activated: true });
+        var plan = shop.PurchasedPlans.FirstOrDefault(static plan =>
+            plan is { Slot: ShopPlanLogic.Types.Slot.FirstPurchaseBonus, Activated: true }
+        );
         var show = _shopUnlocked && (plan is not null || (Player.QualifiesForFirstPurchaseBonus && !ShopUtils.IsIapDisabled));
         _firstPurchaseBanner.Object.SetActive(show);
         _panelTabParent.Stretch(0, show ? BonusBannerBottom : TabsBottom, 0, Theme.BottomBarHeight);

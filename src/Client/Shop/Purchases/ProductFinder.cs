@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using static LocalizationEntries;
 using static LocalizationGlobals;
@@ -12,7 +13,10 @@ public static class ProductFinder
     public sealed record ProductInfo(Action RedirectToProductAction, ShopProductV2? Product, LocalizedKey LocalizedLocationDescription);
 
     private static readonly ProductInfo s_unavailable = new(
-        static () => MessageBoxSmallModal.Open().SetLocalizedTitle(MSG_UNAVAILABLE_TITLE).SetLocalizedMessage(MSG_UNAVAILABLE_INFO), null, UI_PRODUCT_UNAVAILABLE);
+        static () => MessageBoxSmallModal.Open().SetLocalizedTitle(MSG_UNAVAILABLE_TITLE).SetLocalizedMessage(MSG_UNAVAILABLE_INFO),
+        null,
+        UI_PRODUCT_UNAVAILABLE
+    );
 
     public static ProductInfo GetProductInfo(HeroSkinId skinId) =>
         SearchShop(prize => prize?.HeroSkins.Any(skin => skin.Id == skinId) is true);
@@ -32,17 +36,27 @@ public static class ProductFinder
         var shop = Init.Instance.Player.ShopInventoryInfo;
         if (shop.ProductsV2.FirstOrDefault(product => matches(product.Prize)) is { } found)
             return new(() => GenericPurchaseProductModal.Open().Setup(found), found, GetLocalizedKey(found));
-        if (shop.PackOffers.FirstOrDefault(offer => matches(offer.Product?.Prize) || matches(offer.Content?.ChestContent?.FixedReward)) is not { } pack)
+        if (
+            shop.PackOffers.FirstOrDefault(offer => matches(offer.Product?.Prize) || matches(offer.Content?.ChestContent?.FixedReward))
+            is not { } pack
+        )
             return SearchEvent(matches, "");
         var title = pack.InfoModalStyling?.BasicInfoModalTemplate?.Title ?? pack.Product?.Title ?? "";
-        return new(() => OpenPack(pack), pack.Product, UI_PRODUCT_IN_PACK.CopyWithArguments(ShopKit.ServerText(title).GetLocalizedString()));
+        return new(
+            () => OpenPack(pack),
+            pack.Product,
+            UI_PRODUCT_IN_PACK.CopyWithArguments(ShopKit.ServerText(title).GetLocalizedString())
+        );
     }
 
     private static void OpenPack(ProductPackClientInfo pack)
     {
         if (!Exists(MainMenuScene.Instance))
             return;
-        var (controller, _) = pack.PopUpStyling?.PopUpCase is PopUpKind.GenericPopUpVariation or PopUpKind.HeroCardPopUpTemplate or PopUpKind.LevelBoostPopUpTemplate
+        var (controller, _) = pack.PopUpStyling?.PopUpCase
+            is PopUpKind.GenericPopUpVariation
+                or PopUpKind.HeroCardPopUpTemplate
+                or PopUpKind.LevelBoostPopUpTemplate
             ? ProductPackTemplateManager.InstantiatePopUpModal(pack.PopUpStyling, null, null)
             : ProductPackTemplateManager.InstantiateInfoModal(pack.InfoModalStyling, null, null);
         ProductPackSetup.BindForPurchase(controller, pack);
@@ -55,7 +69,11 @@ public static class ProductFinder
             return s_unavailable;
         var title = ShopKit.ServerText(live.Title).GetLocalizedString();
         if (rules.GetEventProgress(live.Id)?.Products.FirstOrDefault(product => matches(product.Prize)) is { } found)
-            return new(IfEventsUnlocked(() => EventShopModal.Open().Setup(live.Id)), found.Clone(), UI_PRODUCT_EVENT_SHOP.CopyWithArguments(title));
+            return new(
+                IfEventsUnlocked(() => EventShopModal.Open().Setup(live.Id)),
+                found.Clone(),
+                UI_PRODUCT_EVENT_SHOP.CopyWithArguments(title)
+            );
         return live.SpenderBonusMeter.Any(checkpoint => matches(checkpoint.Reward))
             ? new(IfEventsUnlocked(() => EventShopRewardsModal.Open().Setup(live)), null, UI_PRODUCT_IN_BONUS.CopyWithArguments(title))
             : s_unavailable;

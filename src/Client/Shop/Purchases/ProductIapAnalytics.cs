@@ -4,7 +4,14 @@ using Proto;
 /// <summary>Records where and how a store purchase was started, for the server's statistics.</summary>
 public sealed class ProductIapAnalytics
 {
-    public IAPClientContext IapClientContext { get; } = new() { ProductSecondsRemaining = -1, ProductSecondsSinceOffered = -1, ListIdx = -1, ListCount = -1 };
+    public IAPClientContext IapClientContext { get; } =
+        new()
+        {
+            ProductSecondsRemaining = -1,
+            ProductSecondsSinceOffered = -1,
+            ListIdx = -1,
+            ListCount = -1,
+        };
 
     public static ProductIapAnalytics For(Component element, IapLocation location)
     {

@@ -1,14 +1,24 @@
 /// <summary>Reports whether the player bought or closed a promotion pop-up.</summary>
 public sealed class ProductPromotionAnalytics(string productAnalyticsId, string placementAnalyticsId)
 {
-    public enum PromotionPlayerResponse { ClickBuy = 0, ClosePromotion = 1 }
+    public enum PromotionPlayerResponse
+    {
+        ClickBuy = 0,
+        ClosePromotion = 1,
+    }
 
     private long _secondsRemaining = -1;
 
     public ProductPromotionAnalytics(Proto.ProductPackClientInfo packClientInfo, string placementAnalyticsId)
         : this(packClientInfo.Product.AnalyticsId, placementAnalyticsId) { }
 
-    public static void SendPromotionAnalyticsEvent(string placementId, string productAnalyticsId, PromotionPlayerResponse response, long secondsRemaining, Dictionary<string, object?>? paramTable)
+    public static void SendPromotionAnalyticsEvent(
+        string placementId,
+        string productAnalyticsId,
+        PromotionPlayerResponse response,
+        long secondsRemaining,
+        Dictionary<string, object?>? paramTable
+    )
     {
         Dictionary<string, object?> values = new()
         {
@@ -28,5 +38,6 @@ public sealed class ProductPromotionAnalytics(string productAnalyticsId, string 
 
     public void OnPromotionClosed() => Send(PromotionPlayerResponse.ClosePromotion);
 
-    private void Send(PromotionPlayerResponse response) => SendPromotionAnalyticsEvent(placementAnalyticsId, productAnalyticsId, response, _secondsRemaining, null);
+    private void Send(PromotionPlayerResponse response) =>
+        SendPromotionAnalyticsEvent(placementAnalyticsId, productAnalyticsId, response, _secondsRemaining, null);
 }

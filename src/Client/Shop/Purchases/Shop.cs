@@ -22,7 +22,11 @@ public class Shop : Component
     static Shop() => EngineHost.OnReset(static () => Instance = null);
 
     /// <summary>Exists only with the main menu.</summary>
-    public static Shop? Instance { get => Exists(field) ? field : null; set; }
+    public static Shop? Instance
+    {
+        get => Exists(field) ? field : null;
+        set;
+    }
 
     public long RefreshDailyDealsServerTime { get; private set; }
     public long NextPollAtServerTime => _nextPollAtServerTime;
@@ -43,11 +47,17 @@ public class Shop : Component
     {
         var call = Player.SessionClient.PurchaseProduct(new PurchaseProductRequest { UniqueProductId = product.UniqueId });
         _waitingForPurchase = true;
-        ShopUtils.Enqueue(new PurchaseAction(call, action =>
-        {
-            if (HandleRequestEndSuccess(product, action) && onPurchaseSuccessCallback is not null)
-                action.Queue(onPurchaseSuccessCallback);
-        }, _ => _waitingForPurchase = false));
+        ShopUtils.Enqueue(
+            new PurchaseAction(
+                call,
+                action =>
+                {
+                    if (HandleRequestEndSuccess(product, action) && onPurchaseSuccessCallback is not null)
+                        action.Queue(onPurchaseSuccessCallback);
+                },
+                _ => _waitingForPurchase = false
+            )
+        );
     }
 
     /// <summary>Applies a purchase reply, except for its shop inventory. Reports an error reply and returns false.</summary>
@@ -108,7 +118,13 @@ public class Shop : Component
     private void SchedulePoll(long customPollTime)
     {
         var shop = Player.ShopInventoryInfo;
-        long[] refreshes = [shop.DailyOffersNextRefreshAt, shop.ProductPacksNextRefreshAt, shop.ShopPlansNextRefreshAt, shop.ScheduledDealsNextRefreshAt];
+        long[] refreshes =
+        [
+            shop.DailyOffersNextRefreshAt,
+            shop.ProductPacksNextRefreshAt,
+            shop.ShopPlansNextRefreshAt,
+            shop.ScheduledDealsNextRefreshAt,
+        ];
         var due = refreshes.Where(static time => time > 0).DefaultIfEmpty(long.MaxValue).Min();
         if (due != long.MaxValue)
             due += Rng.Range(0, MaxJitterSeconds + 1);
@@ -135,7 +151,13 @@ public class Shop : Component
         _lastPollAtServerTime = Player.ServerTimeRaw;
         _nextPollAtServerTime = 0;
         _nextPollWasScheduledByShopTimers = false;
-        ShopUtils.Enqueue(new GameActionWaitForServer2<ShopInventoryResponse>(call, action => OnInventoryReply(action.Response!), _ => PostponePoll("API call shop inventory refresh failed")));
+        ShopUtils.Enqueue(
+            new GameActionWaitForServer2<ShopInventoryResponse>(
+                call,
+                action => OnInventoryReply(action.Response!),
+                _ => PostponePoll("API call shop inventory refresh failed")
+            )
+        );
     }
 
     private void OnInventoryReply(ShopInventoryResponse reply)

@@ -25,7 +25,9 @@ public static partial class ShopUtils
     private static Modal? OpenPackPromotion(ProductPackClientInfo pack, ProductPlacement promotion, float customAlpha)
     {
         var analytics = new ProductPromotionAnalytics(pack, promotion.PlacementAnalyticsId);
-        var (controller, modal) = pack.PopUpStyling is null ? default : ProductPackTemplateManager.InstantiatePopUpModal(pack.PopUpStyling, analytics, null);
+        var (controller, modal) = pack.PopUpStyling is null
+            ? default
+            : ProductPackTemplateManager.InstantiatePopUpModal(pack.PopUpStyling, analytics, null);
         if (modal is null && pack.InfoModalStyling is not null)
             (controller, modal) = ProductPackTemplateManager.InstantiateInfoModal(pack.InfoModalStyling, analytics, null);
         if (controller is null || modal is null)
@@ -35,7 +37,12 @@ public static partial class ShopUtils
         return AsPromotion(controller, modal, customAlpha);
     }
 
-    private static Modal? OpenPlanPromotion(ShopPlanClientInfo plan, ProductPopUpStyling styling, ProductPlacement promotion, float customAlpha)
+    private static Modal? OpenPlanPromotion(
+        ShopPlanClientInfo plan,
+        ProductPopUpStyling styling,
+        ProductPlacement promotion,
+        float customAlpha
+    )
     {
         var analytics = new ProductPromotionAnalytics(plan.Product.AnalyticsId, promotion.PlacementAnalyticsId);
         var (controller, modal) = ProductPackTemplateManager.InstantiatePopUpModal(styling, analytics, null);

@@ -56,7 +56,16 @@ public static partial class ShopUtils
     }
 
     public static void ShowToastOnIapDisabled(Vec2 position) =>
-        ZQFloatingTextManager.Instance?.ShowText("card_toast", Init.Instance.UICamera.ScreenToWorld(position) with { z = 0 }, LocalizationEntries.ERR_IAP_SYSTEM_DISABLED, "iap_disabled", null);
+        ZQFloatingTextManager.Instance?.ShowText(
+            "card_toast",
+            Init.Instance.UICamera.ScreenToWorld(position) with
+            {
+                z = 0,
+            },
+            LocalizationEntries.ERR_IAP_SYSTEM_DISABLED,
+            "iap_disabled",
+            null
+        );
 
     internal static void ShowToastOnIapDisabled() =>
         ShowToastOnIapDisabled(new Vec2(Init.Instance.UICamera.PixelWidth, Init.Instance.UICamera.PixelHeight) / 2);
@@ -71,12 +80,15 @@ public static partial class ShopUtils
             modal.Close();
         }
         else if (product.CanPlayerAfford())
-            BuyWithCurrency(product, new GameActionCallback(_ =>
-            {
-                if (Exists(modal))
-                    modal.Close();
-                onSuccess?.Invoke();
-            }));
+            BuyWithCurrency(
+                product,
+                new GameActionCallback(_ =>
+                {
+                    if (Exists(modal))
+                        modal.Close();
+                    onSuccess?.Invoke();
+                })
+            );
         else
             ZQFloatingTextManager.ShowToastText("missing_funds", LocalizationEntries.MSG_NOT_ENOUGH_FUNDS);
     }

@@ -51,9 +51,18 @@ public sealed class VantorConsumePurchasesGameAction : VantorGameActionCommonBas
         foreach (var purchase in Init.Vantor.Billing!.GetConsumables())
         {
             var details = purchase.PurchaseDetails;
-            Log.Vantor.Log($"Found an unconsumed purchase, virtual product id {details.VirtualProductId}, purchase id {details.PurchaseId}");
+            Log.Vantor.Log(
+                $"Found an unconsumed purchase, virtual product id {details.VirtualProductId}, purchase id {details.PurchaseId}"
+            );
             _unansweredCalls++;
-            var call = Init.Instance.Player.SessionClient.PurchaseIAPProduct2(new() { PurchaseId = details.PurchaseId, VirtualProductId = details.VirtualProductId, DelayedPurchase = true });
+            var call = Init.Instance.Player.SessionClient.PurchaseIAPProduct2(
+                new()
+                {
+                    PurchaseId = details.PurchaseId,
+                    VirtualProductId = details.VirtualProductId,
+                    DelayedPurchase = true,
+                }
+            );
             call.OnSuccess = reply => OnReply(purchase, reply, call);
             call.OnFailure = OnFailure;
         }
@@ -78,7 +87,12 @@ public sealed class VantorConsumePurchasesGameAction : VantorGameActionCommonBas
         if (!_anyPurchasesConsumed)
             _last = QueueAfter(Message(MSG_DELAYED_PURCHASE_TITLE, MSG_DELAYED_PURCHASE, UI_COLLECT), _last);
         _anyPurchasesConsumed = true;
-        _last = UpdateGameStateFromSuccessfulPurchase(Init.Instance.Player, _last, reply, "Consume previously completed purchase successful");
+        _last = UpdateGameStateFromSuccessfulPurchase(
+            Init.Instance.Player,
+            _last,
+            reply,
+            "Consume previously completed purchase successful"
+        );
     }
 
     private OnFailureResult OnFailure(Error error)

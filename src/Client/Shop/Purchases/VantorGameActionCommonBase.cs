@@ -15,7 +15,8 @@ public abstract class VantorGameActionCommonBase : GameActionBase
     protected static void RefreshWallet() =>
         Init.Vantor.Billing?.RefreshPurchases(
             static () => Log.Vantor.Log("Successfully updated Vantor purchases"),
-            static (code, message) => Log.Vantor.Warning($"Failed to update Vantor purchases ({code}): {message}"));
+            static (code, message) => Log.Vantor.Warning($"Failed to update Vantor purchases ({code}): {message}")
+        );
 
     protected static void LogPurchase(string storeProductName, Vantor.Billing.Price usdPrice) =>
         Init.Analytics.LogIAP(storeProductName, usdPrice.PriceAmountMicros / 1_000_000.0);
@@ -24,21 +25,42 @@ public abstract class VantorGameActionCommonBase : GameActionBase
     {
         var modal = ErrorBroker.ReportServerError(responseError, request);
         if (responseError.Error == Proto.Error.ReceiptForUnknownProduct)
-            modal.SetLocalizedTitleToNotice().SetLocalizedButtonText(ERR_UNKNOWN_RECEIPT_ALT_BUTTON).SetClickHandler(OpenSupportCase).SetShowCloseButton(true);
+            modal
+                .SetLocalizedTitleToNotice()
+                .SetLocalizedButtonText(ERR_UNKNOWN_RECEIPT_ALT_BUTTON)
+                .SetClickHandler(OpenSupportCase)
+                .SetShowCloseButton(true);
     }
 
     protected static void ReportBillingNotReady() =>
         ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IapSystemNotAvailable, "billing system not initialized");
 
-    protected static GameActionCreateModal Message(LocalizedKey title, LocalizedKey message, LocalizedKey button, bool? tapOutsideCloses = null) =>
-        new(() =>
-        {
-            var box = MessageBoxSmallModal.Open().SetLocalizedTitle(title).SetLocalizedMessage(message, message.Arguments).SetLocalizedButtonText(button);
-            return tapOutsideCloses is { } closes ? box.SetTapOutsideToClose(closes) : box;
-        }, true);
+    protected static GameActionCreateModal Message(
+        LocalizedKey title,
+        LocalizedKey message,
+        LocalizedKey button,
+        bool? tapOutsideCloses = null
+    ) =>
+        new(
+            () =>
+            {
+                var box = MessageBoxSmallModal
+                    .Open()
+                    .SetLocalizedTitle(title)
+                    .SetLocalizedMessage(message, message.Arguments)
+                    .SetLocalizedButtonText(button);
+                return tapOutsideCloses is { } closes ? box.SetTapOutsideToClose(closes) : box;
+            },
+            true
+        );
 
     /// <summary>Updates the player at once and queues the presentations after <paramref name="last"/>. Returns the last of them.</summary>
-    protected GameActionBase UpdateGameStateFromSuccessfulPurchase(Player instancePlayer, GameActionBase last, PurchaseIAPProductResponse response, string debugReason)
+    protected GameActionBase UpdateGameStateFromSuccessfulPurchase(
+        Player instancePlayer,
+        GameActionBase last,
+        PurchaseIAPProductResponse response,
+        string debugReason
+    )
     {
         var bought = response.Product;
         RewardLocalInventory.SetLocalInventory(instancePlayer.Inventory);
@@ -72,7 +94,11 @@ public abstract class VantorGameActionCommonBase : GameActionBase
                 yield return new GameActionOpenChest(bonus.BonusChest);
         }
         yield return new GameActionTimeout(PauseSeconds);
-        foreach (var gift in bought.AppliedProductBonus.Where(static gift => gift.Recipient is Recipient.ClanButNotSelf or Recipient.AllClanMembers))
+        foreach (
+            var gift in bought.AppliedProductBonus.Where(static gift =>
+                gift.Recipient is Recipient.ClanButNotSelf or Recipient.AllClanMembers
+            )
+        )
             yield return Message(UI_CLAN_BONUS, MSG_CLAN_WIDE_REWARD_FOR_BUYER_BODY.CopyWithArguments(gift.InboxMessageTimeoutDays), UI_OK);
     }
 
@@ -80,7 +106,12 @@ public abstract class VantorGameActionCommonBase : GameActionBase
         info?.CollectType switch
         {
             CollectUiType.Generic => Message(MSG_FIRST_PURCHASE_TITLE, MSG_FIRST_PURCHASE, UI_COLLECT, false),
-            CollectUiType.Custom => Message(LocalizedKey.FromCompoundFormat(info.InfoPopupTitle), LocalizedKey.FromCompoundFormat(info.InfoPopupBody), LocalizedKey.FromCompoundFormat(info.InfoPopupButton), false),
+            CollectUiType.Custom => Message(
+                LocalizedKey.FromCompoundFormat(info.InfoPopupTitle),
+                LocalizedKey.FromCompoundFormat(info.InfoPopupBody),
+                LocalizedKey.FromCompoundFormat(info.InfoPopupButton),
+                false
+            ),
             _ => null,
         };
 }

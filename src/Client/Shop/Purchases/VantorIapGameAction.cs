@@ -67,11 +67,23 @@ public sealed class VantorIapGameAction : VantorGameActionCommonBase
         if (string.IsNullOrEmpty(virtualId) || string.IsNullOrEmpty(storeId))
         {
             var kind = string.IsNullOrEmpty(virtualId) ? "virtual" : "store";
-            ErrorBroker.ReportClientError(ClientError.IapPreparationError, $"Could not find Vantor {kind} product id matching catalog tag {tag}");
+            ErrorBroker.ReportClientError(
+                ClientError.IapPreparationError,
+                $"Could not find Vantor {kind} product id matching catalog tag {tag}"
+            );
             yield break;
         }
 
-        var queue = Client.QueueIAPProduct(new() { UniqueProductId = product.UniqueId, IapContext = _iapContext, PlatformIapId = virtualId, ProductId = product.ProductId, StoreProductId = storeId });
+        var queue = Client.QueueIAPProduct(
+            new()
+            {
+                UniqueProductId = product.UniqueId,
+                IapContext = _iapContext,
+                PlatformIapId = virtualId,
+                ProductId = product.ProductId,
+                StoreProductId = storeId,
+            }
+        );
         yield return queue;
         if (queue.State != State.Success || !IsQueued(queue, virtualId))
             yield break;
@@ -96,8 +108,10 @@ public sealed class VantorIapGameAction : VantorGameActionCommonBase
         if (code == ErrorCode.ErrorOperationFailed && CheckForPendingPurchaseSuccess(payment.Value?.Product.VirtualProductId))
         {
             var late = Init.Vantor.GetLastPendingPurchaseCallback()!;
-            Log.Vantor.Warning("Purchase initially failed, but a successful pending purchase callback was found, may be due to extended verification, "
-                + $"status {late.Status} for product {late.Product.VirtualProductId} and purchase id {late.PurchaseId}");
+            Log.Vantor.Warning(
+                "Purchase initially failed, but a successful pending purchase callback was found, may be due to extended verification, "
+                    + $"status {late.Status} for product {late.Product.VirtualProductId} and purchase id {late.PurchaseId}"
+            );
             yield return Complete(late);
         }
         else
@@ -109,7 +123,9 @@ public sealed class VantorIapGameAction : VantorGameActionCommonBase
         var reply = call.Response;
         if (reply.Error?.Error == Proto.Error.WaitingForDelayedPendingPurchase)
         {
-            Log.Vantor.Warning($"A delayed product purchase for virtual product id '{virtualId}' was found in the queue. Abort purchase loop");
+            Log.Vantor.Warning(
+                $"A delayed product purchase for virtual product id '{virtualId}' was found in the queue. Abort purchase loop"
+            );
             QueueAfter(Message(MSG_DUPLICATE_PAYMENT_TITLE, MSG_DUPLICATE_PAYMENT, UI_OK));
         }
         else if (reply.Error.IsFailure())
@@ -170,7 +186,16 @@ public sealed class VantorIapGameAction : VantorGameActionCommonBase
             case ErrorCode.ErrorOperationCanceled:
                 break;
             case ErrorCode.ErrorOperationFailed:
-                QueueAfter(new GameActionCreateModal(static () => MessageBoxLargeModal.Open().SetLocalizedTitle(MSG_PAYMENT_NOT_COMPLETED_TITLE).SetLocalizedMessage(MSG_PAYMENT_NOT_COMPLETED), true));
+                QueueAfter(
+                    new GameActionCreateModal(
+                        static () =>
+                            MessageBoxLargeModal
+                                .Open()
+                                .SetLocalizedTitle(MSG_PAYMENT_NOT_COMPLETED_TITLE)
+                                .SetLocalizedMessage(MSG_PAYMENT_NOT_COMPLETED),
+                        true
+                    )
+                );
                 break;
             case ErrorCode.ErrorNetwork:
                 ErrorBroker.ReportClientError(ClientError.IapNetworkError, number, $"Vantor error code {number}");
@@ -179,7 +204,11 @@ public sealed class VantorIapGameAction : VantorGameActionCommonBase
                 ErrorBroker.ReportClientError(ClientError.IapPurchaseError, number, $"Vantor error code {number}");
                 break;
             default:
-                ErrorBroker.ReportClientError(ClientError.IapPurchaseError, number, $"Vantor purchase did not succeed. Vantor error code {number} ({code})");
+                ErrorBroker.ReportClientError(
+                    ClientError.IapPurchaseError,
+                    number,
+                    $"Vantor purchase did not succeed. Vantor error code {number} ({code})"
+                );
                 break;
         }
     }

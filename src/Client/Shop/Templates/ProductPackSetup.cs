@@ -30,7 +30,10 @@ public static class ProductPackSetup
         else
         {
             Log.Shop.Error($"Product {productId} is missing styling setup for the info modal");
-            MessageBoxSmallModal.Open().SetMessage("Purchase", "Purchase product?").SetClickHandler(() => ShopUtils.StartProductPackPurchaseLoop(productId, iapAnalytics));
+            MessageBoxSmallModal
+                .Open()
+                .SetMessage("Purchase", "Purchase product?")
+                .SetClickHandler(() => ShopUtils.StartProductPackPurchaseLoop(productId, iapAnalytics));
         }
     }
 

@@ -59,7 +59,11 @@ public static class ProductPackTemplateManager
         string Stem(string usual) => styling.TemplateAddress == "" ? usual : styling.TemplateAddress;
     }
 
-    public static Hosted InstantiatePopUpModal(ProductPopUpStyling styling, ProductPromotionAnalytics? promotionAnalytics, ProductIapAnalytics? iapAnalytics)
+    public static Hosted InstantiatePopUpModal(
+        ProductPopUpStyling styling,
+        ProductPromotionAnalytics? promotionAnalytics,
+        ProductIapAnalytics? iapAnalytics
+    )
     {
         if (InstantiatePopupController(styling, null) is { } popup)
         {
@@ -78,7 +82,11 @@ public static class ProductPackTemplateManager
         return Fit(basic, modal, promotionAnalytics, iapAnalytics);
     }
 
-    public static Hosted InstantiateInfoModal(ProductInfoModalStyling? styling, ProductPromotionAnalytics? promotionAnalytics, ProductIapAnalytics? iapAnalytics)
+    public static Hosted InstantiateInfoModal(
+        ProductInfoModalStyling? styling,
+        ProductPromotionAnalytics? promotionAnalytics,
+        ProductIapAnalytics? iapAnalytics
+    )
     {
         if (styling?.BasicInfoModalTemplate is not { } record)
         {
@@ -86,13 +94,24 @@ public static class ProductPackTemplateManager
             return default;
         }
         var modal = ProductPackUiTemplateModal.Open(ProductPackUiTemplateModal.BasicInfoName);
-        return Fit(modal.GetTemplateController<BasicProductPackInfoModalController>()?.SetTemplate(record), modal, promotionAnalytics, iapAnalytics);
+        return Fit(
+            modal.GetTemplateController<BasicProductPackInfoModalController>()?.SetTemplate(record),
+            modal,
+            promotionAnalytics,
+            iapAnalytics
+        );
     }
 
-    private static ProductUiTemplateControllerBase? Load<T>(string stem, IMessage? record, UiRect? parent) where T : ProductUiTemplateControllerBase =>
+    private static ProductUiTemplateControllerBase? Load<T>(string stem, IMessage? record, UiRect? parent)
+        where T : ProductUiTemplateControllerBase =>
         stem == "" ? null : AssetAddressTools.LoadTemplateBlocking<T>(stem + Extension, parent)?.SetTemplate(record);
 
-    private static Hosted Fit(ProductUiTemplateControllerBase? controller, ProductPackUiTemplateModal modal, ProductPromotionAnalytics? promotionAnalytics, ProductIapAnalytics? iapAnalytics)
+    private static Hosted Fit(
+        ProductUiTemplateControllerBase? controller,
+        ProductPackUiTemplateModal modal,
+        ProductPromotionAnalytics? promotionAnalytics,
+        ProductIapAnalytics? iapAnalytics
+    )
     {
         modal.SetPromotionAnalytics(promotionAnalytics);
         if (controller is null)

@@ -11,17 +11,24 @@ public class ProductPackUiTemplateModal : UiTemplateModal, ITemplate
     private UiRect _templateParent = null!;
     private ProductPromotionAnalytics? _promotionAnalytics;
 
-    public static ProductPackUiTemplateModal Open(string modalName) => Init.Instance.OpenModal<ProductPackUiTemplateModal>(modalName, false)!;
+    public static ProductPackUiTemplateModal Open(string modalName) =>
+        Init.Instance.OpenModal<ProductPackUiTemplateModal>(modalName, false)!;
 
     public void Build(UiRect root)
     {
         var panel = BareFrame();
         _templateParent = panel.Box("Template");
-        CloseButton = panel.Box("Corner").Sized(72, 72).At(Anchor.TopRight, -24, -120).IconButton("icon_close", ButtonRole.Danger, 72).Named("Close");
+        CloseButton = panel
+            .Box("Corner")
+            .Sized(72, 72)
+            .At(Anchor.TopRight, -24, -120)
+            .IconButton("icon_close", ButtonRole.Danger, 72)
+            .Named("Close");
     }
 
     /// <summary>Builds a modal that carries its controller inside.</summary>
-    public void BuildAround<T>(UiRect root) where T : UiTemplateController, ITemplate, new()
+    public void BuildAround<T>(UiRect root)
+        where T : UiTemplateController, ITemplate, new()
     {
         Build(root);
         _templateController = _templateParent.Widget<T>();
@@ -36,7 +43,8 @@ public class ProductPackUiTemplateModal : UiTemplateModal, ITemplate
         return _templateParent;
     }
 
-    public T? GetTemplateController<T>() where T : UiTemplateController
+    public T? GetTemplateController<T>()
+        where T : UiTemplateController
     {
         if (_templateController is not T)
             Log.Shop.Error("Wrong template controller type in modal " + Object.Name);

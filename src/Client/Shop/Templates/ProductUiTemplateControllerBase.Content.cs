@@ -1,4 +1,5 @@
 using Brightoak.UI;
+using CharacterAssets;
 using Proto;
 using Proto.Ui;
 
@@ -48,10 +49,20 @@ public abstract partial class ProductUiTemplateControllerBase
 
     /// <summary>Without an id, shows the first hero of the content. Returns whether there was one.</summary>
     protected bool SetupHeroCardImage(CharacterTypeId heroId, UiImage image, UiTemplateImage? record) =>
-        SetupImage(image, record, OrFirstHero(heroId) is not 0 and var id ? NewCharacterAssets.Instance?.GetCharacterPortrait(id, true) : null);
+        SetupImage(
+            image,
+            record,
+            OrFirstHero(heroId) is not 0 and var id ? NewCharacterAssets.Instance?.GetCharacterPortrait(id, true) : null
+        );
 
     /// <inheritdoc cref="SetupHeroCardImage"/>
-    protected bool SetupHeroCardImageAndAbility(CharacterTypeId heroId, UiImage portrait, UiTemplateImage? portraitRecord, UiImage ability, UiTemplateImage? abilityRecord)
+    protected bool SetupHeroCardImageAndAbility(
+        CharacterTypeId heroId,
+        UiImage portrait,
+        UiTemplateImage? portraitRecord,
+        UiImage ability,
+        UiTemplateImage? abilityRecord
+    )
     {
         var abilityCard = OrFirstHero(heroId) is not 0 and var id ? NewCharacterAssets.Instance?.GetSpecialAbilityCard(id) : null;
         return SetupHeroCardImage(heroId, portrait, portraitRecord) | SetupImage(ability, abilityRecord, abilityCard);
@@ -66,11 +77,21 @@ public abstract partial class ProductUiTemplateControllerBase
 
     /// <summary>Returns false, and hides the labels, unless the product boosts this hero and the player owns it.</summary>
     protected bool SetHeroBoostText(CharacterTypeId heroId, BoostLabels labels) =>
-        SetBoostText(labels, Player.Inventory.FindHero(heroId)?.Level, BoostPrize?.HeroLevelBoosts.FirstOrDefault(boost => boost.HeroId == heroId)?.LevelsToBoost, Player.MetaGameSetup.LevelCaps.MaxHeroLevel);
+        SetBoostText(
+            labels,
+            Player.Inventory.FindHero(heroId)?.Level,
+            BoostPrize?.HeroLevelBoosts.FirstOrDefault(boost => boost.HeroId == heroId)?.LevelsToBoost,
+            Player.MetaGameSetup.LevelCaps.MaxHeroLevel
+        );
 
     /// <inheritdoc cref="SetHeroBoostText"/>
     protected bool SetSpellBoostText(SpellTypeId spellId, BoostLabels labels) =>
-        SetBoostText(labels, Player.Inventory.FindSpell(spellId)?.Level, BoostPrize?.SpellLevelBoosts.FirstOrDefault(boost => boost.SpellId == spellId)?.LevelsToBoost, Player.MetaGameSetup.LevelCaps.MaxSpellLevel);
+        SetBoostText(
+            labels,
+            Player.Inventory.FindSpell(spellId)?.Level,
+            BoostPrize?.SpellLevelBoosts.FirstOrDefault(boost => boost.SpellId == spellId)?.LevelsToBoost,
+            Player.MetaGameSetup.LevelCaps.MaxSpellLevel
+        );
 
     protected void SetSticker(UiStickerInfo? sticker) => SetupSticker(sticker, _stickerImage, _stickerText);
 
@@ -80,7 +101,8 @@ public abstract partial class ProductUiTemplateControllerBase
         ApplyMaterialConfig(background.Image, imageMod);
     }
 
-    protected static string AmountText((int Min, int Max) amount) => amount.Min < amount.Max ? $"{amount.Min}-{amount.Max}" : $"<size=85%>x</size>{amount.Min}";
+    protected static string AmountText((int Min, int Max) amount) =>
+        amount.Min < amount.Max ? $"{amount.Min}-{amount.Max}" : $"<size=85%>x</size>{amount.Min}";
 
     private static bool SetBoostText(BoostLabels labels, int? ownedLevel, int? levelsToBoost, int maxLevel)
     {
@@ -107,7 +129,11 @@ public abstract partial class ProductUiTemplateControllerBase
         _productBonusAsyncOpFlags?.Cancel();
         var bonus = Product.ProductBonus;
         if (_productBonusAnchor is not null)
-            _productBonusAsyncOpFlags = ProductBonusUi.Load(bonus, _productBonusAnchor, (ModalCloseButtonPos is null ? bonus?.PackUiTrs : bonus?.PopupUiTrs) ?? defaultPlacement);
+            _productBonusAsyncOpFlags = ProductBonusUi.Load(
+                bonus,
+                _productBonusAnchor,
+                (ModalCloseButtonPos is null ? bonus?.PackUiTrs : bonus?.PopupUiTrs) ?? defaultPlacement
+            );
     }
 
     private void SetCornerBanner(ShopProductV2Presentation? presentation)

@@ -1,3 +1,4 @@
+using CharacterAssets;
 using Proto;
 using LocalizedKey = LocalizationGlobals.LocalizedKey;
 
@@ -14,13 +15,16 @@ public abstract partial class ProductUiTemplateControllerBase
             SetNameTag("HERO_NAME", [name]);
     }
 
-    private static LocalizedKey? NameOf(CharacterTypeId id) => id == 0 ? null : NewCharacterAssets.Instance?.GetCharacterAsset(id, false)?.LocalizedName;
+    private static LocalizedKey? NameOf(CharacterTypeId id) =>
+        id == 0 ? null : NewCharacterAssets.Instance?.GetCharacterAsset(id, false)?.LocalizedName;
 
     private static LocalizedKey? NameOf(SpellTypeId id) => NewCharacterAssets.Instance?.GetSpellAsset(id)?.LocalizedName;
 
     private void AddCommonSmartTagsFromContent(PossibleChestContents? offerSelection, Chest.Types.ChestContents? chestContents)
     {
-        IEnumerable<CharacterTypeId> heroes = offerSelection is null ? RewardTools.BuildIncludedHeroIds(chestContents) : offerSelection.Heroes;
+        IEnumerable<CharacterTypeId> heroes = offerSelection is null
+            ? RewardTools.BuildIncludedHeroIds(chestContents)
+            : offerSelection.Heroes;
         SetNameTags("HERO_NAME", heroes.OrderDescending().Select(NameOf));
         SetNameTags("SPELL_NAME", offerSelection?.Spells.OrderDescending().Select(NameOf) ?? []);
     }

@@ -8,7 +8,13 @@ public abstract partial class ProductUiTemplateControllerBase
     public const float BannerHeight = 380;
 
     /// <summary>The parts of a frame that a kind fills: a stage for its picture, and a column for texts and cards.</summary>
-    protected readonly record struct FrameParts(AsyncImageLoader Background, ImageHost Ribbon, LocalizedRichText Title, UiRect Stage, UiRect Body);
+    protected readonly record struct FrameParts(
+        AsyncImageLoader Background,
+        ImageHost Ribbon,
+        LocalizedRichText Title,
+        UiRect Stage,
+        UiRect Body
+    );
 
     protected FrameParts BuildBanner(UiRect root, string color)
     {

@@ -152,6 +152,8 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
         var (_, _, discount, listPrice) = ShopUtils.CalculateProductDiscount(Product);
         _discountText?.SetArguments((int)(discount * 100));
         _listPriceText?.SetNonLocalizedText(listPrice);
-        _discountVariant?.SetActive(discount > 0 && listPrice != "" && Player.AppConfiguration?.Client?.Experiments?.ShopShowDiscounts is true);
+        _discountVariant?.SetActive(
+            discount > 0 && listPrice != "" && Player.AppConfiguration?.Client?.Experiments?.ShopShowDiscounts is true
+        );
     }
 }

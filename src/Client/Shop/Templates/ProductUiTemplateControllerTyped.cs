@@ -1,7 +1,8 @@
 using Google.Protobuf;
 
 /// <summary>A kind of product template, which knows where the fields of one type of record go.</summary>
-public abstract class ProductUiTemplateControllerTyped<TRecord> : ProductUiTemplateControllerBase where TRecord : class, IMessage, new()
+public abstract class ProductUiTemplateControllerTyped<TRecord> : ProductUiTemplateControllerBase
+    where TRecord : class, IMessage, new()
 {
     private TRecord _template = new();
 

@@ -102,7 +102,7 @@ public abstract partial class UiTemplateController : Component
 
     protected override void OnUpdate() => MatchConstantChanges();
 
-    protected void BindEntry(LocalizedRichText? label, string entry, string table = LOC_META_GAME_TEXTS)
+    protected void BindEntry(LocalizedRichText? label, string entry, string table = LocalizationEntries.LOC_METAGAME_TEXTS)
     {
         if (entry == "")
             label?.SetLocalizationReference(LocalizationEntries.EMPTY);
@@ -119,7 +119,11 @@ public abstract partial class UiTemplateController : Component
 
     protected static Vec2? ToVector(Proto.Math.Vec2? vector) => vector is null ? null : new Vec2(vector.X, vector.Y);
 
-    private static bool ShowIfDescribed(Component widget, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] object? record, bool containsFallback)
+    private static bool ShowIfDescribed(
+        Component widget,
+        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] object? record,
+        bool containsFallback
+    )
     {
         if (record is not null || !containsFallback)
             widget.Object.SetActive(record is not null);

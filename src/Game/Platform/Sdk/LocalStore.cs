@@ -12,9 +12,11 @@ public sealed class LocalStore(Session session) : IStore
     public enum Outcome
     {
         Paid,
+
         /// <summary>The payment goes through only after the purchase flow has ended.</summary>
         Pending,
         Failed,
+
         /// <summary>Reported as failed, and right after that as a pending purchase that has completed.</summary>
         VerifiedLate,
     }
@@ -38,20 +40,30 @@ public sealed class LocalStore(Session session) : IStore
     public void Initialize(SuccessCallback onSuccess, ErrorCallback onError, PurchaseSuccessCallback onPendingPurchaseSuccess)
     {
         _onPendingPurchaseSuccess = onPendingPurchaseSuccess;
-        Request<CatalogueEntry[]>("catalogue", entries =>
-        {
-            Products = [.. entries.Select(ToProduct)];
-            RefreshPurchases(onSuccess, onError);
-        }, onError);
+        Request<CatalogueEntry[]>(
+            "catalogue",
+            entries =>
+            {
+                Products = [.. entries.Select(ToProduct)];
+                RefreshPurchases(onSuccess, onError);
+            },
+            onError
+        );
     }
 
-    public void Purchase(Product product, Dictionary<string, string> properties, PurchaseSuccessCallback onSuccess, PurchaseErrorCallback onError)
+    public void Purchase(
+        Product product,
+        Dictionary<string, string> properties,
+        PurchaseSuccessCallback onSuccess,
+        PurchaseErrorCallback onError
+    )
     {
         SystemSheet.Show(
             $"Store: {product.Price?.LocalizedPrice}",
             "Test purchase. No money is charged.",
             new SystemSheet.Choice("Buy", Pay),
-            new SystemSheet.Choice("Cancel", () => onError(ErrorCode.ErrorOperationCanceled, Info(PurchaseInfo.PurchaseStatus.Canceled))));
+            new SystemSheet.Choice("Cancel", () => onError(ErrorCode.ErrorOperationCanceled, Info(PurchaseInfo.PurchaseStatus.Canceled)))
+        );
 
         void Pay()
         {
@@ -77,15 +89,26 @@ public sealed class LocalStore(Session session) : IStore
 
         void Fail(ErrorCode code) => onError(code, Info(PurchaseInfo.PurchaseStatus.Failed));
 
-        PurchaseInfo Info(PurchaseInfo.PurchaseStatus status, string id = "") => new() { Status = status, PurchaseId = id, Product = product, Properties = properties };
+        PurchaseInfo Info(PurchaseInfo.PurchaseStatus status, string id = "") =>
+            new()
+            {
+                Status = status,
+                PurchaseId = id,
+                Product = product,
+                Properties = properties,
+            };
     }
 
     public void RefreshPurchases(SuccessCallback onSuccess, ErrorCallback onError) =>
-        Request<Receipt[]>("purchases", receipts =>
-        {
-            Consumables = [.. receipts.Select(ToConsumable)];
-            onSuccess();
-        }, onError);
+        Request<Receipt[]>(
+            "purchases",
+            receipts =>
+            {
+                Consumables = [.. receipts.Select(ToConsumable)];
+                onSuccess();
+            },
+            onError
+        );
 
     private static Product ToProduct(CatalogueEntry entry)
     {
@@ -117,10 +140,11 @@ public sealed class LocalStore(Session session) : IStore
             },
         };
 
-    private void Request<T>(string path, Action<T> onReply, ErrorCallback onError) where T : class
+    private void Request<T>(string path, Action<T> onReply, ErrorCallback onError)
+        where T : class
     {
         var url = new Uri(new Uri(global::Player.EffectiveServerUrl), "/store/" + path);
-        Dictionary<string, string> headers = new() { ["Authorization"] = "Bearer " + session.GetAccessToken().Token };
+        Dictionary<string, string> headers = new() { ["Authorization"] = "Bearer " + session.GetAccessToken().GetToken() };
         Init.Instance.Run(Await(SessionClient.Transport.PostAsync(url, headers, [], CancellationToken.None)));
 
         IEnumerator Await(Task<HttpReply> request)
@@ -131,13 +155,23 @@ public sealed class LocalStore(Session session) : IStore
             if (reply.Status == 200 && Parse<T>(reply.Body) is { } value)
                 onReply(value);
             else
-                onError(reply.Status == 0 ? ErrorCode.ErrorNetwork : ErrorCode.ErrorOther, $"The store answered with status {reply.Status}");
+                onError(
+                    reply.Status == 0 ? ErrorCode.ErrorNetwork : ErrorCode.ErrorOther,
+                    $"The store answered with status {reply.Status}"
+                );
         }
     }
 
-    private static T? Parse<T>(byte[] json) where T : class
+    private static T? Parse<T>(byte[] json)
+        where T : class
     {
-        try { return JsonSerializer.Deserialize<T>(json, JsonSerializerOptions.Web); }
-        catch (JsonException) { return null; }
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json, JsonSerializerOptions.Web);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -14,30 +14,30 @@ public class BasicProductPackBanner : ProductUiTemplateControllerTyped<BasicProd
 
     public void Build(UiRect root)
     {
-(_backgroundImage, _ribbonImage, _titleText, var stage, var body) = BuildBanner(root, "blue");
-_leftImage = BuildPicture(stage, "starter");
-_descriptionLarge = BuildDescription(body, 30);
-_descriptionLarge2 = BuildDescription(body, 24);
-_productContentArea = body.ContentArea(100, 4, 1).Grow();
+        (_backgroundImage, _ribbonImage, _titleText, var stage, var body) = BuildBanner(root, "blue");
+        _leftImage = BuildPicture(stage, "starter");
+        _descriptionLarge = BuildDescription(body, 30);
+        _descriptionLarge2 = BuildDescription(body, 24);
+        _productContentArea = body.ContentArea(100, 4, 1).Grow();
     }
 
     protected override void Apply(BasicProductPackBannerTemplate template)
     {
-SetBackground(_backgroundImage, template.Banner, template.BannerImageMod);
-BindEntry(_titleText, template.Title);
-var isTinted = TextColors.TryParse(template.RibbonColor, out var tint);
-_ribbonImage.SelectSpriteByIndex(isTinted ? 1 : 0);
-_ribbonImage.Color = isTinted ? tint : Color.White;
+        SetBackground(_backgroundImage, template.Banner, template.BannerImageMod);
+        BindEntry(_titleText, template.Title);
+        var isTinted = TextColors.TryParse(template.RibbonColor, out var tint);
+        _ribbonImage.SelectSpriteByIndex(isTinted ? 1 : 0);
+        _ribbonImage.Color = isTinted ? tint : Color.White;
 #pragma warning disable CS0612 // Still shown in place of the description.
-SetupText(_descriptionLarge, template.DescriptionLarge == "" ? template.Description : new() { Text = template.DescriptionLarge });
+        SetupText(_descriptionLarge, template.DescriptionLarge == "" ? template.Description : new() { Text = template.DescriptionLarge });
 #pragma warning restore CS0612
-SetupTextEx(_descriptionLarge2, template.Description2);
-SetSticker(template.StickerInfo);
-SetupImage(_leftImage, template.TitleImage);
-_productContentArea.Object.SetActive(!template.DisableProductGrid);
-if (!template.DisableProductGrid)
-FillProductContentArea(_productContentArea, template.GridLayout, false);
-SetColor(_packCount, template.PackCountColor);
-SetupProductAnchors(template.ProductAnchors);
+        SetupTextEx(_descriptionLarge2, template.Description2);
+        SetSticker(template.StickerInfo);
+        SetupImage(_leftImage, template.TitleImage);
+        _productContentArea.Object.SetActive(!template.DisableProductGrid);
+        if (!template.DisableProductGrid)
+            FillProductContentArea(_productContentArea, template.GridLayout, false);
+        SetColor(_packCount, template.PackCountColor);
+        SetupProductAnchors(template.ProductAnchors);
     }
 }

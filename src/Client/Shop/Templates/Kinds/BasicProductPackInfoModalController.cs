@@ -11,18 +11,18 @@ public class BasicProductPackInfoModalController : ProductUiTemplateControllerTy
 
     public void Build(UiRect root)
     {
-(_, _, _titleText, var stage, var body) = BuildPopup(root, "violet");
-_titleImage = BuildPicture(stage, "gift");
-_descriptionText = BuildDescription(body, 30);
-_productContentArea = body.ContentArea(140, 4, 1).Grow();
-body.Body(LocalizationEntries.UI_TAP_FOR_DETAILS).FontSize(Theme.CaptionSize);
+        (_, _, _titleText, var stage, var body) = BuildPopup(root, "violet");
+        _titleImage = BuildPicture(stage, "gift");
+        _descriptionText = BuildDescription(body, 30);
+        _productContentArea = body.ContentArea(140, 4, 1).Grow();
+        body.Body(LocalizationEntries.UI_TAP_FOR_DETAILS).FontSize(Theme.CaptionSize);
     }
 
     protected override void Apply(BasicProductPackInfoModalTemplate template)
     {
-BindEntry(_titleText, template.Title);
-SetupText(_descriptionText, template.Description2);
-SetupImage(_titleImage, template.TitleImage);
-FillProductContentArea(_productContentArea, template.GridLayout, true);
+        BindEntry(_titleText, template.Title);
+        SetupText(_descriptionText, template.Description2);
+        SetupImage(_titleImage, template.TitleImage);
+        FillProductContentArea(_productContentArea, template.GridLayout, true);
     }
 }

@@ -13,22 +13,22 @@ public class CardFocusedBanner : ProductUiTemplateControllerTyped<CardFocusedBan
 
     public void Build(UiRect root)
     {
-(_backgroundImage, _, _titleText, var stage, var body) = BuildBanner(root, "orange");
-(_cardImage, _abilityImage) = BuildCardPair(stage);
-_descriptionText = BuildDescription(body, 24);
-_productContentArea = body.ContentArea(100, 4, 1).Grow();
+        (_backgroundImage, _, _titleText, var stage, var body) = BuildBanner(root, "orange");
+        (_cardImage, _abilityImage) = BuildCardPair(stage);
+        _descriptionText = BuildDescription(body, 24);
+        _productContentArea = body.ContentArea(100, 4, 1).Grow();
     }
 
     protected override void Apply(CardFocusedBannerTemplate template)
     {
-AddSmartTag(template.HeroCard);
-BindEntry(_titleText, template.Title);
-SetupText(_descriptionText, template.Description);
-SetBackground(_backgroundImage, template.Banner, template.BannerImageMod);
-SetColor(_packCount, template.PackCountColor);
-if (!SetupHeroCardImageAndAbility(template.HeroCard, _cardImage, template.CardImage, _abilityImage, template.AbilityImage))
-SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
-FillProductContentArea(_productContentArea, template.GridLayout, false);
-SetSticker(template.StickerInfo);
+        AddSmartTag(template.HeroCard);
+        BindEntry(_titleText, template.Title);
+        SetupText(_descriptionText, template.Description);
+        SetBackground(_backgroundImage, template.Banner, template.BannerImageMod);
+        SetColor(_packCount, template.PackCountColor);
+        if (!SetupHeroCardImageAndAbility(template.HeroCard, _cardImage, template.CardImage, _abilityImage, template.AbilityImage))
+            SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
+        FillProductContentArea(_productContentArea, template.GridLayout, false);
+        SetSticker(template.StickerInfo);
     }
 }

@@ -9,15 +9,15 @@ public class GemPackBanner : ProductUiTemplateControllerTyped<GemPackBannerTempl
 
     public void Build(UiRect root)
     {
-(_, _, _titleText, var stage, var body) = BuildBanner(root, "pink");
-BuildPicture(stage, "gems_4");
-_gemText = body.Row(align: Anchor.Left).Amount("icon_gem", 84).Label;
+        (_, _, _titleText, var stage, var body) = BuildBanner(root, "pink");
+        BuildPicture(stage, "gems_4");
+        _gemText = body.Row(align: Anchor.Left).Amount("icon_gem", 84).Label;
     }
 
     protected override void Apply(GemPackBannerTemplate template)
     {
-BindEntry(_titleText, template.Title);
-SetSticker(template.StickerInfo);
-_gemText.Text = AmountText(RewardTools.CountGems(_content?.ChestContent));
+        BindEntry(_titleText, template.Title);
+        SetSticker(template.StickerInfo);
+        _gemText.Text = AmountText(RewardTools.CountGems(_content?.ChestContent));
     }
 }

@@ -10,18 +10,18 @@ public class GenericBannerController : ProductUiTemplateControllerTyped<GenericB
 
     public void Build(UiRect root)
     {
-(_, _, _titleText, var stage, var body) = BuildBanner(root, "purple");
-BuildPicture(stage, "gift");
-_descriptionTextHeadline = BuildDescription(body, 30);
-_descriptionTextBody = BuildDescription(body, 24);
-_fallbackContentArea = body.ContentArea(100, 4, 1).Grow();
+        (_, _, _titleText, var stage, var body) = BuildBanner(root, "purple");
+        BuildPicture(stage, "gift");
+        _descriptionTextHeadline = BuildDescription(body, 30);
+        _descriptionTextBody = BuildDescription(body, 24);
+        _fallbackContentArea = body.ContentArea(100, 4, 1).Grow();
     }
 
     protected override void Apply(GenericBannerTemplate template)
     {
-SetupTextEx(_titleText, template.Title);
-SetupTextEx(_descriptionTextHeadline, template.DescriptionHeadline);
-SetupTextEx(_descriptionTextBody, template.DescriptionBody);
-SetupProductAnchors(template.ProductAnchors);
+        SetupTextEx(_titleText, template.Title);
+        SetupTextEx(_descriptionTextHeadline, template.DescriptionHeadline);
+        SetupTextEx(_descriptionTextBody, template.DescriptionBody);
+        SetupProductAnchors(template.ProductAnchors);
     }
 }

@@ -9,15 +9,15 @@ public class GoldPackBanner : ProductUiTemplateControllerTyped<GoldPackBannerTem
 
     public void Build(UiRect root)
     {
-(_, _, _titleText, var stage, var body) = BuildBanner(root, "gold");
-BuildPicture(stage, "gold_3");
-_goldText = body.Row(align: Anchor.Left).Amount("icon_coin", 96).Label;
+        (_, _, _titleText, var stage, var body) = BuildBanner(root, "gold");
+        BuildPicture(stage, "gold_3");
+        _goldText = body.Row(align: Anchor.Left).Amount("icon_coin", 96).Label;
     }
 
     protected override void Apply(GoldPackBannerTemplate template)
     {
-BindEntry(_titleText, template.Title);
-SetSticker(template.StickerInfo);
-_goldText.Text = AmountText(RewardTools.CountGold(_content?.ChestContent));
+        BindEntry(_titleText, template.Title);
+        SetSticker(template.StickerInfo);
+        _goldText.Text = AmountText(RewardTools.CountGold(_content?.ChestContent));
     }
 }

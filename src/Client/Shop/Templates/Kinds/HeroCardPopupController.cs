@@ -13,22 +13,22 @@ public class HeroCardPopupController : ProductUiTemplateControllerTyped<HeroCard
 
     public void Build(UiRect root)
     {
-(_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "orange");
-(_cardImage, _abilityImage) = BuildCardPair(stage);
-_heroNameListText = body.Title();
-_descriptionText = BuildDescription(body, 28);
-_descriptionText2 = BuildDescription(body);
-_fallbackContentArea = body.ContentArea(130, 4, 1).Grow();
+        (_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "orange");
+        (_cardImage, _abilityImage) = BuildCardPair(stage);
+        _heroNameListText = body.Title();
+        _descriptionText = BuildDescription(body, 28);
+        _descriptionText2 = BuildDescription(body);
+        _fallbackContentArea = body.ContentArea(130, 4, 1).Grow();
     }
 
     protected override void Apply(HeroCardPopupTemplate template)
     {
-AddSmartTag(template.CharacterId);
-SetupTextEx(_titleText, template.Title);
-SetupTextEx(_descriptionText, template.Description);
-SetupTextEx(_descriptionText2, template.Description2);
-SetupImage(_modalImage, template.Background, imageObjectContainsFallback: true);
-SetupProductAnchors(template.ProductAnchors);
-SetupHeroCardImageAndAbility(template.CharacterId, _cardImage, template.CardImage, _abilityImage, template.AbilityImage);
+        AddSmartTag(template.CharacterId);
+        SetupTextEx(_titleText, template.Title);
+        SetupTextEx(_descriptionText, template.Description);
+        SetupTextEx(_descriptionText2, template.Description2);
+        SetupImage(_modalImage, template.Background, imageObjectContainsFallback: true);
+        SetupProductAnchors(template.ProductAnchors);
+        SetupHeroCardImageAndAbility(template.CharacterId, _cardImage, template.CardImage, _abilityImage, template.AbilityImage);
     }
 }

@@ -10,16 +10,16 @@ public class LargeImageProductPopupController : ProductUiTemplateControllerTyped
 
     public void Build(UiRect root)
     {
-(_, _, _titleText, var stage, var body) = BuildPopup(root, "gold");
-_modalImage = BuildPicture(stage, "gold_3");
-_descriptionText = BuildDescription(body, 32);
-_fallbackContentArea = body.ContentArea(140, 4, 1).Grow();
+        (_, _, _titleText, var stage, var body) = BuildPopup(root, "gold");
+        _modalImage = BuildPicture(stage, "gold_3");
+        _descriptionText = BuildDescription(body, 32);
+        _fallbackContentArea = body.ContentArea(140, 4, 1).Grow();
     }
 
     protected override void Apply(LargeImageProductPackPopupTemplate template)
     {
-BindEntry(_titleText, template.Title);
-BindEntry(_descriptionText, template.Description);
-SetupImage(_modalImage, template.ModalImage);
+        BindEntry(_titleText, template.Title);
+        BindEntry(_descriptionText, template.Description);
+        SetupImage(_modalImage, template.ModalImage);
     }
 }

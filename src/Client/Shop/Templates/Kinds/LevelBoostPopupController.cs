@@ -13,29 +13,29 @@ public class LevelBoostPopupController : ProductUiTemplateControllerTyped<LevelB
 
     public void Build(UiRect root)
     {
-(_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "green");
-_cardImage = stage.Image(null, 340);
-_descriptionText = BuildDescription(body, 32);
-_descriptionText2 = BuildDescription(body);
-body.Spacer(Theme.Gap);
-_boostLabels = BuildBoostLabels(body);
+        (_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "green");
+        _cardImage = stage.Image(null, 340);
+        _descriptionText = BuildDescription(body, 32);
+        _descriptionText2 = BuildDescription(body);
+        body.Spacer(Theme.Gap);
+        _boostLabels = BuildBoostLabels(body);
     }
 
     protected override void Apply(LevelBoostPopupTemplate template)
     {
-SetupTextEx(_titleText, template.Title);
-SetupTextEx(_descriptionText, template.Description);
-SetupTextEx(_descriptionText2, template.Description2);
-SetupImage(_modalImage, template.Background, imageObjectContainsFallback: true);
-if (template.HasSpellCard)
-{
-SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
-SetSpellBoostText(template.SpellCard, _boostLabels);
-}
-else if (template.HasHeroCard)
-{
-SetupHeroCardImage(template.HeroCard, _cardImage, template.CardImage);
-SetHeroBoostText(template.HeroCard, _boostLabels);
-}
+        SetupTextEx(_titleText, template.Title);
+        SetupTextEx(_descriptionText, template.Description);
+        SetupTextEx(_descriptionText2, template.Description2);
+        SetupImage(_modalImage, template.Background, imageObjectContainsFallback: true);
+        if (template.HasSpellCard)
+        {
+            SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
+            SetSpellBoostText(template.SpellCard, _boostLabels);
+        }
+        else if (template.HasHeroCard)
+        {
+            SetupHeroCardImage(template.HeroCard, _cardImage, template.CardImage);
+            SetHeroBoostText(template.HeroCard, _boostLabels);
+        }
     }
 }

@@ -14,41 +14,42 @@ public class LevelBoostTemplateController : ProductUiTemplateControllerTyped<Lev
 
     public void Build(UiRect root)
     {
-(_backgroundImage, _, _titleText, var stage, var body) = BuildBanner(root, "green");
-_cardGlowImage = stage.AsyncImage(320);
-_cardImage = stage.Image(null, 210);
-_descriptionText = BuildDescription(body);
-_descriptionText2 = BuildDescription(body, 24);
-_boostLabels = BuildBoostLabels(body);
+        (_backgroundImage, _, _titleText, var stage, var body) = BuildBanner(root, "green");
+        _cardGlowImage = stage.AsyncImage(320);
+        _cardImage = stage.Image(null, 210);
+        _descriptionText = BuildDescription(body);
+        _descriptionText2 = BuildDescription(body, 24);
+        _boostLabels = BuildBoostLabels(body);
     }
 
     protected override void Apply(LevelBoostBannerTemplate template)
     {
-BindEntry(_titleText, template.Title);
-SetupText(_descriptionText, template.Description);
-SetupText(_descriptionText2, template.Description2);
-SetBackground(_backgroundImage, template.Banner, template.BannerImageMod);
-if (template.HasSpellCard)
-{
-SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
-SetGlow(World.GetSpellDef(template.SpellCard)?.Rarity);
-SetSpellBoostText(template.SpellCard, _boostLabels);
-}
-else if (template.HasHeroCard)
-{
-SetupHeroCardImage(template.HeroCard, _cardImage, template.CardImage);
-SetGlow(World.GetHeroDef(template.HeroCard)?.Rarity);
-SetHeroBoostText(template.HeroCard, _boostLabels);
-}
+        BindEntry(_titleText, template.Title);
+        SetupText(_descriptionText, template.Description);
+        SetupText(_descriptionText2, template.Description2);
+        SetBackground(_backgroundImage, template.Banner, template.BannerImageMod);
+        if (template.HasSpellCard)
+        {
+            SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
+            SetGlow(World.GetSpellDef(template.SpellCard)?.Rarity);
+            SetSpellBoostText(template.SpellCard, _boostLabels);
+        }
+        else if (template.HasHeroCard)
+        {
+            SetupHeroCardImage(template.HeroCard, _cardImage, template.CardImage);
+            SetGlow(World.GetHeroDef(template.HeroCard)?.Rarity);
+            SetHeroBoostText(template.HeroCard, _boostLabels);
+        }
     }
 
-protected override void OnWake() => Init.Instance?.Player?.InventoryChangedEvent += MatchTemplate;
+    protected override void OnWake() => Init.Instance?.Player?.InventoryChangedEvent += MatchTemplate;
 
-protected override void OnDestroyed()
-{
-base.OnDestroyed();
-Init.Instance?.Player?.InventoryChangedEvent -= MatchTemplate;
-}
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Init.Instance?.Player?.InventoryChangedEvent -= MatchTemplate;
+    }
 
-private void SetGlow(Rarity? rarity) => LoadOrKeep(_cardGlowImage, "shop/glow_" + (rarity ?? Rarity.Invalid).ToString().ToLowerInvariant());
+    private void SetGlow(Rarity? rarity) =>
+        LoadOrKeep(_cardGlowImage, "shop/glow_" + (rarity ?? Rarity.Invalid).ToString().ToLowerInvariant());
 }
