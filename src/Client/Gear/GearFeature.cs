@@ -33,9 +33,18 @@ public static class GearFeature
             static () => InspectCompactGearBarModal.Open().Setup(Worn.GearPiece, Worn.Owner, Modal.InspectModalViewMode.Owned),
             Account
         );
+        AppSamples.Add("gear-selection", SelectAllForSalvage, Account);
         AppSamples.Add("gear-slot", static () => InspectGearSlotModal.Open().Setup(Worn.Owner, Worn.SlotIndex, true), Account);
         AppSamples.Add("gear-salvage", static () => SalvageGearModal.Open().Setup(Owned.Take(8)), Account);
         AppSamples.Add("gear-level-up", static () => LevelUpGearModal.Open().Setup(Worn.GearPiece), Account);
         AppSamples.Add("gear-editor", static () => EquipGearModal.Open().Setup(Worn.Owner, 0), Account);
+    }
+
+    private static void SelectAllForSalvage()
+    {
+        var panel = MenuPanels.Show<InventoryPanel>().Object.GetInChildren<GearPanel>(true)!;
+        panel.StartMultiSalvage();
+        panel.OnPlayerInventoryChanged();
+        panel.SelectAll();
     }
 }

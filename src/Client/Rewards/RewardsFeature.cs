@@ -20,6 +20,7 @@ public static class RewardsFeature
             "chest-new-hero",
             static () => OpenChestModal.Open(new ChestReward { ChestId = SampleChestId(ChestVisual.LargeRoyal), HeroCards = { NewHero() } })
         );
+        AppSamples.Add("chest-summary", static () => Init.Instance.Run(TapToSummary()));
         AppSamples.Add(
             "prize",
             static () =>
@@ -45,6 +46,18 @@ public static class RewardsFeature
             static () => CardLevelUpModal.Open().Setup(CardSetup.CreateHeroCardFromInventory(Player.Inventory.Heroes[0].Id, -8))
         );
         AppSamples.Add("player-level-info", static () => PlayerLevelUpModal.Open());
+    }
+
+    private static System.Collections.IEnumerator TapToSummary()
+    {
+        var modal = OpenChestModal.Open(SampleChest());
+        var level = World.GetMainCampaign().Pois[0].Levels[0];
+        modal.SetNextLevelGameplayConfig(GameplayConfig.CreateIntroPoi(level.FullLevelRef, level.LevelPath));
+        while (Exists(modal) && !modal.IsInSummary)
+        {
+            modal.OnBackPressed();
+            yield return null;
+        }
     }
 
     private static string SampleChestId(ChestVisual visual)

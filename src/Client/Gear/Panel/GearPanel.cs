@@ -217,13 +217,13 @@ public partial class GearPanel : InventorySubPanelBase
             selection.RemoveGearPiece(entry);
     }
 
-    private void StartMultiSalvage()
+    internal void StartMultiSalvage()
     {
         _multiSalvageBottomPanel = ShowMultiSalvage(true);
         _multiSalvageBottomPanel.WhenDone += OnMultiSalvageDone;
     }
 
-    private void SelectAll()
+    internal void SelectAll()
     {
         _multiSalvageBottomPanel?.AddGearPieces(_shownGear);
         SetAllSelected(true);

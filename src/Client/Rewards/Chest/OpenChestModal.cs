@@ -47,7 +47,8 @@ public partial class OpenChestModal : Modal
     private bool _waitingForReward;
     private bool _needToOpenChest;
     private bool _isWithoutChest;
-    private bool _isInSummary;
+
+    public bool IsInSummary { get; private set; }
 
     private CardFromChest? CurrentCard => _cardsSequence.ElementAtOrDefault(_currentCardIndex);
 
@@ -113,10 +114,10 @@ public partial class OpenChestModal : Modal
         base.OnUpdate();
         if (Clock.UnscaledTime >= _firstCardTime)
             ShowNextCard(false);
-        if (!_waitingForReward && !_isInSummary && Clock.Time >= _nextAttentionTime)
+        if (!_waitingForReward && !IsInSummary && Clock.Time >= _nextAttentionTime)
             DrawAttention();
 
-        var invitesTap = _isInSummary ? _nextLevelConfig is null : CurrentCard?.IsCardVisible == true;
+        var invitesTap = IsInSummary ? _nextLevelConfig is null : CurrentCard?.IsCardVisible == true;
         _tapHint.RenderAlpha = float.Lerp(_tapHint.RenderAlpha, invitesTap ? 1 : 0, MathF.Min(1, Clock.UnscaledDelta * 8));
     }
 
@@ -163,7 +164,7 @@ public partial class OpenChestModal : Modal
 
     private void OnTapOnScreen()
     {
-        var threshold = _isInSummary ? _summaryCards.Count * SummaryCardInterval + 0.2f : SKIP_STEP_THRESHOLD_DELAY;
+        var threshold = IsInSummary ? _summaryCards.Count * SummaryCardInterval + 0.2f : SKIP_STEP_THRESHOLD_DELAY;
         if (IsClosing || _waitingForReward || !CanSkipCard || Clock.Time - _lastTouchTime <= threshold)
             return;
         _lastTouchTime = Clock.Time;
@@ -182,7 +183,7 @@ public partial class OpenChestModal : Modal
     private bool ShowNextCard(bool playChestClickAnim)
     {
         _firstCardTime = Never;
-        if (_isInSummary || (_isWithoutChest && CardsLeft == 0))
+        if (IsInSummary || (_isWithoutChest && CardsLeft == 0))
             return false;
 
         CurrentCard?.HideCard(true);
@@ -208,7 +209,7 @@ public partial class OpenChestModal : Modal
 
     private void ShowSummary()
     {
-        _isInSummary = true;
+        IsInSummary = true;
         _summaryRoot.SetActive(true);
         _summaryRoot.Rect.Group().Alpha = 0;
         Tween.Alpha(_summaryRoot.Rect.Group(), 1, 0.2f).Delayed(0.2f);
@@ -218,6 +219,11 @@ public partial class OpenChestModal : Modal
         HideCardsCount();
         if (_nextLevelConfig is null)
             return;
+
+        // The chest steps back to make room for the button.
+        var ground = (UiRect)_chest.Transform.Parent!;
+        Tween.AnchoredPosition(ground, new Vec2(0, GroundY + 70), 0.3f);
+        Tween.LocalScale(ground, 0.72f, 0.3f);
         _nextLevelButton.Object.SetActive(true);
         _nextLevelButton.Transform.ZQTweenShowOutBack(0.3f);
     }

@@ -46,6 +46,7 @@ public class CardFromChest : RevealCard
         base.Setup(card, options);
         // The name stands above the card, which leaves its band to the amount.
         _cardAmountText!.Transform.Parent!.Object.Rect.AnchoredPosition = new Vec2(0, 2);
+        _cardAmountText.Align = TextAlign.Center;
         _newCardText.Show(card.CardType == CardType.Hero ? LocalizationEntries.UI_NEW_HERO_FOUND : LocalizationEntries.UI_NEW_SPELL_FOUND);
         _boostBadge.Setup(
             card.CardType switch
