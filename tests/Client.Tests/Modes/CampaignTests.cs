@@ -1,0 +1,105 @@
+using Brightoak.Server;
+using Proto;
+using Proto.Api.Session.Campaign.V2;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+public sealed class CampaignTests : ModeFlowTest
+{
+    private static readonly ResponseError s_refusal = new() { Error = Error.GenericError };
+
+    private static MapPanel Map => (MapPanel)TopPanel;
+
+    [Fact]
+    public void A_won_level_gives_its_chest_and_the_map_comes_back_with_the_next_level_unlocked()
+    {
+        var index = EnterNextLevel();
+        var energy = Player.Energy();
+        var dots = All<ProgressionDot>().Count(static dot => dot.Object.ActiveSelf);
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.Campaign);
+        Assert.True(Player.Energy() < energy);
+
+        EndBattle(true);
+        Assert.Contains(typeof(OpenChestModal), BackToMenu());
+        Assert.Equal(Server.Player().Inventory.Wallet.Gold, Player.Inventory.Wallet.Gold);
+        Until(() => Map.LevelButtons[index + 1].IsGlowing);
+        Assert.False(Map.LevelButtons[index + 2].IsUnlocked);
+        Assert.True(TestMouse.CanReach(Map.LevelButtons[index + 1].Button));
+        Assert.Equal(dots, All<ProgressionDot>().Count(static dot => dot.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_refused_start_or_retry_leaves_the_player_in_the_menu()
+    {
+        var index = EnterNextLevel();
+        RefuseStarts();
+        ConfirmLoadout();
+        Assert.Contains(typeof(ErrorMessageModal), BackToMenu());
+
+        Intercept = null;
+        Click(Map.LevelButtons[index].Button);
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.Campaign);
+        EndBattle(false);
+        WaitForScene(Globals.LEVEL_FAILED_SCENE_PATH);
+        RefuseStarts();
+        LevelFailedScene.Instance!.OnRetry();
+        Assert.Contains(typeof(ErrorMessageModal), BackToMenu());
+        ClaimErrors();
+
+        void RefuseStarts() => Intercept = static path => path == "campaign/v2/start_level" ? Reply(new CampaignStartLevelResponse { Error = s_refusal }) : null;
+    }
+
+    [Fact]
+    public void A_refused_result_returns_to_the_menu_without_a_reward()
+    {
+        var index = EnterNextLevel();
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.Campaign);
+        Intercept = static path => path == "campaign/v2/end_level" ? Reply(new CampaignEndLevelResponse { Error = s_refusal }) : null;
+        EndBattle(true);
+        Assert.Equal([typeof(ErrorMessageModal)], BackToMenu());
+        Assert.False(Map.LevelButtons[index + 1].IsUnlocked);
+        ClaimErrors();
+    }
+
+    [Fact]
+    public void The_difficulty_cycles_through_those_that_are_unlocked()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var world = Show<CampaignPanel>();
+        HashSet<int> seen = [];
+        for (var i = 0; i < 6; i++)
+        {
+            Click(world.DifficultyButton);
+            seen.Add(world.AreaButtons[0].Params!.Difficulty);
+        }
+        Assert.Equal(Enumerable.Range(1, 4).Where(Player.MetaGame.HasUnlockedDifficulty), seen.Order());
+    }
+
+    [Fact]
+    public void The_endless_road_starts_the_endless_runner()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var world = Show<CampaignPanel>();
+        world.PushStack(world.PreparePoiPanel(Player.MetaGame.GetAreaById("endless")!));
+        Frames(10);
+        Map.StartLevel(Map.LevelButtons[0].LevelDef, 1, false);
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.EndlessRunner);
+        EndBattle(false);
+        BackToMenu();
+        Assert.Contains("campaign/v2/end_level", Calls);
+    }
+
+    /// <summary>Clicks through the world map to the loadout editor, and returns the level's index.</summary>
+    private int EnterNextLevel()
+    {
+        StartWithoutGuidance(SampleAccount.MidGame);
+        Click(Show<CampaignPanel>().AreaButtons.Single(static area => area.IsGlowing));
+        Frames(10);
+        var index = Map.LevelButtons.ToList().FindIndex(static level => level.IsGlowing);
+        Click(Map.LevelButtons[index].Button);
+        return index;
+    }
+}

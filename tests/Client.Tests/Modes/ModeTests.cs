@@ -1,0 +1,134 @@
+using Brightoak.Server;
+using Proto;
+using Proto.Api.Session;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+public sealed class ModeTests : ModeFlowTest
+{
+    [Theory]
+    [InlineData(GameModeType.WaveChallenge, false, new[] { typeof(BattleResultModal) })]
+    [InlineData(GameModeType.MegaBoss, false, new[] { typeof(BattleResultModal) })]
+    [InlineData(GameModeType.BotBattleCastleConquest, true, new[] { typeof(BattleResultModal), typeof(BotBattleModeModal) })]
+    [InlineData(GameModeType.BotBattleRaceMode, false, new[] { typeof(BotBattleModeModal) })]
+    [InlineData(GameModeType.EventsModeLevel, true, new[] { typeof(BattleResultModal), typeof(OpenChestModal) })]
+    [InlineData(GameModeType.MagicTower, false, new Type[0])]
+    public void An_event_mode_leads_through_its_battle_to_its_results(GameModeType mode, bool won, Type[] results)
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        EnterEventArea(mode);
+        ConfirmLoadout();
+        WaitForBattle(mode);
+        EndBattle(won);
+
+        var modals = BackToMenu();
+        Assert.Equal(results, modals.Intersect(results));
+        Assert.DoesNotContain(typeof(ErrorMessageModal), modals);
+        Assert.Equal(Server.Player().Inventory.Wallet, Player.Inventory.Wallet);
+    }
+
+    [Fact]
+    public void A_bot_battle_without_a_configuration_does_not_start()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        Intercept = static path => path == "bot_battle_start" ? Reply(new BotBattleModeStartResponse()) : null;
+        EnterEventArea(GameModeType.BotBattleRaceMode);
+        ConfirmLoadout();
+        Assert.Contains(typeof(ErrorMessageModal), BackToMenu());
+        ClaimErrors();
+    }
+
+    [Fact]
+    public void A_cleared_dungeon_floor_opens_the_next()
+    {
+        StartWithoutGuidance(SampleAccount.MidGame);
+        Click(Show<ElementalDungeonPanel>().Floors[0]);
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.ElementalDungeon);
+        EndBattle(true);
+
+        Assert.Contains(typeof(DisplayPrizeModal), BackToMenu());
+        Assert.Equal([1, 2], ((ElementalDungeonPanel)TopPanel).Floors.Where(static floor => floor.IsOpen).Select(static floor => floor.Floor));
+    }
+
+    [Fact]
+    public void An_expedition_survives_a_refused_start_then_runs_and_pays()
+    {
+        StartWithoutGuidance(SampleAccount.MidGame);
+        var trips = Show<ExpeditionPanel>().Buttons;
+        var gold = Player.Inventory.Wallet.Gold;
+        Intercept = static _ => Reply(new StartExpeditionResponse { Error = new() { Error = Error.GenericError } });
+        Click(trips[0]);
+        BackToMenu();
+        ClaimErrors();
+        Assert.All(trips, static trip => Assert.True(trip.IsInState(ExpeditionButton.EState.Idle)));
+
+        Intercept = null;
+        Click(trips[0]);
+        WaitUntilIdle();
+        Assert.True(trips[0].IsInState(ExpeditionButton.EState.Running) && trips[1].IsInState(ExpeditionButton.EState.Disabled));
+
+        Server.Clock.Advance(TimeSpan.FromMinutes(2));
+        Until(() => trips[0].IsInState(ExpeditionButton.EState.WaitToCollect));
+        Click(trips[0]);
+        WaitUntilIdle();
+        Assert.True(Server.Player().Inventory.Wallet.Gold > gold);
+        Assert.Equal(Server.Player().Inventory.Wallet.Gold, Player.Inventory.Wallet.Gold);
+        Assert.True(trips[0].IsInState(ExpeditionButton.EState.Idle));
+    }
+
+    [Fact]
+    public void The_key_pool_catches_up_and_stops_when_full()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var (pool, settings) = (Player.Inventory.Rewards, Player.MetaGameSetup.KeyRewards);
+        pool.ArenaModeKeyPool = settings.KeysInArenaPool - 2 * settings.ArenaPoolRechargeKeyCount - 1;
+        pool.ArenaModeTimerStarted = 1;
+        pool.ArenaModeTimer = Player.ServerTimeRaw - 3 * (long)(settings.ArenaPoolRechargeTimeMinutes * 60);
+
+        Assert.True(Show<ArenaModePanel>().ArenaKeysAvaliable.IsInState(ArenaKeysAvaliableInfo.EState.Idle));
+        Assert.Equal(settings.KeysInArenaPool, pool.ArenaModeKeyPool);
+    }
+
+    [Fact]
+    public void A_conceded_arena_match_ends_in_the_arena_with_its_result()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var arena = Show<ArenaModePanel>();
+        Click(arena.Slots[0].StartButton);
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.CastleConquest);
+        Scene.LocalPlayer!.ConcedeDefeat();
+
+        Until(() => Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH);
+        Assert.Contains(typeof(BattleResultModal), BackToMenu());
+        Assert.IsType<ArenaModePanel>(TopPanel);
+    }
+
+    private void EnterEventArea(GameModeType mode)
+    {
+        var running = Player.MetaGame.GetCurrentActiveSpecialEventMode()!;
+        var area = running.AreaScheduler.First(area => area.GamePlay?.GameMode == (mode == GameModeType.EventsModeLevel ? GameModeType.Campaign : mode));
+        var context = new GameModeContext { ContextType = GameModeContextType.SpecialEventContext, SpecialEventParams = new() { EventId = running.Id, AreaId = area.Id } };
+        switch (mode)
+        {
+            case GameModeType.MagicTower:
+                Root.GameModeList.GetDescriptor(mode)!.TriggerStartFlow(true, GameplayConfig.CreateMagicTower(mode, 0));
+                return;
+            case GameModeType.EventsModeLevel:
+                var map = Show<CampaignPanel>().MapAnimRoot;
+                map.Setup(new() { AreaId = area.GamePlay.LevelId, GameModeType = mode, Difficulty = 1, Context = context, CoopEnabled = false });
+                Click(Show<MapPanel>().LevelButtons[0].Button);
+                return;
+            case GameModeType.WaveChallenge:
+                StartWaveChallengeModal.Open().Setup(context);
+                break;
+            case GameModeType.MegaBoss:
+                MegaBossModeModal.Open().Setup(context, null);
+                break;
+            default:
+                BotBattleModeModal.Open().Setup(context, -1);
+                break;
+        }
+        Click(WaitForModal<EventModeModal>().PlayButton);
+    }
+}
