@@ -13,6 +13,7 @@ internal static class ModeSamples
 
     public static void Register()
     {
+        AppSamples.Add("locked-modes", static () => { }, "Newcomer");
         AppSamples.Add("dungeon", static () => MenuPanels.Show<ElementalDungeonPanel>());
         AppSamples.Add(
             "dungeon-deeper",

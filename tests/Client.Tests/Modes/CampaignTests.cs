@@ -47,7 +47,9 @@ public sealed class CampaignTests : ModeFlowTest
         Assert.Contains(typeof(ErrorMessageModal), BackToMenu());
         ClaimErrors();
 
-        void RefuseStarts() => Intercept = static path => path == "campaign/v2/start_level" ? Reply(new CampaignStartLevelResponse { Error = s_refusal }) : null;
+        void RefuseStarts() =>
+            Intercept = static path =>
+                path == "campaign/v2/start_level" ? Reply(new CampaignStartLevelResponse { Error = s_refusal }) : null;
     }
 
     [Fact]

@@ -8,9 +8,10 @@ public abstract class ModeFlowTest : BattleSceneTest
 {
     protected static MainMenuPanelBase TopPanel => MainMenuScene.Instance!.GetCurrentPanel();
 
-    protected static HttpReply Reply(IMessage message) => new(200, [(byte)Proto.Api.RpcFormat.RpcformatUncompressed, .. message.ToByteArray()]);
+    protected static HttpReply Reply(IMessage message) => new(200, [(byte)Proto.Api.RpcFormat.Uncompressed, .. message.ToByteArray()]);
 
-    protected static T Show<T>() where T : MainMenuPanelBase
+    protected static T Show<T>()
+        where T : MainMenuPanelBase
     {
         var panel = Brightoak.MenuPanels.Show<T>();
         Frames(40);
@@ -34,27 +35,34 @@ public abstract class ModeFlowTest : BattleSceneTest
 
     protected static void EndBattle(bool won)
     {
-        var loser = BattleServer.GameMode is GameModeRace or GameModeCastleConquest ? CombatMaths.TeamId.HeroesB : CombatMaths.TeamId.Enemies;
+        var loser = BattleServer.GameMode is GameModeRace or GameModeCastleConquest
+            ? CombatMaths.TeamId.HeroesB
+            : CombatMaths.TeamId.Enemies;
         BattleServer.GameMode.EndGame(won ? CombatMaths.TeamId.HeroesA : loser, "Test", false, GameOverProperties.ReasonType.Completed);
         Until(() => Scenes.Active.Path != Globals.LEVEL_SCENE_PATH);
     }
 
-    /// <summary>Presses the back key until only the menu is left. Returns the modals on the way.</summary>
+    /// <summary>Leaves every screen until only the menu is left. Returns the modals on the way.</summary>
     protected List<Type> BackToMenu()
     {
         List<Type> modals = [];
-        Until(() =>
-        {
-            if (Root.IsLoadingScene() || Root.LoadingScreen.IsVisible)
-                return false;
-            var top = Root.GetTopModal(true);
-            var inMenu = Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH;
-            if (top is not null && modals.LastOrDefault() != top.GetType())
-                modals.Add(top.GetType());
-            if (top is null ? !inMenu && !Root.GameActions.IsRunning : top.InputEnabled)
-                Mouse.Tap(Key.Escape);
-            return inMenu && top is null && !Root.GameActions.IsRunning;
-        }, 6000);
+        Until(
+            () =>
+            {
+                if (Root.IsLoadingScene() || Root.LoadingScreen.IsVisible)
+                    return false;
+                var top = Root.GetTopModal(true);
+                var inMenu = Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH;
+                if (top is not null && modals.LastOrDefault() != top.GetType())
+                    modals.Add(top.GetType());
+                if (top is ErrorMessageModal { InputEnabled: true, IsClosing: false } error)
+                    Click(error.OKButton);
+                else if (top is null ? !inMenu && !Root.GameActions.IsRunning : top.InputEnabled)
+                    Mouse.Tap(Key.Escape);
+                return inMenu && top is null && !Root.GameActions.IsRunning;
+            },
+            6000
+        );
         return modals;
     }
 }

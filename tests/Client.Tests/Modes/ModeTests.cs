@@ -47,7 +47,10 @@ public sealed class ModeTests : ModeFlowTest
         EndBattle(true);
 
         Assert.Contains(typeof(DisplayPrizeModal), BackToMenu());
-        Assert.Equal([1, 2], ((ElementalDungeonPanel)TopPanel).Floors.Where(static floor => floor.IsOpen).Select(static floor => floor.Floor));
+        Assert.Equal(
+            [1, 2],
+            ((ElementalDungeonPanel)TopPanel).Floors.Where(static floor => floor.IsOpen).Select(static floor => floor.Floor)
+        );
     }
 
     [Fact]
@@ -58,6 +61,7 @@ public sealed class ModeTests : ModeFlowTest
         var gold = Player.Inventory.Wallet.Gold;
         Intercept = static _ => Reply(new StartExpeditionResponse { Error = new() { Error = Error.GenericError } });
         Click(trips[0]);
+        WaitForModal<ErrorMessageModal>();
         BackToMenu();
         ClaimErrors();
         Assert.All(trips, static trip => Assert.True(trip.IsInState(ExpeditionButton.EState.Idle)));
@@ -90,25 +94,35 @@ public sealed class ModeTests : ModeFlowTest
     }
 
     [Fact]
-    public void A_conceded_arena_match_ends_in_the_arena_with_its_result()
+    public void A_coop_level_is_played_with_a_partner_on_a_battle_server()
     {
         StartWithoutGuidance(SampleAccount.Veteran);
-        var arena = Show<ArenaModePanel>();
-        Click(arena.Slots[0].StartButton);
+        var world = Show<CampaignPanel>();
+        world.SetDifficulty(CampaignPanel.Difficulty.Normal);
+        var map = world.PreparePoiPanel(world.AreaButtons[0].Poi!);
+        Click(Show<MapPanel>().CoOpButton);
+        map.CenterViewToLevel(map.LevelButtons[1]);
+        Click(map.LevelButtons[1].Button);
         ConfirmLoadout();
-        WaitForBattle(GameModeType.CastleConquest);
+        WaitForBattle(GameModeType.CoopCampaign);
         Scene.LocalPlayer!.ConcedeDefeat();
 
-        Until(() => Scenes.Active.Path == Globals.MAINMENU_SCENE_PATH);
-        Assert.Contains(typeof(BattleResultModal), BackToMenu());
-        Assert.IsType<ArenaModePanel>(TopPanel);
+        WaitForScene(Globals.LEVEL_FAILED_SCENE_PATH);
+        Assert.Empty(BackToMenu());
+        Assert.True(((MapPanel)TopPanel).CoOpButton.ToggleGroupOn!.ActiveSelf);
     }
 
     private void EnterEventArea(GameModeType mode)
     {
         var running = Player.MetaGame.GetCurrentActiveSpecialEventMode()!;
-        var area = running.AreaScheduler.First(area => area.GamePlay?.GameMode == (mode == GameModeType.EventsModeLevel ? GameModeType.Campaign : mode));
-        var context = new GameModeContext { ContextType = GameModeContextType.SpecialEventContext, SpecialEventParams = new() { EventId = running.Id, AreaId = area.Id } };
+        var area = running.AreaScheduler.First(area =>
+            area.GamePlay?.GameMode == (mode == GameModeType.EventsModeLevel ? GameModeType.Campaign : mode)
+        );
+        var context = new GameModeContext
+        {
+            ContextType = GameModeContextType.SpecialEventContext,
+            SpecialEventParams = new() { EventId = running.Id, AreaId = area.Id },
+        };
         switch (mode)
         {
             case GameModeType.MagicTower:
@@ -116,7 +130,16 @@ public sealed class ModeTests : ModeFlowTest
                 return;
             case GameModeType.EventsModeLevel:
                 var map = Show<CampaignPanel>().MapAnimRoot;
-                map.Setup(new() { AreaId = area.GamePlay.LevelId, GameModeType = mode, Difficulty = 1, Context = context, CoopEnabled = false });
+                map.Setup(
+                    new()
+                    {
+                        AreaId = area.GamePlay.LevelId,
+                        GameModeType = mode,
+                        Difficulty = 1,
+                        Context = context,
+                        CoopEnabled = false,
+                    }
+                );
                 Click(Show<MapPanel>().LevelButtons[0].Button);
                 return;
             case GameModeType.WaveChallenge:

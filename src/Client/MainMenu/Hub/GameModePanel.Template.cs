@@ -26,6 +26,8 @@ public partial class GameModePanel : ITemplate
         _expeditionButton = tiles.Widget<ExpeditionNavigationButton>().Marker(UIElementId.ElementMainmenuGamemodepanelExpedition);
         _questsButton = tiles.Widget<QuestsNavigationButton>();
         _elementalDungeonButton = tiles.Widget<DungeonNavigationButton>().Marker(UIElementId.ElementMainmenuGamemodepanelElementalDungeon);
+        UnlockFeatureSignpost.Create(_expeditionButton.Object.Rect, FeatureId.Expedition);
+        UnlockFeatureSignpost.Create(_elementalDungeonButton.Object.Rect, FeatureId.ElementalDungeon);
 
         _arenaModeBanner = content
             .Widget<ArenaModeBanner>()
