@@ -162,7 +162,7 @@ public partial class CardBasic
         else
             _imageHolder.Stretch(24, 24, 24, BandHeight + 5);
 
-        // The amount takes the name's band whenever that is free.
+        // The amount, or else the level, takes the name's band whenever that is free.
         var isBandTaken = showsName && _cardSetup.LocalizedName != LocalizationEntries.EMPTY && _cardNameText!.Object.ActiveSelf;
         var above =
             !isBandTaken ? 2
@@ -170,6 +170,7 @@ public partial class CardBasic
             : BandHeight + LevelHeight - 10;
         _amountHolder?.AnchoredPosition = new Vec2(0, above);
         _cardAmountText?.Align = isBandTaken ? TextAlign.Right : TextAlign.Center;
+        _levelHolder?.AnchoredPosition = new Vec2(0, isBandTaken || showsAmount ? BandHeight - 2 : 9);
         UpdateCardSpriteSize();
     }
 

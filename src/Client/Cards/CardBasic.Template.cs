@@ -72,10 +72,8 @@ public partial class CardBasic
 
         if (parts.HasFlag(CardParts.Level))
         {
-            _levelText = face.Text(TextRole.Number)
-                .Named("Level")
-                .FontSize(42)
-                .Stretch(22, FaceHeight - BandHeight - LevelHeight, 22, BandHeight - 2);
+            _levelHolder = face.Box("Level").Sized(FaceWidth - 44, LevelHeight).At(Anchor.Bottom);
+            _levelText = _levelHolder.Text(TextRole.Number).FontSize(42);
             _levelBoostText = face.Tag(null, out var banner, Tone.Purple).FontSize(32);
             _levelBoostBannerParent = banner.Named("Boost").Height(46).At(Anchor.Bottom, 0, BandHeight + LevelHeight - 6).Object;
         }

@@ -49,6 +49,7 @@ public partial class CardBasic : Component, ITemplate
     private UiImage _rim = null!;
     private UiRect _imageHolder = null!;
     private UiRect? _amountHolder;
+    private UiRect? _levelHolder;
     private UiImage? _elementImage;
     private NotificationIconMode _notificationIconMode;
     private SpecialGraphics _specialGraphics;

@@ -34,7 +34,7 @@ internal static class HeroExtras
             HeroBackstories_ =
             {
                 from hero in roster.Heroes
-                let key = "hro:" + JsonNamingPolicy.SnakeCaseLower.ConvertName(hero.Id.ToString())
+                let key = "MetaGameTexts/hro:" + JsonNamingPolicy.SnakeCaseLower.ConvertName(hero.Id.ToString())
                 select new HeroBackstory
                 {
                     Hero = hero.Id,

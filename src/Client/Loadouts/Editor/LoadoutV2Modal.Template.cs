@@ -45,9 +45,9 @@ public partial class LoadoutV2Modal : ITemplate
     {
         TopElementsRoot = page.Box("Top").Sized(Theme.ScreenWidth, HeroesNormalY).At(Anchor.Top);
         var energy = TopElementsRoot.Box("Energy").Stretch(-412, 0, 0, 0);
-        energy.Group().BlocksPointer = false;
         TopBarPanel = energy.Widget<TopBar>();
         TopBarPanel.ShownBoxesOnStart = TopBar.Boxes.Energy;
+        TopBarPanel.SetOnRedirectAction(Close);
         TopElementsRoot.Ribbon(UI_BATTLE, out ArenaName, width: 660).At(Anchor.Top, 0, -90);
 
         var info = TopElementsRoot.Column(2).Stretch(16, 192, 16, 0);

@@ -83,10 +83,13 @@ public static partial class StatsOutputTools
         /// <summary>Makes each row's benefit what it gains in the read-out of the next upgrade. Sub-tables are paired by position.</summary>
         public void SetBenefitsFromDiff(StatsOutputData other)
         {
-            RemoveBenefits();
             foreach (var (type, pair) in _statValues)
-                if (pair.Value.HasValue && other.GetStatPair(type)?.Value is { HasValue: true } next)
+            {
+                if (pair.Value.HasValue && other.GetStatPair(type)?.Value is { HasValue: true } next && next.Value > pair.Value.Value)
                     pair.SetBenefitValuePreservingFormat(next.Value - pair.Value.Value);
+                else
+                    pair.BenefitValue = new StatsPair.PairValue();
+            }
 
             for (var i = 0; i < _nestedData.Count; i++)
             {

@@ -1,0 +1,1 @@
+public class InspectHeroTabController : PanelTabController<InspectHeroV2Modal.InspectHeroTab>;

@@ -1,0 +1,20 @@
+using static LocalizationGlobals;
+
+namespace Brightoak.UI;
+
+/// <summary>The texts that only the inspectors show.</summary>
+internal static class InspectorTexts
+{
+    public static readonly LocalizedKey Backstory = Key("backstory"),
+        SpecialAbility = Key("special_ability"),
+        Upgrade = Key("upgrade"),
+        SkinName = Key("skin_name"),
+        Hours = Key("hours"),
+        Fragments = Key("fragments"),
+        Affinity = Key("affinity"),
+        SoulHint = Key("soul_hint"),
+        SoulUnknown = Key("soul_unknown"),
+        AttackType = Key("attack_type");
+
+    private static LocalizedKey Key(string name) => new(LOC_GENERAL_TEXTS, "inspect:" + name);
+}

@@ -1,0 +1,49 @@
+using Brightoak.UI;
+using Proto;
+using static LocalizationEntries;
+
+/// <summary>Lists the souls of the player's tier and of the next one.</summary>
+public class SoulTierInfoModal : Modal, ITemplate
+{
+    /// <summary>As the next tier: there is none.</summary>
+    public const int IsMaxLevelTierValue = -1;
+
+    private LocalizedRichText _titleText = null!;
+    private UiRect _availableContentParent = null!;
+    private UiRect _nextSoulTierParent = null!;
+    private UiRect _nextContentParent = null!;
+
+    public static SoulTierInfoModal OpenModal() => OpenModal<SoulTierInfoModal>();
+
+    public void Build(UiRect root)
+    {
+        _tapOutsideToClose = true;
+        var body = Frame(UI_SOUL_TIER_INFO_TITLE, out _titleText, tone: Tone.Purple);
+        body.Caption(UI_SOUL_TIER_INFO_SUBTITLE);
+        body.ScrollList(out var content, style: PanelStyle.Inset).FitContent(780);
+        content.Heading(UI_AVAILABLE_SOULS);
+        _availableContentParent = content.Grid(104, 104, 5, Theme.GapSmall);
+        _nextSoulTierParent = content.Column();
+        _nextSoulTierParent.Heading(UI_NEXT_TIER_SOULS);
+        _nextContentParent = _nextSoulTierParent.Grid(104, 104, 5, Theme.GapSmall);
+        body.Button(ButtonRole.Confirm, UI_OK, OnClosePressed);
+    }
+
+    public void Setup(int availableSoulsTier, int nextSoulTier, bool newTierReached)
+    {
+        var next = Init.Instance.MetaGame.GetSoulsInTier(nextSoulTier);
+        InstantiateSoulIcons(Init.Instance.MetaGame.GetSoulsInTier(availableSoulsTier), _availableContentParent);
+        InstantiateSoulIcons(next, _nextContentParent);
+        _nextSoulTierParent.Object.SetActive(next.Count > 0);
+        _titleText.Show(newTierReached ? UI_NEW_SOUL_TIER : UI_SOUL_TIER_INFO_TITLE);
+    }
+
+    public override void OnBackPressed() => OnClosePressed();
+
+    private static void InstantiateSoulIcons(List<HeroSoulId> souls, UiRect parent)
+    {
+        parent.ClearChildren();
+        foreach (var id in souls)
+            parent.Box().Backed(PanelStyle.Dark).AsyncImage(92).LoadSpriteByAddress(Globals.GetHeroSoulIcon(id));
+    }
+}
