@@ -15,7 +15,7 @@ public static class EventModeTable
     private const int Rungs = 5;
 
     /// <summary>The health of the boss on the map at level 1.</summary>
-    private const int MapBossHealth = 7000;
+    private const int MapBossHealth = 11900;
 
     internal static MegaBosses Bosses(AuthoredFiles files) =>
         new()

@@ -63,13 +63,7 @@ public sealed partial class LevelGo
         CurrentEncounterIndex++;
         var completedTag = Map.encounters[0].tagName;
         Map.encounters.RemoveAt(0);
-        if (Map.encounters.Count == 0)
-            return;
-        foreach (var character in Registry.GetCharactersWithTag(Map.encounters[0].tagName).ToList())
-        {
-            character.ActivateForEncounterActivation();
-            character.Activate("Previous encounter completed " + completedTag);
-        }
+        if (Map.encounters.Count > 0) Wake(Map.encounters[0], "Previous encounter completed " + completedTag);
     }
 
     /// <summary>Ends an encounter in which nothing has happened for too long.</summary>
@@ -119,6 +113,41 @@ public sealed partial class LevelGo
                 hero.JumpToPosition(hero.Position + shift, true, -1);
         }
         Log.Level.Warning($"[chain:{side}] activating done");
+    }
+
+    /// <summary>
+    /// An enemy that flees or teleports can draw the squad on before its encounter is over. The squad never turns back, so an encounter
+    /// that appeared behind it could not be won.
+    /// </summary>
+    private void WakeEncountersReachedEarly()
+    {
+        for (var i = 1; i < Map.encounters.Count; i++)
+        {
+            if (Map.encounters[i] is { isAwake: false, position: { } area } && IsAnyHeroInside(area))
+                Wake(Map.encounters[i], "Heroes reached the encounter early");
+        }
+    }
+
+    private bool IsAnyHeroInside(RectangleTrs area)
+    {
+        foreach (var character in Registry.AllCharacters)
+        {
+            if (character.IsPlayerControlled && area.Contains(character.Position))
+                return true;
+        }
+        return false;
+    }
+
+    private void Wake(EncounterInfo encounter, string reason)
+    {
+        if (encounter.isAwake)
+            return;
+        encounter.isAwake = true;
+        foreach (var character in Registry.GetCharactersWithTag(encounter.tagName).ToList())
+        {
+            character.ActivateForEncounterActivation();
+            character.Activate(reason);
+        }
     }
 
     private void DestroyServerControlled()

@@ -102,12 +102,7 @@ public sealed class TestBattle : IDisposable
         var id = _clients.Count;
         if (id >= _args.Players.Count)
             _args.Players.Add(new Entry { PlayerId = _args.Players[0].PlayerId, AuthCookie = CookieOf(id) });
-        const string address = "Assets/Scenes/TestClient.scene";
-        Scenes.Register(
-            address,
-            static () => Brightoak.LevelFeature.AddSyncedObjectTypes(Objects.New("TestClient")).Object.Add<TestClient>()
-        );
-        var client = LoadScene(address).FindFirst<TestClient>()!;
+        var client = CreateClient();
         client.Join(
             Server,
             new TestLevelLoader(_setup, _args.GameConfig),
@@ -118,6 +113,19 @@ public sealed class TestBattle : IDisposable
         _clients.Add(client);
         if (wait)
             RunUntil(() => client.HasJoined);
+        return client;
+    }
+
+    /// <summary>Stops the server, which ends its recording, and starts a spectator that watches the file.</summary>
+    public TestClient AddReplayClient(string recording)
+    {
+        Server.Object.SetActive(false);
+        Server.Endpoint.Close();
+        var client = CreateClient();
+        client.IsObserver = true;
+        client.Join(Server.GameConfiguration, new TestLevelLoader(_setup, _args.GameConfig), [],
+            () => new Network.PlaybackClientTransport(new() { PlaybackReader = new PlaybackFileReader(recording, ClientId.Nobody) }));
+        _clients.Add(client);
         return client;
     }
 
@@ -140,6 +148,16 @@ public sealed class TestBattle : IDisposable
         foreach (var client in _clients)
             Scenes.UnloadNow(client.Object.Scene);
         Scenes.UnloadNow(Server.Object.Scene);
+    }
+
+    private static TestClient CreateClient()
+    {
+        const string address = "Assets/Scenes/TestClient.scene";
+        Scenes.Register(
+            address,
+            static () => Brightoak.LevelFeature.AddSyncedObjectTypes(Objects.New("TestClient")).Object.Add<TestClient>()
+        );
+        return LoadScene(address).FindFirst<TestClient>()!;
     }
 
     private static ByteString CookieOf(int index) => ByteString.CopyFromUtf8($"cookie{index}");

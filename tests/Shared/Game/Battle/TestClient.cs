@@ -34,7 +34,7 @@ public sealed class TestClient : Component, IClientLevelScene, INetClientEndpoin
     public bool IsEmbeddedServer => true;
     public PlayerGo? LocalPlayer { get; private set; }
     public ClientId LocalPlayerClientId => Endpoint.ClientId;
-    public bool IsObserver { get; private set; }
+    public bool IsObserver { get; set; }
 
     /// <summary>This client's replica of a server object; null if it has none.</summary>
     public T? Find<T>(T original)

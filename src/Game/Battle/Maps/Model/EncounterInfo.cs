@@ -9,4 +9,7 @@ public sealed class EncounterInfo
     /// <summary>Characters inside belong to the encounter.</summary>
     public RectangleTrs? position;
     public List<TriggerEffect> triggerEffects = [];
+
+    /// <summary>On the server: the enemies of this later encounter have been made to appear.</summary>
+    public bool isAwake;
 }

@@ -6,9 +6,6 @@ using Reason = GameOverProperties.ReasonType;
 /// <summary>One timed attempt at one stage of a boss whose wounds last from attempt to attempt.</summary>
 public sealed class GameModeMegaBoss : GameModeBaseWithFlow
 {
-    // Leaves room for the timer.
-    private const float StagedFightUiY = -56;
-
     private readonly GameplayConfig.Types.MegaBossParams _params;
     private readonly List<string> _bossActions = [];
     private CharacterGo? _targetBoss;
@@ -63,11 +60,7 @@ public sealed class GameModeMegaBoss : GameModeBaseWithFlow
     public override void OnClientReady()
     {
         base.OnClientReady();
-        if (_levelGo.ClientLevelScene?.LevelUi is not { } hud)
-            return;
-        var panel = (UiRect)hud.StagedFightUiGo.Transform;
-        panel.AnchoredPosition = new Vec2(panel.AnchoredPosition.x, StagedFightUiY);
-        hud.SetVisible(LevelUi.LevelUiMaster.Element.EncounterDots, false, nameof(GameModeMegaBoss));
+        _levelGo.ClientLevelScene?.LevelUi?.SetVisible(LevelUi.LevelUiMaster.Element.EncounterDots, false, nameof(GameModeMegaBoss));
     }
 
     public override int ModifyNonHeroLevel(TeamId team, int characterLevel, string tags) =>

@@ -77,7 +77,7 @@ public sealed partial class GameModeWaveChallenge : GameModeBaseWithFlow
 
     public override bool SetCameraMode(CameraController cameraController, PlayerGo playerToFollow)
     {
-        cameraController.SetFixedMode(cameraController.CameraFocalPos);
+        cameraController.SetFixedMode(GetTeamSpawnPoint(playerToFollow.Team));
         return true;
     }
 

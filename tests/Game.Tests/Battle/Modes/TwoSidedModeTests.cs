@@ -1,0 +1,122 @@
+using LevelData;
+using static CombatMaths;
+using static CombatMaths.TeamId;
+using static Proto.GameplayConfig.Types.GameModeType;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+using Reason = GameOverProperties.ReasonType;
+
+public sealed class TwoSidedModeTests : ModeTest
+{
+    private const string Rules = """
+        { "RaceMode": { "BaseTag": "base" },
+          "CastleConquestLevelDef": { "InitialSpawnerDelay": 2,
+            "Phases": [{ "SpawnerDelay": 5, "SpawnedCharacter": "Golem" }, { "SpawnerDelay": 5, "SpawnedCharacter": "Golem", "SpawnedCount": 3 }] } }
+        """;
+
+    [Theory]
+    [InlineData(MeetInTheMiddle, HeroesA, HeroesB)]
+    [InlineData(Basic2V2, HeroesC, HeroesA | HeroesB)]
+    [InlineData(Basic2V2, HeroesB, HeroesC | HeroesD)]
+    [InlineData(RaceMode, HeroesB, HeroesA)]
+    [InlineData(CastleConquest, HeroesA, HeroesB)]
+    public void TheOtherSideWinsWhenAPlayerConcedesOrStaysIdle(GameModeType mode, TeamId quitter, TeamId winner)
+    {
+        StartMode(mode).Mode.ConcedeDefeat(quitter);
+        Assert.Equal((winner, Reason.Aborted), (Battle.Mode.WinningTeam, Battle.Mode.GameOverProperties!.Reason));
+
+        StartMode(mode).Mode.OnInactivityForfeit(quitter);
+        Until(() => Battle.Phase == LevelPhase.Phase.Done);
+        Assert.Equal((winner, Reason.Forfeited), (Battle.Mode.WinningTeam, Battle.Mode.GameOverProperties!.Reason));
+    }
+
+    [Theory]
+    [InlineData(MeetInTheMiddle, HeroesB)]
+    [InlineData(Basic2V2, HeroesC | HeroesD)]
+    [InlineData(RaceMode, HeroesA)]
+    [InlineData(CastleConquest, HeroesB)]
+    public void ATieHasAFixedWinner(GameModeType mode, TeamId winner)
+    {
+        StartMode(mode);
+        Kill(Registry.AllCharacters);
+
+        Assert.Equal(winner, Battle.Mode.WinningTeam);
+    }
+
+    [Fact]
+    public void ASideOfTwoPlaysOnWhileOneOfItsSquadsLives()
+    {
+        StartMode(Basic2V2);
+        Kill(Registry.GetAllHeroes().Where(static hero => hero.Team is HeroesA or HeroesD));
+        Assert.False(Battle.Mode.IsGameOver);
+
+        Kill(Registry.GetAllHeroes().Where(static hero => hero.Team is HeroesC));
+        Assert.Equal(HeroesA | HeroesB, Battle.Mode.WinningTeam);
+    }
+
+    [Fact]
+    public void ACastleFallsOnlyAfterItsTowers_WhoseLossStrengthensTheAttackersMinions()
+    {
+        StartMode(CastleConquest, playerLevel: 17).Run(1.8f);
+        var castle = Named("base2");
+        Assert.Equal((7, 7), (castle.Level, Named("tower2").Level));
+        Assert.Empty(Minions(EnemiesA));
+        Battle.Run(0.4f);
+        Assert.Equal(6, Assert.Single(Minions(EnemiesA)).Level);
+
+        Kill(Named("tower2"));
+        Assert.True(IsShielded(castle));
+        Kill(Named("outpost2"));
+        Assert.Equal((false, true), (IsShielded(castle), IsShielded(Named("base1"))));
+        Battle.Run(5);
+        Assert.Equal((4, 2), (Minions(EnemiesA).Count, Minions(EnemiesB).Count));
+
+        castle.Hurt(1);
+        Battle.Step();
+        Kill(castle);
+        var (won, lost) = (Battle.Server.GetCachedGameResult(HeroesA)!, Battle.Server.GetCachedGameResult(HeroesB)!);
+        Assert.Equal((true, false), (won.DidWin, lost.DidWin));
+        Assert.Equal(new() { OppTowerDestroyed = true, OppCastleDestroyed = true, FirstBloodCastle = true, PctOwnTowerHealthLeft = 100, PctOwnCastleHealthLeft = 100 }, won.ParamsCastleConquest);
+        Assert.Equal(new(), lost.ParamsCastleConquest);
+
+        static bool IsShielded(CharacterGo building) => building.PriorityType == CharacterDef.PriorityType.None;
+
+        List<CharacterGo> Minions(TeamId team) => LivingEnemies.FindAll(c => c.Team == team && c.InstanceName == "");
+    }
+
+    [Theory]
+    [InlineData(SpellsA, 300, EnemiesA)]
+    [InlineData(SpellsA, 900, EnemiesF)]
+    [InlineData(HeroesB, 300, EnemiesE)]
+    [InlineData(SpellsB, 5000, EnemiesB)]
+    [InlineData(EnemiesC, 900, EnemiesC)]
+    public void ASummonInARaceFightsAgainstWhoeverElseRunsThatTrack(TeamId summoner, float x, TeamId team) =>
+        Assert.Equal(team, StartMode(RaceMode).Mode.CalculateSummonTeam(summoner, new Vec2(x, 1500)));
+
+    private TestBattle StartMode(GameModeType mode, int playerLevel = 4) =>
+        Start(new BattleSetup
+        {
+            Config = ConfigOf(mode),
+            Players = mode == Basic2V2 ? 4 : 2,
+            LevelConfig = Rules,
+            EditStartArgs = args => args.Players.ToList().ForEach(player => player.Inventory.Player.Level = playerLevel),
+            EditMap = map => LayOut(map, mode),
+        });
+
+    /// <summary>The first crew on the left and the second on the right; in a race a wall parts them.</summary>
+    private static void LayOut(Map map, GameModeType mode)
+    {
+        foreach (var (index, team) in map.teamSpawnInfo.Index())
+        {
+            var x = index % 2 == 0 ? 300 : 900;
+            team.Crew = AiCrew.PlayerCrew1 + index;
+            team.SpawnArea = RectangleTrs.FromRaw(new Vec2(x, 400 + index / 2 * 2000), Vec2.Up, new Vec2(300, 300));
+            if (mode is RaceMode or CastleConquest)
+                map.entities.Add(Place($"base{index + 1}", x, 2500, team.Crew, "base,castle"));
+            if (mode == CastleConquest)
+                map.entities.AddRange([Place($"tower{index + 1}", x, 2000, team.Crew, "tower"), Place($"outpost{index + 1}", x, 1600, team.Crew, "tower")]);
+        }
+        var width = map.tileSize.x * Map.CollisionScale;
+        for (var cell = width / 2; mode == RaceMode && cell < map.collisionMap.Length; cell += width)
+            map.collisionMap[cell] = true;
+    }
+}
