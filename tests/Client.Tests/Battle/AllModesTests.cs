@@ -81,7 +81,10 @@ public sealed class AllModesTests : BattleTest
     {
         StartWithPlayer(MegaBoss, null);
 
-        var expected = _simulator.Configuration.MegaBosses.MegaBossEvents.Single(static boss => boss.Id == EventModeTable.SoloBoss).Levels[0].BossHp;
+        var expected = _simulator
+            .Configuration.MegaBosses.MegaBossEvents.Single(static boss => boss.Id == EventModeTable.SoloBoss)
+            .Levels[0]
+            .BossHp;
         Assert.Equal(expected, Battle.Server.Registry.GetFirstCharacterWithInstanceName("boss")!.MaxHitpoints, expected * 0.001f);
     }
 
@@ -93,24 +96,29 @@ public sealed class AllModesTests : BattleTest
         RunUntil(() => client.GameMode is GameModeEndlessRunner { CurrentLevelInc: 2 });
 
         Assert.Equal(Battle.Level.Map.collisionMap, client.LevelGo!.Map.collisionMap);
-        Assert.All(Battle.Server.Registry.GetAllServerControlled().Where(static c => c.Team == TeamId.Enemies), static enemy => Assert.Equal(3, enemy.Level));
+        Assert.All(
+            Battle.Server.Registry.GetAllServerControlled().Where(static c => c.Team == TeamId.Enemies),
+            static enemy => Assert.Equal(3, enemy.Level)
+        );
     }
 
     [Fact]
     public void TheHardBotBeatsTheEasyOneWithTheSameSquad()
     {
-        var wins = Enumerable.Range(1, 20).Count(seed =>
-        {
-            var args = _simulator.CreateStartArgs(CastleConquest, null, seed);
-            var hardSeat = seed / 2 % 2;
-            args.Players[1].Inventory = args.Players[0].Inventory;
-            args.Players[1].Progress = args.Players[0].Progress;
-            args.Players[hardSeat].BotTemplateRef = new() { TemplateId = BotTable.HardBot };
-            args.Players[1 - hardSeat].BotTemplateRef = new() { TemplateId = BotTable.EasyBot };
-            var outcome = _simulator.Play(args);
-            Assert.InRange(outcome.GameSeconds, 30, 600);
-            return outcome.Winner == (hardSeat == 0 ? TeamId.HeroesA : TeamId.HeroesB);
-        });
+        var wins = Enumerable
+            .Range(1, 20)
+            .Count(seed =>
+            {
+                var args = _simulator.CreateStartArgs(CastleConquest, null, seed);
+                var hardSeat = seed / 2 % 2;
+                args.Players[1].Inventory = args.Players[0].Inventory;
+                args.Players[1].Progress = args.Players[0].Progress;
+                args.Players[hardSeat].BotTemplateRef = new() { TemplateId = BotTable.HardBot };
+                args.Players[1 - hardSeat].BotTemplateRef = new() { TemplateId = BotTable.EasyBot };
+                var outcome = _simulator.Play(args);
+                Assert.InRange(outcome.GameSeconds, 30, 600);
+                return outcome.Winner == (hardSeat == 0 ? TeamId.HeroesA : TeamId.HeroesB);
+            });
 
         Assert.InRange(wins, 14, 20);
     }
@@ -127,21 +135,23 @@ public sealed class AllModesTests : BattleTest
 
     /// <summary>The player takes the last seat, which sees the map upside down in the modes that have such a seat.</summary>
     private void StartWithPlayer(GameModeType mode, string? map, int heroLevel = 1) =>
-        Start(new BattleSetup
-        {
-            Config = SampleBattles.CreateConfig(mode, map, 1, _simulator.Configuration),
-            Configuration = _simulator.Configuration.ForGameServer(),
-            Heroes = [CharacterTypeId.Raebert, CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Dagmyr],
-            HeroLevel = heroLevel,
-            WaitForClients = true,
-            EditStartArgs = args =>
+        Start(
+            new BattleSetup
             {
-                var player = args.Players[0];
-                SampleBattles.FillSeats(args, _simulator.Configuration, null);
-                args.Players.RemoveAt(0);
-                args.Players.Add(player);
-            },
-        });
+                Config = SampleBattles.CreateConfig(mode, map, 1, _simulator.Configuration),
+                Configuration = _simulator.Configuration.ForGameServer(),
+                Heroes = [CharacterTypeId.Raebert, CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Dagmyr],
+                HeroLevel = heroLevel,
+                WaitForClients = true,
+                EditStartArgs = args =>
+                {
+                    var player = args.Players[0];
+                    SampleBattles.FillSeats(args, _simulator.Configuration, null);
+                    args.Players.RemoveAt(0);
+                    args.Players.Add(player);
+                },
+            }
+        );
 
     private void RunToEnd(TestClient client) =>
         RunUntil(() =>

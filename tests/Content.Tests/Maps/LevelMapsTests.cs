@@ -12,8 +12,8 @@ public class LevelMapsTests : MapsTest
         var document = LevelMaps.Compile(id);
         MapPack.Write(PackPath, [(id, MapPack.Pack(document))]);
 
-        var fromPack = Load(new TiledMapLoader(id.ToUpperInvariant().Replace('/', '\\'), null, true));
-        var alone = Load(new TiledMapLoader(MapPack.Pack(document), null, false));
+        var fromPack = Load(new TiledMapLoader(id.ToUpperInvariant().Replace('/', '\\'), new() { Seed = 1 }, true));
+        var alone = Load(new TiledMapLoader(MapPack.Pack(document), new() { Seed = 1 }, false));
 
         Assert.Equal(fromPack.entities.Select(Describe), alone.entities.Select(Describe));
         Assert.Equal(fromPack.collisionMap, alone.collisionMap);

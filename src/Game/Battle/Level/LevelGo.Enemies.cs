@@ -63,7 +63,8 @@ public sealed partial class LevelGo
         CurrentEncounterIndex++;
         var completedTag = Map.encounters[0].tagName;
         Map.encounters.RemoveAt(0);
-        if (Map.encounters.Count > 0) Wake(Map.encounters[0], "Previous encounter completed " + completedTag);
+        if (Map.encounters.Count > 0)
+            Wake(Map.encounters[0], "Previous encounter completed " + completedTag);
     }
 
     /// <summary>Ends an encounter in which nothing has happened for too long.</summary>

@@ -145,7 +145,11 @@ public sealed partial class LevelGo : NetworkBehaviour, Ticker.ITickable
     {
         var pauseMode = CurrentPauseMode;
         var serverIsRunning = IsServer && pauseMode == PauseMode.NotPaused;
-        if (serverIsRunning && !GameMode.IsGameOver) { _levelTriggers?.Tick(); WakeEncountersReachedEarly(); }
+        if (serverIsRunning && !GameMode.IsGameOver)
+        {
+            _levelTriggers?.Tick();
+            WakeEncountersReachedEarly();
+        }
         GameMode.Tick(pauseMode);
         if (IsServer && GameMode.IsGameOver && !_hasSentGameOver)
             DoEndGame();

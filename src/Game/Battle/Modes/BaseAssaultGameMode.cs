@@ -32,7 +32,7 @@ public abstract class BaseAssaultGameMode : TwoSidedGameMode
     public override void GetLevelResourceRequirements(ref LevelResourceSet set)
     {
         base.GetLevelResourceRequirements(ref set);
-        set.AddVfxPath("UI_EFFECTS/Victory_UI_FX", 1);
+        set.AddVfxPath(LevelSkeletonAnimations.VictoryEffect, 1);
     }
 
     public override void OnClientReady()

@@ -17,13 +17,17 @@ public sealed class FloorModeTests : ModeTest
     {
         var config = ConfigOf(MagicTower);
         config.ParamsMagicTower = new() { Floor = 8 };
-        Start(new BattleSetup
-        {
-            Config = config,
-            Heroes = [TestCharacters.Hero, TestCharacters.Dummy],
-            LevelConfig = """{ "MagicTowerLevelDef": { "EasyLevelsTags": ["easy"], "MediumLevelsTags": ["medium"], "HardLevelsTags": ["hard"] } }""",
-            EditMap = static map => map.entities.AddRange(((string[])["easy", "medium", "hard"]).Select(static tag => Place(tag, 600, 900, tags: tag))),
-        });
+        Start(
+            new BattleSetup
+            {
+                Config = config,
+                Heroes = [TestCharacters.Hero, TestCharacters.Dummy],
+                LevelConfig =
+                    """{ "MagicTowerLevelDef": { "EasyLevelsTags": ["easy"], "MediumLevelsTags": ["medium"], "HardLevelsTags": ["hard"] } }""",
+                EditMap = static map =>
+                    map.entities.AddRange(((string[])["easy", "medium", "hard"]).Select(static tag => Place(tag, 600, 900, tags: tag))),
+            }
+        );
         var client = Battle.AddClient();
 
         var floors = new List<(string, int)>();
@@ -90,8 +94,14 @@ public sealed class FloorModeTests : ModeTest
         var set = new Proto.ElementalDungeonsClientSetup.Types.DungeonSet { Id = 7, ElementalType = Proto.ElementalType.Fire };
         set.Floors.Add(new Proto.ElementalDungeonsClientSetup.Types.FloorData { EnemyLevelModification = new() { Add = 2 } });
         set.DeeperDungeonFloors.Add(new Proto.ElementalDungeonsClientSetup.Types.FloorData { EnemyLevelModification = new() { Add = 20 } });
-        var setup = new BattleSetup { Config = ConfigOf(ElementalDungeon), EditMap = static map => map.entities.Add(Place("foe", 600, 900)) };
-        setup.Config.ParamsElementalDungeon = isDeeper ? new() { DungeonId = 7, DeeperFloor = floor } : new() { DungeonId = 7, Floor = floor };
+        var setup = new BattleSetup
+        {
+            Config = ConfigOf(ElementalDungeon),
+            EditMap = static map => map.entities.Add(Place("foe", 600, 900)),
+        };
+        setup.Config.ParamsElementalDungeon = isDeeper
+            ? new() { DungeonId = 7, DeeperFloor = floor }
+            : new() { DungeonId = 7, Floor = floor };
         setup.Configuration.ElementalDungeons = new() { DungeonSets = { set } };
         World.StandAloneConfiguration = new() { ElementalDungeons = setup.Configuration.ElementalDungeons };
         Start(setup);
@@ -103,12 +113,18 @@ public sealed class FloorModeTests : ModeTest
     {
         var config = ConfigOf(WaveChallenge);
         config.ParamsWaveChallenge = new() { CurrentFloor = 2, WavesPerFloor = 2 };
-        Start(new BattleSetup
-        {
-            Config = config,
-            LevelConfig = $$"""{ "WaveChallengeLevelDef": { {{Waves}}, "WaveSequence": [{ "validFromFloor": 1, "waveSequence": {{sequence}} }] } }""",
-            EditMap = static map => map.customBoxes.Add(new Map.CustomShape { Rectangle = RectangleTrs.FromRaw(new Vec2(600, 1500), Vec2.Up, new Vec2(100, 100)) }),
-        });
+        Start(
+            new BattleSetup
+            {
+                Config = config,
+                LevelConfig =
+                    $$"""{ "WaveChallengeLevelDef": { {{Waves}}, "WaveSequence": [{ "validFromFloor": 1, "waveSequence": {{sequence}} }] } }""",
+                EditMap = static map =>
+                    map.customBoxes.Add(
+                        new Map.CustomShape { Rectangle = RectangleTrs.FromRaw(new Vec2(600, 1500), Vec2.Up, new Vec2(100, 100)) }
+                    ),
+            }
+        );
         return (GameModeWaveChallenge)Battle.Mode;
     }
 }

@@ -13,12 +13,30 @@ public abstract class ModeTest : BattleTest
     }
 
     protected GameRegistry Registry => Battle.Server.Registry;
-    protected List<CharacterGo> LivingEnemies => Registry.AllCharacters.FindAll(static c => Exists(c) && c.IsServerControlled && !c.IsDead());
+    protected List<CharacterGo> LivingEnemies =>
+        Registry.AllCharacters.FindAll(static c => Exists(c) && c.IsServerControlled && !c.IsDead());
 
     protected static GameplayConfig ConfigOf(GameModeType mode) => new() { Mode = mode, DifficultyOfLevel = 1 };
 
-    protected static Entity Place(string name, float x, float y, AiCrew crew = AiCrew.DefaultEnemyCrew, string tags = "", CharacterTypeId type = TestCharacters.Dummy) =>
-        new() { name = name, type = $"{type}", x = x, y = y, level = 1, crew = crew, tags = tags, mode = AiMode.Guard };
+    protected static Entity Place(
+        string name,
+        float x,
+        float y,
+        AiCrew crew = AiCrew.DefaultEnemyCrew,
+        string tags = "",
+        CharacterTypeId type = TestCharacters.Dummy
+    ) =>
+        new()
+        {
+            name = name,
+            type = $"{type}",
+            x = x,
+            y = y,
+            level = 1,
+            crew = crew,
+            tags = tags,
+            mode = AiMode.Guard,
+        };
 
     protected CharacterGo Named(string name) => Registry.GetFirstCharacterWithInstanceName(name)!;
 

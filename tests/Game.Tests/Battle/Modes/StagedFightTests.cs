@@ -16,7 +16,11 @@ public sealed class StagedFightTests : ModeTest
             { "TiledName": "boss", "Actions": ["pause:60"] }, { "TiledName": "minion", "Actions": ["pause:60"], "StageSpells": ["Fireball"] }] }]
         """;
 
-    public StagedFightTests() => DefineSpell(SpellTypeId.Fireball, """ "Periodic": { "Delay": 600, "Triggers": 1, "Power": {}, "CatchArea": { "CircleRadius": 10 } } """);
+    public StagedFightTests() =>
+        DefineSpell(
+            SpellTypeId.Fireball,
+            """ "Periodic": { "Delay": 600, "Triggers": 1, "Power": {}, "CatchArea": { "CircleRadius": 10 } } """
+        );
 
     private StagedFightDirector Fight => Battle.Mode.FindStagedFight("Duel")!;
     private CharacterGo Boss => Named("boss");
@@ -75,7 +79,11 @@ public sealed class StagedFightTests : ModeTest
     {
         ExpectError(error);
         ExpectError("Unknown block command 'sideways'");
-        Start(Setup($$""" "Stages": [{ "Tag": "a", "NextStageTag": "{{next}}", "Characters": [{ "TiledName": "boss", "Actions": ["--sideways", "pause:9"] }] }] """));
+        Start(
+            Setup(
+                $$""" "Stages": [{ "Tag": "a", "NextStageTag": "{{next}}", "Characters": [{ "TiledName": "boss", "Actions": ["--sideways", "pause:9"] }] }] """
+            )
+        );
         var boss = Boss;
         StartFight();
         boss.Hurt(5000);
@@ -89,12 +97,22 @@ public sealed class StagedFightTests : ModeTest
     [InlineData(5000, TeamId.HeroesA, 500)]
     public void AMegaBossAttemptCountsOnlyTheDamageOfItsOwnStageAndOnlyItsOwnTime(int hit, TeamId winner, int damage)
     {
-        Catalogue.AddReady("World/gamemodes", """{ "MegaBoss": { "TimerRules": [{ "AppliesForLocalServer": true, "EnableTimesUp": true }] } }""");
+        Catalogue.AddReady(
+            "World/gamemodes",
+            """{ "MegaBoss": { "TimerRules": [{ "AppliesForLocalServer": true, "EnableTimesUp": true }] } }"""
+        );
         var setup = Setup(TwoStages) with { Config = ConfigOf(GameplayConfig.Types.GameModeType.MegaBoss) };
-        setup.Config.ParamsMegaBoss = new() { BossId = "king", StageTag = "Two", HpFraction = 0.25f };
+        setup.Config.ParamsMegaBoss = new()
+        {
+            BossId = "king",
+            StageTag = "Two",
+            HpFraction = 0.25f,
+        };
         setup.Configuration.MegaBosses = new() { DefaultSecondsToPlay = 5 };
         setup.Configuration.MegaBosses.MegaBossEvents.Add(new Proto.Config.MegaBossEvent { Id = "king" });
-        setup.Configuration.MegaBosses.MegaBossEvents[0].Levels.Add(new Proto.Config.MegaBossEvent.Types.Level { StatBonuses = new() { HitpointsPercent = 1 } });
+        setup
+            .Configuration.MegaBosses.MegaBossEvents[0]
+            .Levels.Add(new Proto.Config.MegaBossEvent.Types.Level { StatBonuses = new() { HitpointsPercent = 1 } });
         Start(setup).Run(10);
         StartFight();
         Assert.Equal((500, 2000), (Boss.Hitpoints, Boss.MaxHitpoints));

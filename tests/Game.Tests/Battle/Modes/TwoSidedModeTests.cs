@@ -75,7 +75,17 @@ public sealed class TwoSidedModeTests : ModeTest
         Kill(castle);
         var (won, lost) = (Battle.Server.GetCachedGameResult(HeroesA)!, Battle.Server.GetCachedGameResult(HeroesB)!);
         Assert.Equal((true, false), (won.DidWin, lost.DidWin));
-        Assert.Equal(new() { OppTowerDestroyed = true, OppCastleDestroyed = true, FirstBloodCastle = true, PctOwnTowerHealthLeft = 100, PctOwnCastleHealthLeft = 100 }, won.ParamsCastleConquest);
+        Assert.Equal(
+            new()
+            {
+                OppTowerDestroyed = true,
+                OppCastleDestroyed = true,
+                FirstBloodCastle = true,
+                PctOwnTowerHealthLeft = 100,
+                PctOwnCastleHealthLeft = 100,
+            },
+            won.ParamsCastleConquest
+        );
         Assert.Equal(new(), lost.ParamsCastleConquest);
 
         static bool IsShielded(CharacterGo building) => building.PriorityType == CharacterDef.PriorityType.None;
@@ -93,14 +103,16 @@ public sealed class TwoSidedModeTests : ModeTest
         Assert.Equal(team, StartMode(RaceMode).Mode.CalculateSummonTeam(summoner, new Vec2(x, 1500)));
 
     private TestBattle StartMode(GameModeType mode, int playerLevel = 4) =>
-        Start(new BattleSetup
-        {
-            Config = ConfigOf(mode),
-            Players = mode == Basic2V2 ? 4 : 2,
-            LevelConfig = Rules,
-            EditStartArgs = args => args.Players.ToList().ForEach(player => player.Inventory.Player.Level = playerLevel),
-            EditMap = map => LayOut(map, mode),
-        });
+        Start(
+            new BattleSetup
+            {
+                Config = ConfigOf(mode),
+                Players = mode == Basic2V2 ? 4 : 2,
+                LevelConfig = Rules,
+                EditStartArgs = args => args.Players.ToList().ForEach(player => player.Inventory.Player.Level = playerLevel),
+                EditMap = map => LayOut(map, mode),
+            }
+        );
 
     /// <summary>The first crew on the left and the second on the right; in a race a wall parts them.</summary>
     private static void LayOut(Map map, GameModeType mode)
@@ -113,7 +125,10 @@ public sealed class TwoSidedModeTests : ModeTest
             if (mode is RaceMode or CastleConquest)
                 map.entities.Add(Place($"base{index + 1}", x, 2500, team.Crew, "base,castle"));
             if (mode == CastleConquest)
-                map.entities.AddRange([Place($"tower{index + 1}", x, 2000, team.Crew, "tower"), Place($"outpost{index + 1}", x, 1600, team.Crew, "tower")]);
+                map.entities.AddRange([
+                    Place($"tower{index + 1}", x, 2000, team.Crew, "tower"),
+                    Place($"outpost{index + 1}", x, 1600, team.Crew, "tower"),
+                ]);
         }
         var width = map.tileSize.x * Map.CollisionScale;
         for (var cell = width / 2; mode == RaceMode && cell < map.collisionMap.Length; cell += width)

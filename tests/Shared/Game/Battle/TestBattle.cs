@@ -123,8 +123,12 @@ public sealed class TestBattle : IDisposable
         Server.Endpoint.Close();
         var client = CreateClient();
         client.IsObserver = true;
-        client.Join(Server.GameConfiguration, new TestLevelLoader(_setup, _args.GameConfig), [],
-            () => new Network.PlaybackClientTransport(new() { PlaybackReader = new PlaybackFileReader(recording, ClientId.Nobody) }));
+        client.Join(
+            Server.GameConfiguration,
+            new TestLevelLoader(_setup, _args.GameConfig),
+            [],
+            () => new Network.PlaybackClientTransport(new() { PlaybackReader = new PlaybackFileReader(recording, ClientId.Nobody) })
+        );
         _clients.Add(client);
         return client;
     }
