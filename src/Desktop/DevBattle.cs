@@ -39,6 +39,8 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
             Init.Instance.Run(SwitchOnAutoPlay());
     }
 
+    internal static object UntilReady() => Wait.Until(static () => ClientLevelScene.Instance?.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.Ready);
+
     private GameServerStartArgs CreateSeats(GameplayConfig config)
     {
         var args = GameServerStartArgs.CreateForGameplayConfig(GameplayConfig.CreateDummy());
@@ -54,7 +56,7 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
 
     private static IEnumerator SwitchOnAutoPlay()
     {
-        yield return Wait.Until(static () => ClientLevelScene.Instance?.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.Ready);
+        yield return UntilReady();
         var scene = ClientLevelScene.Instance!;
         if (scene.SetNewAutoPlayState(true))
             yield break;

@@ -100,6 +100,18 @@ internal static class Options
 
     public static readonly Option<bool> Auto = new("--auto") { Description = "With --battle: let auto-play fight" };
 
+    public static readonly Option<System.Reflection.FieldInfo[]> Show = new("--show")
+    {
+        HelpName = "LIST",
+        Description = "Draw what the battle thinks, such as Targets,Magic,Triggers",
+        Arity = ArgumentArity.ExactlyOne,
+        CustomParser = ParseDrawings,
+    };
+
+    public static readonly Option<bool> Dump = new("--dump") { Description = "With --picture: also list all engine objects" };
+
+    public static readonly Option<string> Whole = new("--whole") { HelpName = "FILE", Description = "With --map: write the whole map as one .jpg" };
+
     public static readonly Option<string> Picture = new("--picture")
     {
         HelpName = "FILE",
@@ -178,6 +190,9 @@ internal static class Options
             Level,
             Seed,
             Auto,
+            Show,
+            Dump,
+            Whole,
             Picture,
             After,
             Count,
@@ -190,6 +205,18 @@ internal static class Options
             BattleServer,
             Record,
         };
+
+    private static System.Reflection.FieldInfo[] ParseDrawings(ArgumentResult result)
+    {
+        const string Prefix = "Show";
+        var known = typeof(DebugGlobals).GetFields().Where(static field => field.Name.StartsWith(Prefix) && field.FieldType == typeof(bool))
+            .ToDictionary(static field => field.Name[Prefix.Length..], StringComparer.OrdinalIgnoreCase);
+        var names = result.Tokens[0].Value.Split(',');
+        if (names.All(known.ContainsKey))
+            return [.. names.Select(name => known[name])];
+        result.AddError($"The drawings are {string.Join(", ", known.Keys)}.");
+        return [];
+    }
 
     private static GameModeType[] ParseModes(ArgumentResult result)
     {

@@ -51,20 +51,27 @@ internal static class Program
             return 1;
 
         EngineLog.Output = Console.Out;
-        var picture = options.GetValue(Options.Picture);
+        var whole = options.GetValue(Options.Whole);
+        var picture = options.GetValue(Options.Picture) ?? whole;
         var size = options.GetValue(Options.Size);
         using var host = picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(size.x, size.y);
         if (picture is null)
             SetIcon(host);
         GameBootstrap.Register();
         hosting.Attach();
+        foreach (var drawing in options.GetValue(Options.Show) ?? [])
+            drawing.SetValue(null, true);
         if (!OpenFirstScene(options))
             return 2;
 
         if (picture is null)
             EngineHost.Run();
+        else if (whole is not null)
+            return WriteWholeMap(whole);
         else
             WriteScreenshots(picture, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
+        if (picture is not null && options.GetValue(Options.Dump))
+            DebugTools.DumpEngineObjects();
         if (picture is not null && options.GetValue(Options.Check))
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
@@ -122,6 +129,21 @@ internal static class Program
     }
 
     private static void StartGame() => Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
+
+    private static int WriteWholeMap(string file)
+    {
+        const int PixelsPerTile = 64;
+        var watch = Stopwatch.StartNew();
+        do EngineHost.Step();
+        while (FindFirst<Viewers.MapViewer>() is { Map: null } && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds);
+        if (FindFirst<Viewers.MapViewer>()?.Map is not { } map)
+        {
+            Console.Error.WriteLine("--whole needs a --map that loads.");
+            return 2;
+        }
+        File.WriteAllBytes(file, ScreenshotMapTool.ScreenshotMap(map, out _, out _, PixelsPerTile));
+        return 0;
+    }
 
     private static void WriteScreenshots(string file, float after, int count, float every)
     {

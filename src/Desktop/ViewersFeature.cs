@@ -13,6 +13,8 @@ internal static class ViewersFeature
         CharacterViewerScene.Register();
         DevScenes.Add("characters", () => OpenCharacter(null));
         DevScenes.Add("effects", OpenEffects);
+        DevScenes.Add("formations", new Action(LoadBattleContent) + FormationTestScene.Open);
+        DevScenes.Add("particles", new Action(LoadBattleContent) + ParticlePlaygroundScene.Open);
     }
 
     public static void OpenCharacter(string? name)

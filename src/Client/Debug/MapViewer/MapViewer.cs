@@ -16,6 +16,9 @@ public sealed class MapViewer : Component
 
     private byte[] _mapData = [];
 
+    /// <summary>Null until it has loaded.</summary>
+    public Map? Map { get; private set; }
+
     /// <summary>Opens the viewer on a packed map.</summary>
     public static void Open(byte[] mapData)
     {
@@ -42,6 +45,7 @@ public sealed class MapViewer : Component
         yield return loader.CreateMap(null, 0.01f);
         if (loader.Map is not { } map)
             yield break;
+        Map = map;
         TiledAssetBundle.ReleaseUnusedLevelSprites();
         Camera.Main!.Object.Add<MapDrag>().ShowStart(map);
 

@@ -9,13 +9,18 @@ public partial class InputField
     private float _caretMovedAt,
         _lineStart;
 
+    /// <summary>For passwords: the text is shown as stars and can't be copied.</summary>
+    public bool IsMasked { get; set; }
+
+    private string ShownText => IsMasked ? new string('*', _text.Length) : _text;
+
     private void ShowText()
     {
         if (Exists(Line))
         {
             if (_ruler is null)
                 SetUpLine(Line);
-            Line.Text = _text;
+            Line.Text = ShownText;
         }
         if (Exists(Placeholder))
             Placeholder.Enabled = _text.Length == 0;
@@ -67,7 +72,7 @@ public partial class InputField
         _ruler.Font = Line!.Font;
         _ruler.FontSize = Line.FontSize;
         _ruler.Style = Line.Style;
-        _ruler.Text = _text[..characters];
+        _ruler.Text = ShownText[..characters];
         return _ruler.PreferredSize().x;
     }
 

@@ -134,7 +134,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     private void UseClipboard()
     {
-        if (Keys.Strikes(Key.C))
+        if (Keys.Strikes(Key.C) && !IsMasked)
             App.Clipboard = _text;
         if (!Keys.Strikes(Key.V))
             return;

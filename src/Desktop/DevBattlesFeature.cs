@@ -1,0 +1,64 @@
+using System.Collections;
+using Brightoak.UI;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+namespace Brightoak.Desktop;
+
+/// <summary>The developer tools that need a battle.</summary>
+[Feature]
+public static class DevBattlesFeature
+{
+    public static void Register()
+    {
+        AddPanel("panel-help", DebugScreen.HelpInfo);
+        AddPanel("panel-stats", DebugScreen.CharacterStats);
+        AddPanel("panel-cheats", DebugScreen.EnabledCheatsInfo);
+        AddPanel("panel-mode", DebugScreen.GameModeInfo, GameModeType.MegaBoss);
+        AppSamples.Add("soak", StartSoakTest, "Veteran");
+    }
+
+    public static void StartSoakTest()
+    {
+        var test = Init.Instance.CurrentSmokeTest = new SmokeTestData { FlushCaches = true, MeasurePoolUsage = true };
+        new DevBattle(GameModeType.Campaign).Start();
+        Init.Instance.Run(Supervise(test));
+    }
+
+    /// <summary>Keeps the battles going without a player: auto-play fights, and a lost level counts as played.</summary>
+    private static IEnumerator Supervise(SmokeTestData test)
+    {
+        while (Init.Instance.CurrentSmokeTest == test)
+        {
+            yield return DevBattle.UntilReady();
+            var scene = ClientLevelScene.Instance!;
+            var iteration = test.SmokeTestIteration;
+            test.OnLoadClientLevelScene();
+            scene.SetNewAutoPlayState(true);
+            yield return Wait.Until(() => !Exists(scene) || scene.GameMode.IsGameOver);
+            if (!Exists(scene))
+                continue;
+            test.OnDestroyClientLevelScene(scene);
+            Log.SmokeTest.Log($"Level {iteration} is over; {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB in use");
+            if (scene.GameMode.CanContinueFromGameOver && test.SmokeTestIteration == iteration)
+                test.AdvanceSmokeTest();
+            yield return Wait.Until(() => !Exists(scene));
+        }
+    }
+
+    private static void AddPanel(string sample, DebugScreen screen, GameModeType mode = GameModeType.Campaign) =>
+        AppSamples.Add(sample, () =>
+        {
+            new DevBattle(mode, AutoPlay: true).Start();
+            Init.Instance.Run(ShowPanel(screen));
+        });
+
+    private static IEnumerator ShowPanel(DebugScreen screen)
+    {
+        yield return DevBattle.UntilReady();
+        var scene = ClientLevelScene.Instance!;
+        var panel = scene.BottomLayout.Object.Rect.Widget<DebugPanel>().Stretch();
+        panel.AssignGameMode(scene.GameMode);
+        panel.ShowCharacterStats(scene.LocalPlayer!.Squad.Members.First());
+        panel.SetScreen(screen);
+    }
+}
