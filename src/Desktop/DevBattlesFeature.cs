@@ -58,7 +58,8 @@ public static class DevBattlesFeature
         var scene = ClientLevelScene.Instance!;
         var panel = scene.BottomLayout.Object.Rect.Widget<DebugPanel>().Stretch();
         panel.AssignGameMode(scene.GameMode);
-        panel.ShowCharacterStats(scene.LocalPlayer!.Squad.Members.First());
+        // Only the server knows all of a hero's bonuses.
+        panel.ShowCharacterStats(ServerLevelScene.Instance!.Registry.GetAllHeroes().First());
         panel.SetScreen(screen);
     }
 }

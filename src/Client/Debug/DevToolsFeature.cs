@@ -30,6 +30,8 @@ public static class DevToolsFeature
         AddScene<UserResearchMainMenu>("research");
         AddScene<PerformancePlaygroundScene>("performance");
         AddScene<SkeletonAnimPlaygroundScene>("skeleton");
+        Assets.Register($"{SplitImageTest.SampleAddress}_c.bytes", static () => Assets.BuiltIn<byte[]>("Stories/BackStory/oak.bytes")!);
+        Assets.Register($"{SplitImageTest.SampleAddress}_a.bytes", static () => Assets.BuiltIn<byte[]>("Stories/BackStory/friends.bytes")!);
         AddScene<SplitImageTest>("split-image");
         AddScene<DevScratchScene>("watch");
     }

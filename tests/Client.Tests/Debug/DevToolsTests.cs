@@ -6,10 +6,12 @@ public sealed class DevToolsTests : AppTest
     [Fact]
     public void TheLoadoutEditorRefusesSixHeroesAndStoresFive()
     {
-        Start(SampleAccount.MidGame);
+        StartServer(SampleAccount.MidGame, static options => options with { Developer = true });
+ Launch();
+ WaitForMenu();
         DevLoadoutModal.Open().SetLoadout(true);
         var modal = WaitForModal<DevLoadoutModal>();
-        var heroes = modal.Object.AllInChildren<DevLoadoutEntry>().Where(row => row.Hero != 0).ToList();
+        var heroes = PartsOf<DevLoadoutEntry>(modal).Where(row => row.Hero != 0).ToList();
         foreach (var (index, row) in heroes.Index())
             row.Toggle.IsOn = index < 6;
         Click(modal.CloseButton!);
@@ -29,13 +31,13 @@ public sealed class DevToolsTests : AppTest
         Start(SampleAccount.MidGame);
         DevLoginModal.Open();
         var modal = WaitForModal<DevLoginModal>();
-        var inputs = modal.Object.AllInChildren<InputField>().ToList();
+        var inputs = PartsOf<InputField>(modal).ToList();
         inputs[0].Text = "robin";
         inputs[1].Text = Password;
         EngineHost.RunFrames(2);
         Assert.DoesNotContain(ShownTexts(), text => text.Contains(Password));
 
-        Click(modal.Object.AllInChildren<ScalingButton>().Single(button => button.Object.InChildren<Label>()?.Text == "Log in"));
+        Click(PartsOf<ScalingButton>(modal).Single(button => button.Object.GetInChildren<Label>()?.Text == "Log in"));
         var saved = File.ReadAllText(SaveGame.Path);
         Assert.Contains("robin", saved);
         Assert.DoesNotContain(Password, saved);
@@ -66,5 +68,12 @@ public sealed class DevToolsTests : AppTest
         Assert.Equal(["<--", "A/B/x", "A/B/y"], tree.Current.Children.Select(node => node.Label));
         tree.Current.Children[0].OnSelected!();
         Assert.Equal("[A/]", tree.Current.Label);
+    }
+
+    private static List<T> PartsOf<T>(Modal modal) where T : class
+    {
+        List<T> parts = [];
+        modal.Object.AllInChildren(parts);
+        return parts;
     }
 }

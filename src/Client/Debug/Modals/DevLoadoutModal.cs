@@ -109,7 +109,7 @@ public sealed partial class DevLoadoutModal : Modal
         row.Hero = hero;
         row.Spell = spell;
         row.Title.Text = title;
-        row.Portrait.Sprite = portrait;
+        Init.SetSprite(row.Portrait, portrait);
         row.Toggle.SetSilently(isChosen);
         row.DecoratorCrown.SetSilently(hero != 0 && (int)hero == _loadout.HeroLeader);
         row.DecoratorCrown.Group = _leaderToggles;

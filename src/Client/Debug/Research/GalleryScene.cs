@@ -12,7 +12,7 @@ public sealed class GalleryScene : DevSceneRoot
     public void ShowImage(int index)
     {
         _imageIndex = (index + _sprites.Length) % _sprites.Length;
-        _image.Sprite = _sprites[_imageIndex];
+        Init.SetSprite(_image, _sprites[_imageIndex]);
     }
 
     public void NextImage() => ShowImage(_imageIndex + 1);

@@ -24,7 +24,7 @@ public sealed class TrackEntry
     public TrackEntry? Next { get; internal set; }
 
     /// <summary>Seconds since the start, at the entry's speed and through all rounds.</summary>
-    public float Time { get; private set; }
+    public float Time { get; set; }
     public float Duration => Animation?.Duration ?? 0;
 
     /// <summary>True once the animation was played to its end.</summary>
