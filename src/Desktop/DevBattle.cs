@@ -39,7 +39,8 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
             Init.Instance.Run(SwitchOnAutoPlay());
     }
 
-    internal static object UntilReady() => Wait.Until(static () => ClientLevelScene.Instance?.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.Ready);
+    internal static object UntilReady() =>
+        Wait.Until(static () => ClientLevelScene.Instance?.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.Ready);
 
     private GameServerStartArgs CreateSeats(GameplayConfig config)
     {

@@ -46,11 +46,14 @@ public static class DevBattlesFeature
     }
 
     private static void AddPanel(string sample, DebugScreen screen, GameModeType mode = GameModeType.Campaign) =>
-        AppSamples.Add(sample, () =>
-        {
-            new DevBattle(mode, AutoPlay: true).Start();
-            Init.Instance.Run(ShowPanel(screen));
-        });
+        AppSamples.Add(
+            sample,
+            () =>
+            {
+                new DevBattle(mode, AutoPlay: true).Start();
+                Init.Instance.Run(ShowPanel(screen));
+            }
+        );
 
     private static IEnumerator ShowPanel(DebugScreen screen)
     {

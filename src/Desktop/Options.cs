@@ -110,7 +110,11 @@ internal static class Options
 
     public static readonly Option<bool> Dump = new("--dump") { Description = "With --picture: also list all engine objects" };
 
-    public static readonly Option<string> Whole = new("--whole") { HelpName = "FILE", Description = "With --map: write the whole map as one .jpg" };
+    public static readonly Option<string> Whole = new("--whole")
+    {
+        HelpName = "FILE",
+        Description = "With --map: write the whole map as one .jpg",
+    };
 
     public static readonly Option<string> Picture = new("--picture")
     {
@@ -209,7 +213,9 @@ internal static class Options
     private static System.Reflection.FieldInfo[] ParseDrawings(ArgumentResult result)
     {
         const string Prefix = "Show";
-        var known = typeof(DebugGlobals).GetFields().Where(static field => field.Name.StartsWith(Prefix) && field.FieldType == typeof(bool))
+        var known = typeof(DebugGlobals)
+            .GetFields()
+            .Where(static field => field.Name.StartsWith(Prefix) && field.FieldType == typeof(bool))
             .ToDictionary(static field => field.Name[Prefix.Length..], StringComparer.OrdinalIgnoreCase);
         var names = result.Tokens[0].Value.Split(',');
         if (names.All(known.ContainsKey))

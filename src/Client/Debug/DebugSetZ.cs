@@ -5,5 +5,6 @@ public sealed class DebugSetZ : Component
 {
     protected override void OnWake() => throw new InvalidOperationException("DEBUG SCRIPT, ONLY FOR DEBUG USE!");
 
-    protected override void OnUpdate() => Transform.Position = Transform.Position with { z = TransformExtensions.CalcGoZ(Transform.Position.y) };
+    protected override void OnUpdate() =>
+        Transform.Position = Transform.Position with { z = TransformExtensions.CalcGoZ(Transform.Position.y) };
 }

@@ -30,16 +30,24 @@ public static class DevToolsFeature
         AddScene<UserResearchMainMenu>("research");
         AddScene<PerformancePlaygroundScene>("performance");
         AddScene<SkeletonAnimPlaygroundScene>("skeleton");
-        Assets.Register($"{SplitImageTest.SampleAddress}_c.bytes", static () => Assets.BuiltIn<byte[]>("Stories/BackStory/oak.bytes")!);
-        Assets.Register($"{SplitImageTest.SampleAddress}_a.bytes", static () => Assets.BuiltIn<byte[]>("Stories/BackStory/friends.bytes")!);
+        Catalogue.Add($"{SplitImageTest.SampleAddress}_c.bytes", static () => LoadNow("Stories/BackStory/oak.bytes"));
+        Catalogue.Add($"{SplitImageTest.SampleAddress}_a.bytes", static () => LoadNow("Stories/BackStory/friends.bytes"));
         AddScene<SplitImageTest>("split-image");
         AddScene<DevScratchScene>("watch");
     }
 
-    private static void AddScene<T>(string sample) where T : DevSceneRoot, new()
+    private static void AddScene<T>(string sample)
+        where T : DevSceneRoot, new()
     {
         var path = $"Assets/Scenes/{typeof(T).Name}.scene";
         ShellFeature.AddScene<T>(path);
         AppSamples.Add(sample, () => Init.Instance.LoadScene(path, viewMode: false));
+    }
+
+    private static byte[] LoadNow(string address)
+    {
+        var load = Assets.Load<byte[]>(address);
+        load.FinishNow();
+        return load.Result!;
     }
 }

@@ -51,8 +51,20 @@ public sealed class TreeNavigation
 
     private Node AddChild(Node parent, string part, string suffix)
     {
-        var node = new Node { Parent = parent, RelPath = part, FullPath = parent.FullPath + part + suffix };
-        node.Children.Add(new Node { Parent = node, Label = "<--", OnSelected = () => Goto(parent) });
+        var node = new Node
+        {
+            Parent = parent,
+            RelPath = part,
+            FullPath = parent.FullPath + part + suffix,
+        };
+        node.Children.Add(
+            new Node
+            {
+                Parent = node,
+                Label = "<--",
+                OnSelected = () => Goto(parent),
+            }
+        );
         parent.Children.Add(node);
         return node;
     }

@@ -3,7 +3,8 @@ public static class DevRandom
     /// <summary>Draws without putting back, until there are enough or none is left.</summary>
     public static List<T> Draw<T>(IEnumerable<T> candidates, int count)
     {
-        List<T> left = [.. candidates], drawn = [];
+        List<T> left = [.. candidates],
+            drawn = [];
         while (drawn.Count < count && left.Count > 0)
         {
             var index = Rng.Range(0, left.Count);

@@ -41,7 +41,9 @@ public sealed class SmokeTestData
             _nextHeroIndex = (first + i) % _heroes.Count;
             _currentLoadout.Heroes.Add(_heroes[_nextHeroIndex]);
         }
-        _currentLoadout.SpellIds.Add(DevRandom.Draw(Init.Instance.Player.GameConfiguration!.Spells.Spells_.Select(static spell => spell.TypeId), MaxSpells));
+        _currentLoadout.SpellIds.Add(
+            DevRandom.Draw(Init.Instance.Player.GameConfiguration!.Spells.Spells_.Select(static spell => spell.TypeId), MaxSpells)
+        );
     }
 
     public void AdvanceSmokeTest()
@@ -72,7 +74,9 @@ public sealed class SmokeTestData
             return;
         _averagePoolUsage.CombineAsZeroExcludingAverage(stats);
         _maxPoolUsage.CombineAsMax(stats);
-        Log.SmokeTest.Log($"Level Pooling Stats:\nMax pool size={stats.GetTotalPoolSize()}\nExtended pool fraction={stats.GetExtendedPoolFraction() * 100}%\nPool oversize fraction={stats.GetPoolOversizeFraction() * 100}%");
+        Log.SmokeTest.Log(
+            $"Level Pooling Stats:\nMax pool size={stats.GetTotalPoolSize()}\nExtended pool fraction={stats.GetExtendedPoolFraction() * 100}%\nPool oversize fraction={stats.GetPoolOversizeFraction() * 100}%"
+        );
         Log.SmokeTest.Log($"Average Stats CSV Dump:\n{_averagePoolUsage.GetCsvDataDump()}");
         Log.SmokeTest.Log($"Max Stats CSV Dump:\n{_maxPoolUsage.GetCsvDataDump()}");
         Log.SmokeTest.Log($"Character GO Pool: {scene.SyncedObjectPool.GetDebugStats(SyncedObjectTypes.Type.Character)}");

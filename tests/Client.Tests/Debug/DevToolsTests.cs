@@ -7,8 +7,8 @@ public sealed class DevToolsTests : AppTest
     public void TheLoadoutEditorRefusesSixHeroesAndStoresFive()
     {
         StartServer(SampleAccount.MidGame, static options => options with { Developer = true });
- Launch();
- WaitForMenu();
+        Launch();
+        WaitForMenu();
         DevLoadoutModal.Open().SetLoadout(true);
         var modal = WaitForModal<DevLoadoutModal>();
         var heroes = PartsOf<DevLoadoutEntry>(modal).Where(row => row.Hero != 0).ToList();
@@ -50,7 +50,11 @@ public sealed class DevToolsTests : AppTest
         Brightoak.Desktop.DevBattlesFeature.StartSoakTest();
         var test = Root.CurrentSmokeTest!;
         var first = test.GetLoadout()!.Heroes.ToList();
-        for (var frame = 0; frame < 20_000 && ClientLevelScene.Instance?.LevelGo?.LevelScene.GameplayConfig.LevelPath != "last_free_city/b"; frame++)
+        for (
+            var frame = 0;
+            frame < 20_000 && ClientLevelScene.Instance?.LevelGo?.LevelScene.GameplayConfig.LevelPath != "last_free_city/b";
+            frame++
+        )
             EngineHost.Step();
 
         Assert.Equal(2, test.SmokeTestIteration);
@@ -70,7 +74,8 @@ public sealed class DevToolsTests : AppTest
         Assert.Equal("[A/]", tree.Current.Label);
     }
 
-    private static List<T> PartsOf<T>(Modal modal) where T : class
+    private static List<T> PartsOf<T>(Modal modal)
+        where T : class
     {
         List<T> parts = [];
         modal.Object.AllInChildren(parts);

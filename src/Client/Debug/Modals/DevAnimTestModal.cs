@@ -51,12 +51,14 @@ public sealed class DevAnimTestModal : Modal, ITemplate
         }
         static BoneTrack Stride(string bone, float reach) => new(bone) { X = Curve.Smooth((0, reach), (0.25f, -reach), (0.5f, reach)) };
 
-        return new Skeleton("Runner",
+        return new Skeleton(
+            "Runner",
             [new("Body"), new("Left", Y: -50), new("Right", Y: -50)],
             [new("Left", "Left", "icon_boot"), new("Body", "Body", "icon_mushroom"), new("Right", "Right", "icon_boot")],
             [Part("Left", "icon_boot", 50), Part("Body", "icon_mushroom", 110), Part("Right", "icon_boot", 50)],
             new SkeletonAnimation(Running) { Bones = [Stride("Left", 24), Stride("Right", -24)] },
-            new SkeletonAnimation("nod") { Bones = [new("Body") { Rotation = Curve.Smooth((0, -12), (0.4f, 12), (0.8f, -12)) }] });
+            new SkeletonAnimation("nod") { Bones = [new("Body") { Rotation = Curve.Smooth((0, -12), (0.4f, 12), (0.8f, -12)) }] }
+        );
     }
 
     private SkeletonView AddRunner(Skeleton skeleton, Vec2 anchor, float scale)

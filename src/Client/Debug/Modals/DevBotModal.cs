@@ -4,7 +4,11 @@ using TemplateRef = Proto.Config.BotGameplayPersonalityTemplates.Types.TemplateR
 /// <summary>Chooses the bot that plays a seat of developers' battles. The choice stays in the player model; nothing is sent.</summary>
 public sealed class DevBotModal : Modal, ITemplate
 {
-    public enum Player { PlayerOne = 0, PlayerTwo = 1 }
+    public enum Player
+    {
+        PlayerOne = 0,
+        PlayerTwo = 1,
+    }
 
     private readonly TemplateRef _fallbackTemplate = new() { TemplateId = PlayerGo.DefaultBotTemplateId };
     private readonly List<string> _presetTemplateIds = [];
@@ -34,7 +38,9 @@ public sealed class DevBotModal : Modal, ITemplate
     {
         _player = player;
         _presetTemplateIds.Clear();
-        _presetTemplateIds.AddRange(Init.Instance.Player.GameConfiguration!.BotGameplay.PersonalityTemplates.Templates.Select(static template => template.Id));
+        _presetTemplateIds.AddRange(
+            Init.Instance.Player.GameConfiguration!.BotGameplay.PersonalityTemplates.Templates.Select(static template => template.Id)
+        );
         _presetDropdown.ClearOptions();
         _presetDropdown.AddOptions(_presetTemplateIds);
         Choose(GetDevBotTemplate() ?? (player == Player.PlayerOne ? null : _fallbackTemplate));

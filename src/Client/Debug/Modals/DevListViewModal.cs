@@ -13,8 +13,14 @@ public sealed class DevListViewModal : Modal, ITemplate
     private Action? _onCancel;
     private TreeNavigation? _tree;
 
-    public string Title { set => _title.SetNonLocalizedText(value); }
-    public Action? CancelCallback { set => _onCancel = value; }
+    public string Title
+    {
+        set => _title.SetNonLocalizedText(value);
+    }
+    public Action? CancelCallback
+    {
+        set => _onCancel = value;
+    }
 
     public static DevListViewModal Open() => OpenModal<DevListViewModal>();
 

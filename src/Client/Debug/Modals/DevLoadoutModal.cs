@@ -76,13 +76,18 @@ public sealed partial class DevLoadoutModal : Modal
     }
 
     private static bool HasLeaderPassives(CharacterTypeId hero) =>
-        World.GetHeroDef(hero)?.Passives.Any(static passive => World.GetPassiveDef(passive)?.EnableWhen == PassiveDef.EnableType.Leader) == true;
+        World.GetHeroDef(hero)?.Passives.Any(static passive => World.GetPassiveDef(passive)?.EnableWhen == PassiveDef.EnableType.Leader)
+        == true;
 
     private static void SetElementalImage(ElementalType type, UiImage image)
     {
         image.Enabled = type != ElementalType.Neutral;
         if (image.Enabled)
-            Init.Instance.LoadSpriteFromAddress(image, Globals.GetElementSpriteAddressByType(type, TokenType.Essence), releaseAfterLoad: true);
+            Init.Instance.LoadSpriteFromAddress(
+                image,
+                Globals.GetElementSpriteAddressByType(type, TokenType.Essence),
+                releaseAfterLoad: true
+            );
     }
 
     private void RebuildLayout()
@@ -90,13 +95,21 @@ public sealed partial class DevLoadoutModal : Modal
         _contentRoot.ClearChildren();
         _rows.Clear();
         var assets = NewCharacterAssets.Instance!;
-        foreach (var hero in Init.Instance.MetaGame.KnownHeroes.Where(hero => assets.GetCharacterAsset(hero, logIfNotFound: true) is not null))
+        foreach (
+            var hero in Init.Instance.MetaGame.KnownHeroes.Where(hero => assets.GetCharacterAsset(hero, logIfNotFound: true) is not null)
+        )
             AddRow($"{hero}", assets.GetCharacterPortrait(hero, false), _loadout.Heroes.Contains(hero), hero, 0);
         _contentRoot.Divider();
         foreach (var spell in AllSpells)
         {
             if (assets.GetSpellAsset(spell) is { } asset)
-                AddRow(asset.LocalizedName.GetLocalizedString(), assets.GetSpellCardFront(spell, false), _loadout.SpellIds.Contains(spell), 0, spell);
+                AddRow(
+                    asset.LocalizedName.GetLocalizedString(),
+                    assets.GetSpellCardFront(spell, false),
+                    _loadout.SpellIds.Contains(spell),
+                    0,
+                    spell
+                );
         }
         ShowOverrides();
         ShowLoadout();
@@ -128,7 +141,11 @@ public sealed partial class DevLoadoutModal : Modal
     {
         var chosen = _rows.FindAll(static row => row.Toggle.IsOn);
         var leader = chosen.Find(static row => row.DecoratorCrown is { IsOn: true, Object.ActiveInHierarchy: true });
-        Fill(chosen.Select(static row => row.Hero).Where(static id => id != 0), chosen.Select(static row => row.Spell).Where(static id => id != 0), leader?.Hero ?? 0);
+        Fill(
+            chosen.Select(static row => row.Hero).Where(static id => id != 0),
+            chosen.Select(static row => row.Spell).Where(static id => id != 0),
+            leader?.Hero ?? 0
+        );
     }
 
     private void Fill(IEnumerable<CharacterTypeId> heroes, IEnumerable<SpellTypeId> spells, CharacterTypeId leader)
@@ -148,8 +165,11 @@ public sealed partial class DevLoadoutModal : Modal
 
     private void OnReset()
     {
-        Fill([CharacterTypeId.Raebert, CharacterTypeId.Otho, CharacterTypeId.Dagmyr, CharacterTypeId.Adaline, CharacterTypeId.Raol],
-            [SpellTypeId.Fireball, SpellTypeId.Freeze, SpellTypeId.Heal, SpellTypeId.Rage, SpellTypeId.Protect], CharacterTypeId.Raebert);
+        Fill(
+            [CharacterTypeId.Raebert, CharacterTypeId.Otho, CharacterTypeId.Dagmyr, CharacterTypeId.Adaline, CharacterTypeId.Raol],
+            [SpellTypeId.Fireball, SpellTypeId.Freeze, SpellTypeId.Heal, SpellTypeId.Rage, SpellTypeId.Protect],
+            CharacterTypeId.Raebert
+        );
         RebuildLayout();
     }
 
@@ -177,9 +197,15 @@ public sealed partial class DevLoadoutModal : Modal
     private void ConfigFormationSlotUi()
     {
         int Count(Formations.SlotType type) =>
-            _loadout.Heroes.Count(hero => (NewCharacterAssets.Instance!.GetCharacterDef(hero, "").HeroFormation?.SlotType ?? Formations.SlotType.Front) == type);
+            _loadout.Heroes.Count(hero =>
+                (NewCharacterAssets.Instance!.GetCharacterDef(hero, "").HeroFormation?.SlotType ?? Formations.SlotType.Front) == type
+            );
 
-        var pattern = World.Formations.GetFormation(Count(Formations.SlotType.Front), Count(Formations.SlotType.Middle), Count(Formations.SlotType.Back));
+        var pattern = World.Formations.GetFormation(
+            Count(Formations.SlotType.Front),
+            Count(Formations.SlotType.Middle),
+            Count(Formations.SlotType.Back)
+        );
         _formationText.Text = pattern is null ? "No matching formation" : $"Formation: {pattern.Config}";
         _formationSlotArea.Object.SetActive(pattern is not null);
         var slots = pattern is null ? [] : FormationSlot.AllOf(pattern);
@@ -188,7 +214,11 @@ public sealed partial class DevLoadoutModal : Modal
             marker.Object.SetActive(index < slots.Count);
             if (index >= slots.Count)
                 continue;
-            marker.At(Anchor.Center, slots[index].Offset.x * FormationScale, slots[index].Offset.y * FormationScale + FormationAreaSize * 0.3f);
+            marker.At(
+                Anchor.Center,
+                slots[index].Offset.x * FormationScale,
+                slots[index].Offset.y * FormationScale + FormationAreaSize * 0.3f
+            );
             marker.Color = slots[index].Color;
         }
     }

@@ -65,7 +65,10 @@ public sealed class QaInfoModal : Modal, ITemplate
         Add("Player clock", player.IsLoggedIn ? player.GetPlayerLocalServerTime() : "");
         Add("Player time zone", $"UTC {(player.IsLoggedIn ? player.PlayerTimeZone.BaseUtcOffset.TotalHours : null):+0;-#}h");
         // The window layer tells nothing about the graphics card.
-        Add("Gfx", $"0GB unknown, unknown, {EngineHost.Device.GetType().Name}, {Math.Ceiling((double)DeviceInfo.SystemMemoryMb / MegabytesPerGigabyte)}GB system RAM");
+        Add(
+            "Gfx",
+            $"0GB unknown, unknown, {EngineHost.Device.GetType().Name}, {Math.Ceiling((double)DeviceInfo.SystemMemoryMb / MegabytesPerGigabyte)}GB system RAM"
+        );
         if (ClientLevelScene.Instance?.GameplayConfig is { } config)
             Add("Level", $"{config.LevelRef}, {config.LevelPath}");
         return text.ToString();

@@ -11,14 +11,20 @@ public sealed class DebugPanel : Component, ITemplate
 
     private static readonly (Intent Intent, Key Key, DebugScreen Screen)[] s_keys =
     [
-        (Intent.LevelHelp, Key.F1, DebugScreen.HelpInfo), (Intent.CharacterStats, Key.F2, DebugScreen.CharacterStats),
-        (Intent.ShowEnabledCheats, Key.F3, DebugScreen.EnabledCheatsInfo), (Intent.ShowGameModeInfo, Key.F4, DebugScreen.GameModeInfo),
+        (Intent.LevelHelp, Key.F1, DebugScreen.HelpInfo),
+        (Intent.CharacterStats, Key.F2, DebugScreen.CharacterStats),
+        (Intent.ShowEnabledCheats, Key.F3, DebugScreen.EnabledCheatsInfo),
+        (Intent.ShowGameModeInfo, Key.F4, DebugScreen.GameModeInfo),
     ];
 
     private static readonly (Cheats Cheat, string Label)[] s_cheats =
     [
-        (Cheats.OneShotKills, "One Shot Kill:"), (Cheats.FreeSpecialAbilities, "Free Special Abilities:"), (Cheats.FreeSpells, "Free Spells:"),
-        (Cheats.GodMode, "Godmode:"), (Cheats.Blind, "Blind:"), (Cheats.Crits100, "100% Crits:"),
+        (Cheats.OneShotKills, "One Shot Kill:"),
+        (Cheats.FreeSpecialAbilities, "Free Special Abilities:"),
+        (Cheats.FreeSpells, "Free Spells:"),
+        (Cheats.GodMode, "Godmode:"),
+        (Cheats.Blind, "Blind:"),
+        (Cheats.Crits100, "100% Crits:"),
     ];
 
     public Label PingText = null!;
@@ -89,7 +95,13 @@ public sealed class DebugPanel : Component, ITemplate
     }
 
     public void ShowEnabledCheats() =>
-        EnabledCheatsText.Text = "<u>Cheats Enabled:\n</u>" + string.Concat(from entry in s_cheats let isOn = CheatManagerGo.GetCheat(entry.Cheat) select $"<color={GetCheatsEnabledColor(isOn)}>{entry.Label}{isOn}</color>\n");
+        EnabledCheatsText.Text =
+            "<u>Cheats Enabled:\n</u>"
+            + string.Concat(
+                from entry in s_cheats
+                let isOn = CheatManagerGo.GetCheat(entry.Cheat)
+                select $"<color={GetCheatsEnabledColor(isOn)}>{entry.Label}{isOn}</color>\n"
+            );
 
     public void ShowGameModeInfo()
     {
@@ -110,7 +122,11 @@ public sealed class DebugPanel : Component, ITemplate
     {
         if (!Init.ClientInterface.IsInLevelScene)
             return;
-        if (Array.Find(s_keys, static entry => Init.DebugInput.CheckKeyDown(entry.Intent, entry.Key)).Screen is not DebugScreen.None and var chosen)
+        if (
+            Array.Find(s_keys, static entry => Init.DebugInput.CheckKeyDown(entry.Intent, entry.Key)).Screen
+            is not DebugScreen.None
+                and var chosen
+        )
             SetScreen(chosen);
         if (CurrentScreen == DebugScreen.GameModeInfo)
             ShowGameModeInfo();

@@ -54,7 +54,14 @@ public sealed class DemoLevelSelectScene : DevSceneRoot
         var list = Read(LevelsDefinition);
         foreach (var level in list.Levels)
         {
-            var button = _buttonGroup.Button(ButtonRole.Neutral, DevText.Of(level.DisplayName), () => StartLevel(level.Path), icon: level.Icon == "" ? null : level.Icon).Wide();
+            var button = _buttonGroup
+                .Button(
+                    ButtonRole.Neutral,
+                    DevText.Of(level.DisplayName),
+                    () => StartLevel(level.Path),
+                    icon: level.Icon == "" ? null : level.Icon
+                )
+                .Wide();
             if (level.UnlockedBy == "")
                 continue;
             button.Interactable = false;

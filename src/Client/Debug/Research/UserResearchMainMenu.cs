@@ -8,15 +8,15 @@ public sealed class UserResearchMainMenu : DevSceneRoot
     private static readonly string[] s_testVariants =
     [
         """
-        { "Title": "First steps", "TutorialLevelPath": "school/training_ground", "Levels": [
-          { "DisplayName": "The ford", "Path": "intro/a", "Icon": "icon_swords" },
-          { "DisplayName": "The camp", "Path": "intro/b", "Icon": "icon_flag", "UnlockedBy": "intro/a" } ] }
-        """,
+            { "Title": "First steps", "TutorialLevelPath": "school/training_ground", "Levels": [
+              { "DisplayName": "The ford", "Path": "intro/a", "Icon": "icon_swords" },
+              { "DisplayName": "The camp", "Path": "intro/b", "Icon": "icon_flag", "UnlockedBy": "intro/a" } ] }
+            """,
         """
-        { "Title": "Bosses", "Levels": [
-          { "DisplayName": "The city", "Path": "last_free_city/h", "Icon": "icon_skull" },
-          { "DisplayName": "The woods", "Path": "blasted_woods/h" } ] }
-        """,
+            { "Title": "Bosses", "Levels": [
+              { "DisplayName": "The city", "Path": "last_free_city/h", "Icon": "icon_skull" },
+              { "DisplayName": "The woods", "Path": "blasted_woods/h" } ] }
+            """,
     ];
 
     private UiRect _buttonGroup = null!;

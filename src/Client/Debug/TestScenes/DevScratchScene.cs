@@ -15,7 +15,11 @@ public sealed class DevScratchScene : DevSceneRoot
     {
         base.OnStart();
         var player = Init.Instance.Player;
-        _sock = player.SessionClient.WatchMatchmaking(player.GetServerTag(), Proto.GameplayConfig.Types.GameModeType.CoopCampaign, WatchedLevel);
+        _sock = player.SessionClient.WatchMatchmaking(
+            player.GetServerTag(),
+            Proto.GameplayConfig.Types.GameModeType.CoopCampaign,
+            WatchedLevel
+        );
         _sock.OnConnectSuccess = () => Report("OnConnectSuccess");
         _sock.OnNetworkError = () => Report("OnNetworkError");
         _sock.OnRecv = frame =>

@@ -45,12 +45,13 @@ public sealed class FormationTestScene : Component
 
     protected override void OnStart() => Reset();
 
-    private static Proto.CharacterTypeId[] SampleHeroes(Formations.SlotType type) => type switch
-    {
-        Formations.SlotType.Front => [Otho, Lyang, Khaare],
-        Formations.SlotType.Middle => [Dagmyr, Raebert, Carmyn],
-        _ => [Raol, Adaline, Montez],
-    };
+    private static Proto.CharacterTypeId[] SampleHeroes(Formations.SlotType type) =>
+        type switch
+        {
+            Formations.SlotType.Front => [Otho, Lyang, Khaare],
+            Formations.SlotType.Middle => [Dagmyr, Raebert, Carmyn],
+            _ => [Raol, Adaline, Montez],
+        };
 
     private static void AddSprite(Transform parent, Sprite? sprite, float size, Color color, float z)
     {

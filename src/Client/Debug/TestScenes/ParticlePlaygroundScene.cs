@@ -34,7 +34,9 @@ public sealed class ParticlePlaygroundScene : Component
 
     public void Initialize()
     {
-        _vfxSourceDropdown.AddOptions(NewCharacterAssets.Instance!.AllCharacterAssets.Select(static asset => $"{asset.typeId}").Prepend("All"));
+        _vfxSourceDropdown.AddOptions(
+            NewCharacterAssets.Instance!.AllCharacterAssets.Select(static asset => $"{asset.typeId}").Prepend("All")
+        );
         _vfxSourceDropdown.ValueChanged.Add(ListEffects);
         _vfxDropdown.ValueChanged.Add(_ => ShowState());
         ListEffects(0);
@@ -83,7 +85,11 @@ public sealed class ParticlePlaygroundScene : Component
     private void ListEffects(int source)
     {
         _vfxOptions.Clear();
-        _vfxOptions.AddRange(source == 0 ? ZQPoolManager.Instance!.DevGetPoolEntryCollection().Select(static entry => entry.Id) : NewCharacterAssets.Instance!.AllCharacterAssets[source - 1].UsedVfxPaths);
+        _vfxOptions.AddRange(
+            source == 0
+                ? ZQPoolManager.Instance!.DevGetPoolEntryCollection().Select(static entry => entry.Id)
+                : NewCharacterAssets.Instance!.AllCharacterAssets[source - 1].UsedVfxPaths
+        );
         _vfxDropdown.ClearOptions();
         _vfxDropdown.AddOptions(_vfxOptions);
         _vfxDropdown.SetSilently(0);

@@ -26,7 +26,10 @@ public sealed class PathSequenceTest : Component
 
     public void Regenerate()
     {
-        _path = new PathSequence([new(100, 100), new(200, 150), new(250, 300), new(180, 350), new(170, 450), new(270, 450), new(300, 500)], 100);
+        _path = new PathSequence(
+            [new(100, 100), new(200, 150), new(250, 300), new(180, 350), new(170, 450), new(270, 450), new(300, 500)],
+            100
+        );
         _trolley2 = new PathSequence.Trolley(0, 0, 0);
     }
 

@@ -25,7 +25,12 @@ public sealed class PerformancePlaygroundScene : DevSceneRoot
     {
         _debugText = column.Number("");
         _copies = column.Box("Copies").Grow();
-        _prototypes = [root.Image("icon_star", 160, 160).Hidden().Object, root.Number("1234567890").Hidden().Object, root.Widget<DevRowButton>().Hidden().Object];
+        _prototypes =
+        [
+            root.Image("icon_star", 160, 160).Hidden().Object,
+            root.Number("1234567890").Hidden().Object,
+            root.Widget<DevRowButton>().Hidden().Object,
+        ];
         var row = column.Row();
         row.DevButton("Back", OnClickBack);
         row.DevButton("Next pool", OnClickNextPool);
@@ -36,7 +41,12 @@ public sealed class PerformancePlaygroundScene : DevSceneRoot
         base.OnUpdate();
         if (_timer <= 0)
         {
-            var count = (Pointer.IsHeld(PointerButton.Left), Pointer.IsHeld(PointerButton.Right)) switch { (true, true) => 10, (false, false) => 0, _ => 1 };
+            var count = (Pointer.IsHeld(PointerButton.Left), Pointer.IsHeld(PointerButton.Right)) switch
+            {
+                (true, true) => 10,
+                (false, false) => 0,
+                _ => 1,
+            };
             for (var i = 0; i < count; i++)
                 Instantiate(_prototypes[_currentTest], _copies).SetActive(true);
             _timer += BatchInterval;

@@ -4,7 +4,15 @@ using static DebugTools;
 /// <summary>Shows which of six shapes a figure that is drawn with the pointer hits, and where their rims lie.</summary>
 public sealed class ShapeTest : Component
 {
-    public enum Mode { None = 0, Line = 1, LineSegment = 2, Circle = 3, Rim = 4, Cone = 5 }
+    public enum Mode
+    {
+        None = 0,
+        Line = 1,
+        LineSegment = 2,
+        Circle = 3,
+        Rim = 4,
+        Cone = 5,
+    }
 
     private const float LineWidth = 28;
     private const float ConeMinWidth = 80;
@@ -12,7 +20,14 @@ public sealed class ShapeTest : Component
     private const float MarkRadius = 8;
 
     private readonly ShapeBase[] _shapes =
-        [new ShapeCircle(50), new ShapeCircle(100), new ShapeCircle(37), new ShapeEllipse(new(100, 100)), new ShapeEllipse(new(50, 100)), new ShapeEllipse(new(34, 163))];
+    [
+        new ShapeCircle(50),
+        new ShapeCircle(100),
+        new ShapeCircle(37),
+        new ShapeEllipse(new(100, 100)),
+        new ShapeEllipse(new(50, 100)),
+        new ShapeEllipse(new(34, 163)),
+    ];
     private readonly PointerStroke _stroke = new();
     private Mode _mode = Mode.LineSegment;
     private float _rimOffset;
@@ -47,14 +62,15 @@ public sealed class ShapeTest : Component
         }
     }
 
-    private bool IsHit(ShapeBase shape, Vec2 position) => _mode switch
-    {
-        Mode.Line => shape.IntersectsLine(position, From, Direction),
-        Mode.LineSegment => shape.IntersectsLineSegment(position, From, Direction, LineWidth, Length),
-        Mode.Circle => shape.IntersectsCircle(position, From, Length),
-        Mode.Cone => shape.IntersectsCone(position, From, Direction, ConeAngle, ConeMinWidth, Length),
-        _ => false,
-    };
+    private bool IsHit(ShapeBase shape, Vec2 position) =>
+        _mode switch
+        {
+            Mode.Line => shape.IntersectsLine(position, From, Direction),
+            Mode.LineSegment => shape.IntersectsLineSegment(position, From, Direction, LineWidth, Length),
+            Mode.Circle => shape.IntersectsCircle(position, From, Length),
+            Mode.Cone => shape.IntersectsCone(position, From, Direction, ConeAngle, ConeMinWidth, Length),
+            _ => false,
+        };
 
     private void DrawFigure()
     {

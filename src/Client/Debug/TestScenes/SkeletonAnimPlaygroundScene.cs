@@ -28,16 +28,26 @@ public sealed class SkeletonAnimPlaygroundScene : DevSceneRoot
     }
 
     public void OnRestartClick() =>
-        _skeletonAnimations!.DisplayLevelTriggerSkeletonAnim(SkeletonName, "", "Wave", new AnimationParams
-        {
-            DisplayDuration = 5,
-            AttachedTexts =
-            [
-                Headline("WavesIncoming", "Waves", LocalizationEntries.SKELETON_WAVES, applySlotOffset: false),
-                new() { BoneId = "WavesIncoming", SlotId = "Incoming", LocalizedKey = LocalizationEntries.EMPTY },
-                Headline("Wave", "Wave", LocalizationEntries.SKELETON_WAVE, applySlotOffset: true),
-            ],
-        });
+        _skeletonAnimations!.DisplayLevelTriggerSkeletonAnim(
+            SkeletonName,
+            "",
+            "Wave",
+            new AnimationParams
+            {
+                DisplayDuration = 5,
+                AttachedTexts =
+                [
+                    Headline("WavesIncoming", "Waves", LocalizationEntries.SKELETON_WAVES, applySlotOffset: false),
+                    new()
+                    {
+                        BoneId = "WavesIncoming",
+                        SlotId = "Incoming",
+                        LocalizedKey = LocalizationEntries.EMPTY,
+                    },
+                    Headline("Wave", "Wave", LocalizationEntries.SKELETON_WAVE, applySlotOffset: true),
+                ],
+            }
+        );
 
     protected override void Build(UiRect root, UiRect column)
     {
@@ -67,5 +77,15 @@ public sealed class SkeletonAnimPlaygroundScene : DevSceneRoot
     }
 
     private static AttachedTextParams Headline(string bone, string slot, LocalizationGlobals.LocalizedKey key, bool applySlotOffset) =>
-        new() { BoneId = bone, SlotId = slot, LocalizedKey = key, FontSizeMin = 30, FontSizeMax = 100, FontColor = Color.White, RectSize = new(550, 160), ApplySlotOffset = applySlotOffset };
+        new()
+        {
+            BoneId = bone,
+            SlotId = slot,
+            LocalizedKey = key,
+            FontSizeMin = 30,
+            FontSizeMax = 100,
+            FontColor = Color.White,
+            RectSize = new(550, 160),
+            ApplySlotOffset = applySlotOffset,
+        };
 }

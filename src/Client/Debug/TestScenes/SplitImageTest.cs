@@ -9,7 +9,7 @@ public sealed class SplitImageTest : DevSceneRoot
 
     private UiImage _image = null!;
 
-    protected override void Build(UiRect root, UiRect column) 
+    protected override void Build(UiRect root, UiRect column)
     {
         _image = column.Image("white", 600, 1066);
         _image.Material = new Material("SplitAlpha");

@@ -88,7 +88,14 @@ public class BotPlayTests : BotTest
     public void WithoutAnyTemplateABotStillPlays()
     {
         ExpectError("no bot personality 'old_bot'");
-        Start(new BattleSetup { Spells = [Cheap], Configuration = new(), EditStartArgs = static args => args.Players[0].IsBot = true });
+        Start(
+            new BattleSetup
+            {
+                Spells = [Cheap],
+                Configuration = new(),
+                EditStartArgs = static args => args.Players[0].IsBot = true,
+            }
+        );
         var target = Dummy();
         Bot.ManaCharge = 5;
         Battle.Run(3);

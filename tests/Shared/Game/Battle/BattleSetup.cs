@@ -6,7 +6,23 @@ public sealed record BattleSetup
     public int Seed { get; init; } = 1;
     public GameplayConfig Config { get; init; } = new() { Mode = GameplayConfig.Types.GameModeType.Campaign, DifficultyOfLevel = 1 };
     public Proto.Config.GameConfigurationForGameServer Configuration { get; init; } =
-        new() { BotGameplay = new() { PersonalityTemplates = new() { Templates = { new Proto.Config.BotGameplayPersonalityTemplates.Types.Template { Id = PlayerGo.DefaultBotTemplateId, BasePersonality = new() } } } } };
+        new()
+        {
+            BotGameplay = new()
+            {
+                PersonalityTemplates = new()
+                {
+                    Templates =
+                    {
+                        new Proto.Config.BotGameplayPersonalityTemplates.Types.Template
+                        {
+                            Id = PlayerGo.DefaultBotTemplateId,
+                            BasePersonality = new(),
+                        },
+                    },
+                },
+            },
+        };
 
     /// <summary>Each player brings the same heroes and spells.</summary>
     public int Players { get; init; } = 1;
