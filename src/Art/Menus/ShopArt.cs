@@ -185,7 +185,7 @@ internal static class ShopArt
 
     private static void Treasure(SKCanvas canvas, Picture piece, uint wood)
     {
-        Put(canvas, Icons.Draw(Props.Chest(true, wood), 320, -18, 20, 1), (192, 196, 330, 0));
+        Put(canvas, Icons.Draw(Props.Chest(true, wood), 448, -18, 20, 0.9f), (192, 190, 356, 0));
         Put(
             canvas,
             piece,

@@ -28,7 +28,7 @@ public static class ShopKit
     internal static LocalizedRichText PricePlate(this UiRect face, out UiRect plate)
     {
         plate = face.Image("button_green", 200, 64).At(Anchor.Bottom, 0, 14).Object.Rect;
-        return plate.Text(TextRole.Number).FontSize(30).Stretch(12, 4, 12, 12);
+        return plate.Text(TextRole.Number).FontSize(30).Stretch(18, 4, 18, 12);
     }
 
     internal static void SetGrey(IEnumerable<UiImage> images, bool grey)

@@ -195,7 +195,8 @@ public static class EventTable
         new()
         {
             Id = (uint)number,
-            CurrencySpent = 50 * number * (number + 1),
+            // Evenly spaced within a level, so that the cards on the meter stand apart.
+            CurrencySpent = 300 * number + 500 * Math.Max(0, number - CheckpointsPerLevel),
             Reward =
                 number % CheckpointsPerLevel == 0 ? Prizes.Chest(ChestTable.Triple)
                 : number % 2 == 0 ? Prizes.Gems(10 * number)

@@ -19,7 +19,7 @@ public partial class PurchaseChestModal : ITemplate
 
         var stage = body.Box("Stage").Height(230);
         stage.Rays(360);
-        ChestImage = stage.Image(null, 270);
+        ChestImage = stage.Image(null, 240).At(Anchor.Center, 0, 8);
 
         var cards = body.Box("Cards").Grow().Backed(PanelStyle.Inset);
         _cardContentArea = cards.ContentArea(130, CardsPerRow, 6).Stretch(Theme.Gap);

@@ -111,8 +111,10 @@ public abstract partial class ProductUiTemplateControllerBase
         var discount = row.Column(0, Anchor.Center).Width(190);
         _discountVariant = discount.Object;
         _discountText = discount.Tag(null, out _).Show(UI_SHOP_DISCOUNT_PCT_OFF, 0);
-        _listPriceText = discount.Text(TextRole.Number).FontSize(26).Height(34).Tinted(Theme.MutedOnDark);
-        _listPriceText.Object.Rect.Image("white", 150, 4).Tinted(Theme.BadBright).PreserveAspect = false;
+        _listPriceText = discount.Text(TextRole.Number).FontSize(26).Height(34);
+        var strike = _listPriceText.Object.Rect.Image("white", 160, 3).Tinted(Theme.Bad);
+        strike.PreserveAspect = false;
+        strike.Transform.LocalRotation = Rotation.FromEuler(0, 0, 7);
 
         _buyButton = row.Button(ButtonRole.Confirm, null, OnClickBuy).Sized(width, height);
         _costText = _buyButton.CaptionLabel();

@@ -1,0 +1,202 @@
+using Brightoak.Server;
+using Proto;
+using static ShopPanel;
+
+public class PurchaseTests : ShopTest
+{
+    [Fact]
+    public void CardsCostGoldOnceAndTheTileIsThenTaken()
+    {
+        StartWithGems(0);
+        var tile = ShowTile("daily_2");
+        var (gold, price) = (Gold, Product("daily_2").GoldPrice);
+
+        Click(tile.Button);
+        ClickText(WaitForModal<GenericPurchaseProductModal>(), "<sprite");
+        WaitForModal<OpenChestModal>();
+        Assert.Equal(["OpenChestModal"], Dismiss());
+
+        Assert.Equal(["purchase_product"], Purchases);
+        Assert.Equal(gold - price, Gold);
+        Assert.Equal("Purchased", tile.CostText.Text);
+        Assert.False(tile.Button.Interactable);
+    }
+
+    [Theory]
+    [InlineData(80, true)]
+    [InlineData(79, false)]
+    public void AChestCostsGemsAndIsRefusedWithoutThem(int gems, bool isBought)
+    {
+        StartWithGems(gems);
+        Click(ShowTile("chest_1").Button);
+        var modal = WaitForModal<PurchaseChestModal>();
+        Assert.Equal(!isBought, modal.PurchaseButton.IsDimmed);
+
+        Click(modal.PurchaseButton);
+        Frames(5);
+        WaitUntilIdle();
+
+        Assert.Equal(isBought ? 1 : 0, Purchases.Count);
+        Assert.Equal(isBought, modal.IsClosing);
+        Assert.Equal(isBought, Gems < gems);
+        Assert.Equal(!isBought, FindFirst<Brightoak.UI.ZQFloatingText>() is not null);
+    }
+
+    [Fact]
+    public void ARefusalByTheServerShowsTheErrorAndKeepsTheModal()
+    {
+        StartWithGems(500);
+        Click(ShowTile("chest_1").Button);
+        var modal = WaitForModal<PurchaseChestModal>();
+        Server.Edit(static player => player.Inventory.Wallet.Gems = 0);
+
+        Click(modal.PurchaseButton);
+        Click(WaitForModal<ErrorMessageModal>().OKButton);
+        WaitUntilIdle();
+
+        Assert.Same(modal, WaitForModal<PurchaseChestModal>());
+        Assert.Equal(500, Gems);
+    }
+
+    [Fact]
+    public void FreeGoodsClearTheirBadgesAndComeBackTheNextDay()
+    {
+        StartWithGems(0);
+        var tile = ShowTile("daily_1");
+        var tabs = FindFirst<ShopPanel>()!.Tabs;
+        Assert.Equal(1, tabs.GetTabButton(ShopPanelTabs.StandardShop)!.Badge.NewCount);
+        Click(tile.Button);
+        WaitForModal<OpenChestModal>();
+        Dismiss();
+        Assert.Equal("Collected", tile.CostText.Text);
+        Assert.Equal(0, tabs.GetTabButton(ShopPanelTabs.StandardShop)!.Badge.NewCount);
+
+        var deals = ShowTab<ScheduledDealPanelPage>(ShopPanelTabs.ScheduledDeals).Slots;
+        Click(deals[1].BuyButton);
+        Click(deals[0].BuyButton);
+        WaitForModal<OpenChestModal>();
+        Dismiss();
+        Click(deals[0].BuyButton);
+        Assert.Contains("Bought", TextsOf(deals[0]));
+        Assert.Equal(["purchase_product", "purchase_product"], Purchases);
+
+        Server.Clock.Advance(TimeSpan.FromSeconds(Shop.Instance!.NextPollAtServerTime - Player.ServerTimeRaw + 1));
+        Until(() => !deals[0].BuyButton.IsDimmed);
+        Assert.Single(Calls, "shop_inventory");
+        Assert.True(ShowTile("daily_1").Button.Interactable);
+        Assert.All(Parts<UiImage>(tile), static image => Assert.Null(image.Material));
+    }
+
+    [Fact]
+    public void ABoughtPackLeavesTheListAndTheRestMoveUp()
+    {
+        StartServer();
+        Server.Edit(static player => player.Inventory.NewItems.Offers.Add("pack_skin"));
+        Launch();
+        WaitForMenu();
+        var banners = ShowTab<PackOfferPanel>(ShopPanelTabs.PackOffer).Banners;
+        var (gems, place) = (Gems, banners["pack_gold"].RectTransform.AnchoredPosition);
+        Assert.False(banners["pack_hero"].Canvas!.Enabled);
+
+        ClickText(banners["pack_gold"], "120");
+        ClickText(WaitForModal<ProductPackUiTemplateModal>(), "120");
+        WaitForModal<OpenChestModal>();
+        Dismiss();
+
+        Assert.Equal(["purchase_product"], Purchases);
+        Assert.Equal(gems - 120, Gems);
+        Assert.DoesNotContain("pack_gold", banners.Keys);
+        Assert.Equal(place, banners["pack_gems"].RectTransform.AnchoredPosition);
+        Assert.True(banners["pack_hero"].Canvas!.Enabled);
+
+        Assert.Contains("pack_skin", Player.Inventory.NewItems.Offers);
+        ShowTile("daily_1");
+        Until(() => Player.Inventory.NewItems.Offers.Count == 0);
+    }
+
+    [Fact]
+    public void SpendingInTheEventShopFillsTheMeterLevelByLevel()
+    {
+        StartServer(SampleAccount.Veteran);
+        Server.Grant(
+            new()
+            {
+                EventCurrency =
+                {
+                    new EventCurrencyStack { CurrencyType = EventCurrencyType.Generic, Count = 2000 },
+                },
+            }
+        );
+        Launch();
+        WaitForMenu();
+        EventShopModal.Open().Setup(Player.MetaGame.GetCurrentActiveSpecialEventMode()!.Id);
+        var shop = WaitForModal<EventShopModal>();
+        var meter = Parts<EventShopProgressBar>(shop)[0];
+        var points = meter.CurrentPointCount;
+        Assert.Equal(
+            "Buy the previous offer first",
+            Display("event_giant").GetProductUnlockMessage(Display("event_giant").Product)!.GetLocalizedString()
+        );
+        ClickText(Display("event_giant"), "<sprite");
+        Assert.Same(shop, Root.GetTopModal(true));
+
+        Buy("event_gold");
+        Buy("event_chest");
+        Buy("event_giant");
+        Until(() => meter.CurrentPointCount == points + 1560);
+        Assert.Contains("4 available", TextsOf(Display("event_gold")));
+        Assert.Contains("Sold out", TextsOf(Display("event_giant")));
+
+        foreach (var checkpoint in Parts<RewardCheckpoint>(meter))
+        {
+            Assert.Equal(1, meter.Level);
+            Click(Parts<ScalingButton>(checkpoint)[0]);
+            ReturnToShop();
+        }
+        Assert.Contains("Level 2/2", TextsOf(meter));
+
+        ProductDisplay Display(string id) => Parts<ProductDisplay>(shop).Single(display => display.Product.ProductId == id);
+
+        void Buy(string id)
+        {
+            ClickText(Display(id), "<sprite");
+            Until(() => Root.GetTopModal(true) is { InputEnabled: true, Root: not null } top && top != shop);
+            ClickText(Root.GetTopModal(true)!, "<sprite");
+            ReturnToShop();
+        }
+
+        void ReturnToShop()
+        {
+            Frames(5);
+            Until(() =>
+            {
+                if (Root.GetTopModal(true) is OpenChestModal { IsClosing: false } chest && Player.SessionClient.GetQueueSize() == 0)
+                    chest.Close();
+                return Root.GetTopModal(true) == shop && !Root.GameActions.IsRunning;
+            });
+            Frames(10);
+        }
+    }
+
+    [Fact]
+    public void AVoucherPaysOnce()
+    {
+        StartWithGems(0);
+        var before = Player.Inventory.Clone();
+        Redeem();
+        Assert.Equal(["OpenChestModal"], Dismiss().Distinct());
+        Assert.NotEqual(before.Wallet, Player.Inventory.Wallet);
+
+        Redeem();
+        Assert.Equal("Code already used", WaitForModal<ErrorMessageModal>().TitleText.Text);
+
+        void Redeem()
+        {
+            EnterVoucherModal.Open();
+            var modal = WaitForModal<EnterVoucherModal>();
+            Mouse.Type("brightoak");
+            Frames(2);
+            ClickText(modal, "Redeem");
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using Google.Protobuf;
+using Session;
+using Vantor;
+using static ShopPanel;
+
+public class StoreTests : ShopTest
+{
+    /// <summary>The smallest pack, and what the first purchase adds at once.</summary>
+    private const int FirstPurchaseGems = 80 + 100;
+
+    [Theory]
+    [InlineData(LocalStore.Outcome.Paid)]
+    [InlineData(LocalStore.Outcome.VerifiedLate)]
+    public void APaidPackArrivesOnceWithTheFirstPurchaseBonus(LocalStore.Outcome outcome)
+    {
+        StartWithGems(0);
+        LocalStore.PaymentOutcome = outcome;
+        var tile = ShowTile("gems_1");
+        Assert.Equal("0.99 (test)", tile.CostText.Text);
+
+        Click(tile.Button);
+        AnswerStore("Buy");
+
+        Assert.Equal(["OpenChestModal", "MessageBoxSmallModal", "ShopPlanInfoModal", "OpenChestModal"], Dismiss());
+        Assert.Equal(FirstPurchaseGems, Gems);
+        Assert.Contains("7 days of gems left", ShownTexts());
+        Restart();
+        Assert.Equal(["iap/queue", "iap/purchase2"], Purchases);
+        Assert.Equal(FirstPurchaseGems, Gems);
+    }
+
+    [Theory]
+    [InlineData("Cancel", LocalStore.Outcome.Paid, new string[0])]
+    [InlineData("Buy", LocalStore.Outcome.Failed, new[] { "MessageBoxLargeModal" })]
+    public void AnUnpaidPurchaseDeliversNothing(string choice, LocalStore.Outcome outcome, string[] modals)
+    {
+        StartWithGems(0);
+        LocalStore.PaymentOutcome = outcome;
+        Click(ShowTile("gems_1").Button);
+        AnswerStore(choice);
+
+        Assert.Equal(modals, Dismiss());
+        Assert.Equal(["iap/queue"], Purchases);
+        Assert.Equal(0, Gems);
+        Assert.False(Root.BusySpinner.IsBusy);
+    }
+
+    [Fact]
+    public void APurchaseThatIsCutOffAfterThePaymentArrivesOnceAfterARestart()
+    {
+        StartWithGems(0);
+        Intercept = static path => path == "iap/purchase2" ? HttpReply.Failure("connection lost") : null;
+        Click(ShowTile("gems_1").Button);
+        AnswerStore("Buy");
+        Until(() => Purchases.Contains("iap/purchase2") && SystemSheet.IsShowing);
+        Assert.Equal(0, Server.Player().Inventory.Wallet.Gems);
+        ClaimErrors();
+
+        Intercept = null;
+        Restart();
+        Assert.Equal("Purchase Arrived", WaitForModal<MessageBoxSmallModal>().TitleText.Text);
+        Dismiss();
+        Assert.Equal(FirstPurchaseGems, Gems);
+
+        Calls.Clear();
+        Restart();
+        Assert.Empty(Purchases);
+        Assert.Equal(FirstPurchaseGems, Gems);
+    }
+
+    [Fact]
+    public void ASlowPaymentBlocksASecondOneAndArrivesLater()
+    {
+        StartWithGems(0);
+        LocalStore.PaymentOutcome = LocalStore.Outcome.Pending;
+        var tile = ShowTile("gems_1");
+        Click(tile.Button);
+        AnswerStore("Buy");
+        Assert.Equal("Payment Pending", WaitForModal<MessageBoxSmallModal>().TitleText.Text);
+        Dismiss();
+        Click(tile.Button);
+        Assert.Equal("Already Pending", WaitForModal<MessageBoxSmallModal>().TitleText.Text);
+        Dismiss();
+        Assert.Equal(0, Gems);
+
+        Restart();
+        Dismiss();
+        Assert.Equal(["iap/queue", "iap/notify_delayed", "iap/queue", "iap/purchase2"], Purchases);
+        Assert.Equal(FirstPurchaseGems, Gems);
+    }
+
+    [Fact]
+    public void APlanStacksUpToItsLimit()
+    {
+        StartWithGems(0);
+        var slot = ShowTab<MonthlyPlanShopPanel>(ShopPanelTabs.Plans).Slots[0];
+        for (var i = 0; i < 2; i++)
+        {
+            Click(slot.BuyButton);
+            AnswerStore("Buy");
+            Dismiss();
+        }
+        Click(slot.BuyButton);
+
+        Assert.Equal(4, Purchases.Count);
+        Assert.Contains("60 days of gems left", TextsOf(slot));
+        Assert.True(slot.BuyButton.IsDimmed);
+    }
+
+    [Fact]
+    public void AChestWithAStorePriceGoesToTheStoreAndAnOldStoreIdBuysNothing()
+    {
+        StartWithGems(0);
+        var chest = Product("gems_1").Clone();
+        chest.Prize = Product("chest_1").Prize;
+        PurchaseChestModal.Open().Setup(chest);
+        Click(WaitForModal<PurchaseChestModal>().PurchaseButton);
+        AnswerStore("Cancel");
+        Assert.Empty(Dismiss());
+
+        chest.MergeFrom(new byte[] { 13 << 3, 1 });
+        PurchaseChestModal.Open().Setup(chest);
+        Click(WaitForModal<PurchaseChestModal>().PurchaseButton);
+        Assert.Empty(Dismiss());
+        Assert.Equal(["iap/queue"], Purchases);
+    }
+
+    [Fact]
+    public void APromotionGreetsThePlayerAfterSomeDaysAndSellsItsPack()
+    {
+        StartWithGems(0);
+        Server.Edit(static player => player.ShopData.PlacementHistory.LoginLastTimestamp -= 3 * 24 * 3600);
+        Restart();
+        var modal = WaitForModal<ProductPackUiTemplateModal>();
+        var context = modal.GetTemplateController<ProductUiTemplateControllerBase>()!.IapAnalytics.IapClientContext;
+        Assert.Contains("50% off", TextsOf(modal));
+
+        ClickText(modal, "2.99");
+        AnswerStore("Buy");
+        Dismiss();
+
+        Assert.Equal(Proto.IAPClientContext.Types.IAPContextLocation.IapContextPromotionPopup, context.IapLocation);
+        Assert.Equal(300 + 100, Gems);
+        Restart();
+        Assert.Empty(Dismiss());
+    }
+
+    private static void Restart()
+    {
+        var before = Root;
+        Init.RestartGame(false);
+        Until(() => Init.IsItSasfe && Root != before && Player.IsLoggedIn);
+        WaitForMenu();
+        Frames(10);
+    }
+}
