@@ -66,6 +66,20 @@ public sealed class CampaignTests : ModeFlowTest
     }
 
     [Fact]
+    public void After_an_areas_last_level_the_world_map_is_on_top()
+    {
+        EnterNextLevel();
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.Campaign);
+        EndBattle(true);
+        WaitForScene(Globals.LEVEL_COMPLETED_SCENE_PATH);
+        Player.Pending.UnlockedNewArea.Set();
+
+        BackToMenu();
+        Assert.Single(Assert.IsType<CampaignPanel>(TopPanel).AreaButtons, static area => area.IsGlowing);
+    }
+
+    [Fact]
     public void The_difficulty_cycles_through_those_that_are_unlocked()
     {
         StartWithoutGuidance(SampleAccount.Veteran);

@@ -112,6 +112,46 @@ public sealed class ModeTests : ModeFlowTest
         Assert.True(((MapPanel)TopPanel).CoOpButton.ToggleGroupOn!.ActiveSelf);
     }
 
+    [Fact]
+    public void Collecting_a_boss_result_replays_the_damage_before_the_modal_can_close()
+    {
+        OpenSample("result-mega-boss");
+        Click(WaitForModal<BattleResultModal>().CollectButton);
+        var boss = WaitForModal<MegaBossModeModal>();
+        Frames(3);
+        Mouse.Tap(Key.Escape);
+        Assert.False(boss.IsClosing);
+
+        Seconds(2);
+        Mouse.Tap(Key.Escape);
+        Until(() => !Exists(boss));
+    }
+
+    [Fact]
+    public void Played_deeper_floors_reopen_for_gems()
+    {
+        DebugGlobals.EnableTutorials = false;
+        StartServer(SampleAccount.Veteran);
+        Server.Edit(player =>
+        {
+            player.Progress.ElementalDungeon.CompletedFloors = 10;
+            player.Progress.ElementalDungeon.DeeperFloors[0].OpensAtTime = Server.Clock.GetUtcNow().AddHours(1).ToUnixTimeSeconds();
+        });
+        Launch();
+        WaitForMenu();
+        var gems = Player.Inventory.Wallet.Gems - Player.MetaGame.DeeperDungeonResetGemPrice();
+        var dungeon = Show<ElementalDungeonPanel>();
+        Click(dungeon.DeeperFloors[0]);
+        Assert.False(Root.IsModalOpen());
+
+        Click(dungeon.ResetDeeperTimersButton);
+        Click(WaitForModal<MessageBoxSmallModal>().OKButton);
+        Until(() => !Root.IsModalOpen() && Player.Inventory.Wallet.Gems == gems);
+        WaitUntilIdle();
+        Click(dungeon.DeeperFloors[0]);
+        WaitForModal<LoadoutV2Modal>();
+    }
+
     private void EnterEventArea(GameModeType mode)
     {
         var running = Player.MetaGame.GetCurrentActiveSpecialEventMode()!;
