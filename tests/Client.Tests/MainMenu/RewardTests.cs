@@ -8,7 +8,7 @@ public sealed class RewardTests : AppTest, IApplyRewardHandler
 
     public Vec3 RewardWorldPoint => new(200, 300, 0);
 
-    public void OnRewardApplyFinished() => _story.Add("finished");
+    void IApplyRewardHandler.OnRewardApplyFinished() => _story.Add("finished");
 
     [Theory]
     [InlineData(0, false, "credit, call, finished")]

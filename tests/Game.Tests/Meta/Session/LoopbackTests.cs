@@ -82,7 +82,9 @@ public sealed class LoopbackTests : GameTest
         var server = Await(context.AcceptWebSocketAsync(null)).WebSocket;
         var received = new byte[2];
         for (var i = 0; i < received.Length; i++)
-            Assert.True(Await(server.ReceiveAsync(new ArraySegment<byte>(received, i, 1), default)).EndOfMessage);
+            Assert.True(
+                Await(server.ReceiveAsync(new ArraySegment<byte>(received, i, 1), TestContext.Current.CancellationToken)).EndOfMessage
+            );
         Assert.Equal([1, 2], received);
 
         var large = new HelloRequest { Hello = new string('x', 10000) }.ToByteArray();
@@ -90,7 +92,7 @@ public sealed class LoopbackTests : GameTest
         Send(large[5000..], true);
         Send(new HelloRequest { Hello = "x" }.ToByteArray(), true);
         Send(large[..10], false);
-        _ = server.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", default);
+        _ = server.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", TestContext.Current.CancellationToken);
         Pump(() => events.Contains("error"));
         Assert.Equal(["open", "10000", "1", "error"], events);
 
@@ -123,10 +125,10 @@ public sealed class LoopbackTests : GameTest
         UpdateFor(31);
         chat.MarkMessageRead([7]);
         Assert.Equal([PlinxRequestType.Message, PlinxRequestType.Ping, PlinxRequestType.ReadMessages], [Next(), Next(), Next()]);
-        _ = server.SendAsync(new byte[3], WebSocketMessageType.Binary, true, default);
+        _ = server.SendAsync(new byte[3], WebSocketMessageType.Binary, true, TestContext.Current.CancellationToken);
         Pump(() => received == 3);
 
-        _ = server.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", default);
+        _ = server.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", TestContext.Current.CancellationToken);
         BacksOffFor(0.1f);
         Accept();
         chat.Close();
