@@ -20,7 +20,8 @@ internal sealed class SoulSummary : Component, ITemplate
     {
         _soulImage.LoadSpriteByAddress(Globals.GetHeroSoulIcon(soul.Id));
         _heroSoulStatsPanel.Setup(soul);
-        _heroSoulStatsPanel.Object.SetActive(soul.Stats is not null);
-        _unknownNote.Object.SetActive(soul.Stats is null);
+        var isRolled = soul.Stats?.CalculateSize() > 0;
+        _heroSoulStatsPanel.Object.SetActive(isRolled);
+        _unknownNote.Object.SetActive(!isRolled);
     }
 }

@@ -1,0 +1,64 @@
+using Brightoak.Server;
+using Brightoak.UI;
+using static CardSetup;
+
+public class CardWidgetTests : CollectionTest
+{
+    private static readonly CardConfig s_gold = CardSpriteSettings.Default.GoldCard;
+
+    [Fact]
+    public void AmountsAndRangesAreWritten()
+    {
+        Start();
+        var widget = NewCard(CardParts.Amount);
+        (int Amount, int Max, string Text)[] cases = [(150, NoAmount, "+150"), (150, 300, "+150-300"), (150, 150, "+150"), (150, 100, "+150"), (-1, NoAmount, ""), (-5, 10, ""), (NoAmount, NoAmount, "")];
+        foreach (var (amount, max, text) in cases)
+        {
+            widget.Setup(CreateGoldCard(amount, s_gold, PrefixType.Plus, max));
+            Assert.Equal(text, Shown<Label>(widget).Single().Text);
+        }
+    }
+
+    [Fact]
+    public void AReusedWidgetLooksLikeAFreshOne()
+    {
+        Start(SampleAccount.Veteran);
+        var hero = Player.Inventory.Heroes[1].Id;
+        CardSetup[] cards = [CreateGearCard(World.GearItems.Gear[0].Id), CreateHeroCard(hero, 99, 7, 99), CreateGoldCard(50, s_gold), CreateHeroCard(hero, 2, 12), CreateDefaultHeroSkinCard(hero), CreateSpellCardFromInventory(Player.Inventory.Spells[0].TypeId)!];
+        var reused = NewCard(CardParts.Collection | CardParts.Amount);
+        for (var i = 1; i < cards.Length; i++)
+        {
+            // The earlier card's sprite may still be loading when the next one comes.
+            reused.Setup(cards[i - 1], CardLayoutOption.ShowCardName(false));
+            reused.ResetLayoutOptions();
+            reused.Setup(cards[i]);
+            var fresh = NewCard(CardParts.Collection | CardParts.Amount);
+            fresh.Setup(cards[i]);
+            Wait(1);
+            Assert.Equal(Look(fresh), Look(reused));
+        }
+    }
+
+    [Fact]
+    public void TheBarCountsUpToWhatIsOwned()
+    {
+        Start();
+        var widget = NewCard(CardParts.Bar);
+        var card = CreateSpellCard(Player.Inventory.Spells[0].TypeId, level: 2, cardsOwned: 10, amount: 5)!;
+        widget.Setup(card);
+        var bar = Shown<LevelOfCardBar>(widget).Single();
+        Assert.Equal("5 / 9", bar.CardsText.Text);
+        Assert.Same(bar.LevelUpArrow.Sprites[1], bar.LevelUpArrow.Sprite);
+
+        Assert.Equal(0.5f, bar.TriggerCardsToAddAnimation(-1)!.Duration, 3);
+        Wait(0.7f);
+
+        Assert.Equal("10 / 9", bar.CardsText.Text);
+        Assert.Same(bar.LevelUpArrow.Sprites[0], bar.LevelUpArrow.Sprite);
+    }
+
+    private static CardBasic NewCard(CardParts parts) => MainMenuScene.Instance!.GetCurrentPanel().Object.Rect.Card(128, parts);
+
+    private static List<string> Look(CardBasic card) =>
+        [.. Shown<UiGraphic>(card).Where(graphic => graphic.Enabled).Select(graphic => $"{graphic.Object.Name} {graphic.Object.Rect.Size} {graphic.Color} {(graphic as Label)?.Text}{(graphic as UiImage)?.Sprite?.Name}")];
+}

@@ -1,0 +1,155 @@
+using Brightoak.Server;
+using Proto;
+using Proto.Api.Session;
+using static Modal.InspectModalViewMode;
+using Hero = Proto.Player.Inventory.Types.Hero;
+
+public class InspectorTests : CollectionTest
+{
+    private static Hero Otho => Player.Inventory.FindHero(CharacterTypeId.Otho)!;
+
+    private Proto.Player.Inventory OnServer => Server.Player().Inventory;
+
+    [Fact]
+    public void AfterALevelUpTheHeroInspectorReadsLikeAFreshOne()
+    {
+        Start();
+        var level = Otho.Level;
+        InspectHeroModal.Open().SetHero(Otho, Owned);
+        var inspector = WaitForModal<InspectHeroModal>();
+
+        AnswerOnce("hero_levelup", new HeroLevelUpResonse { Error = Error.GenericError });
+        Click(inspector.UpgradeButton);
+        DismissError();
+        Assert.Equal(level, Otho.Level);
+
+        Click(WaitForModal<InspectHeroModal>().UpgradeButton);
+        WaitForModal<CardLevelUpModal>().Close();
+        WaitForModal<InspectHeroModal>();
+        Assert.Equal(level + 1, OnServer.FindHero(Otho.Id)!.Level);
+        Assert.Equal(Texts(InspectHeroModal.Open().SetHero(Otho, Owned)), Texts(inspector));
+    }
+
+    [Fact]
+    public void ASpellLevelUpRevealsTheCardsThatItUsed()
+    {
+        Start();
+        var spell = Player.Inventory.Spells.First(spell => spell.Level == 3 && Player.MetaGame.CanSpellLevelUp(spell));
+        InspectSpellModal.Open().SetSpell(spell, Owned);
+
+        Click(WaitForModal<InspectSpellModal>().UpgradeButton);
+
+        var reveal = WaitForModal<CardLevelUpModal>();
+        Assert.Equal(-16, reveal.Object.GetInChildren<CardBasic>(true)!.CardSetup.Amount);
+        Assert.Equal(spell.CardsOwned - 16, OnServer.FindSpell(spell.TypeId)!.CardsOwned);
+    }
+
+    [Fact]
+    public void APassiveIsRankedToTheTopAndTheSpecialAbilityUpgraded()
+    {
+        Start(SampleAccount.Veteran);
+        InspectHeroModal.Open().SetHero(Otho, Owned);
+        Click(WaitForModal<InspectHeroModal>().PassivesButtons[0].Button);
+        var passive = WaitForModal<InspectPassiveAbilityModal>();
+        while (passive.LevelUpButton.Interactable)
+        {
+            Click(passive.LevelUpButton);
+            Wait(1);
+        }
+        Assert.InRange(OnServer.FindHero(Otho.Id)!.PassivesOwned[0].Level, 2, 3);
+        Assert.Equal($"Rank {Otho.PassivesOwned[0].Level}", passive.RankText.Text);
+
+        Click(passive.NextPassiveButton);
+        Click(passive.NextPassiveButton);
+        Assert.Equal("", passive.RankText.Text);
+        Click(passive.PreviousPassiveButton);
+        Assert.Equal("Rank 1", passive.RankText.Text);
+        Mouse.Tap(Key.Escape);
+
+        Click(WaitForModal<InspectHeroModal>().SpecialAbilityButton);
+        var special = WaitForModal<InspectSpecialAbilityModal>();
+        Click(special.UpgradeButton);
+        Until(() => Otho.SpecialAbilityLevel == 1);
+        Assert.Equal([SpecialAbilityUpgradeBox.UpgradeState.Completed, SpecialAbilityUpgradeBox.UpgradeState.Progressing, SpecialAbilityUpgradeBox.UpgradeState.Locked], Shown<SpecialAbilityUpgradeBox>(special).Select(box => box.State));
+    }
+
+    [Fact]
+    public void SwitchingTheLookKeepsTheHeroAndIsRemembered()
+    {
+        Start();
+        var cards = new LinkedList<CardSetup>(Player.Inventory.Heroes.Select(hero => CardSetup.CreateHeroCardFromInventory(hero.Id)));
+        InspectHeroModal.OpenRespectingStickyFlags().SetHero(cards.First);
+        var full = WaitForModal<InspectHeroV2Modal>();
+        Click(full.NextHeroButton);
+        Press("Skills");
+        Assert.Equal(2u, Player.SaveGame.Options.InspectHeroTabIndex);
+
+        Click(Shown<ScalingButton>().Single(button => button.Object.Name == "icon_swap"));
+        Until(() => !Exists(full));
+        var compact = WaitForModal<InspectHeroModal>();
+        Assert.Equal(cards.First!.Next!.Value, compact.PortraitCard.CardSetup);
+        Click(compact.PreviousHeroButton);
+        Assert.Equal(cards.First.Value, compact.PortraitCard.CardSetup);
+        Assert.IsType<InspectHeroModal>(InspectHeroModal.OpenRespectingStickyFlags());
+    }
+
+    [Fact]
+    public void AnOwnedSkinIsEquipped()
+    {
+        Start(SampleAccount.Veteran);
+        SelectHeroSkinModal.Open().Setup(Otho);
+        WaitForModal<SelectHeroSkinModal>();
+
+        Click(Shown<SelectSkinCard>().Single(card => card.SkinId == HeroSkinId.OthoFrozen));
+        Press("Use skin");
+
+        Until(() => Player.MetaGame.GetSkinId(Otho.Id, Otho.Skin) == HeroSkinId.OthoFrozen);
+    }
+
+    [Fact]
+    public void ASoulIsCapturedActivatedAndRemoved()
+    {
+        Start(SampleAccount.Veteran);
+        var soul = Player.Inventory.HeroSouls.SoulsOwned.First(soul => soul.State == SoulState.ReadyToCapture);
+        CaptureHeroSoulModal.Open().Setup(soul);
+        WaitForModal<CaptureHeroSoulModal>();
+        Press("Free");
+        Confirm();
+        Assert.Equal(SoulState.Captured, OnServer.FindHeroSoul(soul.Id)!.State);
+        Root.GetTopModal(true)?.Close();
+
+        var hero = Player.Inventory.Heroes[1];
+        InspectHeroModal.Open().SetHero(hero, Owned);
+        var inspector = WaitForModal<InspectHeroModal>();
+        var withoutSoul = Texts(inspector);
+        Press("Hero soul");
+        WaitForModal<ActivateSoulInHeroModal>();
+        Click(Shown<OwnedSoulItem>().First(item => item.AttachedHeroSoul.Id == soul.Id));
+        AnswerOnce("souls/activate", new ActivateHeroSoulResponse { Error = new() { Error = Error.GenericError } });
+        Press("Activate");
+        DismissError();
+        WaitForModal<ActivateSoulInHeroModal>();
+        Press("Activate");
+        WaitForModal<InspectHeroModal>();
+        Assert.Equal(hero.Id, OnServer.FindHeroSoul(soul.Id)!.BoundToHero);
+        Assert.NotEqual(withoutSoul, Texts(inspector));
+
+        Press("Hero soul");
+        WaitForModal<InspectCapturedSoulModal>();
+        Press("Remove soul");
+        Confirm();
+        Assert.Equal(withoutSoul, Texts(WaitForModal<InspectHeroModal>()));
+    }
+
+    private static List<string> Texts(Modal modal)
+    {
+        Wait(1);
+        return [.. Shown<Label>(modal).Where(label => label.Enabled).Select(label => label.Text)];
+    }
+
+    private void Confirm()
+    {
+        Click(WaitForModal<MessageBoxSmallModal>().OKButton);
+        Wait(1.5f);
+    }
+}

@@ -1,0 +1,88 @@
+using Brightoak.UI;
+using CharacterAssets;
+using Proto;
+using static StatsOutputTools;
+using static StatsOutputTools.StatsOutputData;
+
+public class ReadOutTests : AppTest
+{
+    [Fact]
+    public void EverythingAuthoredReadsAsCleanText()
+    {
+        Start();
+        var assets = NewCharacterAssets.Instance!;
+        List<string> texts = [];
+        foreach (var level in (int[])[0, 1, Player.MetaGameSetup.LevelCaps.MaxHeroLevel])
+        {
+            foreach (var spell in assets.AllSpellAssets.Where(spell => World.GetSpellDef(spell.Def.Id) is not null))
+                texts.AddRange(AllTexts(CreateStatsOutput(spell.Def, level, level, null, null, false)));
+            foreach (var id in World.GetAllHeroIds())
+            {
+                var def = id.GetCharacterDef()!;
+                texts.AddRange(AllTexts(CreateStatsOutput(def, id, level, null)));
+                foreach (var ability in (def.Actions ?? []).Append(def.SpecialAbility!))
+                    texts.AddRange(AllTexts(CreateStatsOutput(ability, def, level, level, null, true)));
+                texts.AddRange(PassiveLines(InspectModalTools.CreateHero(id, level)));
+            }
+        }
+        foreach (var gear in World.GearItems.Gear)
+            texts.AddRange(AllTexts(CreateStatsOutput(gear.GetTotalBonuses(), gear.Bonuses)));
+
+        Assert.All(texts.Distinct(), text => Assert.DoesNotMatch(@"[{}∞]|NaN|Infinity|Unable|No translation|\d\.\d{4}", text));
+    }
+
+    [Fact]
+    public void NumbersAndGainsAreRoundedForReading()
+    {
+        Start();
+        var stun = new PowerDef { SideEffectId = CombatMaths.SideEffectId.Stunned, SideEffectTimer = 2 };
+        var ticking = new SpellDef { Periodic = new() { Power = new() { BaseDamage = 50 }, Phase = 0.5f, Triggers = 4 } };
+        var once = new SpellDef { RangeFilter = CombatMaths.AreaCategory.Small, TargetCap = 3, Periodic = new() { Power = new() { BaseDamage = 50 }, Phase = 0.5f, Triggers = 4, OnlyDamageOnce = true } };
+        (StatsOutputData Data, StatType Row, string Value, string? Gain)[] cases =
+        [
+            (CreateStatsOutput(new PowerDef { BaseDamage = 100 }, 1, 1, false, false), StatType.Damage, "100", "7"),
+            (CreateStatsOutput(new PowerDef { BaseDamage = 10 }, 1, 1, false, true), StatType.DamagePerHit, "10", "0.7"),
+            (CreateStatsOutputForSideEffects(stun, 5, 5, 0.5f, 1, 1, null)!, StatType.SideEffect, "Stunned for 4s", null),
+            (CreateStatsOutput(ticking, 1, 1, null, null, false), StatType.Dps, "100", "7.2"),
+            (CreateStatsOutput(ticking, 1, 1, null, null, false), StatType.Duration, "2s", null),
+            (CreateStatsOutput(once, 1, 1, null, null, false), StatType.Targets, "12", null),
+            (CreateStatsOutput(new StatBonusDef { DamagePercent = 0.15f }, new StatBonusDef { DamagePercent = 0.05f }), StatType.Damage, "+15%", "+5%"),
+            (CreateStatsOutput(new StatBonusDef { AbilityAreaSizePercent = 0.15f }, null), StatType.AreaIncrease, "15%", null),
+            (CreateStatsOutput(new SummonDef { CharacterId = CharacterTypeId.Otho, Level = -1, LevelMultiply = 1, LevelAdd = 2 }, 9, 5, 1, null), StatType.SummonLevel, "7", "1"),
+        ];
+        foreach (var (data, row, value, gain) in cases)
+        {
+            var pair = data.GetStatPair(row)!;
+            Assert.Equal((value, gain), (pair.Value.GetLocalizedString(), pair.BenefitValue.HasValue ? pair.BenefitValue.GetLocalizedString() : null));
+        }
+    }
+
+    [Fact]
+    public void ADiffKeepsOnlyGainsAndTheirOwnFormat()
+    {
+        Start();
+        var now = CreateStatsOutput(new PowerDef { BaseDamage = 100, SideEffectId = CombatMaths.SideEffectId.Stunned, SideEffectTimer = 2 }, 1, 1, false, false);
+
+        now.SetBenefitsFromDiff(CreateStatsOutput(new PowerDef { BaseDamage = 90, SideEffectId = CombatMaths.SideEffectId.Stunned, SideEffectTimer = 3.5f }, 1, 1, false, false));
+
+        Assert.False(now.GetStatPair(StatType.Damage)!.BenefitValue.HasValue);
+        Assert.Equal("1.5s", now.GetStatPair(StatType.SideEffect)!.BenefitValue.GetLocalizedString());
+    }
+
+    private static IEnumerable<string> AllTexts(StatsOutputData data) =>
+        [data.ToString(), .. data.StatValues.Values.Where(pair => pair.BenefitValue.HasValue).Select(pair => pair.BenefitValue.GetLocalizedString()), .. data.NestedData.SelectMany(AllTexts)];
+
+    private static IEnumerable<string> PassiveLines(Proto.Player.Inventory.Types.Hero hero)
+    {
+        foreach (var id in World.GetHeroDef(hero.Id)!.Passives)
+        {
+            var passive = World.GetPassiveDef(id)!;
+            var texts = new PassiveTexts(passive, hero);
+            for (var rank = 1; rank <= PassiveRanks.Count(id); rank++)
+            {
+                yield return texts.GetRelevantPassiveLevelText(rank);
+                yield return new LocalizationGlobals.LocalizedKey("MetaGameTexts", passive.LocalizedDescription, texts.InterpretDescriptionString(rank)).GetLocalizedString();
+            }
+        }
+    }
+}

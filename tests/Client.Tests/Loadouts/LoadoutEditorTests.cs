@@ -1,0 +1,180 @@
+using Brightoak.Server;
+using Proto;
+using PanelState = Proto.LoadoutModalState.Types.State;
+
+public class LoadoutEditorTests : CollectionTest
+{
+    private const LoadoutId Id = LoadoutId.CampaignEasy;
+
+    private readonly List<LevelLoadout> _started = [];
+
+    private static LevelLoadout Local => Player.GameProgress.LoadoutsById[(int)Id];
+
+    private LevelLoadout Stored => Server.Player().Progress.LoadoutsById[(int)Id];
+
+    [Fact]
+    public void SlotsTicksAndTheStoredLoadoutAgreeAfterEditing()
+    {
+        Start();
+        var heroes = Player.Inventory.Heroes.Select(hero => hero.Id).ToList();
+        var editor = Open(new() { Heroes = { heroes[0], CharacterTypeId.None, heroes[1], CharacterTypeId.Latyra }, SpellIds = { Local.SpellIds } });
+        Assert.Equal([heroes[0], heroes[1], 0, 0, 0], SlottedHeroes(editor));
+        Click(editor.PlayLevelButton);
+        Assert.Empty(_started);
+
+        var restingPlace = editor.HeroesAnimRoot.AnchoredPosition;
+        Slide(editor, editor.ShowHeroes, PanelState.ShowingHeroes);
+        Assert.Equal("Done", editor.PlayButtonText.Text);
+        foreach (var index in (int[])[2, 0, 3, 4, 5, 6])
+            Click(Portraits(editor.HeroPortraitsRoot).Single(card => card.HeroId == heroes[index]));
+
+        CharacterTypeId[] expected = [heroes[3], heroes[1], heroes[2], heroes[4], heroes[5]];
+        Assert.Equal(expected, SlottedHeroes(editor));
+        Assert.Equal(expected, Portraits(editor.HeroSlotsRoot)[0].CardSetupNode!.List!.Select(card => ((HeroCardSetup)card).HeroId));
+        Assert.Equivalent(expected, Portraits(editor.HeroPortraitsRoot).Where(card => card.CurrentMode == LoadoutCard.Mode.SelectableTicked).Select(card => card.HeroId), true);
+
+        Click(editor.SortButton);
+        Assert.Equal(1u, Player.SaveGame.Options.HeroSortIndex);
+        Slide(editor, editor.PlayLevelButton, PanelState.Normal);
+        WaitUntilIdle();
+        Assert.Equal(restingPlace, editor.HeroesAnimRoot.AnchoredPosition);
+        Assert.Equal(expected, Stored.Heroes);
+
+        Slide(editor, Portraits(editor.SpellSlotsRoot)[0], PanelState.ShowingSpells);
+        var spare = Portraits(editor.SpellPortraitsRoot).First(card => card.CurrentMode == LoadoutCard.Mode.Normal);
+        Click(Portraits(editor.SpellSlotsRoot)[2]);
+        Click(spare);
+        Slide(editor, editor.PlayLevelButton, PanelState.Normal);
+        WaitUntilIdle();
+        Assert.Equal(spare.SpellId, Stored.SpellIds[2]);
+
+        Click(editor.PlayLevelButton);
+        Assert.Equal(Stored, Assert.Single(_started));
+    }
+
+    [Fact]
+    public void TheLeaderGoesWithItsHero()
+    {
+        StartServer(SampleAccount.Veteran);
+        Server.Edit(player =>
+        {
+            var otho = player.Inventory.FindHero(CharacterTypeId.Otho)!;
+            otho.PassivesOwned.Clear();
+            otho.PassivesOwned.Add(new Proto.Player.Inventory.Types.Passive { Id = PassiveId.ImprovedTactics, Level = 1 });
+        });
+        Launch();
+        WaitForMenu();
+        var editor = Open(Local);
+        Assert.Equal(CharacterTypeId.Otho, Portraits(editor.HeroSlotsRoot).Single(card => card.IsLeader).HeroId);
+
+        Slide(editor, editor.ShowHeroes, PanelState.ShowingHeroes);
+        Click(Portraits(editor.HeroSlotsRoot).Single(card => card.IsLeader));
+        Click(Portraits(editor.HeroPortraitsRoot).First(card => card is { CurrentMode: LoadoutCard.Mode.Normal, CanBeLeader: false }));
+        Slide(editor, editor.PlayLevelButton, PanelState.Normal);
+        WaitUntilIdle();
+
+        Assert.DoesNotContain(CharacterTypeId.Otho, Stored.Heroes);
+        Assert.Equal(0, Stored.HeroLeader);
+    }
+
+    [Fact]
+    public void AWeakLoadoutIsWarnedAndMayPlayAnyway()
+    {
+        Start();
+        var level = World.GetMainCampaign().Pois[0].Levels[0];
+        level.PowerScores[0] = 1_000_000;
+        var editor = Open(Local);
+
+        Click(editor.PlayLevelButton);
+        WaitForModal<LowPowerWarningModal>();
+        Assert.Empty(_started);
+        Press("Play anyway");
+
+        Assert.Single(_started);
+        Until(() => !Root.IsModalOpen());
+    }
+
+    [Fact]
+    public void ASavedLoadoutIsNamedRenamedAndLoadedBack()
+    {
+        Start(SampleAccount.Veteran);
+        var mine = Local.Clone();
+        mine.Heroes[0] = Player.Inventory.Heroes[^1].Id;
+        var editor = Open(mine);
+        Press("Loadouts");
+        WaitForModal<LoadoutBrowserModal>();
+        Press("2");
+        Press("Save to slot");
+        EnterName("Crew");
+        Press("Save to slot");
+        Wait(1);
+        Click(Shown<ScalingButton>().Single(button => button.Object.Name == "icon_edit"));
+        EnterName("<b>A");
+        Assert.Equal("<b>A", Server.Player().SavedLoadouts[2].GivenName);
+
+        Click(Shown<LoadoutBrowserCard>(Shown<LoadoutView>()[1])[1]);
+        Assert.Equal(Player.MetaGameSetup.GearRules.GearSlotsCount, Shown<InspectGearSlot>().Count);
+        Frames(2);
+        TapScreen();
+        Mouse.Tap(Key.Escape);
+        WaitForModal<LoadoutV2Modal>();
+        Press("Auto-fill");
+        Wait(1);
+        WaitUntilIdle();
+        Assert.NotEqual(mine.Heroes, Stored.Heroes);
+
+        Press("Loadouts");
+        WaitForModal<LoadoutBrowserModal>();
+        Press("2");
+        Press("Use loadout");
+        WaitForModal<LoadoutV2Modal>();
+        Assert.Equal(mine.Heroes, SlottedHeroes(editor));
+        Assert.Equal(mine.Heroes, Stored.Heroes);
+    }
+
+    [Fact]
+    public void HoldingACardOpensItsInspector()
+    {
+        Start();
+        var slot = Portraits(Open(Local).HeroSlotsRoot)[1];
+
+        Mouse.Press(TestMouse.CenterOf(slot));
+        Wait(0.8f);
+        Mouse.Release();
+
+        Assert.Equal(slot.CardSetup, WaitForModal<InspectHeroModal>().PortraitCard.CardSetup);
+    }
+
+    private static List<LoadoutCard> Portraits(UiRect root)
+    {
+        List<LoadoutCard> cards = [];
+        root.Object.AllInChildren(cards);
+        return cards;
+    }
+
+    private static List<CharacterTypeId> SlottedHeroes(LoadoutV2Modal editor) => Portraits(editor.HeroSlotsRoot).ConvertAll(card => card.HeroId);
+
+    private LoadoutV2Modal Open(LevelLoadout loadout)
+    {
+        var battle = new GameplayConfig { Mode = GameplayConfig.Types.GameModeType.Campaign, LevelRef = World.GetMainCampaign().Pois[0].Levels[0].FullLevelRef, DifficultyOfLevel = 1 };
+        Init.ClientInterface.ShowLevelLoadoutModal(loadout, (_, chosen, _) => _started.Add(chosen), Id, battle, default);
+        var editor = WaitForModal<LoadoutV2Modal>();
+        Frames(2);
+        return editor;
+    }
+
+    private void Slide(LoadoutV2Modal editor, Component button, PanelState state)
+    {
+        Click(button);
+        Until(() => editor.State == state);
+    }
+
+    private void EnterName(string name)
+    {
+        WaitForModal<DevInputBoxModal>();
+        Shown<InputField>().Single().Text = name;
+        Press("OK");
+        WaitForModal<LoadoutBrowserModal>();
+        Wait(1);
+    }
+}
