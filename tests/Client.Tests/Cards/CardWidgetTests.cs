@@ -11,7 +11,16 @@ public class CardWidgetTests : CollectionTest
     {
         Start();
         var widget = NewCard(CardParts.Amount);
-        (int Amount, int Max, string Text)[] cases = [(150, NoAmount, "+150"), (150, 300, "+150-300"), (150, 150, "+150"), (150, 100, "+150"), (-1, NoAmount, ""), (-5, 10, ""), (NoAmount, NoAmount, "")];
+        (int Amount, int Max, string Text)[] cases =
+        [
+            (150, NoAmount, "+150"),
+            (150, 300, "+150-300"),
+            (150, 150, "+150"),
+            (150, 100, "+150"),
+            (-1, NoAmount, ""),
+            (-5, 10, ""),
+            (NoAmount, NoAmount, ""),
+        ];
         foreach (var (amount, max, text) in cases)
         {
             widget.Setup(CreateGoldCard(amount, s_gold, PrefixType.Plus, max));
@@ -24,7 +33,15 @@ public class CardWidgetTests : CollectionTest
     {
         Start(SampleAccount.Veteran);
         var hero = Player.Inventory.Heroes[1].Id;
-        CardSetup[] cards = [CreateGearCard(World.GearItems.Gear[0].Id), CreateHeroCard(hero, 99, 7, 99), CreateGoldCard(50, s_gold), CreateHeroCard(hero, 2, 12), CreateDefaultHeroSkinCard(hero), CreateSpellCardFromInventory(Player.Inventory.Spells[0].TypeId)!];
+        CardSetup[] cards =
+        [
+            CreateGearCard(World.GearItems.Gear[0].Id),
+            CreateHeroCard(hero, 99, 7, 99),
+            CreateGoldCard(50, s_gold),
+            CreateHeroCard(hero, 2, 12),
+            CreateDefaultHeroSkinCard(hero),
+            CreateSpellCardFromInventory(Player.Inventory.Spells[0].TypeId)!,
+        ];
         var reused = NewCard(CardParts.Collection | CardParts.Amount);
         for (var i = 1; i < cards.Length; i++)
         {
@@ -60,5 +77,11 @@ public class CardWidgetTests : CollectionTest
     private static CardBasic NewCard(CardParts parts) => MainMenuScene.Instance!.GetCurrentPanel().Object.Rect.Card(128, parts);
 
     private static List<string> Look(CardBasic card) =>
-        [.. Shown<UiGraphic>(card).Where(graphic => graphic.Enabled).Select(graphic => $"{graphic.Object.Name} {graphic.Object.Rect.Size} {graphic.Color} {(graphic as Label)?.Text}{(graphic as UiImage)?.Sprite?.Name}")];
+        [
+            .. Shown<UiGraphic>(card)
+                .Where(graphic => graphic.Enabled)
+                .Select(graphic =>
+                    $"{graphic.Object.Name} {graphic.Object.Rect.Size} {graphic.Color} {(graphic as Label)?.Text}{(graphic as UiImage)?.Sprite?.Name}"
+                ),
+        ];
 }

@@ -70,7 +70,14 @@ public class InspectorTests : CollectionTest
         var special = WaitForModal<InspectSpecialAbilityModal>();
         Click(special.UpgradeButton);
         Until(() => Otho.SpecialAbilityLevel == 1);
-        Assert.Equal([SpecialAbilityUpgradeBox.UpgradeState.Completed, SpecialAbilityUpgradeBox.UpgradeState.Progressing, SpecialAbilityUpgradeBox.UpgradeState.Locked], Shown<SpecialAbilityUpgradeBox>(special).Select(box => box.State));
+        Assert.Equal(
+            [
+                SpecialAbilityUpgradeBox.UpgradeState.Completed,
+                SpecialAbilityUpgradeBox.UpgradeState.Progressing,
+                SpecialAbilityUpgradeBox.UpgradeState.Locked,
+            ],
+            Shown<SpecialAbilityUpgradeBox>(special).Select(box => box.State)
+        );
     }
 
     [Fact]

@@ -36,8 +36,27 @@ public class ReadOutTests : AppTest
     {
         Start();
         var stun = new PowerDef { SideEffectId = CombatMaths.SideEffectId.Stunned, SideEffectTimer = 2 };
-        var ticking = new SpellDef { Periodic = new() { Power = new() { BaseDamage = 50 }, Phase = 0.5f, Triggers = 4 } };
-        var once = new SpellDef { RangeFilter = CombatMaths.AreaCategory.Small, TargetCap = 3, Periodic = new() { Power = new() { BaseDamage = 50 }, Phase = 0.5f, Triggers = 4, OnlyDamageOnce = true } };
+        var ticking = new SpellDef
+        {
+            Periodic = new()
+            {
+                Power = new() { BaseDamage = 50 },
+                Phase = 0.5f,
+                Triggers = 4,
+            },
+        };
+        var once = new SpellDef
+        {
+            RangeFilter = CombatMaths.AreaCategory.Small,
+            TargetCap = 3,
+            Periodic = new()
+            {
+                Power = new() { BaseDamage = 50 },
+                Phase = 0.5f,
+                Triggers = 4,
+                OnlyDamageOnce = true,
+            },
+        };
         (StatsOutputData Data, StatType Row, string Value, string? Gain)[] cases =
         [
             (CreateStatsOutput(new PowerDef { BaseDamage = 100 }, 1, 1, false, false), StatType.Damage, "100", "7"),
@@ -46,14 +65,39 @@ public class ReadOutTests : AppTest
             (CreateStatsOutput(ticking, 1, 1, null, null, false), StatType.Dps, "100", "7.2"),
             (CreateStatsOutput(ticking, 1, 1, null, null, false), StatType.Duration, "2s", null),
             (CreateStatsOutput(once, 1, 1, null, null, false), StatType.Targets, "12", null),
-            (CreateStatsOutput(new StatBonusDef { DamagePercent = 0.15f }, new StatBonusDef { DamagePercent = 0.05f }), StatType.Damage, "+15%", "+5%"),
+            (
+                CreateStatsOutput(new StatBonusDef { DamagePercent = 0.15f }, new StatBonusDef { DamagePercent = 0.05f }),
+                StatType.Damage,
+                "+15%",
+                "+5%"
+            ),
             (CreateStatsOutput(new StatBonusDef { AbilityAreaSizePercent = 0.15f }, null), StatType.AreaIncrease, "15%", null),
-            (CreateStatsOutput(new SummonDef { CharacterId = CharacterTypeId.Otho, Level = -1, LevelMultiply = 1, LevelAdd = 2 }, 9, 5, 1, null), StatType.SummonLevel, "7", "1"),
+            (
+                CreateStatsOutput(
+                    new SummonDef
+                    {
+                        CharacterId = CharacterTypeId.Otho,
+                        Level = -1,
+                        LevelMultiply = 1,
+                        LevelAdd = 2,
+                    },
+                    9,
+                    5,
+                    1,
+                    null
+                ),
+                StatType.SummonLevel,
+                "7",
+                "1"
+            ),
         ];
         foreach (var (data, row, value, gain) in cases)
         {
             var pair = data.GetStatPair(row)!;
-            Assert.Equal((value, gain), (pair.Value.GetLocalizedString(), pair.BenefitValue.HasValue ? pair.BenefitValue.GetLocalizedString() : null));
+            Assert.Equal(
+                (value, gain),
+                (pair.Value.GetLocalizedString(), pair.BenefitValue.HasValue ? pair.BenefitValue.GetLocalizedString() : null)
+            );
         }
     }
 
@@ -61,16 +105,44 @@ public class ReadOutTests : AppTest
     public void ADiffKeepsOnlyGainsAndTheirOwnFormat()
     {
         Start();
-        var now = CreateStatsOutput(new PowerDef { BaseDamage = 100, SideEffectId = CombatMaths.SideEffectId.Stunned, SideEffectTimer = 2 }, 1, 1, false, false);
+        var now = CreateStatsOutput(
+            new PowerDef
+            {
+                BaseDamage = 100,
+                SideEffectId = CombatMaths.SideEffectId.Stunned,
+                SideEffectTimer = 2,
+            },
+            1,
+            1,
+            false,
+            false
+        );
 
-        now.SetBenefitsFromDiff(CreateStatsOutput(new PowerDef { BaseDamage = 90, SideEffectId = CombatMaths.SideEffectId.Stunned, SideEffectTimer = 3.5f }, 1, 1, false, false));
+        now.SetBenefitsFromDiff(
+            CreateStatsOutput(
+                new PowerDef
+                {
+                    BaseDamage = 90,
+                    SideEffectId = CombatMaths.SideEffectId.Stunned,
+                    SideEffectTimer = 3.5f,
+                },
+                1,
+                1,
+                false,
+                false
+            )
+        );
 
         Assert.False(now.GetStatPair(StatType.Damage)!.BenefitValue.HasValue);
         Assert.Equal("1.5s", now.GetStatPair(StatType.SideEffect)!.BenefitValue.GetLocalizedString());
     }
 
     private static IEnumerable<string> AllTexts(StatsOutputData data) =>
-        [data.ToString(), .. data.StatValues.Values.Where(pair => pair.BenefitValue.HasValue).Select(pair => pair.BenefitValue.GetLocalizedString()), .. data.NestedData.SelectMany(AllTexts)];
+        [
+            data.ToString(),
+            .. data.StatValues.Values.Where(pair => pair.BenefitValue.HasValue).Select(pair => pair.BenefitValue.GetLocalizedString()),
+            .. data.NestedData.SelectMany(AllTexts),
+        ];
 
     private static IEnumerable<string> PassiveLines(Proto.Player.Inventory.Types.Hero hero)
     {
@@ -81,7 +153,11 @@ public class ReadOutTests : AppTest
             for (var rank = 1; rank <= PassiveRanks.Count(id); rank++)
             {
                 yield return texts.GetRelevantPassiveLevelText(rank);
-                yield return new LocalizationGlobals.LocalizedKey("MetaGameTexts", passive.LocalizedDescription, texts.InterpretDescriptionString(rank)).GetLocalizedString();
+                yield return new LocalizationGlobals.LocalizedKey(
+                    "MetaGameTexts",
+                    passive.LocalizedDescription,
+                    texts.InterpretDescriptionString(rank)
+                ).GetLocalizedString();
             }
         }
     }

@@ -17,7 +17,9 @@ public class LoadoutEditorTests : CollectionTest
     {
         Start();
         var heroes = Player.Inventory.Heroes.Select(hero => hero.Id).ToList();
-        var editor = Open(new() { Heroes = { heroes[0], CharacterTypeId.None, heroes[1], CharacterTypeId.Latyra }, SpellIds = { Local.SpellIds } });
+        var editor = Open(
+            new() { Heroes = { heroes[0], CharacterTypeId.None, heroes[1], CharacterTypeId.Latyra }, SpellIds = { Local.SpellIds } }
+        );
         Assert.Equal([heroes[0], heroes[1], 0, 0, 0], SlottedHeroes(editor));
         Click(editor.PlayLevelButton);
         Assert.Empty(_started);
@@ -31,7 +33,13 @@ public class LoadoutEditorTests : CollectionTest
         CharacterTypeId[] expected = [heroes[3], heroes[1], heroes[2], heroes[4], heroes[5]];
         Assert.Equal(expected, SlottedHeroes(editor));
         Assert.Equal(expected, Portraits(editor.HeroSlotsRoot)[0].CardSetupNode!.List!.Select(card => ((HeroCardSetup)card).HeroId));
-        Assert.Equivalent(expected, Portraits(editor.HeroPortraitsRoot).Where(card => card.CurrentMode == LoadoutCard.Mode.SelectableTicked).Select(card => card.HeroId), true);
+        Assert.Equivalent(
+            expected,
+            Portraits(editor.HeroPortraitsRoot)
+                .Where(card => card.CurrentMode == LoadoutCard.Mode.SelectableTicked)
+                .Select(card => card.HeroId),
+            true
+        );
 
         Click(editor.SortButton);
         Assert.Equal(1u, Player.SaveGame.Options.HeroSortIndex);
@@ -103,14 +111,14 @@ public class LoadoutEditorTests : CollectionTest
         var editor = Open(mine);
         Press("Loadouts");
         WaitForModal<LoadoutBrowserModal>();
-        Press("2");
+        Press("5");
         Press("Save to slot");
         EnterName("Crew");
         Press("Save to slot");
         Wait(1);
         Click(Shown<ScalingButton>().Single(button => button.Object.Name == "icon_edit"));
         EnterName("<b>A");
-        Assert.Equal("<b>A", Server.Player().SavedLoadouts[2].GivenName);
+        Assert.Equal("<b>A", Server.Player().SavedLoadouts[5].GivenName);
 
         Click(Shown<LoadoutBrowserCard>(Shown<LoadoutView>()[1])[1]);
         Assert.Equal(Player.MetaGameSetup.GearRules.GearSlotsCount, Shown<InspectGearSlot>().Count);
@@ -125,7 +133,7 @@ public class LoadoutEditorTests : CollectionTest
 
         Press("Loadouts");
         WaitForModal<LoadoutBrowserModal>();
-        Press("2");
+        Press("5");
         Press("Use loadout");
         WaitForModal<LoadoutV2Modal>();
         Assert.Equal(mine.Heroes, SlottedHeroes(editor));
@@ -152,11 +160,17 @@ public class LoadoutEditorTests : CollectionTest
         return cards;
     }
 
-    private static List<CharacterTypeId> SlottedHeroes(LoadoutV2Modal editor) => Portraits(editor.HeroSlotsRoot).ConvertAll(card => card.HeroId);
+    private static List<CharacterTypeId> SlottedHeroes(LoadoutV2Modal editor) =>
+        Portraits(editor.HeroSlotsRoot).ConvertAll(card => card.HeroId);
 
     private LoadoutV2Modal Open(LevelLoadout loadout)
     {
-        var battle = new GameplayConfig { Mode = GameplayConfig.Types.GameModeType.Campaign, LevelRef = World.GetMainCampaign().Pois[0].Levels[0].FullLevelRef, DifficultyOfLevel = 1 };
+        var battle = new GameplayConfig
+        {
+            Mode = GameplayConfig.Types.GameModeType.Campaign,
+            LevelRef = World.GetMainCampaign().Pois[0].Levels[0].FullLevelRef,
+            DifficultyOfLevel = 1,
+        };
         Init.ClientInterface.ShowLevelLoadoutModal(loadout, (_, chosen, _) => _started.Add(chosen), Id, battle, default);
         var editor = WaitForModal<LoadoutV2Modal>();
         Frames(2);

@@ -52,7 +52,7 @@ public class InspectHeroV2Modal : InspectHeroModal
         BuildSkin(_backgroundParent.PanelRow());
 
         _statsAndPowersParent = pages.Column(Theme.GapSmall, Anchor.Center).Padding(10);
-        BuildStats(_statsAndPowersParent.Column(0), 31);
+        BuildStats(_statsAndPowersParent.Column(0), 29);
         BuildSpecialAbility(_statsAndPowersParent);
 
         _skillsAndGearParent = pages.Column(Theme.GapLarge, Anchor.Center).Padding(10);

@@ -154,7 +154,7 @@ public partial class LoadoutV2Modal
         void AddTrack(AnimSlot track, float start, float end, float closed, float open)
         {
             slide.AddKey((int)track, start * AnimTime, opens ? closed : open);
-            slide.AddKey((int)track, end * AnimTime, opens ? open : closed, Easing.ExpoEaseOut);
+            slide.AddKey((int)track, end * AnimTime, opens ? open : closed, EaseOut);
         }
     }
 
@@ -185,6 +185,9 @@ public partial class LoadoutV2Modal
         EnableHeroLeaderButtons(_state == PanelState.ShowingHeroes);
         UpdateButtons();
     }
+
+    // The exponential curve alone stops just short of 1.
+    private static float EaseOut(float t) => Easing.ExpoEaseOut(t) / Easing.ExpoEaseOut(1);
 
     private static void SetTop(UiRect rect, float top) => rect.AnchoredPosition = rect.AnchoredPosition with { y = -top };
 
