@@ -106,7 +106,7 @@ public static partial class ShopUtils
         action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
 
     internal static void ReportIncompleteReply(ApiCallBase call) =>
-        ErrorBroker.ReportClientError((ErrorBroker.ClientErrorCode)2, $"Incomplete reply from {call.Url.AbsolutePath}");
+        ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, $"Incomplete reply from {call.Url.AbsolutePath}");
 
     private static void BuyInStore(ShopProductV2 product, ProductIapAnalytics? iapAnalytics)
     {
