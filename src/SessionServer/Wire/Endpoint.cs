@@ -40,6 +40,9 @@ internal sealed class Endpoint
 
     public MessageDescriptor Reply { get; }
 
+    /// <summary>Whether the reply has a place for an error.</summary>
+    public bool CanRefuse => _error is not null;
+
     /// <param name="errorMeansFailure">The client takes any error record for a failure, even one that says OK.</param>
     public static Endpoint Of<TRequest, TReply>(Func<PlayerRecord, TRequest, TReply> handle, bool errorMeansFailure = false)
         where TRequest : IMessage, new()
@@ -58,8 +61,11 @@ internal sealed class Endpoint
             reply = _handle(player, request);
             CatchUp.Settle(player);
         });
-        return Complete(reply ?? Reply.Parser.ParseFrom(ByteString.Empty), realm.Player(session.PlayerId), error);
+        var current = realm.Player(session.PlayerId);
+        return reply is null ? Refuse(current, error) : Complete(reply, current, error);
     }
+
+    public IMessage Refuse(PlayerRecord player, Error error) => Complete(Reply.Parser.ParseFrom(ByteString.Empty), player, error);
 
     private IMessage Complete(IMessage reply, PlayerRecord player, Error error)
     {
