@@ -25,7 +25,7 @@ public sealed partial class LevelHeroPortrait : ITemplate
         _healthBack = AddBar(face, Tone.Green, Width - 30, 18, 3, out _healthFront);
 
         _chargeBack = AddBar(_button.Face(), Tone.Gold, Width, 26, 0, out _chargeFront);
-        _specialAbilityNameText = _chargeBack.Object.Rect.Text(TextRole.Number).FontSize(18).Stretch(6, -2, 6, -2);
+        _specialAbilityNameText = _chargeBack.Object.Rect.Text(TextRole.Number).FontSize(18).Stretch(10, -2, 10, -2);
         _specialAbilityNameText.MinSize = 12;
 
         BuildAbilityCard(face);
@@ -38,6 +38,7 @@ public sealed partial class LevelHeroPortrait : ITemplate
     private void BuildAbilityCard(UiRect face)
     {
         var card = face.Image("badge", 42, 48).At(Anchor.TopRight, 8, 4).Object.Rect.Box("Ability").Stretch(5);
+        _emptyAbilityCard = card.Background("white").Tinted(Color.White.WithAlpha(0.3f));
         _portraitBW = card.FilledImage("white", 0).Stretch();
         _portraitBW.FillKind = FillKind.Vertical;
         _portraitBW.FillOrigin = FillOrigin.Bottom;

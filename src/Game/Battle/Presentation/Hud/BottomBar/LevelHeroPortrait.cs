@@ -12,6 +12,7 @@ public sealed partial class LevelHeroPortrait : Component
     private readonly List<string> _sideEffectAddresses = [];
     private UiImage _portrait = null!;
     private UiImage _portraitBW = null!;
+    private UiImage _emptyAbilityCard = null!;
     private UiImage _damageIndicator = null!;
     private UiImage _chargeIndicator = null!;
     private UiImage _diedIndicator = null!;
@@ -42,6 +43,7 @@ public sealed partial class LevelHeroPortrait : Component
         Hero = hero;
         var assets = NewCharacterAssets.Instance;
         _portraitBW.Sprite = assets?.GetSpecialAbilityCard(hero.TypeId);
+        _emptyAbilityCard.Sprite = _portraitBW.Sprite;
         _portrait.Sprite = Init.Instance.Player.SaveGame.Dev is { ShowOnlyHeroPowerIcon: true }
             ? _portraitBW.Sprite
             : assets?.GetCharacterPortrait(hero.TypeId, false);
@@ -159,7 +161,7 @@ public sealed partial class LevelHeroPortrait : Component
     private void PulseChargeRing(bool isReady)
     {
         _button.Interactable = isReady;
-        _chargeIndicatorFade = Math.Clamp(_chargeIndicatorFade + (isReady ? 2 : -2) * Clock.Delta, 0, 1);
+        _chargeIndicatorFade = Math.Clamp(_chargeIndicatorFade + (isReady ? 2 : -2) * Clock.UnscaledDelta, 0, 1);
         _chargeIndicator.Enabled = isReady || _chargeIndicatorFade > 0.01f;
         _chargeIndicator.RenderAlpha = _chargeIndicatorFade * _chargeIndicatorFade;
         if (isReady)
