@@ -91,6 +91,8 @@ public sealed class GameWorld : IServerContent
             ClanRules = SmallTables.ClanRules(),
             LocalNotifications = SmallTables.Notifications(),
             StorySequences = { GuidanceTable.Stories() },
+            Tutorials = { TutorialTable.Tutorials() },
+            Dialogues = { TutorialTable.Dialogues(EventTable.Themes) },
             Reminders = { GuidanceTable.Reminders() },
             Almanac = GuidanceTable.Almanac(),
         };

@@ -22,6 +22,10 @@ public sealed partial class TutorialRunner
                 throw new ArgumentOutOfRangeException(nameof(transition), place.Panel, "A transition needs a panel");
             case Panel.Heroes:
                 menu.SetStateFocusPanel(Panel.Heroes);
+                var heroes = (HeroesPanel)menu.GetPanel(Panel.Heroes)!;
+                heroes.SetTab(place.CardsTab);
+                if (transition.CenterOnUiElement is { } element)
+                    heroes.CenterOnTutorialElement(element);
                 break;
             case Panel.Map:
                 menu.SetStateFocusPanel(Panel.Gamemode);

@@ -104,7 +104,11 @@ public sealed partial class TutorialRunner
         if (DialogueRunner.Instance is { IsShowingDialogue: true })
             return;
 
-        if (_checkPending && !TutorialInProgress())
+        // The targets of a tutorial go with their scene.
+        if (Init.Instance.IsLoadingScene())
+            StopTutorial();
+
+        if (_checkPending && !TutorialInProgress() && !Init.Instance.IsLoadingScene())
         {
             _checkPending = false;
             TestTutorialTriggers();

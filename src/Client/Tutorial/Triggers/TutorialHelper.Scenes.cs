@@ -16,7 +16,12 @@ public static partial class TutorialHelper
         {
             ModalKind.Inspecthero => modal is InspectHeroModal,
             ModalKind.Loadout => modal is LoadoutV2Modal,
+            ModalKind.InspectGearslot => modal is InspectGearSlotModal,
             ModalKind.ChestOpen => modal is OpenChestModal,
+            ModalKind.WaveChallenge => modal is StartWaveChallengeModal,
+            ModalKind.MegaBoss => modal is MegaBossModeModal,
+            ModalKind.BotBattle => modal is BotBattleModeModal,
+            ModalKind.BattleResult => modal is BattleResultModal,
             _ => Refuse("unknown tutorial modal type: type"),
         };
 
@@ -44,7 +49,7 @@ public static partial class TutorialHelper
             && panel.TutorialPanelId == wanted.Panel
             && wanted.Panel switch
             {
-                Panel.Heroes => wanted.CardsTab == CardsTab.TabAny || wanted.CardsTab == CurrentHeroesTab,
+                Panel.Heroes => wanted.CardsTab == CardsTab.TabAny || wanted.CardsTab == HeroesPanel.CurrentTab,
                 Panel.EventMap => IsEventShown(wanted.EventOriginId),
                 _ => true,
             };
@@ -54,7 +59,7 @@ public static partial class TutorialHelper
         IsModalOfType(TopModal, wanted.Modal)
         && wanted.Modal switch
         {
-            ModalKind.BattleResult => wanted.BattleResultGameMode == 0 || wanted.BattleResultGameMode == ShownBattleResultMode,
+            ModalKind.BattleResult => wanted.BattleResultGameMode == 0 || wanted.BattleResultGameMode == ((BattleResultModal)TopModal!).GameModeShown,
             ModalKind.EventShop => IsEventShown(wanted.EventOriginId),
             _ => true,
         };

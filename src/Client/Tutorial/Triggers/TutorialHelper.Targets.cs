@@ -40,7 +40,7 @@ public static partial class TutorialHelper
             ElementCase.Level => Find<LevelButton>(button => button.LevelDef.FullLevelRef == element.Level.LevelRef)?.Button.Object,
             ElementCase.HeroPortrait => FindHeroCard(hero => hero.HeroId == element.HeroPortrait.HeroId),
             ElementCase.LoadoutCard => FindLoadoutCard(element.LoadoutCard),
-            ElementCase.GearSlot => FindGearSlot(element.GearSlot),
+            ElementCase.GearSlot => Find<InspectGearSlot>(slot => slot.GearType == element.GearSlot.GearType)?.OpenModalButton.Object,
             ElementCase.HeroSoul => FindHeroSoul(element.HeroSoul),
             ElementCase.ElementalDungeonFloor => FindDungeonFloor(element.ElementalDungeonFloor),
             ElementCase.ElementalDungeonFloorReward => FindDungeonReward(element.ElementalDungeonFloorReward),
@@ -48,6 +48,12 @@ public static partial class TutorialHelper
             ElementCase.TrophyRoadReward => FindTrophyReward(element.TrophyRoadReward),
             _ => NotFound("unknown tutorial action: ElementCase"),
         };
+
+    /// <param name="floor">0 for the first open one.</param>
+    public static DungeonFloorElement? GetNormalElementalFloor(int floor) => Find<DungeonFloorElement>(element => floor == 0 ? element.IsOpen : element.Floor == floor);
+
+    /// <inheritdoc cref="GetNormalElementalFloor"/>
+    public static DeeperDungeonFloorElement? GetDeeperElementalFloor(int floor) => Find<DeeperDungeonFloorElement>(element => floor == 0 ? element.IsOpen : element.Floor == floor);
 
     public static bool IsBanner(UIElementId id) => id is ElementMainmenuBannerSpecialEvent or ElementMainmenuBannerMiniEvent;
 
@@ -103,6 +109,22 @@ public static partial class TutorialHelper
             ?.Object.GetInChildren<ButtonBase>(true)
             ?.Object;
     }
+
+    private static SceneObject? FindHeroCard(Predicate<HeroCardSetup> matches) =>
+        Find<CardsPanelCard>(card => card.CardSetup is HeroCardSetup hero && matches(hero))?.Button.Object;
+
+    private static SceneObject? FindHeroSoul(HeroSoulUIElement wanted) =>
+        Find<HeroSoulsPanelItem>(item => item.ShownHeroSoul is { } soul && IsWantedSoul(soul, wanted.HasSoulId ? wanted.SoulId : null, wanted.HasSoulState ? wanted.SoulState : null, wanted.OnlySpecial))?.Object;
+
+    private static SceneObject? FindDungeonFloor(ElementalDungeonFloorUIElement wanted) =>
+        wanted.HasNormalFloor || wanted.HasAnyOpenNormalFloor ? GetNormalElementalFloor(wanted.NormalFloor)?.Button.Object
+        : wanted.HasDeeperFloor || wanted.HasAnyOpenDeeperFloor ? GetDeeperElementalFloor(wanted.DeeperFloor)?.Button.Object
+        : null;
+
+    private static SceneObject? FindDungeonReward(ElementalDungeonRewardUIElement wanted) =>
+        wanted.HasNormalFloor || wanted.HasAnyOpenNormalFloor ? GetNormalElementalFloor(wanted.NormalFloor)?.RewardRect
+        : wanted.HasDeeperFloor || wanted.HasAnyOpenDeeperFloor ? GetDeeperElementalFloor(wanted.DeeperFloor)?.RewardRect
+        : null;
 
     private static SceneObject? NotFound(string error)
     {

@@ -1,0 +1,134 @@
+using Proto;
+using Proto.Tutorial;
+using static Brightoak.Content.Configuration.TutorialSteps;
+using static Proto.UIElementId;
+using Alignment = Proto.Dialogue.Types.DialogueStep.Types.SpeakerAlignment;
+using DialogueStep = Proto.Dialogue.Types.DialogueStep;
+using GearType = Proto.GearPiece.Types.GearType;
+using ModalKind = Proto.ModalOpen.Types.Modal;
+using Panel = Proto.MainMenuScene.Types.Panel;
+using Speaker = Proto.Dialogue.Types.DialogueSpeaker;
+using SpecialSetup = Proto.Tutorial.Step.Types.SpecialSetup;
+using State = Proto.Trigger.Types.State;
+using TutorialDef = Proto.Tutorial.Tutorial;
+
+namespace Brightoak.Content.Configuration;
+
+/// <summary>The menu's tutorials, of which the first unseen one whose trigger holds runs, and the dialogues of events.</summary>
+internal static class TutorialTable
+{
+    private const CharacterTypeId Guide = CharacterTypeId.Otho;
+
+    public static IEnumerable<TutorialDef> Tutorials() =>
+        [FirstLevel(), FirstUpgrade(), Loadout(), FirstGear(), Expedition(), KeyChest(), Dungeon(), Arena()];
+
+    public static IEnumerable<Dialogue> Dialogues(string eventOriginId, EventCurrencyType currency) =>
+        [
+            new()
+            {
+                Id = DialogueId.EventEnterTest,
+                TriggerCondition = On(Panel.EventMap, new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }),
+                Steps =
+                {
+                    new DialogueStep { Text = "event_enter_1", CustomSpeaker = Speaker.Prince, SpeakerPlacement = new() { Alignment = Alignment.Left } },
+                    new DialogueStep { Text = "event_enter_2", HeroSpeaker = Guide, SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true } },
+                    new DialogueStep { Text = "event_enter_3", SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true } },
+                },
+            },
+            new()
+            {
+                Id = DialogueId.EventEcTest,
+                TriggerCondition = On(Panel.EventMap, new State { SpecialEventEventCurrencyEarned = new() { OriginId = eventOriginId, Type = currency, AmountEarned = 100 } }),
+                Steps = { new DialogueStep { Text = "event_currency_1", CustomSpeaker = Speaker.Pirate, SpeakerPlacement = new() { Alignment = Alignment.Center } } },
+            },
+        ];
+
+    // While the intro is being played, the campaign button leads straight to the loadout of its next level.
+    private static TutorialDef FirstLevel() =>
+        Tutorial(TutorialId.PlayFirstCampaignLevel,
+            On(Panel.Gamemode, new State { LevelIsUnlocked = new() { LevelRef = IntroLevel(0), NotUnlockedLevelRef = IntroLevel(1) } }),
+            Say("welcome").Setup(SpecialSetup.ShortFunnelLoadoutStore),
+            Tap(ElementMainmenuGamemodepanelCampaign, "tap_campaign").With(static step =>
+            {
+                step.OnboardingStepIdStart = OnboardingStepId.PlayCampaignPrompt;
+                step.OnboardingStepIdEnd = OnboardingStepId.PlayCampaignAction;
+            }),
+            WaitFor(In(ModalKind.Loadout)).Seen(),
+            Tap(ElementLoadoutDone, "tap_start_battle"));
+
+    private static TutorialDef FirstUpgrade() =>
+        Tutorial(TutorialId.LevelFirstHero,
+            On(Panel.Any, new State { AnyHeroCanLevelUp = new() }),
+            Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
+            Tap(ElementMainmenuBottombarHeroes, "tap_heroes").ThenGoTo(Panel.Heroes),
+            Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_hero_card").Focused().BoxBelow().Seen(),
+            Tap(ElementInspectheroLevelUp, "tap_level_up").Until(When(new State { HeroOwned = new() { Id = Guide, LevelRequirement = 2 } })),
+            WaitFor(In(ModalKind.Inspecthero)),
+            Tap(ElementModalGenericClose, "tap_close_upgraded").BoxBelow().ThenGoTo(Panel.Gamemode));
+
+    private static TutorialDef Loadout() =>
+        Tutorial(TutorialId.InspectHeroUnassignHero,
+            In(ModalKind.Loadout, new State { LoadoutGameplayConfig = new() { LevelRef = IntroLevel(1) } }),
+            Hold(new UIElement { LoadoutCard = new() { HeroId = Guide } }, "hold_hero").BoxBelow().Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
+            WaitFor(In(ModalKind.Inspecthero)),
+            Explain(Element(ElementInspectheroAllStats), "hero_stats").With(static step =>
+            {
+                step.MessageBox.Style = MessageBox.Types.Style.FullBody;
+                step.MessageBox.CharacterImage = "otho_standing";
+            }),
+            Tap(ElementModalGenericClose, "tap_close").BoxBelow(),
+            WaitFor(In(ModalKind.Loadout)).Seen(),
+            Explain(Element(ElementLoadoutHeroSlots), "hero_slots"),
+            Tap(ElementLoadoutDone, "tap_start_battle"));
+
+    private static TutorialDef FirstGear()
+    {
+        var portrait = new UIElement { HeroPortrait = new() { HeroId = Guide } };
+        return Tutorial(TutorialId.EquipGear,
+            On(Panel.Any, new State { GearOwned = new() { Type = GearType.Attack } }, new State { LevelIsUnlocked = new() { LevelRef = IntroLevel(2) } }),
+            Say("gear").Setup(SpecialSetup.InspectheroSetSkillsGearTab).ThenGoTo(Panel.Heroes).With(step => step.OnDoneTransition.CenterOnUiElement = portrait),
+            Tap(portrait, "tap_hero_card").BoxBelow(),
+            WaitFor(In(ModalKind.Inspecthero)),
+            Tap(new UIElement { GearSlot = new() { GearType = GearType.Attack } }, "tap_gear_slot").Seen(),
+            WaitFor(In(ModalKind.InspectGearslot)),
+            Tap(ElementInspectGearslotsEquip, "tap_equip"));
+    }
+
+    private static TutorialDef Expedition() =>
+        Tutorial(TutorialId.Expedition,
+            On(Panel.Gamemode, Unlocked(FeatureId.Expedition), Expedition(RunningExpeditionTrigger.Types.ExpeditionState.NotRunning)),
+            Say("expeditions"),
+            Tap(ElementMainmenuGamemodepanelExpedition, "tap_expeditions").Seen(),
+            WaitFor(On(Panel.Expeditions)),
+            Explain(Element(ElementExpeditionAvailableExpeditions), "expedition_list"),
+            Tap(ElementExpeditionButton, "tap_send_expedition").Until(When(Expedition(RunningExpeditionTrigger.Types.ExpeditionState.Running))));
+
+    private static TutorialDef KeyChest() =>
+        Tutorial(TutorialId.KeyChest,
+            On(Panel.Gamemode, new State { KeyChestAvailable = new() }),
+            Say("keys").Seen(),
+            Tap(ElementMainmenuGamemodepanelKeyChest, "tap_key_chest").Until(In(ModalKind.ChestOpen)));
+
+    private static TutorialDef Dungeon() =>
+        Tutorial(TutorialId.ElementalDungeon,
+            On(Panel.Gamemode, Unlocked(FeatureId.ElementalDungeon), new State { ElementalDungeonOpenState = new() { IsOpen = true } }),
+            Say("dungeon"),
+            Tap(ElementMainmenuGamemodepanelElementalDungeon, "tap_dungeon").Seen(),
+            WaitFor(On(Panel.ElementalDungeon)),
+            Explain(new UIElement { ElementalDungeonFloorReward = new() { NormalFloor = 1 } }, "dungeon_reward").Focused().BoxBelow(),
+            Tap(new UIElement { ElementalDungeonFloor = new() { AnyOpenNormalFloor = true } }, "tap_floor").BoxBelow());
+
+    private static TutorialDef Arena() =>
+        Tutorial(TutorialId.ArenaCastleConquest,
+            On(Panel.Arena),
+            Explain(Element(ElementMainmenuArenaCastleConquest), "arena_castle").BoxBelow(),
+            Explain(Element(ElementMainmenuArenaTrophyRoad), "arena_trophies").BoxBelow());
+
+    private static TutorialDef Tutorial(TutorialId id, Trigger trigger, params Step[] steps) => new() { Id = id, Trigger = trigger, Steps = { steps } };
+
+    private static string IntroLevel(int index) => CampaignTable.LevelRef(CampaignTable.Intro, index);
+
+    private static State Unlocked(FeatureId feature) => new() { FeatureUnlockedState = new() { Id = feature, IsUnlocked = true } };
+
+    private static State Expedition(RunningExpeditionTrigger.Types.ExpeditionState state) => new() { RunningExpedition = new() { State = state } };
+}
