@@ -92,7 +92,7 @@ public sealed class GameWorld : IServerContent
             LocalNotifications = SmallTables.Notifications(),
             StorySequences = { GuidanceTable.Stories() },
             Tutorials = { TutorialTable.Tutorials() },
-            Dialogues = { TutorialTable.Dialogues(EventTable.Themes) },
+            Dialogues = { TutorialTable.Dialogues(EventTable.Themes[0], EventCurrencyType.Generic) },
             Reminders = { GuidanceTable.Reminders() },
             Almanac = GuidanceTable.Almanac(),
         };

@@ -27,7 +27,7 @@ internal static class TutorialTable
             new()
             {
                 Id = DialogueId.EventEnterTest,
-                TriggerCondition = On(Panel.EventMap, new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }),
+                TriggerCondition = On(Panel.EventMap, new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }, new State { ShownSpecialEvent = new() { OriginId = eventOriginId } }),
                 Steps =
                 {
                     new DialogueStep { Text = "event_enter_1", CustomSpeaker = Speaker.Prince, SpeakerPlacement = new() { Alignment = Alignment.Left } },

@@ -1,0 +1,78 @@
+using Brightoak.Server;
+using Proto;
+using Proto.Tutorial;
+
+public sealed class FirstHourTests : GuidedTest
+{
+    private static bool IsGuided => TutorialRunner.Instance.TutorialInProgress();
+
+    [Fact]
+    public void A_newcomer_is_led_through_the_intro_levels_an_upgrade_and_the_first_gear()
+    {
+        Start(SampleAccount.Newcomer);
+        Until(() => Play() && HasSeen(TutorialId.EquipGear) && !IsGuided, 3000);
+        WaitUntilIdle();
+
+        Assert.True(HasSeen(TutorialId.PlayFirstCampaignLevel) && HasSeen(TutorialId.LevelFirstHero) && HasSeen(TutorialId.InspectHeroUnassignHero));
+        Assert.Equal(2, Player.Inventory.FindHero(CharacterTypeId.Otho)!.Level);
+        Assert.Equal(Player.Inventory.TutorialsSeen, Server.Player().Inventory.TutorialsSeen);
+        Assert.True(InputModule.Instance!.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(TutorialId.Expedition, 5)]
+    [InlineData(TutorialId.KeyChest, 2)]
+    [InlineData(TutorialId.ElementalDungeon, 4)]
+    [InlineData(TutorialId.ArenaCastleConquest, 2)]
+    public void A_feature_is_introduced_once(TutorialId id, int maxPresses)
+    {
+        StartServer();
+        Server.Edit(player =>
+        {
+            player.Inventory.TutorialsSeen &= ~(1UL << (int)id);
+            player.Inventory.Rewards.DailyModeKeys = 10;
+        });
+        Launch();
+        WaitForMenu();
+        if (id == TutorialId.ArenaCastleConquest)
+            ClickMarked(UIElementId.ElementMainmenuGamemodepanelArena);
+
+        var presses = 0;
+        Until(() => IsGuided);
+        Until(() => (presses += FollowTheGuide() is null ? 0 : 1) > maxPresses || !IsGuided);
+        Until(() => Player.SessionClient.GetQueueSize() == 0);
+
+        Assert.InRange(presses, 2, maxPresses);
+        Assert.NotEqual(0UL, Server.Player().Inventory.TutorialsSeen & 1UL << (int)id);
+        Assert.True(InputModule.Instance!.IsOpen);
+    }
+
+    private static bool HasSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & 1UL << (int)id) != 0;
+
+    private void ClickMarked(UIElementId id) => Click(TutorialHelper.FindSceneObjectWithId(id)!.Get<ButtonBase>()!);
+
+    /// <summary>Follows the guide where there is one. Otherwise wins the battle, clicks through its rewards or starts the next level.</summary>
+    private bool Play()
+    {
+        Frames(30);
+        if (IsGuided)
+            FollowTheGuide();
+        else if (Root.IsLoadingScene() || Root.LoadingScreen.IsVisible)
+            Thread.Sleep(10);
+        else if (FindFirst<ServerLevelScene>() is { } battle)
+            battle.LevelGo.HackKillRemainingInCurrentEncounter();
+        else if (Root.IsModalOpen() || MainMenuScene.Instance is null)
+            PressTheLastButton();
+        else if (!Root.GameActions.IsRunning && !TutorialRunner.TutorialCheckPending)
+            ClickMarked(UIElementId.ElementMainmenuGamemodepanelCampaign);
+        return true;
+    }
+
+    private void PressTheLastButton()
+    {
+        List<ButtonBase> buttons = [];
+        FindAll(buttons);
+        if (buttons.FindLast(button => button.Interactable && TestMouse.CanReach(button)) is { } last)
+            Click(last);
+    }
+}
