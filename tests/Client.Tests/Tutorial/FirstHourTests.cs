@@ -60,7 +60,7 @@ public sealed class FirstHourTests : GuidedTest
         else if (Root.IsLoadingScene() || Root.LoadingScreen.IsVisible)
             Thread.Sleep(10);
         else if (FindFirst<ServerLevelScene>() is { } battle)
-            battle.LevelGo.HackKillRemainingInCurrentEncounter();
+            battle.LevelGo?.HackKillRemainingInCurrentEncounter();
         else if (Root.IsModalOpen() || MainMenuScene.Instance is null)
             PressTheLastButton();
         else if (!Root.GameActions.IsRunning && !TutorialRunner.TutorialCheckPending)

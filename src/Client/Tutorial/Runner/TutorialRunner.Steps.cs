@@ -146,7 +146,7 @@ public sealed partial class TutorialRunner
             var problem = target is null ? "unknown" : "inactive";
             if (target is { ActiveInHierarchy: true })
             {
-                var button = target.Get<ButtonBase>() ?? throw new FailTutorial($"UiClick gameobject of unknown type: {target}", target);
+                var button = target.GetInChildren<ButtonBase>() ?? throw new FailTutorial($"UiClick gameobject of unknown type: {target}", target);
                 problem = "!Interactable";
                 if (button.Interactable)
                 {

@@ -172,7 +172,7 @@ public sealed partial class TutorialRunner
             if (!routine.MoveNext())
             {
                 _routines.TryPop(out _);
-                _checkPending = true;
+                _checkPending |= !TutorialInProgress();
             }
             else if (routine.Current is IEnumerator inner)
                 _routines.Push(inner);

@@ -106,7 +106,6 @@ public static partial class TutorialHelper
                 _ => false,
             }
         )
-            ?.Object.GetInChildren<ButtonBase>(true)
             ?.Object;
     }
 

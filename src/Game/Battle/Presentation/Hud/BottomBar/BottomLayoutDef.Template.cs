@@ -7,7 +7,7 @@ public sealed partial class BottomLayoutDef : ITemplate
     public const float Height = 346;
 
     /// <summary>The cards stand out above the opaque part of the bar.</summary>
-    private const float BackdropHeight = 256;
+    public const float BackdropHeight = 256;
     private const float CardBottom = 204;
     private const float CardPitch = 128;
     private const int PortraitCount = 5;

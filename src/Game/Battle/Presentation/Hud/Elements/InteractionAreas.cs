@@ -29,7 +29,7 @@ public sealed class InteractionAreas : LevelUiBase, ITemplate
     public void Build(UiRect root)
     {
         root.Stretch().SiblingIndex = 0;
-        var field = root.Box("Lanes").Stretch(0, 0, 0, BottomLayoutDef.Height);
+        var field = root.Box("Lanes").Stretch(0, 0, 0, BottomLayoutDef.BackdropHeight);
         for (var i = 0; i < 2; i++)
         {
             var lane = field.Wash(Color.Black.WithAlpha(0)).Object.Rect;
