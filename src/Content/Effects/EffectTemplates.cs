@@ -11,6 +11,7 @@ public static class EffectTemplates
     [
         StatusEffects.All,
         AimingMarks.All,
+        FogEffects.All,
         CombatEffects.All,
         SpellEffects.All,
         AreaSpellEffects.All,

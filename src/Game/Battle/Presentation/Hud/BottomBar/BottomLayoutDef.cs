@@ -182,7 +182,7 @@ public sealed partial class BottomLayoutDef : Component
     private void UpdateSpellBar(PlayerGo player)
     {
         var isRunning = player.LevelGo.GameMode?.LevelPhase.CurrentPhase == LevelPhase.Phase.Running;
-        if (player.SpellsChanged || Clock.UnscaledTime >= _redrawHandAt)
+        if (HasNewHand(player) || Clock.UnscaledTime >= _redrawHandAt)
             DrawHand(player, isRunning);
 
         for (var i = 0; i < _spellCardSlots.Length; i++)
@@ -195,9 +195,27 @@ public sealed partial class BottomLayoutDef : Component
         }
     }
 
+    /// <summary>Several read-only bars may show the same player, so only the player's own bar takes the change flag.</summary>
+    private bool HasNewHand(PlayerGo player)
+    {
+        if (!_isObserver)
+        {
+            var changed = player.SpellsChanged;
+            player.SpellsChanged = false;
+            return changed;
+        }
+
+        for (var i = 0; i < _spellCardSlots.Length; i++)
+        {
+            if (_spellCardSlots[i].Spell != player.GetAssignedSpell(i))
+                return true;
+        }
+
+        return false;
+    }
+
     private void DrawHand(PlayerGo player, bool isRunning)
     {
-        player.SpellsChanged = false;
         _redrawHandAt = float.PositiveInfinity;
         for (var i = 0; i < _spellCardSlots.Length; i++)
         {

@@ -37,6 +37,7 @@ public sealed class SpellCardSlot : Component, ITemplate
     }
 
     public State CurrentState { get; private set; }
+    public NewSpellAsset? Spell { get; private set; }
     public bool CostMet { get; private set; }
     public bool AnimateSpellCardsOnActivate { get; set; }
     public UiRect SelectableArea => Object.Rect;
@@ -59,6 +60,7 @@ public sealed class SpellCardSlot : Component, ITemplate
 
     public void SetSpellData(NewSpellAsset spell, Sprite? cardFront, bool costMet, bool isGameplayRunning)
     {
+        Spell = spell;
         CostMet = costMet;
         _cardFront.Sprite = cardFront;
         _manaCost.Text = ((int)spell.Def.ManaCost).ToString();
@@ -71,6 +73,7 @@ public sealed class SpellCardSlot : Component, ITemplate
     public void SetUnassigned(bool isGameplayRunning)
     {
         SetState(State.NotSet);
+        Spell = null;
         CostMet = false;
     }
 

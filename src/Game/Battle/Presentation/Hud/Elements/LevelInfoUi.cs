@@ -35,4 +35,6 @@ public sealed class LevelInfoUi : LevelUi.LevelUiBase, ITemplate
     }
 
     public void UpdateUi() => _levelTitleAnim.Update();
+
+    protected override void OnUpdate() => UpdateUi();
 }
