@@ -92,7 +92,10 @@ public sealed partial class TutorialRunner
                 throw new FailTutorial($"{open.Description} leaves nothing to press");
 
             UpdateSpot(step);
-            UpdateHand(step, open.Action == ActionCase.UiClickHold);
+            if (open.Action is ActionCase.UiClick or ActionCase.UiClickHold && open.Target is null)
+                Overlay.HideHandAnim();
+            else
+                UpdateHand(step, open.Action == ActionCase.UiClickHold);
             FollowSpot(open);
             yield return null;
         }
