@@ -8,11 +8,14 @@ namespace Brightoak.Desktop;
 public static class HudSampleFeature
 {
     public static void Register() =>
-        AppSamples.Add("hud-extras", static () =>
-        {
-            new DevBattle(GameplayConfig.Types.GameModeType.RaceMode).Start();
-            Init.Instance.Run(ShowExtras());
-        });
+        AppSamples.Add(
+            "hud-extras",
+            static () =>
+            {
+                new DevBattle(GameplayConfig.Types.GameModeType.RaceMode).Start();
+                Init.Instance.Run(ShowExtras());
+            }
+        );
 
     private static IEnumerator ShowExtras()
     {

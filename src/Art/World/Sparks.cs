@@ -267,6 +267,7 @@ internal static class Sparks
             SKShaderTileMode.Clamp
         );
         Pen.Shape(canvas, "M0.95 0A0.95 0.95 0 1 1 0.95 -0.001Z", SKColors.White, 0, fade);
+        Pen.Line(canvas, "M0.95 0A0.95 0.95 0 1 1 0.95 -0.001Z", Pen.Ink.WithAlpha(150), 0.085f);
         Pen.Line(canvas, "M0.95 0A0.95 0.95 0 1 1 0.95 -0.001Z", SKColors.White, 0.042f);
         Pen.Line(canvas, "M0.86 0A0.86 0.86 0 1 1 0.86 -0.001Z", SKColors.White.WithAlpha(190), 0.02f);
     }

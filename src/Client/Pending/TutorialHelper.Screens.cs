@@ -9,7 +9,5 @@ public static partial class TutorialHelper
 
     private static SceneObject? FindUnopenedDailyBox() => null;
 
-    private static SceneObject? FindPassiveButton(int index) => null;
-
     private static SceneObject? FindTrophyReward(TrophyRoadRewardUIElement wanted) => null;
 }

@@ -19,10 +19,19 @@ internal static class TutorialSteps
     {
         // Clearing the stacks would close the very sub-panel that a tutorial is about.
         var clear = panel is Panel.Any or Panel.Gamemode ? ClearStack.ClearAll : ClearStack.ClearNone;
-        return new() { State = { states }, MainMenu = new() { Panel = panel, ClearStack = clear } };
+        return new()
+        {
+            State = { states },
+            MainMenu = new() { Panel = panel, ClearStack = clear },
+        };
     }
 
-    public static Trigger In(ModalKind modal, params State[] states) => new() { State = { states }, ModalOpen = new() { Modal = modal } };
+    public static Trigger In(ModalKind modal, params State[] states) =>
+        new()
+        {
+            State = { states },
+            ModalOpen = new() { Modal = modal },
+        };
 
     /// <summary>Otho speaks in the middle of a dimmed screen.</summary>
     public static Step Say(string text) =>
@@ -30,8 +39,13 @@ internal static class TutorialSteps
         {
             MessageBox = new()
             {
-                Text = text, Style = Style.Head, CharacterImage = "otho", CharacterNameLocId = "MetaGameTexts/hro:otho", Width = 0.88f,
-                VerticalAnchor = VerticalAnchor.ScreenMiddle, HorizontalAnchor = HorizontalAnchor.ScreenCenter,
+                Text = text,
+                Style = Style.Head,
+                CharacterImage = "otho",
+                CharacterNameLocId = "MetaGameTexts/hro:otho",
+                Width = 0.88f,
+                VerticalAnchor = VerticalAnchor.ScreenMiddle,
+                HorizontalAnchor = HorizontalAnchor.ScreenCenter,
             },
             Spot = new(),
             ContinueAction = Ok(),
@@ -48,9 +62,11 @@ internal static class TutorialSteps
 
     public static Step Tap(UIElementId target, string text) => Tap(Element(target), text);
 
-    public static Step Tap(UIElement target, string text) => Point(target, text).With(step => step.ContinueAction = new() { UiClick = new() { Element = target } });
+    public static Step Tap(UIElement target, string text) =>
+        Point(target, text).With(step => step.ContinueAction = new() { UiClick = new() { Element = target } });
 
-    public static Step Hold(UIElement target, string text) => Point(target, text).With(step => step.ContinueAction = new() { UiClickHold = new() { Element = target } });
+    public static Step Hold(UIElement target, string text) =>
+        Point(target, text).With(step => step.ContinueAction = new() { UiClickHold = new() { Element = target } });
 
     /// <summary>Lets the player press anything inside the element, until one of the triggers holds.</summary>
     public static Step Allow(UIElement target, string? text, params Trigger[] until) =>
@@ -78,13 +94,28 @@ internal static class TutorialSteps
         public Step Setup(Step.Types.SpecialSetup setup) => step.With(s => s.SpecialSetup = setup);
 
         /// <summary>Scrolls the lit element to the middle of the screen first.</summary>
-        public Step Focused() => step.With(static s => s.Focus = new() { Target = s.Spot.Target, CenterX = 0.5f, CenterY = 0.5f });
+        public Step Focused() =>
+            step.With(static s =>
+                s.Focus = new()
+                {
+                    Target = s.Spot.Target,
+                    CenterX = 0.5f,
+                    CenterY = 0.5f,
+                }
+            );
 
         /// <summary>For targets in the upper part of the screen.</summary>
-        public Step BoxBelow() => step.With(static s => s.MessageBox.VerticalAnchor = VerticalAnchor.SpotTop).With(static s => s.MessageBox.OffsetY = s.Hand is null ? 0.01f : 0.06f);
+        public Step BoxBelow() =>
+            step.With(static s => s.MessageBox.VerticalAnchor = VerticalAnchor.SpotTop)
+                .With(static s => s.MessageBox.OffsetY = s.Hand is null ? 0.01f : 0.06f);
 
         public Step ThenGoTo(Panel panel) =>
-            step.With(s => s.OnDoneTransition = new() { MainMenu = new() { Panel = panel, CardsTab = Proto.MainMenuScene.Types.CardsPanelTabs.TabHeroes } });
+            step.With(s =>
+                s.OnDoneTransition = new()
+                {
+                    MainMenu = new() { Panel = panel, CardsTab = Proto.MainMenuScene.Types.CardsPanelTabs.TabHeroes },
+                }
+            );
     }
 
     private static ContinueAction Ok() => new() { MessageBoxButton = new() { ButtonText = "ok_button" } };
@@ -94,6 +125,13 @@ internal static class TutorialSteps
         {
             Spot = new() { Target = target, UseRect = true },
             Hand = new() { Target = target, UseRect = true },
-            MessageBox = new() { Text = text, Width = 0.8f, OffsetY = 0.03f, VerticalAnchor = VerticalAnchor.SpotBottom, HorizontalAnchor = HorizontalAnchor.ScreenCenter },
+            MessageBox = new()
+            {
+                Text = text,
+                Width = 0.8f,
+                OffsetY = 0.03f,
+                VerticalAnchor = VerticalAnchor.SpotBottom,
+                HorizontalAnchor = HorizontalAnchor.ScreenCenter,
+            },
         };
 }

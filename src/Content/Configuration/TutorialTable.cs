@@ -27,108 +27,198 @@ internal static class TutorialTable
             new()
             {
                 Id = DialogueId.EventEnterTest,
-                TriggerCondition = On(Panel.EventMap, new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }, new State { ShownSpecialEvent = new() { OriginId = eventOriginId } }),
+                TriggerCondition = On(
+                    Panel.EventMap,
+                    new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } },
+                    new State { ShownSpecialEvent = new() { OriginId = eventOriginId } }
+                ),
                 Steps =
                 {
-                    new DialogueStep { Text = "event_enter_1", CustomSpeaker = Speaker.Prince, SpeakerPlacement = new() { Alignment = Alignment.Left } },
-                    new DialogueStep { Text = "event_enter_2", HeroSpeaker = Guide, SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true } },
-                    new DialogueStep { Text = "event_enter_3", SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true } },
+                    new DialogueStep
+                    {
+                        Text = "event_enter_1",
+                        CustomSpeaker = Speaker.Prince,
+                        SpeakerPlacement = new() { Alignment = Alignment.Left },
+                    },
+                    new DialogueStep
+                    {
+                        Text = "event_enter_2",
+                        HeroSpeaker = Guide,
+                        SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true },
+                    },
+                    new DialogueStep
+                    {
+                        Text = "event_enter_3",
+                        SpeakerPlacement = new() { Alignment = Alignment.Right, FlippedHorizontally = true },
+                    },
                 },
             },
             new()
             {
                 Id = DialogueId.EventEcTest,
-                TriggerCondition = On(Panel.EventMap, new State { SpecialEventEventCurrencyEarned = new() { OriginId = eventOriginId, Type = currency, AmountEarned = 100 } }),
-                Steps = { new DialogueStep { Text = "event_currency_1", CustomSpeaker = Speaker.Pirate, SpeakerPlacement = new() { Alignment = Alignment.Center } } },
+                TriggerCondition = On(
+                    Panel.EventMap,
+                    new State
+                    {
+                        SpecialEventEventCurrencyEarned = new()
+                        {
+                            OriginId = eventOriginId,
+                            Type = currency,
+                            AmountEarned = 100,
+                        },
+                    }
+                ),
+                Steps =
+                {
+                    new DialogueStep
+                    {
+                        Text = "event_currency_1",
+                        CustomSpeaker = Speaker.Pirate,
+                        SpeakerPlacement = new() { Alignment = Alignment.Center },
+                    },
+                },
             },
         ];
 
     // While the intro is being played, the campaign button leads straight to the loadout of its next level.
     private static TutorialDef FirstLevel() =>
-        Tutorial(TutorialId.PlayFirstCampaignLevel,
-            On(Panel.Gamemode, new State { LevelIsUnlocked = new() { LevelRef = IntroLevel(0), NotUnlockedLevelRef = IntroLevel(1) } }),
+        Tutorial(
+            TutorialId.PlayFirstCampaignLevel,
+            On(
+                Panel.Gamemode,
+                new State
+                {
+                    LevelIsUnlocked = new() { LevelRef = IntroLevel(0), NotUnlockedLevelRef = IntroLevel(1) },
+                }
+            ),
             Say("welcome").Setup(SpecialSetup.ShortFunnelLoadoutStore),
-            Tap(ElementMainmenuGamemodepanelCampaign, "tap_campaign").With(static step =>
-            {
-                step.OnboardingStepIdStart = OnboardingStepId.PlayCampaignPrompt;
-                step.OnboardingStepIdEnd = OnboardingStepId.PlayCampaignAction;
-            }),
+            Tap(ElementMainmenuGamemodepanelCampaign, "tap_campaign")
+                .With(static step =>
+                {
+                    step.OnboardingStepIdStart = OnboardingStepId.PlayCampaignPrompt;
+                    step.OnboardingStepIdEnd = OnboardingStepId.PlayCampaignAction;
+                }),
             WaitFor(In(ModalKind.Loadout)).Seen(),
-            Tap(ElementLoadoutDone, "tap_start_battle"));
+            Tap(ElementLoadoutDone, "tap_start_battle")
+        );
 
     private static TutorialDef FirstUpgrade() =>
-        Tutorial(TutorialId.LevelFirstHero,
+        Tutorial(
+            TutorialId.LevelFirstHero,
             On(Panel.Any, new State { AnyHeroCanLevelUp = new() }),
             Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
             Tap(ElementMainmenuBottombarHeroes, "tap_heroes").ThenGoTo(Panel.Heroes),
             Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_hero_card").Focused().BoxBelow().Seen(),
-            Tap(ElementInspectheroLevelUp, "tap_level_up").Until(When(new State { HeroOwned = new() { Id = Guide, LevelRequirement = 2 } })),
+            Tap(ElementInspectheroLevelUp, "tap_level_up")
+                .Until(
+                    When(
+                        new State
+                        {
+                            HeroOwned = new() { Id = Guide, LevelRequirement = 2 },
+                        }
+                    )
+                ),
             WaitFor(In(ModalKind.Inspecthero)),
-            Tap(ElementModalGenericClose, "tap_close_upgraded").BoxBelow().ThenGoTo(Panel.Gamemode));
+            Tap(ElementModalGenericClose, "tap_close_upgraded").BoxBelow().ThenGoTo(Panel.Gamemode)
+        );
 
     private static TutorialDef Loadout() =>
-        Tutorial(TutorialId.InspectHeroUnassignHero,
+        Tutorial(
+            TutorialId.InspectHeroUnassignHero,
             In(ModalKind.Loadout, new State { LoadoutGameplayConfig = new() { LevelRef = IntroLevel(1) } }),
-            Hold(new UIElement { LoadoutCard = new() { HeroId = Guide } }, "hold_hero").BoxBelow().Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
+            Hold(new UIElement { LoadoutCard = new() { HeroId = Guide } }, "hold_hero")
+                .BoxBelow()
+                .Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
             WaitFor(In(ModalKind.Inspecthero)),
-            Explain(Element(ElementInspectheroAllStats), "hero_stats").With(static step =>
-            {
-                step.MessageBox.Style = MessageBox.Types.Style.FullBody;
-                step.MessageBox.CharacterImage = "otho_standing";
-            }),
+            Explain(Element(ElementInspectheroAllStats), "hero_stats")
+                .With(static step =>
+                {
+                    step.MessageBox.Style = MessageBox.Types.Style.FullBody;
+                    step.MessageBox.CharacterImage = "otho_standing";
+                }),
             Tap(ElementModalGenericClose, "tap_close").BoxBelow(),
             WaitFor(In(ModalKind.Loadout)).Seen(),
             Explain(Element(ElementLoadoutHeroSlots), "hero_slots"),
-            Tap(ElementLoadoutDone, "tap_start_battle"));
+            Tap(ElementLoadoutDone, "tap_start_battle")
+        );
 
     private static TutorialDef FirstGear()
     {
         var portrait = new UIElement { HeroPortrait = new() { HeroId = Guide } };
-        return Tutorial(TutorialId.EquipGear,
-            On(Panel.Any, new State { GearOwned = new() { Type = GearType.Attack } }, new State { LevelIsUnlocked = new() { LevelRef = IntroLevel(2) } }),
-            Say("gear").Setup(SpecialSetup.InspectheroSetSkillsGearTab).ThenGoTo(Panel.Heroes).With(step => step.OnDoneTransition.CenterOnUiElement = portrait),
+        return Tutorial(
+            TutorialId.EquipGear,
+            On(
+                Panel.Any,
+                new State { GearOwned = new() { Type = GearType.Attack } },
+                new State { LevelIsUnlocked = new() { LevelRef = IntroLevel(2) } }
+            ),
+            Say("gear")
+                .Setup(SpecialSetup.InspectheroSetSkillsGearTab)
+                .ThenGoTo(Panel.Heroes)
+                .With(step => step.OnDoneTransition.CenterOnUiElement = portrait),
             Tap(portrait, "tap_hero_card").BoxBelow(),
             WaitFor(In(ModalKind.Inspecthero)),
             Tap(new UIElement { GearSlot = new() { GearType = GearType.Attack } }, "tap_gear_slot").Seen(),
             WaitFor(In(ModalKind.InspectGearslot)),
-            Tap(ElementInspectGearslotsEquip, "tap_equip"));
+            Tap(ElementInspectGearslotsEquip, "tap_equip")
+        );
     }
 
     private static TutorialDef Expedition() =>
-        Tutorial(TutorialId.Expedition,
+        Tutorial(
+            TutorialId.Expedition,
             On(Panel.Gamemode, Unlocked(FeatureId.Expedition), Expedition(RunningExpeditionTrigger.Types.ExpeditionState.NotRunning)),
             Say("expeditions"),
             Tap(ElementMainmenuGamemodepanelExpedition, "tap_expeditions").Seen(),
             WaitFor(On(Panel.Expeditions)),
             Explain(Element(ElementExpeditionAvailableExpeditions), "expedition_list"),
-            Tap(ElementExpeditionButton, "tap_send_expedition").Until(When(Expedition(RunningExpeditionTrigger.Types.ExpeditionState.Running))));
+            Tap(ElementExpeditionButton, "tap_send_expedition")
+                .Until(When(Expedition(RunningExpeditionTrigger.Types.ExpeditionState.Running)))
+        );
 
     private static TutorialDef KeyChest() =>
-        Tutorial(TutorialId.KeyChest,
+        Tutorial(
+            TutorialId.KeyChest,
             On(Panel.Gamemode, new State { KeyChestAvailable = new() }),
             Say("keys").Seen(),
-            Tap(ElementMainmenuGamemodepanelKeyChest, "tap_key_chest").Until(In(ModalKind.ChestOpen)));
+            Tap(ElementMainmenuGamemodepanelKeyChest, "tap_key_chest").Until(In(ModalKind.ChestOpen))
+        );
 
     private static TutorialDef Dungeon() =>
-        Tutorial(TutorialId.ElementalDungeon,
+        Tutorial(
+            TutorialId.ElementalDungeon,
             On(Panel.Gamemode, Unlocked(FeatureId.ElementalDungeon), new State { ElementalDungeonOpenState = new() { IsOpen = true } }),
             Say("dungeon"),
             Tap(ElementMainmenuGamemodepanelElementalDungeon, "tap_dungeon").Seen(),
             WaitFor(On(Panel.ElementalDungeon)),
             Explain(new UIElement { ElementalDungeonFloorReward = new() { NormalFloor = 1 } }, "dungeon_reward").Focused().BoxBelow(),
-            Tap(new UIElement { ElementalDungeonFloor = new() { AnyOpenNormalFloor = true } }, "tap_floor").BoxBelow());
+            Tap(new UIElement { ElementalDungeonFloor = new() { AnyOpenNormalFloor = true } }, "tap_floor").BoxBelow()
+        );
 
     private static TutorialDef Arena() =>
-        Tutorial(TutorialId.ArenaCastleConquest,
+        Tutorial(
+            TutorialId.ArenaCastleConquest,
             On(Panel.Arena),
             Explain(Element(ElementMainmenuArenaCastleConquest), "arena_castle").BoxBelow(),
-            Explain(Element(ElementMainmenuArenaTrophyRoad), "arena_trophies").BoxBelow());
+            Explain(Element(ElementMainmenuArenaTrophyRoad), "arena_trophies").BoxBelow()
+        );
 
-    private static TutorialDef Tutorial(TutorialId id, Trigger trigger, params Step[] steps) => new() { Id = id, Trigger = trigger, Steps = { steps } };
+    private static TutorialDef Tutorial(TutorialId id, Trigger trigger, params Step[] steps) =>
+        new()
+        {
+            Id = id,
+            Trigger = trigger,
+            Steps = { steps },
+        };
 
     private static string IntroLevel(int index) => CampaignTable.LevelRef(CampaignTable.Intro, index);
 
-    private static State Unlocked(FeatureId feature) => new() { FeatureUnlockedState = new() { Id = feature, IsUnlocked = true } };
+    private static State Unlocked(FeatureId feature) =>
+        new()
+        {
+            FeatureUnlockedState = new() { Id = feature, IsUnlocked = true },
+        };
 
-    private static State Expedition(RunningExpeditionTrigger.Types.ExpeditionState state) => new() { RunningExpedition = new() { State = state } };
+    private static State Expedition(RunningExpeditionTrigger.Types.ExpeditionState state) =>
+        new() { RunningExpedition = new() { State = state } };
 }

@@ -51,7 +51,8 @@ internal static class EffectShapes
             SKShaderTileMode.Clamp
         );
         Pen.Shape(canvas, outline, SKColors.White, 0, fade);
-        Pen.Line(canvas, outline, SKColors.White.WithAlpha(235), edge);
+        Pen.Line(canvas, outline, Pen.Ink.WithAlpha(150), edge + 6);
+        Pen.Line(canvas, outline, SKColors.White, edge);
     }
 
     private static void Target(SKCanvas canvas)

@@ -13,7 +13,9 @@ public sealed class FirstHourTests : GuidedTest
         Until(() => Play() && HasSeen(TutorialId.EquipGear) && !IsGuided, 3000);
         WaitUntilIdle();
 
-        Assert.True(HasSeen(TutorialId.PlayFirstCampaignLevel) && HasSeen(TutorialId.LevelFirstHero) && HasSeen(TutorialId.InspectHeroUnassignHero));
+        Assert.True(
+            HasSeen(TutorialId.PlayFirstCampaignLevel) && HasSeen(TutorialId.LevelFirstHero) && HasSeen(TutorialId.InspectHeroUnassignHero)
+        );
         Assert.Equal(2, Player.Inventory.FindHero(CharacterTypeId.Otho)!.Level);
         Assert.Equal(Player.Inventory.TutorialsSeen, Server.Player().Inventory.TutorialsSeen);
         Assert.True(InputModule.Instance!.IsOpen);
@@ -55,7 +57,9 @@ public sealed class FirstHourTests : GuidedTest
     private bool Play()
     {
         Frames(30);
-        if (IsGuided)
+        if (Root.GetTopModal(true) is CardLevelUpModal)
+            Mouse.Click(new Vec2(Screen.Width, Screen.Height) / 2);
+        else if (IsGuided)
             FollowTheGuide();
         else if (Root.IsLoadingScene() || Root.LoadingScreen.IsVisible)
             Thread.Sleep(10);

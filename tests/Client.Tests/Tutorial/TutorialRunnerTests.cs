@@ -55,10 +55,18 @@ public sealed class TutorialRunnerTests : GuidedTest
         Run(step);
         switch (end)
         {
-            case "trigger": _done.State.Clear(); break;
-            case "stop": Runner.StopTutorial(); break;
-            case "vanished target": _target.Object.SetActive(false); break;
-            default: Click(_target); break;
+            case "trigger":
+                _done.State.Clear();
+                break;
+            case "stop":
+                Runner.StopTutorial();
+                break;
+            case "vanished target":
+                _target.Object.SetActive(false);
+                break;
+            default:
+                Click(_target);
+                break;
         }
 
         Until(() => !Runner.TutorialInProgress());
@@ -135,13 +143,43 @@ public sealed class TutorialRunnerTests : GuidedTest
         var level = Player.Inventory.Player.Level;
         (State State, bool Holds)[] cases =
         [
-            (new() { PlayerAtLevelRange = new() { MinLevel = level, MaxLevel = level } }, true),
-            (new() { HeroOwned = new() { Id = CharacterTypeId.Otho, LevelRequirement = 99 } }, false),
+            (
+                new()
+                {
+                    PlayerAtLevelRange = new() { MinLevel = level, MaxLevel = level },
+                },
+                true
+            ),
+            (
+                new()
+                {
+                    HeroOwned = new() { Id = CharacterTypeId.Otho, LevelRequirement = 99 },
+                },
+                false
+            ),
             (new() { LevelIsUnlocked = new() { LevelRef = "nowhere" } }, false),
-            (new() { EnergyOwnedState = new() { Operator = ">=", Value = 0 } }, true),
-            (new() { EnergyOwnedState = new() { Operator = "=>", Value = 0 } }, false),
+            (
+                new()
+                {
+                    EnergyOwnedState = new() { Operator = ">=", Value = 0 },
+                },
+                true
+            ),
+            (
+                new()
+                {
+                    EnergyOwnedState = new() { Operator = "=>", Value = 0 },
+                },
+                false
+            ),
             (new() { PlayerClanState = new() { Role = ClanMemberRole.NotMember } }, true),
-            (new() { PassiveState = new() { Hero = CharacterTypeId.Otho, State = PassiveStateTrigger.Types.PassiveState.Activated } }, false),
+            (
+                new()
+                {
+                    PassiveState = new() { Hero = CharacterTypeId.Otho, State = PassiveStateTrigger.Types.PassiveState.Activated },
+                },
+                false
+            ),
             (new() { LoadoutNotHasAllHeroes = new() }, false),
             (new() { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }, true),
             (new() { SpecialEventWaveChallenge = new() { OriginId = "unknown" } }, false),
@@ -153,7 +191,14 @@ public sealed class TutorialRunnerTests : GuidedTest
 
     private static void Run(Step step)
     {
-        Runner.SetTutorials([new() { Id = TutorialId.Test, Trigger = new(), Steps = { step } }]);
+        Runner.SetTutorials([
+            new()
+            {
+                Id = TutorialId.Test,
+                Trigger = new(),
+                Steps = { step },
+            },
+        ]);
         Runner.SetTutorialCheckPending();
         Frames(4);
         Assert.True(Runner.TutorialInProgress());

@@ -18,8 +18,7 @@ public partial class GameModePanel : ITemplate
         BuildSideButtons(content);
 
         MissionChest = content.Widget<ChestInfo>().At(Anchor.Bottom, 0, 344);
-        if (MissionChest.Object.GetInChildren<TutorialUiElement>(true) is null)
-            MissionChest.Marker(UIElementId.ElementMainmenuGamemodepanelKeyChest);
+        MissionChest.ChestButton.Marker(UIElementId.ElementMainmenuGamemodepanelKeyChest);
 
         var tiles = content.Row().Named("Tiles").Sized(728, HubKit.TileHeight).At(Anchor.Bottom, 0, 212);
         _expeditionAndQuestsAndDungeonPanel = tiles.Object;

@@ -149,7 +149,8 @@ public sealed partial class TutorialRunner
             var problem = target is null ? "unknown" : "inactive";
             if (target is { ActiveInHierarchy: true })
             {
-                var button = target.GetInChildren<ButtonBase>() ?? throw new FailTutorial($"UiClick gameobject of unknown type: {target}", target);
+                var button =
+                    target.GetInChildren<ButtonBase>() ?? throw new FailTutorial($"UiClick gameobject of unknown type: {target}", target);
                 problem = "!Interactable";
                 if (button.Interactable)
                 {
@@ -218,6 +219,8 @@ public sealed partial class TutorialRunner
     private static bool CanProceed(OpenStep open) =>
         open.Action == ActionCase.MessageBoxButton
         || Player.SessionClient.GetQueueSize() > 0
+        // It reads taps directly, past the gate.
+        || Init.Instance.GetTopModal(false) is CardLevelUpModal
         || IsReachable(open.Target?.Object)
         || Init.Instance.GetTopModal(true) != Init.Instance.GetTopModal(false)
         || open.Step.EnabledUiElements.Any(static element => TutorialHelper.FindSceneObject(element) is { ActiveInHierarchy: true });

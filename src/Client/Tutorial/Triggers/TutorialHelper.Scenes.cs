@@ -22,6 +22,7 @@ public static partial class TutorialHelper
             ModalKind.MegaBoss => modal is MegaBossModeModal,
             ModalKind.BotBattle => modal is BotBattleModeModal,
             ModalKind.BattleResult => modal is BattleResultModal,
+            ModalKind.EventShop => modal is EventShopModal,
             _ => Refuse("unknown tutorial modal type: type"),
         };
 
@@ -59,7 +60,8 @@ public static partial class TutorialHelper
         IsModalOfType(TopModal, wanted.Modal)
         && wanted.Modal switch
         {
-            ModalKind.BattleResult => wanted.BattleResultGameMode == 0 || wanted.BattleResultGameMode == ((BattleResultModal)TopModal!).GameModeShown,
+            ModalKind.BattleResult => wanted.BattleResultGameMode == 0
+                || wanted.BattleResultGameMode == ((BattleResultModal)TopModal!).GameModeShown,
             ModalKind.EventShop => IsEventShown(wanted.EventOriginId),
             _ => true,
         };

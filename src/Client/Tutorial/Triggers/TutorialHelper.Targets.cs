@@ -44,16 +44,20 @@ public static partial class TutorialHelper
             ElementCase.HeroSoul => FindHeroSoul(element.HeroSoul),
             ElementCase.ElementalDungeonFloor => FindDungeonFloor(element.ElementalDungeonFloor),
             ElementCase.ElementalDungeonFloorReward => FindDungeonReward(element.ElementalDungeonFloorReward),
-            ElementCase.PassiveButton => FindPassiveButton(element.PassiveButton.Index),
+            ElementCase.PassiveButton => Find<HeroPassiveAbilityButton>(button =>
+                button.PassiveIndex == element.PassiveButton.Index
+            )?.Object,
             ElementCase.TrophyRoadReward => FindTrophyReward(element.TrophyRoadReward),
             _ => NotFound("unknown tutorial action: ElementCase"),
         };
 
     /// <param name="floor">0 for the first open one.</param>
-    public static DungeonFloorElement? GetNormalElementalFloor(int floor) => Find<DungeonFloorElement>(element => floor == 0 ? element.IsOpen : element.Floor == floor);
+    public static DungeonFloorElement? GetNormalElementalFloor(int floor) =>
+        Find<DungeonFloorElement>(element => floor == 0 ? element.IsOpen : element.Floor == floor);
 
     /// <inheritdoc cref="GetNormalElementalFloor"/>
-    public static DeeperDungeonFloorElement? GetDeeperElementalFloor(int floor) => Find<DeeperDungeonFloorElement>(element => floor == 0 ? element.IsOpen : element.Floor == floor);
+    public static DeeperDungeonFloorElement? GetDeeperElementalFloor(int floor) =>
+        Find<DeeperDungeonFloorElement>(element => floor == 0 ? element.IsOpen : element.Floor == floor);
 
     public static bool IsBanner(UIElementId id) => id is ElementMainmenuBannerSpecialEvent or ElementMainmenuBannerMiniEvent;
 
@@ -105,15 +109,22 @@ public static partial class TutorialHelper
                     || wanted.TargetRequirement == Requirement.AnyUnassignedSpell && card.Transform.Parent == modal.SpellPortraitsRoot,
                 _ => false,
             }
-        )
-            ?.Object;
+        )?.Object;
     }
 
     private static SceneObject? FindHeroCard(Predicate<HeroCardSetup> matches) =>
         Find<CardsPanelCard>(card => card.CardSetup is HeroCardSetup hero && matches(hero))?.Button.Object;
 
     private static SceneObject? FindHeroSoul(HeroSoulUIElement wanted) =>
-        Find<HeroSoulsPanelItem>(item => item.ShownHeroSoul is { } soul && IsWantedSoul(soul, wanted.HasSoulId ? wanted.SoulId : null, wanted.HasSoulState ? wanted.SoulState : null, wanted.OnlySpecial))?.Object;
+        Find<HeroSoulsPanelItem>(item =>
+            item.ShownHeroSoul is { } soul
+            && IsWantedSoul(
+                soul,
+                wanted.HasSoulId ? wanted.SoulId : null,
+                wanted.HasSoulState ? wanted.SoulState : null,
+                wanted.OnlySpecial
+            )
+        )?.Object;
 
     private static SceneObject? FindDungeonFloor(ElementalDungeonFloorUIElement wanted) =>
         wanted.HasNormalFloor || wanted.HasAnyOpenNormalFloor ? GetNormalElementalFloor(wanted.NormalFloor)?.Button.Object

@@ -16,7 +16,11 @@ public sealed class StagedFightUi : Component, ITemplate
     {
         // The boss mode puts the frame at this height too, so the content keeps clear of the top panel by itself.
         const float FrameTop = 56;
-        var root = frame.Sized(640, 140).At(Anchor.Top, 20, -FrameTop).Box("Content").Stretch(0, LevelUiMaster.TopPanelHeight - FrameTop, 0, 0);
+        var root = frame
+            .Sized(640, 140)
+            .At(Anchor.Top, 20, -FrameTop)
+            .Box("Content")
+            .Stretch(0, LevelUiMaster.TopPanelHeight - FrameTop, 0, 0);
         _progressBar = root.HealthBar(Tone.Red, 540, 44).At(Anchor.TopRight, 0, -6);
         _nextAttackBar = root.HealthBar(Tone.Gold, 360, 34).At(Anchor.TopLeft, 124, -52);
         _nextAttackBar._titleText = _nextAttackBar.Object.Rect.Text(TextRole.Number).FontSize(22).Stretch(12, -2, 12, -2);
