@@ -123,6 +123,37 @@ public sealed class AllModesTests : BattleTest
         Assert.InRange(wins, 14, 20);
     }
 
+    [Fact]
+    public void AClientKnowsTheHealthOfBothSidesTowersHoweverFarAwayTheyAre()
+    {
+        StartWithPlayer(CastleConquest, null);
+        var client = Battle.AddClient();
+        RunUntil(() => client.Phases.Contains(Running));
+        Assert.Equal((1, 1), TowerHealth(client.GameMode));
+
+        RunToEnd(client);
+        Assert.Equal(TowerHealth(Battle.Mode), TowerHealth(client.GameMode));
+
+        static (float, float) TowerHealth(GameModeBase mode)
+        {
+            var castles = (GameModeCastleConquest)mode;
+            return (MathF.Round(castles.GetOverallTowerHealthFraction(TeamId.HeroesA), 2), MathF.Round(castles.GetOverallTowerHealthFraction(TeamId.HeroesB), 2));
+        }
+    }
+
+    [Theory, InlineData(MagicTower), InlineData(WaveChallenge), InlineData(MegaBoss), InlineData(MeetInTheMiddle)]
+    public void APlayerCanGiveUpBeforeTheBattleHasBegun(GameModeType mode)
+    {
+        StartWithPlayer(mode, null);
+        var client = Battle.AddClient();
+        RunUntil(() => client.Phases.Contains(Preparing));
+        client.LocalPlayer!.ConcedeDefeat();
+        RunToEnd(client);
+
+        Assert.DoesNotContain(Running, client.Phases);
+        Assert.False(Battle.Server.GetCachedGameResult(client.LocalPlayer.Team)!.DidWin);
+    }
+
     private static string Describe(GameModeBase mode) =>
         $"{mode.WinningTeam} {mode.GameOverProperties?.Reason} {mode.KillCounter.GetDeathCount(TeamId.Everyone)} deaths "
         + mode switch

@@ -135,7 +135,7 @@ public sealed class LevelPhase(LevelGo level)
             is
                 (Phase.Starting, _)
                 or
-                (Phase.Preparing, Phase.Running)
+                (Phase.Preparing, Phase.Running or Phase.Completed)
                 or
                 (Phase.Running, Phase.Intermission or Phase.GameOver or Phase.Completed)
                 or
