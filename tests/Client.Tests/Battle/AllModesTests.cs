@@ -137,7 +137,10 @@ public sealed class AllModesTests : BattleTest
         static (float, float) TowerHealth(GameModeBase mode)
         {
             var castles = (GameModeCastleConquest)mode;
-            return (MathF.Round(castles.GetOverallTowerHealthFraction(TeamId.HeroesA), 2), MathF.Round(castles.GetOverallTowerHealthFraction(TeamId.HeroesB), 2));
+            return (
+                MathF.Round(castles.GetOverallTowerHealthFraction(TeamId.HeroesA), 2),
+                MathF.Round(castles.GetOverallTowerHealthFraction(TeamId.HeroesB), 2)
+            );
         }
     }
 

@@ -30,6 +30,9 @@ public sealed partial class PlayerGo
             return;
         var config = LevelScene.GameConfiguration.BotGameplay ?? new BotGameplay();
         var personality = CreateBotPersonalityFromTemplate(BotTemplate, config);
+        if (!personality.UseOldAlgorithm && (config.Calibration is null || personality.ScoreModifiers is null))
+            Log.Bot.Error($"Bot personality '{_botTemplateId}' lacks the calibration or its score modifiers; using neutral ones");
+
         _botData = new BotData();
         _botCalibration = config.Calibration ?? new BotCalibration();
         _botActionPicker = new BotActionPicker(personality, config, this);

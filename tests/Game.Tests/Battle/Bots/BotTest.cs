@@ -24,7 +24,19 @@ public abstract class BotTest : BattleTest
 
     protected SpellDef CheapSpell { get; }
     protected SpellDef CostlySpell { get; }
-    protected BotGameplayPersonality Personality { get; } = new() { SkillLevel = 0.5f };
+    protected BotGameplayPersonality Personality { get; } =
+        new()
+        {
+            SkillLevel = 0.5f,
+            ScoreModifiers = new()
+            {
+                DamageScoreMultiplier = 1,
+                HealingScoreMultiplier = 1,
+                OffensiveSideEffectScoreMultiplier = 1,
+                DefensiveSideEffectScoreMultiplier = 1,
+                PositioningScoreMultiplier = 1,
+            },
+        };
 
     /// <summary>Neither extension module is on unless the personality includes it.</summary>
     protected BotCalibration Calibration { get; } = new() { ActionSaverMinSkillLevel = 1, HistoricalScoringMinSkillLevel = 1 };
