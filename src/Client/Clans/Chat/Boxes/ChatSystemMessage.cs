@@ -1,0 +1,32 @@
+using Brightoak.UI;
+using static ClanScreens;
+using static LocalizationEntries;
+
+/// <summary>The chat service's own word, such as why a line was not sent.</summary>
+public class ChatSystemMessage : ChatMessage, ITemplate
+{
+    private const float MinHeight = 70;
+
+    private LocalizedRichText _messageText = null!;
+
+    public override float SpacingY => 30;
+
+    public void Build(UiRect root)
+    {
+        root.Sized(BoxWidth, MinHeight).At(Anchor.Top).Background("rounded").Tinted(Color.FromHex("FFC6CB"));
+        root.Object.Add<Surface>().IsLight = true;
+        root.Heading(ClanText("system")).FontSize(26).Tinted(Color.FromHex("96363F")).Sized(400, 36).At(Anchor.Top, 0, -12);
+        _messageText = root.Body().Aligned(TextAlign.Top).Tinted(Theme.Bad).Stretch(22, 50, 22, 0);
+    }
+
+    public ChatSystemMessage Setup(Proto.Plinx.ChatSystemMessage message)
+    {
+        if (!Enum.IsDefined(message.ErrorCode)) Log.Plinx.LogError($"Unhandled system error code {message.ErrorCode}");
+        var isProfanity = message.ErrorCode == Proto.Plinx.ChatSystemMessage.Types.ChatErrorCode.ProfanityDetected;
+        _messageText.Show(isProfanity ? CHAT_PROFANITY_DETECTED : UI_ERROR);
+        _pendingResize = true;
+        return this;
+    }
+
+    protected override void Resize() => FitTo(_messageText, MinHeight);
+}
