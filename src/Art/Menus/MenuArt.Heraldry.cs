@@ -55,7 +55,7 @@ internal static partial class MenuArt
         ("year", "stars"),
     ];
 
-    public static IEnumerable<string> ClanBannerNames => s_charges.Select(static charge => "banner_" + charge);
+    public static IEnumerable<string> ClanBannerNames => Enumerable.Range(1, 12).Select(static number => $"clan_banner_{number:00}");
 
     private static Picture Portrait(string name) =>
         Picture.Paint(
@@ -105,7 +105,7 @@ internal static partial class MenuArt
                 const string Cloth = "M18 16H142V140L80 184L18 140Z";
                 var hash = StableHash.Of(name);
                 var isBlank = name == "no_clan_banner";
-                var charge = s_charges.FirstOrDefault(name.EndsWith) ?? hash.Pick<string>("charge", s_charges);
+                var charge = s_charges[Math.Max(0, ClanBannerNames.ToList().IndexOf(name)) % s_charges.Length];
                 var colors = isBlank ? new Palette(0xA4A8BC, 0xD5D8E4, 0x6E7088, 0, 0) : s_palettes[Array.IndexOf(s_charges, charge) % 4];
                 Pen.Shape(canvas, Cloth, Pen.Hex(colors.Main), 10);
                 Pen.Shape(

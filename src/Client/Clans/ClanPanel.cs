@@ -5,7 +5,13 @@ using static ClanScreens;
 /// <summary>The main menu's clan column: the chat for a member, the browser for everybody else.</summary>
 public class ClanPanel : MainMenuPanelBase, ITemplate
 {
-    public enum ShownPanel { None, Locked, Chat, ClanBrowser }
+    public enum ShownPanel
+    {
+        None,
+        Locked,
+        Chat,
+        ClanBrowser,
+    }
 
     private ClanChatPanel _clanChatAnimRoot = null!;
     private ClanBrowserPanel _clanBrowserAnimRoot = null!;
@@ -46,7 +52,8 @@ public class ClanPanel : MainMenuPanelBase, ITemplate
     public override void OnEnter()
     {
         base.OnEnter();
-        if (!ClansEnabled) return;
+        if (!ClansEnabled)
+            return;
         if (Permissions.IsFeatureNew(FeatureId.Clan))
             Permissions.ConsumeNewItems(new() { Features = Permissions.GetFeatureBitMask(FeatureId.Clan) });
 
@@ -65,7 +72,7 @@ public class ClanPanel : MainMenuPanelBase, ITemplate
 
     public void ShowRightPanel()
     {
-        if (!ClansEnabled || !Permissions.IsFeatureUnlocked(FeatureId.Clan))
+        if (!ClansEnabled || !LocalPlayer.Inventory.HasUnlockedFeature(FeatureId.Clan))
         {
             SetPanel(ShownPanel.Locked);
             return;
@@ -75,27 +82,36 @@ public class ClanPanel : MainMenuPanelBase, ITemplate
         if (_currentPanel == ShownPanel.Chat && _clanChatAnimRoot.ShowsOtherClanThan(LocalPlayer.ClanInfo))
             SetPanel(ShownPanel.None);
         SetPanel(LocalPlayer.IsClanMember ? ShownPanel.Chat : ShownPanel.ClanBrowser);
-        if (IsCurrentlyInFocus) UpdateTopBar();
+        if (IsCurrentlyInFocus)
+            UpdateTopBar();
     }
 
     public void SetPanel(ShownPanel panel)
     {
-        if (panel == _currentPanel) return;
-        if (_currentPanel == ShownPanel.Chat) _clanChatAnimRoot.CleanUp();
+        if (panel == _currentPanel)
+            return;
+        if (_currentPanel == ShownPanel.Chat)
+            _clanChatAnimRoot.CleanUp();
         _currentPanel = panel;
-        if (panel == ShownPanel.None) return;
+        if (panel == ShownPanel.None)
+            return;
 
         _clanLockedView.SetActive(panel == ShownPanel.Locked);
         _clanChatAnimRoot.SetShown(panel == ShownPanel.Chat);
         _clanBrowserAnimRoot.SetShown(panel == ShownPanel.ClanBrowser);
-        if (panel == ShownPanel.Chat) _clanChatAnimRoot.Setup(LocalPlayer.PlayerClanInfo!);
-        else if (panel == ShownPanel.ClanBrowser) ClanBrowserPanel.SetClanListUpdatePending();
+        if (panel == ShownPanel.Chat)
+            _clanChatAnimRoot.Setup(LocalPlayer.PlayerClanInfo!);
+        else if (panel == ShownPanel.ClanBrowser)
+            ClanBrowserPanel.SetClanListUpdatePending();
     }
 
     public void UpdateTopBar()
     {
-        if (TopBarReference is not { } topBar) return;
-        _visibleResourceBoxes = LocalPlayer.PlayerClanInfo is null ? TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems : TopBar.Boxes.None;
+        if (TopBarReference is not { } topBar)
+            return;
+        _visibleResourceBoxes = LocalPlayer.PlayerClanInfo is null
+            ? TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems
+            : TopBar.Boxes.None;
 
         topBar.SetVisibleBoxes(_visibleResourceBoxes, ShowsEnergyInUpperPosition());
     }
@@ -104,8 +120,10 @@ public class ClanPanel : MainMenuPanelBase, ITemplate
     {
         base.OnUpdate();
         var visible = Object.ActiveSelf && IsVisible;
-        if (_currentPanel == ShownPanel.ClanBrowser) _clanBrowserAnimRoot.UpdateSubPanel(visible);
-        else if (_currentPanel == ShownPanel.Chat) _clanChatAnimRoot.UpdateSubPanel(visible);
+        if (_currentPanel == ShownPanel.ClanBrowser)
+            _clanBrowserAnimRoot.UpdateSubPanel(visible);
+        else if (_currentPanel == ShownPanel.Chat)
+            _clanChatAnimRoot.UpdateSubPanel(visible);
     }
 
     protected override void OnDestroyed()

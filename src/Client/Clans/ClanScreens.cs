@@ -21,7 +21,14 @@ internal static class ClanScreens
 
     /// <summary>Opens a message box. Text arguments are escaped, since players wrote them.</summary>
     public static MessageBoxSmallModal Notify(string title, string message, params object[] arguments) =>
-        MessageBoxSmallModal.Open().SetupLocalized(title, message, null, [.. arguments.Select(static value => value is string text ? text.EscapeRichText() : value)]);
+        MessageBoxSmallModal
+            .Open()
+            .SetupLocalized(
+                title,
+                message,
+                null,
+                [.. arguments.Select(static value => value is string text ? text.EscapeRichText() : value)]
+            );
 
     public static void Confirm(string title, string message, Action onYes) =>
         Notify(title, message).SetLocalizedButtonText("ui:yes").SetClickHandler(onYes).SetShowCloseButton(true);

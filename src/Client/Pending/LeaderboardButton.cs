@@ -14,4 +14,6 @@ public partial class LeaderboardButton : Component, ITemplate
     public void Setup(Proto.GameModeContext context) { }
 
     public void Setup(string eventId, Proto.SpecialEvents.Types.AreaScheduler area) { }
+
+    public void AddOnClickCallback(Action callback) { }
 }

@@ -4,6 +4,7 @@ public partial class LeaderboardModal : Modal
     public enum ELeaderboardTabs
     {
         Solo,
+        Clans,
     }
 
     public sealed class Params

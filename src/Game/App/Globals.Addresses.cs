@@ -96,8 +96,11 @@ public static partial class Globals
 
     public static string GetPlayerIconFrameAddress(PlayerIconFrameId id) => $"PlayerIcons[icon_frame_{Lower(id)}]";
 
+    /// <summary>The id comes from other players, and any address would be drawn and stored, so an unknown one gives the blank banner.</summary>
     public static string GetClanBannerImageAddress(string? icon) =>
-        $"{CLANS_BANNERS_ADDRESS}/{(string.IsNullOrEmpty(icon) ? NO_CLAN_BANNER_IMAGE_NAME : icon)}.png";
+        $"{CLANS_BANNERS_ADDRESS}/{(IsClanBanner(icon) ? icon : NO_CLAN_BANNER_IMAGE_NAME)}.png";
+
+    private static bool IsClanBanner(string? icon) => Enumerable.Range(1, 12).Any(number => icon == $"clan_banner_{number:00}");
 
     public static string GetCharacterSpritesAddress(CharacterTypeId typeId, string atlasName, bool lowRes) =>
         $"{(lowRes ? "Low" : "High")}/{atlasName}/{typeId}_sprites.asset";

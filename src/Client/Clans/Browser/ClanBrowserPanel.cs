@@ -40,8 +40,10 @@ public class ClanBrowserPanel : Component, ITemplate
 
     public void UpdateSubPanel(bool isVisible)
     {
-        if (_forceRefreshTimer > 0) _forceRefreshTimer -= Clock.Delta;
-        if (_updateClanList && isVisible) RefreshClanList();
+        if (_forceRefreshTimer > 0)
+            _forceRefreshTimer -= Clock.Delta;
+        if (_updateClanList && isVisible)
+            RefreshClanList();
     }
 
     public void RefreshClanList()
@@ -52,8 +54,12 @@ public class ClanBrowserPanel : Component, ITemplate
 
     public void PopulateClanList(IList<ClanShortInfo> clans)
     {
-        _menuClanBars.ShowRows(MenuClanBarTemplate, clans, static (bar, clan) =>
-            bar.Setup(clan.Name, clan.MemberCount, clan.TrophyCount, clan.BannerIcon, clan.ClanDbKey, clan.ClanType == ClanType.Closed));
+        _menuClanBars.ShowRows(
+            MenuClanBarTemplate,
+            clans,
+            static (bar, clan) =>
+                bar.Setup(clan.Name, clan.MemberCount, clan.TrophyCount, clan.BannerIcon, clan.ClanDbKey, clan.ClanType == ClanType.Closed)
+        );
         _emptyNote.SetShown(clans.Count == 0);
     }
 

@@ -30,11 +30,16 @@ public class ClanSearchModal : Modal, ITemplate
     private void Search()
     {
         var query = _clanNameInput.Text;
-        this.Send(Calls.FindClan(new FindClanRequest { QueryString = query }), show: reply =>
-        {
-            Close();
-            if (reply.Clans.Count == 0) Notify("msg:no_clan_found", "msg:found_no_clan", query);
-            else _onSearchClicked?.Invoke(reply.Clans);
-        });
+        this.Send(
+            Calls.FindClan(new FindClanRequest { QueryString = query }),
+            show: reply =>
+            {
+                Close();
+                if (reply.Clans.Count == 0)
+                    Notify("msg:no_clan_found", "msg:found_no_clan", query);
+                else
+                    _onSearchClicked?.Invoke(reply.Clans);
+            }
+        );
     }
 }

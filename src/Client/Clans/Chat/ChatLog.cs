@@ -22,7 +22,8 @@ public static class ChatLog
 
     public static void AddMessage(Message message)
     {
-        if (_log.Count >= MaxMessages) _log.RemoveAt(0);
+        if (_log.Count >= MaxMessages)
+            _log.RemoveAt(0);
         _log.Add(message);
     }
 
@@ -36,7 +37,11 @@ public static class ChatLog
         string.Format(
             CultureInfo.InvariantCulture,
             "[{0:yyyy/MM/dd HH:mm:ss zzz}] {1} ({2}) : {3}<br>\n",
-            DateTimeOffset.FromUnixTimeSeconds(entry.posixTimestamp), Encode(entry.senderDisplayName), Encode(entry.senderPlayerId), Encode(entry.message));
+            DateTimeOffset.FromUnixTimeSeconds(entry.posixTimestamp),
+            Encode(entry.senderDisplayName),
+            Encode(entry.senderPlayerId),
+            Encode(entry.message)
+        );
 
     // A line break would let a player forge somebody else's line.
     private static string Encode(string text) => WebUtility.HtmlEncode(text.ReplaceLineEndings(" "));

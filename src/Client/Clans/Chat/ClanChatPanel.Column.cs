@@ -1,3 +1,5 @@
+using Brightoak.UI;
+
 public partial class ClanChatPanel
 {
     public const int MessageCount = 50;
@@ -27,7 +29,8 @@ public partial class ClanChatPanel
         _resizeMessagesRect = true;
         Place(box);
         OnMessageReceivedEvent?.Invoke();
-        if (_messages.Count <= MessageCount) return;
+        if (_messages.Count <= MessageCount)
+            return;
 
         var oldest = _messages.MinBy(static message => message.TimeStamp)!;
         _messages.Remove(oldest);

@@ -16,10 +16,13 @@ public partial class ClanChatPanel
     public void OnRecv(ArraySegment<byte> segment)
     {
         PlinxClientMessages frame;
-        try { frame = PlinxClientMessages.Parser.ParseFrom(segment.AsSpan()); }
+        try
+        {
+            frame = PlinxClientMessages.Parser.ParseFrom(segment.AsSpan());
+        }
         catch (Google.Protobuf.InvalidProtocolBufferException exception)
         {
-            Log.Plinx.LogWarning($"Dropped an unreadable chat frame: {exception.Message}");
+            Log.Plinx.Warning($"Dropped an unreadable chat frame: {exception.Message}");
             return;
         }
 
@@ -32,16 +35,20 @@ public partial class ClanChatPanel
         {
             if (message.Error is { } error)
             {
-                Log.Plinx.LogError(error.DevError);
+                Log.Plinx.Error(error.DevError);
                 CleanUp();
                 break;
             }
-            if (ShouldFilterMessageOnReceievedIds(message) && !_receivedMessageIds.Add(message.MsgId)) continue;
-            if (message.TimeStamp > _unreadMessageMarker) _unreadMessages++;
-            if (CreateBox(message) is { } box) AddMessage(box.SetTimestamp(message.TimeStamp).SetMsgId(message.MsgId));
+            if (ShouldFilterMessageOnReceievedIds(message) && !_receivedMessageIds.Add(message.MsgId))
+                continue;
+            if (message.TimeStamp > _unreadMessageMarker)
+                _unreadMessages++;
+            if (CreateBox(message) is { } box)
+                AddMessage(box.SetTimestamp(message.TimeStamp).SetMsgId(message.MsgId));
         }
 
-        foreach (var info in _newPlayerInfos.Values) PatchPlayerInfo(info);
+        foreach (var info in _newPlayerInfos.Values)
+            PatchPlayerInfo(info);
         _newPlayerInfos.Clear();
     }
 
@@ -72,7 +79,8 @@ public partial class ClanChatPanel
                 LogPlayerInfo(user, message.MessageData);
 
                 // The next poll tells the player model that the clan is gone.
-                if (user.Id.EndsWith("_" + LocalPlayer.PlayerId, StringComparison.Ordinal)) LocalPlayer.SetPendingNotifications();
+                if (user.Id.EndsWith("_" + LocalPlayer.PlayerId, StringComparison.Ordinal))
+                    LocalPlayer.SetPendingNotifications();
                 return Box<ChatJoinLeaveMessage>().SetupKickMessage(user);
             case { InfoMessage: { } info }:
                 LogPlayerInfo(new() { Id = info.PlayerId, Nickname = info.PlayerName }, null);
@@ -82,7 +90,8 @@ public partial class ClanChatPanel
             case { Loadout: { SharedLoadout: not null } loadout }:
                 LogPlayerInfo(new() { Id = loadout.SharingPlayerId, Nickname = loadout.SharingPlayerName }, null);
                 return Box<ChatLoadoutMessage>().Setup(loadout);
-            case { FriendlyMatch: { MatchData: { Cookie: not null, PlayerInfo: { } host } } invitation } when LocalPlayer.ServerTimeRaw < invitation.HideTimestamp:
+            case { FriendlyMatch: { MatchData: { Cookie: not null, PlayerInfo: { } host } } invitation }
+                when LocalPlayer.ServerTimeRaw < invitation.HideTimestamp:
                 LogPlayerInfo(new() { Id = host.PlayerId, Nickname = host.DisplayName }, null);
                 return Box<ChatFriendlyMatchMessage>().Setup(invitation, message.MsgId);
             default:
@@ -98,18 +107,22 @@ public partial class ClanChatPanel
             ChatLog.AddMessage(new ChatLog.Message(line));
             return Box<ChatSpeechBubble>().Setup(line, data);
         }
-        if (notification.MessageDeleted is { } deletion) _messages.Find(box => box.MsgId == deletion.MessageId)?.OnMessageDeleted();
-        else Log.Plinx.LogWarning($"Received unused notification type {notification.PayloadCase}");
+        if (notification.MessageDeleted is { } deletion)
+            _messages.Find(box => box.MsgId == deletion.MessageId)?.OnMessageDeleted();
+        else
+            Log.Plinx.Warning($"Received unused notification type {notification.PayloadCase}");
         return null;
     }
 
-    private T Box<T>() where T : ChatMessage, ITemplate, new() => _chatMessageBoxFactory.GetMessageBox<T>();
+    private T Box<T>()
+        where T : ChatMessage, ITemplate, new() => _chatMessageBoxFactory.GetMessageBox<T>();
 
     /// <summary>Notes a player whose name or icon differs from what was seen first, to patch their boxes after this frame.</summary>
     private void LogPlayerInfo(UserInfo user, ChatUserMessageData? data)
     {
         var info = new ChatPlayerInfo(user, data);
-        if (user.Id == "" || _playerInfos.TryAdd(user.Id, info)) return;
+        if (user.Id == "" || _playerInfos.TryAdd(user.Id, info))
+            return;
         if (_playerInfos[user.Id].AnythingChanged(info) || _newPlayerInfos.GetValueOrDefault(user.Id)?.AnythingChanged(info) == true)
             _newPlayerInfos[user.Id] = info;
     }

@@ -18,20 +18,32 @@ public partial class ClanChatPanel : ITemplate
 
         var buttons = area.Row(Theme.GapSmall).At(Anchor.Bottom, 0, 12);
         _chatInputButton = buttons.Button(ButtonRole.Confirm, ClanText("write"), OnInputButtonPressed, icon: "icon_chat").Sized(300, 84);
-        _shareButton = buttons.Button(ButtonRole.Neutral, UI_SHARE, OnShareButtonPressed, ButtonSize.Small, "icon_share").Sized(194, 84).Marker(UIElementId.ElementMainmenuClanpanelChatShare);
+        _shareButton = buttons
+            .Button(ButtonRole.Neutral, UI_SHARE, OnShareButtonPressed, ButtonSize.Small, "icon_share")
+            .Sized(194, 84)
+            .Marker(UIElementId.ElementMainmenuClanpanelChatShare);
         buttons.Button(ButtonRole.Primary, ClanText("friendly"), OnLookForMatchPressed, ButtonSize.Small, "icon_swords").Sized(210, 84);
     }
 
     private void BuildHeader(UiRect header)
     {
-        var clan = header.Tappable(ShowClanInfo, "Clan").Height(112).Grow().Face().AsRow(Theme.Gap, Anchor.Left).Backed(PanelStyle.Paper).Padding(16, 6, 18, 10);
+        var clan = header
+            .Tappable(ShowClanInfo, "Clan")
+            .Height(112)
+            .Grow()
+            .Face()
+            .AsRow(Theme.Gap, Anchor.Left)
+            .Backed(PanelStyle.Paper)
+            .Padding(16, 6, 18, 10);
         _clanBannerIcon = clan.Image(null, 78, 94);
         var texts = clan.Column(0, Anchor.Left).Grow();
         _clanNameText = texts.PlayerText(TextRole.Heading).FontSize(38).Left().Height(48);
         _clanTrophyCount = texts.Amount("icon_trophy", 40, plate: true).Label;
         clan.Image("icon_people", 64);
 
-        _communityButton = header.IconButton("icon_chat", ButtonRole.Special, 88, OnDiscordButtonPressed).Marker(UIElementId.ElementMainmenuClanpanelDiscord);
+        _communityButton = header
+            .IconButton("icon_chat", ButtonRole.Special, 88, OnDiscordButtonPressed)
+            .Marker(UIElementId.ElementMainmenuClanpanelDiscord);
         _trophyBannerButton = header.Widget<LeaderboardButton>();
         _trophyBannerHint = _trophyBannerButton.Object.Rect.Image("dot_red", 30).At(Anchor.TopRight, 4, 4).Object;
     }

@@ -9,7 +9,12 @@ public partial class ClanChatPanel : Component
 {
     public const int MessageCharacterLimit = 200;
 
-    private const Proto.Player.Inventory.Types.ClientStickyBitsType LeaderboardSeen = Proto.Player.Inventory.Types.ClientStickyBitsType.ClanTrophyLeaderBoardInfoSeen;
+    private const Proto.Player.Inventory.Types.ClientStickyBitsType LeaderboardSeen = Proto
+        .Player
+        .Inventory
+        .Types
+        .ClientStickyBitsType
+        .ClanTrophyLeaderBoardInfoSeen;
 
     private ClanTotalizerChest _clanTotalizerChest = null!;
     private Label _clanNameText = null!;
@@ -36,7 +41,8 @@ public partial class ClanChatPanel : Component
     /// <summary>Opens the chat, unless it is open.</summary>
     public void Setup(PlayerClanInfo playerClanInfo)
     {
-        if (_plinxConnection is not null) return;
+        if (_plinxConnection is not null)
+            return;
         _clanDbKey = playerClanInfo.ClanInfo.ClanDbKey;
         OnClanInfoChanged();
         ClearMessages();
@@ -45,7 +51,8 @@ public partial class ClanChatPanel : Component
         var hasLeaderboard = Permissions.CurrentOrPreviousSeasonHasLeaderboard();
         _trophyBannerButton.SetShown(hasLeaderboard);
         _trophyBannerHint.SetActive(hasLeaderboard && !LocalPlayer.Inventory.HasStickyBit(LeaderboardSeen));
-        if (hasLeaderboard) _trophyBannerButton.SetupSeasonButton(LeaderboardModal.ELeaderboardTabs.Clans);
+        if (hasLeaderboard)
+            _trophyBannerButton.SetupSeasonButton(LeaderboardModal.ELeaderboardTabs.Clans);
     }
 
     public void CleanUp()
@@ -62,30 +69,36 @@ public partial class ClanChatPanel : Component
     public void UpdateSubPanel(bool isVisible)
     {
         _plinxConnection?.Update();
-        if (_repositionMessages) RepositionMessages();
-        if (_resizeMessagesRect) ResizeMessagesRect();
+        if (_repositionMessages)
+            RepositionMessages();
+        if (_resizeMessagesRect)
+            ResizeMessagesRect();
         if (_unreadMessages > 0 && isVisible && IsConnectedToPlinx)
         {
             _plinxConnection!.MarkAllMessageRead();
             _unreadMessages = 0;
         }
 
-        if (_touchScreenKeyboard is not { IsVisible: false } keyboard) return;
-        if (keyboard.Status == TextEntryStatus.Done) OnChatInput(keyboard.Text);
+        if (_touchScreenKeyboard is not { IsVisible: false } keyboard)
+            return;
+        if (keyboard.Status == TextEntryStatus.Done)
+            OnChatInput(keyboard.Text);
         _touchScreenKeyboard = null;
         _resizeMessagesRect = true;
     }
 
     public void OnClanInfoChanged()
     {
-        if (LocalPlayer.PlayerClanInfo is not { ClanInfo: { } clan } info) return;
+        if (LocalPlayer.PlayerClanInfo is not { ClanInfo: { } clan } info)
+            return;
         _clanTrophyCount.Text = clan.TrophyCount.ToString();
         _clanNameText.Text = clan.Name;
         _clanBannerIcon.ShowBanner(clan.BannerIcon);
         _clanTotalizerChest.Setup(info.ChestInfo);
 
         var message = info.ClanMessageInfo?.Message ?? "";
-        if (_clanDailyMessageBox.Object.ActiveSelf != (message != "")) OnHeightChanged();
+        if (_clanDailyMessageBox.Object.ActiveSelf != (message != ""))
+            OnHeightChanged();
         _clanDailyMessageBox.SetShown(message != "");
         _clanDailyMessageBox.SetMessage(message);
     }
@@ -98,23 +111,32 @@ public partial class ClanChatPanel : Component
     public void OnChatInput(string text)
     {
         _unsentText = IsConnectedToPlinx ? "" : text;
-        if (text == "" || !IsConnectedToPlinx) return;
+        if (text == "" || !IsConnectedToPlinx)
+            return;
         _plinxConnection!.SendMessage(text);
         _scrollRect.VerticalPosition = 0;
     }
 
     public void ShowClanInfo()
     {
-        if (LocalPlayer.ClanInfo is not { } clan) return;
-        InspectClanModal.Open().SetCallback((_, change) =>
-        {
-            if (change == StatusChangeType.Leave && Exists(this)) ClearMessages();
-        }).Setup(clan.ClanDbKey);
+        if (LocalPlayer.ClanInfo is not { } clan)
+            return;
+        InspectClanModal
+            .Open()
+            .SetCallback(
+                (_, change) =>
+                {
+                    if (change == StatusChangeType.Leave && Exists(this))
+                        ClearMessages();
+                }
+            )
+            .Setup(clan.ClanDbKey);
     }
 
     public void OnTrophyBannerButtonPressed()
     {
-        if (LocalPlayer.Inventory.HasStickyBit(LeaderboardSeen) || !Permissions.CurrentOrPreviousSeasonHasLeaderboard()) return;
+        if (LocalPlayer.Inventory.HasStickyBit(LeaderboardSeen) || !Permissions.CurrentOrPreviousSeasonHasLeaderboard())
+            return;
         Calls.StickyBits(new StickyBitsRequest { ClientBitsToSet = { LeaderboardSeen } });
         LocalPlayer.Inventory.ClientStickyBits |= 1UL << (int)LeaderboardSeen;
         _trophyBannerHint.SetActive(false);
@@ -125,7 +147,8 @@ public partial class ClanChatPanel : Component
         App.OpenUrl(CommunityUrl);
         var save = LocalPlayer.SaveGame;
         save.Options ??= new();
-        save.Options.HideDiscordButtonAtTimestamp = LocalPlayer.ServerTimeRaw + (long)(LocalPlayer.MetaGameSetup.Discord.HoursToKeepButtonShown * 3600);
+        save.Options.HideDiscordButtonAtTimestamp =
+            LocalPlayer.ServerTimeRaw + (long)(LocalPlayer.MetaGameSetup.Discord.HoursToKeepButtonShown * 3600);
         save.Save();
     }
 
@@ -144,7 +167,8 @@ public partial class ClanChatPanel : Component
 
     protected override void OnDestroyed() => CloseConnection();
 
-    private static void OnLookForMatchPressed() => FriendlyMatchListModal.Open().Setup(StartMatchmakingRequest.Types.MatchType.ClanFriendly);
+    private static void OnLookForMatchPressed() =>
+        FriendlyMatchListModal.Open().Setup(StartMatchmakingRequest.Types.MatchType.ClanFriendly);
 
     private void OnShareButtonPressed()
     {
@@ -156,7 +180,9 @@ public partial class ClanChatPanel : Component
         }
         var modal = ShareInChatModal.Open();
         modal.Setup();
-        modal.SetOnShareSuccessAction(() => _nextShareAllowedAt = LocalPlayer.ServerTimeClientBehind + (LocalPlayer.MetaGameSetup.Chat?.SecondsShareTimeout ?? 0));
+        modal.SetOnShareSuccessAction(() =>
+            _nextShareAllowedAt = LocalPlayer.ServerTimeClientBehind + (LocalPlayer.MetaGameSetup.Chat?.SecondsShareTimeout ?? 0)
+        );
     }
 
     private void CloseConnection()

@@ -32,12 +32,14 @@ public class ClanDailyMessageBox : Component, ITemplate
     public void AdjustText()
     {
         var overflow = _clanMessageText.PreferredSize().x - _clanMessageMask.Size.x;
-        if (overflow == _textOverflowWidth) return;
+        if (overflow == _textOverflowWidth)
+            return;
         _textOverflowWidth = overflow;
         var label = _clanMessageText.Object.Rect;
         label.AnchoredPosition = Vec2.Zero;
         _scrollTextSequence?.Kill();
-        if (overflow <= 0) return;
+        if (overflow <= 0)
+            return;
         _scrollTextSequence = new Sequence()
             .AppendInterval(PauseSeconds)
             .Append(Tween.AnchoredPosition(label, new Vec2(-overflow, 0), overflow * ScrollSpeed).Eased(Ease.Linear))
@@ -47,7 +49,8 @@ public class ClanDailyMessageBox : Component, ITemplate
 
     protected override void OnUpdate()
     {
-        if (!_adjustmentPending) return;
+        if (!_adjustmentPending)
+            return;
         _adjustmentPending = false;
         AdjustText();
     }

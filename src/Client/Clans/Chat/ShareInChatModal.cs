@@ -32,7 +32,10 @@ public class ShareInChatModal : Modal, ITemplate
 
     public void Setup()
     {
-        this.Send(Calls.GetArenaMatchHistory(new PlayerArenaHistoryRequest { PlayerId = LocalPlayer.PlayerId, ServerTagMustMatch = true }), show: reply => SetupPlaybacks(reply.Matches));
+        this.Send(
+            Calls.GetArenaMatchHistory(new PlayerArenaHistoryRequest { PlayerId = LocalPlayer.PlayerId, ServerTagMustMatch = true }),
+            show: reply => SetupPlaybacks(reply.Matches)
+        );
         SetupLoadouts();
         SetLoadoutsTab();
     }
@@ -44,18 +47,28 @@ public class ShareInChatModal : Modal, ITemplate
     public void SetPlaybacksTab() => SelectTab(1);
 
     public void OnPlaybackShareClick(string matchId) =>
-        this.Send(Calls.SharePlayback(new SharePlaybackRequest { MatchId = matchId }), show: reply => OnShared(reply.Error), refused: reply =>
-            OnRefused(reply.Error) || reply.Error.Error switch
-            {
-                Error.ServerTagMismatch => Notify("msg:incomp_version", "msg:replay_too_old"),
-                Error.PlaybackNotFound => Notify("ui:error", "msg:playback_not_found"),
-                _ => null,
-            } is not null);
+        this.Send(
+            Calls.SharePlayback(new SharePlaybackRequest { MatchId = matchId }),
+            show: reply => OnShared(reply.Error),
+            refused: reply =>
+                OnRefused(reply.Error)
+                || reply.Error.Error switch
+                {
+                    Error.ServerTagMismatch => Notify("msg:incomp_version", "msg:replay_too_old"),
+                    Error.PlaybackNotFound => Notify("ui:error", "msg:playback_not_found"),
+                    _ => null,
+                }
+                    is not null
+        );
 
     public void OnLoadoutShareClick(SavedLoadout.Types.SavedLoadoutSlot slotIndex)
     {
         if (LocalPlayer.IsClanMember)
-            this.Send(Calls.ShareLoadout(new ShareLoadoutRequest { SlotToShare = slotIndex }), show: reply => OnShared(reply.Error), refused: reply => OnRefused(reply.Error));
+            this.Send(
+                Calls.ShareLoadout(new ShareLoadoutRequest { SlotToShare = slotIndex }),
+                show: reply => OnShared(reply.Error),
+                refused: reply => OnRefused(reply.Error)
+            );
     }
 
     public override void OnBackPressed() => OnClosePressed();
@@ -76,13 +89,24 @@ public class ShareInChatModal : Modal, ITemplate
     {
         foreach (var (index, loadout) in LocalPlayer.SavedLoadouts.Index())
         {
-            if (loadout.Heroes.Count == 0 || loadout.Spells.Count == 0) continue;
+            if (loadout.Heroes.Count == 0 || loadout.Spells.Count == 0)
+                continue;
             _noLoadoutsFoundText.SetShown(false);
-            var entry = Objects.Build($"Loadout {index}", _loadoutsParent, root =>
-            {
-                root.Rect.AsColumn(4).Backed(PanelStyle.Paper).Padding(10, 10, 10, 14).Widget<LoadoutView>();
-                root.Rect.Button(ButtonRole.Confirm, UI_SHARE, () => OnLoadoutShareClick((SavedLoadout.Types.SavedLoadoutSlot)index), ButtonSize.Small, "icon_share");
-            });
+            var entry = Objects.Build(
+                $"Loadout {index}",
+                _loadoutsParent,
+                root =>
+                {
+                    root.Rect.AsColumn(4).Backed(PanelStyle.Paper).Padding(10, 10, 10, 14).Widget<LoadoutView>();
+                    root.Rect.Button(
+                        ButtonRole.Confirm,
+                        UI_SHARE,
+                        () => OnLoadoutShareClick((SavedLoadout.Types.SavedLoadoutSlot)index),
+                        ButtonSize.Small,
+                        "icon_share"
+                    );
+                }
+            );
             entry.GetInChildren<LoadoutView>(true)!.Setup(loadout);
         }
     }
@@ -94,7 +118,7 @@ public class ShareInChatModal : Modal, ITemplate
         {
             var bar = Instantiate(_playbackTemplate, _playbackTemplate.Transform.Parent);
             bar.SetShown(true);
-            bar.Setup(match, LocalPlayer.PlayerId);
+            bar.Setup(match, LocalPlayer.PlayerId!);
             bar.ViewPlaybackButton.SetShown(false);
             bar.SetOnShareClicked(() => OnPlaybackShareClick(match.MatchId));
         }
@@ -103,14 +127,16 @@ public class ShareInChatModal : Modal, ITemplate
     /// <summary>Only an explicit OK starts the cool-down.</summary>
     private void OnShared(ResponseError? outcome)
     {
-        if (outcome is not null) _onShareSuccessAction?.Invoke();
+        if (outcome is not null)
+            _onShareSuccessAction?.Invoke();
         Close();
     }
 
     private bool OnRefused(ResponseError error)
     {
         Close();
-        if (error.Error != Error.TimerNotReady) return false;
+        if (error.Error != Error.TimerNotReady)
+            return false;
         ZQFloatingTextManager.ShowToastText("share_chat", MSG_SHARE_WAIT_NOTIME);
         return true;
     }

@@ -45,7 +45,8 @@ public class ClanTotalizerChest : Component, ITemplate
 
     public void Setup(ClanChestInfo? info)
     {
-        if (info is null) return;
+        if (info is null)
+            return;
         _clanChestInfo = info;
         var isPending = info.PendingChest != "";
         var hasLadder = ClanConfig.TotalizerChests.Count > 0;
@@ -53,8 +54,10 @@ public class ClanTotalizerChest : Component, ITemplate
         _chestButton.SetShown(!isPending && hasLadder);
         ProgressBar.SetShown(!isPending && hasLadder);
         _endsInTimer.Show(false, UI_ENDS_IN);
-        if (isPending) ShowChest(_collectButtonChestImage, info.PendingChest, Color.White);
-        else if (hasLadder) ShowLadder(info.ArenaWins, ClanConfig.TotalizerChests);
+        if (isPending)
+            ShowChest(_collectButtonChestImage, info.PendingChest, Color.White);
+        else if (hasLadder)
+            ShowLadder(info.ArenaWins, ClanConfig.TotalizerChests);
     }
 
     /// <summary>For the modal that this button would open.</summary>
@@ -62,13 +65,19 @@ public class ClanTotalizerChest : Component, ITemplate
 
     public void OnCollectClicked()
     {
-        if (_clanChestInfo is null) return;
-        this.Send(Calls.ConsumeClanChest(new ConsumeClanChestRequest()), apply: static reply =>
-        {
-            if (reply.NewInventory is not null) LocalPlayer.UpdateInventoryByServer(reply.NewInventory, "Consume clan chest");
-            if (reply.ChestReward is not null) OpenChestModal.Open(reply.ChestReward);
-            LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Consumed clan chest");
-        });
+        if (_clanChestInfo is null)
+            return;
+        this.Send(
+            Calls.ConsumeClanChest(new ConsumeClanChestRequest()),
+            apply: static reply =>
+            {
+                if (reply.NewInventory is not null)
+                    LocalPlayer.UpdateInventoryByServer(reply.NewInventory, "Consume clan chest");
+                if (reply.ChestReward is not null)
+                    OpenChestModal.Open(reply.ChestReward);
+                LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Consumed clan chest");
+            }
+        );
     }
 
     protected override void OnStart()
@@ -82,21 +91,30 @@ public class ClanTotalizerChest : Component, ITemplate
     {
         _tallyingText.SetShown(_clanChestInfo is { TallyingInProgress: true });
         _endsInTimer.SetShown(_clanChestInfo is { TallyingInProgress: false });
-        if (_clanChestInfo is not { TallyingInProgress: false } info) return;
+        if (_clanChestInfo is not { TallyingInProgress: false } info)
+            return;
         var timeLeft = info.NewChestTimestamp - LocalPlayer.ServerTimeRaw;
-        if (timeLeft > 0) _endsInTimer.UpdateTimer(timeLeft);
-        else info.TallyingInProgress = true;
+        if (timeLeft > 0)
+            _endsInTimer.UpdateTimer(timeLeft);
+        else
+            info.TallyingInProgress = true;
     }
 
     protected override void OnDestroyed() => _observedPlayer?.PlayerClanInfoChangedEvent -= OnClanInfoChanged;
 
     private static void OpenDetails()
     {
-        if (LocalPlayer.ClanInfo is { } clan) InspectClanTotalizerChestModal.Open().Setup(clan.ClanDbKey);
+        if (LocalPlayer.ClanInfo is { } clan)
+            InspectClanTotalizerChestModal.Open().Setup(clan.ClanDbKey);
     }
 
     private static void ShowChest(UiImage image, string chestId, Color tint) =>
-        Init.Instance.LoadSpriteFromAddress(image, Globals.GetChestSpriteAddressById(chestId), () => image.Color = tint, releaseAfterLoad: true);
+        Init.Instance.LoadSpriteFromAddress(
+            image,
+            Globals.GetChestSpriteAddressById(chestId),
+            () => image.Color = tint,
+            releaseAfterLoad: true
+        );
 
     private void OnClanInfoChanged() => Setup(LocalPlayer.PlayerClanInfo?.ChestInfo);
 

@@ -7,7 +7,12 @@ using static LocalizationEntries;
 /// <summary>Who has won how much for the clan chest, this week and last, and how the chest works.</summary>
 public class InspectClanTotalizerChestModal : Modal, ITemplate
 {
-    public enum ClanTab { Progress, LastWeek, Info }
+    public enum ClanTab
+    {
+        Progress,
+        LastWeek,
+        Info,
+    }
 
     private readonly List<MenuClanMemberBar> _currentWeekClanMemberBars = [];
     private readonly List<MenuClanMemberBar> _previousWeekClanMemberBars = [];
@@ -53,18 +58,24 @@ public class InspectClanTotalizerChestModal : Modal, ITemplate
     public void Setup(string clanDbKey)
     {
         _displayedClanDbKey = clanDbKey;
-        this.Send(Calls.GetClanChestInfo(new ClanChestInfoRequest { ClanKey = clanDbKey }), show: Show, refused: reply =>
-        {
-            if (reply.Error.Error != Error.ClanNotFound) return false;
-            Notify("ui:clan_not_found_title", "ui:clan_not_found_message");
-            Close();
-            return true;
-        });
+        this.Send(
+            Calls.GetClanChestInfo(new ClanChestInfoRequest { ClanKey = clanDbKey }),
+            show: Show,
+            refused: reply =>
+            {
+                if (reply.Error.Error != Error.ClanNotFound)
+                    return false;
+                Notify("ui:clan_not_found_title", "ui:clan_not_found_message");
+                Close();
+                return true;
+            }
+        );
     }
 
     public void SetTab(ClanTab tab)
     {
-        if (_tabs.Selected != (int)tab) _tabs.Select((int)tab);
+        if (_tabs.Selected != (int)tab)
+            _tabs.Select((int)tab);
         _currentWeekListRoot.SetShown(tab == ClanTab.Progress);
         _previousWeekListRoot.SetShown(tab == ClanTab.LastWeek);
         _infoRoot.SetShown(tab == ClanTab.Info);
@@ -74,19 +85,39 @@ public class InspectClanTotalizerChestModal : Modal, ITemplate
     public void SetupCurrentWeek(ClanChestInfoResponse reply)
     {
         var clan = reply.PlayerClanInfo?.ClanInfo ?? new();
-        _currentWeekClanMemberBars.ShowRows(_currentBarTemplate, Enumerable.Range(0, reply.PlayerNames.Count), (bar, i) =>
-        {
-            bar.Setup(reply.PlayerNames[i], clan, reply.PlayerWins[i], reply.PlayerDbKeys[i], reply.PlayerRoles[i], reply.RoleOfPlayer, showWins: true);
-            bar.SetLastLogin(reply.PlayerLastLoginTimeUnix[i]);
-            bar.SetPlayerIconAndFrame(reply.PlayerIcons[i], reply.PlayerIconFrames[i]);
-        });
-        _currentWeekClanMemberBars.Take(reply.PlayerNames.Count).OrderByDescending(static bar => bar.WinCount).ThenByDescending(static bar => bar.Role).Rank();
+        _currentWeekClanMemberBars.ShowRows(
+            _currentBarTemplate,
+            Enumerable.Range(0, reply.PlayerNames.Count),
+            (bar, i) =>
+            {
+                bar.Setup(
+                    reply.PlayerNames[i],
+                    clan,
+                    reply.PlayerWins[i],
+                    reply.PlayerDbKeys[i],
+                    reply.PlayerRoles[i],
+                    reply.RoleOfPlayer,
+                    showWins: true
+                );
+                bar.SetLastLogin(reply.PlayerLastLoginTimeUnix[i]);
+                bar.SetPlayerIconAndFrame(reply.PlayerIcons[i], reply.PlayerIconFrames[i]);
+            }
+        );
+        _currentWeekClanMemberBars
+            .Take(reply.PlayerNames.Count)
+            .OrderByDescending(static bar => bar.WinCount)
+            .ThenByDescending(static bar => bar.Role)
+            .Rank();
     }
 
     public void SetupPreviousWeek(ClanChestInfoResponse reply)
     {
         var members = reply.PreviousNames.Zip(reply.PreviousWins, static (name, wins) => (Name: name, Wins: wins)).ToList();
-        _previousWeekClanMemberBars.ShowRows(_previousBarTemplate, members, static (bar, member) => bar.SetupSimple(member.Name, member.Wins));
+        _previousWeekClanMemberBars.ShowRows(
+            _previousBarTemplate,
+            members,
+            static (bar, member) => bar.SetupSimple(member.Name, member.Wins)
+        );
         _previousWeekClanMemberBars.Take(members.Count).OrderByDescending(static bar => bar.WinCount).Rank();
         _previousWeekTotalText.SetArguments(members.Sum(static member => member.Wins));
         _noPreviousWinsNote.SetShown(members.Count == 0);
@@ -113,12 +144,14 @@ public class InspectClanTotalizerChestModal : Modal, ITemplate
     // The old rows stay until the reply replaces them, which keeps the list's scroll position.
     private void OnPlayerClanInfoRefreshed()
     {
-        if (!IsClosing && LocalPlayer.ClanInfo?.ClanDbKey == _displayedClanDbKey) Setup(_displayedClanDbKey);
+        if (!IsClosing && LocalPlayer.ClanInfo?.ClanDbKey == _displayedClanDbKey)
+            Setup(_displayedClanDbKey);
     }
 
     private void Show(ClanChestInfoResponse reply)
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         if (reply.PlayerClanInfo?.ChestInfo?.TallyingInProgress == true)
         {
             Close();

@@ -67,7 +67,8 @@ public partial class CreateClanModal : Modal
 
         NameInputField.Limit = ClanConfig.ClanNameCharacterLimit.Max;
         CreateClanCostText.Text = $"{ClanConfig.CreationCost} <sprite name=\"gold\">";
-        if (CanAfford) return;
+        if (CanAfford)
+            return;
         CreateClanCostText.Color = s_tooExpensive;
         CreateClanButton.SetHitboxEnabled(false);
         CreateClanButton.SetDimmed(true);
@@ -83,7 +84,10 @@ public partial class CreateClanModal : Modal
 
     public bool IsInputTextValid(string? text, out string errorMessage)
     {
-        errorMessage = string.IsNullOrEmpty(text) ? "ui:error_empty" : TitleText.HasGlyphs(text, true) ? "" : "ui:error_invalid_characters";
+        errorMessage =
+            string.IsNullOrEmpty(text) ? "ui:error_empty"
+            : TitleText.HasGlyphs(text, true) ? ""
+            : "ui:error_invalid_characters";
         return errorMessage == "";
     }
 
@@ -94,7 +98,8 @@ public partial class CreateClanModal : Modal
             Complain("ui:clan_funds_error_title", "ui:clan_funds_error_message");
             return;
         }
-        if (!Validate(NameInputField, "ui:clan_invalid_name_title", _clanNameLabel) || !ValidateDescription()) return;
+        if (!Validate(NameInputField, "ui:clan_invalid_name_title", _clanNameLabel) || !ValidateDescription())
+            return;
 
         var (name, limit) = (NameInputField.Text.Trim(), ClanConfig.ClanNameCharacterLimit);
         if (name.Length < limit.Min || name.Length > limit.Max)
@@ -103,7 +108,13 @@ public partial class CreateClanModal : Modal
             return;
         }
 
-        var request = new CreateClanRequest { Name = name, Description = DescriptionInputField.Text, BannerIcon = _currentSelectedBanner, ClanType = SelectedType };
+        var request = new CreateClanRequest
+        {
+            Name = name,
+            Description = DescriptionInputField.Text,
+            BannerIcon = _currentSelectedBanner,
+            ClanType = SelectedType,
+        };
         this.Send(
             Calls.CreateClan(request),
             apply: static reply =>
@@ -112,7 +123,8 @@ public partial class CreateClanModal : Modal
                 LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Created clan");
             },
             show: _ => Close(),
-            refused: reply => ExplainRefusal(reply.Error.Error, name, request.Description.Trim()));
+            refused: reply => ExplainRefusal(reply.Error.Error, name, request.Description.Trim())
+        );
     }
 
     public void OnSaveButtonPressed()
@@ -123,9 +135,15 @@ public partial class CreateClanModal : Modal
             Close();
             return;
         }
-        if (!ValidateDescription()) return;
+        if (!ValidateDescription())
+            return;
 
-        var settings = new ClanShortInfo { Name = clan.Name, BannerIcon = _currentSelectedBanner, ClanType = SelectedType };
+        var settings = new ClanShortInfo
+        {
+            Name = clan.Name,
+            BannerIcon = _currentSelectedBanner,
+            ClanType = SelectedType,
+        };
         this.Send(
             Calls.ChangeClanSettings(new ChangeClanSettingsRequest { ClanInfo = settings, Description = description }),
             apply: static reply => LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Changed clan settings"),
@@ -133,13 +151,16 @@ public partial class CreateClanModal : Modal
             refused: reply =>
             {
                 Close();
-                if (reply.Error.Error != Error.ClanNameOrDescLockedBySupport) return false;
+                if (reply.Error.Error != Error.ClanNameOrDescLockedBySupport)
+                    return false;
                 Notify("ui:clan_name_locked_title", "ui:clan_name_locked_body");
                 return true;
-            });
+            }
+        );
     }
 
-    private static void Complain(string title, string message, params object[] arguments) => Notify(title, message, arguments).SetLocalizedButtonText("ui:close");
+    private static void Complain(string title, string message, params object[] arguments) =>
+        Notify(title, message, arguments).SetLocalizedButtonText("ui:close");
 
     /// <summary>The modal stays open for what the player can correct.</summary>
     private bool ExplainRefusal(Error error, string name, string description)
@@ -147,12 +168,18 @@ public partial class CreateClanModal : Modal
         var box = error switch
         {
             Error.ClanAlreadyExist => Notify("ui:clan_exists_error_title", "ui:clan_exists_error_message", NameInputField.Text),
-            Error.ClanNameAndDescHasProfanity => Notify("ui:clan_name_and_desc_profanity_title", "ui:clan_name_and_desc_profanity_body", name, description),
+            Error.ClanNameAndDescHasProfanity => Notify(
+                "ui:clan_name_and_desc_profanity_title",
+                "ui:clan_name_and_desc_profanity_body",
+                name,
+                description
+            ),
             Error.ClanNameHasProfanity => Notify("ui:clan_name_profanity_title", "ui:clan_name_profanity_body", name),
             Error.ClanDescHasProfanity => Notify("ui:clan_desc_profanity_title", "ui:clan_desc_profanity_body", description),
             _ => null,
         };
-        if (box is null) Close();
+        if (box is null)
+            Close();
         return box is not null;
     }
 
@@ -160,7 +187,8 @@ public partial class CreateClanModal : Modal
 
     private bool Validate(InputField input, string title, Label caption)
     {
-        if (IsInputTextValid(input.Text, out var message)) return true;
+        if (IsInputTextValid(input.Text, out var message))
+            return true;
         Complain(title, message, caption.Text);
         return false;
     }

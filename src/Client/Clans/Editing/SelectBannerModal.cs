@@ -17,7 +17,8 @@ public class SelectBannerModal : Modal, ITemplate
         _bannersOperationHandle = Assets.LoadByLabel<Sprite>(Globals.ADDRESS_CLAN_BANNERS_LABEL);
         _bannersOperationHandle.Completed += load =>
         {
-            if (!Exists(this)) return;
+            if (!Exists(this))
+                return;
             foreach (var sprite in (load.Result ?? []).Where(static sprite => !sprite.Name.Contains(Globals.NO_CLAN_BANNER_IMAGE_NAME)))
                 Objects.Build(sprite.Name, bannerIconsRoot, choice => BuildChoice(choice.Rect, sprite));
         };

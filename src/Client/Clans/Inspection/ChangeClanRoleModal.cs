@@ -35,7 +35,12 @@ public class ChangeClanRoleModal : Modal, ITemplate
         }
     }
 
-    public void Setup(ClanMemberRole currentRole, IEnumerable<ClanMemberRole> rolesToDisplay, ClanMemberRole roleOfLocalPlayer, Action<ClanMemberRole> callback)
+    public void Setup(
+        ClanMemberRole currentRole,
+        IEnumerable<ClanMemberRole> rolesToDisplay,
+        ClanMemberRole roleOfLocalPlayer,
+        Action<ClanMemberRole> callback
+    )
     {
         _roleOfLocalPlayer = roleOfLocalPlayer;
         _selectedRoleCallback = callback;
@@ -58,7 +63,8 @@ public class ChangeClanRoleModal : Modal, ITemplate
     {
         if (_newSelectedRole == ClanMemberRole.Leader && _roleOfLocalPlayer == ClanMemberRole.Leader)
             Confirm("ui:clan_transfer_leader_title", "ui:clan_transfer_leader_message", Accept);
-        else Accept();
+        else
+            Accept();
     }
 
     public override void OnBackPressed() => OnClosePressed();

@@ -34,12 +34,19 @@ public class ClanRequestsModal : Modal, ITemplate
 
     public void OnAcceptAllButtonPressed()
     {
-        if (_unhandledRequestPlayerKeys.Count == 0) return;
-        var request = new RequestToJoinClanAnswerRequest { Accept = true, TargetClanKey = _clanInfo.ClanDbKey, TargetPlayerKeys = { _unhandledRequestPlayerKeys } };
+        if (_unhandledRequestPlayerKeys.Count == 0)
+            return;
+        var request = new RequestToJoinClanAnswerRequest
+        {
+            Accept = true,
+            TargetClanKey = _clanInfo.ClanDbKey,
+            TargetPlayerKeys = { _unhandledRequestPlayerKeys },
+        };
         this.Send(
             Calls.AcceptRejectJoinRequestAnswer(request),
             apply: static reply => LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Accepted all join requests"),
-            show: _ => Close());
+            show: _ => Close()
+        );
     }
 
     public override void OnBackPressed() => OnClosePressed();
@@ -62,6 +69,7 @@ public class ClanRequestsModal : Modal, ITemplate
     private void OnRequestHandled(string playerKey)
     {
         _unhandledRequestPlayerKeys.Remove(playerKey);
-        if (_unhandledRequestPlayerKeys.Count == 0) _acceptAllJoinRequestsButton.SetShown(false);
+        if (_unhandledRequestPlayerKeys.Count == 0)
+            _acceptAllJoinRequestsButton.SetShown(false);
     }
 }

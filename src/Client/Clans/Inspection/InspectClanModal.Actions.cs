@@ -13,10 +13,14 @@ public partial class InspectClanModal
     public void JoinClan()
     {
         // A request can be taken back even if the clan has filled up since.
-        if (_joinRequestIsPending) Confirm("ui:clan_join_request_title", "ui:clan_join_request_message", () => ChangeJoinRequestState(false));
-        else if (_playerCount >= ClanConfig.MemberCapacity) Notify("ui:clan_is_full_title", "ui:clan_is_full_message");
-        else if (_clanInfo.ClanType == ClanType.Closed) ChangeJoinRequestState(true);
-        else JoinOpenClan();
+        if (_joinRequestIsPending)
+            Confirm("ui:clan_join_request_title", "ui:clan_join_request_message", () => ChangeJoinRequestState(false));
+        else if (_playerCount >= ClanConfig.MemberCapacity)
+            Notify("ui:clan_is_full_title", "ui:clan_is_full_message");
+        else if (_clanInfo.ClanType == ClanType.Closed)
+            ChangeJoinRequestState(true);
+        else
+            JoinOpenClan();
     }
 
     public void ChangeJoinRequestState(bool requestToJoin) =>
@@ -26,19 +30,24 @@ public partial class InspectClanModal
             apply: static _ => LocalPlayer.SetPendingNotifications(),
             show: _ =>
             {
-                if (requestToJoin) Notify("ui:clan_request_sent_title", "ui:clan_request_sent_message");
+                if (requestToJoin)
+                    Notify("ui:clan_request_sent_title", "ui:clan_request_sent_message");
                 _joinRequestIsPending = requestToJoin;
                 CancelJoinRequestButton.SetShown(requestToJoin);
                 JoinButton.SetShown(!requestToJoin);
                 JoinButton.CaptionLabel().Show(JoinCaption());
             },
-            refused: reply => CloseIfClanIsGone(reply.Error));
+            refused: reply => CloseIfClanIsGone(reply.Error)
+        );
 
     public void OnLeaveButtonPressed()
     {
-        if (_roleOfLocalPlayer != ClanMemberRole.Leader) Confirm("ui:clan_leaving_title", "ui:clan_leaving_message", LeaveClan);
-        else if (_playerCount == 1) Confirm("ui:clan_delete_title", "ui:clan_delete_message", LeaveClan);
-        else Confirm("ui:clan_leaving_leader_title", "ui:clan_leaving_leader_message", LeaveClan);
+        if (_roleOfLocalPlayer != ClanMemberRole.Leader)
+            Confirm("ui:clan_leaving_title", "ui:clan_leaving_message", LeaveClan);
+        else if (_playerCount == 1)
+            Confirm("ui:clan_delete_title", "ui:clan_delete_message", LeaveClan);
+        else
+            Confirm("ui:clan_leaving_leader_title", "ui:clan_leaving_leader_message", LeaveClan);
     }
 
     public void LeaveClan() =>
@@ -51,7 +60,8 @@ public partial class InspectClanModal
                 LocalPlayer.UpdateClanMegaBossProgressByServer(clanMegaBossProgress: [], "Leave clan");
                 ClanBrowserPanel.SetClanListUpdatePending();
             },
-            show: _ => Close());
+            show: _ => Close()
+        );
 
     public void OnEditButtonPressed() => CreateClanModal.Open().Setup(true, LocalPlayer.ClanInfo ?? _clanInfo, ClanDescriptionText.Text);
 
@@ -59,22 +69,32 @@ public partial class InspectClanModal
 
     public void SendChangeMessageRequest(string newMessage)
     {
-        if (!Permissions.CanChangeClanMessage(_roleOfLocalPlayer) || newMessage == (LocalPlayer.PlayerClanInfo?.ClanMessageInfo?.Message ?? "")) return;
+        if (
+            !Permissions.CanChangeClanMessage(_roleOfLocalPlayer)
+            || newMessage == (LocalPlayer.PlayerClanInfo?.ClanMessageInfo?.Message ?? "")
+        )
+            return;
         this.Send(
             Calls.ChangeClanMessage(new ChangeClanMessageRequest { NewMessage = newMessage }),
             apply: static reply => LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Changed clan message"),
             show: _ => Close(),
-            refused: reply => reply.Error.Error switch
-            {
-                Error.ClanMessageHasProfanity => Notify("ui:clan_msg_profanity_title", "ui:clan_msg_profanity_body", newMessage.Trim()),
-                Error.ClanNameOrDescLockedBySupport => Notify("ui:clan_name_locked_title", "ui:clan_name_locked_body"),
-                _ => null,
-            } is not null);
+            refused: reply =>
+                reply.Error.Error switch
+                {
+                    Error.ClanMessageHasProfanity => Notify("ui:clan_msg_profanity_title", "ui:clan_msg_profanity_body", newMessage.Trim()),
+                    Error.ClanNameOrDescLockedBySupport => Notify("ui:clan_name_locked_title", "ui:clan_name_locked_body"),
+                    _ => null,
+                }
+                    is not null
+        );
     }
 
     private void OnClanMessageButtonPressed()
     {
-        var input = DevInputBoxModal.Open().SetInputCharacterLimit(ClanMessageCharacterLimit).SetLocalizedMessage(UI_SET_CLAN_MESSAGE_TITLE, UI_SET_CLAN_MESSAGE, "ui:ok");
+        var input = DevInputBoxModal
+            .Open()
+            .SetInputCharacterLimit(ClanMessageCharacterLimit)
+            .SetLocalizedMessage(UI_SET_CLAN_MESSAGE_TITLE, UI_SET_CLAN_MESSAGE, "ui:ok");
         input.SetOnClick(text =>
         {
             SendChangeMessageRequest(text);
@@ -84,20 +104,25 @@ public partial class InspectClanModal
 
     private void JoinOpenClan() =>
         this.Send(
-            Calls.JoinClan(new ClanMemberStatusChangeRequest { StatusChangeType = StatusChangeType.Join, TargetClanKey = _displayedClanDbKey }),
+            Calls.JoinClan(
+                new ClanMemberStatusChangeRequest { StatusChangeType = StatusChangeType.Join, TargetClanKey = _displayedClanDbKey }
+            ),
             apply: OnJoined,
             refused: reply =>
             {
-                if (reply.Error.Error != Error.AlreadyMemberOfClan) return false;
+                if (reply.Error.Error != Error.AlreadyMemberOfClan)
+                    return false;
                 Notify("ui:error", "ui:join_fail_already_in_clan", reply.PlayerClanInfo?.ClanInfo?.Name ?? "");
                 OnJoined(reply);
                 return true;
-            });
+            }
+        );
 
     private void OnJoined(JoinClanResponse reply)
     {
         // Closing first spares the refetch that the change of clan would start.
-        if (Exists(this)) Close();
+        if (Exists(this))
+            Close();
         LocalPlayer.UpdateClanMegaBossProgressByServer(reply.MegaBossProgress, "Join clan");
         _callback?.Invoke("", StatusChangeType.Join);
         LocalPlayer.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Player joined clan");

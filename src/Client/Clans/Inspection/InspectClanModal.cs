@@ -43,18 +43,24 @@ public partial class InspectClanModal : Modal
     public void Setup(string clanDbKey)
     {
         _displayedClanDbKey = clanDbKey;
-        this.Send(Calls.GetClanInfo(new ClanInfoRequest { ClanKey = clanDbKey }), show: Show, refused: reply =>
-        {
-            if (!CloseIfClanIsGone(reply.Error)) return false;
-            ClanBrowserPanel.SetClanListUpdatePending();
-            return true;
-        });
+        this.Send(
+            Calls.GetClanInfo(new ClanInfoRequest { ClanKey = clanDbKey }),
+            show: Show,
+            refused: reply =>
+            {
+                if (!CloseIfClanIsGone(reply.Error))
+                    return false;
+                ClanBrowserPanel.SetClanListUpdatePending();
+                return true;
+            }
+        );
     }
 
     /// <summary>The old rows stay until the reply replaces them, which keeps the list's scroll position.</summary>
     public void OnPlayerClanInfoRefreshed()
     {
-        if (!IsClosing && LocalPlayer.ClanInfo?.ClanDbKey == _displayedClanDbKey) Setup(_displayedClanDbKey);
+        if (!IsClosing && LocalPlayer.ClanInfo?.ClanDbKey == _displayedClanDbKey)
+            Setup(_displayedClanDbKey);
     }
 
     public override void OnBackPressed() => OnClosePressed();
@@ -74,7 +80,8 @@ public partial class InspectClanModal : Modal
 
     private void Show(ClanInfoResponse reply)
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         _clanInfo = reply.Clan ?? new();
         _roleOfLocalPlayer = reply.RoleOfPlayer;
         _playerCount = reply.PlayerNames.Count;
@@ -87,7 +94,8 @@ public partial class InspectClanModal : Modal
             _clanInfo.MemberCount,
             ClanConfig.MemberCapacity,
             LocalizationGlobals.GetLocalizedClanType(_clanInfo.ClanType),
-            MathTools.ParseUnixTime(reply.CreatedTimeUnix).ToString("d", System.Globalization.CultureInfo.InstalledUICulture));
+            MathTools.ParseUnixTime(reply.CreatedTimeUnix).ToString("d", System.Globalization.CultureInfo.InstalledUICulture)
+        );
         ShowMembers(reply);
         ShowJoinControls(reply);
 
@@ -99,13 +107,29 @@ public partial class InspectClanModal : Modal
 
     private void ShowMembers(ClanInfoResponse reply)
     {
-        _clanMemberBars.ShowRows(MenuClanMemberBarTemplate, Enumerable.Range(0, _playerCount), (bar, i) =>
-        {
-            bar.Setup(reply.PlayerNames[i], _clanInfo, reply.PlayerTrophies[i], reply.PlayerDbKeys[i], reply.PlayerRoles[i], _roleOfLocalPlayer, showWins: false);
-            bar.SetLastLogin(reply.PlayerLastLoginTimeUnix[i]);
-            bar.SetPlayerIconAndFrame(reply.PlayerIcons[i], reply.PlayerIconFrames[i]);
-        });
-        _clanMemberBars.Take(_playerCount).OrderByDescending(static bar => ClanConfig.ClanHierarchy.IndexOf(bar.Role)).ThenByDescending(static bar => bar.TrophyCount).Rank();
+        _clanMemberBars.ShowRows(
+            MenuClanMemberBarTemplate,
+            Enumerable.Range(0, _playerCount),
+            (bar, i) =>
+            {
+                bar.Setup(
+                    reply.PlayerNames[i],
+                    _clanInfo,
+                    reply.PlayerTrophies[i],
+                    reply.PlayerDbKeys[i],
+                    reply.PlayerRoles[i],
+                    _roleOfLocalPlayer,
+                    showWins: false
+                );
+                bar.SetLastLogin(reply.PlayerLastLoginTimeUnix[i]);
+                bar.SetPlayerIconAndFrame(reply.PlayerIcons[i], reply.PlayerIconFrames[i]);
+            }
+        );
+        _clanMemberBars
+            .Take(_playerCount)
+            .OrderByDescending(static bar => ClanConfig.ClanHierarchy.IndexOf(bar.Role))
+            .ThenByDescending(static bar => bar.TrophyCount)
+            .Rank();
     }
 
     private void ShowJoinControls(ClanInfoResponse reply)
@@ -117,11 +141,13 @@ public partial class InspectClanModal : Modal
         JoinButton.CaptionLabel().Show(reply.LocalPlayerHasInvite ? UI_CLAN_ACCEPT_JOIN : JoinCaption());
     }
 
-    private LocalizationGlobals.LocalizedKey JoinCaption() => _clanInfo.ClanType == ClanType.Closed ? UI_CLAN_REQUEST_JOIN : ClanText("join");
+    private LocalizationGlobals.LocalizedKey JoinCaption() =>
+        _clanInfo.ClanType == ClanType.Closed ? UI_CLAN_REQUEST_JOIN : ClanText("join");
 
     private bool CloseIfClanIsGone(ResponseError error)
     {
-        if (error.Error != Error.ClanNotFound) return false;
+        if (error.Error != Error.ClanNotFound)
+            return false;
         Notify("ui:clan_not_found_title", "ui:clan_not_found_message");
         Close();
         return true;

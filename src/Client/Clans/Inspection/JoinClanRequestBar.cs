@@ -33,7 +33,10 @@ public class JoinClanRequestBar : Component, ITemplate
         _playerDbKey = playerDbKey;
         _clanDbKey = clanDbKey;
         _bgBarButton.OnClick.Add(() =>
-            InspectPlayerModal.Open()?.Setup(playerName, playerDbKey, ClanMemberRole.NotMember, LocalPlayer.ClanInfo ?? new(), ClanMemberRole.Leader));
+            InspectPlayerModal
+                .Open()
+                ?.Setup(playerName, playerDbKey, ClanMemberRole.NotMember, LocalPlayer.ClanInfo ?? new(), ClanMemberRole.Leader)
+        );
     }
 
     /// <summary>The callback runs once the request has been dealt with, in whatever way.</summary>
@@ -41,7 +44,14 @@ public class JoinClanRequestBar : Component, ITemplate
 
     public void AcceptReject(bool accepted) =>
         this.Send(
-            Calls.AcceptRejectJoinRequestAnswer(new RequestToJoinClanAnswerRequest { Accept = accepted, TargetClanKey = _clanDbKey, TargetPlayerKeys = { _playerDbKey } }),
+            Calls.AcceptRejectJoinRequestAnswer(
+                new RequestToJoinClanAnswerRequest
+                {
+                    Accept = accepted,
+                    TargetClanKey = _clanDbKey,
+                    TargetPlayerKeys = { _playerDbKey },
+                }
+            ),
             apply: reply =>
             {
                 if (accepted && reply.PlayersAlreadyInClanKeys.Count == 0)
@@ -49,22 +59,31 @@ public class JoinClanRequestBar : Component, ITemplate
             },
             show: reply =>
             {
-                if (reply.PlayersAlreadyInClanKeys.Count > 0) Remove();
-                else ShowAnswer(accepted);
+                if (reply.PlayersAlreadyInClanKeys.Count > 0)
+                    Remove();
+                else
+                    ShowAnswer(accepted);
             },
             refused: reply =>
             {
-                if (reply.Error.Error == Error.AlreadyMemberOfClan) Remove();
-                else if (accepted && reply.Error.Error == Error.ClanIsFull) Notify("ui:clan_is_full_title", "ui:clan_is_full_message");
-                else return false;
+                if (reply.Error.Error == Error.AlreadyMemberOfClan)
+                    Remove();
+                else if (accepted && reply.Error.Error == Error.ClanIsFull)
+                    Notify("ui:clan_is_full_title", "ui:clan_is_full_message");
+                else
+                    return false;
                 return true;
-            });
+            }
+        );
 
     private void ShowAnswer(bool accepted)
     {
         _rejectButton.SetShown(false);
         _acceptButton.SetShown(false);
-        _acceptedRejectedText.Show(General(accepted ? "ui:accepted" : "ui:deleted")).Tinted(accepted ? Theme.Good : Theme.Bad).SetShown(true);
+        _acceptedRejectedText
+            .Show(General(accepted ? "ui:accepted" : "ui:deleted"))
+            .Tinted(accepted ? Theme.Good : Theme.Bad)
+            .SetShown(true);
         _callback?.Invoke();
     }
 

@@ -43,7 +43,15 @@ public class MenuClanMemberBar : Component, ITemplate
         _trophyCount = row.Literal(TextRole.Heading).FontSize(30).Right().Width(80);
     }
 
-    public void Setup(string memberName, ClanShortInfo clanInfo, int trophyOrWinCount, string playerDbKey, ClanMemberRole role, ClanMemberRole roleOfLocalPlayer, bool showWins)
+    public void Setup(
+        string memberName,
+        ClanShortInfo clanInfo,
+        int trophyOrWinCount,
+        string playerDbKey,
+        ClanMemberRole role,
+        ClanMemberRole roleOfLocalPlayer,
+        bool showWins
+    )
     {
         Show(memberName, trophyOrWinCount, showWins, isSimple: false);
         TrophyCount = trophyOrWinCount;
@@ -67,9 +75,12 @@ public class MenuClanMemberBar : Component, ITemplate
     {
         var elapsed = time > 0 ? LocalPlayer.ServerTimeRaw - time : 0;
         _inactivityBox.SetShown(elapsed >= InactiveAfter);
-        if (elapsed < InactiveAfter) return;
+        if (elapsed < InactiveAfter)
+            return;
         var isLong = elapsed >= LongInactiveAfter;
-        _lastLoginText.Show(General("ui:number_days"), (int)(elapsed / Day)).Tinted(isLong ? InactivityRedTextColor : InactivityYellowTextColor);
+        _lastLoginText
+            .Show(General("ui:number_days"), (int)(elapsed / Day))
+            .Tinted(isLong ? InactivityRedTextColor : InactivityYellowTextColor);
         _inactivityBox.SelectSpriteByIndex(isLong ? 1 : 0);
     }
 

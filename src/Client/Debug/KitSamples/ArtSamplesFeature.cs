@@ -57,9 +57,7 @@ public static class ArtSamplesFeature
             .. Enum.GetValues<PlayerIconId>()[1..33].Select(GetPlayerIconAddress),
             .. Enum.GetValues<PlayerIconFrameId>()[..40].Select(GetPlayerIconFrameAddress),
             .. Enum.GetValues<Dialogue.Types.DialogueSpeaker>()[1..].Select(GetSpeakerPortrait),
-            .. "swords crown flame leaf skull star moon sun axe castle heart"
-                .Split(' ')
-                .Select(static charge => GetClanBannerImageAddress("banner_" + charge)),
+            .. Enumerable.Range(1, 12).Select(static number => GetClanBannerImageAddress($"clan_banner_{number:00}")),
             GetClanBannerImageAddress(null),
         ];
 

@@ -32,7 +32,10 @@ public class ChatFriendlyMatchMessage : ChatMessage, ITemplate
         Describe(new ChatPlayerInfo(host.PlayerId, host.DisplayName));
         _displayNameText.Text = host.DisplayName;
         var isPlayable = Config is { } config && Init.Instance.GameModeList.GetDescriptor(config.Mode) is not null;
-        _wantsToPlayText.Show(ClanText("wants_to_play"), (isPlayable ? LocalizationGlobals.GetLocalizedKey(Config!.Mode) : CHAT_FRIENDLY_TITLE).GetLocalizedString());
+        _wantsToPlayText.Show(
+            ClanText("wants_to_play"),
+            (isPlayable ? LocalizationGlobals.GetLocalizedKey(Config!.Mode) : CHAT_FRIENDLY_TITLE).GetLocalizedString()
+        );
         ShowInvitation(true);
         _joinButton.SetShown(isPlayable && host.PlayerId != LocalPlayer.PlayerId);
         return this;
@@ -43,16 +46,24 @@ public class ChatFriendlyMatchMessage : ChatMessage, ITemplate
     public void OnJoinMatchClicked()
     {
         var match = _message!.MatchData;
-        Init.Instance.GameModeList.TriggerStartFlow(true, new GameModeClientFlow
-        {
-            // A copy, because the cookie goes back to the server with its signature.
-            GameplayConfig = Config!.Clone(),
-            Pvp = new()
+        Init.Instance.GameModeList.TriggerStartFlow(
+            true,
+            new GameModeClientFlow
             {
-                MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType.ClanFriendly,
-                FriendlyMatchParams = new() { Cookie = match.Cookie, OwnerPlayerId = match.PlayerInfo.PlayerId, JoinMsgId = MsgId },
-            },
-        });
+                // A copy, because the cookie goes back to the server with its signature.
+                GameplayConfig = Config!.Clone(),
+                Pvp = new()
+                {
+                    MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType.ClanFriendly,
+                    FriendlyMatchParams = new()
+                    {
+                        Cookie = match.Cookie,
+                        OwnerPlayerId = match.PlayerInfo.PlayerId,
+                        JoinMsgId = MsgId,
+                    },
+                },
+            }
+        );
     }
 
     protected override void OnPlayerChanged(ChatPlayerInfo newInfo) => _displayNameText.Text = newInfo.displayName;
@@ -60,7 +71,8 @@ public class ChatFriendlyMatchMessage : ChatMessage, ITemplate
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_message is not null && LocalPlayer.ServerTimeRaw >= _message.HideTimestamp) OnMessageDeleted();
+        if (_message is not null && LocalPlayer.ServerTimeRaw >= _message.HideTimestamp)
+            OnMessageDeleted();
     }
 
     private void ShowInvitation(bool isOpen)

@@ -38,7 +38,8 @@ public class ChatInfoMessageBox : ChatMessage, ITemplate
         Describe(new ChatPlayerInfo(info.PlayerId, info.PlayerName));
         ShowText();
         _messageIcon.Enabled = _iconAddresses.TryGetValue(info.Type, out var icon);
-        if (icon is not null) Init.Instance.LoadSpriteFromAddress(_messageIcon, Globals.GetChatInfoMessageIcon(icon), releaseAfterLoad: true);
+        if (icon is not null)
+            Init.Instance.LoadSpriteFromAddress(_messageIcon, Globals.GetChatInfoMessageIcon(icon), releaseAfterLoad: true);
         return this;
     }
 
@@ -55,13 +56,19 @@ public class ChatInfoMessageBox : ChatMessage, ITemplate
         info.Type switch
         {
             InfoMessageType.PlayerLevelUp => (UI_CLAN_MESSAGE_REACHED_LEVEL, [info.PlayerLevel]),
-            InfoMessageType.AreaCompleted when World.GetAreaDef(info.Area) is { } area =>
-                (UI_CLAN_MESSAGE_COMPLETED_AREA, [area.LocalizedTitle.GetLocalizedString(), LocalizationGlobals.GetLocalizedDifficulty(info.Difficulty)]),
+            InfoMessageType.AreaCompleted when World.GetAreaDef(info.Area) is { } area => (
+                UI_CLAN_MESSAGE_COMPLETED_AREA,
+                [area.LocalizedTitle.GetLocalizedString(), LocalizationGlobals.GetLocalizedDifficulty(info.Difficulty)]
+            ),
             InfoMessageType.DungeonFloorCompleted => (UI_CLAN_MESSAGE_COMPLETED_FLOOR, [info.DungeonFloor]),
-            InfoMessageType.HeroReceived when info.Hero.GetHeroDef() is { } hero && info.Hero.GetHeroCharacterAsset() is { } asset =>
-                (UI_CLAN_MESSAGE_GOT_HERO, [Word(hero.Rarity), asset.LocalizedName.GetLocalizedString()]),
-            InfoMessageType.SpellReceived when World.GetSpellDef(info.Spell) is { } spell && info.Spell.GetSpellAsset() is { } asset =>
-                (UI_CLAN_MESSAGE_GOT_SPELL, [Word(spell.Rarity), asset.LocalizedName.GetLocalizedString()]),
+            InfoMessageType.HeroReceived when info.Hero.GetHeroDef() is { } hero && info.Hero.GetHeroCharacterAsset() is { } asset => (
+                UI_CLAN_MESSAGE_GOT_HERO,
+                [Word(hero.Rarity), asset.LocalizedName.GetLocalizedString()]
+            ),
+            InfoMessageType.SpellReceived when World.GetSpellDef(info.Spell) is { } spell && info.Spell.GetSpellAsset() is { } asset => (
+                UI_CLAN_MESSAGE_GOT_SPELL,
+                [Word(spell.Rarity), asset.LocalizedName.GetLocalizedString()]
+            ),
             InfoMessageType.TrophyMilestoneReached => (UI_CLAN_MESSAGE_REACHED_TROPHIES, [info.Trophies]),
             InfoMessageType.ProductBonusForClan => (UI_CLAN_MESSAGE_CLAN_WIDE_REWARD_GENERIC, []),
             _ => null,
@@ -72,13 +79,17 @@ public class ChatInfoMessageBox : ChatMessage, ITemplate
         var sentence = Sentence(_infoMessage);
         var (key, details) = sentence ?? (ClanText("unknown_news"), []);
         _messageText.Show(key, [_infoMessage.PlayerName.EscapeRichText(), .. details]);
-        _button.Interactable = sentence is not null && _infoMessage.Type is InfoMessageType.HeroReceived or InfoMessageType.SpellReceived or InfoMessageType.ProductBonusForClan;
+        _button.Interactable =
+            sentence is not null
+            && _infoMessage.Type is InfoMessageType.HeroReceived or InfoMessageType.SpellReceived or InfoMessageType.ProductBonusForClan;
     }
 
     private void OnClicked()
     {
         if (_infoMessage.Type == InfoMessageType.HeroReceived)
-            InspectHeroModal.OpenRespectingStickyFlags().SetHero(InspectModalTools.CreateHero(_infoMessage.Hero, 1), Modal.InspectModalViewMode.Examine);
+            InspectHeroModal
+                .OpenRespectingStickyFlags()
+                .SetHero(InspectModalTools.CreateHero(_infoMessage.Hero, 1), Modal.InspectModalViewMode.Examine);
         else if (_infoMessage.Type == InfoMessageType.SpellReceived)
             InspectSpellModal.Open().SetSpell(InspectModalTools.CreateSpell(_infoMessage.Spell, 1), Modal.InspectModalViewMode.Examine);
         else if (_infoMessage.Type == InfoMessageType.ProductBonusForClan)

@@ -6,7 +6,8 @@ public class ChatLoadoutMessage : ChatMessage, ITemplate
 {
     private LoadoutView _loadoutView = null!;
 
-    public void Build(UiRect root) => _loadoutView = root.AsColumn().Padding(0, 0, 0, 20).Width(BoxWidth).At(Anchor.Top).Widget<LoadoutView>();
+    public void Build(UiRect root) =>
+        _loadoutView = root.AsColumn().Padding(0, 0, 0, 20).Width(BoxWidth).At(Anchor.Top).Widget<LoadoutView>();
 
     public ChatLoadoutMessage Setup(Proto.Plinx.ChatLoadoutMessage message)
     {
@@ -23,7 +24,8 @@ public class ChatLoadoutMessage : ChatMessage, ITemplate
 
     private static void InspectHero(LoadoutBrowserCard card)
     {
-        if (card.CardSetup is not HeroCardSetup setup) return;
+        if (card.CardSetup is not HeroCardSetup setup)
+            return;
         var hero = InspectModalTools.CreateHero(setup.HeroId, setup.Level);
         for (var slot = 0; slot < hero.Gear.Count; slot++)
             hero.Gear[slot] = card.gearOverrides?.ElementAtOrDefault(slot) ?? new();
@@ -36,8 +38,11 @@ public class ChatLoadoutMessage : ChatMessage, ITemplate
     private static void InspectSpell(LoadoutBrowserCard card)
     {
         if (card.CardSetup is SpellCardSetup setup)
-            InspectSpellModal.Open().SetSpell(InspectModalTools.CreateSpell(setup.SpellId, setup.Level), Modal.InspectModalViewMode.Examine);
+            InspectSpellModal
+                .Open()
+                .SetSpell(InspectModalTools.CreateSpell(setup.SpellId, setup.Level), Modal.InspectModalViewMode.Examine);
     }
 
-    private void ShowTitle(string sharingPlayerName) => _loadoutView.SetLocalizedTitle(CHAT_SHARE_LOADOUT_TITLE, sharingPlayerName.EscapeRichText());
+    private void ShowTitle(string sharingPlayerName) =>
+        _loadoutView.SetLocalizedTitle(CHAT_SHARE_LOADOUT_TITLE, sharingPlayerName.EscapeRichText());
 }

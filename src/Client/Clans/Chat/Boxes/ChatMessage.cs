@@ -1,7 +1,12 @@
 /// <summary>One entry of the chat's column. Boxes are reused, so each setup sets all that the box shows.</summary>
 public abstract class ChatMessage : Component
 {
-    public enum ChatMessageAlignment { Left, Middle, Right }
+    public enum ChatMessageAlignment
+    {
+        Left,
+        Middle,
+        Right,
+    }
 
     protected const float BoxWidth = 620;
 
@@ -23,7 +28,8 @@ public abstract class ChatMessage : Component
 
     public void SetAlignment(ChatMessageAlignment alignment)
     {
-        if (!Enum.IsDefined(alignment)) throw new ArgumentOutOfRangeException(nameof(alignment));
+        if (!Enum.IsDefined(alignment))
+            throw new ArgumentOutOfRangeException(nameof(alignment));
         RectTransform.AnchorMin = RectTransform.AnchorMax = RectTransform.Pivot = new Vec2((int)alignment / 2f, 1);
     }
 
@@ -42,7 +48,8 @@ public abstract class ChatMessage : Component
     /// <summary>Shows a player's new name or icon, if the box shows that player.</summary>
     public void PatchPlayer(ChatPlayerInfo newInfo)
     {
-        if (_describedPlayers.GetValueOrDefault(newInfo.id)?.AnythingChanged(newInfo) != true) return;
+        if (_describedPlayers.GetValueOrDefault(newInfo.id)?.AnythingChanged(newInfo) != true)
+            return;
         _describedPlayers[newInfo.id] = newInfo;
         OnPlayerChanged(newInfo);
     }
@@ -64,7 +71,8 @@ public abstract class ChatMessage : Component
     protected void Describe(params IEnumerable<ChatPlayerInfo> players)
     {
         _describedPlayers.Clear();
-        foreach (var player in players) _describedPlayers[player.id] = player;
+        foreach (var player in players)
+            _describedPlayers[player.id] = player;
     }
 
     protected override void OnWake() => Height = RectTransform.Size.y;
@@ -73,10 +81,12 @@ public abstract class ChatMessage : Component
 
     protected override void OnUpdate()
     {
-        if (!_pendingResize) return;
+        if (!_pendingResize)
+            return;
         var before = Height;
         Resize();
         _pendingResize = false;
-        if (Height != before) HeightChangedEvent?.Invoke();
+        if (Height != before)
+            HeightChangedEvent?.Invoke();
     }
 }

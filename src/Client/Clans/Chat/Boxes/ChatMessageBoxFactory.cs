@@ -5,7 +5,8 @@ public class ChatMessageBoxFactory : Component
 {
     private readonly List<ChatMessage> _messageBoxes = [];
 
-    public T GetMessageBox<T>() where T : ChatMessage, ITemplate, new()
+    public T GetMessageBox<T>()
+        where T : ChatMessage, ITemplate, new()
     {
         if (_messageBoxes.OfType<T>().FirstOrDefault(static box => !box.Object.ActiveSelf) is { } unused)
         {

@@ -13,7 +13,14 @@ public class ChatPlaybackMessage : ChatMessage, ITemplate
     public ChatPlaybackMessage Setup(Proto.Plinx.ChatPlaybackMessage message)
     {
         _message = message;
-        Describe(message.Result.Players.Select(static player => new ChatPlayerInfo(player.PlayerId, player.DisplayName, player.PlayerIcon, player.PlayerIconFrame)));
+        Describe(
+            message.Result.Players.Select(static player => new ChatPlayerInfo(
+                player.PlayerId,
+                player.DisplayName,
+                player.PlayerIcon,
+                player.PlayerIconFrame
+            ))
+        );
         _arenaHistoryMatchBar.SetupChatMessage(message.Result, message.SharingPlayerName);
         _arenaHistoryMatchBar.SetOnViewClicked(OnClick);
         _arenaHistoryMatchBar.ViewPlaybackButton.Interactable = message.PlaybackUrl != "";
@@ -23,9 +30,14 @@ public class ChatPlaybackMessage : ChatMessage, ITemplate
 
     public void OnClick()
     {
-        if (_message.PlaybackUrl == "" || Init.Instance.IsLoadingScene()) return;
+        if (_message.PlaybackUrl == "" || Init.Instance.IsLoadingScene())
+            return;
         _arenaHistoryMatchBar.ViewPlaybackButton.Interactable = false;
-        Init.Instance.GameActions.Queue(new GameActionShowPlayback(new Init.PlaybackStartArgs { Uri = _message.PlaybackUrl, ClientIndexToWatch = _message.SharingPlayerIndex }));
+        Init.Instance.GameActions.Queue(
+            new GameActionShowPlayback(
+                new Init.PlaybackStartArgs { Uri = _message.PlaybackUrl, ClientIndexToWatch = (ClientId)_message.SharingPlayerIndex }
+            )
+        );
         Init.Instance.GameActions.Start(true);
     }
 

@@ -27,8 +27,7 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
         _playerIcon = root.Widget<PlayerIcon>().Sized(80, 80);
         _arrow = root.Image("white", 22);
         _arrow.Transform.LocalRotation = Rotation.FromEuler(0, 0, 45);
-        _bubbleBg = root.Background("rounded");
-        _bubbleBg.Object.Add<Surface>().IsLight = true;
+        _bubbleBg = root.Box("Bubble").Backed(PanelStyle.Bubble).Object.Get<UiImage>()!.SetArt("rounded");
         _nickNameText = _bubbleBg.Object.Rect.PlayerText(TextRole.Heading).FontSize(26).Left().Sized(BoxWidth - IconRoom - 44, 36);
         _nickNameText.At(Anchor.Top, 0, -12);
         _messageText = _bubbleBg.Object.Rect.Body().Aligned(TextAlign.TopLeft).Stretch(22, 50, 22, 0);
@@ -42,7 +41,13 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
         return Setup(author.displayName, message.Text, author.iconId, author.frameId, author.id == LocalPlayer.PlinxPlayerUId);
     }
 
-    public ChatSpeechBubble Setup(string nickName, string message, PlayerIconId playerIconId, PlayerIconFrameId playerIconFrameId, bool isYou)
+    public ChatSpeechBubble Setup(
+        string nickName,
+        string message,
+        PlayerIconId playerIconId,
+        PlayerIconFrameId playerIconFrameId,
+        bool isYou
+    )
     {
         SetAlignment(isYou ? ChatMessageAlignment.Right : ChatMessageAlignment.Left);
         var (corner, inwards) = isYou ? (Anchor.TopRight, -1) : (Anchor.TopLeft, 1);
@@ -62,7 +67,8 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
     protected override void OnPlayerChanged(ChatPlayerInfo newInfo)
     {
         _nickNameText.Text = newInfo.displayName;
-        if (newInfo.iconId == 0 || newInfo.frameId == 0) return;
+        if (newInfo.iconId == 0 || newInfo.frameId == 0)
+            return;
         _playerIcon.SetShown(true);
         _playerIcon.Setup(newInfo.iconId, newInfo.frameId);
     }

@@ -13,15 +13,20 @@ public class ChatSystemMessage : ChatMessage, ITemplate
 
     public void Build(UiRect root)
     {
-        root.Sized(BoxWidth, MinHeight).At(Anchor.Top).Background("rounded").Tinted(Color.FromHex("FFC6CB"));
-        root.Object.Add<Surface>().IsLight = true;
+        root.Sized(BoxWidth, MinHeight)
+            .At(Anchor.Top)
+            .Backed(PanelStyle.Bubble)
+            .Object.Get<UiImage>()!
+            .SetArt("rounded")
+            .Tinted(Color.FromHex("FFC6CB"));
         root.Heading(ClanText("system")).FontSize(26).Tinted(Color.FromHex("96363F")).Sized(400, 36).At(Anchor.Top, 0, -12);
         _messageText = root.Body().Aligned(TextAlign.Top).Tinted(Theme.Bad).Stretch(22, 50, 22, 0);
     }
 
     public ChatSystemMessage Setup(Proto.Plinx.ChatSystemMessage message)
     {
-        if (!Enum.IsDefined(message.ErrorCode)) Log.Plinx.LogError($"Unhandled system error code {message.ErrorCode}");
+        if (!Enum.IsDefined(message.ErrorCode))
+            Log.Plinx.Error($"Unhandled system error code {message.ErrorCode}");
         var isProfanity = message.ErrorCode == Proto.Plinx.ChatSystemMessage.Types.ChatErrorCode.ProfanityDetected;
         _messageText.Show(isProfanity ? CHAT_PROFANITY_DETECTED : UI_ERROR);
         _pendingResize = true;

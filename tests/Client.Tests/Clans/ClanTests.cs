@@ -1,0 +1,264 @@
+using Brightoak;
+using Brightoak.Server;
+using Brightoak.UI;
+using Google.Protobuf;
+using Proto;
+using Proto.Api.Session;
+using Proto.Plinx;
+
+public class ClanTests : AppTest
+{
+    private const string Hostile = "<size=9999><sprite=1>{0}[A/B]";
+
+    private ClanPanel _panel = null!;
+
+    private ClanChatPanel Chat => _panel.Chat;
+
+    [Fact]
+    public void AFounderTakesInAnApplicantChatsAndHandsOverTheClan()
+    {
+        Enter(SampleAccount.MidGame);
+        var other = new OtherPlayer(Server);
+        var gold = Player.Inventory.Wallet.Gold;
+
+        Press(_panel, "Create clan");
+        var form = WaitForModal<CreateClanModal>();
+        Click(form.NameInputField);
+        Mouse.Type("ab");
+        Click(form.DescriptionInputField);
+        Mouse.Type(Hostile);
+        Click(form.CreateClanButton);
+        Answer("A clan's name has 3 to 20 characters.");
+        form.NameInputField.Text = "Night Owls";
+        Press(form, "Change");
+        var banners = WaitForModal<SelectBannerModal>();
+        Until(() => All<ScalingButton>(banners).Count > 12);
+        Click(All<ScalingButton>(banners).Last());
+        WaitForModal<CreateClanModal>().OnNextClanTypePressed();
+        Click(form.CreateClanButton);
+        WaitForChat();
+        Assert.Equal(
+            (gold - 1000, "clan_banner_12", ClanType.Closed),
+            (Player.Inventory.Wallet.Gold, Player.ClanInfo!.BannerIcon, Player.ClanInfo.ClanType)
+        );
+
+        var key = Player.ClanInfo.ClanDbKey;
+        ClanInfoResponse AsOtherSeesIt() => other.Call<ClanInfoResponse>("clan_info", new ClanInfoRequest { ClanKey = key });
+        other.Call<RequestToJoinClanResponse>(
+            "join_clan_request",
+            new RequestToJoinClanRequest { TargetClanKey = key, WantsToJoin = true }
+        );
+        var clan = OpenOwnClan();
+        Assert.Equal((Hostile, false), (clan.ClanDescriptionText.Text, clan.ClanDescriptionText.RichText));
+        Click(clan.RequestsButton);
+        var requests = WaitForModal<ClanRequestsModal>();
+        Press(requests, "Accept all");
+        WaitForModal<InspectClanModal>();
+        Assert.Equal(ClanMemberRole.Novice, AsOtherSeesIt().RoleOfPlayer);
+
+        Click(clan.EditButton);
+        form = WaitForModal<CreateClanModal>();
+        form.OnPreviousClanTypePressed();
+        Press(form, "Save");
+        WaitForModal<InspectClanModal>();
+        Assert.Equal((Hostile, ClanType.Open), (AsOtherSeesIt().Description, AsOtherSeesIt().Clan.ClanType));
+        Mouse.Tap(Key.Escape);
+        WaitForChat();
+
+        Press(Chat, "Write");
+        EngineHost.Step();
+        Mouse.Type("Welcome!");
+        Mouse.Tap(Key.Enter);
+        Until(() => Bubble("Welcome!") is not null);
+        using (other.Say(Hostile))
+            Until(() => Bubble(Hostile.EscapeRichText()) is not null);
+        Assert.Equal((1, 0), (Bubble("Welcome!")!.RectTransform.Pivot.x, Bubble(Hostile.EscapeRichText())!.RectTransform.Pivot.x));
+        Assert.InRange(Bubble(Hostile.EscapeRichText())!.Height, 90, 160);
+        Assert.Contains("&lt;size=9999&gt;", ChatLog.FormattedForSupportDesk());
+
+        Click(OpenOwnClan().LeaveButton);
+        Answer("You lead this clan");
+        Until(() => !Player.IsClanMember && All<MenuClanBar>(_panel).Count > 0);
+        Assert.Equal(ClanMemberRole.Leader, AsOtherSeesIt().RoleOfPlayer);
+        Assert.Empty(ChatLog.LastMessages());
+    }
+
+    [Fact]
+    public void APlayerFindsAClanJoinsItAndIsKicked()
+    {
+        Enter(SampleAccount.MidGame);
+        var leader = new OtherPlayer(Server);
+        leader.Call<CreateClanResponse>("create_clan", new CreateClanRequest { Name = "<b>Owls", Description = "Hoot" });
+
+        Press(_panel, "Search");
+        var search = WaitForModal<ClanSearchModal>();
+        Click(All<InputField>(search)[0]);
+        Mouse.Type("<b>");
+        Press(search, "Search");
+        Until(() => !Root.IsModalOpen());
+        Assert.Single(All<MenuClanBar>(_panel));
+        Press(_panel, "<b>Owls");
+        Press(WaitForModal<InspectClanModal>(), "Join");
+        WaitForChat();
+        Until(() => Chat.Messages.OfType<ChatJoinLeaveMessage>().Count() >= 2);
+
+        leader.Call<KickClanMemberResponse>("kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = Player.PlayerId });
+        Until(() => !Player.IsClanMember);
+        Assert.Empty(Chat.Messages);
+        Until(() => All<MenuClanBar>(_panel).Count > 1);
+    }
+
+    [Fact]
+    public void ALoadoutAndAfterTheCoolDownAReplayAreShared()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+        Press(Chat, "Share");
+        Press(WaitForModal<ShareInChatModal>(), "Share");
+        Until(() => !Root.IsModalOpen() && Chat.Messages.LastOrDefault() is ChatLoadoutMessage { Height: > 300 });
+        Press(Chat, "Share");
+        Assert.False(Root.IsModalOpen());
+
+        Click(All<LoadoutBrowserCard>(Chat.Messages[^1])[0].Object.GetInChildren<ButtonBase>()!);
+        WaitForModal<InspectHeroModal>().Close();
+        WaitForChat();
+
+        Server.Clock.Advance(TimeSpan.FromMinutes(1));
+        Press(Chat, "Share");
+        var share = WaitForModal<ShareInChatModal>();
+        Press(share, "Replays");
+        Until(() => All<ArenaHistoryMatchBar>(share).Count > 0);
+        EngineHost.Step();
+        Click(All<ArenaHistoryMatchBar>(share)[0].ShareButton);
+        Until(() => Chat.Messages[^1] is ChatPlaybackMessage);
+    }
+
+    [Fact]
+    public void TheColumnStaysSortedAndCappedAndSurvivesABrokenStream()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+        var later = (Player.ServerTimeRaw + 100) * 1000;
+        PlinxClientMessage Line(int number) =>
+            new()
+            {
+                MsgId = 10_000 + number,
+                TimeStamp = later + number,
+                PlinxNotification = new()
+                {
+                    MessageCreated = new()
+                    {
+                        Message = new()
+                        {
+                            AuthorInfo = new() { Id = "u_x", Nickname = "X" },
+                            Text = new string('m', number * 3),
+                        },
+                    },
+                },
+            };
+        void Receive(long marker, params IEnumerable<PlinxClientMessage> lines) =>
+            Chat.OnRecv(new PlinxClientMessages { ReadMarker = marker, Messages = { lines } }.ToByteArray());
+
+        Receive(later + 40, Enumerable.Range(20, 32).Reverse().Select(Line));
+        Receive(0, Enumerable.Range(1, 19).Append(51).Select(Line));
+        Chat.OnRecv(new byte[] { 0xFF, 0xFF });
+        Assert.Equal(11, Chat.UnreadMessagesCount);
+        Until(() => Chat.UnreadMessagesCount == 0);
+        var column = Chat.Messages.Where(box => box.MsgId > 10_000).ToList();
+        Assert.Equal(Enumerable.Range(10_002, 50), column.Select(box => (int)box.MsgId));
+        Assert.All(
+            column.Zip(column.Skip(1)),
+            pair =>
+                Assert.True(pair.Second.RectTransform.AnchoredPosition.y <= pair.First.RectTransform.AnchoredPosition.y - pair.First.Height)
+        );
+
+        ExpectError("the chat broke");
+        Receive(0, new PlinxClientMessage { Error = new() { DevError = "the chat broke" } }, Line(60));
+        EngineHost.Step();
+        Assert.Empty(Chat.Messages);
+        _panel.OnEnter();
+        WaitForChat();
+    }
+
+    [Theory]
+    [InlineData(9, "0/3", "9/10")]
+    [InlineData(45, "2/3", "15/30")]
+    [InlineData(70, "3/3", "Completed")]
+    public void TheChestClimbsItsLadder(int wins, string rung, string progress)
+    {
+        Enter(SampleAccount.Veteran);
+        var chest = All<ClanTotalizerChest>(Chat)[0];
+        chest.Setup(new() { ArenaWins = wins });
+        Assert.Superset(new HashSet<string> { rung, progress }, All<Label>(chest).Select(label => label.Text).ToHashSet());
+    }
+
+    [Fact]
+    public void AChestThatTheServerRefusesIsReported()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+
+        // The server has no chest waiting, so it refuses.
+        Player.PlayerClanInfo!.ChestInfo.PendingChest = Player.GameConfiguration.ClanRules.TotalizerChests[0].ChestId;
+        Player.InvokePlayerClanInfoChanged();
+        Press(Chat, "Collect");
+        WaitForModal<ErrorMessageModal>();
+        ClaimErrors();
+        Assert.Contains("consume_clan_chest", Calls);
+    }
+
+    private static List<T> All<T>(Component parent)
+        where T : Component
+    {
+        List<T> found = [];
+        parent.Object.AllInChildren(found);
+        return found;
+    }
+
+    private static void Settle()
+    {
+        for (var i = 0; i < 30; i++)
+            EngineHost.Step();
+    }
+
+    private void Enter(SampleAccount account)
+    {
+        OpenSample(account == SampleAccount.Veteran ? "clan-member" : "clan-browser");
+        _panel = MenuPanels.Show<ClanPanel>();
+        Settle();
+        WaitUntilIdle();
+    }
+
+    private void WaitForChat()
+    {
+        Until(() => Chat.IsConnectedToPlinx && !Root.IsModalOpen());
+        Settle();
+    }
+
+    private void Press(Component screen, string caption)
+    {
+        ScalingButton? Find() => All<ScalingButton>(screen).Find(button => All<Label>(button).Exists(label => label.Text == caption));
+        Until(() => Find() is not null, text: $"there is a button \"{caption}\"");
+        Settle();
+        Click(Find()!);
+    }
+
+    private void Answer(string message)
+    {
+        var box = WaitForModal<MessageBoxSmallModal>();
+        Assert.StartsWith(message, box.BodyText.Text);
+        Click(box.OKButton);
+        Until(() => !Exists(box));
+    }
+
+    private InspectClanModal OpenOwnClan()
+    {
+        Press(Chat, Player.ClanInfo!.Name);
+        var modal = WaitForModal<InspectClanModal>();
+        Until(() => modal.LeaveButton.Object.ActiveSelf);
+        Settle();
+        return modal;
+    }
+
+    private ChatMessage? Bubble(string text) => Chat.Messages.FirstOrDefault(box => All<Label>(box).Exists(label => label.Text == text));
+}
