@@ -13,6 +13,19 @@ public static class TutorialFeature
         AddCanvas<TutorialUI.TouchPingUI>();
         AddCanvas<DialogueRunner>();
         AddCanvas<ReminderRunner>();
+        AppSamples.Add(
+            "dialogue",
+            static () => DialogueRunner.Instance!.DevShowDialogue(Init.Instance.Player.GameConfiguration.Dialogues[0])
+        );
+        AppSamples.Add("reminder", ShowReminder);
+    }
+
+    private static void ShowReminder()
+    {
+        var reminder = Init.Instance.Player.GameConfiguration.Reminders[0].Clone();
+        reminder.TriggerCondition = new();
+        Init.Instance.Player.Inventory.ReminderTracking = null;
+        ReminderRunner.Instance!.SetReminders([reminder]);
     }
 
     private static void AddCanvas<T>()
