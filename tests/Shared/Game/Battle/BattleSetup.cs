@@ -10,6 +10,7 @@ public sealed record BattleSetup
         {
             BotGameplay = new()
             {
+                Calibration = new(),
                 PersonalityTemplates = new()
                 {
                     Templates =
@@ -17,7 +18,17 @@ public sealed record BattleSetup
                         new Proto.Config.BotGameplayPersonalityTemplates.Types.Template
                         {
                             Id = PlayerGo.DefaultBotTemplateId,
-                            BasePersonality = new(),
+                            BasePersonality = new()
+                            {
+                                ScoreModifiers = new()
+                                {
+                                    DamageScoreMultiplier = 1,
+                                    HealingScoreMultiplier = 1,
+                                    OffensiveSideEffectScoreMultiplier = 1,
+                                    DefensiveSideEffectScoreMultiplier = 1,
+                                    PositioningScoreMultiplier = 1,
+                                },
+                            },
                         },
                     },
                 },
