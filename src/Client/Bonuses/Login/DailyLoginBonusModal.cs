@@ -1,0 +1,53 @@
+using Brightoak.UI;
+using static LocalizationEntries;
+
+/// <summary>The cycle of prizes of which the player collects one a day.</summary>
+public class DailyLoginBonusModal : Modal, ITemplate
+{
+    private readonly List<DailyLoginBonusBox> _dailyLoginBoxes = [];
+    private DailyLoginBonusBox _dailyLoginBonusBoxTemplate = null!;
+    private ClockTimer _nextRewardTimer = null!;
+    private SceneObject _timerParent = null!;
+
+    public IReadOnlyList<DailyLoginBonusBox> Boxes => _dailyLoginBoxes;
+
+    private static Player Player => Init.Instance.Player;
+    private static long SecondsLeft => Player.Inventory.Rewards.DailyBonusCanCollectAt - Player.ServerTimeRaw;
+
+    public static DailyLoginBonusModal Open() => OpenModal<DailyLoginBonusModal>();
+
+    public void Build(UiRect root)
+    {
+        var body = Frame(UI_LOGIN_BONUS_TITLE, tone: Tone.Purple);
+        body.Body(UI_LOGIN_BONUS_SUBTITLE);
+        body.ScrollGrid(out var days, DailyLoginBonusBox.Width, DailyLoginBonusBox.Height, 3, 12, PanelStyle.Inset).Height(768);
+        _dailyLoginBonusBoxTemplate = days.Widget<DailyLoginBonusBox>();
+        var footer = body.Box("Footer").Height(70).Box("Countdown");
+        _timerParent = footer.Object;
+        _nextRewardTimer = footer.Timer(UI_LOGIN_BONUS_CLOCK, width: 290);
+    }
+
+    public void Setup()
+    {
+        var calendar = Player.MetaGameSetup.DailyLoginBonus ?? new();
+        var next = Player.Inventory.Rewards.DailyBonusCollectIndex;
+        var isDue = SecondsLeft < 1;
+        _dailyLoginBoxes.ShowRows(_dailyLoginBonusBoxTemplate, calendar.Prizes.Index(), (box, day) =>
+            box.Setup(day.Index + 1, day.Index < next, isDue && day.Index == next, day.Item, calendar.UsedBoxes.ElementAtOrDefault(day.Index)));
+        _timerParent.SetActive(!isDue);
+    }
+
+    public override void OnBackPressed() => Close();
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (SecondsLeft is > 0 and var left)
+        {
+            _timerParent.SetActive(true);
+            _nextRewardTimer.UpdateTimer(left);
+        }
+        else if (_timerParent.ActiveSelf)
+            Setup();
+    }
+}

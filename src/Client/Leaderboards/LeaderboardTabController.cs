@@ -1,0 +1,1 @@
+public class LeaderboardTabController : PanelTabController<LeaderboardModal.ELeaderboardTabs>;

@@ -1,0 +1,77 @@
+using Brightoak.UI;
+using Proto;
+
+// The daily missions, on a panel that slides up from the bottom edge.
+public partial class EventPanel
+{
+    private const float HiddenPivotY = 0.85f;
+    private const float SlideSeconds = 0.2f;
+    private const long SecondsPerDay = 86400;
+
+    private readonly List<DailyMissionBar> _dailyMissionBars = [];
+    private readonly QuestRefresher _refresher = new();
+    private UiRect _dailyMissionsPanel = null!;
+    private DailyMissionBar _missionTemplate = null!;
+    private UiRect _missionsDoneText = null!;
+    private ZQBadge _missionCompletedBadge = null!;
+    private ClockTimer _newMissionsInTimer = null!;
+    private Tween? _missionPanelAnim;
+    private bool _missionsAreUp;
+    private long _missionsRefreshTime;
+
+    public void OnDailyMissionsPanelButtonClicked()
+    {
+        if (_missionPanelAnim is { IsPlaying: true })
+            return;
+
+        _missionsAreUp = !_missionsAreUp;
+        _missionPanelAnim = Tween.To(() => _dailyMissionsPanel.Pivot.y, y => _dailyMissionsPanel.Pivot = new Vec2(0.5f, y), _missionsAreUp ? 0 : HiddenPivotY, SlideSeconds)
+            .Eased(_missionsAreUp ? Ease.OutExponential : Ease.InExponential)
+            .On(this);
+    }
+
+    private void SetupDailyMissions()
+    {
+        if (CurrentEvent is not { } item || Rules.GetQuestInfo(QuestCategory.Event) is not { Quests.Count: > 0 } info)
+        {
+            _missionsRefreshTime = 0;
+            _dailyMissionsPanel.SetShown(false);
+            return;
+        }
+
+        _missionsRefreshTime = info.RefreshTime;
+        _dailyMissionsPanel.SetShown(true);
+        _dailyMissionBars.ShowRows(_missionTemplate, info.Quests, (bar, quest) => bar.Setup(quest, item.Id, OnQuestCollected));
+        _missionsDoneText.SetShown(info.Quests.All(static quest => quest.State == QuestState.RewardCollected));
+        SetupDailyMissionTextAndClock();
+    }
+
+    private void SetupDailyMissionTextAndClock()
+    {
+        if (Rules.GetDailyMissionDay(CurrentEvent!, SecondsPerDay) is null)
+            _newMissionsInTimer.Hide(false);
+        else
+            _newMissionsInTimer.Show(false, LocalizationEntries.UI_NEW_MISSIONS_IN);
+    }
+
+    private void UpdateMissions()
+    {
+        if (_missionsRefreshTime == 0)
+            return;
+
+        if (_missionsRefreshTime - CurrentTime is > 0 and var left)
+        {
+            _newMissionsInTimer.UpdateTimer(left);
+            return;
+        }
+
+        _newMissionsInTimer.Hide(false);
+        _refresher.Request(this, _missionsRefreshTime, SetupDailyMissionTextAndClock);
+    }
+
+    private void OnQuestCollected(DailyMissionBar questBar)
+    {
+        foreach (var stack in Rules.GetQuestDefinition(questBar.DisplayedQuest!.Id)?.Prize?.EventCurrency ?? [])
+            FlyingObjectManager.Instance.PlayEffect(FlyingObjectManager.EObjectType.WarPoints, questBar.RewardWorldPoint, _eventCurrencyTopBar.Transform.Position, stack.Count);
+    }
+}

@@ -1,0 +1,152 @@
+using Brightoak.UI;
+using Proto;
+
+/// <summary>A banner's progress towards a reward, which is collected by tapping its card. It is 400 x 90.</summary>
+public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
+{
+    private const float ChestAnimDuration = 0.8f;
+    private const float BlinkSeconds = 0.23f;
+    private const string BlinkAmount = "_WetDry";
+
+    protected UiImage _objectiveBg = null!;
+
+    private AsyncImageLoader _objectiveImage = null!;
+    private UiBar _progressBar = null!;
+    private UiRect _hopRoot = null!;
+    private CardBasic _rewardCard = null!;
+    private LocalizedRichText _tapToCollectText = null!;
+    private UiImage _flash = null!;
+    private int _currentProgressValue;
+    private int _progressEndValue = 100;
+    private Tween? _activeTweener;
+    private Sequence? _seq;
+    private Player? _player;
+
+    public ScalingButton CollectButton { get; private set; } = null!;
+    public Vec3 RewardWorldPoint => _rewardCard.Transform.Position;
+
+    public void Build(UiRect root)
+    {
+        _progressBar = root.Sized(400, 90).Bar(Tone.Gold, 270, 40).At(Anchor.Left, 52, -14);
+        _objectiveBg = root.Image("circle", 72).Tinted(Theme.Violet).At(Anchor.Left, 0, -10);
+        _objectiveImage = root.AsyncImage(68).At(Anchor.Left, 2, -10);
+        _objectiveImage.Image.Material = Flashes.NewMaterial();
+        _tapToCollectText = root.Text(TextRole.Number, LocalizationEntries.UI_TAP_TO_COLLECT).FontSize(26).Tinted(Theme.GoodBright).Sized(230, 34).At(Anchor.Left, 76, 24);
+
+        CollectButton = root.Tappable(OnCollectReward).Sized(80, 96).At(Anchor.Right, 0, 4).WithSound(ButtonBase.Sfx.RewardCollect);
+        _hopRoot = CollectButton.Face().Box("Hop");
+        _flash = _hopRoot.Rays(160);
+        _rewardCard = _hopRoot.Card(80);
+        _rewardCard.SetEnableButtons(false);
+    }
+
+    /// <summary>Shows the objective, and follows the inventory from now on.</summary>
+    public void Initialize()
+    {
+        if (_player is null)
+        {
+            _player = Init.Instance.Player;
+            _player.InventoryChangedEvent += OnInventoryChanged;
+        }
+
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        _progressEndValue = GetObjectiveGoal();
+        if (GetObjectiveImageAddress() is { } address && address != _objectiveImage.ImageToLoad)
+            _objectiveImage.LoadSpriteByAddress(address);
+        SetProgress(GetObjectiveValue(), 0);
+    }
+
+    public void AddReward(int amount, float duration) => SetProgress(_currentProgressValue + amount, duration);
+
+    public void SetProgress(int newValue, float duration)
+    {
+        var previous = _currentProgressValue;
+        _currentProgressValue = newValue;
+        _activeTweener?.Kill();
+        _activeTweener = null;
+        if (duration > 0 && newValue != previous)
+        {
+            _activeTweener = Tween.To(() => previous, ShowValue, newValue, duration).On(this);
+            ObjectiveImageBlinking(duration);
+        }
+        else
+            ShowValue(newValue);
+
+        var card = _rewardCard.ShowFirstCardOf(GetNextReward());
+        CollectChestEnable(card is not null && _progressEndValue > 0 && newValue >= _progressEndValue, card?.CardType == CardType.Chest);
+    }
+
+    public void OnRewardApplyFinished() { }
+
+    protected abstract int GetObjectiveGoal();
+
+    protected abstract int GetObjectiveValue();
+
+    protected abstract void OnCollectReward();
+
+    protected abstract Prize? GetNextReward();
+
+    protected abstract string? GetObjectiveImageAddress();
+
+    protected abstract void OnPlayerInventoryChanged();
+
+    protected override void OnDestroyed()
+    {
+        _player?.InventoryChangedEvent -= OnInventoryChanged;
+        Tween.KillOf(this);
+    }
+
+    private void OnInventoryChanged()
+    {
+        OnPlayerInventoryChanged();
+        Refresh();
+    }
+
+    private void ShowValue(float value) => _progressBar.Set((long)MathF.Round(value), _progressEndValue);
+
+    private void ObjectiveImageBlinking(float duration)
+    {
+        var icon = _objectiveImage.Transform;
+        var material = _objectiveImage.Image.Material!;
+        icon.LocalScale = Vec3.One;
+        new Sequence()
+            .Append(Tween.LocalScale(icon, 1.2f, 0.05f))
+            .Insert(0.03f, Tween.MaterialFloat(material, BlinkAmount, 0.7f, 0.04f))
+            .AppendInterval(0.05f)
+            .Append(Tween.LocalScale(icon, 1, 0.05f))
+            .Insert(0.14f, Tween.MaterialFloat(material, BlinkAmount, 0, 0.04f))
+            .AppendInterval(0.05f)
+            .Loops((int)MathF.Ceiling(duration / BlinkSeconds))
+            .On(this);
+    }
+
+    private void CollectChestEnable(bool enable, bool animated)
+    {
+        CollectButton.Interactable = enable;
+        _tapToCollectText.Enabled = enable;
+        _flash.SetShown(enable);
+        if (enable && animated)
+        {
+            _seq ??= Hop();
+            return;
+        }
+
+        _seq?.Rewind().Kill();
+        _seq = null;
+    }
+
+    private Sequence Hop()
+    {
+        var hop = new Sequence()
+            .Append(Tween.ShakeRotation(_hopRoot, new Vec3(0, 0, 5.2359877f), 0.25f, 150, 1.5f, false))
+            .Append(Tween.PunchScale(_hopRoot, new Vec3(0, 0.35f, 0), ChestAnimDuration, 1, 0))
+            .Join(Tween.PunchPosition(_hopRoot, new Vec3(0, 65, 0), ChestAnimDuration, 1, 0))
+            .AppendInterval(Rng.Range(1.9f, 2.4f));
+        hop.Loops(-1).On(this);
+        return hop;
+    }
+}

@@ -1,0 +1,5 @@
+// TODO: the list of clans.
+public partial class ClanBrowserPanel
+{
+    public static void SetClanListUpdatePending() { }
+}

@@ -1,7 +1,0 @@
-// TODO: the daily login bonus.
-public partial class DailyLoginBonusModal : Modal
-{
-    public static DailyLoginBonusModal? Open() => null;
-
-    public void Setup() { }
-}

@@ -1,5 +1,0 @@
-// TODO: the modal itself.
-public partial class InboxModal : Modal
-{
-    public static InboxModal? Open() => null;
-}

@@ -1,0 +1,146 @@
+using Brightoak.UI;
+using Proto;
+using static LocalizationEntries;
+using QuestInfo = Proto.Player.Inventory.Types.QuestInfo;
+
+/// <summary>The daily, weekly and campaign quests.</summary>
+public class QuestsPanel : MainMenuPanelBase, ITemplate
+{
+    /// <summary>In the order of the tabs.</summary>
+    private static readonly QuestCategory[] s_categories = [QuestCategory.Daily, QuestCategory.Weekly, QuestCategory.Campaign];
+
+    private readonly List<QuestBar> _questBars = [];
+    private readonly List<uint> _flyingPointsTickets = [];
+    private readonly QuestRefresher _refresher = new();
+    private UiTabs _tabs = null!;
+    private ScrollView _questsView = null!;
+    private QuestBar _questBarTemplate = null!;
+    private QuestPointsProgressBar _pointsProgressBar = null!;
+    private UiRect _header = null!;
+    private UiRect _emptyNote = null!;
+    private ClockTimer _refreshTimer = null!;
+    private QuestCategory _currentTab = QuestCategory.Daily;
+    private Player? _player;
+
+    public override Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Quests;
+    public QuestCategory CurrentTab => _currentTab;
+    public IReadOnlyList<QuestBar> Bars => _questBars;
+
+    private static MetaGameTools Rules => Init.Instance.MetaGame;
+    private QuestInfo? CurrentInfo => Rules.GetQuestInfo(_currentTab);
+    private bool HasPointsBar => _currentTab != QuestCategory.Campaign;
+
+    public void Build(UiRect root)
+    {
+        var body = Page(UI_QUESTS, tone: Tone.Purple);
+        _tabs = body.Tabs(UI_QUESTS_DAILY, UI_QUESTS_WEEKLY, UI_QUESTS_CAMPAIGN);
+        _tabs.Changed.Add(index => SetTab(s_categories[index], false));
+        _header = body.Panel(PanelStyle.Violet, 0).Padding(8, 10, 8, 4);
+        _pointsProgressBar = _header.Widget<QuestPointsProgressBar>();
+        _questsView = body.ScrollList(out var list, 10, PanelStyle.Shade);
+        _questBarTemplate = list.Widget<QuestBar>();
+        _emptyNote = list.EmptyNote(AppTexts.General("live:no_quests"));
+        _refreshTimer = body.Timer(UI_REFRESHES_IN, width: 270);
+    }
+
+    public void SetTab(QuestCategory newTab, bool force)
+    {
+        if (newTab == _currentTab && !force)
+            return;
+
+        _currentTab = newTab;
+        _tabs.Select(Array.IndexOf(s_categories, newTab));
+        _header.SetShown(HasPointsBar);
+        _questsView.Stop();
+        _questsView.Content!.AnchoredPosition = Vec2.Zero;
+        RefreshVisuals();
+        SyncPoints();
+    }
+
+    public void RefreshVisuals()
+    {
+        var info = CurrentInfo;
+        var quests = (info?.Quests ?? [])
+            .Where(quest => _currentTab != QuestCategory.Campaign || quest.State != QuestState.RewardCollected)
+            .Where(static quest => Rules.GetQuestDefinition(quest.Id)?.Goal is not null)
+            .OrderBy(static quest => quest.State switch { QuestState.PendingCollect => 0, QuestState.Active => 1, _ => 2 })
+            .ThenByDescending(static quest => quest.State == QuestState.Active ? QuestBar.GetProgressPercent(quest) : 0)
+            .ToList();
+        _questBars.ShowRows(_questBarTemplate, quests, (bar, quest) => bar.Setup(quest, _currentTab, OnCollected));
+        _emptyNote.SetShown(quests.Count == 0);
+        if (info?.RefreshTime > 0)
+            _refreshTimer.Show(false, UI_REFRESHES_IN);
+        else
+            _refreshTimer.Hide(false);
+    }
+
+    public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)
+    {
+        base.OnInit(animRootIndex, menuScene, bookmark);
+        _player = Init.Instance.Player;
+        _player.InventoryChangedEvent += RefreshVisuals;
+        foreach (var (tab, category) in _tabs.Tabs.Zip(s_categories))
+            tab.Badge.AddInfoGetter(() => Rules.GetPendingCollectionQuestsCount(category));
+        SetTab(QuestCategory.Daily, true);
+    }
+
+    public override void OnEnter()
+    {
+        _refresher.AllowRetry();
+        if (!Rules.HasAnyPendingCollectQuests(_currentTab))
+            SetTab(s_categories.FirstOrDefault(HasSomethingToCollect, _currentTab), false);
+        SyncPoints();
+    }
+
+    public override void OnLeave() => SyncPoints();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _visibleResourceBoxes = TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems;
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!IsVisible || _player is null || CurrentInfo is not { RefreshTime: not 0 } info)
+            return;
+
+        var left = info.RefreshTime - _player.ServerTimeRaw;
+        _refreshTimer.UpdateTimer(Math.Max(left, 0));
+
+        // Not a second early: the server would answer with the old quests, and the request is made only once.
+        if (left <= 0)
+            _refresher.Request(this, info.RefreshTime, SyncPoints);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _player?.InventoryChangedEvent -= RefreshVisuals;
+        base.OnDestroyed();
+    }
+
+    private static bool HasSomethingToCollect(QuestCategory category) =>
+        Rules.GetQuestInfo(category) is { } info
+        && (Rules.HasAnyPendingCollectQuests(category)
+            || Rules.GetPointQuestRewards(category)?.Any(reward => reward.PointsRequirement <= info.Points && !info.RewardsCollected.Contains(reward.PointsRequirement)) == true);
+
+    private void OnCollected(QuestBar questBar)
+    {
+        if (Rules.GetQuestDefinition(questBar.DisplayedQuest!.Id)?.Points is not (> 0 and int points))
+            return;
+
+        _flyingPointsTickets.Add(FlyingObjectManager.Instance.PlayEffect(
+            FlyingObjectManager.EObjectType.QuestPoints, questBar.RewardWorldPoint, _pointsProgressBar.FlyingPointsTarget, points, _ => _pointsProgressBar.AddPoints(points)));
+    }
+
+    /// <summary>Ends the flights and shows the server's count.</summary>
+    private void SyncPoints()
+    {
+        foreach (var ticket in _flyingPointsTickets)
+            FlyingObjectManager.Instance.StopEffect(ticket, true);
+        _flyingPointsTickets.Clear();
+        if (HasPointsBar && CurrentInfo is { } info)
+            _pointsProgressBar.Setup(info.Points, _currentTab);
+    }
+}
