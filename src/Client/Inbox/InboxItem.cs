@@ -93,31 +93,33 @@ public partial class InboxItem : Component, ITemplate, IApplyRewardHandler
             : argument.EscapeRichText();
     }
 
-    private static LocalizedKey ButtonCaption(Proto.InboxItem item) => item switch
-    {
-        { Type: ItemType.Gift or ItemType.ProductBonusPayout } => UI_COLLECT,
-        { Type: ItemType.SystemInfo or ItemType.ClanSystem } => UI_OK,
-        { RewardCase: RewardCase.None } or { Prize.ChestPrizes.Count: 0 } => UI_ACCEPT,
-        _ => UI_OPEN,
-    };
+    private static LocalizedKey ButtonCaption(Proto.InboxItem item) =>
+        item switch
+        {
+            { Type: ItemType.Gift or ItemType.ProductBonusPayout } => UI_COLLECT,
+            { Type: ItemType.SystemInfo or ItemType.ClanSystem } => UI_OK,
+            { RewardCase: RewardCase.None } or { Prize.ChestPrizes.Count: 0 } => UI_ACCEPT,
+            _ => UI_OPEN,
+        };
 
-    private static Icon IconOf(ItemType type) => type switch
-    {
-        ItemType.Gift or ItemType.ProductBonusPayout => Icon.WrappedGift,
-        ItemType.Quest => Icon.Quests,
-        ItemType.EventCurrencyConversion => Icon.EventCurrency,
-        ItemType.LeaderboardReward => Icon.Leaderboard,
-        ItemType.ShopPlanReward => Icon.MonthlyCard,
-        ItemType.ClanSystem => Icon.ClanShield,
-        _ => Icon.Envelope,
-    };
+    private static Icon IconOf(ItemType type) =>
+        type switch
+        {
+            ItemType.Gift or ItemType.ProductBonusPayout => Icon.WrappedGift,
+            ItemType.Quest => Icon.Quests,
+            ItemType.EventCurrencyConversion => Icon.EventCurrency,
+            ItemType.LeaderboardReward => Icon.Leaderboard,
+            ItemType.ShopPlanReward => Icon.MonthlyCard,
+            ItemType.ClanSystem => Icon.ClanShield,
+            _ => Icon.Envelope,
+        };
 
     private void ShowIcon(Proto.InboxItem item)
     {
         var showsPrize = item is { Icon: Icon.Auto, Prize: not null };
         _rewardVisual.SetShown(showsPrize);
         if (showsPrize)
-            _rewardVisual.Setup(item.Prize);
+            _rewardVisual.Setup(item.Prize!);
 
         var address =
             showsPrize ? null

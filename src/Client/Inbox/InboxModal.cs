@@ -30,7 +30,13 @@ public class InboxModal : Modal, ITemplate
         _itemTemplate = rows.Widget<InboxItem>();
         _emptyText = list.EmptyNote(LocalizationEntries.UI_INBOX_EMPTY, "icon_letter").Hidden();
         _loadingSpinner = list.Image("spinner", 120);
-        _redeemVoucherButton = body.Button(ButtonRole.Neutral, AppTexts.General("live:redeem_code"), static () => EnterVoucherModal.Open(), icon: "icon_ticket").Width(380);
+        _redeemVoucherButton = body.Button(
+                ButtonRole.Neutral,
+                AppTexts.General("live:redeem_code"),
+                static () => EnterVoucherModal.Open(),
+                icon: "icon_ticket"
+            )
+            .Width(380);
     }
 
     public void Reload()
@@ -65,7 +71,9 @@ public class InboxModal : Modal, ITemplate
     {
         base.OnStart();
         _itemTemplate.SetShown(false);
-        _redeemVoucherButton.SetShown(Player.MetaGameSetup.ClientFeatures?.VouchersEnabled == true && Player.Inventory.HasUnlockedFeature(FeatureId.Shop));
+        _redeemVoucherButton.SetShown(
+            Player.MetaGameSetup.ClientFeatures?.VouchersEnabled == true && Player.Inventory.HasUnlockedFeature(FeatureId.Shop)
+        );
         Reload();
     }
 
@@ -99,7 +107,9 @@ public class InboxModal : Modal, ITemplate
         }
 
         Player.InboxItemCount = call.Response.InboxItems.Count;
-        foreach (var item in call.Response.InboxItems.Where(static item => item.ExpireAt == 0 || item.ExpireAt >= Player.ServerTimeClientAhead))
+        foreach (
+            var item in call.Response.InboxItems.Where(static item => item.ExpireAt == 0 || item.ExpireAt >= Player.ServerTimeClientAhead)
+        )
             AddInboxItem(item);
         _emptyText.SetShown(_rows.Count == 0);
     }
@@ -112,7 +122,8 @@ public class InboxModal : Modal, ITemplate
         var wait = GameActionWaitForServer.New(_acceptReq, (call, action) => OnAcceptReply(call, action, row));
         wait.Failed += EndAccept;
 
-        var prize = item.RewardCase == RewardCase.ChestId ? new Prize { ChestPrizes = { new ChestPrize { Id = item.ChestId } } } : item.Prize;
+        var prize =
+            item.RewardCase == RewardCase.ChestId ? new Prize { ChestPrizes = { new ChestPrize { Id = item.ChestId } } } : item.Prize;
         if (prize is not null)
         {
             RewardManager.Instance.ApplyReward(prize, row, wait);

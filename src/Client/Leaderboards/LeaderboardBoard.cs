@@ -45,13 +45,18 @@ public class LeaderboardBoard : Component, ITemplate
     {
         _boardEntry = entry;
         var names = entry.LocalizedKeys.Select(static key => LocalizedKey.FromCompoundFormat(key)).ToList();
-        _params = new() { BoardId = entry.BoardId, BoardPayoutId = entry.PayoutId, LocalizedTitle = names.FirstOrDefault(UI_LEADERBOARD) };
+        _params = new()
+        {
+            BoardId = entry.BoardId,
+            BoardPayoutId = entry.PayoutId,
+            LocalizedTitle = names.FirstOrDefault(UI_LEADERBOARD),
+        };
         _nameText.Text = _params.LocalizedTitle.GetLocalizedString() + (names.Count > 1 ? $" ({names[1].GetLocalizedString()})" : "");
         _rankText.Text = LeaderboardStanding.FormatRank(entry.PlayerRank, entry.PlayerScore != LeaderboardStanding.None);
         _scoreText.Text = LeaderboardStanding.FormatScore(entry.PlayerScore);
 
         var end = DateTimeOffset.FromUnixTimeSeconds(entry.ExpireAt).ToLocalTime();
-        var culture = Brightoak.LocalizationService.SelectedLocale.Culture;
+        var culture = Brightoak.LocalizationService.SelectedLocale?.Culture;
         _endedText.Show(AppTexts.General("ui:ended_at"), $"{end.ToString("dd MMM", culture)}, {end.ToString("t", culture)}");
         OnUpdate();
     }

@@ -12,10 +12,22 @@ public class LeaderboardButton : Component, ITemplate
     private Params? _previousLeaderBoardParams;
 
     public static Params? SeasonToBoardParams(Proto.Config.Season? season) =>
-        season is null ? null : new() { BoardId = season.Id, BoardPayoutId = season.TrophyLeaderboardPayoutId, LocalizedTitle = UI_ARENA_TROPHIES };
+        season is null
+            ? null
+            : new()
+            {
+                BoardId = season.Id,
+                BoardPayoutId = season.TrophyLeaderboardPayoutId,
+                LocalizedTitle = UI_ARENA_TROPHIES,
+            };
 
     public static Params AreaToBoardParams(string eventId, AreaScheduler area) =>
-        new() { BoardId = $"{eventId}:{area.Id}", BoardPayoutId = area.GetLeaderBoardPayoutId(), LocalizedTitle = area.GetLocalizedTitle() };
+        new()
+        {
+            BoardId = $"{eventId}:{area.Id}",
+            BoardPayoutId = area.GetLeaderBoardPayoutId(),
+            LocalizedTitle = area.GetLocalizedTitle(),
+        };
 
     public void Build(UiRect root) =>
         _button = root.Sized(96, 96).CaptionedButton("icon_crown", AppTexts.General("ui:hub_leaderboards"), OnClick);
@@ -30,8 +42,10 @@ public class LeaderboardButton : Component, ITemplate
     /// <summary>Does nothing outside a special event.</summary>
     public void Setup(GameModeContext context)
     {
-        if (context is not { ContextType: GameModeContextType.SpecialEventContext, SpecialEventParams: { } place }
-            || Init.Instance.MetaGame.GetEventAreaSchedulerByAreaId(place.EventId, (int)place.AreaId) is not { } area)
+        if (
+            context is not { ContextType: GameModeContextType.SpecialEventContext, SpecialEventParams: { } place }
+            || Init.Instance.MetaGame.GetEventAreaSchedulerByAreaId(place.EventId, (int)place.AreaId) is not { } area
+        )
             return;
 
         Setup(place.EventId, area);
@@ -41,7 +55,15 @@ public class LeaderboardButton : Component, ITemplate
     public void Setup(string eventId, AreaScheduler area) => _currentLeaderBoardParams = AreaToBoardParams(eventId, area);
 
     public void Setup(string eventId, Event.Types.EventCurrencyLeaderboard board) =>
-        Setup(new Params { BoardId = board.GetLeaderBoardId(eventId), BoardPayoutId = board.LeaderboardPayoutId, LocalizedTitle = UI_EC_LEADERBOARD }, null);
+        Setup(
+            new Params
+            {
+                BoardId = board.GetLeaderBoardId(eventId),
+                BoardPayoutId = board.LeaderboardPayoutId,
+                LocalizedTitle = UI_EC_LEADERBOARD,
+            },
+            null
+        );
 
     public void Setup(Params? current, Params? previous)
     {

@@ -7,7 +7,12 @@ using static LocalizationEntries;
 public class LeaderboardClanContributionModal : Modal, ITemplate
 {
     private readonly List<LeaderboardMember> _memberRows = [];
-    private readonly LeaderboardMember.MemberLayoutOptions _memberLayoutOptions = new() { ShowIcon = false, MedalColors = false, ShowClanForPlayer = false };
+    private readonly LeaderboardMember.MemberLayoutOptions _memberLayoutOptions = new()
+    {
+        ShowIcon = false,
+        MedalColors = false,
+        ShowClanForPlayer = false,
+    };
     private Label _clanNameText = null!;
     private LocalizedRichText _statsText = null!;
     private UiImage _bannerImage = null!;
@@ -35,7 +40,11 @@ public class LeaderboardClanContributionModal : Modal, ITemplate
     {
         _totalScoreText.Text = "0";
         this.Send(Player.SessionClient.GetClanInfo(new() { ClanKey = clanDbKey }), show: ShowClan, refused: OnClanRefused);
-        this.Send(Player.SessionClient.GetLeaderBoardContribution(new() { BoardId = boardId, ClanId = clanDbKey }), show: ShowContributions, refused: _ => IsClosing);
+        this.Send(
+            Player.SessionClient.GetLeaderBoardContribution(new() { BoardId = boardId, ClanId = clanDbKey }),
+            show: ShowContributions,
+            refused: _ => IsClosing
+        );
     }
 
     public override void OnBackPressed() => Close();
@@ -63,13 +72,17 @@ public class LeaderboardClanContributionModal : Modal, ITemplate
             clan.MemberCount,
             Player.GameConfiguration.ClanRules.MemberCapacity,
             LocalizationGlobals.GetLocalizedClanType(clan.ClanType),
-            MathTools.ParseUnixTime(reply.CreatedTimeUnix).ToString("d", CultureInfo.InstalledUICulture));
+            MathTools.ParseUnixTime(reply.CreatedTimeUnix).ToString("d", CultureInfo.InstalledUICulture)
+        );
     }
 
     private void ShowContributions(GetLeaderBoardClanContributionResponse reply)
     {
         _totalScoreText.Text = reply.TotalScore.ToString();
-        _memberRows.ShowRows(_memberTemplate, reply.Entries.OrderByDescending(static entry => entry.Score).Index(),
-            (row, member) => row.Setup(member.Index + 1, member.Item, LeaderboardMember.EMemberType.Player, _memberLayoutOptions));
+        _memberRows.ShowRows(
+            _memberTemplate,
+            reply.Entries.OrderByDescending(static entry => entry.Score).Index(),
+            (row, member) => row.Setup(member.Index + 1, member.Item, LeaderboardMember.EMemberType.Player, _memberLayoutOptions)
+        );
     }
 }

@@ -17,11 +17,14 @@ public class LeaderboardListModal : Modal, ITemplate
     }
 
     public void Setup() =>
-        this.Send(Init.Instance.Player.SessionClient.GetLeaderBoardsList(new()), show: reply =>
-        {
-            _boardRows.ShowRows(_boardTemplate, reply.Entries, static (row, entry) => row.Setup(entry));
-            _emptyText.SetShown(reply.Entries.Count == 0);
-        });
+        this.Send(
+            Init.Instance.Player.SessionClient.GetLeaderBoardsList(new()),
+            show: reply =>
+            {
+                _boardRows.ShowRows(_boardTemplate, reply.Entries, static (row, entry) => row.Setup(entry));
+                _emptyText.SetShown(reply.Entries.Count == 0);
+            }
+        );
 
     public override void OnBackPressed() => Close();
 }

@@ -4,7 +4,11 @@ using Proto;
 /// <summary>The row of a player, which opens the profile, or of a clan, which opens its members' contributions.</summary>
 public class LeaderboardMember : Component, ITemplate
 {
-    public enum EMemberType { Player = 0, Clan = 1 }
+    public enum EMemberType
+    {
+        Player = 0,
+        Clan = 1,
+    }
 
     public sealed class MemberLayoutOptions
     {

@@ -1,6 +1,10 @@
 public partial class LeaderboardModal
 {
-    public enum ELeaderboardTabs { Solo = 0, Clans = 1 }
+    public enum ELeaderboardTabs
+    {
+        Solo = 0,
+        Clans = 1,
+    }
 
     /// <summary>Describes one board.</summary>
     public sealed class Params

@@ -34,7 +34,10 @@ public partial class LeaderboardModal : ITemplate
 
     private void BuildPreviousBoard(UiRect content)
     {
-        _previousLeaderboardView = content.PanelRow(PanelStyle.Dark, Theme.GapLarge).Sized(596, PreviousBoardHeight - 10).At(Anchor.Top, 0, -6);
+        _previousLeaderboardView = content
+            .PanelRow(PanelStyle.Dark, Theme.GapLarge)
+            .Sized(596, PreviousBoardHeight - 10)
+            .At(Anchor.Top, 0, -6);
         var podium = _previousLeaderboardView.Column(2).Grow();
         podium.Heading(AppTexts.General("live:previous_winners")).FontSize(28).Left().Tinted(Theme.Gold);
         for (var place = 1; place <= 3; place++)

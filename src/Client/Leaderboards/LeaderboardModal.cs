@@ -50,10 +50,28 @@ public partial class LeaderboardModal : Modal
     }
 
     public void Setup(string boardId, string boardPayoutId, LocalizationGlobals.LocalizedKey? title, ELeaderboardTabs defaultSelectedTab) =>
-        Setup(new Params { BoardId = boardId, BoardPayoutId = boardPayoutId, LocalizedTitle = title, SelectedTab = defaultSelectedTab }, null);
+        Setup(
+            new Params
+            {
+                BoardId = boardId,
+                BoardPayoutId = boardPayoutId,
+                LocalizedTitle = title,
+                SelectedTab = defaultSelectedTab,
+            },
+            null
+        );
 
     public void OnPayoutsClick() =>
-        LeaderboardPayoutModal.Open().Setup(_currentLeaderBoard.BoardId, _currentLeaderBoard.BoardPayoutId, _currentLeaderBoard.LocalizedTitle, PayoutType, _playerRank, _playerScore);
+        LeaderboardPayoutModal
+            .Open()
+            .Setup(
+                _currentLeaderBoard.BoardId,
+                _currentLeaderBoard.BoardPayoutId,
+                _currentLeaderBoard.LocalizedTitle,
+                PayoutType,
+                _playerRank,
+                _playerScore
+            );
 
     public override void OnBackPressed() => Close();
 
@@ -69,7 +87,11 @@ public partial class LeaderboardModal : Modal
         _payoutsButton.SetShown(payouts is not null);
         _messageText.SetShown(!hasSolo && !hasClan);
         if (hasSolo || hasClan)
-            _tabController.SwitchTab(hasSolo && hasClan ? _currentLeaderBoard.SelectedTab : hasSolo ? ELeaderboardTabs.Solo : ELeaderboardTabs.Clans);
+            _tabController.SwitchTab(
+                hasSolo && hasClan ? _currentLeaderBoard.SelectedTab
+                : hasSolo ? ELeaderboardTabs.Solo
+                : ELeaderboardTabs.Clans
+            );
         else if (_previousLeaderBoard is not null)
             PullMembersFromServer();
 
@@ -95,7 +117,9 @@ public partial class LeaderboardModal : Modal
 
         var payout = Player.MetaGame.GetLeaderBoardPayoutByType(_currentLeaderBoard.BoardId, _currentLeaderBoard.BoardPayoutId, PayoutType);
         _standing.ShowTier(payout);
-        _scoreInfoText.Show(LocalizationEntries.UI_LB_MAX_CONTRIBUTION, payout?.MaxContribution ?? 0).SetShown(payout?.MaxContribution >= 1);
+        _scoreInfoText
+            .Show(LocalizationEntries.UI_LB_MAX_CONTRIBUTION, payout?.MaxContribution ?? 0)
+            .SetShown(payout?.MaxContribution >= 1);
         PullMembersFromServer();
     }
 
@@ -124,7 +148,8 @@ public partial class LeaderboardModal : Modal
             {
                 if (isCurrent && !IsClosing)
                     ShowPage(page);
-            });
+            }
+        );
     }
 
     private void ShowPage(GetLeaderBoardResponse page)
@@ -174,6 +199,11 @@ public partial class LeaderboardModal : Modal
         var position = index - PlaceholderCount;
         var member = row.Get<LeaderboardMember>()!;
         member.SetupBoardParams(_currentLeaderBoard);
-        member.Setup(position + 1, _entries[position], ShowsClans ? LeaderboardMember.EMemberType.Clan : LeaderboardMember.EMemberType.Player, _memberLayoutOptions);
+        member.Setup(
+            position + 1,
+            _entries[position],
+            ShowsClans ? LeaderboardMember.EMemberType.Clan : LeaderboardMember.EMemberType.Player,
+            _memberLayoutOptions
+        );
     }
 }

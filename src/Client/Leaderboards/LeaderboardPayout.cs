@@ -31,7 +31,11 @@ public class LeaderboardPayout : Component, ITemplate
         var hasMedal = !isRange && first <= 3;
         _medal.SetShown(hasMedal);
         _medal.Show(first, true);
-        _rankText.Text = hasMedal ? "" : !isRange ? $"{first}" : last == OpenEnd ? $"{first} +" : $"{first} - {last}";
+        _rankText.Text =
+            hasMedal ? ""
+            : !isRange ? $"{first}"
+            : last == OpenEnd ? $"{first} +"
+            : $"{first} - {last}";
 
         var cards = _productContentArea.Fill(rankPayout.Reward, null, true);
         this.Height(30 + 120 * Math.Max(1, (cards + CardsPerRow - 1) / CardsPerRow));

@@ -23,7 +23,14 @@ public class LeaderboardPayoutModal : Modal, ITemplate
         _emptyText = list.Object.Rect.EmptyNote(AppTexts.General("live:no_payouts"), "icon_gift");
     }
 
-    public void Setup(string boardId, string boardPayoutId, LocalizationGlobals.LocalizedKey? title, BoardType payoutType, long playerRank, long playerScore)
+    public void Setup(
+        string boardId,
+        string boardPayoutId,
+        LocalizationGlobals.LocalizedKey? title,
+        BoardType payoutType,
+        long playerRank,
+        long playerScore
+    )
     {
         var payout = Init.Instance.MetaGame.GetLeaderBoardPayoutByType(boardId, boardPayoutId, payoutType) ?? new();
         _titleText.Show(title);
@@ -31,7 +38,11 @@ public class LeaderboardPayoutModal : Modal, ITemplate
         _standing.ShowTier(payout);
         _minContributionText.Show(AppTexts.General("live:min_contribution"), payout.MinContribution).SetShown(payout.MinContribution > 0);
         _emptyText.SetShown(payout.RankPayouts.Count == 0);
-        _payoutsInstances.ShowRows(_payoutTemplate, payout.RankPayouts.Where(static tier => tier.Rank.Count > 0), (row, tier) => row.Setup(tier, playerRank));
+        _payoutsInstances.ShowRows(
+            _payoutTemplate,
+            payout.RankPayouts.Where(static tier => tier.Rank.Count > 0),
+            (row, tier) => row.Setup(tier, playerRank)
+        );
     }
 
     public override void OnBackPressed() => Close();

@@ -16,7 +16,10 @@ internal sealed class LeaderboardStanding : Component, ITemplate
 
     public static string FormatScore(long score) => score == None ? "-" : score.ToString();
 
-    public static string FormatRank(long rank, bool hasScore) => rank != None ? rank.ToString() : hasScore ? "1000+" : "-";
+    public static string FormatRank(long rank, bool hasScore) =>
+        rank != None ? rank.ToString()
+        : hasScore ? "1000+"
+        : "-";
 
     public void Build(UiRect root)
     {

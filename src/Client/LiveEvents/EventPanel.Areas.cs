@@ -28,7 +28,9 @@ public partial class EventPanel
         {
             var area = CurrentEvent.AreaScheduler[i];
             var range = area.PlayerLevelRange;
-            var fitsLevel = range.Count == 0 || (range[0] <= progress.PlayerLevelAtStart && (range.Count < 2 || progress.PlayerLevelAtStart <= range[1]));
+            var fitsLevel =
+                range.Count == 0
+                || (range[0] <= progress.PlayerLevelAtStart && (range.Count < 2 || progress.PlayerLevelAtStart <= range[1]));
             if (!fitsLevel || area.Visible?.IsInRange(CurrentTime) == false)
                 HideArea(area.Id);
             else if (_areaButtonsByAreaId.TryGetValue(area.Id, out var button))
@@ -69,7 +71,7 @@ public partial class EventPanel
         if (isOpen != button.IsUnlocked)
         {
             ShowLock(area, button);
-            DialogueRunner.Instance?.SetTriggerPending();
+            DialogueRunner.Instance?.SetDialogueCheckPending();
         }
 
         button.UpdateClockTimer((isOpen ? window.To : window.From).Seconds - CurrentTime);
@@ -95,15 +97,23 @@ public partial class EventPanel
         else if (HasEnded(area))
             LeaderboardModal.Open().Setup(LeaderboardButton.AreaToBoardParams(eventId, area), null);
         else if (area.TimeValidity?.From.Seconds - CurrentTime is > 0 and long wait)
-            ZQFloatingTextManager.ShowToastText("poi_locked", MSG_AREA_UNLOCKED, area.GetLocalizedTitle().GetLocalizedString(), ModeScreens.Duration(wait));
+            ZQFloatingTextManager.ShowToastText(
+                "poi_locked",
+                MSG_AREA_UNLOCKED,
+                area.GetLocalizedTitle().GetLocalizedString(),
+                ModeScreens.Duration(wait)
+            );
         else if (area.AreaType == AreaType.Shop)
             EventShopModal.Open().Setup(eventId);
         else
-            StartArea(area.GamePlay, new GameModeContext
-            {
-                ContextType = GameModeContextType.SpecialEventContext,
-                SpecialEventParams = new() { EventId = eventId, AreaId = area.Id },
-            });
+            StartArea(
+                area.GamePlay,
+                new GameModeContext
+                {
+                    ContextType = GameModeContextType.SpecialEventContext,
+                    SpecialEventParams = new() { EventId = eventId, AreaId = area.Id },
+                }
+            );
     }
 
     private void StartArea(GameModeGamePlay play, GameModeContext context)
@@ -113,15 +123,17 @@ public partial class EventPanel
         {
             case GameModeType.Campaign:
                 var map = Sibling<MapPanel>();
-                map.Setup(new MapPanel.PanelConfig
-                {
-                    GameModeType = GameModeType.EventsModeLevel,
-                    Context = context,
-                    Difficulty = 1,
-                    AreaId = play.LevelId,
-                    CoopEnabled = false,
-                    CheatButtonsEnabled = false,
-                });
+                map.Setup(
+                    new MapPanel.PanelConfig
+                    {
+                        GameModeType = GameModeType.EventsModeLevel,
+                        Context = context,
+                        Difficulty = 1,
+                        AreaId = play.LevelId,
+                        CoopEnabled = false,
+                        CheatButtonsEnabled = false,
+                    }
+                );
                 PushStack(map);
                 break;
             case GameModeType.WaveChallenge:
@@ -137,7 +149,16 @@ public partial class EventPanel
                 BotBattleModeModal.Open().Setup(context, -1);
                 break;
             default:
-                ModeScreens.StartBattle(GameplayConfig.CreateFromEventPanel(play.GameMode, play.LevelId, play.ElementalEnhancement, play.LoadoutFilterId, "", context));
+                ModeScreens.StartBattle(
+                    GameplayConfig.CreateFromEventPanel(
+                        play.GameMode,
+                        play.LevelId,
+                        play.ElementalEnhancement,
+                        play.LoadoutFilterId,
+                        "",
+                        context
+                    )
+                );
                 break;
         }
     }

@@ -25,7 +25,13 @@ public partial class EventPanel
             return;
 
         _missionsAreUp = !_missionsAreUp;
-        _missionPanelAnim = Tween.To(() => _dailyMissionsPanel.Pivot.y, y => _dailyMissionsPanel.Pivot = new Vec2(0.5f, y), _missionsAreUp ? 0 : HiddenPivotY, SlideSeconds)
+        _missionPanelAnim = Tween
+            .To(
+                () => _dailyMissionsPanel.Pivot.y,
+                y => _dailyMissionsPanel.Pivot = new Vec2(0.5f, y),
+                _missionsAreUp ? 0 : HiddenPivotY,
+                SlideSeconds
+            )
             .Eased(_missionsAreUp ? Ease.OutExponential : Ease.InExponential)
             .On(this);
     }
@@ -72,6 +78,11 @@ public partial class EventPanel
     private void OnQuestCollected(DailyMissionBar questBar)
     {
         foreach (var stack in Rules.GetQuestDefinition(questBar.DisplayedQuest!.Id)?.Prize?.EventCurrency ?? [])
-            FlyingObjectManager.Instance.PlayEffect(FlyingObjectManager.EObjectType.WarPoints, questBar.RewardWorldPoint, _eventCurrencyTopBar.Transform.Position, stack.Count);
+            FlyingObjectManager.Instance.PlayEffect(
+                FlyingObjectManager.EObjectType.WarPoints,
+                questBar.RewardWorldPoint,
+                _eventCurrencyTopBar.Transform.Position,
+                stack.Count
+            );
     }
 }

@@ -29,7 +29,9 @@ public partial class EventPanel : ITemplate
         _dailyMissionsPanel = root.Panel(PanelStyle.Violet, 10).Sized(720, 620).Padding(16, 10, 16, 16).At(Anchor.Bottom);
         _dailyMissionsPanel.Pivot = new Vec2(0.5f, HiddenPivotY);
         _dailyMissionsPanel.Object.Get<UiImage>()!.CatchesPointer = true;
-        var button = _dailyMissionsPanel.Button(ButtonRole.Primary, UI_DAILY_MISSIONS, OnDailyMissionsPanelButtonClicked, icon: "icon_scroll").Sized(460, 78);
+        var button = _dailyMissionsPanel
+            .Button(ButtonRole.Primary, UI_DAILY_MISSIONS, OnDailyMissionsPanelButtonClicked, icon: "icon_scroll")
+            .Sized(460, 78);
         _missionCompletedBadge = button.Face().Badge(false);
         _dailyMissionsPanel.ScrollList(out var rows, 6);
         rows.Padding(0, 4, 0, 0);

@@ -25,7 +25,8 @@ public partial class EventPanel : MainMenuPanelBase
     private static Player Player => Init.Instance.Player;
     private static MetaGameTools Rules => Player.MetaGame;
     private static long CurrentTime => Player.ServerTimeRaw;
-    private bool IsLive => CurrentEvent is not null && Rules.GetEventModeItemById(CurrentEvent.Id)?.TimeValidity?.IsInRange(CurrentTime) == true;
+    private bool IsLive =>
+        CurrentEvent is not null && Rules.GetEventModeItemById(CurrentEvent.Id)?.TimeValidity?.IsInRange(CurrentTime) == true;
 
     public void Setup(string eventId) => Setup(Rules.GetEventModeItemById(eventId));
 

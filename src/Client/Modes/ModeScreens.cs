@@ -86,28 +86,30 @@ internal static class ModeScreens
     }
 
     /// <summary>Presents a prize while the call that collects it runs. If the server refuses, that is reported and the prize withdrawn.</summary>
+    /// <param name="failed">Takes back what the caller has marked ahead of the reply.</param>
     public static void CollectPrize<TRequest, TResponse>(
         this IApplyRewardHandler handler,
         Prize prize,
         Session.ApiCall<TRequest, TResponse> call,
-        Action<TResponse> apply
+        Action<TResponse> apply,
+        Action? failed = null
     )
         where TRequest : IMessage
-        where TResponse : class, IMessage, new() =>
-        RewardManager.Instance.ApplyReward(
-            prize,
-            handler,
-            GameActionWaitForServer.New(
-                call,
-                (_, action) =>
-                {
-                    if (ServerCall.ErrorOf(call.Response) is { } error)
-                        action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
-                    else
-                        apply(call.Response);
-                }
-            )
+        where TResponse : class, IMessage, new()
+    {
+        var wait = GameActionWaitForServer.New(
+            call,
+            (_, action) =>
+            {
+                if (ServerCall.ErrorOf(call.Response) is { } error)
+                    action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
+                else
+                    apply(call.Response);
+            }
         );
+        wait.Failed += failed;
+        RewardManager.Instance.ApplyReward(prize, handler, wait);
+    }
 
     private static Material CreateGreyOut()
     {

@@ -5,5 +5,10 @@ public partial class ChangeClanRoleModal : Modal
 {
     public static ChangeClanRoleModal? Open() => null;
 
-    public void Setup(ClanMemberRole currentRole, List<ClanMemberRole> roles, ClanMemberRole roleOfLocalPlayer, Action<ClanMemberRole> callback) { }
+    public void Setup(
+        ClanMemberRole currentRole,
+        List<ClanMemberRole> roles,
+        ClanMemberRole roleOfLocalPlayer,
+        Action<ClanMemberRole> callback
+    ) { }
 }

@@ -43,7 +43,13 @@ public partial class InspectPlayerModal : Modal
     public void Setup(string nameOfMember, string playerDbKey) => RequestStats(nameOfMember, playerDbKey, true);
 
     /// <summary>Shows a member of a clan, or an applicant, with the actions that the viewer's role allows.</summary>
-    public void Setup(string nameOfMember, string playerDbKey, ClanMemberRole role, ClanShortInfo clanInfo, ClanMemberRole roleOfLocalPlayer)
+    public void Setup(
+        string nameOfMember,
+        string playerDbKey,
+        ClanMemberRole role,
+        ClanShortInfo clanInfo,
+        ClanMemberRole roleOfLocalPlayer
+    )
     {
         _role = role;
         _clanInfo = clanInfo;
@@ -61,7 +67,10 @@ public partial class InspectPlayerModal : Modal
     {
         _playerDbKey = playerDbKey == "" ? Player.PlayerId ?? "" : playerDbKey;
         _playerNameText.Text = name;
-        this.Send(Player.SessionClient.GetInspectPlayerStats(new() { PlayerKey = _playerDbKey, AddClanInfo = addClanInfo }), show: OnPlayerStatsSuccess);
+        this.Send(
+            Player.SessionClient.GetInspectPlayerStats(new() { PlayerKey = _playerDbKey, AddClanInfo = addClanInfo }),
+            show: OnPlayerStatsSuccess
+        );
     }
 
     private void OnPlayerStatsSuccess(PlayerStatsResponse stats)
@@ -78,12 +87,16 @@ public partial class InspectPlayerModal : Modal
             _playerIcon.SetCallback(OnIconClicked);
         }
 
-        _lastLoginText.Show(stats.LastLoginTime <= 0 ? EMPTY : (Player.ServerTimeRaw - stats.LastLoginTime) switch
-        {
-            <= Hour => TIME_LT_HOUR,
-            <= Day and var ago => TIME_HOURS.CopyWithArguments(ago / Hour),
-            var ago => TIME_DAYS.CopyWithArguments(ago / Day),
-        });
+        _lastLoginText.Show(
+            stats.LastLoginTime <= 0
+                ? EMPTY
+                : (Player.ServerTimeRaw - stats.LastLoginTime) switch
+                {
+                    <= Hour => TIME_LT_HOUR,
+                    <= Day and var ago => TIME_HOURS.CopyWithArguments(ago / Hour),
+                    var ago => TIME_DAYS.CopyWithArguments(ago / Day),
+                }
+        );
         _playedSinceText.Text = MathTools.ParseUnixTime(stats.CreatedTimeUnix).ToString("d", CultureInfo.InstalledUICulture);
         _campaignLevelsCompletedText.Text = stats.CampaignLevelsCompleted.ToString();
         _heroesUnlockedText.Text = stats.HeroesUnlocked.ToString();
@@ -93,7 +106,11 @@ public partial class InspectPlayerModal : Modal
 #pragma warning restore CS0612
 
         if (stats.StrongestHeroTypeId != 0)
-            ShowCard(_strongestHeroCard, _heroGlow, CardSetup.CreateHeroCard(stats.StrongestHeroTypeId, stats.StrongestHeroLevel, stats.StrongestHeroPowerUpgradeLevel));
+            ShowCard(
+                _strongestHeroCard,
+                _heroGlow,
+                CardSetup.CreateHeroCard(stats.StrongestHeroTypeId, stats.StrongestHeroLevel, stats.StrongestHeroPowerUpgradeLevel)
+            );
         if (stats.StrongestSpellTypeId != 0)
             ShowCard(_strongestSpellCard, _spellGlow, CardSetup.CreateSpellCard(stats.StrongestSpellTypeId, stats.StrongestSpellLevel, 0));
         if (_clanInfo is null)
@@ -107,7 +124,7 @@ public partial class InspectPlayerModal : Modal
 
         glow.SetShown(true);
         widget.SetShown(true);
-        widget.Setup(card, CardLayoutOption.CardNotificationIconMode(CardLayoutOption.NotificationIconMode.Never));
+        widget.Setup(card);
     }
 
     private void ShowClan(ClanShortInfo? clan)
@@ -126,7 +143,8 @@ public partial class InspectPlayerModal : Modal
         ArenaHistoryModal.Open().Setup(_playerDbKey, false);
     }
 
-    private void OnIconClicked() => SelectPlayerIconModal.Open().Setup(_playerIcon.ShownPlayerIconId, _playerIcon.ShownPlayerIconFrameId, StoreIcon);
+    private void OnIconClicked() =>
+        SelectPlayerIconModal.Open().Setup(_playerIcon.ShownPlayerIconId, _playerIcon.ShownPlayerIconFrameId, StoreIcon);
 
     private void StoreIcon(PlayerIconId icon, PlayerIconFrameId frame)
     {
@@ -136,14 +154,16 @@ public partial class InspectPlayerModal : Modal
         this.Send(
             Player.SessionClient.SetPlayerIcon(new() { PlayerIconId = icon, PlayerIconFrameId = frame }),
             apply: static reply => Player.UpdateInventoryByServer(reply.NewInventory, "Set new player icon"),
-            show: _ => _playerIcon.Setup(icon, frame));
+            show: _ => _playerIcon.Setup(icon, frame)
+        );
     }
 
     private void OnKickButtonClicked() =>
         this.Send(
             Player.SessionClient.KickClanMember(new() { TargetClanKey = _clanInfo!.ClanDbKey, TargetPlayerKey = _playerDbKey }),
             apply: static reply => Player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, "Player kicked"),
-            show: _ => Close());
+            show: _ => Close()
+        );
 
     private void OnPromoteButtonClicked() => PickRole(Player.MetaGame.GetPromotionRoles(_role, _roleOfLocalPlayer), true);
 
@@ -154,7 +174,16 @@ public partial class InspectPlayerModal : Modal
 
     private void ChangeRole(ClanMemberRole role, bool isPromotion) =>
         this.Send(
-            Player.SessionClient.ChangeClanMemberRole(new() { TargetClanKey = _clanInfo!.ClanDbKey, TargetPlayerKey = _playerDbKey, TargetRole = role, IsPromotion = isPromotion }),
+            Player.SessionClient.ChangeClanMemberRole(
+                new()
+                {
+                    TargetClanKey = _clanInfo!.ClanDbKey,
+                    TargetPlayerKey = _playerDbKey,
+                    TargetRole = role,
+                    IsPromotion = isPromotion,
+                }
+            ),
             apply: reply => Player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, isPromotion ? "Player promoted" : "Player Demoted"),
-            show: _ => Close());
+            show: _ => Close()
+        );
 }

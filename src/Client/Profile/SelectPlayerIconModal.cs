@@ -29,13 +29,15 @@ public class SelectPlayerIconModal : Modal, ITemplate
         _tabs = body.Tabs(UI_ICON_TITLE, UI_ICON_FRAME_TITLE);
         _tabs.Changed.Add(ShowTab);
         body.ScrollGrid(out var grid, CellSize, CellSize, 4, 10, PanelStyle.Inset);
-        _iconTemplateButton = grid.Widget<ScalingButton>(static (button, _) =>
-        {
-            var face = button.Face();
-            button.ToggleGroupOn = face.Background("button_green").Object;
-            button.ToggleGroupOff = face.Background("panel_paper").Object;
-            face.AsyncImage(CellSize - 30).At(Anchor.Center, 0, 3);
-        });
+        _iconTemplateButton = grid.Widget<ScalingButton>(
+            static (button, _) =>
+            {
+                var face = button.Face();
+                button.ToggleGroupOn = face.Background("button_green").Object;
+                button.ToggleGroupOff = face.Background("panel_paper").Object;
+                face.AsyncImage(CellSize - 30).At(Anchor.Center, 0, 3);
+            }
+        );
         body.Button(ButtonRole.Confirm, UI_SET_ICON, Confirm);
     }
 
@@ -55,25 +57,35 @@ public class SelectPlayerIconModal : Modal, ITemplate
         if (index == 0)
             ShowChoices(Owned.PlayerIcons, _previewIcon.ShownPlayerIconId, Globals.GetPlayerIconAddress, _previewIcon.SetIcon);
         else
-            ShowChoices(Owned.PlayerIconFrames, _previewIcon.ShownPlayerIconFrameId, Globals.GetPlayerIconFrameAddress, _previewIcon.SetFrame);
+            ShowChoices(
+                Owned.PlayerIconFrames,
+                _previewIcon.ShownPlayerIconFrameId,
+                Globals.GetPlayerIconFrameAddress,
+                _previewIcon.SetFrame
+            );
     }
 
-    private void ShowChoices<T>(IEnumerable<T> choices, T selected, Func<T, string> addressOf, Action<T> choose) where T : struct, Enum
+    private void ShowChoices<T>(IEnumerable<T> choices, T selected, Func<T, string> addressOf, Action<T> choose)
+        where T : struct, Enum
     {
         SetSelectedButton(null);
-        _iconButtons.ShowRows(_iconTemplateButton, choices, (button, choice) =>
-        {
-            button.Object.GetInChildren<AsyncImageLoader>(true)!.LoadSpriteByAddress(addressOf(choice));
-            button.SetToggle(false);
-            button.OnClick.Clear();
-            button.OnClick.Add(() =>
+        _iconButtons.ShowRows(
+            _iconTemplateButton,
+            choices,
+            (button, choice) =>
             {
-                choose(choice);
-                SetSelectedButton(button);
-            });
-            if (choice.Equals(selected))
-                SetSelectedButton(button);
-        });
+                button.Object.GetInChildren<AsyncImageLoader>(true)!.LoadSpriteByAddress(addressOf(choice));
+                button.SetToggle(false);
+                button.OnClick.Clear();
+                button.OnClick.Add(() =>
+                {
+                    choose(choice);
+                    SetSelectedButton(button);
+                });
+                if (choice.Equals(selected))
+                    SetSelectedButton(button);
+            }
+        );
     }
 
     private void SetSelectedButton(ScalingButton? button)

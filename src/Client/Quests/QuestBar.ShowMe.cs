@@ -62,25 +62,26 @@ public partial class QuestBar
         }
     }
 
-    private static string? TopicOf(QuestType type) => type switch
-    {
-        QuestType.GoldSpent => "gold_spent",
-        QuestType.GemsSpent => "gems_spent",
-        QuestType.EnergySpent => "energy_spent",
-        QuestType.GoldEarned => "gold_earned",
-        QuestType.GemsEarned => "gems_earned",
-        QuestType.ChestsOpened => "chests_opened",
-        QuestType.ReachedPlayerLevel => "reached_level",
-        QuestType.LevelsWon => "win_level",
-        QuestType.KillCountTotal => "defeat_enemies",
-        QuestType.PassivesUpgraded => "rank_up_skill",
-        QuestType.AnyCardUnlocked => "card_unlocked",
-        QuestType.TotalHeroesUnlocked => "heroes_unlocked",
-        QuestType.TotalSpellsUnlocked => "spells_unlocked",
-        QuestType.MegaBossesDefeated => "defeat_mega_boss",
-        QuestType.MinutesPlayedToday => "played_x_minutes",
-        _ => null,
-    };
+    private static string? TopicOf(QuestType type) =>
+        type switch
+        {
+            QuestType.GoldSpent => "gold_spent",
+            QuestType.GemsSpent => "gems_spent",
+            QuestType.EnergySpent => "energy_spent",
+            QuestType.GoldEarned => "gold_earned",
+            QuestType.GemsEarned => "gems_earned",
+            QuestType.ChestsOpened => "chests_opened",
+            QuestType.ReachedPlayerLevel => "reached_level",
+            QuestType.LevelsWon => "win_level",
+            QuestType.KillCountTotal => "defeat_enemies",
+            QuestType.PassivesUpgraded => "rank_up_skill",
+            QuestType.AnyCardUnlocked => "card_unlocked",
+            QuestType.TotalHeroesUnlocked => "heroes_unlocked",
+            QuestType.TotalSpellsUnlocked => "spells_unlocked",
+            QuestType.MegaBossesDefeated => "defeat_mega_boss",
+            QuestType.MinutesPlayedToday => "played_x_minutes",
+            _ => null,
+        };
 
     private static MessageBoxSmallModal Explain(string topic, params object[] arguments) =>
         MessageBoxSmallModal.Open().SetLocalizedTitle($"msg:{topic}_title").SetLocalizedMessage($"msg:{topic}", arguments);
@@ -107,7 +108,10 @@ public partial class QuestBar
     // The event map is empty until it is given an event.
     private static void ShowRunningEvent()
     {
-        if (Player.CurrentSpecialEvents.FirstOrDefault(static item => item.TimeValidity?.IsInRange(Player.ServerTimeRaw) == true) is { } running)
+        if (
+            Player.CurrentSpecialEvents.FirstOrDefault(static item => item.TimeValidity?.IsInRange(Player.ServerTimeRaw) == true) is
+            { } running
+        )
             ((GameModePanel)Menu.GetPanel(Panel.Gamemode)!).OpenEventPanel(running);
         else
             ZQFloatingTextManager.ShowToastText("event_locked", LocalizationEntries.MSG_EVENT_NOT_LIVE);
@@ -115,9 +119,13 @@ public partial class QuestBar
 
     private static void ShowHero(UpgradeHeroCounter goal)
     {
-        if (Player.Inventory.FindHero(goal.HeroId) is not { } hero)
+        if (Player.Inventory.FindHero(goal.CharacterId) is not { } hero)
         {
-            Explain("upgrade_hero", NewCharacterAssets.Instance!.GetCharacterAsset(goal.HeroId, true)?.LocalizedName?.GetLocalizedString() ?? "", goal.TargetLevel);
+            Explain(
+                "upgrade_hero",
+                NewCharacterAssets.Instance!.GetCharacterAsset(goal.CharacterId, true)?.LocalizedName?.GetLocalizedString() ?? "",
+                goal.TargetLevel
+            );
             return;
         }
 
@@ -129,7 +137,11 @@ public partial class QuestBar
     {
         if (Player.Inventory.FindSpell(goal.SpellId) is not { } spell)
         {
-            Explain("upgrade_spell", NewCharacterAssets.Instance!.GetSpellAsset(goal.SpellId)?.LocalizedName?.GetLocalizedString() ?? "", goal.TargetLevel);
+            Explain(
+                "upgrade_spell",
+                NewCharacterAssets.Instance!.GetSpellAsset(goal.SpellId)?.LocalizedName?.GetLocalizedString() ?? "",
+                goal.TargetLevel
+            );
             return;
         }
 

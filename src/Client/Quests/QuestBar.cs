@@ -30,7 +30,9 @@ public partial class QuestBar : Component, ITemplate, IApplyRewardHandler
     private static Player Player => Init.Instance.Player;
 
     public static float GetProgressPercent(Quest quest) =>
-        Player.MetaGame.GetQuestDefinition(quest.Id)?.Goal?.GetProgress(quest.Progress) is (var current, > 0 and var target) ? (float)current / target : 0;
+        Player.MetaGame.GetQuestDefinition(quest.Id)?.Goal?.GetProgress(quest.Progress) is (var current, > 0 and var target)
+            ? (float)current / target
+            : 0;
 
     public void Build(UiRect root)
     {
@@ -131,5 +133,6 @@ public partial class QuestBar : Component, ITemplate, IApplyRewardHandler
                 if (reply.NewInventory is not null)
                     Player.UpdateInventoryByServer(reply.NewInventory, "Consume Quest");
                 RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
-            });
+            }
+        );
 }

@@ -33,7 +33,12 @@ public class QuestPointsProgressBar : RewardCheckpointsProgressBar
             checkpoint.SetShown(index < rewards.Count);
             if (index >= rewards.Count)
                 continue;
-            checkpoint.Setup(rewards[index].PointsRequirement, LocalizationEntries.UI_POINTS, rewards[index].Prize ?? new(), () => OnCollect(checkpoint));
+            checkpoint.Setup(
+                rewards[index].PointsRequirement,
+                LocalizationEntries.UI_POINTS,
+                rewards[index].Prize ?? new(),
+                () => OnCollect(checkpoint)
+            );
             SetPosition(checkpoint);
         }
         UpdateCheckpoints();
@@ -56,11 +61,15 @@ public class QuestPointsProgressBar : RewardCheckpointsProgressBar
                 RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
                 if (Exists(this))
                     UpdateCheckpoints();
-            });
+            }
+        );
 
     private void UpdateCheckpoints()
     {
         foreach (var checkpoint in _rewardCheckpoints)
-            checkpoint.UpdateState(_newPointCount >= checkpoint.Requirement, Player.MetaGame.HasCollectedQuestPointsReward(checkpoint.Requirement, _category));
+            checkpoint.UpdateState(
+                _newPointCount >= checkpoint.Requirement,
+                Player.MetaGame.HasCollectedQuestPointsReward(checkpoint.Requirement, _category)
+            );
     }
 }

@@ -24,6 +24,7 @@ internal sealed class QuestRefresher
                     player.UpdateInventoryByServer(reply.NewInventory, "Refresh quests resp.");
             },
             show: _ => onRefreshed(),
-            done: () => _isWaiting = false);
+            done: () => _isWaiting = false
+        );
     }
 }

@@ -19,6 +19,10 @@ public class QuestsNavigationButton : Component, ITemplate
     protected override void OnStart()
     {
         var rules = Init.Instance.MetaGame;
-        Badge.AddInfoGetter(() => rules.GetPendingCollectionQuestsCount(QuestCategory.Daily) + rules.GetPendingCollectionQuestsCount(QuestCategory.Weekly) + rules.GetPendingCollectionQuestsCount(QuestCategory.Campaign));
+        Badge.AddInfoGetter(() =>
+            rules.GetPendingCollectionQuestsCount(QuestCategory.Daily)
+            + rules.GetPendingCollectionQuestsCount(QuestCategory.Weekly)
+            + rules.GetPendingCollectionQuestsCount(QuestCategory.Campaign)
+        );
     }
 }

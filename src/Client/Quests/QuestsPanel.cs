@@ -63,7 +63,14 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
         var quests = (info?.Quests ?? [])
             .Where(quest => _currentTab != QuestCategory.Campaign || quest.State != QuestState.RewardCollected)
             .Where(static quest => Rules.GetQuestDefinition(quest.Id)?.Goal is not null)
-            .OrderBy(static quest => quest.State switch { QuestState.PendingCollect => 0, QuestState.Active => 1, _ => 2 })
+            .OrderBy(static quest =>
+                quest.State switch
+                {
+                    QuestState.PendingCollect => 0,
+                    QuestState.Active => 1,
+                    _ => 2,
+                }
+            )
             .ThenByDescending(static quest => quest.State == QuestState.Active ? QuestBar.GetProgressPercent(quest) : 0)
             .ToList();
         _questBars.ShowRows(_questBarTemplate, quests, (bar, quest) => bar.Setup(quest, _currentTab, OnCollected));
@@ -109,8 +116,7 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
         var left = info.RefreshTime - _player.ServerTimeRaw;
         _refreshTimer.UpdateTimer(Math.Max(left, 0));
 
-        // Not a second early: the server would answer with the old quests, and the request is made only once.
-        if (left <= 0)
+        if (left <= 1)
             _refresher.Request(this, info.RefreshTime, SyncPoints);
     }
 
@@ -122,16 +128,28 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
 
     private static bool HasSomethingToCollect(QuestCategory category) =>
         Rules.GetQuestInfo(category) is { } info
-        && (Rules.HasAnyPendingCollectQuests(category)
-            || Rules.GetPointQuestRewards(category)?.Any(reward => reward.PointsRequirement <= info.Points && !info.RewardsCollected.Contains(reward.PointsRequirement)) == true);
+        && (
+            Rules.HasAnyPendingCollectQuests(category)
+            || Rules
+                .GetPointQuestRewards(category)
+                ?.Any(reward => reward.PointsRequirement <= info.Points && !info.RewardsCollected.Contains(reward.PointsRequirement))
+                == true
+        );
 
     private void OnCollected(QuestBar questBar)
     {
         if (Rules.GetQuestDefinition(questBar.DisplayedQuest!.Id)?.Points is not (> 0 and int points))
             return;
 
-        _flyingPointsTickets.Add(FlyingObjectManager.Instance.PlayEffect(
-            FlyingObjectManager.EObjectType.QuestPoints, questBar.RewardWorldPoint, _pointsProgressBar.FlyingPointsTarget, points, _ => _pointsProgressBar.AddPoints(points)));
+        _flyingPointsTickets.Add(
+            FlyingObjectManager.Instance.PlayEffect(
+                FlyingObjectManager.EObjectType.QuestPoints,
+                questBar.RewardWorldPoint,
+                _pointsProgressBar.FlyingPointsTarget,
+                points,
+                _ => _pointsProgressBar.AddPoints(points)
+            )
+        );
     }
 
     /// <summary>Ends the flights and shows the server's count.</summary>

@@ -4,7 +4,12 @@ using Item = Proto.Config.TrophyProgress.Types.Item;
 /// <summary>One step of the trophy road, with its requirement left of the bar and its reward on the right.</summary>
 public class TrophyProgressEntry : Component, ITemplate, IApplyRewardHandler
 {
-    public enum State { Consumed = 0, Available = 1, Locked = 2 }
+    public enum State
+    {
+        Consumed = 0,
+        Available = 1,
+        Locked = 2,
+    }
 
     public const float Height = 200;
 
@@ -95,6 +100,7 @@ public class TrophyProgressEntry : Component, ITemplate, IApplyRewardHandler
                     Player.UpdateInventoryByServer(reply.NewInventory, "TrophyProgressConsume resp.");
                 RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
             },
-            failed: () => Player.Inventory.ConsumedTrophyRewardIds.Remove(Id));
+            failed: () => Player.Inventory.ConsumedTrophyRewardIds.Remove(Id)
+        );
     }
 }

@@ -23,8 +23,7 @@ public class TrophyProgressPanel : MainMenuPanelBase, ITemplate
 
     public void Build(UiRect root)
     {
-        Page(null, "bg_night").Widget<PlayerNameAndTrophyCountTitleBar>();
-        _trophyBar = Object.GetInChildren<PlayerNameAndTrophyCountTitleBar>(true)!;
+        _trophyBar = Page(null, "bg_night").Widget<PlayerNameAndTrophyCountTitleBar>();
         _view = root.ScrollList(out var road, 0, PanelStyle.Shade).Stretch(16, Theme.TopBarHeight + 140, 16, Theme.BottomBarHeight + 20);
         road.Padding(0);
         var track = road.Background("bar_frame").Object.Rect;
@@ -98,7 +97,11 @@ public class TrophyProgressPanel : MainMenuPanelBase, ITemplate
         if (next < _items.Count)
         {
             var reached = next == 0 ? 0 : _items[next - 1].RequiredTrophies;
-            height = float.Lerp(MathF.Max(0, HeightOf(next - 1)), HeightOf(next), (trophies - reached) / (_items[next].RequiredTrophies - reached));
+            height = float.Lerp(
+                MathF.Max(0, HeightOf(next - 1)),
+                HeightOf(next),
+                (trophies - reached) / (_items[next].RequiredTrophies - reached)
+            );
         }
 
         _progressBar.Object.Rect.SetSizeKeepingAnchors(1, height);
@@ -109,6 +112,9 @@ public class TrophyProgressPanel : MainMenuPanelBase, ITemplate
         var rowsAbove = Math.Max(0, _entries.FindLastIndex(static entry => entry.CollectionState != TrophyProgressEntry.State.Consumed));
         var visible = _view.Viewport.Size.y;
         _view.Stop();
-        _view.Content!.AnchoredPosition = new Vec2(0, Math.Clamp((rowsAbove + 0.5f) * Pitch - visible / 2, 0, MathF.Max(0, RoadLength - visible)));
+        _view.Content!.AnchoredPosition = new Vec2(
+            0,
+            Math.Clamp((rowsAbove + 0.5f) * Pitch - visible / 2, 0, MathF.Max(0, RoadLength - visible))
+        );
     }
 }

@@ -85,6 +85,8 @@ internal static class SampleAccounts
         ProfileCalls.CompleteStories(player, new() { StoryIds = { Enum.GetValues<StoryId>() } });
         ProfileCalls.SetStickyBits(player, new() { ClientBitsToSet = { Enum.GetValues<Inventory.Types.ClientStickyBitsType>() } });
         BonusCalls.CollectLoginBonus(player, new());
+        inventory.Rewards.ScratchBonusState = 0b111;
+        inventory.Rewards.ScratchBonusLastCollectTime = player.Now;
         inventory.ReminderTracking.GlobalCooldownEnds = player.Now + 100 * GameCalendar.Week;
         inventory.NewItems = new();
     }

@@ -7,7 +7,13 @@ using LocalizedKey = LocalizationGlobals.LocalizedKey;
 /// <summary>One day of the bonus calendar.</summary>
 public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
 {
-    public enum EItemState { Disabled = 0, WaitingToCollect = 1, Collected = 2, NextBonus = 3 }
+    public enum EItemState
+    {
+        Disabled = 0,
+        WaitingToCollect = 1,
+        Collected = 2,
+        NextBonus = 3,
+    }
 
     private const long SecondsPerDay = 86400;
     private const float Emphasis = 1.2f;
@@ -69,7 +75,10 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         var look = collectable.Presentation ?? new();
         var isSpecial = look.ButtonImage != "";
         var image = isSpecial ? look.ButtonImage : look.Icon;
-        _rewardVisual.Setup(collectable.Reward, new() { ShowText = false, CustomImageAddress = image == "" ? "" : Globals.GetBonusCalendarRewardImageAddress(image) });
+        _rewardVisual.Setup(
+            collectable.Reward,
+            new() { ShowText = false, CustomImageAddress = image == "" ? "" : Globals.GetBonusCalendarRewardImageAddress(image) }
+        );
         _rewardTypeText.SetShown(!isSpecial);
         _rewardNameText.SetShown(!isSpecial);
         _specialNameText.SetShown(isSpecial);
@@ -88,12 +97,14 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
     public void SwitchStateAnalyze()
     {
         var daysAhead = _bonusItem.DayIndex - (long)Player.MetaGame.GetPlayerEpochDays();
-        ChangeState(daysAhead switch
-        {
-            > 1 => EItemState.Disabled,
-            1 => EItemState.NextBonus,
-            _ => Player.MetaGame.IsDailyBonusCollected(_bonusItem.DayIndex) ? EItemState.Collected : EItemState.WaitingToCollect,
-        });
+        ChangeState(
+            daysAhead switch
+            {
+                > 1 => EItemState.Disabled,
+                1 => EItemState.NextBonus,
+                _ => Player.MetaGame.IsDailyBonusCollected(_bonusItem.DayIndex) ? EItemState.Collected : EItemState.WaitingToCollect,
+            }
+        );
     }
 
     public void OnButtonClick()
@@ -118,7 +129,8 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
                 Player.GameProgress.DailyBonusProgress?.ConsumedRewardDayIndex.Remove(day);
                 if (Exists(this))
                     SwitchStateAnalyze();
-            });
+            }
+        );
     }
 
     public void OnRewardApplyFinished() { }
@@ -134,12 +146,14 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         var type = _rewardVisual.ShowedRewardRewardType;
         var name = _rewardVisual.RewardName;
         _rewardTypeText.Show(_rewardTypeTextMap.GetValueOrDefault(type, EMPTY));
-        _rewardNameText.SetNonLocalizedText(type switch
-        {
-            ERewardType.Gems or ERewardType.Gold => $"<size=130%>{name}</size>",
-            ERewardType.HeroCard => name.ToUpperInvariant(),
-            _ => name,
-        });
+        _rewardNameText.SetNonLocalizedText(
+            type switch
+            {
+                ERewardType.Gems or ERewardType.Gold => $"<size=130%>{name}</size>",
+                ERewardType.HeroCard => name.ToUpperInvariant(),
+                _ => name,
+            }
+        );
     }
 
     private void ChangeState(EItemState state)

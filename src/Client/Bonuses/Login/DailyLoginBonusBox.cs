@@ -58,14 +58,18 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
             return;
 
         var player = Init.Instance.Player;
-        this.CollectPrize(_prize, player.SessionClient.CollectDailyLoginBonusReward(new()), reply =>
-        {
-            if (reply.NewInventory is not null)
-                player.UpdateInventoryByServer(reply.NewInventory, "Collect Login Bonus");
-            if (Exists(this))
-                SetState(true, false);
-            RewardManager.Instance.TopUpChestRewards(reply.Reward);
-        });
+        this.CollectPrize(
+            _prize,
+            player.SessionClient.CollectDailyLoginBonusReward(new()),
+            reply =>
+            {
+                if (reply.NewInventory is not null)
+                    player.UpdateInventoryByServer(reply.NewInventory, "Collect Login Bonus");
+                if (Exists(this))
+                    SetState(true, false);
+                RewardManager.Instance.TopUpChestRewards(reply.Reward);
+            }
+        );
     }
 
     public void KillTween()

@@ -32,8 +32,18 @@ public class DailyLoginBonusModal : Modal, ITemplate
         var calendar = Player.MetaGameSetup.DailyLoginBonus ?? new();
         var next = Player.Inventory.Rewards.DailyBonusCollectIndex;
         var isDue = SecondsLeft < 1;
-        _dailyLoginBoxes.ShowRows(_dailyLoginBonusBoxTemplate, calendar.Prizes.Index(), (box, day) =>
-            box.Setup(day.Index + 1, day.Index < next, isDue && day.Index == next, day.Item, calendar.UsedBoxes.ElementAtOrDefault(day.Index)));
+        _dailyLoginBoxes.ShowRows(
+            _dailyLoginBonusBoxTemplate,
+            calendar.Prizes.Index(),
+            (box, day) =>
+                box.Setup(
+                    day.Index + 1,
+                    day.Index < next,
+                    isDue && day.Index == next,
+                    day.Item,
+                    calendar.UsedBoxes.ElementAtOrDefault(day.Index)
+                )
+        );
         _timerParent.SetActive(!isDue);
     }
 

@@ -18,6 +18,7 @@ public class ScratchBonusPanel : Component, ITemplate
     private int _pendingCalls;
 
     public ZQBadge Badge { get; private set; } = null!;
+    public bool IsSetUp => _missionChest is not null;
     public IReadOnlyList<ScratchBonusButton> Buttons => _scratchBonusButtons;
     public int ScratchesLeft { get; private set; }
     public bool AnyScratchesLeft => ScratchesLeft > 0;
@@ -33,10 +34,10 @@ public class ScratchBonusPanel : Component, ITemplate
         Badge = root.Badge(false);
     }
 
-    public void Setup(ChestInfo missionChest)
+    public void Setup(ChestInfo missionChest, GameModePanel? hub = null)
     {
         _missionChest = missionChest;
-        _gameModePanel = Object.GetInParents<GameModePanel>(true);
+        _gameModePanel = hub;
         _currentState = NoState;
         RefreshState();
     }
@@ -75,12 +76,16 @@ public class ScratchBonusPanel : Component, ITemplate
         var flight = AddRewardForScratchBonus(button, keys);
         var call = Player.SessionClient.CollectScratchBonus(new() { ScratchedSlot = button.Slot });
         _pendingCalls++;
-        this.Send(call, apply: static reply => Player.UpdateInventoryByServer(reply.NewInventory, "Collect scratch bonus"), done: () =>
-        {
-            _pendingCalls--;
-            if (call.State != Session.State.Success || ServerCall.ErrorOf(call.Response) is not null)
-                TakeBack(flight);
-        });
+        this.Send(
+            call,
+            apply: static reply => Player.UpdateInventoryByServer(reply.NewInventory, "Collect scratch bonus"),
+            done: () =>
+            {
+                _pendingCalls--;
+                if (call.State != Session.State.Success || ServerCall.ErrorOf(call.Response) is not null)
+                    TakeBack(flight);
+            }
+        );
     }
 
     public int GetNextKeysAmount()
@@ -100,11 +105,17 @@ public class ScratchBonusPanel : Component, ITemplate
         if (amount > 0)
             Player.Pending.ScratchKeys.Add(amount);
         var chest = _missionChest!;
-        return FlyingObjectManager.Instance.PlayEffect(FlyingObjectManager.EObjectType.Key, button.KeyRewardPosition, chest.RewardPosition, amount, duration =>
-        {
-            chest.AddKeyReward(amount, duration);
-            button.SetUsed(false);
-        });
+        return FlyingObjectManager.Instance.PlayEffect(
+            FlyingObjectManager.EObjectType.Key,
+            button.KeyRewardPosition,
+            chest.RewardPosition,
+            amount,
+            duration =>
+            {
+                chest.AddKeyReward(amount, duration);
+                button.SetUsed(false);
+            }
+        );
     }
 
     private void TakeBack(uint flight)

@@ -34,7 +34,7 @@ public static class ArtSamplesFeature
             .. Enum.GetValues<ElementalType>()
                 .SelectMany(static element => Enum.GetValues<TokenType>().Select(token => GetElementSpriteAddressByType(element, token)))
                 .Distinct(),
-            .. Enum.GetValues<InboxItem.Types.Icon>().Skip(5).Select(GetInboxItemIconAddress).OfType<string>(),
+            .. Enum.GetValues<Proto.InboxItem.Types.Icon>().Skip(5).Select(GetInboxItemIconAddress).OfType<string>(),
             .. Sprites(STONES_ATLAS, "stone_energy stone_resurrection"),
             .. Sprites(
                 GEARS_ATLAS,

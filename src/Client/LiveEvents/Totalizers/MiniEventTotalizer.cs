@@ -20,10 +20,13 @@ public class MiniEventTotalizer : TotalizerBase
 
     public void SetCurrentQuest()
     {
-        var quest = Player.MetaGame.GetQuestInfo(QuestCategory.MiniEvent)?.Quests.FirstOrDefault(quest =>
-            quest.ReferenceId == _currentMiniEvent.Id
-            && quest.State is QuestState.Active or QuestState.PendingCollect
-            && _currentMiniEvent.QuestIds.Contains(quest.Id));
+        var quest = Player
+            .MetaGame.GetQuestInfo(QuestCategory.MiniEvent)
+            ?.Quests.FirstOrDefault(quest =>
+                quest.ReferenceId == _currentMiniEvent.Id
+                && quest.State is QuestState.Active or QuestState.PendingCollect
+                && _currentMiniEvent.QuestIds.Contains(quest.Id)
+            );
         var definition = quest is null ? null : Player.MetaGame.GetQuestDefinition(quest.Id);
         var hasPrize = definition is { Prize: not null, Goal: not null };
         _displayedQuest = hasPrize ? quest : null;
@@ -61,12 +64,20 @@ public class MiniEventTotalizer : TotalizerBase
 
         this.CollectPrize(
             _currentQuestDefinition!.Prize,
-            Player.SessionClient.ConsumeQuest(new() { QuestId = _displayedQuest!.Id, QuestCategory = QuestCategory.MiniEvent, ReferenceId = _currentMiniEvent.Id }),
+            Player.SessionClient.ConsumeQuest(
+                new()
+                {
+                    QuestId = _displayedQuest!.Id,
+                    QuestCategory = QuestCategory.MiniEvent,
+                    ReferenceId = _currentMiniEvent.Id,
+                }
+            ),
             static reply =>
             {
                 if (reply.NewInventory is not null)
                     Player.UpdateInventoryByServer(reply.NewInventory, "Consume Quest :: Mini Event");
                 RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
-            });
+            }
+        );
     }
 }

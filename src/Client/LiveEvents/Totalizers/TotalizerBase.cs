@@ -6,7 +6,6 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
 {
     private const float ChestAnimDuration = 0.8f;
     private const float BlinkSeconds = 0.23f;
-    private const string BlinkAmount = "_WetDry";
 
     protected UiImage _objectiveBg = null!;
 
@@ -31,7 +30,11 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
         _objectiveBg = root.Image("circle", 72).Tinted(Theme.Violet).At(Anchor.Left, 0, -10);
         _objectiveImage = root.AsyncImage(68).At(Anchor.Left, 2, -10);
         _objectiveImage.Image.Material = Flashes.NewMaterial();
-        _tapToCollectText = root.Text(TextRole.Number, LocalizationEntries.UI_TAP_TO_COLLECT).FontSize(26).Tinted(Theme.GoodBright).Sized(230, 34).At(Anchor.Left, 76, 24);
+        _tapToCollectText = root.Text(TextRole.Number, LocalizationEntries.UI_TAP_TO_COLLECT)
+            .FontSize(26)
+            .Tinted(Theme.GoodBright)
+            .Sized(230, 34)
+            .At(Anchor.Left, 76, 24);
 
         CollectButton = root.Tappable(OnCollectReward).Sized(80, 96).At(Anchor.Right, 0, 4).WithSound(ButtonBase.Sfx.RewardCollect);
         _hopRoot = CollectButton.Face().Box("Hop");
@@ -111,14 +114,13 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
     private void ObjectiveImageBlinking(float duration)
     {
         var icon = _objectiveImage.Transform;
-        var material = _objectiveImage.Image.Material!;
         icon.LocalScale = Vec3.One;
         new Sequence()
             .Append(Tween.LocalScale(icon, 1.2f, 0.05f))
-            .Insert(0.03f, Tween.MaterialFloat(material, BlinkAmount, 0.7f, 0.04f))
+            .Insert(0.03f, Flashes.To(_objectiveImage.Image, 0.7f))
             .AppendInterval(0.05f)
             .Append(Tween.LocalScale(icon, 1, 0.05f))
-            .Insert(0.14f, Tween.MaterialFloat(material, BlinkAmount, 0, 0.04f))
+            .Insert(0.14f, Flashes.To(_objectiveImage.Image, 0))
             .AppendInterval(0.05f)
             .Loops((int)MathF.Ceiling(duration / BlinkSeconds))
             .On(this);

@@ -28,6 +28,8 @@ public partial class GameModePanel : ITemplate
         UnlockFeatureSignpost.Create(_expeditionButton.Object.Rect, FeatureId.Expedition);
         UnlockFeatureSignpost.Create(_elementalDungeonButton.Object.Rect, FeatureId.ElementalDungeon);
 
+        ScratchPanel = content.Widget<ScratchBonusPanel>().At(Anchor.Bottom, 0, 210).Hidden();
+
         _arenaModeBanner = content
             .Widget<ArenaModeBanner>()
             .At(Anchor.BottomLeft, 20, 26)

@@ -29,6 +29,7 @@ public partial class GameModePanel : MainMenuPanelBase
 
     public override Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Gamemode;
 
+    public ScratchBonusPanel ScratchPanel { get; private set; } = null!;
     public MainMenuBanner MainMenuBanner => _mainMenuBanner;
 
     public CampaignPanel PrepareCampaignPanel() => Sibling<CampaignPanel>();
@@ -38,6 +39,14 @@ public partial class GameModePanel : MainMenuPanelBase
         var panel = Sibling<EventPanel>();
         panel.Setup(eventItem);
         PushStack(panel);
+    }
+
+    /// <summary>Shows a panel in place of the row of expeditions, quests and dungeon.</summary>
+    public void ShowPanel(SceneObject panel)
+    {
+        Tween.KillOf(panel.Transform, true);
+        panel.SetActive(true);
+        _expeditionAndQuestsAndDungeonPanel.SetActive(false);
     }
 
     /// <summary>Takes away a panel that covers the row of expeditions, quests and dungeon, and brings that row in.</summary>
@@ -149,6 +158,10 @@ public partial class GameModePanel : MainMenuPanelBase
         var player = Init.Instance.Player;
         ArenaButton.SetDimmed(!player.IsMultiplayerEnabled || !player.Inventory.HasUnlockedFeature(FeatureId.ArenaMenu));
         _mainMenuBanner.RefreshVisuals();
+        if (ScratchPanel.IsSetUp)
+            ScratchPanel.RefreshState();
+        else if (player.Inventory.HasUnlockedFeature(FeatureId.DailyBonus))
+            ScratchPanel.Setup(MissionChest, this);
     }
 
     private void OnArenaButton()
