@@ -114,7 +114,7 @@ internal static partial class MenuArt
             "Dungeon/Backgrounds" => Scenes.Cave(ElementIn(name)?.Colors),
             "WorldMap" => Scenes.MapPart(name),
             "WorldMap/AreaMaps" => Scenes.AreaMap(name),
-            "Events/Maps" => Scenes.AreaMap(name),
+            "Events/Maps" => Scenes.Map(name),
             "Events/Banners" or "Events/ShopBanners" or "NewPlayerBonus/Banners" => Scenes.Banner(name),
             "Expeditions" => Scenes.Expedition(name),
             "Events/MegaBoss" => Scenes.Boss(name),

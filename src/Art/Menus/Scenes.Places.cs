@@ -5,6 +5,19 @@ namespace Brightoak.Art;
 internal static partial class Scenes
 {
     private const int BannerHeight = 280;
+    private const int EventMapHeight = 1900;
+
+    /// <summary>What stands on the island of an event's area, in place of a landmark.</summary>
+    private static readonly Dictionary<string, string> s_eventSigns = new()
+    {
+        ["event_waves"] = "shield",
+        ["event_solo_boss"] = "skull",
+        ["event_clan_boss"] = "golem",
+        ["event_castle"] = "castle",
+        ["event_race"] = "flag",
+        ["event_tower"] = "crystal",
+        ["event_shop"] = "bag",
+    };
 
     /// <summary>The ground colours of a kind of land, the light on what stands there, and its landmark and backdrop.</summary>
     private sealed record Land(string[] Words, uint Ground, uint Shade, uint Tint, string Landmark, string Backdrop, string Dweller);
@@ -39,27 +52,28 @@ internal static partial class Scenes
                 Pen.Shape(canvas, "M14 186A114 46 0 0 0 242 186V200A114 46 0 0 1 14 200Z", Pen.Hex(0x8C5A3A), 9);
                 Pen.Shape(canvas, "M14 186A114 46 0 0 1 242 186A114 46 0 0 1 14 186Z", Pen.Hex(land.Ground), 7);
                 Stand(canvas, Props.Pine(1), 54, 186, 76, tint: land.Tint);
-                var landmark = Render(Landmark(land), 150, -16);
+                var sign = s_eventSigns.TryGetValue(name, out var icon) ? Icons.Find(icon, 256) : null;
+                var landmark = sign ?? Render(Landmark(land), 150, -16);
                 var size = 190f;
                 Pen.Put(canvas, landmark, 134, 208 - size / 2 * landmark.Height / MathF.Max(landmark.Width, landmark.Height), size);
                 Stand(canvas, Props.Bush(3), 204, 208, 80, tint: land.Tint);
             }
         );
 
-    /// <summary>The ground of an area's map: open in the middle, where the levels go, and wooded at the sides.</summary>
+    /// <summary>The ground of an event's map: open in the middle, where the areas go, and wooded at the sides.</summary>
     public static Picture Map(string name) =>
         Picture.Paint(
             Width,
-            Height,
+            EventMapHeight,
             canvas =>
             {
                 var land = LandOf(name);
                 var random = new Random((int)(StableHash.Of(name).Value >> 1));
-                Pen.Fill(canvas, Pen.Box(0, 0, Width, Height), 0, Pen.Hex(land.Shade), Pen.Hex(land.Ground));
+                Pen.Fill(canvas, Pen.Box(0, 0, Width, EventMapHeight), 0, Pen.Hex(land.Shade), Pen.Hex(land.Ground));
                 for (var i = 0; i < 46; i++)
                     Pen.Fill(
                         canvas,
-                        Pen.Box(random.Next(-60, Width), random.Next(Height), random.Next(90, 260), random.Next(36, 70)),
+                        Pen.Box(random.Next(-60, Width), random.Next(EventMapHeight), random.Next(90, 260), random.Next(36, 70)),
                         35,
                         Pen.Hex(i % 2 == 0 ? land.Shade : land.Ground, 110)
                     );
@@ -71,7 +85,7 @@ internal static partial class Scenes
                     Render(Props.Bush(1), 120),
                     Render(Props.Rock(8), 130),
                 ];
-                for (var y = 40; y < Height + 120; y += 52)
+                for (var y = 40; y < EventMapHeight + 120; y += 52)
                 {
                     Stand(canvas, things[random.Next(things.Length)], random.Next(-20, 70), y, land.Tint);
                     Stand(canvas, things[random.Next(things.Length)], Width - random.Next(-20, 70), y + 26, land.Tint);

@@ -9,6 +9,5 @@ public static class InboxFeature
     {
         UiTemplates.AddModal<InboxModal>();
         AppSamples.Add("inbox", static () => InboxModal.Open(), "Veteran");
-        AppSamples.Add("inbox-empty", static () => InboxModal.Open(), "AfterIntro");
     }
 }

@@ -9,14 +9,15 @@ public partial class EventPanel : ITemplate
         root.Stretch().Wash(Color.FromHex("9CCB62"));
         var view = root.Box("View");
         view.Blocker();
-        _mapContentRoot = view.Box("Map").Sized(Theme.ScreenWidth, 2400).At(Anchor.Bottom);
+        _mapContentRoot = view.Box("Map").Sized(Theme.ScreenWidth, 1900).At(Anchor.Bottom);
         var scroller = view.Object.Add<ScrollView>();
         scroller.Content = _mapContentRoot;
         scroller.Movement = ScrollMovement.Clamped;
         _mapImageLoader = _mapContentRoot.AsyncImage(0).Stretch();
 
+        root.Wash(Theme.Ink.WithAlpha(0.55f)).Sized(Theme.ScreenWidth, 96).At(Anchor.Top);
         root.Ribbon(null, out _titleText, Tone.Purple, 520).At(Anchor.Top, 0, -86);
-        _eventCurrencyTopBar = root.Widget<EventPointsBox>().At(Anchor.TopLeft, 20, -20);
+        _eventCurrencyTopBar = root.Widget<EventPointsBox>().At(Anchor.TopLeft, 14, -20);
         root.IconButton("icon_info", ButtonRole.Neutral, 72, OnInfoButtonClick).At(Anchor.TopLeft, 22, -100);
         _eventCurrencyLeaderboardButton = root.Widget<LeaderboardButton>().At(Anchor.TopRight, -18, -92);
         CloseButton = root.IconButton("icon_back", ButtonRole.Danger, 96).At(Anchor.BottomLeft, 24, 110);
@@ -26,7 +27,7 @@ public partial class EventPanel : ITemplate
     // Slid down, only the button at its top stays on the screen.
     private void BuildMissions(UiRect root)
     {
-        _dailyMissionsPanel = root.Panel(PanelStyle.Violet, 10).Sized(720, 620).Padding(16, 10, 16, 16).At(Anchor.Bottom);
+        _dailyMissionsPanel = root.Panel(PanelStyle.Violet, 10).Sized(720, 650).Padding(16, 10, 16, 16).At(Anchor.Bottom);
         _dailyMissionsPanel.Pivot = new Vec2(0.5f, HiddenPivotY);
         _dailyMissionsPanel.Object.Get<UiImage>()!.CatchesPointer = true;
         var button = _dailyMissionsPanel

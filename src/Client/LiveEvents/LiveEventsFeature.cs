@@ -1,3 +1,5 @@
+using Brightoak.UI;
+
 namespace Brightoak;
 
 [Feature]
@@ -8,6 +10,15 @@ public static class LiveEventsFeature
         MenuPanels.Add<EventPanel>(MenuColumn.Home);
         AppSamples.Add("event-map", static () => ShowMap(), "Veteran");
         AppSamples.Add("event-missions", static () => ShowMap().OnDailyMissionsPanelButtonClicked(), "Veteran");
+        AppSamples.Add("event-totalizer", ShowTotalizer, "Veteran");
+    }
+
+    private static void ShowTotalizer()
+    {
+        var progress = Init.Instance.Player.GameProgress.MiniEvent.First(static item =>
+            item.Category == Proto.Player.Progress.MiniEventCategory.NewPlayer
+        );
+        MenuPanels.Show<GameModePanel>().Root.Widget<MiniEventTimedBanner>().At(Anchor.Center).Setup(progress);
     }
 
     private static EventPanel ShowMap()

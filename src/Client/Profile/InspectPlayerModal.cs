@@ -170,7 +170,7 @@ public partial class InspectPlayerModal : Modal
     private void OnDemoteButtonClicked() => PickRole(Player.MetaGame.GetDemotionRoles(_role, _roleOfLocalPlayer), false);
 
     private void PickRole(List<ClanMemberRole> roles, bool isPromotion) =>
-        ChangeClanRoleModal.Open()?.Setup(_role, roles, _roleOfLocalPlayer, role => ChangeRole(role, isPromotion));
+        ChangeClanRoleModal.Open().Setup(_role, roles, _roleOfLocalPlayer, role => ChangeRole(role, isPromotion));
 
     private void ChangeRole(ClanMemberRole role, bool isPromotion) =>
         this.Send(

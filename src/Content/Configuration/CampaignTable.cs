@@ -186,7 +186,7 @@ public static class CampaignTable
 
     private static Area Event(AuthoredFiles files)
     {
-        var area = NewArea(EventArea, "poi:event_trail", new(600, 1100), ChestTable.EventLoot);
+        var area = NewArea(EventArea, "poi:event_trail", new(520, 1415), ChestTable.EventLoot);
         area.Hidden = true;
         area.LoadoutFilterId = HeroExtras.NoEpicsFilter;
         area.LeaderboardPayoutId = PayoutTable.Event;

@@ -123,11 +123,11 @@ public static class EventTable
     private static AreaScheduler[] Areas(AuthoredFiles files) =>
         [
             // The event map opens a campaign area only for this mode; the levels themselves then run as event levels.
-            Area(LevelsArea, "levels", [568, 1825], new() { GameMode = GameModeType.Campaign, LevelId = CampaignTable.EventArea }),
+            Area(LevelsArea, "levels", [520, 1415], new() { GameMode = GameModeType.Campaign, LevelId = CampaignTable.EventArea }),
             Area(
                 WavesArea,
                 "waves",
-                [200, 1600],
+                [225, 1240],
                 new()
                 {
                     GameMode = GameModeType.WaveChallenge,
@@ -147,12 +147,12 @@ public static class EventTable
                     },
                 }
             ),
-            Area(SoloBossArea, "solo_boss", [568, 1375], Boss(EventModeTable.SoloBoss, GameProgressLocation.Event)),
-            Area(ClanBossArea, "clan_boss", [200, 1150], Boss(EventModeTable.ClanBoss, GameProgressLocation.Clan)),
-            Area(CastleArea, "castle", [568, 925], Ladder(EventModeTable.CastleLadder, GameModeType.BotBattleCastleConquest)),
-            Area(RaceArea, "race", [200, 700], Ladder(EventModeTable.RaceLadder, GameModeType.BotBattleRaceMode)),
-            Area(TowerArea, "tower", [568, 475], new() { GameMode = GameModeType.MagicTower, LevelId = MapIds.Tower }),
-            Area(ShopArea, "shop", [200, 2050], null),
+            Area(SoloBossArea, "solo_boss", [520, 1065], Boss(EventModeTable.SoloBoss, GameProgressLocation.Event)),
+            Area(ClanBossArea, "clan_boss", [225, 890], Boss(EventModeTable.ClanBoss, GameProgressLocation.Clan)),
+            Area(CastleArea, "castle", [520, 715], Ladder(EventModeTable.CastleLadder, GameModeType.BotBattleCastleConquest)),
+            Area(RaceArea, "race", [225, 540], Ladder(EventModeTable.RaceLadder, GameModeType.BotBattleRaceMode)),
+            Area(TowerArea, "tower", [520, 365], new() { GameMode = GameModeType.MagicTower, LevelId = MapIds.Tower }),
+            Area(ShopArea, "shop", [225, 1590], null),
         ];
 
     private static AreaScheduler Area(uint id, string name, float[] position, GameModeGamePlay? play) =>

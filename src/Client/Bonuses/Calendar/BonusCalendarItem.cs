@@ -50,7 +50,7 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
 
     public void Build(UiRect root)
     {
-        _button = root.Sized(580, 132).Wide().Tappable(OnButtonClick).Stretch().WithSound(ButtonBase.Sfx.RewardCollect);
+        _button = root.Sized(580, 136).Wide().Tappable(OnButtonClick).Stretch().WithSound(ButtonBase.Sfx.RewardCollect);
         var face = _button.Face().Backed(PanelStyle.Paper).AsRow(Theme.GapLarge).Padding(26, 6, 18, 8);
         _buttonImage = face.Object.Get<UiImage>()!;
         _greenOutline = face.Background("outline").Tinted(Theme.GoodBright).Stretch(-3).Object;
@@ -61,7 +61,7 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         _rewardTypeText = texts.Caption().Left();
         _rewardNameText = texts.Heading().Left();
         _specialNameText = texts.Heading().Left().FontSize(40);
-        _clockTimer = texts.Timer(width: 190);
+        _clockTimer = face.Timer(width: 170);
         _rewardVisual = face.Widget<PrizeRewardVisual>().Sized(112, 120);
         _checkMark = face.Image("icon_check", 84).Tinted(Theme.GoodBright).At(Anchor.Right, -30).Object;
     }

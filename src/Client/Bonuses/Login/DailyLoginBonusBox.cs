@@ -20,7 +20,7 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
     private Prize _prize = new();
     private Sequence? _shakeSequence;
 
-    public Vec3 RewardWorldPoint => Transform.Position;
+    public Vec3 RewardWorldPoint => _collectButton.Transform.Position;
 
     public static int GetSpriteIndex(LoginDayBox loginDayBox) => Math.Max(0, (int)loginDayBox - 1);
 
@@ -51,6 +51,9 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
         _bgBoxImageHost.SelectSpriteByIndex(GetSpriteIndex(loginDayBox));
         SetState(collected, canCollect);
     }
+
+    /// <summary>Reaches to the right over empty cells of the grid.</summary>
+    public void Widen(float extra) => _collectButton.Stretch(0, 0, -extra, 0);
 
     public void Collect()
     {

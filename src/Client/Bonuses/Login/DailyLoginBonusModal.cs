@@ -4,6 +4,9 @@ using static LocalizationEntries;
 /// <summary>The cycle of prizes of which the player collects one a day.</summary>
 public class DailyLoginBonusModal : Modal, ITemplate
 {
+    private const int Columns = 3;
+    private const float Gap = 12;
+
     private readonly List<DailyLoginBonusBox> _dailyLoginBoxes = [];
     private DailyLoginBonusBox _dailyLoginBonusBoxTemplate = null!;
     private ClockTimer _nextRewardTimer = null!;
@@ -20,7 +23,7 @@ public class DailyLoginBonusModal : Modal, ITemplate
     {
         var body = Frame(UI_LOGIN_BONUS_TITLE, tone: Tone.Purple);
         body.Body(UI_LOGIN_BONUS_SUBTITLE);
-        body.ScrollGrid(out var days, DailyLoginBonusBox.Width, DailyLoginBonusBox.Height, 3, 12, PanelStyle.Inset).Height(768);
+        body.ScrollGrid(out var days, DailyLoginBonusBox.Width, DailyLoginBonusBox.Height, Columns, Gap, PanelStyle.Inset).Height(768);
         _dailyLoginBonusBoxTemplate = days.Widget<DailyLoginBonusBox>();
         var footer = body.Box("Footer").Height(70).Box("Countdown");
         _timerParent = footer.Object;
@@ -44,6 +47,7 @@ public class DailyLoginBonusModal : Modal, ITemplate
                     calendar.UsedBoxes.ElementAtOrDefault(day.Index)
                 )
         );
+        _dailyLoginBoxes.LastOrDefault()?.Widen((Columns - calendar.Prizes.Count % Columns) % Columns * (DailyLoginBonusBox.Width + Gap));
         _timerParent.SetActive(!isDue);
     }
 

@@ -56,7 +56,7 @@ public partial class GameModePanel : ITemplate
         _settingsBadge = Side("icon_gear", UI_SETTINGS, Anchor.TopRight, 0, static () => SettingsModal.Open(SettingsModal.Mode.Standard))
             .Face()
             .Badge();
-        Side("icon_crown", Text("ui:hub_leaderboards"), Anchor.TopRight, 1, static () => LeaderboardListModal.Open()?.Setup());
+        Side("icon_crown", Text("ui:hub_leaderboards"), Anchor.TopRight, 1, static () => LeaderboardListModal.Open().Setup());
 
         static LocalizedKey Text(string entry) => new(LOC_GENERAL_TEXTS, entry);
 

@@ -150,7 +150,7 @@ public partial class GameModePanel : MainMenuPanelBase
     private static void OnClickDailyLoginBonusButton()
     {
         if (Init.Instance.Player.Inventory.HasUnlockedFeatureWithToastText(FeatureId.DailyBonus, "daily_login"))
-            DailyLoginBonusModal.Open()?.Setup();
+            DailyLoginBonusModal.Open().Setup();
     }
 
     private void RefreshVisuals()

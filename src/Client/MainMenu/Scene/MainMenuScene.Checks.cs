@@ -101,7 +101,7 @@ public partial class MainMenuScene
             && player.Inventory.HasUnlockedFeature(FeatureId.DailyBonus)
             && player.MetaGame.IsDailyLoginBonusAvailable()
         )
-            DailyLoginBonusModal.Open()?.Setup();
+            DailyLoginBonusModal.Open().Setup();
 
         if (player.MetaGame.CanLevelUp())
         {

@@ -70,7 +70,7 @@ public class PlayerNameAndTrophyCountTitleBar : Component, ITemplate
     protected override void OnStart()
     {
         var player = _player = Init.Instance.Player;
-        _resultsButton.OnClick.Add(() => InspectPlayerModal.Open()?.Setup(player.DisplayName ?? "", ""));
+        _resultsButton.OnClick.Add(() => InspectPlayerModal.Open().Setup(player.DisplayName ?? "", ""));
         RefreshVisuals();
         player.InventoryChangedEvent += RefreshVisuals;
         player.PlayerClanInfoChangedEvent += RefreshVisuals;

@@ -1,5 +1,0 @@
-// TODO: the list of clans.
-public partial class ClanBrowserPanel
-{
-    public static void SetClanListUpdatePending() { }
-}
