@@ -153,7 +153,7 @@ public partial class CardBasic
         var isBare = !IsPortrait && _centerImageIfNoText && !showsName && !showsAmount;
 
         _back.Enabled = !IsPortrait && !isBare;
-        _back.SelectSpriteByIndex((int)_cardSetup.Rarity);
+        _back.SelectSpriteByIndex((int)(_cardSetup.Config?.Backing ?? _cardSetup.Rarity));
         _rim.Enabled = _cardSetup.NeedsFrame;
         if (_cardSetup.NeedsFrame)
             _imageHolder.Stretch(14, 8, 14, 26);

@@ -31,7 +31,8 @@ internal sealed class StatRow : Component
     {
         var row = Add(table, pair.LocalizedNameText);
         pair.SetupLocalizedValue(row._value);
-        row.SetGain(showBenefit && pair.BenefitValue.HasValue ? "+" + pair.BenefitValue.GetLocalizedString() : "");
+        // Some patterns bring a plus sign of their own.
+        row.SetGain(showBenefit && pair.BenefitValue.HasValue ? "+" + pair.BenefitValue.GetLocalizedString().TrimStart('+') : "");
     }
 
     public void SetValue(string text) => _value.SetNonLocalizedText(text);

@@ -74,6 +74,33 @@ public class CardWidgetTests : CollectionTest
         Assert.Same(bar.LevelUpArrow.Sprites[0], bar.LevelUpArrow.Sprite);
     }
 
+    [Fact]
+    public void AChestsRandomCardsShowTheirRarities()
+    {
+        Start();
+        var group = new Proto.Chest.Types.ContentGroup { MinCards = 1, MaxCards = 1 };
+        List<CardSetup> cards = [];
+        CardUtils.GenerateCardsFromChestContents(
+            new()
+            {
+                CommonHeroes = group,
+                RareHeroes = group,
+                EpicHeroes = group,
+            },
+            CardSpriteSettings.Default,
+            cards
+        );
+
+        var looks = cards.Select(card =>
+        {
+            var widget = NewCard(CardParts.Amount);
+            widget.Setup(card);
+            return string.Join('|', Look(widget));
+        });
+
+        Assert.Equal(3, looks.Distinct().Count());
+    }
+
     private static CardBasic NewCard(CardParts parts) => MainMenuScene.Instance!.GetCurrentPanel().Object.Rect.Card(128, parts);
 
     private static List<string> Look(CardBasic card) =>

@@ -153,6 +153,23 @@ public class LoadoutEditorTests : CollectionTest
         Assert.Equal(slot.CardSetup, WaitForModal<InspectHeroModal>().PortraitCard.CardSetup);
     }
 
+    [Fact]
+    public void WithoutEnergyAStoneLeadsOnIntoTheBattle()
+    {
+        StartServer(SampleAccount.Veteran);
+        Server.Edit(player => player.Inventory.Wallet.Energy = 0);
+        Launch();
+        WaitForMenu();
+
+        Click(Open(Local).PlayLevelButton);
+        Click(WaitForModal<OutOfEnergyModal>().OKButton);
+        Assert.Empty(_started);
+        Click(WaitForModal<InspectStoneModal>().UseButton);
+
+        Until(() => !Root.IsModalOpen());
+        Assert.Single(_started);
+    }
+
     private static List<LoadoutCard> Portraits(UiRect root)
     {
         List<LoadoutCard> cards = [];

@@ -5,6 +5,9 @@ public sealed class CardConfig(string? art = null)
 {
     public Sprite? Sprite => art is null ? null : UiArt.Get(art);
 
+    /// <summary>The blank card behind a sprite that all rarities share. Null leaves the choice to the card's own rarity.</summary>
+    public Proto.Rarity? Backing { get; init; }
+
     /// <summary>As a fraction of the sprite.</summary>
     public Vec2 HotAreaSize { get; init; } = Vec2.One;
 

@@ -8,15 +8,15 @@ public sealed class CardSpriteSettings
     public readonly CardConfig CommonHero = Item("unknown_hero");
     public readonly CardConfig RareHero = Item("unknown_hero");
     public readonly CardConfig EpicHero = Item("unknown_hero");
-    public readonly CardConfig UnknownCommonHero = Item("unknown_hero");
-    public readonly CardConfig UnknownRareHero = Item("unknown_hero");
-    public readonly CardConfig UnknownEpicHero = Item("unknown_hero");
+    public readonly CardConfig UnknownCommonHero = Item("unknown_hero", Rarity.Common);
+    public readonly CardConfig UnknownRareHero = Item("unknown_hero", Rarity.Rare);
+    public readonly CardConfig UnknownEpicHero = Item("unknown_hero", Rarity.Epic);
     public readonly CardConfig CommonSpell = Item("unknown_spell");
     public readonly CardConfig RareSpell = Item("unknown_spell");
     public readonly CardConfig EpicSpell = Item("unknown_spell");
-    public readonly CardConfig UnknownCommonSpell = Item("unknown_spell");
-    public readonly CardConfig UnknownRareSpell = Item("unknown_spell");
-    public readonly CardConfig UnknownEpicSpell = Item("unknown_spell");
+    public readonly CardConfig UnknownCommonSpell = Item("unknown_spell", Rarity.Common);
+    public readonly CardConfig UnknownRareSpell = Item("unknown_spell", Rarity.Rare);
+    public readonly CardConfig UnknownEpicSpell = Item("unknown_spell", Rarity.Epic);
     public readonly CardConfig GoldCard = Item("gold");
     public readonly CardConfig GemsCard = Item("gems");
     public readonly CardConfig EnergyCard = Item("energy");
@@ -28,18 +28,18 @@ public sealed class CardSpriteSettings
     public readonly CardConfig KeyCard = Item("key");
     public readonly CardConfig EnergyStone = Item("stone_energy");
     public readonly CardConfig ResurrectionStone = Item("stone_resurrection");
-    public readonly CardConfig UnknownGearCommon = Item("unknown_gear");
-    public readonly CardConfig UnknownGearCommonMagical = Item("unknown_gear_magical");
-    public readonly CardConfig UnknownGearCommonAttack = Item("unknown_gear_attack");
-    public readonly CardConfig UnknownGearCommonDefence = Item("unknown_gear_defence");
-    public readonly CardConfig UnknownGearRare = Item("unknown_gear");
-    public readonly CardConfig UnknownGearRareMagical = Item("unknown_gear_magical");
-    public readonly CardConfig UnknownGearRareAttack = Item("unknown_gear_attack");
-    public readonly CardConfig UnknownGearRareDefence = Item("unknown_gear_defence");
-    public readonly CardConfig UnknownGearEpic = Item("unknown_gear");
-    public readonly CardConfig UnknownGearEpicMagical = Item("unknown_gear_magical");
-    public readonly CardConfig UnknownGearEpicAttack = Item("unknown_gear_attack");
-    public readonly CardConfig UnknownGearEpicDefence = Item("unknown_gear_defence");
+    public readonly CardConfig UnknownGearCommon = Item("unknown_gear", Rarity.Common);
+    public readonly CardConfig UnknownGearCommonMagical = Item("unknown_gear_magical", Rarity.Common);
+    public readonly CardConfig UnknownGearCommonAttack = Item("unknown_gear_attack", Rarity.Common);
+    public readonly CardConfig UnknownGearCommonDefence = Item("unknown_gear_defence", Rarity.Common);
+    public readonly CardConfig UnknownGearRare = Item("unknown_gear", Rarity.Rare);
+    public readonly CardConfig UnknownGearRareMagical = Item("unknown_gear_magical", Rarity.Rare);
+    public readonly CardConfig UnknownGearRareAttack = Item("unknown_gear_attack", Rarity.Rare);
+    public readonly CardConfig UnknownGearRareDefence = Item("unknown_gear_defence", Rarity.Rare);
+    public readonly CardConfig UnknownGearEpic = Item("unknown_gear", Rarity.Epic);
+    public readonly CardConfig UnknownGearEpicMagical = Item("unknown_gear_magical", Rarity.Epic);
+    public readonly CardConfig UnknownGearEpicAttack = Item("unknown_gear_attack", Rarity.Epic);
+    public readonly CardConfig UnknownGearEpicDefence = Item("unknown_gear_defence", Rarity.Epic);
     public readonly CardConfig RandomHeroSoul = Item("soul_0");
     public readonly CardConfig SoulQuality1 = Item("soul_1");
     public readonly CardConfig SoulQuality2 = Item("soul_2");
@@ -83,7 +83,7 @@ public sealed class CardSpriteSettings
             _ => throw new ArgumentOutOfRangeException(nameof(quality), quality, null),
         };
 
-    private static CardConfig Item(string name) => new($"CardItems/{name}.png");
+    private static CardConfig Item(string name, Rarity? backing = null) => new($"CardItems/{name}.png") { Backing = backing };
 
     private static CardConfig Pick(Rarity rarity, CardConfig common, CardConfig rare, CardConfig epic) =>
         rarity switch

@@ -91,6 +91,8 @@ public class SalvageGearModal : Modal, ITemplate
     {
         GearDisplay.PlaySound("salvage");
         _salvageRequestPending = true;
+        // Closed by the back key, the modal could not tell its opener that the selected pieces are gone.
+        InputEnabled = false;
         var player = Init.Instance.Player;
         this.Send(
             player.SessionClient.MultiSalvageGear(new MultiSalvageGearRequest { GearUids = { _pieces.Select(piece => piece.Uid) } }),
@@ -107,7 +109,11 @@ public class SalvageGearModal : Modal, ITemplate
                 _pieces.Clear();
                 Close();
             },
-            done: () => _salvageRequestPending = false
+            done: () =>
+            {
+                _salvageRequestPending = false;
+                InputEnabled = true;
+            }
         );
     }
 }

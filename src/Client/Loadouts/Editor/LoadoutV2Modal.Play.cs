@@ -10,6 +10,9 @@ public partial class LoadoutV2Modal
 {
     private void OnPlayLevel()
     {
+        // A stone's energy can arrive after the player has left.
+        if (!Exists(this))
+            return;
         if (_state is PanelState.ShowingHeroes or PanelState.ShowingSpells)
         {
             CloseList();
