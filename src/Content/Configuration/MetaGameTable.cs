@@ -149,7 +149,7 @@ internal static class MetaGameTable
             },
             InactivityForfeiting = new()
             {
-                MasterSwitch = false,
+                MasterSwitch = true,
                 InactivityForfeitTime = 90,
                 InactivityWarningTimes = { 60, 75 },
             },

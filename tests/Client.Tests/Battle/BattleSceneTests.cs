@@ -82,6 +82,28 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void APlayerWhoIdlesInADuelIsWarnedAndThenForfeits()
+    {
+        Start();
+        var settings = Player.GameConfiguration!.DynamicMetaGameSetup.InactivityForfeiting;
+        settings.InactivityForfeitTime = 5;
+        settings.InactivityWarningTimes.Clear();
+        settings.InactivityWarningTimes.Add(2);
+        new DevBattle(GameModeType.CastleConquest).Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        var original = BattleServer.Registry.AllPlayers[0];
+
+        Seconds(3);
+        Assert.Contains(All<Label>(), static label => label.Text.Contains("you will forfeit"));
+        Assert.False(original.ExecutedInactivityForfeit);
+
+        Until(() => original.ExecutedInactivityForfeit, TestBattle.StepsFor(10));
+        Assert.True(BattleServer.GameMode.IsGameOver);
+        Assert.False(CombatMaths.IsTeamInMask(original.Team, BattleServer.GameMode.WinningTeam));
+        WaitUntilBack();
+    }
+
+    [Fact]
     public void EachBattleStartsItsMusicAndUnloadsItsBanks()
     {
         var output = new RecordingOutput();
