@@ -49,6 +49,21 @@ public sealed class FirstHourTests : GuidedTest
         Assert.True(InputModule.Instance!.IsOpen);
     }
 
+    [Fact]
+    public void Opening_the_harbour_event_starts_its_dialogue()
+    {
+        StartServer();
+        Server.Edit(player => player.Inventory.DialoguesSeenBitmask.Clear());
+        Launch();
+        WaitForMenu();
+        var running = Root.MetaGame.GetCurrentSpecialEvents()!;
+        running.OriginId = "harbour_raid";
+
+        ((GameModePanel)MainMenuScene.Instance!.GetCurrentPanel()).OpenEventPanel(running);
+        Until(() => DialogueRunner.Instance!.IsShowingDialogue);
+        Assert.Contains("Raiders hold my harbour!", ShownTexts());
+    }
+
     private static bool HasSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & 1UL << (int)id) != 0;
 
     private void ClickMarked(UIElementId id) => Click(TutorialHelper.FindSceneObjectWithId(id)!.Get<ButtonBase>()!);
