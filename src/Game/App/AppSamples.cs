@@ -3,11 +3,13 @@ namespace Brightoak;
 /// <summary>Sample states that need the running game. Each logs in with a throw-away account, enters the main menu and then opens its screen.</summary>
 public static class AppSamples
 {
+    private static readonly List<(string Name, string Account, Action Open)> s_all = [];
     private static Action? s_open;
 
     static AppSamples() =>
         EngineHost.OnReset(static () =>
         {
+            s_all.Clear();
             s_open = null;
             PrepareAccount = null;
             IsActive = IsOpen = false;
@@ -22,9 +24,13 @@ public static class AppSamples
     /// <summary>True once the sample has opened its screen.</summary>
     public static bool IsOpen { get; private set; }
 
+    public static IReadOnlyList<(string Name, string Account, Action Open)> All => s_all;
+
     /// <summary>Adds a sample to <see cref="DevScenes"/>.</summary>
     /// <param name="account">The name of a sample account: Fresh, Newcomer, AfterIntro, MidGame or Veteran.</param>
-    public static void Add(string name, Action open, string account = "MidGame") =>
+    public static void Add(string name, Action open, string account = "MidGame")
+    {
+        s_all.Add((name, account, open));
         DevScenes.Add(
             name,
             () =>
@@ -36,6 +42,7 @@ public static class AppSamples
                 Scenes.Load(Globals.INIT_SCENE_PATH, true);
             }
         );
+    }
 
     /// <summary>Called by the Start scene after it has queued the main menu.</summary>
     public static void QueueOpen(GameActionSequencer actions)

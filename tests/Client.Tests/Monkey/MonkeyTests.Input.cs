@@ -1,8 +1,12 @@
+using System.Text.RegularExpressions;
+using Brightoak;
+using Brightoak.Server;
 using Gesture = TutorialUI.HandAnim.Gesture;
 
 public sealed partial class MonkeyTests
 {
     private const int InputsPerBattle = 8;
+    private const int InputsPerSample = 50;
 
     private static readonly Vec2i[] s_screenSizes =
     [
@@ -17,6 +21,7 @@ public sealed partial class MonkeyTests
 
     private readonly Dictionary<string, int> _uses = [];
     private int _inputsInBattle;
+    private int _nextJump;
 
     private void Act()
     {
@@ -71,6 +76,57 @@ public sealed partial class MonkeyTests
                 break;
         }
     }
+
+    private void Fidget()
+    {
+        if (_random.Next(2) == 0)
+        {
+            Note("Escape while waiting");
+            Mouse.Tap(Key.Escape);
+        }
+        else
+        {
+            Mouse.Click(Aim("tap while waiting"));
+        }
+    }
+
+    /// <summary>Now and then opens a sample state from the menu, because chance alone seldom finds the screens that lie deepest.</summary>
+    private void JumpToSample(SampleAccount account)
+    {
+        if (_input < _nextJump || !IsIdleInMenu || TutorialRunner.Instance.TutorialInProgress())
+            return;
+        _nextJump = _input + InputsPerSample;
+        var samples = AppSamples
+            .All.Where(sample =>
+                Enum.Parse<SampleAccount>(sample.Account) is var needed
+                && needed >= SampleAccount.MidGame
+                && needed <= account
+                && PlayerScreens().IsMatch(sample.Name)
+            )
+            .ToList();
+        if (samples.Count == 0)
+            return;
+        var (name, _, open) = samples[_random.Next(samples.Count)];
+        Note($"open the sample {name}");
+        try
+        {
+            open();
+        }
+        catch (Exception exception)
+        {
+            // Some samples need an event or an offer that the calendar has passed.
+            Note($"the sample fails: {exception.Message}");
+            Restart();
+        }
+        Pass(20);
+        WaitForTurn();
+    }
+
+    // Samples that open a screen as the game would, without made-up data.
+    [GeneratedRegex(
+        "^(world-map|area-map|dungeon|expeditions|arena|friendly-list|friendly-setup|wave-challenge|bot-battle|mega-boss|inventory-(stones|souls)|gear-slot|shop-(voucher|event|pedlar|out-of-energy))$"
+    )]
+    private static partial Regex PlayerScreens();
 
     private void Tap()
     {

@@ -2,7 +2,7 @@ using Brightoak.Server;
 using Session;
 
 /// <summary>
-/// Random input over an unreliable network. <c>BRIGHTOAK_MONKEY=inputs,seed[,account]</c> sets up a longer run. A fault does not end
+/// Random input over an unreliable network. <c>BRIGHTOAK_MONKEY=inputs,seed[,account[,oneIn]]</c> sets up a longer run. A fault does not end
 /// the run: the game is restarted if need be, and each fault is reported once, with the steps that led to it.
 /// </summary>
 public sealed partial class MonkeyTests : GuidedTest
@@ -20,7 +20,7 @@ public sealed partial class MonkeyTests : GuidedTest
     private int _input;
 
     public static TheoryData<SampleAccount> Accounts =>
-        s_setting is [_, _, var account] ? [Enum.Parse<SampleAccount>(account)] : [SampleAccount.MidGame, SampleAccount.Veteran];
+        s_setting is [_, _, var account, ..] ? [Enum.Parse<SampleAccount>(account)] : [SampleAccount.MidGame, SampleAccount.Veteran];
 
     [Theory]
     [MemberData(nameof(Accounts))]
@@ -28,9 +28,17 @@ public sealed partial class MonkeyTests : GuidedTest
     {
         var inputs = s_setting is [var count, ..] ? int.Parse(count) : ShortRun;
         var seed = s_setting is [_, var number, ..] ? int.Parse(number) : 1;
+        var oneIn = s_setting is [_, _, _, var rate] ? int.Parse(rate) : 20;
         _random = new Random(seed);
         Start(account);
-        SessionClient.Transport = _network = new UnreliableTransport(SessionClient.Transport, Server, new Random(seed), Note);
+        SessionClient.Transport = _network = new UnreliableTransport(
+            SessionClient.Transport,
+            Server,
+            new Random(seed),
+            oneIn,
+            Note,
+            OnRealRefusal
+        );
         EngineLog.Received += OnLogLine;
 
         for (_input = 0; _input < inputs; _input++)
@@ -38,7 +46,10 @@ public sealed partial class MonkeyTests : GuidedTest
             WaitForTurn();
             CheckProgress();
             CheckInventory();
+            CheckScreen();
             LeaveLongBattle();
+            if (s_setting.Length > 0)
+                JumpToSample(account);
             Act();
             Pass(_random.Next(4) == 0 ? _random.Next(3) : _random.Next(8, 24));
         }

@@ -1,21 +1,30 @@
 using Brightoak.Server;
+using Brightoak.UI;
 using Google.Protobuf;
 using Session;
 using Error = Proto.Error;
 
-/// <summary>Loses, delays or refuses one session call in twenty.</summary>
-internal sealed class UnreliableTransport(IHttpTransport real, SampleServer server, Random random, Action<string> note) : IHttpTransport
+/// <summary>Loses, delays or refuses one session call in <paramref name="oneIn"/>. The others take a moment, as on a real network.</summary>
+internal sealed class UnreliableTransport(
+    IHttpTransport real,
+    SampleServer server,
+    Random random,
+    int oneIn,
+    Action<string> note,
+    Action<string, Error> onRealRefusal
+) : IHttpTransport
 {
     /// <summary>The error of every made-up refusal.</summary>
     public const Error Refusal = Error.GenericError;
-
-    private const int OneIn = 20;
 
     // Longer than the client retries by itself, so that it has to ask the player.
     private const double OutageSeconds = 12;
 
     private readonly List<(double Due, Task<HttpReply> Reply, TaskCompletionSource<HttpReply> Delivery)> _late = [];
     private double _outageEnd;
+
+    // The server has carried this call out, so it would not refuse its repetition.
+    private string? _keyOfLostReply;
 
     public Task<HttpReply> PostAsync(Uri url, IReadOnlyDictionary<string, string> headers, byte[] body, CancellationToken abort)
     {
@@ -25,7 +34,8 @@ internal sealed class UnreliableTransport(IHttpTransport real, SampleServer serv
             return Lost();
 
         var path = url.AbsolutePath["/api/".Length..];
-        switch (random.Next(OneIn * 6))
+        var key = headers[ApiCallBase.IdempotencyHeader];
+        switch (random.Next(oneIn * 6))
         {
             case 0:
                 note($"{path}: the network is down");
@@ -33,19 +43,18 @@ internal sealed class UnreliableTransport(IHttpTransport real, SampleServer serv
                 return Lost();
             case 1:
                 note($"{path}: the reply is lost");
+                _keyOfLostReply = key;
                 _ = real.PostAsync(url, headers, body, abort);
                 return Lost();
             case 2 or 3:
                 note($"{path}: the reply is late");
-                var delivery = new TaskCompletionSource<HttpReply>();
-                _late.Add((Clock.RealTime + random.Next(1, 6), real.PostAsync(url, headers, body, abort), delivery));
-                return delivery.Task;
-            case 4 or 5 when Refuse(path) is { } refusal:
+                return Delay(path, real.PostAsync(url, headers, body, abort), random.Next(1, 6));
+            case 4 or 5 when key != _keyOfLostReply && Refuse(path) is { } refusal:
                 note($"{path}: refused");
                 return Task.FromResult(refusal);
             default:
                 note($"{path}: answered");
-                return real.PostAsync(url, headers, body, abort);
+                return Delay(path, real.PostAsync(url, headers, body, abort), random.NextDouble() * 0.5);
         }
     }
 
@@ -57,6 +66,19 @@ internal sealed class UnreliableTransport(IHttpTransport real, SampleServer serv
             _late.Remove(late);
             late.Delivery.SetResult(late.Reply.Result);
         }
+    }
+
+    private Task<HttpReply> Delay(string path, Task<HttpReply> reply, double seconds)
+    {
+        if (
+            reply.Result is { Status: 200 } answer
+            && Endpoints.ByPath.GetValueOrDefault(path) is { } endpoint
+            && ServerCall.ErrorOf(endpoint.Reply.Parser.ParseFrom(answer.Body.AsSpan(1))) is { } error
+        )
+            onRealRefusal(path, error.Error);
+        var delivery = new TaskCompletionSource<HttpReply>();
+        _late.Add((Clock.RealTime + seconds, reply, delivery));
+        return delivery.Task;
     }
 
     private static Task<HttpReply> Lost() => Task.FromResult(HttpReply.Failure("Connection reset"));
