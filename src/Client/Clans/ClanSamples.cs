@@ -64,8 +64,10 @@ internal static class ClanSamples
 
     private static void OpenChat()
     {
+        LocalPlayer.PlayerClanInfo!.ChestInfo.PendingChest = "";
+        LocalPlayer.PlayerClanInfo.ChestInfo.ArenaWins = 45;
         var wren = new UserInfo { Id = "u_wren", Nickname = "Wren" };
-        LocalPlayer.PlayerClanInfo!.ClanMessageInfo = new()
+        LocalPlayer.PlayerClanInfo.ClanMessageInfo = new()
         {
             Message = "Ten more wins and the big chest is ours. Everybody into the arena tonight!",
         };
@@ -123,7 +125,6 @@ internal static class ClanSamples
             Cookie = new() { SignedData = new() { OwnerGameplayConfig = new() { Mode = castle } } },
         };
 
-        LocalPlayer.PlayerClanInfo!.ChestInfo.PendingChest = ClanConfig.TotalizerChests[^1].ChestId;
         ShowChat(
             Special(
                 new()

@@ -58,6 +58,18 @@ public sealed class SampleServer : IDisposable
     public void Grant(Prize prize, string? playerId = null) =>
         Server.Realm.Transact(() => Server.Realm.Player(playerId ?? PlayerId).Grant(prize, ChestSource.Cheat));
 
+    /// <summary>Gives every stored match an empty recording, with which it can be shared but not watched.</summary>
+    public void AddEmptyRecordings() =>
+        Server.Realm.Transact(() =>
+        {
+            foreach (var token in Server.Realm.Db.Query($"SELECT token FROM matches", row => row.GetString(0)))
+            {
+                var file = new FileInfo(Playbacks.FileOf(Server.Realm, token));
+                file.Directory!.Create();
+                file.Create().Dispose();
+            }
+        });
+
     public void Dispose()
     {
         Server.Dispose();

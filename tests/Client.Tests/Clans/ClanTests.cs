@@ -109,6 +109,37 @@ public class ClanTests : AppTest
     }
 
     [Fact]
+    public void AnOfficerPromotesAndThenKicksAMember()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+        var clan = OpenOwnClan();
+        var count = All<MenuClanMemberBar>(clan).Count;
+        var name = Name(All<MenuClanMemberBar>(clan).First(bar => bar.Role == ClanMemberRole.Captain));
+
+        Press(clan, name);
+        Press(WaitForModal<InspectPlayerModal>(), "Promote");
+        var picker = WaitForModal<ChangeClanRoleModal>();
+        Assert.Equal(3, All<ScalingButton>(picker).Count);
+        Press(picker, "Co-leader");
+        Press(picker, "OK");
+        Until(() => All<MenuClanMemberBar>(clan).Find(bar => Name(bar) == name)?.Role == ClanMemberRole.CoLeader);
+        (Root.GetTopModal(true) as InspectPlayerModal)?.Close();
+        WaitForModal<InspectClanModal>();
+
+        clan.ScrollRect.VerticalPosition = 0;
+        name = Name(All<MenuClanMemberBar>(clan)[^2]);
+        Press(clan, name);
+        Press(WaitForModal<InspectPlayerModal>(), "Kick");
+        Until(() => All<MenuClanMemberBar>(clan).Count == count - 1);
+        Assert.Equal(Enumerable.Range(1, count - 1), All<MenuClanMemberBar>(clan).Select(bar => int.Parse(All<Label>(bar)[0].Text)));
+        Assert.InRange(clan.ScrollRect.VerticalPosition, -0.1f, 0.1f);
+        Until(() => Bubble($"{name} was removed from the clan.") is not null);
+
+        static string Name(MenuClanMemberBar bar) => All<Label>(bar).Find(label => !label.RichText)!.Text;
+    }
+
+    [Fact]
     public void ALoadoutAndAfterTheCoolDownAReplayAreShared()
     {
         Enter(SampleAccount.Veteran);
@@ -124,13 +155,23 @@ public class ClanTests : AppTest
         WaitForChat();
 
         Server.Clock.Advance(TimeSpan.FromMinutes(1));
+        ShareNewestMatch();
+        Answer("This replay is no longer available.");
+        WaitForChat();
+        Server.AddEmptyRecordings();
+        ShareNewestMatch();
+        Until(() => Chat.Messages[^1] is ChatPlaybackMessage);
+        Assert.True(All<ArenaHistoryMatchBar>(Chat)[0].ViewPlaybackButton.Interactable);
+
+        void ShareNewestMatch()
+        {
         Press(Chat, "Share");
         var share = WaitForModal<ShareInChatModal>();
         Press(share, "Replays");
         Until(() => All<ArenaHistoryMatchBar>(share).Count > 0);
         EngineHost.Step();
         Click(All<ArenaHistoryMatchBar>(share)[0].ShareButton);
-        Until(() => Chat.Messages[^1] is ChatPlaybackMessage);
+        }
     }
 
     [Fact]
@@ -193,18 +234,15 @@ public class ClanTests : AppTest
     }
 
     [Fact]
-    public void AChestThatTheServerRefusesIsReported()
+    public void LastWeeksChestIsCollected()
     {
         Enter(SampleAccount.Veteran);
-        WaitForChat();
-
-        // The server has no chest waiting, so it refuses.
-        Player.PlayerClanInfo!.ChestInfo.PendingChest = Player.GameConfiguration.ClanRules.TotalizerChests[0].ChestId;
-        Player.InvokePlayerClanInfoChanged();
+        var gold = Player.Inventory.Wallet.Gold;
         Press(Chat, "Collect");
-        WaitForModal<ErrorMessageModal>();
-        ClaimErrors();
-        Assert.Contains("consume_clan_chest", Calls);
+        WaitForModal<OpenChestModal>();
+        Assert.Equal("", Player.PlayerClanInfo!.ChestInfo.PendingChest);
+        Assert.True(Player.Inventory.Wallet.Gold > gold);
+        Assert.True(All<ClanTotalizerChest>(Chat)[0].ProgressBar.Object.ActiveSelf);
     }
 
     private static List<T> All<T>(Component parent)

@@ -14,11 +14,12 @@ public class ClanDailyMessageBox : Component, ITemplate
 
     public void Build(UiRect root)
     {
-        root.Backed(PanelStyle.Highlight).Image("icon_horn", 48).At(Anchor.Left, 12, 2);
+        root.Backed(PanelStyle.Highlight).Image("icon_scroll", 48).At(Anchor.Left, 12, 2);
         _clanMessageMask = root.Box("Mask").Stretch(70, 0, 18, 4);
         _clanMessageMask.Object.Add<ClipRect>();
         _clanMessageText = _clanMessageMask.PlayerText().FontSize(26).Left();
         _clanMessageText.Wrap = false;
+        _clanMessageText.Object.Rect.Pivot = new Vec2(0, 0.5f);
     }
 
     public void SetMessage(string newMessage)
@@ -36,6 +37,7 @@ public class ClanDailyMessageBox : Component, ITemplate
             return;
         _textOverflowWidth = overflow;
         var label = _clanMessageText.Object.Rect;
+        label.SizeDelta = new Vec2(MathF.Max(0, overflow), 0);
         label.AnchoredPosition = Vec2.Zero;
         _scrollTextSequence?.Kill();
         if (overflow <= 0)
