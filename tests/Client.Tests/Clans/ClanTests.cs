@@ -109,6 +109,53 @@ public class ClanTests : AppTest
     }
 
     [Fact]
+    public void ARequestToAClosedClanCanBeTakenBack()
+    {
+        Enter(SampleAccount.MidGame);
+        var leader = new OtherPlayer(Server);
+        leader.Call<CreateClanResponse>(
+            "create_clan",
+            new CreateClanRequest
+            {
+                Name = "Owls",
+                Description = "Hoot",
+                ClanType = ClanType.Closed,
+            }
+        );
+        int Requests() =>
+            leader
+                .Call<PlayerJoinRequestListResponse>("join_request_list", new PlayerJoinRequestListRequest())
+                .PlayerDbKeys.Count(key => key == Player.PlayerId);
+        var browser = All<ClanBrowserPanel>(_panel)[0];
+        browser.OnRefreshClanListClicked();
+        browser.OnRefreshClanListClicked();
+        Answer("You can refresh the list again in 60 seconds");
+
+        Press(_panel, "Owls");
+        Press(WaitForModal<InspectClanModal>(), "Ask to join");
+        Answer("You become a member");
+        Assert.Equal(1, Requests());
+        Press(WaitForModal<InspectClanModal>(), "Cancel request");
+        Answer("Do you want to take back");
+        Until(() => Requests() == 0);
+    }
+
+    [Fact]
+    public void TheClanMessageShowsAboveTheChatAsTyped()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+        Click(OpenOwnClan().ClanMessageButton);
+        var input = WaitForModal<DevInputBoxModal>();
+        Click(All<InputField>(input)[0]);
+        Mouse.Type(Hostile);
+        Press(input, "OK");
+        WaitForChat();
+        var label = All<Label>(All<ClanDailyMessageBox>(Chat)[0])[0];
+        Assert.Equal((Hostile, false), (label.Text, label.RichText));
+    }
+
+    [Fact]
     public void AnOfficerPromotesAndThenKicksAMember()
     {
         Enter(SampleAccount.Veteran);
@@ -165,12 +212,12 @@ public class ClanTests : AppTest
 
         void ShareNewestMatch()
         {
-        Press(Chat, "Share");
-        var share = WaitForModal<ShareInChatModal>();
-        Press(share, "Replays");
-        Until(() => All<ArenaHistoryMatchBar>(share).Count > 0);
-        EngineHost.Step();
-        Click(All<ArenaHistoryMatchBar>(share)[0].ShareButton);
+            Press(Chat, "Share");
+            var share = WaitForModal<ShareInChatModal>();
+            Press(share, "Replays");
+            Until(() => All<ArenaHistoryMatchBar>(share).Count > 0);
+            EngineHost.Step();
+            Click(All<ArenaHistoryMatchBar>(share)[0].ShareButton);
         }
     }
 
