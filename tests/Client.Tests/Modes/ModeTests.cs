@@ -152,6 +152,31 @@ public sealed class ModeTests : ModeFlowTest
         WaitForModal<LoadoutV2Modal>();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wave_retry_without_energy_offers_a_stone_or_the_shop(bool hasStone)
+    {
+        OpenSample("result-waves");
+        Server.Edit(static player => player.Inventory.Wallet.Energy = 0);
+        Player.TentativelyAddEnergy(-Player.Energy());
+        if (!hasStone)
+            Player.Inventory.Stones.Clear();
+        Click(WaitForModal<BattleResultModal>().NextButton);
+        Click(WaitForModal<OutOfEnergyModal>().OKButton);
+        if (hasStone)
+        {
+            Click(WaitForModal<InspectStoneModal>().UseButton);
+            WaitForBattle(GameModeType.WaveChallenge);
+            Until(() => !Root.IsModalOpen());
+        }
+        else
+        {
+            Until(() => !Root.IsModalOpen());
+            Assert.IsType<ShopPanel>(TopPanel);
+        }
+    }
+
     private void EnterEventArea(GameModeType mode)
     {
         var running = Player.MetaGame.GetCurrentActiveSpecialEventMode()!;

@@ -17,7 +17,9 @@ public partial class GameModePanel : ITemplate
         _mainMenuBanner = content.Widget<MainMenuBanner>().At(Anchor.Top);
         BuildSideButtons(content);
 
-        MissionChest = content.Widget<ChestInfo>().At(Anchor.Bottom, 0, 344);
+        var keys = content.Row(0).Named("Keys").Sized(728, 120).At(Anchor.Bottom, 0, 344);
+        keys.RewardAd(Proto.Ad.PlacementId.PlacementKeys);
+        MissionChest = keys.Widget<ChestInfo>();
         MissionChest.ChestButton.Marker(UIElementId.ElementMainmenuGamemodepanelKeyChest);
 
         var tiles = content.Row().Named("Tiles").Sized(728, HubKit.TileHeight).At(Anchor.Bottom, 0, 212);

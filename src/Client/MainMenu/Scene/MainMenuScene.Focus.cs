@@ -30,7 +30,10 @@ public partial class MainMenuScene
         // The top bar can lead away from a full-screen panel, which would otherwise leave the player without page buttons.
         if (GetCurrentPanel().Fullscreen != GetCurrentPanel(_prevFocusPanel).Fullscreen)
             SetUpFullscreen(GetCurrentPanel());
-        OnFocusChanged();
+        StoreBookmark();
+        UpdateBackButton();
+        RefreshTopBar();
+        SetTriggerChecksPending();
     }
 
     /// <summary>Presses the page button with the marker and asks its root panel to bring an element into view.</summary>
@@ -44,14 +47,6 @@ public partial class MainMenuScene
     }
 
     public void LockToCurrentPanel(bool setLocked) => MainScroller.Enabled = !setLocked;
-
-    private void OnFocusChanged()
-    {
-        StoreBookmark();
-        UpdateBackButton();
-        RefreshTopBar();
-        SetTriggerChecksPending();
-    }
 
     private void OnScrolled(Vec2 position)
     {
@@ -104,8 +99,7 @@ public partial class MainMenuScene
             GlideTo(nearest);
         else
         {
-            _focusPanel = nearest;
-            OnFocusChanged();
+            SetStateFocusPanel(nearest);
             RestAtFocus();
         }
     }

@@ -29,7 +29,7 @@ public static class MenuPanels
         return panel;
     }
 
-    /// <summary>Builds a column's panels and returns its root, which is an empty page if no feature has added one.</summary>
+    /// <summary>Builds a column's panels and returns its root.</summary>
     internal static MainMenuPanelBase Build(MenuColumn column, UiRect parent)
     {
         MainMenuPanelBase? root = null;
@@ -40,7 +40,7 @@ public static class MenuPanels
                 root = panel;
         }
 
-        return root ?? parent.Widget<MainMenuPanelBase>(static (_, page) => page.Stretch().Background("bg_menu"), column.ToString());
+        return root ?? throw new InvalidOperationException($"No feature has added a root panel to the {column} column");
     }
 
     private static void Add<T>(MenuColumn column, bool isRoot)

@@ -65,7 +65,8 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
             _infoButtons.Add(_slots[^1].Object.Rect.IconButton("icon_info", size: 64).At(Anchor.TopRight, 6, 10));
         }
         body.Spacer();
-        var links = body.Row(Theme.GapLarge);
+        var links = body.Row();
+        links.RewardAd(Proto.Ad.PlacementId.PlacementKeysPool);
         links
             .Button(
                 ButtonRole.Neutral,
@@ -73,7 +74,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
                 static () => ArenaHistoryModal.Open().Setup(Player.PlayerId!, true),
                 icon: "icon_scroll"
             )
-            .Width(380);
+            .Width(310);
         _currentLeaderBoard = links.Widget<LeaderboardButton>();
     }
 

@@ -68,7 +68,8 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
         _titleText.Show(_title);
         _tickets.Setup(bossEvent.TimedCurrencyCost, _price);
 
-        _pendingBattle = previousResults?.MegaBossParams;
+        // A clan update may set the modal up again before the battle's damage has been shown.
+        _pendingBattle = previousResults?.MegaBossParams ?? _pendingBattle;
         var boss = BossAt(_pendingBattle?.LevelIndex ?? CurrentLevelIndex);
         _bossImage.LoadSpriteByAddress(GetMegaBossBannerImageAddress(boss.BannerImage));
         SetBossName(boss);

@@ -23,7 +23,8 @@ public class RewardAdButton : Component, IApplyRewardHandler
 
     public void Build(UiRect root, PlacementId[] placements)
     {
-        var button = root.Sized(300, 84).Button(ButtonRole.Special, null, size: ButtonSize.Small, icon: "icon_play").Sized(300, 84);
+        // In a row it takes up no room while there is no ad.
+        var button = root.AsRow(0).Hug().Button(ButtonRole.Special, null, size: ButtonSize.Small, icon: "icon_play").Sized(300, 84);
         Setup(placements, button, button.CaptionLabel().FontSize(24).Fitted().Grow().Height(64));
     }
 

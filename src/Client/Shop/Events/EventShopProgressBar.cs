@@ -90,7 +90,7 @@ public class EventShopProgressBar : RewardCheckpointsProgressBar
         RewardManager.Instance.ApplyReward(
             checkpoint.Prize,
             checkpoint,
-            new GameActionWaitForServer2<ConsumeEventSpenderRewardResponse>(call, OnCollected, null)
+            new GameActionWaitForServer2<ConsumeEventSpenderRewardResponse>(call, OnCollected, _ => RefreshIfAlive())
         );
     }
 
@@ -107,6 +107,11 @@ public class EventShopProgressBar : RewardCheckpointsProgressBar
             if (reply.EventProgress is not null)
                 Player.UpdateEventProgressByServer(reply.EventProgress, Reason);
         }
+        RefreshIfAlive();
+    }
+
+    private void RefreshIfAlive()
+    {
         if (Exists(this))
             CheckForUpdate();
     }
