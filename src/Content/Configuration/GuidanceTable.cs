@@ -46,6 +46,7 @@ internal static class GuidanceTable
                 BubblePosition.AboveCenter,
                 priority: 5,
                 hours: 1,
+                TutorialTable.TilesUncovered(),
                 new State { RunningExpedition = new() { State = RunningExpeditionTrigger.Types.ExpeditionState.CanCollect } }
             ),
             Reminder(
@@ -55,6 +56,7 @@ internal static class GuidanceTable
                 priority: 2,
                 hours: 20,
                 Unlocked(FeatureId.ElementalDungeon),
+                TutorialTable.TilesUncovered(),
                 new State { ElementalDungeonOpenState = new() { IsOpen = true } }
             ),
             Reminder(

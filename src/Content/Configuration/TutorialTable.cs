@@ -167,7 +167,12 @@ internal static class TutorialTable
     private static TutorialDef Expedition() =>
         Tutorial(
             TutorialId.Expedition,
-            On(Panel.Gamemode, Unlocked(FeatureId.Expedition), Expedition(RunningExpeditionTrigger.Types.ExpeditionState.NotRunning)),
+            On(
+                Panel.Gamemode,
+                Unlocked(FeatureId.Expedition),
+                TilesUncovered(),
+                Expedition(RunningExpeditionTrigger.Types.ExpeditionState.NotRunning)
+            ),
             Say("expeditions"),
             Tap(ElementMainmenuGamemodepanelExpedition, "tap_expeditions").Seen(),
             WaitFor(On(Panel.Expeditions)),
@@ -187,7 +192,12 @@ internal static class TutorialTable
     private static TutorialDef Dungeon() =>
         Tutorial(
             TutorialId.ElementalDungeon,
-            On(Panel.Gamemode, Unlocked(FeatureId.ElementalDungeon), new State { ElementalDungeonOpenState = new() { IsOpen = true } }),
+            On(
+                Panel.Gamemode,
+                Unlocked(FeatureId.ElementalDungeon),
+                TilesUncovered(),
+                new State { ElementalDungeonOpenState = new() { IsOpen = true } }
+            ),
             Say("dungeon"),
             Tap(ElementMainmenuGamemodepanelElementalDungeon, "tap_dungeon").Seen(),
             WaitFor(On(Panel.ElementalDungeon)),
@@ -218,6 +228,9 @@ internal static class TutorialTable
         {
             FeatureUnlockedState = new() { Id = feature, IsUnlocked = true },
         };
+
+    /// <summary>The day's scratch boxes lie over the hub's tiles until they are used up.</summary>
+    internal static State TilesUncovered() => new() { NoScratchesLeft = new() };
 
     private static State Expedition(RunningExpeditionTrigger.Types.ExpeditionState state) =>
         new() { RunningExpedition = new() { State = state } };

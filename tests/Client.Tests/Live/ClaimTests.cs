@@ -1,0 +1,206 @@
+using Brightoak.Server;
+using Brightoak.UI;
+using Google.Protobuf;
+using Proto;
+using Proto.Api.Session;
+using Session;
+
+/// <summary>Every reward is first refused and then granted. The client must agree with the server after both.</summary>
+public sealed class ClaimTests : CollectionTest
+{
+    private static GameModePanel Hub => MainMenuScene.Instance!.Object.GetInChildren<GameModePanel>(true)!;
+
+    [Fact]
+    public void The_login_bonus_opens_by_itself_and_again_offers_a_day_after_midnight()
+    {
+        StartEdited(static player => player.Inventory.Rewards.DailyBonusCanCollectAt = 0);
+        var modal = WaitForModal<DailyLoginBonusModal>();
+        var gems = Player.Inventory.Wallet.Gems;
+
+        ClaimTwice(() => Press("Collect"));
+        Assert.Equal(gems + Player.MetaGameSetup.DailyLoginBonus.Prizes[1].Gems, Player.Inventory.Wallet.Gems);
+        Assert.DoesNotContain("Collect", Shown<Label>(modal).Select(static label => label.Text));
+
+        // The third day holds a chest.
+        Server.Clock.Advance(TimeSpan.FromHours(13));
+        Until(() => Shown<Label>(modal).Any(static label => label.Text == "Collect"));
+        Wait(1);
+        Press("Collect");
+        Settle();
+        Assert.Equal(3, Server.Player().Inventory.Rewards.DailyBonusCollectIndex);
+    }
+
+    [Fact]
+    public void A_quest_gives_points_that_unlock_a_checkpoint_until_the_next_day()
+    {
+        Start(SampleAccount.Veteran);
+        Press("Quests");
+        Wait(1);
+        var panel = (QuestsPanel)MainMenuScene.Instance!.GetCurrentPanel();
+        var points = Shown<QuestPointsProgressBar>().Single();
+
+        ClaimTwice(() => Click(panel.Bars[0].Button));
+        Until(() => points.CurrentPointCount == 40);
+        Assert.Equal(QuestState.RewardCollected, panel.Bars[^1].QuestState);
+
+        ClaimTwice(() => Click(points.Checkpoints[1]));
+        Assert.Equal([40], Player.MetaGame.GetQuestInfo(QuestCategory.Daily)!.RewardsCollected);
+
+        Server.Clock.Advance(TimeSpan.FromHours(13));
+        Until(() => points.CurrentPointCount == 0);
+        Assert.All(panel.Bars, static bar => Assert.Equal(QuestState.Active, bar.QuestState));
+    }
+
+    [Fact]
+    public void A_refresh_that_brings_no_new_quests_is_not_repeated()
+    {
+        Start();
+        OpenPanel<QuestsPanel>().SetTab(QuestCategory.Daily, false);
+        Calls.Clear();
+        Intercept = static _ => new HttpReply(200, []) { Headers = { ["format"] = "raw" } };
+        Player.MetaGame.GetQuestInfo(QuestCategory.Daily)!.RefreshTime = 1;
+        Wait(2);
+        Assert.Single(Calls);
+    }
+
+    [Fact]
+    public void The_inbox_keeps_a_refused_item_and_closes_after_the_last()
+    {
+        Start(SampleAccount.Veteran);
+        Press("Inbox");
+        var inbox = WaitForModal<InboxModal>();
+        Until(() => inbox.Rows.Count == 3);
+
+        ClaimTwice(() => Click(inbox.Rows[0].OpenButton));
+        Assert.Equal(2, Player.InboxItemCount);
+        for (var left = 2; left > 0; left--)
+        {
+            Assert.Equal(left, inbox.Rows.Count);
+            Click(inbox.Rows[0].OpenButton);
+            Settle();
+        }
+
+        Until(() => !Exists(inbox));
+        Assert.Empty(Server.Player().Inbox);
+    }
+
+    [Fact]
+    public void A_trophy_reward_is_in_view_and_can_be_collected()
+    {
+        Start(SampleAccount.Veteran);
+        var entry = OpenPanel<TrophyProgressPanel>()
+            .Entries.Last(static entry => entry.CollectionState == TrophyProgressEntry.State.Available);
+
+        ClaimTwice(() => Click(entry.Button));
+        Assert.Equal(TrophyProgressEntry.State.Consumed, entry.CollectionState);
+        Assert.Contains(entry.Id, Server.Player().Inventory.ConsumedTrophyRewardIds);
+    }
+
+    [Fact]
+    public void The_calendar_gives_today_and_counts_down_to_tomorrow()
+    {
+        Start();
+        BonusCalendarModal.Open();
+        var days = WaitForModal<BonusCalendarModal>().Items;
+
+        ClaimTwice(() => Click(days[0]));
+        Assert.Equal(
+            [BonusCalendarItem.EItemState.Collected, BonusCalendarItem.EItemState.NextBonus, BonusCalendarItem.EItemState.Disabled],
+            days.Take(3).Select(static day => day.State)
+        );
+        Assert.Equal([0u], Player.GameProgress.DailyBonusProgress.ConsumedRewardDayIndex);
+    }
+
+    [Fact]
+    public void Three_scratches_give_keys_and_uncover_the_tiles()
+    {
+        StartEdited(static player => player.Inventory.Rewards.ScratchBonusState = 0);
+        var panel = Hub.ScratchPanel;
+        var keys = Player.Inventory.Rewards.DailyModeKeys;
+        Assert.Empty(Shown<QuestsNavigationButton>());
+
+        foreach (var slot in new[] { 4, 0, 2 })
+            ClaimTwice(() => Click(panel.Buttons[slot]));
+        Wait(4);
+
+        Assert.Equal(0b10101, Server.Player().Inventory.Rewards.ScratchBonusState);
+        Assert.Equal(keys + 6, Player.Inventory.Rewards.DailyModeKeys);
+        Assert.False(Player.Pending.ScratchKeys.Has());
+        Press("Quests");
+        Assert.IsType<QuestsPanel>(MainMenuScene.Instance!.GetCurrentPanel());
+    }
+
+    [Fact]
+    public void A_totalizer_hides_once_its_last_prize_is_collected()
+    {
+        StartServer();
+        Server.Grant(new() { Gold = 2000 });
+        Launch();
+        WaitForMenu();
+        var progress = Player.GameProgress.MiniEvent.First(static item =>
+            item.Category == Proto.Player.Progress.MiniEventCategory.NewPlayer
+        );
+        var banner = Hub.Root.Widget<MiniEventTimedBanner>().At(Anchor.Center);
+        banner.Setup(progress);
+        Frames(3);
+        var totalizer = Shown<MiniEventTotalizer>(banner).Single();
+
+        ClaimTwice(() => Click(totalizer.CollectButton));
+        Assert.False(totalizer.Object.ActiveSelf);
+    }
+
+    private void StartEdited(Action<Proto.Player.DbPlayer> edit)
+    {
+        StartServer();
+        Server.Edit(edit);
+        Launch();
+        WaitForMenu();
+        Wait(1);
+    }
+
+    private void ClaimTwice(Action click)
+    {
+        Intercept = path =>
+            Refusal(path) is { } reply ? new HttpReply(200, reply.ToByteArray()) { Headers = { ["format"] = "raw" } } : null;
+        click();
+        DismissError();
+        Intercept = null;
+        Settle();
+
+        var calls = Calls.Count;
+        click();
+        Settle();
+        Assert.True(Calls.Count > calls, "The second try sent nothing");
+    }
+
+    private static IMessage? Refusal(string path)
+    {
+        var error = new ResponseError { Error = Proto.Error.NotUnlocked };
+        return path switch
+        {
+            "collect_daily_login" => new CollectDailyLoginBonusRewardResponse { Error = error },
+            "scratch_reward" => new CollectScratchRewardResponse { Error = error },
+            "inbox/accept" => new InboxAcceptResponse { Error = error },
+            "bonuses/consume" => new ConsumeDailyBonusRewardResponse { Error = error },
+            "tp/consume" => new ConsumeTrophyProgressRewardResponse { Error = error },
+            _ when path.Contains("point") => new ConsumeQuestPointsRewardResponse { Error = error },
+            _ when path.Contains("quest") => new ConsumeQuestResponse { Error = error },
+            _ => null,
+        };
+    }
+
+    /// <summary>Taps through any chest, then compares the wallets.</summary>
+    private void Settle()
+    {
+        Frames(3);
+        Until(() =>
+        {
+            if (Root.GetTopModal(true) is OpenChestModal)
+                TapScreen();
+            return !Root.GameActions.IsRunning && !Root.BusySpinner.IsBusy;
+        });
+        Wait(0.5f);
+        var stored = Server.Player().Inventory.Wallet;
+        Assert.Equal((stored.Gold, stored.Gems), (Player.Inventory.Wallet.Gold, Player.Inventory.Wallet.Gems));
+    }
+}
