@@ -71,11 +71,12 @@ internal static class NewAccount
         var party = player.Random.Pick(rules.StartingParties);
         var inventory = player.Inventory;
 
+        // One card of each, or the client would reveal their next cards as new ones.
         player.Grant(
             new Prize(rules.CommonStartingResources)
             {
-                HeroCards = { party.Heroes.Select(hero => new HeroCardStack { Id = hero }) },
-                SpellCards = { party.SpellIds.Select(spell => new SpellCardStack { TypeId = spell }) },
+                HeroCards = { party.Heroes.Select(hero => new HeroCardStack { Id = hero, Count = 1 }) },
+                SpellCards = { party.SpellIds.Select(spell => new SpellCardStack { TypeId = spell, Count = 1 }) },
                 HeroUnlocks = { party.HeroesNotOwnedInPool },
                 SpellIdUnlocks = { party.SpellIdsNotOwnedInPool },
                 PlayerIcons = { rules.StartingPlayerIcons },
