@@ -12,7 +12,8 @@ internal static partial class MenuArt
         ("helmet", ["helmet", "mask", "headband"]),
         ("vest", ["vest", "mail", "plate", "hide", "pelt"]),
         ("cloak", ["cloak", "cape", "robe", "veil"]),
-        ("horn", ["horn", "claw", "fang", "talon", "antler", "spike", "thorn"]),
+        ("claw", ["claw", "talon"]),
+        ("horn", ["horn", "fang", "antler", "spike", "thorn"]),
         ("harp", ["harp", "flute", "bell", "drum"]),
         ("orb", ["orb", "pearl", "egg", "moonstone"]),
         ("crystal", ["crystal", "shard", "splinter"]),
@@ -63,7 +64,7 @@ internal static partial class MenuArt
             return Picture.Paint(Size, Size, canvas => Pen.Glow(canvas, Size / 2f, Size / 2f, Size / 2f, Pen.Hex(colors.Glow)));
         if (name.EndsWith("_item_bg"))
             return Picture.Paint(Size, Size, canvas => Tile(canvas, colors, 30));
-        return Thing(SymbolFor(name), ColorsFor(name));
+        return ChosenGear(name) ?? Thing(SymbolFor(name), ColorsFor(name));
     }
 
     private static void Tile(SKCanvas canvas, Palette colors, float radius)
@@ -97,14 +98,37 @@ internal static partial class MenuArt
                 0.48f,
                 0.56f
             );
-        if (ElementIn(name) is not var (_, colors, symbol))
-            return Medallion(null, new Palette(0xA4A8BC, 0xD5D8E4, 0x6E7088, 0, 0));
-        if (name.EndsWith("pure"))
-            return WithEmblem(Thing("potion", colors), Medallion(symbol, colors), 0.76f, 0.76f, 0.46f);
-        return name.EndsWith("primal")
-            ? WithEmblem(Thing("crystal", colors), Medallion(symbol, colors), 0.76f, 0.76f, 0.46f)
-            : Medallion(symbol, colors);
+        if (name.StartsWith("element_any"))
+            return Essence(name, s_steel with { Main = 0xE878D0, Second = 0xFFD0F4 }, AnyElement());
+        return ElementIn(name) is var (_, colors, symbol)
+            ? Essence(name, colors, Medallion(symbol, colors))
+            : Medallion(null, new Palette(0xA4A8BC, 0xD5D8E4, 0x6E7088, 0, 0));
     }
+
+    private static Picture Essence(string name, Palette colors, Picture sign) =>
+        name.EndsWith("pure") ? WithEmblem(Thing("potion", colors), sign, 0.76f, 0.76f, 0.46f)
+        : name.EndsWith("primal") ? WithEmblem(Thing("crystal", colors), sign, 0.76f, 0.76f, 0.46f)
+        : sign;
+
+    /// <summary>A wheel of all the elements' colours under a question mark.</summary>
+    private static Picture AnyElement() =>
+        Picture.Paint(
+            Size,
+            Size,
+            canvas =>
+            {
+                Tile(canvas, s_steel, Size / 2f);
+                var wheel = Pen.Box(16, 16, Size - 32, Size - 32);
+                var sweep = 360f / s_palettes.Length;
+                using var paint = new SKPaint { IsAntialias = true };
+                foreach (var (index, colors) in s_palettes.Index())
+                {
+                    paint.Color = Pen.Hex(colors.Main);
+                    canvas.DrawArc(wheel, index * sweep - 90, sweep, true, paint);
+                }
+                Pen.Put(canvas, Marks.Draw("question")!, Size / 2f, Size / 2f, Size * 0.68f);
+            }
+        );
 
     private static Picture WithEmblem(Picture picture, Picture emblem, float x, float y, float share) =>
         Picture.Paint(

@@ -79,7 +79,7 @@ internal static partial class MenuArt
             "CardItems" => CardItem(name),
             "Characters/Icons/CharacterType" => RoleIcon(name),
             "Elements&Stones" => ElementOrStone(name),
-            "Passives" when !name.StartsWith("icon_") => Medallion(SymbolFor(name), ColorsFor(name)),
+            "Passives" when !name.StartsWith("icon_") => Passive(name),
             "Passives" => name == "icon_protection" ? Thing("aura", s_palettes[3]) : Icon(name, SymbolFor(name)),
             "PlayerIcons" => name.StartsWith("icon_frame_") ? IconFrame(name[11..]) : Portrait(name.Replace("icon_", "")),
             "ChestIcons" => Chest(name),

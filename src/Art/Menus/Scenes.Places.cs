@@ -10,6 +10,7 @@ internal static partial class Scenes
     /// <summary>What stands on the island of an event's area, in place of a landmark.</summary>
     private static readonly Dictionary<string, string> s_eventSigns = new()
     {
+        ["event_trail"] = "swords",
         ["event_waves"] = "shield",
         ["event_solo_boss"] = "skull",
         ["event_clan_boss"] = "golem",

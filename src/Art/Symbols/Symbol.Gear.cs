@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Brightoak.Art;
 
 internal static partial class Symbol
@@ -80,12 +82,61 @@ internal static partial class Symbol
 
     private static Model Horn(Palette c)
     {
+        const int Steps = 8;
         var m = new Model();
         var bone = Paints.Of(Palette.Bone, Surface.Skin);
-        m.Group(0.03f).Limb(At(-0.12f, 0.13f), At(-0.06f, -0.08f), 0.12f, 0.085f, bone);
-        m.Limb(At(-0.06f, -0.08f), At(0.09f, -0.18f), 0.085f, 0.055f, bone);
-        m.Limb(At(0.09f, -0.18f), At(0.26f, -0.13f), 0.055f, 0.012f, bone);
-        m.Group().Cone(On(-0.13f, 0.18f, 0, 0, 0, 16), 0.13f, 0.14f, 0.06f, 0.015f, Paints.Of(c.Main, Surface.Metal));
+        m.Group(0.01f);
+        for (var i = 0; i < Steps; i++)
+            m.Limb(Spine(i), Spine(i + 1), Radius(i), Radius(i + 1), bone);
+        m.Group().Cone(On(-0.17f, 0.11f, 0, 0, 22), 0.10f, 0.135f, 0.05f, 0.012f, Paints.Of(c.Main, Surface.Metal));
+        m.Group().Cone(On(-0.17f, 0.157f, 0.019f, 0, 22), 0.105f, 0.105f, 0.006f, 0.004f, Paints.Of(0x38285E));
+        return m;
+
+        static float Radius(int step) => float.Lerp(0.09f, 0.012f, (float)step / Steps);
+
+        static Vector3 Spine(int step)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * step / Steps);
+            return At(0.04f - cos * 0.21f, 0.04f - sin * 0.2f + step * 0.006f);
+        }
+    }
+
+    private static Model Claw()
+    {
+        var m = new Model();
+        var fur = Paints.Of(0x8A5632);
+        var pad = Paints.Of(0xE8B088, Surface.Skin);
+        m.Group(0.03f).Ball(On(0, -0.1f), 0.185f, 0.155f, 0.08f, fur);
+        m.Group().Ball(On(0, -0.12f, 0.06f), 0.11f, 0.08f, 0.04f, pad);
+        m.Around(
+            4,
+            0.62f,
+            -0.93f,
+            (sin, cos, _) =>
+            {
+                m.Group().Limb(At(sin * 0.21f, cos * 0.21f - 0.08f), At(sin * 0.31f, cos * 0.37f - 0.08f), 0.04f, 0.006f, White);
+                m.Group().Ball(At(sin * 0.18f, cos * 0.18f - 0.09f, 0.03f), 0.062f, fur);
+                m.Group().Ball(At(sin * 0.175f, cos * 0.175f - 0.09f, 0.07f), 0.036f, pad);
+            }
+        );
+        return m;
+    }
+
+    private static Model Armband(Palette c)
+    {
+        var m = new Model();
+        var band = On(0, 0, 0, 0, 32, 14);
+        m.Group().Cone(band, 0.19f, 0.19f, 0.09f, 0.01f, Paints.Of(c.Main));
+        m.Group().Cone(band.Child(0, 0.102f, 0), 0.17f, 0.17f, 0.006f, 0.004f, Paints.Of(0x38285E));
+        foreach (var rim in (ReadOnlySpan<float>)[-0.09f, 0.09f])
+            m.Group().Ring(band.Child(0, rim, 0), 0.19f, 0.024f, Gold);
+        m.Around(
+            5,
+            0.75f,
+            -1.5f,
+            (sin, cos, _) =>
+                m.Group().Limb(band.Point(sin * 0.19f, 0, cos * 0.19f), band.Point(sin * 0.28f, 0, cos * 0.28f), 0.042f, 0.006f, Steel)
+        );
         return m;
     }
 

@@ -45,6 +45,11 @@ public static class RewardsFeature
             "card-level-up",
             static () => CardLevelUpModal.Open().Setup(CardSetup.CreateHeroCardFromInventory(Player.Inventory.Heroes[0].Id, -8))
         );
+        AppSamples.Add(
+            "spell-level-up",
+            static () => CardLevelUpModal.Open().Setup(CardSetup.CreateSpellCardFromInventory(Proto.SpellTypeId.Freeze, -8)!),
+            "Veteran"
+        );
         AppSamples.Add("player-level-info", static () => PlayerLevelUpModal.Open());
     }
 

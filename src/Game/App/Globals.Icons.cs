@@ -21,6 +21,15 @@ public static partial class Globals
         return $"{ELEMENTS_ATLAS}[{sprite}]";
     }
 
+    /// <summary>For a reward whose element is only drawn when the chest opens.</summary>
+    public static string GetAnyElementSpriteAddress(TokenType tokenType) =>
+        tokenType switch
+        {
+            TokenType.PureEssence => $"{ELEMENTS_ATLAS}[element_any_Essences_Pure]",
+            TokenType.PrimalEssence => $"{ELEMENTS_ATLAS}[element_any_Essences_Primal]",
+            _ => $"{ELEMENTS_ATLAS}[element_any]",
+        };
+
     public static string GetCharacterPassiveSpriteAddress(string name) => $"Passives[{name}]";
 
     public static string GetStatBonusSpriteAddress(StatType statType) =>

@@ -133,7 +133,10 @@ public partial class CardSetup
             GetLocalizedKey(token).GetLocalizedString()
         );
         var card = Create(CardType.Elemental, name, amount, prefix, amountRangeMax);
-        card.SpriteAddress = Globals.GetElementSpriteAddressByType(element, token);
+        card.SpriteAddress =
+            element == ElementalType.Neutral
+                ? Globals.GetAnyElementSpriteAddress(token)
+                : Globals.GetElementSpriteAddressByType(element, token);
         card.EssenceType = token;
         return card.WithBalance(cardConfig, null, Owned?.GetTokensCountByType(element, token));
     }

@@ -11,6 +11,7 @@ public static class ArtSamplesFeature
     public static void Register()
     {
         Add("art-items", 86, 86, Items);
+        Add("art-gear", 100, 100, GearAndPassives);
         Add("art-people", 86, 86, People);
         Add("art-places", 176, 176, Places);
         Add("art-pages", 238, 423, Pages);
@@ -50,6 +51,16 @@ public static class ArtSamplesFeature
             ),
             .. Enum.GetValues<TimedCurrencyType>()[1..4].Select(GetTimedCurrencyImageAddress),
             .. Enum.GetValues<HeroSoulId>()[3..9].Select(GetHeroSoulIcon),
+        ];
+
+    private static IEnumerable<string> GearAndPassives() =>
+        [
+            .. World.GearIdDefMap.Values.Select(GetGearSpriteAddress),
+            .. Sprites("Passives", "passive_improved_tactics passive_berserker passive_dazzling_strike passive_trick_shot"),
+            .. Sprites("Passives", "passive_extra_arrows passive_strong_throw passive_resourceful passive_desperate_healing"),
+            .. Sprites("Passives", "passive_toughness passive_stone_skin passive_power_attack passive_precision passive_assassin"),
+            .. Sprites("Passives", "passive_healing_gift passive_resistance passive_rapid_recharge passive_chill_strike"),
+            .. Sprites("Passives", "passive_regeneration passive_resilient"),
         ];
 
     private static IEnumerable<string> People() =>

@@ -28,6 +28,7 @@ public class CardStatItem : Component, ITemplate
     private ImageHost _symbolImage = null!;
     private LocalizedRichText _nameText = null!;
     private LocalizedRichText _valueText = null!;
+    private UiRect _gain = null!;
     private Label _upgradeValueText = null!;
     private Label _upgradeValueGreyText = null!;
     private StatsPair? _currentStatsPair;
@@ -53,9 +54,9 @@ public class CardStatItem : Component, ITemplate
             .At(Anchor.Left, 12);
         _nameText = root.Caption().Left().Fitted().Stretch(90, 8, 10, 54);
         _valueText = root.Text(TextRole.Number).Left().FontSize(36).Stretch(90, 38, 110, 8);
-        var gain = root.Box("Gain").Sized(100, 48).At(Anchor.BottomRight, -10, 8);
-        _upgradeValueGreyText = gain.Number().Tinted(Theme.MutedOnDark.WithAlpha(0.6f));
-        _upgradeValueText = gain.Number().Tinted(Theme.GoodBright);
+        _gain = root.Box("Gain").Sized(100, 48).At(Anchor.BottomRight, -10, 8);
+        _upgradeValueGreyText = _gain.Number().Tinted(Theme.MutedOnDark.WithAlpha(0.6f));
+        _upgradeValueText = _gain.Number().Tinted(Theme.GoodBright);
     }
 
     public void Setup(StatType statType, StatsOutputData outputData, bool showUpgrade)
@@ -63,6 +64,8 @@ public class CardStatItem : Component, ITemplate
         _currentStatsPair = outputData.GetStatPair(statType);
         if (_currentStatsPair is not { } pair)
             return;
+        if (statType == StatType.SideEffect)
+            GiveValueTheWholeLine();
         pair.SetupLocalizedName(_nameText);
         pair.SetupLocalizedValue(_valueText);
 
@@ -93,6 +96,14 @@ public class CardStatItem : Component, ITemplate
         _valueText.Transform.LocalScale = Vec3.One;
         _valueText.Color = Theme.GoodBright;
         ShowNewValue();
+    }
+
+    /// <summary>A side effect's value is a phrase, "Frozen for 3s", so its gain moves up beside the name.</summary>
+    private void GiveValueTheWholeLine()
+    {
+        _nameText.Stretch(90, 8, 110, 54);
+        _valueText.Stretch(90, 46, 14, 8);
+        _gain.At(Anchor.TopRight, -10, -4);
     }
 
     private void ShowNewValue() => _currentStatsPair?.SetupLocalizedValuePlusBenefit(_valueText);

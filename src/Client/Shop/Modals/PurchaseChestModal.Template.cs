@@ -59,7 +59,7 @@ public partial class PurchaseChestModal : ITemplate
         {
             var icon =
                 element == ElementalType.Neutral
-                    ? art.GenericEssenceCard.Sprite
+                    ? UiArt.Get(Globals.GetAnyElementSpriteAddress(purity))
                     : UiArt.Get(Globals.GetElementSpriteAddressByType(element, purity));
             _essenceAmountTexts[(element, purity)] = Cell(essences, icon, LocalizationGlobals.GetLocalizedKey(purity));
         }
