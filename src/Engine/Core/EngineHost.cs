@@ -76,7 +76,9 @@ public static class EngineHost
 
         FrameDriver.RunStarts();
         UiSystem.LayOut();
-        if (!SkipsDrawing)
+        if (SkipsDrawing)
+            DrawSystem.Skip();
+        else
             DrawSystem.Draw(Device);
         Routine.ResumeAll(true);
 

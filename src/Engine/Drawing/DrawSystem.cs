@@ -87,6 +87,13 @@ internal static class DrawSystem
             s_painter.Mesh(mesh, part);
     }
 
+    /// <summary>In place of <see cref="Draw"/>. The list would otherwise keep everything that was ever shown alive.</summary>
+    public static void Skip()
+    {
+        Refresh(sort: false);
+        DebugLines.Clear();
+    }
+
     public static void Reset()
     {
         for (var i = 0; i < s_count; i++)

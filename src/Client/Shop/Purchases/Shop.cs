@@ -105,7 +105,13 @@ public class Shop : Component
         SchedulePoll(Player.ServerTimeRaw);
     }
 
-    protected override void OnDestroyed() => Init.Instance?.Player?.ShopUpdated -= OnShopInventoryUpdated;
+    protected override void OnDestroyed()
+    {
+        Init.Instance?.Player?.ShopUpdated -= OnShopInventoryUpdated;
+        // Or the whole menu would stay in memory during battles.
+        if (Instance is null || Instance == this)
+            Instance = null;
+    }
 
     private void OnShopInventoryUpdated()
     {
