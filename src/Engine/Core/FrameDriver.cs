@@ -68,7 +68,12 @@ internal static class FrameDriver
 
     public static void RunUpdates() => s_update.Run();
 
-    public static void RunLateUpdates() => s_late.Run();
+    public static void RunLateUpdates()
+    {
+        s_late.Run();
+        // This list runs only when the window loses or gains the focus, and would keep whole scenes alive until then.
+        s_paused.DropDestroyed();
+    }
 
     public static void NotifyPause(bool paused)
     {

@@ -20,16 +20,19 @@ internal sealed class HookList(Hook hook)
 
     public void Run()
     {
-        if (_hasGone)
-        {
-            _components.RemoveAll(static c => c.IsDestroyed);
-            _hasGone = false;
-        }
+        DropDestroyed();
         foreach (var component in _components)
         {
             if (component.IsRunning)
                 FrameDriver.Call(component, hook);
         }
+    }
+
+    public void DropDestroyed()
+    {
+        if (_hasGone)
+            _components.RemoveAll(static c => c.IsDestroyed);
+        _hasGone = false;
     }
 
     public void Clear() => _components.Clear();
