@@ -13,7 +13,7 @@ public static class DevBattlesFeature
         AddPanel("panel-help", DebugScreen.HelpInfo);
         AddPanel("panel-stats", DebugScreen.CharacterStats);
         AddPanel("panel-cheats", DebugScreen.EnabledCheatsInfo);
-        AddPanel("panel-mode", DebugScreen.GameModeInfo, GameModeType.MegaBoss);
+        AddPanel("panel-mode", DebugScreen.GameModeInfo);
         AppSamples.Add("soak", StartSoakTest, "Veteran");
     }
 
@@ -45,12 +45,12 @@ public static class DevBattlesFeature
         }
     }
 
-    private static void AddPanel(string sample, DebugScreen screen, GameModeType mode = GameModeType.Campaign) =>
+    private static void AddPanel(string sample, DebugScreen screen) =>
         AppSamples.Add(
             sample,
             () =>
             {
-                new DevBattle(mode, AutoPlay: true).Start();
+                new DevBattle(GameModeType.Campaign, AutoPlay: true).Start();
                 Init.Instance.Run(ShowPanel(screen));
             }
         );

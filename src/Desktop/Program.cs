@@ -135,7 +135,7 @@ internal static class Program
         const int PixelsPerTile = 64;
         var watch = Stopwatch.StartNew();
         do EngineHost.Step();
-        while (FindFirst<Viewers.MapViewer>() is { Map: null } && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds);
+        while (FindFirst<Viewers.MapViewer>()?.Map is null && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds);
         if (FindFirst<Viewers.MapViewer>()?.Map is not { } map)
         {
             Console.Error.WriteLine("--whole needs a --map that loads.");

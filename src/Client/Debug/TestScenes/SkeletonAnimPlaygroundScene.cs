@@ -6,7 +6,7 @@ using static LevelSkeletonAnimations;
 public sealed class SkeletonAnimPlaygroundScene : DevSceneRoot
 {
     private const string SkeletonName = "Signposting";
-    private const string BannerAddress = "PackBanners/BasicProductPackBanner";
+    private const string BannerAddress = ProductPackTemplateManager.BasicBannerStem + ProductPackTemplateManager.Extension;
 
     private UiRect _skeletonAnimsRect = null!;
     private UiRect _bannerParent = null!;
@@ -51,7 +51,7 @@ public sealed class SkeletonAnimPlaygroundScene : DevSceneRoot
 
     protected override void Build(UiRect root, UiRect column)
     {
-        _bannerParent = column.Box("Banner").Grow();
+        _bannerParent = column.Column().Grow();
         column.DevButton("Announce a wave", OnRestartClick, ButtonRole.Confirm);
         var row = column.Row();
         row.DevButton("Load banner", OnPlayVFXClick);

@@ -32,6 +32,12 @@ public sealed class GameModeGeneric2V2 : Brightoak.TwoSidedGameMode
     protected override TeamId BottomSide => HeroesA | HeroesB;
     protected override TeamId TopSide => HeroesC | HeroesD;
 
+    /// <summary>Team-mates can't help each other's heroes, so they are not allies; but they must not look like opponents.</summary>
+    public override CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam) =>
+        CombatMaths.IsTeamInMask(sourceTeam, AllHeroes) && CombatMaths.IsTeamInMask(targetTeam, AllHeroes & ~GetOpponentTeamMask(sourceTeam))
+            ? CharacterGo.UiOwnerAttitude.Friendly
+            : base.GetTeamUiAttitude(sourceTeam, targetTeam);
+
     public override void Update(LevelGo.PauseMode pauseMode)
     {
         base.Update(pauseMode);
