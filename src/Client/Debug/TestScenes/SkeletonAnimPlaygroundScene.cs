@@ -17,7 +17,7 @@ public sealed class SkeletonAnimPlaygroundScene : DevSceneRoot
     public void OnPlayVFXClick()
     {
         Destroy(_sceneObject);
-        _sceneObject = AssetAddressTools.LoadTemplateBlocking<UiRect>(BannerAddress, _bannerParent)?.Object;
+        _sceneObject = AssetAddressTools.LoadTemplateBlocking<BasicProductPackBanner>(BannerAddress, _bannerParent)?.Object;
     }
 
     public void OnUnloadClick()

@@ -31,7 +31,9 @@ public abstract partial class GameModeBase
 
     /// <summary>The heroes of a team-mate are friendly too.</summary>
     public virtual CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam) =>
-        IsTeamInMask(targetTeam, ExpandToTrueTeam(sourceTeam) | (_teamAllies.GetValueOrDefault(sourceTeam) & AllHeroes)) ? CharacterGo.UiOwnerAttitude.Friendly : CharacterGo.UiOwnerAttitude.Hostile;
+        IsTeamInMask(targetTeam, ExpandToTrueTeam(sourceTeam) | (_teamAllies.GetValueOrDefault(sourceTeam) & AllHeroes))
+            ? CharacterGo.UiOwnerAttitude.Friendly
+            : CharacterGo.UiOwnerAttitude.Hostile;
 
     /// <summary>A player's summons fight in the enemy team that is allied to the player.</summary>
     public virtual TeamId CalculateSummonTeam(TeamId sourceTeam, Vec2 worldSummonPos) =>

@@ -34,7 +34,8 @@ public sealed class GameModeGeneric2V2 : Brightoak.TwoSidedGameMode
 
     /// <summary>Team-mates can't help each other's heroes, so they are not allies; but they must not look like opponents.</summary>
     public override CharacterGo.UiOwnerAttitude GetTeamUiAttitude(TeamId sourceTeam, TeamId targetTeam) =>
-        CombatMaths.IsTeamInMask(sourceTeam, AllHeroes) && CombatMaths.IsTeamInMask(targetTeam, AllHeroes & ~GetOpponentTeamMask(sourceTeam))
+        CombatMaths.IsTeamInMask(sourceTeam, AllHeroes)
+        && CombatMaths.IsTeamInMask(targetTeam, AllHeroes & ~GetOpponentTeamMask(sourceTeam))
             ? CharacterGo.UiOwnerAttitude.Friendly
             : base.GetTeamUiAttitude(sourceTeam, targetTeam);
 
