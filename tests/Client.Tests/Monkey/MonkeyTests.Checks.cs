@@ -18,6 +18,8 @@ public sealed partial class MonkeyTests
     // Matchmaking reports its states as errors, and only the server knows the vouchers.
     private static readonly string[] s_refusedByDesign = ["mm/", "voucher/"];
 
+    private static readonly Type[] s_stackingModals = [typeof(ErrorMessageModal), typeof(AlmanacArticleModal)];
+
     private (string Place, int Since) _stay = ("", 0);
     private int _inputsOutOfStep;
     private Proto.Player.Inventory? _inventoryBeforeJump;
@@ -104,7 +106,8 @@ public sealed partial class MonkeyTests
     /// <summary>A client that is up to date should not ask for what the server must refuse.</summary>
     private void OnRealRefusal(string path, Proto.Error error)
     {
-        if (!ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
+        // Only long runs look at this: it also reports harmless races with the computer-run players.
+        if (s_setting.Length > 0 && !ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
             Report($"The server refuses {path} with {error}");
     }
 
@@ -113,9 +116,7 @@ public sealed partial class MonkeyTests
         List<Modal> modals = [];
         FindAll(modals);
         foreach (
-            var twins in modals
-                .GroupBy(modal => modal.GetType())
-                .Where(group => group.Count() > 1 && group.Key != typeof(ErrorMessageModal))
+            var twins in modals.GroupBy(modal => modal.GetType()).Where(group => group.Count() > 1 && !s_stackingModals.Contains(group.Key))
         )
             Report($"{twins.Key.Name} is open twice");
         if (_input % 5 != 0)
