@@ -106,7 +106,7 @@ public sealed partial class MonkeyTests
     /// <summary>A client that is up to date should not ask for what the server must refuse.</summary>
     private void OnRealRefusal(string path, Proto.Error error)
     {
-        // Only long runs look at this: it also reports harmless races with the computer-run players.
+        // Only long runs look at this. It still finds a refusal that nobody has explained: join a clan, cancel, and join again.
         if (s_setting.Length > 0 && !ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
             Report($"The server refuses {path} with {error}");
     }
