@@ -13,7 +13,7 @@ public class EffectsBench
 {
     private const int Effects = 100,
         Texts = 50,
-        PicturesOfAnEffect = 12;
+        SpritesOfAnEffect = 12;
 
     [GlobalSetup(Target = nameof(EffectsAndTexts))]
     public void MakeEffects()
@@ -39,7 +39,7 @@ public class EffectsBench
         camera.OrthoSize = 683;
         camera.Transform.LocalPosition = new Vec3(0, 0, -100);
         var sprite = Sprite.Of(new Texture(64, 64));
-        for (var i = 0; i < Effects * PicturesOfAnEffect; i++)
+        for (var i = 0; i < Effects * SpritesOfAnEffect; i++)
         {
             var drawer = New("sprite").Add<SpriteDrawer>();
             drawer.Sprite = sprite;

@@ -10,9 +10,9 @@ public static class Characters
     private const int LowSize = 48;
 
     /// <summary>Turned from the camera, from looking up over left to looking down. Side views lean to the camera, so that faces show.</summary>
-    private static readonly float[] Yaws = [176, 132, 66, 38, 6];
+    private static readonly float[] s_yaws = [176, 132, 66, 38, 6];
 
-    private static readonly (string Id, Motion Motion)[] Poses =
+    private static readonly (string Id, Motion Motion)[] s_poses =
     [
         ("Arrive", Motion.Walk),
         ("Attack", Motion.Attack),
@@ -48,49 +48,49 @@ public static class Characters
 
     private static ArtSet MakeOutline(string codeName)
     {
-        var frame = new ArtFrame(Picture.Empty, []);
+        var frame = new ArtFrame(Bitmap.Empty, []);
         ArtPose Pose(string id, Motion motion)
         {
             var direction = new ArtDirection(false, [.. Enumerable.Repeat(frame, Beat.Frames(motion))]);
-            return new ArtPose(id, AllAround([.. Yaws.Select(_ => direction)]));
+            return new ArtPose(id, AllAround([.. s_yaws.Select(_ => direction)]));
         }
-        return new ArtSet(codeName, Quality.High, HighSize, [.. Poses.Select(pose => Pose(pose.Id, pose.Motion))]);
+        return new ArtSet(codeName, Quality.High, HighSize, [.. s_poses.Select(pose => Pose(pose.Id, pose.Motion))]);
     }
 
     private static ArtSet Make(string codeName, Quality quality, int threads, bool drawn)
     {
-        var figure = FigureRules.For(codeName);
+        var design = CharacterDesigns.For(codeName);
         var size = quality == Quality.High ? HighSize : LowSize;
         var scale = size * 1.12f;
         var jobs = (
             from motion in Enum.GetValues<Motion>()
-            from direction in Enumerable.Range(0, Yaws.Length)
+            from direction in Enumerable.Range(0, s_yaws.Length)
             from frame in Enumerable.Range(0, Beat.Frames(motion))
             select (Motion: motion, Direction: direction, Frame: frame)
         ).ToArray();
         var frames = new ArtFrame[jobs.Length];
         var options = new ParallelOptions { MaxDegreeOfParallelism = threads > 0 ? threads : -1 };
-        Parallel.For(0, jobs.Length, options, i => frames[i] = Draw(figure, jobs[i].Motion, jobs[i].Direction, jobs[i].Frame, size, drawn));
+        Parallel.For(0, jobs.Length, options, i => frames[i] = Draw(design, jobs[i].Motion, jobs[i].Direction, jobs[i].Frame, size, drawn));
         var directions = Enum.GetValues<Motion>()
             .ToDictionary(
                 motion => motion,
                 motion =>
                     Enumerable
-                        .Range(0, Yaws.Length)
+                        .Range(0, s_yaws.Length)
                         .Select(d => new ArtDirection(
                             false,
                             [.. frames.Where((_, i) => jobs[i].Motion == motion && jobs[i].Direction == d)]
                         ))
                         .ToArray()
             );
-        return new ArtSet(codeName, quality, scale, [.. Poses.Select(p => new ArtPose(p.Id, AllAround(directions[p.Motion])))]);
+        return new ArtSet(codeName, quality, scale, [.. s_poses.Select(p => new ArtPose(p.Id, AllAround(directions[p.Motion])))]);
     }
 
-    private static ArtFrame Draw(Figure figure, Motion motion, int direction, int frame, int size, bool drawn)
+    private static ArtFrame Draw(CharacterDesign design, Motion motion, int direction, int frame, int size, bool drawn)
     {
         var beat = Beat.At(motion, frame);
-        var model = Figures.Build(figure, beat, out var anchors);
-        var view = new View(size * 1.12f * figure.Size, Yaws[direction])
+        var model = CharacterModels.Build(design, beat, out var anchors);
+        var view = new View(size * 1.12f * design.Size, s_yaws[direction])
         {
             // Left views show the character in a mirror, so that the right hand is in front as in the right views.
             Mirror = direction is > 0 and < 4,
@@ -102,7 +102,7 @@ public static class Characters
             head = Rasterizer.Project(anchors.Head, view),
             tip = Rasterizer.Project(anchors.WeaponTip, view);
         ArtPoint[] points = [At(chest, chest), At(Vector3.Zero, Vector3.Zero), At(hand, chest), At(head, chest), At(tip, chest)];
-        return new ArtFrame(drawn ? Trail.Add(Rasterizer.Draw(model, view), figure, beat, view) : Picture.Empty, points);
+        return new ArtFrame(drawn ? Trail.Add(Rasterizer.Draw(model, view), design, beat, view) : Bitmap.Empty, points);
     }
 
     /// <summary>A point that lies clearly farther from the viewer than the chest is behind the body.</summary>

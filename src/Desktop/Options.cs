@@ -116,7 +116,7 @@ internal static class Options
         Description = "With --map: write the whole map as one .jpg",
     };
 
-    public static readonly Option<string> Picture = new("--picture")
+    public static readonly Option<string> Screenshot = new("--picture")
     {
         HelpName = "FILE",
         Description = "Run without a window and write a screenshot, as .png or .jpg",
@@ -197,7 +197,7 @@ internal static class Options
             Show,
             Dump,
             Whole,
-            Picture,
+            Screenshot,
             After,
             Count,
             Every,

@@ -52,10 +52,10 @@ internal static class Program
 
         EngineLog.Output = Console.Out;
         var whole = options.GetValue(Options.Whole);
-        var picture = options.GetValue(Options.Picture) ?? whole;
+        var screenshot = options.GetValue(Options.Screenshot) ?? whole;
         var size = options.GetValue(Options.Size);
-        using var host = picture is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(size.x, size.y);
-        if (picture is null)
+        using var host = screenshot is null ? DesktopHost.Open("Brightoak") : DesktopHost.OpenHidden(size.x, size.y);
+        if (screenshot is null)
             SetIcon(host);
         GameBootstrap.Register();
         hosting.Attach();
@@ -64,15 +64,15 @@ internal static class Program
         if (!OpenFirstScene(options))
             return 2;
 
-        if (picture is null)
+        if (screenshot is null)
             EngineHost.Run();
         else if (whole is not null)
             return WriteWholeMap(whole);
         else
-            WriteScreenshots(picture, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
-        if (picture is not null && options.GetValue(Options.Dump))
+            WriteScreenshots(screenshot, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
+        if (screenshot is not null && options.GetValue(Options.Dump))
             DebugTools.DumpEngineObjects();
-        if (picture is not null && options.GetValue(Options.Check))
+        if (screenshot is not null && options.GetValue(Options.Check))
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
     }
@@ -83,7 +83,7 @@ internal static class Program
 
     private static void SetIcon(DesktopHost host)
     {
-        var icon = ArtCatalogue.Store.Picture(IconName, static () => Pictures.Draw(IconName));
+        var icon = ArtCatalogue.Store.Bitmap(IconName, static () => SpriteArt.Draw(IconName));
         host.SetIcon(icon.Pixels, icon.Width, icon.Height);
     }
 
@@ -117,7 +117,7 @@ internal static class Program
             ViewersFeature.OpenCharacter(character);
         else if (options.GetValue(Options.Map) is { } map)
             ViewersFeature.OpenMap(map);
-        else if (options.GetValue(Options.Picture) is not null)
+        else if (options.GetValue(Options.Screenshot) is not null)
             StartGame();
         else
             PreparationScreen.ShowIfNeeded(() =>

@@ -7,11 +7,12 @@ namespace Brightoak.Content.Tests;
 public class ArtTests
 {
     /// <summary>One name for each kind of body, in the different ways in which names are written.</summary>
-    public static TheoryData<string> Figures => ["Otho", "GOBLIN_RIDER", "Troll", "ShadeMelee", "oldebeastslimebig", "DefensiveTower"];
+    public static TheoryData<string> CharacterModels =>
+        ["Otho", "GOBLIN_RIDER", "Troll", "ShadeMelee", "oldebeastslimebig", "DefensiveTower"];
 
     [Theory]
-    [MemberData(nameof(Figures))]
-    public void A_figure_moves_in_every_pose_and_direction(string name)
+    [MemberData(nameof(CharacterModels))]
+    public void A_character_moves_in_every_pose_and_direction(string name)
     {
         var set = Characters.Draw(name, Quality.Low);
 
@@ -25,18 +26,18 @@ public class ArtTests
             foreach (var direction in pose.Directions)
             {
                 Assert.Equal(pose.FrameCount, direction.Frames.Count);
-                Assert.All(direction.Frames, f => Assert.True(Ink(f.Picture) > 100, $"{pose.Id} has an empty frame"));
+                Assert.All(direction.Frames, f => Assert.True(Ink(f.Bitmap) > 100, $"{pose.Id} has an empty frame"));
                 Assert.All(direction.Frames, f => Assert.Equal(ArtSet.PointNames.Count, f.Points.Count));
             }
         }
 
         // The blow, the fall and the special ability are drawn for themselves.
-        var stand = set["Stand"].Directions[3].Frames[0].Picture.Pixels;
+        var stand = set["Stand"].Directions[3].Frames[0].Bitmap.Pixels;
         foreach (var id in new[] { "Attack", "Special", "Death" })
         {
-            var pictures = set[id].Directions[3].Frames.Select(f => Convert.ToHexString(f.Picture.Pixels)).Distinct().ToArray();
-            Assert.True(pictures.Length >= 4, $"{id} has only {pictures.Length} different frames");
-            Assert.Contains(pictures, p => p != Convert.ToHexString(stand));
+            var bitmaps = set[id].Directions[3].Frames.Select(f => Convert.ToHexString(f.Bitmap.Pixels)).Distinct().ToArray();
+            Assert.True(bitmaps.Length >= 4, $"{id} has only {bitmaps.Length} different frames");
+            Assert.Contains(bitmaps, p => p != Convert.ToHexString(stand));
         }
     }
 
@@ -60,8 +61,8 @@ public class ArtTests
         try
         {
             var store = new ArtStore(Path.Combine(folder.FullName, "art"), "1");
-            ArtSet drawn = store.Figure("Otho", Quality.Low),
-                read = store.Figure("Otho", Quality.Low);
+            ArtSet drawn = store.CharacterDesign("Otho", Quality.Low),
+                read = store.CharacterDesign("Otho", Quality.Low);
             Assert.NotSame(drawn, read);
             Assert.Equal(Pixels(drawn), Pixels(read));
             Assert.Equal(drawn["Attack"].Directions[3].Frames[5].Points, read["Attack"].Directions[3].Frames[5].Points);
@@ -73,7 +74,7 @@ public class ArtTests
     }
 
     [Fact]
-    public void The_description_without_pictures_agrees_with_the_drawn_set()
+    public void The_description_without_sprites_agrees_with_the_drawn_set()
     {
         var drawn = Characters.Draw("Raol", Quality.Low);
         var described = Characters.Describe("Raol", Quality.Low);
@@ -99,7 +100,7 @@ public class ArtTests
             "Ylga",
         ];
 
-        var looks = names.Select(n => Convert.ToHexString(Pictures.Character(n).Pixels)).Distinct();
+        var looks = names.Select(n => Convert.ToHexString(SpriteArt.Character(n).Pixels)).Distinct();
 
         Assert.Equal(names.Length, looks.Count());
     }
@@ -115,7 +116,7 @@ public class ArtTests
     [InlineData("Nobody/Knows/this thing.png")]
     [InlineData("")]
     [InlineData("[]")]
-    public void Every_address_has_a_picture(string address) => Assert.True(Ink(Pictures.Draw(address)) > 100);
+    public void Every_address_has_a_sprite(string address) => Assert.True(Ink(SpriteArt.Draw(address)) > 100);
 
     [Fact]
     public void The_title_font_is_a_font()
@@ -131,17 +132,17 @@ public class ArtTests
         Assert.False(outline.Contains(outline.Bounds.MidX, outline.Bounds.MidY));
     }
 
-    private static int Ink(Picture picture)
+    private static int Ink(Bitmap bitmap)
     {
         var count = 0;
-        for (var i = 3; i < picture.Pixels.Length; i += 4)
+        for (var i = 3; i < bitmap.Pixels.Length; i += 4)
         {
-            count += picture.Pixels[i] > 0 ? 1 : 0;
+            count += bitmap.Pixels[i] > 0 ? 1 : 0;
         }
 
         return count;
     }
 
     private static byte[] Pixels(ArtSet set) =>
-        [.. set.Poses.SelectMany(p => p.Directions).SelectMany(d => d.Frames).SelectMany(f => f.Picture.Pixels)];
+        [.. set.Poses.SelectMany(p => p.Directions).SelectMany(d => d.Frames).SelectMany(f => f.Bitmap.Pixels)];
 }

@@ -30,7 +30,7 @@ public class DefinitionFilesTests : GameTest
         Assert.Equal(9, magics.Select(magic => magic.GetType()).Distinct().Count());
     }
 
-    // An act ends with its pose: a blow that comes later would never land. A pose without pictures freezes the figure.
+    // An act ends with its pose: a blow that comes later would never land. A pose without images freezes the character.
     [Fact]
     public void Every_pose_is_drawn_and_lasts_until_the_blow()
     {

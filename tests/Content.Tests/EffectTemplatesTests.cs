@@ -11,13 +11,13 @@ public sealed class EffectTemplatesTests : GameTest
 
     public EffectTemplatesTests()
     {
-        // Only pictures that really exist; drawing them takes a while and is of no use here.
-        var pictures = Pictures.Names.Select(name => "Art/" + name).ToHashSet();
+        // Only images that really exist; drawing them takes a while and is of no use here.
+        var images = SpriteArt.Names.Select(name => "Art/" + name).ToHashSet();
         Catalogue.RegisterOnDemand = key =>
         {
-            if (pictures.Contains(key))
-                Catalogue.Add(key, () => ArtCatalogue.ToSprite(new Picture(8, 8, new byte[256]), key));
-            return pictures.Contains(key);
+            if (images.Contains(key))
+                Catalogue.Add(key, () => ArtCatalogue.ToSprite(new Bitmap(8, 8, new byte[256]), key));
+            return images.Contains(key);
         };
         EffectTemplates.Register();
         FloatingTexts.Register();

@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Wolves and rats on four legs, and bats.</summary>
 internal static class Beasts
 {
-    public static Anchors Wolf(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Wolf(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0x7C88A6;
         var rat = f.Body == Body.Rat;
@@ -83,7 +83,7 @@ internal static class Beasts
         );
     }
 
-    private static void WolfHead(Model m, Frame head, Figure f, Beat b, uint coat, bool rat, Tint fur, Tint pale, Tint dark)
+    private static void WolfHead(Model m, Frame head, CharacterDesign f, Beat b, uint coat, bool rat, Tint fur, Tint pale, Tint dark)
     {
         const float R = 0.165f;
         var face = new Face(coat, f.Eyes ?? 0xF2B32E, b.Mood)
@@ -131,7 +131,7 @@ internal static class Beasts
         m.Pair(head, new(0.038f, -0.085f, 0.235f), new(0.038f, -0.140f, 0.240f), 0.015f, 0.004f, Paints.Of(0xFFFFFF));
     }
 
-    public static Anchors Bat(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Bat(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0x6B4E8F;
         Tint fur = Paints.Of(coat),

@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Slimes, leeches and floating eyes.</summary>
 internal static class Blobs
 {
-    public static Anchors Slime(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Slime(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0x6FCF5A;
         var jelly = Tones.Rgb(coat);
@@ -87,7 +87,7 @@ internal static class Blobs
         return new Vector4(bubble > 0.93f ? Tones.Lift(jelly, 0.45f) : jelly, 0.12f);
     }
 
-    public static Anchors Eye(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Eye(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0x9A5AA8;
         Tint skin = Paints.Of(coat, Surface.Skin),
@@ -172,7 +172,7 @@ internal static class Blobs
         return new Vector4(tooth ? Tones.Rgb(0xFFF8EA) : Tones.Rgb(0x4A1830), 0.9f);
     }
 
-    public static Anchors Leech(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Leech(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0xB0486A;
         Tint skin = Paints.Of(coat, Surface.Skin),

@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Spiders, beetles and crabs.</summary>
 internal static class Crawlers
 {
-    public static Anchors Spider(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Spider(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0x5B3A78;
         var mark = f.Skin == null ? 0xF2603Au : f.Palette.Glow;
@@ -134,7 +134,7 @@ internal static class Crawlers
             }
         );
 
-    public static Anchors Beetle(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Beetle(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0x3E8F6A;
         var (sin, cos) = MathF.SinCos(b.Cycle);
@@ -201,7 +201,7 @@ internal static class Crawlers
         return new Anchors(body.Origin, head.Point(0, 0.1f, 0.15f), head.Origin, head.Point(0, 0.27f, 0.25f));
     }
 
-    public static Anchors Crab(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Crab(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0xE8643C;
         Tint shell = Paints.Of(coat, Surface.Skin),

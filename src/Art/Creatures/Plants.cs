@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Walking trees and mushrooms, and tentacle plants that stay where they grow.</summary>
 internal static class Plants
 {
-    public static Anchors Tentacle(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Tentacle(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0x5FA84A;
         Tint stem = Paints.Of(coat, Surface.Skin),
@@ -79,7 +79,7 @@ internal static class Plants
         return new Anchors(ground.Point(0, 0.3f, 0), at, head.Origin, head.Point(0, 0.2f, 0.05f));
     }
 
-    public static Anchors Treant(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Treant(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         Tint bark = Paints.Of(f.Skin ?? 0x8C5A3A),
             leaf = Paints.Of(f.Palette.Main),
@@ -152,7 +152,7 @@ internal static class Plants
         return new Anchors(body.Point(0, 0.2f, 0.18f), hand, body.Point(0, 0.42f, 0), hand);
     }
 
-    public static Anchors Mushroom(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Mushroom(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var cap = Tones.Rgb(f.Skin ?? 0xD8483A);
         Tint stem = Paints.Of(0xF3E6CF, Surface.Skin);

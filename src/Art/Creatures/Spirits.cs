@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Ghosts that float, and elementals made of their element.</summary>
 internal static class Spirits
 {
-    public static Anchors Ghost(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Ghost(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var coat = f.Skin ?? 0xBFE6F7;
         Tint sheet = Paints.Of(coat),
@@ -84,7 +84,7 @@ internal static class Spirits
         return new Anchors(root.Point(0, 0.3f, 0.1f), reach, head.Origin, reach);
     }
 
-    private static void Hat(Model m, Frame head, float r, Figure f)
+    private static void Hat(Model m, Frame head, float r, CharacterDesign f)
     {
         switch (f.Headgear)
         {
@@ -186,7 +186,7 @@ internal static class Spirits
         );
     }
 
-    public static Anchors Elemental(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Elemental(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var c = f.Palette;
         Tint core = Paints.Of(c.Main, Surface.Skin),
@@ -294,7 +294,7 @@ internal static class Spirits
     }
 
     /// <summary>What grows out of the head tells the element.</summary>
-    private static void Crest(Model m, Frame head, float r, Figure f, float wave, Tint rim, Tint glow)
+    private static void Crest(Model m, Frame head, float r, CharacterDesign f, float wave, Tint rim, Tint glow)
     {
         m.Group(0.03f);
         switch (f.Element)

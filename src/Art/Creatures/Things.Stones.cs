@@ -4,7 +4,7 @@ namespace Brightoak.Art;
 
 internal static partial class Things
 {
-    public static Anchors Egg(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Egg(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var shell = Tones.Rgb(f.Skin ?? 0xE9E2D4);
         var spot = Tones.Rgb(f.Palette.Main);
@@ -53,7 +53,7 @@ internal static partial class Things
     }
 
     /// <summary>A carved stone with a floating gem: buff stones, pillars, totems.</summary>
-    public static Anchors Stone(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Stone(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var rock = f.Skin ?? 0x9E98B4;
         Tint glow = Paints.Of(f.Palette.Glow, Surface.Glow),
@@ -96,7 +96,7 @@ internal static partial class Things
         return new Anchors(root.Point(0, 0.4f, 0.12f), at, root.Point(0, 0.7f, 0), at);
     }
 
-    public static Anchors Portal(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Portal(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var c = f.Palette;
         var turn = b.Cycle + b.Time * 5 * (b.Coil + b.Strike + b.Gather + b.Burst + b.Cheer);
@@ -148,7 +148,7 @@ internal static partial class Things
         return new Anchors(center.Origin, center.Origin, ground.Point(0, 0.95f, 0), center.Origin);
     }
 
-    public static Anchors Rocks(Model m, Frame ground, Figure f, Beat b)
+    public static Anchors Rocks(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var root = Shaken(ground, b);
         for (var i = 0; i < 6; i++)

@@ -6,7 +6,7 @@ internal static partial class MenuArt
     private static readonly Palette s_leather = new(0xA8683A, 0xD9A066, 0x5E3820, 0xFFE0B0, 0);
     private static readonly Palette s_steel = new(0x9AA8C0, 0xD5DEEC, 0x4E5872, 0xFFFFFF, 0);
 
-    private static Picture? ChosenGear(string name) =>
+    private static Bitmap? ChosenGear(string name) =>
         name switch
         {
             "attack_berserkers_armband" => Thing("armband", Palette.Of(Element.Fire)),
@@ -28,7 +28,7 @@ internal static partial class MenuArt
             _ => null,
         };
 
-    private static Picture Passive(string name) =>
+    private static Bitmap Passive(string name) =>
         name.Replace("passive_", "") switch
         {
             "improved_tactics" => Medallion("flag", Palette.Of(Element.Water)),
@@ -50,6 +50,6 @@ internal static partial class MenuArt
             _ => Medallion(SymbolFor(name), ColorsFor(name)),
         };
 
-    private static Picture Marked(string symbol, Palette colors, string emblem) =>
+    private static Bitmap Marked(string symbol, Palette colors, string emblem) =>
         WithEmblem(Thing(symbol, colors), Thing(emblem, colors), 0.74f, 0.74f, 0.5f);
 }

@@ -3,7 +3,7 @@ namespace Brightoak.Art;
 internal static partial class MenuArt
 {
     /// <summary>What currency cards and the cards of rewards that are not rolled yet show.</summary>
-    private static Picture CardItem(string name) =>
+    private static Bitmap CardItem(string name) =>
         name switch
         {
             "gold" => Pile(Icon("icon_coin", "coin")),
@@ -35,7 +35,7 @@ internal static partial class MenuArt
             _ => s_air,
         };
 
-    private static Picture RoleIcon(string name) =>
+    private static Bitmap RoleIcon(string name) =>
         name switch
         {
             "icon_attack_speed" => Thing("swords", s_palettes[0]),
@@ -44,10 +44,10 @@ internal static partial class MenuArt
             _ => Icon("icon_shield", "shield"),
         };
 
-    private static Picture Unknown(Picture thing) => WithEmblem(thing, Marks.Draw("question")!, 0.76f, 0.3f, 0.56f);
+    private static Bitmap Unknown(Bitmap thing) => WithEmblem(thing, Marks.Draw("question")!, 0.76f, 0.3f, 0.56f);
 
-    private static Picture Pile(Picture piece) =>
-        Picture.Paint(
+    private static Bitmap Pile(Bitmap piece) =>
+        Bitmap.Paint(
             Size,
             Size,
             canvas =>

@@ -15,7 +15,7 @@ internal static partial class MenuArt
         Samples = 2,
     };
 
-    private static Picture ChestPart(string name)
+    private static Bitmap ChestPart(string name)
     {
         var (body, metal) = ChestColors(name);
         var fittings = Paints.Of(metal, Surface.Metal);

@@ -57,20 +57,20 @@ internal static partial class MenuArt
 
     public static IEnumerable<string> ClanBannerNames => Enumerable.Range(1, 12).Select(static number => $"clan_banner_{number:00}");
 
-    private static Picture Portrait(string name) =>
-        Picture.Paint(
+    private static Bitmap Portrait(string name) =>
+        Bitmap.Paint(
             Size,
             Size,
             canvas =>
             {
                 canvas.ClipRoundRect(new SKRoundRect(Pen.Box(8, 8, Size - 16, Size - 16), 30), antialias: true);
-                Pen.Put(canvas, Pictures.Character(name), Size / 2f, Size * 0.46f, Size * Cards.Height / (float)Cards.Width);
+                Pen.Put(canvas, SpriteArt.Character(name), Size / 2f, Size * 0.46f, Size * Cards.Height / (float)Cards.Width);
             }
         );
 
     /// <summary>A border with a clear middle, of the same size as a portrait.</summary>
-    private static Picture IconFrame(string name) =>
-        Picture.Paint(
+    private static Bitmap IconFrame(string name) =>
+        Bitmap.Paint(
             Size,
             Size,
             canvas =>
@@ -96,8 +96,8 @@ internal static partial class MenuArt
             }
         );
 
-    private static Picture ClanBanner(string name) =>
-        Picture.Paint(
+    private static Bitmap ClanBanner(string name) =>
+        Bitmap.Paint(
             160,
             Size,
             canvas =>

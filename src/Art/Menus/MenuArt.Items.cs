@@ -51,7 +51,7 @@ internal static partial class MenuArt
         return s_things.FirstOrDefault(thing => thing.Words.Any(start => words.Any(word => word.StartsWith(start)))).Symbol ?? "amulet";
     }
 
-    private static Picture Gear(string name)
+    private static Bitmap Gear(string name)
     {
         var colors = name.Split('_')[0] switch
         {
@@ -61,9 +61,9 @@ internal static partial class MenuArt
             _ => s_gold,
         };
         if (name.EndsWith("_item_bg_glow"))
-            return Picture.Paint(Size, Size, canvas => Pen.Glow(canvas, Size / 2f, Size / 2f, Size / 2f, Pen.Hex(colors.Glow)));
+            return Bitmap.Paint(Size, Size, canvas => Pen.Glow(canvas, Size / 2f, Size / 2f, Size / 2f, Pen.Hex(colors.Glow)));
         if (name.EndsWith("_item_bg"))
-            return Picture.Paint(Size, Size, canvas => Tile(canvas, colors, 30));
+            return Bitmap.Paint(Size, Size, canvas => Tile(canvas, colors, 30));
         return ChosenGear(name) ?? Thing(SymbolFor(name), ColorsFor(name));
     }
 
@@ -76,8 +76,8 @@ internal static partial class MenuArt
         Pen.Glow(canvas, Size / 2f, Size / 2f, Size * 0.42f, SKColors.White.WithAlpha(130));
     }
 
-    private static Picture Medallion(string? symbol, Palette colors) =>
-        Picture.Paint(
+    private static Bitmap Medallion(string? symbol, Palette colors) =>
+        Bitmap.Paint(
             Size,
             Size,
             canvas =>
@@ -88,7 +88,7 @@ internal static partial class MenuArt
             }
         );
 
-    private static Picture ElementOrStone(string name)
+    private static Bitmap ElementOrStone(string name)
     {
         if (name.StartsWith("stone"))
             return WithEmblem(
@@ -105,14 +105,14 @@ internal static partial class MenuArt
             : Medallion(null, new Palette(0xA4A8BC, 0xD5D8E4, 0x6E7088, 0, 0));
     }
 
-    private static Picture Essence(string name, Palette colors, Picture sign) =>
+    private static Bitmap Essence(string name, Palette colors, Bitmap sign) =>
         name.EndsWith("pure") ? WithEmblem(Thing("potion", colors), sign, 0.76f, 0.76f, 0.46f)
         : name.EndsWith("primal") ? WithEmblem(Thing("crystal", colors), sign, 0.76f, 0.76f, 0.46f)
         : sign;
 
     /// <summary>A wheel of all the elements' colours under a question mark.</summary>
-    private static Picture AnyElement() =>
-        Picture.Paint(
+    private static Bitmap AnyElement() =>
+        Bitmap.Paint(
             Size,
             Size,
             canvas =>
@@ -130,19 +130,19 @@ internal static partial class MenuArt
             }
         );
 
-    private static Picture WithEmblem(Picture picture, Picture emblem, float x, float y, float share) =>
-        Picture.Paint(
-            picture.Width,
-            picture.Height,
+    private static Bitmap WithEmblem(Bitmap bitmap, Bitmap emblem, float x, float y, float share) =>
+        Bitmap.Paint(
+            bitmap.Width,
+            bitmap.Height,
             canvas =>
             {
-                Pen.Put(canvas, picture, picture.Width / 2f, picture.Height / 2f, picture.Width);
-                Pen.Put(canvas, emblem, picture.Width * x, picture.Height * y, picture.Width * share);
+                Pen.Put(canvas, bitmap, bitmap.Width / 2f, bitmap.Height / 2f, bitmap.Width);
+                Pen.Put(canvas, emblem, bitmap.Width * x, bitmap.Height * y, bitmap.Width * share);
             }
         );
 
     /// <summary>The colour tells a chest's family, the metal its size, and an emblem what is in it.</summary>
-    private static Picture Chest(string name)
+    private static Bitmap Chest(string name)
     {
         var (body, metal) = ChestColors(name);
         var zoom =
@@ -181,8 +181,8 @@ internal static partial class MenuArt
         return (body, metal);
     }
 
-    private static Picture CardBack(Rarity rarity) =>
-        Picture.Paint(
+    private static Bitmap CardBack(Rarity rarity) =>
+        Bitmap.Paint(
             Cards.Width,
             Cards.Height,
             canvas =>
@@ -194,11 +194,11 @@ internal static partial class MenuArt
             }
         );
 
-    private static Picture Soul(string name)
+    private static Bitmap Soul(string name)
     {
         var hash = StableHash.Of(name);
         var colors = hash.Pick<Palette>("colors", s_palettes);
-        return Picture.Paint(
+        return Bitmap.Paint(
             Size,
             Size,
             canvas =>

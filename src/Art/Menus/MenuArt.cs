@@ -69,7 +69,7 @@ internal static partial class MenuArt
 
     /// <summary>Null for an address outside the menus' folders.</summary>
     /// <param name="name">The last part of the address, in lower case with underscores.</param>
-    public static Picture? Draw(string address, string name)
+    public static Bitmap? Draw(string address, string name)
     {
         var end = address.Contains('[') ? address.IndexOf('[') : address.LastIndexOf('/');
         return address[..Math.Max(end, 0)] switch
@@ -108,9 +108,9 @@ internal static partial class MenuArt
                     _ => "slot",
                 }
             ),
-            "LargeHeroPortraits" => Pictures.Figure(name.Replace("inspect_", ""), 480),
-            "TutorialPopups" when name.EndsWith("_standing") => Pictures.Figure(name.Replace("_standing", ""), 440),
-            "DialogueSpeakers" => Pictures.Figure(s_speakers.GetValueOrDefault(name, name), 440),
+            "LargeHeroPortraits" => SpriteArt.FullBody(name.Replace("inspect_", ""), 480),
+            "TutorialPopups" when name.EndsWith("_standing") => SpriteArt.FullBody(name.Replace("_standing", ""), 440),
+            "DialogueSpeakers" => SpriteArt.FullBody(s_speakers.GetValueOrDefault(name, name), 440),
             "Dungeon/Backgrounds" => Scenes.Cave(ElementIn(name)?.Colors),
             "WorldMap" => Scenes.MapPart(name),
             "WorldMap/AreaMaps" => Scenes.AreaMap(name),
@@ -131,7 +131,7 @@ internal static partial class MenuArt
         };
     }
 
-    private static Picture? MainMenu(string name) =>
+    private static Bitmap? MainMenu(string name) =>
         name switch
         {
             "quest_goblin_kills" => Portrait("goblin"),
@@ -141,9 +141,9 @@ internal static partial class MenuArt
             _ => s_mainMenu.TryGetValue(name, out var symbol) ? Icons.Find("icon_" + symbol, Size) : Icons.Find(name, Size),
         };
 
-    private static Picture Icon(string name, string fallback) => Icons.Find(name, Size) ?? Thing(fallback, ColorsFor(name));
+    private static Bitmap Icon(string name, string fallback) => Icons.Find(name, Size) ?? Thing(fallback, ColorsFor(name));
 
-    private static Picture Thing(string symbol, Palette colors) => Symbol.Draw(symbol, colors, Size);
+    private static Bitmap Thing(string symbol, Palette colors) => Symbol.Draw(symbol, colors, Size);
 
     private static (string Word, Palette Colors, string Symbol)? ElementIn(string name) =>
         s_elements.FirstOrDefault(element => name.Contains(element.Word)) is { Word: not null } found ? found : null;

@@ -15,7 +15,7 @@ internal static partial class Scenes
 
     private const string River = "M1620 470C1560 640 1500 800 1400 900C1280 1020 1150 1040 1190 1200C1230 1360 1300 1480 1260 1730";
 
-    public static Picture? MapPart(string name) =>
+    public static Bitmap? MapPart(string name) =>
         name switch
         {
             "world" => WorldMap(),
@@ -30,8 +30,8 @@ internal static partial class Scenes
         };
 
     /// <summary>An area from above, with a road that winds up through its levels to its landmark.</summary>
-    public static Picture AreaMap(string name) =>
-        Picture.Paint(
+    public static Bitmap AreaMap(string name) =>
+        Bitmap.Paint(
             MapLayout.AreaWidth,
             MapLayout.AreaHeight,
             canvas =>
@@ -80,8 +80,8 @@ internal static partial class Scenes
             }
         );
 
-    private static Picture WorldMap() =>
-        Picture.Paint(
+    private static Bitmap WorldMap() =>
+        Bitmap.Paint(
             MapLayout.WorldWidth,
             MapLayout.WorldHeight,
             canvas =>
@@ -168,12 +168,12 @@ internal static partial class Scenes
                         var isForest = MathF.Sin(point.X * 0.011f + 1) + MathF.Sin(point.Y * 0.014f + point.X * 0.004f) > -0.15f;
                         return (
                             point,
-                            Picture: isForest ? Pick(random, trees)
+                            Bitmap: isForest ? Pick(random, trees)
                             : random.Next(4) == 0 ? Pick(random, props)
                             : null
                         );
                     })
-                    .Where(static thing => thing.Picture is not null)
+                    .Where(static thing => thing.Bitmap is not null)
                     .Append((oak + new Vector2(0, 110), Render(Props.Oak(0xF0B62E, 0xFFCB3E, 0xFFE066), 330)));
                 Pen.Glow(canvas, oak.X, oak.Y, 340, Pen.Hex(0xFFF2A0, 220));
                 StandAll(canvas, things!);
@@ -206,7 +206,7 @@ internal static partial class Scenes
         Pen.Line(canvas, Coast, Pen.Hex(0x7A5236), 8);
     }
 
-    private static (Picture[] Trees, Picture[] Props) Growth(Land land, float size)
+    private static (Bitmap[] Trees, Bitmap[] Props) Growth(Land land, float size)
     {
         Model[] rocks = [Props.Rock(8), Props.Rock(3)];
         (Model[] Trees, Model[] Props) models = land.Dweller switch
@@ -282,7 +282,7 @@ internal static partial class Scenes
     private static bool IsClear(Vector2 point, List<Vector2> others, float distance) =>
         others.TrueForAll(other => Vector2.Distance(point, other) > distance);
 
-    private static Picture Pick(Random random, Picture[] pictures) => pictures[random.Next(pictures.Length)];
+    private static Bitmap Pick(Random random, Bitmap[] bitmaps) => bitmaps[random.Next(bitmaps.Length)];
 
     /// <summary>Random points that keep a distance from each other.</summary>
     private static List<Vector2> Spread(Random random, int width, int height, int attempts, float distance, Func<Vector2, bool> isAllowed)
@@ -297,14 +297,14 @@ internal static partial class Scenes
         return points;
     }
 
-    private static void StandAll(SKCanvas canvas, IEnumerable<(Vector2 Point, Picture Picture)> things)
+    private static void StandAll(SKCanvas canvas, IEnumerable<(Vector2 Point, Bitmap Bitmap)> things)
     {
-        foreach (var (point, picture) in things.OrderBy(static thing => thing.Point.Y))
-            Stand(canvas, picture, point.X, point.Y);
+        foreach (var (point, bitmap) in things.OrderBy(static thing => thing.Point.Y))
+            Stand(canvas, bitmap, point.X, point.Y);
     }
 
-    private static Picture Marker(uint light, uint dark, string? emblem) =>
-        Picture.Paint(
+    private static Bitmap Marker(uint light, uint dark, string? emblem) =>
+        Bitmap.Paint(
             140,
             140,
             canvas =>
@@ -321,8 +321,8 @@ internal static partial class Scenes
             }
         );
 
-    private static Picture Dot(uint color, byte glow) =>
-        Picture.Paint(
+    private static Bitmap Dot(uint color, byte glow) =>
+        Bitmap.Paint(
             48,
             48,
             canvas =>

@@ -6,8 +6,8 @@ namespace Brightoak.Art;
 internal static partial class Scenes
 {
     /// <summary>The destination of an expedition, on a patch of meadow.</summary>
-    public static Picture Expedition(string name) =>
-        Picture.Paint(
+    public static Bitmap Expedition(string name) =>
+        Bitmap.Paint(
             256,
             256,
             canvas =>
@@ -16,7 +16,7 @@ internal static partial class Scenes
                 {
                     "orchard" => Props.Oak(3),
                     "mill" or "market" => Landmarks.House(name == "mill" ? 0x3E7FD9u : 0xD9583E),
-                    "watchtower" => Figure("tower"),
+                    "watchtower" => Standing("tower"),
                     _ => StableHash
                         .Of(name)
                         .Pick<Func<Model>>(
@@ -30,15 +30,15 @@ internal static partial class Scenes
                 };
                 Pen.Shape(canvas, "M14 186A114 46 0 0 0 242 186V200A114 46 0 0 1 14 200Z", Pen.Hex(0x8C5A3A), 9);
                 Pen.Shape(canvas, "M14 186A114 46 0 0 1 242 186A114 46 0 0 1 14 186Z", Pen.Hex(0xB4DE6C), 7);
-                var picture = Render(place, 190, -16);
-                Pen.Put(canvas, picture, 128, 210 - 85f * picture.Height / Math.Max(picture.Width, picture.Height), 170);
+                var bitmap = Render(place, 190, -16);
+                Pen.Put(canvas, bitmap, 128, 210 - 85f * bitmap.Height / Math.Max(bitmap.Width, bitmap.Height), 170);
                 Stand(canvas, Props.Bush(2, 0xF0483A), 206, 208, 76);
             }
         );
 
     /// <summary>The heroes facing their opponents, above a battle's result.</summary>
-    public static Picture Clash(bool againstUndead) =>
-        Picture.Paint(
+    public static Bitmap Clash(bool againstUndead) =>
+        Bitmap.Paint(
             Width,
             BannerHeight,
             canvas =>
@@ -47,22 +47,22 @@ internal static partial class Scenes
                 Put(canvas, Backgrounds.Draw("bg_meadow")!, 0, -540, againstUndead ? 0x8486D0u : 0xFFFFFF);
                 Pen.Glow(canvas, Width / 2f, 140, 220, Pen.Hex(0xFFF2A0, 220));
                 string[] foes = againstUndead ? ["Zombie", "Skeleton"] : ["Raol", "Dagmyr"];
-                Stand(canvas, Figure("Raebert"), 90, 250, 170, 35);
-                Stand(canvas, Figure("Otho"), 220, 268, 200, 35);
-                Stand(canvas, Figure(foes[0]), Width - 90, 250, 170, -35);
-                Stand(canvas, Figure(foes[1]), Width - 220, 268, 200, -35);
+                Stand(canvas, Standing("Raebert"), 90, 250, 170, 35);
+                Stand(canvas, Standing("Otho"), 220, 268, 200, 35);
+                Stand(canvas, Standing(foes[0]), Width - 90, 250, 170, -35);
+                Stand(canvas, Standing(foes[1]), Width - 220, 268, 200, -35);
                 Pen.Put(canvas, Icons.Find("icon_swords", 192)!, Width / 2f, 140, 150);
             }
         );
 
-    public static Picture Boss(string name) =>
-        Picture.Paint(
+    public static Bitmap Boss(string name) =>
+        Bitmap.Paint(
             Width,
             496,
             canvas =>
             {
                 Put(canvas, Sunburst(Palette.Of(Element.Fire), 496), 0, 0, 0xFFFFFF);
-                Pen.Put(canvas, Pictures.Figure(name, 440), Width / 2f, 256, 440);
+                Pen.Put(canvas, SpriteArt.FullBody(name, 440), Width / 2f, 256, 440);
             }
         );
 }

@@ -43,8 +43,8 @@ internal static partial class Scenes
     ];
 
     /// <summary>An area's sign on the world map: its landmark on a patch of its ground.</summary>
-    public static Picture Island(string name) =>
-        Picture.Paint(
+    public static Bitmap Island(string name) =>
+        Bitmap.Paint(
             256,
             256,
             canvas =>
@@ -62,8 +62,8 @@ internal static partial class Scenes
         );
 
     /// <summary>The ground of an event's map: open in the middle, where the areas go, and wooded at the sides.</summary>
-    public static Picture Map(string name) =>
-        Picture.Paint(
+    public static Bitmap Map(string name) =>
+        Bitmap.Paint(
             Width,
             EventMapHeight,
             canvas =>
@@ -79,7 +79,7 @@ internal static partial class Scenes
                         Pen.Hex(i % 2 == 0 ? land.Shade : land.Ground, 110)
                     );
 
-                Picture[] things =
+                Bitmap[] things =
                 [
                     Render(Props.Pine(2), 150),
                     Render(land.Landmark == "rock" ? Props.Rock(5) : Props.Oak(4), 150),
@@ -95,8 +95,8 @@ internal static partial class Scenes
         );
 
     /// <summary>A strip of landscape with a character on the right; the left stays free for a title.</summary>
-    public static Picture Banner(string name) =>
-        Picture.Paint(
+    public static Bitmap Banner(string name) =>
+        Bitmap.Paint(
             Width,
             BannerHeight,
             canvas =>
@@ -106,7 +106,7 @@ internal static partial class Scenes
                 Pen.Glow(canvas, 620, 150, 200, SKColors.White.WithAlpha(150));
                 Stand(
                     canvas,
-                    Figure(land.Words.Length > 0 ? land.Dweller : StableHash.Of(name).Pick<string>("hero", s_friends)),
+                    Standing(land.Words.Length > 0 ? land.Dweller : StableHash.Of(name).Pick<string>("hero", s_friends)),
                     620,
                     296,
                     250,
@@ -116,12 +116,12 @@ internal static partial class Scenes
         );
 
     /// <summary>One side of a duel's banner, or the low bar of a friendly battle.</summary>
-    public static Picture Arena(string name)
+    public static Bitmap Arena(string name)
     {
         var isBar = name.EndsWith("_bar");
         var isLeft = !name.EndsWith("_right");
         var (width, height) = isBar ? (Width, 140) : (Width / 2, BannerHeight);
-        return Picture.Paint(
+        return Bitmap.Paint(
             width,
             height,
             canvas =>
@@ -136,8 +136,8 @@ internal static partial class Scenes
     }
 
     /// <summary>Rays in one colour, behind an offer.</summary>
-    public static Picture Sunburst(Palette colors, int height) =>
-        Picture.Paint(
+    public static Bitmap Sunburst(Palette colors, int height) =>
+        Bitmap.Paint(
             Width,
             height,
             canvas =>
@@ -146,7 +146,7 @@ internal static partial class Scenes
                 Pen.Fill(canvas, Pen.Box(0, 0, Width, height), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
                 Put(
                     canvas,
-                    Picture.Paint(Width, height, rays => Pen.Put(rays, Parts.Draw("rays")!, Width / 2f, height / 2f, 1100)).Faded(0.35f),
+                    Bitmap.Paint(Width, height, rays => Pen.Put(rays, Parts.Draw("rays")!, Width / 2f, height / 2f, 1100)).Faded(0.35f),
                     0,
                     0,
                     0xFFFFFF
@@ -156,8 +156,8 @@ internal static partial class Scenes
         );
 
     /// <summary>A dungeon's wall in the light of its element; without one, of a closed dungeon.</summary>
-    public static Picture Cave(Palette? colors) =>
-        Picture.Paint(
+    public static Bitmap Cave(Palette? colors) =>
+        Bitmap.Paint(
             Width,
             Height,
             canvas =>
@@ -192,8 +192,8 @@ internal static partial class Scenes
         );
 
     /// <summary>The archway to a dungeon floor, with one of its guards.</summary>
-    public static Picture Gate(Palette colors, string floor) =>
-        Picture.Paint(
+    public static Bitmap Gate(Palette colors, string floor) =>
+        Bitmap.Paint(
             320,
             320,
             canvas =>
@@ -212,7 +212,7 @@ internal static partial class Scenes
                 Pen.Put(canvas, Symbol.Draw("gem", colors, 96), 160, 42, 72);
                 Stand(
                     canvas,
-                    Figure(StableHash.Of(floor).Pick("guard", "Goblin", "Skeleton", "Slime", "Spider", "Cultist", "Zombie")),
+                    Standing(StableHash.Of(floor).Pick("guard", "Goblin", "Skeleton", "Slime", "Spider", "Cultist", "Zombie")),
                     160,
                     294,
                     170,
@@ -229,6 +229,6 @@ internal static partial class Scenes
             "pine" => Props.Pine(5),
             "rock" => Props.Rock(3),
             "oak" => land.Tint == 0xFFFFFF ? Props.Oak(3) : Props.Oak(0x8A5A3A, 0xA8683A, 0xC07E3C),
-            _ => Figure(land.Landmark),
+            _ => Standing(land.Landmark),
         };
 }

@@ -11,8 +11,8 @@ internal static partial class Scenes
     private static readonly string[] s_friends = ["Raol", "Adaline", "Raebert", "Dagmyr", "Otho"];
 
     /// <summary>A page of a story. Its lowest quarter lies behind the text.</summary>
-    public static Picture Story(string name) =>
-        Picture.Paint(
+    public static Bitmap Story(string name) =>
+        Bitmap.Paint(
             Width,
             Height,
             canvas =>
@@ -62,10 +62,10 @@ internal static partial class Scenes
         for (var i = 0; i < 7; i++)
             Stand(canvas, Props.Pine(i), i * 128, 700 + i % 2 * 50, 380 + i % 3 * 50, tint: 0x50508C);
         Pen.Glow(canvas, 384, 800, 380, Pen.Hex(0xB45AE8, 150));
-        Stand(canvas, Figure("TrollBrute"), 400, 810, 240, 10, 0xA8A0D0);
-        Stand(canvas, Figure("GoblinShaman"), 170, 900, 270, 25, 0xD0C8F0);
-        Stand(canvas, Figure("GoblinArcher"), 610, 910, 270, -25, 0xD0C8F0);
-        Stand(canvas, Figure("Goblin"), 384, 1000, 330, 0, 0xE8E0FF);
+        Stand(canvas, Standing("TrollBrute"), 400, 810, 240, 10, 0xA8A0D0);
+        Stand(canvas, Standing("GoblinShaman"), 170, 900, 270, 25, 0xD0C8F0);
+        Stand(canvas, Standing("GoblinArcher"), 610, 910, 270, -25, 0xD0C8F0);
+        Stand(canvas, Standing("Goblin"), 384, 1000, 330, 0, 0xE8E0FF);
         Pen.Put(canvas, Parts.Draw("vignette")!, 384, Height / 2f, Height);
     }
 
@@ -74,10 +74,10 @@ internal static partial class Scenes
         Backdrop(canvas, "bg_valley");
         (float X, float Y, float Size)[] places = [(110, 880, 230), (660, 880, 230), (220, 950, 260), (550, 950, 260), (384, 1010, 290)];
         foreach (var (name, (x, y, size)) in s_friends.Zip(places))
-            Stand(canvas, Figure(name), x, y, size, (384 - x) / 12);
+            Stand(canvas, Standing(name), x, y, size, (384 - x) / 12);
     }
 
-    private static Model Figure(string name) => Figures.Build(FigureRules.For(name), new Beat(Motion.Stand, 0));
+    private static Model Standing(string name) => CharacterModels.Build(CharacterDesigns.For(name), new Beat(Motion.Stand, 0));
 
     private static void Backdrop(SKCanvas canvas, string name, uint tint = 0xFFFFFF) => Put(canvas, Backgrounds.Draw(name)!, 0, 0, tint);
 
@@ -85,14 +85,14 @@ internal static partial class Scenes
     private static void Stand(SKCanvas canvas, Model model, float x, float y, float size, float yaw = 0, uint tint = 0xFFFFFF) =>
         Stand(canvas, Render(model, size, yaw), x, y, tint);
 
-    private static void Stand(SKCanvas canvas, Picture picture, float x, float y, uint tint = 0xFFFFFF)
+    private static void Stand(SKCanvas canvas, Bitmap bitmap, float x, float y, uint tint = 0xFFFFFF)
     {
         using var shadow = new SKPaint { Color = Pen.Ink.WithAlpha(60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
-        canvas.DrawOval(x, y, picture.Width * 0.36f, picture.Width * 0.09f, shadow);
-        Put(canvas, picture, x - picture.Pivot.X, y - picture.Pivot.Y, tint);
+        canvas.DrawOval(x, y, bitmap.Width * 0.36f, bitmap.Width * 0.09f, shadow);
+        Put(canvas, bitmap, x - bitmap.Pivot.X, y - bitmap.Pivot.Y, tint);
     }
 
-    private static Picture Render(Model model, float size, float yaw = 0) =>
+    private static Bitmap Render(Model model, float size, float yaw = 0) =>
         Rasterizer.Draw(
             model,
             new View(size * 1.08f, yaw)
@@ -104,14 +104,14 @@ internal static partial class Scenes
             }
         );
 
-    private static void Put(SKCanvas canvas, Picture picture, float left, float top, uint tint)
+    private static void Put(SKCanvas canvas, Bitmap bitmap, float left, float top, uint tint)
     {
-        using var bitmap = picture.ToBitmap();
+        using var skBitmap = bitmap.ToBitmap();
         using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Pen.Hex(tint), SKBlendMode.Modulate) };
-        canvas.DrawBitmap(bitmap, left, top, new SKSamplingOptions(), paint);
+        canvas.DrawBitmap(skBitmap, left, top, new SKSamplingOptions(), paint);
     }
 
-    private static void Scatter(SKCanvas canvas, Picture picture, int count, int top, int bottom, int smallest, int largest)
+    private static void Scatter(SKCanvas canvas, Bitmap bitmap, int count, int top, int bottom, int smallest, int largest)
     {
         var random = new Random(count);
         for (var i = 0; i < count; i++)
@@ -119,7 +119,7 @@ internal static partial class Scenes
             canvas.Save();
             canvas.Translate(random.Next(Width), random.Next(top, bottom));
             canvas.RotateDegrees(random.Next(360));
-            Pen.Put(canvas, picture, 0, 0, random.Next(smallest, largest));
+            Pen.Put(canvas, bitmap, 0, 0, random.Next(smallest, largest));
             canvas.Restore();
         }
     }

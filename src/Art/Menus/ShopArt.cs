@@ -23,15 +23,15 @@ internal static class ShopArt
     };
 
     /// <summary>Null for a name that is not the shop's.</summary>
-    public static Picture? Draw(string name) =>
+    public static Bitmap? Draw(string name) =>
         name.Split('_') switch
         {
             ["tile", var color] => Stage(348, 450, color, 0.5f, 0.44f, 1.5f),
             ["deal", var color] => Stage(720, 246, color, 0.32f, 0.5f),
             ["pack", "bg", var color, ..] => Stage(720, 380, color, 0.22f, 0.5f),
             ["popup", "bg", var color, ..] => Stage(690, 1020, color, 0.5f, 0.27f),
-            ["sticker", var color] => Picture.Paint(256, 256, canvas => Sticker(canvas, ColorsOf(color))),
-            ["glow", var rarity] => Picture.Paint(
+            ["sticker", var color] => Bitmap.Paint(256, 256, canvas => Sticker(canvas, ColorsOf(color))),
+            ["glow", var rarity] => Bitmap.Paint(
                 192,
                 192,
                 canvas =>
@@ -47,7 +47,7 @@ internal static class ShopArt
                         )
                     )
             ),
-            ["gems" or "gold" or "energy" or "plan", [>= '1' and <= '6']] or ["starter" or "gift"] => Picture.Paint(
+            ["gems" or "gold" or "energy" or "plan", [>= '1' and <= '6']] or ["starter" or "gift"] => Bitmap.Paint(
                 Size,
                 Size,
                 canvas => Ware(canvas, name)
@@ -58,8 +58,8 @@ internal static class ShopArt
     private static (uint Light, uint Dark) ColorsOf(string name) => s_colors.GetValueOrDefault(name, s_colors["violet"]);
 
     /// <summary>A framed panel with rays around a point, given in fractions of its size.</summary>
-    private static Picture Stage(int width, int height, string color, float x, float y, float density = 1) =>
-        Picture.Paint(
+    private static Bitmap Stage(int width, int height, string color, float x, float y, float density = 1) =>
+        Bitmap.Paint(
             width,
             height,
             canvas =>
@@ -171,7 +171,7 @@ internal static class ShopArt
         Put(canvas, Sparks.Draw("star")!, (70, 110, 40, 0), (322, 96, 52, 15), (292, 40, 26, 0));
     }
 
-    private static void Heap(SKCanvas canvas, Picture piece, int rows, float size)
+    private static void Heap(SKCanvas canvas, Bitmap piece, int rows, float size)
     {
         var step = size * 0.66f;
         for (var row = 1; row <= rows; row++)
@@ -183,7 +183,7 @@ internal static class ShopArt
             );
     }
 
-    private static void Treasure(SKCanvas canvas, Picture piece, uint wood)
+    private static void Treasure(SKCanvas canvas, Bitmap piece, uint wood)
     {
         Put(canvas, Icons.Draw(Props.Chest(true, wood), 448, -18, 20, 0.9f), (192, 190, 356, 0));
         Put(
@@ -199,7 +199,7 @@ internal static class ShopArt
         );
     }
 
-    private static void Voucher(SKCanvas canvas, Picture gem, string color)
+    private static void Voucher(SKCanvas canvas, Bitmap gem, string color)
     {
         Put(canvas, Stage(330, 220, color, 0.5f, 0.5f), (192, 176, 310, -10));
         Put(canvas, gem, (192, 170, 160, -10), (96, 292, 96, -16), (290, 280, 112, 14), (196, 306, 88, 4));
@@ -207,13 +207,13 @@ internal static class ShopArt
             Put(canvas, Symbol.Draw("crown", s_gem, 192), (84, 84, 120, -28));
     }
 
-    private static void Put(SKCanvas canvas, Picture picture, params ReadOnlySpan<(float X, float Y, float Size, float Degrees)> places)
+    private static void Put(SKCanvas canvas, Bitmap bitmap, params ReadOnlySpan<(float X, float Y, float Size, float Degrees)> places)
     {
         foreach (var (x, y, size, degrees) in places)
         {
             canvas.Save();
             canvas.RotateDegrees(degrees, x, y);
-            Pen.Put(canvas, picture, x, y, size);
+            Pen.Put(canvas, bitmap, x, y, size);
             canvas.Restore();
         }
     }

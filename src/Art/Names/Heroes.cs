@@ -3,10 +3,10 @@ namespace Brightoak.Art;
 /// <summary>How the heroes look. What a line leaves open, the hash of the hero's name decides.</summary>
 internal static class Heroes
 {
-    private static readonly uint[] Skins = [.. Palette.SkinTones, Palette.SkinTones[0], Palette.SkinTones[1], Palette.SkinTones[0]];
-    private static readonly uint[] HairColors = [0x5A3423, 0x2E2438, 0xF3CB62, 0xC4552E, 0xE8E4F0, 0xD98A3A, 0x7A3B5E];
+    private static readonly uint[] s_skins = [.. Palette.SkinTones, Palette.SkinTones[0], Palette.SkinTones[1], Palette.SkinTones[0]];
+    private static readonly uint[] s_hairColors = [0x5A3423, 0x2E2438, 0xF3CB62, 0xC4552E, 0xE8E4F0, 0xD98A3A, 0x7A3B5E];
 
-    private static readonly Dictionary<string, Func<StableHash, Figure>> Looks = new()
+    private static readonly Dictionary<string, Func<StableHash, CharacterDesign>> s_looks = new()
     {
         ["raebert"] = _ =>
             Of(Role.Rogue, Element.Shadow, Weapon.Daggers, Headgear.Headband, Hair.Spiky, Rarity.Legendary) with
@@ -93,20 +93,20 @@ internal static class Heroes
     /// <summary>What a hero turns into in battle, if anything.</summary>
     public static string? OtherForm(Words words) => words.Has("dagmyr") && !words.Has("beast") ? "Beast" : null;
 
-    public static Figure Look(string name)
+    public static CharacterDesign Look(string name)
     {
         var hash = StableHash.Of(name);
-        var figure = Looks.TryGetValue(name, out var look) ? look(hash) : Someone(hash);
-        return figure with
+        var design = s_looks.TryGetValue(name, out var look) ? look(hash) : Someone(hash);
+        return design with
         {
             Name = name,
-            Skin = figure.Skin ?? hash.Pick<uint>("skin", Skins),
-            HairColor = figure.HairColor ?? hash.Pick<uint>("hair color", HairColors),
+            Skin = design.Skin ?? hash.Pick<uint>("skin", s_skins),
+            HairColor = design.HairColor ?? hash.Pick<uint>("hair color", s_hairColors),
         };
     }
 
     /// <summary>A person of one role. Weapon, headgear and hair are chosen apart, from what suits the role.</summary>
-    public static Figure Someone(StableHash hash, Role? role = null, Element? element = null)
+    public static CharacterDesign Someone(StableHash hash, Role? role = null, Element? element = null)
     {
         var kind = role ?? (Role)hash.Pick("role", 6);
         (Weapon[] Weapons, Headgear[] Headgear) gear = kind switch
@@ -149,10 +149,10 @@ internal static class Heroes
         };
     }
 
-    private static Figure Of(Role role, Element element, Weapon weapon, Headgear headgear, Hair hair, StableHash hash) =>
+    private static CharacterDesign Of(Role role, Element element, Weapon weapon, Headgear headgear, Hair hair, StableHash hash) =>
         Of(role, element, weapon, headgear, hair, (Rarity)(1 + hash.Pick("rarity", 3)));
 
-    private static Figure Of(Role role, Element element, Weapon weapon, Headgear headgear, Hair hair, Rarity rarity) =>
+    private static CharacterDesign Of(Role role, Element element, Weapon weapon, Headgear headgear, Hair hair, Rarity rarity) =>
         new("", Body.Human, role, element, rarity)
         {
             Weapon = weapon,

@@ -4,7 +4,7 @@ namespace Brightoak.Art;
 internal static class SpellRules
 {
     /// <summary>Parts of names, the telling ones first; the first one that occurs decides.</summary>
-    private static readonly (string Part, string Symbol, Element Element)[] Rules =
+    private static readonly (string Part, string Symbol, Element Element)[] s_rules =
     [
         ("fireball", "flame", Element.Fire),
         ("healoasis", "drop", Element.Nature),
@@ -102,11 +102,11 @@ internal static class SpellRules
         ("circle", "aura", Element.Light),
     ];
 
-    private static readonly string[] Others = ["sun", "star", "burst", "stars", "moon", "aura", "eye", "fist", "swords", "leaf", "crown"];
+    private static readonly string[] s_others = ["sun", "star", "burst", "stars", "moon", "aura", "eye", "fist", "swords", "leaf", "crown"];
 
     /// <summary>True when the name tells of something that is done rather than of somebody.</summary>
     public static bool Matches(string flat) =>
-        Rules.Any(r => flat.Contains(r.Part))
+        s_rules.Any(r => flat.Contains(r.Part))
         || flat.Contains("spell")
         || flat.Contains("power")
         || flat.Contains("ability")
@@ -115,9 +115,9 @@ internal static class SpellRules
     public static (string Symbol, Element Element) For(string flat)
     {
         var hash = StableHash.Of(flat);
-        var (part, symbol, element) = Rules.FirstOrDefault(r => flat.Contains(r.Part));
+        var (part, symbol, element) = s_rules.FirstOrDefault(r => flat.Contains(r.Part));
         return part == null
-            ? (hash.Pick<string>("symbol", Others), ElementOf(flat) ?? (Element)hash.Pick("element", 5))
+            ? (hash.Pick<string>("symbol", s_others), ElementOf(flat) ?? (Element)hash.Pick("element", 5))
             : (symbol, ElementOf(flat) ?? element);
     }
 

@@ -8,7 +8,7 @@ namespace Brightoak.Art;
 /// </summary>
 internal sealed class Words
 {
-    private static readonly string[] Known =
+    private static readonly string[] s_known =
     [
         .. """
             acid air alchemist alpha ancestral animated aoe archer armor armored arrow aura axe ballista bandit barrel base bat beast beetle
@@ -24,8 +24,8 @@ internal sealed class Words
         .. Heroes.Names,
     ];
 
-    private static readonly FrozenSet<string> Lookup = Known.ToFrozenSet();
-    private static readonly int Longest = Known.Max(w => w.Length);
+    private static readonly FrozenSet<string> s_lookup = s_known.ToFrozenSet();
+    private static readonly int s_longest = s_known.Max(w => w.Length);
     private readonly HashSet<string> _found = [];
 
     public Words(string name)
@@ -33,8 +33,8 @@ internal sealed class Words
         Flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit)).ToLowerInvariant();
         for (var at = 0; at < Flat.Length; )
         {
-            var length = Math.Min(Longest, Flat.Length - at);
-            while (length > 1 && !Lookup.Contains(Flat.Substring(at, length)))
+            var length = Math.Min(s_longest, Flat.Length - at);
+            while (length > 1 && !s_lookup.Contains(Flat.Substring(at, length)))
             {
                 length--;
             }

@@ -8,9 +8,9 @@ internal sealed partial class Rasterizer
 {
     private const int MostSamples = 4;
     private const int MostPoints = CellPixels * CellPixels * MostSamples * MostSamples;
-    private static readonly Vector3 Sun = Vector3.Normalize(new Vector3(-0.52f, 0.70f, 0.52f));
-    private static readonly Vector3 Gleam = Vector3.Normalize(Sun + Vector3.UnitZ);
-    private static readonly Vector3[] Corners = [new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)];
+    private static readonly Vector3 s_sun = Vector3.Normalize(new Vector3(-0.52f, 0.70f, 0.52f));
+    private static readonly Vector3 s_gleam = Vector3.Normalize(s_sun + Vector3.UnitZ);
+    private static readonly Vector3[] s_corners = [new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)];
 
     /// <summary>Lights one cell. Sub-pixels of a pixel that show the same solid share their light.</summary>
     private void Light(int left, int top, ReadOnlySpan<int> list)
@@ -91,7 +91,7 @@ internal sealed partial class Rasterizer
         Wide nx = Wide.Zero,
             ny = Wide.Zero,
             nz = Wide.Zero;
-        foreach (var corner in Corners)
+        foreach (var corner in s_corners)
         {
             var d = Field.Distance(
                 _solids,
@@ -113,8 +113,8 @@ internal sealed partial class Rasterizer
         var wide = Field.Distance(_solids, list, x + nx * 0.10f, y + ny * 0.10f, z + nz * 0.10f);
         var open = Vector256.Create(0.35f) + close * (0.40f / 0.05f) + wide * (0.25f / 0.10f);
         open = Distances.Min(Distances.Max(open, Wide.Zero), Wide.One);
-        var lit = nx * Sun.X + ny * Sun.Y + nz * Sun.Z;
-        var reached = Field.Open(_solids, list, x + nx * 0.012f, y + ny * 0.012f, z + nz * 0.012f, lit, Sun);
+        var lit = nx * s_sun.X + ny * s_sun.Y + nz * s_sun.Z;
+        var reached = Field.Open(_solids, list, x + nx * 0.012f, y + ny * 0.012f, z + nz * 0.012f, lit, s_sun);
         lit = Vector256.ConditionalSelect(Vector256.GreaterThan(lit, Wide.Zero), lit * reached, lit);
         for (var i = 0; i < owners.Length; i++)
         {
@@ -161,7 +161,7 @@ internal sealed partial class Rasterizer
         }
 
         var shaded = Tones.Band(color, lit * 0.9f + (open - 1) * 0.55f, surface);
-        var gleam = Vector3.Dot(n, Gleam);
+        var gleam = Vector3.Dot(n, s_gleam);
         switch (surface)
         {
             case Surface.Metal:

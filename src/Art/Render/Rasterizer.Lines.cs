@@ -159,14 +159,14 @@ internal sealed partial class Rasterizer
     }
 
     /// <summary>Averages the sub-pixels into the final image.</summary>
-    private Picture Shrink(bool trim)
+    private Bitmap Shrink(bool trim)
     {
         int width = _width / _samples,
             height = _height / _samples;
         var (left, top, right, bottom) = trim ? Content(width, height) : (0, 0, width, height);
         if (right <= left || bottom <= top)
         {
-            return Picture.Empty;
+            return Bitmap.Empty;
         }
 
         var pixels = new byte[(right - left) * (bottom - top) * 4];
@@ -194,7 +194,7 @@ internal sealed partial class Rasterizer
             }
         }
 
-        return new Picture(right - left, bottom - top, pixels) { Pivot = _foot / _samples - new Vector2(left, top) };
+        return new Bitmap(right - left, bottom - top, pixels) { Pivot = _foot / _samples - new Vector2(left, top) };
     }
 
     /// <summary>The pixels that are not empty, as left, top, right and bottom.</summary>

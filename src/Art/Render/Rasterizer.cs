@@ -42,10 +42,10 @@ internal sealed partial class Rasterizer
     }
 
     /// <summary>An image just large enough for the model; its pivot is the model's origin.</summary>
-    public static Picture Draw(Model model, View view) => new Rasterizer(model, view, null).Draw(true);
+    public static Bitmap Draw(Model model, View view) => new Rasterizer(model, view, null).Draw(true);
 
     /// <summary>An image of fixed size with the model's origin at the given pixel.</summary>
-    public static Picture Draw(Model model, View view, int width, int height, Vector2 foot) =>
+    public static Bitmap Draw(Model model, View view, int width, int height, Vector2 foot) =>
         new Rasterizer(model, view, new Vector4(foot, width, height)).Draw(false);
 
     /// <summary>Where a point of the model lands: pixels from the origin, x to the right and y up; z grows towards the viewer.</summary>
@@ -61,12 +61,12 @@ internal sealed partial class Rasterizer
     /// <summary>The corners, lower left and upper right, of a box around the model as the view shows it, in units from the origin.</summary>
     public static (Vector2 Low, Vector2 High) Extent(Model model, View view)
     {
-        var picture = Draw(model, view with { PixelsPerUnit = 40, Samples = 1, Outline = 0, InnerLine = 0 });
-        var low = new Vector2(-picture.Pivot.X, picture.Pivot.Y - picture.Height);
-        return (low / 40, (low + new Vector2(picture.Width, picture.Height)) / 40);
+        var bitmap = Draw(model, view with { PixelsPerUnit = 40, Samples = 1, Outline = 0, InnerLine = 0 });
+        var low = new Vector2(-bitmap.Pivot.X, bitmap.Pivot.Y - bitmap.Height);
+        return (low / 40, (low + new Vector2(bitmap.Width, bitmap.Height)) / 40);
     }
 
-    private Picture Draw(bool trim)
+    private Bitmap Draw(bool trim)
     {
         Search();
         Fill();

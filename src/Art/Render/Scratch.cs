@@ -6,7 +6,7 @@ namespace Brightoak.Art;
 internal sealed class Scratch
 {
     [ThreadStatic]
-    private static Scratch? _current;
+    private static Scratch? s_current;
 
     /// <summary>Group of the solid seen at a sub-pixel, -1 where there is nothing.</summary>
     public int[] Part = [];
@@ -27,7 +27,7 @@ internal sealed class Scratch
 
     public static Scratch For(int size)
     {
-        var scratch = _current ??= new Scratch();
+        var scratch = s_current ??= new Scratch();
         if (scratch.Part.Length < size)
         {
             scratch.Part = new int[size];

@@ -6,10 +6,10 @@ namespace Brightoak.Art;
 /// <summary>Turns one base colour into its shadow, middle, light and ink tones.</summary>
 internal static class Tones
 {
-    private static readonly Vector3 Cool = new(0.41f, 0.33f, 0.62f);
-    private static readonly Vector3 Flesh = new(0.72f, 0.36f, 0.44f);
-    private static readonly Vector3 Warm = new(1.00f, 0.96f, 0.78f);
-    private static readonly Vector3 InkHue = new(0.09f, 0.05f, 0.16f);
+    private static readonly Vector3 s_cool = new(0.41f, 0.33f, 0.62f);
+    private static readonly Vector3 s_flesh = new(0.72f, 0.36f, 0.44f);
+    private static readonly Vector3 s_warm = new(1.00f, 0.96f, 0.78f);
+    private static readonly Vector3 s_inkHue = new(0.09f, 0.05f, 0.16f);
 
     public static Vector3 Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
 
@@ -21,12 +21,12 @@ internal static class Tones
             (byte)(alpha * 255)
         );
 
-    public static Vector3 Lift(Vector3 c, float amount) => Vector3.Lerp(c, Warm, amount);
+    public static Vector3 Lift(Vector3 c, float amount) => Vector3.Lerp(c, s_warm, amount);
 
     /// <summary>Shadow keeps the hue but leans to violet, so dark sides stay colourful.</summary>
-    public static Vector3 Drop(Vector3 c, float amount, bool flesh = false) => Vector3.Lerp(c, c * (flesh ? Flesh : Cool), amount);
+    public static Vector3 Drop(Vector3 c, float amount, bool flesh = false) => Vector3.Lerp(c, c * (flesh ? s_flesh : s_cool), amount);
 
-    public static Vector3 Ink(Vector3 c, float amount) => Vector3.Lerp(c, c * 0.22f + InkHue * 0.75f, amount);
+    public static Vector3 Ink(Vector3 c, float amount) => Vector3.Lerp(c, c * 0.22f + s_inkHue * 0.75f, amount);
 
     /// <summary>Three bands with short soft borders; light runs from -1 to 1.</summary>
     public static Vector3 Band(Vector3 c, float light, Surface surface)

@@ -24,7 +24,7 @@ internal static partial class Symbol
         var water = Paints.Of(c.Main, Surface.Gem);
         m.Group(0.04f).Ball(At(0, -0.08f), 0.19f, water);
         m.Limb(At(0, -0.05f), At(0, 0.29f), 0.165f, 0.010f, water);
-        m.Group().Ball(On(-0.07f, -0.03f, 0.165f), 0.035f, 0.055f, 0.02f, White);
+        m.Group().Ball(On(-0.07f, -0.03f, 0.165f), 0.035f, 0.055f, 0.02f, s_white);
         return m;
     }
 
@@ -53,7 +53,7 @@ internal static partial class Symbol
         for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
-            m.Limb(At(sin * 0.16f, cos * 0.16f), At(sin * 0.28f, cos * 0.28f), 0.050f, 0.008f, Gold);
+            m.Limb(At(sin * 0.16f, cos * 0.16f), At(sin * 0.28f, cos * 0.28f), 0.050f, 0.008f, s_gold);
         }
 
         m.Group().Ball(On(0, 0, 0.02f), 0.165f, 0.165f, 0.10f, Paints.Of(c.Glow, Surface.Gem));
@@ -69,7 +69,7 @@ internal static partial class Symbol
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2);
-            m.Limb(At(0.14f, 0.05f), At(0.14f + sin * 0.10f, 0.05f + cos * 0.10f), 0.026f, 0.005f, White);
+            m.Limb(At(0.14f, 0.05f), At(0.14f + sin * 0.10f, 0.05f + cos * 0.10f), 0.026f, 0.005f, s_white);
         }
 
         return m;
@@ -83,7 +83,7 @@ internal static partial class Symbol
         for (var i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
-            m.Limb(Middle, At(sin * 0.27f, cos * 0.27f), 0.034f, 0.026f, ice);
+            m.Limb(s_middle, At(sin * 0.27f, cos * 0.27f), 0.034f, 0.026f, ice);
             foreach (var side in (ReadOnlySpan<float>)[-0.7f, 0.7f])
             {
                 var (s, k) = MathF.SinCos(i * MathF.Tau / 6 + side);
@@ -91,7 +91,7 @@ internal static partial class Symbol
             }
         }
 
-        m.Group().Ball(At(0, 0, 0.02f), 0.062f, White);
+        m.Group().Ball(At(0, 0, 0.02f), 0.062f, s_white);
         return m;
     }
 

@@ -4,7 +4,7 @@ namespace Brightoak.Art;
 
 internal static partial class Symbol
 {
-    private static readonly Vector3 Middle = new(0, 0.30f, 0);
+    private static readonly Vector3 s_middle = new(0, 0.30f, 0);
 
     private static Vector3 At(float x, float y, float z = 0) => new(x, 0.30f + y, z);
 
@@ -47,8 +47,8 @@ internal static partial class Symbol
                 0,
                 count == 1 ? -42 : 180 - 14
             );
-            m.Group().Limb(at.Point(0, -0.23f, 0), at.Point(0, 0.17f, 0), 0.017f, 0.017f, Wood);
-            m.Box(at.Child(0, 0.215f, 0), 0.062f, 0.065f, 0.022f, 0.010f, Steel, 0.93f);
+            m.Group().Limb(at.Point(0, -0.23f, 0), at.Point(0, 0.17f, 0), 0.017f, 0.017f, s_wood);
+            m.Box(at.Child(0, 0.215f, 0), 0.062f, 0.065f, 0.022f, 0.010f, s_steel, 0.93f);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
                 m.Limb(at.Point(side * 0.014f, -0.15f, 0), at.Point(side * 0.062f, -0.24f, 0), 0.026f, 0.016f, Paints.Of(c.Main));
@@ -81,7 +81,7 @@ internal static partial class Symbol
         }
 
         m.Limb(At(-0.16f, -0.05f, 0.10f), At(0.05f, -0.09f, 0.16f), 0.050f, 0.044f, skin);
-        m.Group().Cone(On(0, -0.20f), 0.105f, 0.125f, 0.055f, 0.02f, Gold);
+        m.Group().Cone(On(0, -0.20f), 0.105f, 0.125f, 0.055f, 0.02f, s_gold);
         return m;
     }
 
@@ -115,7 +115,7 @@ internal static partial class Symbol
         m.Group();
         for (var i = 0; i < 4; i++)
         {
-            m.Box(On(-0.066f + i * 0.044f, -0.175f, 0.145f), 0.017f, 0.032f, 0.02f, 0.010f, White);
+            m.Box(On(-0.066f + i * 0.044f, -0.175f, 0.145f), 0.017f, 0.032f, 0.02f, 0.010f, s_white);
         }
 
         return m;
@@ -129,10 +129,10 @@ internal static partial class Symbol
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
             var (s, k) = MathF.SinCos((i + 1) * MathF.Tau / 8);
-            m.Limb(Middle, At(sin * 0.28f, cos * 0.28f), 0.015f, 0.015f, White);
+            m.Limb(s_middle, At(sin * 0.28f, cos * 0.28f), 0.015f, 0.015f, s_white);
             foreach (var r in (ReadOnlySpan<float>)[0.10f, 0.18f, 0.25f])
             {
-                m.Limb(At(sin * r, cos * r), At(s * r, k * r), 0.012f, 0.012f, White);
+                m.Limb(At(sin * r, cos * r), At(s * r, k * r), 0.012f, 0.012f, s_white);
             }
         }
 
@@ -142,8 +142,8 @@ internal static partial class Symbol
     private static Model Trap()
     {
         var m = new Model();
-        m.Group().Ring(On(0, -0.12f, 0, 0, 18), 0.22f, 0.036f, Iron);
-        m.Cone(On(0, -0.13f, 0, 0, 18), 0.10f, 0.10f, 0.018f, 0.010f, Gold);
+        m.Group().Ring(On(0, -0.12f, 0, 0, 18), 0.22f, 0.036f, s_iron);
+        m.Cone(On(0, -0.13f, 0, 0, 18), 0.10f, 0.10f, 0.018f, 0.010f, s_gold);
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
@@ -152,7 +152,7 @@ internal static partial class Symbol
                 At(sin * 0.19f, 0.10f + cos * 0.07f, cos * 0.18f),
                 0.042f,
                 0.006f,
-                Steel
+                s_steel
             );
         }
 
@@ -165,7 +165,12 @@ internal static partial class Symbol
         m.Group();
         for (var i = 0; i < 4; i++)
         {
-            m.Ring(On(-0.17f + i * 0.115f, -0.17f + i * 0.115f, 0, i % 2 == 0 ? 0 : 60, 90, 0), 0.075f, 0.026f, i % 2 == 0 ? Steel : Gold);
+            m.Ring(
+                On(-0.17f + i * 0.115f, -0.17f + i * 0.115f, 0, i % 2 == 0 ? 0 : 60, 90, 0),
+                0.075f,
+                0.026f,
+                i % 2 == 0 ? s_steel : s_gold
+            );
         }
 
         return m;
@@ -182,7 +187,7 @@ internal static partial class Symbol
             for (var i = 0; i < 5; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
-                m.Limb(At(x, y), At(x + sin * size, y + cos * size), size * 0.5f, size * 0.13f, Gold);
+                m.Limb(At(x, y), At(x + sin * size, y + cos * size), size * 0.5f, size * 0.13f, s_gold);
             }
         }
 

@@ -9,13 +9,13 @@ internal static partial class Symbol
         var m = new Model();
         m.Group();
         var face = Frame.World.Child(0, 0.30f, 0, 0, 90);
-        m.Cone(face, 0.28f, 0.28f, 0.050f, 0.014f, Gold);
+        m.Cone(face, 0.28f, 0.28f, 0.050f, 0.014f, s_gold);
         m.Cone(face.Child(0, 0.032f, 0), 0.215f, 0.215f, 0.040f, 0.008f, Paints.Of(0xF09A1C, Surface.Metal));
         // A crown in relief.
         var crown = Frame.World.Child(0, 0.29f, 0.085f);
-        m.Group(0.02f).Box(crown.Child(0, -0.08f, 0), 0.120f, 0.030f, 0.022f, 0.012f, Gold);
+        m.Group(0.02f).Box(crown.Child(0, -0.08f, 0), 0.120f, 0.030f, 0.022f, 0.012f, s_gold);
         for (var i = -1; i <= 1; i++)
-            m.Limb(crown.Point(i * 0.085f, -0.06f, 0), crown.Point(i * 0.115f, i == 0 ? 0.105f : 0.07f, 0), 0.040f, 0.018f, Gold);
+            m.Limb(crown.Point(i * 0.085f, -0.06f, 0), crown.Point(i * 0.115f, i == 0 ? 0.105f : 0.07f, 0), 0.040f, 0.018f, s_gold);
         return m;
     }
 
@@ -55,7 +55,7 @@ internal static partial class Symbol
             5,
             MathF.Tau / 5,
             0,
-            (sin, cos, i) => m.Limb(new Vector3(0, 0.30f, 0), new Vector3(sin * 0.26f, 0.30f + cos * 0.26f, 0), 0.135f, 0.035f, Gold)
+            (sin, cos, i) => m.Limb(new Vector3(0, 0.30f, 0), new Vector3(sin * 0.26f, 0.30f + cos * 0.26f, 0), 0.135f, 0.035f, s_gold)
         );
         return m;
     }
@@ -69,9 +69,9 @@ internal static partial class Symbol
             var at = Frame.World.Child(0, 0.32f, side * 0.03f, 0, 0, side * 42);
             m.Group().Box(at.Child(0, 0.08f, 0), 0.045f, 0.21f, 0.02f, 0.012f, blade);
             m.Box(at.Child(0, 0.315f, 0), 0.043f, 0.045f, 0.02f, 0.01f, blade, 0.92f);
-            m.Limb(at.Point(-0.09f, -0.14f, 0), at.Point(0.09f, -0.14f, 0), 0.030f, 0.030f, Gold);
+            m.Limb(at.Point(-0.09f, -0.14f, 0), at.Point(0.09f, -0.14f, 0), 0.030f, 0.030f, s_gold);
             m.Limb(at.Point(0, -0.16f, 0), at.Point(0, -0.27f, 0), 0.026f, 0.026f, Paints.Of(0x9A3B3B));
-            m.Ball(at.Point(0, -0.29f, 0), 0.036f, Gold);
+            m.Ball(at.Point(0, -0.29f, 0), 0.036f, s_gold);
         }
         return m;
     }

@@ -3,14 +3,14 @@ namespace Brightoak.Art;
 /// <summary>Small models that stand for something on icons, cards and buttons. Each fills a circle of 0.28 units around (0, 0.3, 0).</summary>
 internal static partial class Symbol
 {
-    private static readonly Tint Gold = Paints.Of(0xFFC22E, Surface.Metal);
-    private static readonly Tint Steel = Paints.Of(0xC3D0E2, Surface.Metal);
-    private static readonly Tint Iron = Paints.Of(0x7C7894, Surface.Metal);
-    private static readonly Tint White = Paints.Of(0xFFFAEE);
-    private static readonly Tint Red = Paints.Of(0xE8483E, Surface.Gem);
-    private static readonly Tint Wood = Paints.Of(0xB4703A);
+    private static readonly Tint s_gold = Paints.Of(0xFFC22E, Surface.Metal);
+    private static readonly Tint s_steel = Paints.Of(0xC3D0E2, Surface.Metal);
+    private static readonly Tint s_iron = Paints.Of(0x7C7894, Surface.Metal);
+    private static readonly Tint s_white = Paints.Of(0xFFFAEE);
+    private static readonly Tint s_red = Paints.Of(0xE8483E, Surface.Gem);
+    private static readonly Tint s_wood = Paints.Of(0xB4703A);
 
-    private static readonly Dictionary<string, Func<Palette, Model>> Makers = new()
+    private static readonly Dictionary<string, Func<Palette, Model>> s_makers = new()
     {
         ["aim"] = _ => Target(),
         ["air"] = Tornado,
@@ -85,11 +85,11 @@ internal static partial class Symbol
         ["web"] = _ => Web(),
     };
 
-    public static IEnumerable<string> Names => Makers.Keys;
+    public static IEnumerable<string> Names => s_makers.Keys;
 
-    public static Model Model(string name, Palette colors) => Makers[name](colors);
+    public static Model Model(string name, Palette colors) => s_makers[name](colors);
 
-    public static Picture Draw(string name, Palette colors, int size)
+    public static Bitmap Draw(string name, Palette colors, int size)
     {
         var (yaw, elevation, zoom) = name switch
         {
@@ -104,8 +104,8 @@ internal static partial class Symbol
             "heart" or "shield" or "potion" or "lock" or "clock" or "cup" or "hammer" or "axe" or "boot" => (-16, 8, 1),
             _ => (0, 0, 1),
         };
-        return Icons.Draw(Makers[name](colors), size, yaw, elevation, zoom);
+        return Icons.Draw(s_makers[name](colors), size, yaw, elevation, zoom);
     }
 
-    private static Model Creature(string name) => Figures.Build(FigureRules.For(name), new Beat(Motion.Stand, 0));
+    private static Model Creature(string name) => CharacterModels.Build(CharacterDesigns.For(name), new Beat(Motion.Stand, 0));
 }

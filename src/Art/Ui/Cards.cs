@@ -18,10 +18,10 @@ internal static class Cards
             _ => (Pen.Hex(0xFFF08A), Pen.Hex(0xFFA81E), Pen.Hex(0xB3521A)),
         };
 
-    public static Picture Character(Figure figure, bool framed) =>
-        Draw(framed, Of(figure.Rarity), Of(figure.Rarity), (canvas, window) => Portrait(canvas, window, figure));
+    public static Bitmap Character(CharacterDesign design, bool framed) =>
+        Draw(framed, Of(design.Rarity), Of(design.Rarity), (canvas, window) => Portrait(canvas, window, design));
 
-    public static Picture Spell(string name, bool framed, Rarity rarity = Rarity.Common)
+    public static Bitmap Spell(string name, bool framed, Rarity rarity = Rarity.Common)
     {
         var (symbol, element) = SpellRules.For(name);
         var colors = Palette.Of(element);
@@ -51,7 +51,7 @@ internal static class Cards
     }
 
     /// <summary>A card without a subject, to put an item on. Items without a rarity get a wooden one.</summary>
-    public static Picture Blank(Rarity? rarity)
+    public static Bitmap Blank(Rarity? rarity)
     {
         var colors = rarity is { } known ? Of(known) : (Pen.Hex(0xF2C98C), Pen.Hex(0xC98A4B), Pen.Hex(0x8A5228));
         var ground = rarity is null ? (Pen.Hex(0xFFFBE8), Pen.Hex(0xFBE3A6), Pen.Hex(0xE6B673)) : colors;
@@ -64,20 +64,20 @@ internal static class Cards
     }
 
     /// <summary>The frame alone, to lay over a plain portrait.</summary>
-    public static Picture Rim() =>
+    public static Bitmap Rim() =>
         Draw(true, Of(Rarity.Common), Of(Rarity.Common), static (canvas, _) => canvas.Clear(SKColors.Transparent));
 
     /// <summary>Symbols of pale elements would vanish before their pale ground.</summary>
     private static Palette Bright(Palette colors, Element element) =>
         element == Element.Light ? colors with { Main = colors.Second } : colors;
 
-    private static Picture Draw(
+    private static Bitmap Draw(
         bool framed,
         (SKColor, SKColor, SKColor) back,
         (SKColor, SKColor, SKColor) frame,
         Action<SKCanvas, SKRect> content
     ) =>
-        Picture.Paint(
+        Bitmap.Paint(
             Width,
             Height,
             canvas =>
@@ -162,16 +162,16 @@ internal static class Cards
         }
     }
 
-    private static void Portrait(SKCanvas canvas, SKRect r, Figure figure)
+    private static void Portrait(SKCanvas canvas, SKRect r, CharacterDesign design)
     {
-        using var bitmap = Bust(figure, (int)(r.Width * 1.25f), (int)(r.Height * 1.05f)).ToBitmap();
+        using var bitmap = Bust(design, (int)(r.Width * 1.25f), (int)(r.Height * 1.05f)).ToBitmap();
         canvas.DrawBitmap(bitmap, r.MidX - bitmap.Width / 2f, r.Bottom - bitmap.Height, new SKSamplingOptions(SKFilterMode.Linear), null);
     }
 
     /// <summary>Head and shoulders of who has them, everybody else as a whole; slightly turned, seen almost from the front.</summary>
-    private static Picture Bust(Figure figure, int width, int height)
+    private static Bitmap Bust(CharacterDesign design, int width, int height)
     {
-        var model = Figures.Build(figure, new Beat(Motion.Stand, 0), out var anchors);
+        var model = CharacterModels.Build(design, new Beat(Motion.Stand, 0), out var anchors);
         var view = new View(1, 18)
         {
             Elevation = 12,
@@ -179,16 +179,16 @@ internal static class Cards
             InnerLine = width / 150f,
             Samples = 2,
         };
-        if (figure.HasTwoLegs && figure.Mount == null)
+        if (design.HasTwoLegs && design.Mount == null)
         {
             // The head's middle stands a little above that of the image.
             var tall =
-                figure.Headgear is Headgear.WizardHat or Headgear.FeatherHood or Headgear.FeatherCap or Headgear.Winged or Headgear.Antlers;
+                design.Headgear is Headgear.WizardHat or Headgear.FeatherHood or Headgear.FeatherCap or Headgear.Winged or Headgear.Antlers;
             var scale =
                 height
                 * (
-                    figure.Body is Body.Brute or Body.Golem ? 0.72f
-                    : figure.Body == Body.Goblin ? 1.15f
+                    design.Body is Body.Brute or Body.Golem ? 0.72f
+                    : design.Body == Body.Goblin ? 1.15f
                     : tall ? 0.94f
                     : 1.08f
                 );

@@ -9,7 +9,7 @@ internal static class Glyphs
     /// <summary>Width of the pen on that grid.</summary>
     public const float Pen = 21;
 
-    private static readonly Dictionary<char, (float Width, string Path)> Signs = new()
+    private static readonly Dictionary<char, (float Width, string Path)> s_signs = new()
     {
         ['A'] = (70, "M0 100L35 0L70 100M13 66H57"),
         ['B'] = (62, "M0 0V100H36A26 26 0 0 0 36 48H0M0 48V0H32A24 24 0 0 1 32 48"),
@@ -81,7 +81,7 @@ internal static class Glyphs
     };
 
     /// <summary>Marks over a letter of no width, centred on zero.</summary>
-    private static readonly Dictionary<char, string> Marks = new()
+    private static readonly Dictionary<char, string> s_marks = new()
     {
         ['`'] = "M-10 -43L6 -29",
         ['´'] = "M10 -43L-6 -29",
@@ -106,7 +106,7 @@ internal static class Glyphs
             '–' or '—' => '-',
             _ => char.ToUpperInvariant(sign),
         };
-        if (Signs.TryGetValue(sign, out var known))
+        if (s_signs.TryGetValue(sign, out var known))
         {
             return known;
         }
@@ -115,8 +115,8 @@ internal static class Glyphs
         {
             if (Accented[i] == sign)
             {
-                var letter = Signs[Accented[i + 1]];
-                return (letter.Width, letter.Path + Shifted(Marks[Accented[i + 2]], letter.Width / 2));
+                var letter = s_signs[Accented[i + 1]];
+                return (letter.Width, letter.Path + Shifted(s_marks[Accented[i + 2]], letter.Width / 2));
             }
         }
 

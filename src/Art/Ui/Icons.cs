@@ -6,7 +6,7 @@ namespace Brightoak.Art;
 internal static class Icons
 {
     /// <summary>Parts of names and their symbols, the telling ones first. Anything else that names a symbol gets it directly.</summary>
-    private static readonly (string Part, string Symbol)[] Rules =
+    private static readonly (string Part, string Symbol)[] s_rules =
     [
         ("missing", ""),
         ("energy", "bolt"),
@@ -107,7 +107,7 @@ internal static class Icons
         ("chestopen", "chest_open"),
     ];
 
-    public static Picture Draw(Model model, int size, float yaw, float elevation, float zoom = 1)
+    public static Bitmap Draw(Model model, int size, float yaw, float elevation, float zoom = 1)
     {
         var view = new View(size * 1.32f * zoom, yaw)
         {
@@ -120,7 +120,7 @@ internal static class Icons
     }
 
     /// <summary>The icon for a name such as "icon_gold" or "tab_shop", or null when no symbol fits.</summary>
-    public static Picture? Find(string name, int size)
+    public static Bitmap? Find(string name, int size)
     {
         if (Marks.Draw(name[(name.LastIndexOf('_') + 1)..]) is { } mark)
         {
@@ -130,7 +130,7 @@ internal static class Icons
         var flat = string.Concat(name.Where(char.IsAsciiLetterOrDigit));
         var symbol =
             Symbol.Names.Where(s => name == s || name.EndsWith("_" + s)).MaxBy(s => s.Length)
-            ?? Rules.FirstOrDefault(r => flat.Contains(r.Part)).Symbol;
+            ?? s_rules.FirstOrDefault(r => flat.Contains(r.Part)).Symbol;
         symbol ??= Symbol.Names.Where(s => flat.Contains(s.Replace("_", ""))).MaxBy(s => s.Length);
         return string.IsNullOrEmpty(symbol) ? null : Symbol.Draw(symbol, ColorsOf(flat, symbol), size);
     }

@@ -8,7 +8,7 @@ internal static class Marks
     private const int Size = 96;
 
     /// <summary>Strokes on a grid 100 wide and high.</summary>
-    private static readonly Dictionary<string, string> Lines = new()
+    private static readonly Dictionary<string, string> s_lines = new()
     {
         ["close"] = "M27 27L73 73M73 27L27 73",
         ["check"] = "M24 52L43 71L77 32",
@@ -39,13 +39,13 @@ internal static class Marks
         ["chat"] = "M26 32H74V62H50L38 74V62H26Z",
     };
 
-    private static readonly string[] Solid = ["play", "fast", "stop", "edit", "filter", "chat"];
+    private static readonly string[] s_solid = ["play", "fast", "stop", "edit", "filter", "chat"];
 
-    public static IEnumerable<string> Names => Lines.Keys;
+    public static IEnumerable<string> Names => s_lines.Keys;
 
-    public static Picture? Draw(string name) =>
-        Lines.TryGetValue(name, out var line)
-            ? Picture.Paint(
+    public static Bitmap? Draw(string name) =>
+        s_lines.TryGetValue(name, out var line)
+            ? Bitmap.Paint(
                 Size,
                 Size,
                 canvas =>
@@ -56,7 +56,7 @@ internal static class Marks
                     canvas.Translate(0, -3);
                     Pen.Line(canvas, line, Pen.Ink, 27);
                     Pen.Line(canvas, line, SKColors.White, 14);
-                    if (Solid.Contains(name))
+                    if (s_solid.Contains(name))
                     {
                         Pen.Shape(canvas, line, SKColors.White);
                     }

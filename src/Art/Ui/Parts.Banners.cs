@@ -5,18 +5,18 @@ namespace Brightoak.Art;
 // The pieces of the banners over a battle. Skeletons draw plain quads, so the ribbons come whole instead of in slices.
 internal static partial class Parts
 {
-    private static void AddBanners(Dictionary<string, Func<Picture>> all)
+    private static void AddBanners(Dictionary<string, Func<Bitmap>> all)
     {
-        foreach (var tone in Colors)
-            all[$"signpost_{tone.Name}"] = () => Picture.Paint(820, 200, c => Ribbon(c, 410, 12, 570, 126, tone.Body));
+        foreach (var tone in s_colors)
+            all[$"signpost_{tone.Name}"] = () => Bitmap.Paint(820, 200, c => Ribbon(c, 410, 12, 570, 126, tone.Body));
         for (var number = 1; number <= 20; number++)
         {
             var text = $"{number}";
             all[$"signpost_number_{text}"] = () => TitleLetters.Write(text, 240, 0xFFF3A0, 0xFFB52E);
         }
-        all["signpost_burst"] = () => Picture.Paint(512, 512, Burst);
-        all["signpost_glow"] = () => Picture.Paint(256, 256, c => Pen.Glow(c, 128, 128, 128, SKColors.White));
-        all["signal"] = () => Picture.Paint(128, 128, Signal);
+        all["signpost_burst"] = () => Bitmap.Paint(512, 512, Burst);
+        all["signpost_glow"] = () => Bitmap.Paint(256, 256, c => Pen.Glow(c, 128, 128, 128, SKColors.White));
+        all["signal"] = () => Bitmap.Paint(128, 128, Signal);
     }
 
     /// <summary>Twelve rays, so a turn by 30 degrees loops.</summary>

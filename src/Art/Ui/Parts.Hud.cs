@@ -10,19 +10,19 @@ internal static partial class Parts
     private const string Frown = "M44 98Q64 80 84 98";
     private const string AngryBrows = "M30 40L56 52M98 40L72 52";
 
-    private static void AddHud(Dictionary<string, Func<Picture>> all)
+    private static void AddHud(Dictionary<string, Func<Bitmap>> all)
     {
-        all["hud_mana"] = () => Picture.Paint(128, 128, ManaDrop);
+        all["hud_mana"] = () => Bitmap.Paint(128, 128, ManaDrop);
         all["hud_ready"] = () => Sliced(112, 112, 44, ReadyRing);
-        all["hud_sheen"] = () => Picture.Paint(128, 8, Sheen);
-        all["hud_hurt"] = () => Picture.Paint(128, 128, c => Radial(c, 128, 90, Pen.Hex(0xFF2A2A, 30), Pen.Hex(0xE01020), 0.35f));
+        all["hud_sheen"] = () => Bitmap.Paint(128, 8, Sheen);
+        all["hud_hurt"] = () => Bitmap.Paint(128, 128, c => Radial(c, 128, 90, Pen.Hex(0xFF2A2A, 30), Pen.Hex(0xE01020), 0.35f));
         all["level_progress_dot"] = () =>
-            Picture.Paint(64, 64, c => Framed(c, Pen.Box(0, 0, 64, 64), 32, SKColors.White, Pen.Hex(0xDCD4EE), 7));
-        all["boss_icon"] = () => Icons.Find("icon_skull", Pictures.IconSize)!;
+            Bitmap.Paint(64, 64, c => Framed(c, Pen.Box(0, 0, 64, 64), 32, SKColors.White, Pen.Hex(0xDCD4EE), 7));
+        all["boss_icon"] = () => Icons.Find("icon_skull", SpriteArt.IconSize)!;
         all["level_progress_dot_outline"] = all["boss_icon_outline"] = () =>
-            Picture.Paint(64, 64, c => Pen.Line(c, "M5 32A27 27 0 0 0 59 32A27 27 0 0 0 5 32Z", SKColors.White, 7));
-        all["tutorial_hand"] = () => Picture.Paint(192, 192, c => Hand(c, false));
-        all["tutorial_hand_down"] = () => Picture.Paint(192, 192, c => Hand(c, true));
+            Bitmap.Paint(64, 64, c => Pen.Line(c, "M5 32A27 27 0 0 0 59 32A27 27 0 0 0 5 32Z", SKColors.White, 7));
+        all["tutorial_hand"] = () => Bitmap.Paint(192, 192, c => Hand(c, false));
+        all["tutorial_hand_down"] = () => Bitmap.Paint(192, 192, c => Hand(c, true));
 
         // The spot shader reads the alpha as the distance from the middle of the hole.
         all["tutorial_spot"] = () =>
@@ -30,7 +30,7 @@ internal static partial class Parts
         AddEmotes(all);
     }
 
-    private static void AddEmotes(Dictionary<string, Func<Picture>> all)
+    private static void AddEmotes(Dictionary<string, Func<Bitmap>> all)
     {
         const uint Yellow = 0xFFC83A;
         all["emote_star_struck"] = () => Emote(Yellow, "", Grin, c => Pen.Shape(c, $"M42 32{StarEye}M86 32{StarEye}", SKColors.White, 6));
@@ -50,8 +50,8 @@ internal static partial class Parts
         all["emote_angry"] = () => Emote(0xFF9A32, $"{AngryBrows}M46 58V64M82 58V64{Frown}", "");
     }
 
-    private static Picture Emote(uint skin, string lines, string mouth, Action<SKCanvas>? extra = null) =>
-        Picture.Paint(
+    private static Bitmap Emote(uint skin, string lines, string mouth, Action<SKCanvas>? extra = null) =>
+        Bitmap.Paint(
             128,
             128,
             canvas =>

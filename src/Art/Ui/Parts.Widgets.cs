@@ -4,15 +4,15 @@ namespace Brightoak.Art;
 
 internal static partial class Parts
 {
-    private static void AddWidgets(Dictionary<string, Func<Picture>> all)
+    private static void AddWidgets(Dictionary<string, Func<Bitmap>> all)
     {
         all["panel_highlight"] = () => Sliced(64, 64, 24, (c, r) => Framed(c, r, 18, Pen.Hex(0xFFF0A8), Pen.Hex(0xFFD368)));
         all["button_white"] = () => Sliced(88, 76, (30, 26, 30, 32), (c, r) => Button(c, r, 0xFFFFFF, 0xE4E4E4, 0x9A9A9A, false));
         all["field"] = () => Sliced(48, 48, 18, (c, r) => Framed(c, r, 16, Pen.Hex(0xF1EADB), SKColors.White, 3.5f));
         all["slot"] = () => Sliced(56, 56, 22, Slot);
-        all["dot_red"] = () => Picture.Paint(64, 64, c => Framed(c, Pen.Box(0, 0, 64, 64), 32, Pen.Hex(0xFF7A66), Pen.Hex(0xE0363C), 5));
-        all["dot_green"] = () => Picture.Paint(64, 64, c => Framed(c, Pen.Box(0, 0, 64, 64), 32, Pen.Hex(0xA5E84B), Pen.Hex(0x4FAE28), 5));
-        all["circle"] = () => Picture.Paint(128, 128, c => Pen.Fill(c, Pen.Box(1, 1, 126, 126), 63, SKColors.White));
+        all["dot_red"] = () => Bitmap.Paint(64, 64, c => Framed(c, Pen.Box(0, 0, 64, 64), 32, Pen.Hex(0xFF7A66), Pen.Hex(0xE0363C), 5));
+        all["dot_green"] = () => Bitmap.Paint(64, 64, c => Framed(c, Pen.Box(0, 0, 64, 64), 32, Pen.Hex(0xA5E84B), Pen.Hex(0x4FAE28), 5));
+        all["circle"] = () => Bitmap.Paint(128, 128, c => Pen.Fill(c, Pen.Box(1, 1, 126, 126), 63, SKColors.White));
         all["rounded"] = () => Sliced(48, 48, 20, (c, r) => Pen.Fill(c, r, 18, SKColors.White));
         all["outline"] = () =>
             Sliced(64, 64, 26, c => Pen.Line(c, "M22 5H42Q59 5 59 22V42Q59 59 42 59H22Q5 59 5 42V22Q5 5 22 5Z", SKColors.White, 7));
@@ -22,18 +22,18 @@ internal static partial class Parts
         all["card_blank_epic"] = () => Cards.Blank(Rarity.Epic);
         all["card_rim"] = Cards.Rim;
         all["card_glow"] = () => Sliced(128, 128, 56, c => Pen.Shape(c, "M16 16H112V112H16Z", SKColors.White, blur: 7));
-        all["card_mana"] = () => Picture.Paint(96, 96, c => Framed(c, Pen.Box(2, 2, 92, 92), 46, Pen.Hex(0x6FD8FF), Pen.Hex(0x2A62E0), 7));
+        all["card_mana"] = () => Bitmap.Paint(96, 96, c => Framed(c, Pen.Box(2, 2, 92, 92), 46, Pen.Hex(0x6FD8FF), Pen.Hex(0x2A62E0), 7));
         all["arrow_up_green"] = () => UpArrow(0x8EDB3F);
         all["arrow_up_blue"] = () => UpArrow(0x5CB8FF);
-        all["clock_face"] = () => Picture.Paint(96, 96, ClockFace);
-        all["clock_hand"] = () => Picture.Paint(96, 96, ClockHand);
-        all["spinner"] = () => Picture.Paint(192, 192, Spinner);
-        all["bg_menu"] = () => Picture.Paint(768, 1365, MenuBackground);
-        foreach (var tone in Colors)
+        all["clock_face"] = () => Bitmap.Paint(96, 96, ClockFace);
+        all["clock_hand"] = () => Bitmap.Paint(96, 96, ClockHand);
+        all["spinner"] = () => Bitmap.Paint(192, 192, Spinner);
+        all["bg_menu"] = () => Bitmap.Paint(768, 1365, MenuBackground);
+        foreach (var tone in s_colors)
             all[$"tag_{tone.Name}"] = () => Sliced(36, 32, 14, (c, r) => Framed(c, r, 12, Pen.Hex(tone.Light), Pen.Hex(tone.Body), 3));
     }
 
-    private static Picture Sliced(int width, int height, int border, Action<SKCanvas> paint) =>
+    private static Bitmap Sliced(int width, int height, int border, Action<SKCanvas> paint) =>
         Sliced(width, height, border, (canvas, _) => paint(canvas));
 
     // Translucent, so that it looks sunken on paper and on dark panels alike.
@@ -43,8 +43,8 @@ internal static partial class Parts
         Pen.Fill(canvas, Pen.Inset(r, 4), 14, Pen.Ink.WithAlpha(26));
     }
 
-    private static Picture UpArrow(uint color) =>
-        Picture.Paint(96, 96, canvas => Pen.Shape(canvas, "M48 10L84 50H64V86H32V50H12Z", Pen.Hex(color), 13));
+    private static Bitmap UpArrow(uint color) =>
+        Bitmap.Paint(96, 96, canvas => Pen.Shape(canvas, "M48 10L84 50H64V86H32V50H12Z", Pen.Hex(color), 13));
 
     private static void ClockFace(SKCanvas canvas)
     {

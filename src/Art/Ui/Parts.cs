@@ -8,7 +8,7 @@ namespace Brightoak.Art;
 /// </summary>
 internal static partial class Parts
 {
-    private static readonly (string Name, uint Light, uint Body, uint Lip)[] Colors =
+    private static readonly (string Name, uint Light, uint Body, uint Lip)[] s_colors =
     [
         ("green", 0xA5E84B, 0x5FC02E, 0x35852A),
         ("gold", 0xFFDD55, 0xFBAE24, 0xC26A18),
@@ -18,17 +18,17 @@ internal static partial class Parts
         ("grey", 0xD5D8E4, 0xA4A8BC, 0x6E7088),
     ];
 
-    private static readonly Dictionary<string, Func<Picture>> Makers = Collect();
+    private static readonly Dictionary<string, Func<Bitmap>> s_makers = Collect();
 
-    public static IEnumerable<string> Names => Makers.Keys;
+    public static IEnumerable<string> Names => s_makers.Keys;
 
-    public static Picture? Draw(string name) => Makers.TryGetValue(name, out var draw) ? draw() : null;
+    public static Bitmap? Draw(string name) => s_makers.TryGetValue(name, out var draw) ? draw() : null;
 
-    private static Dictionary<string, Func<Picture>> Collect()
+    private static Dictionary<string, Func<Bitmap>> Collect()
     {
-        var all = new Dictionary<string, Func<Picture>>
+        var all = new Dictionary<string, Func<Bitmap>>
         {
-            ["white"] = () => Picture.Paint(4, 4, c => c.Clear(SKColors.White)),
+            ["white"] = () => Bitmap.Paint(4, 4, c => c.Clear(SKColors.White)),
             ["panel"] = () => Sliced(112, 112, 40, Panel),
             ["panel_paper"] = () => Sliced(64, 64, 24, (c, r) => Framed(c, r, 18, Pen.Paper, Pen.PaperShade)),
             ["panel_violet"] = () => Sliced(64, 64, 24, (c, r) => Framed(c, r, 18, Pen.FrameLight, Pen.Frame)),
@@ -37,24 +37,24 @@ internal static partial class Parts
             ["shade"] = () => Sliced(48, 48, 20, (c, r) => Pen.Fill(c, r, 16, Pen.Ink.WithAlpha(150))),
             ["box_shadow"] = () => Sliced(96, 96, 40, (c, r) => Pen.Shadow(c, Pen.Inset(r, 20), 18, 8, 120)),
             ["bubble"] = () => Sliced(72, 72, 30, (c, r) => Framed(c, r, 26, SKColors.White, Pen.Hex(0xF2ECFA))),
-            ["bubble_tail"] = () => Picture.Paint(48, 40, BubbleTail),
+            ["bubble_tail"] = () => Bitmap.Paint(48, 40, BubbleTail),
             ["tab_bar"] = () => Sliced(32, 80, (4, 8, 4, 8), TabBar),
             ["tab_active"] = () => Sliced(72, 88, 28, (c, r) => Framed(c, r, 20, Pen.Hex(0xB7A4FF), Pen.Hex(0x6C57BE))),
             ["bar_frame"] = () => Sliced(40, 32, (16, 15, 16, 15), BarFrame),
             ["purse"] = () => Sliced(48, 42, (21, 20, 21, 20), (c, r) => Framed(c, r, 21, Pen.Hex(0x47386E), Pen.Hex(0x5B4A88), 3)),
             ["badge"] = () => Sliced(40, 40, 16, (c, r) => Framed(c, r, 13, Pen.FrameLight, Pen.FrameDark, 3.5f)),
             ["badge_red"] = () => Sliced(34, 34, 16, (c, r) => Framed(c, r, 17, Pen.Hex(0xFF7A66), Pen.Hex(0xE0363C), 3)),
-            ["stud"] = () => Picture.Paint(32, 32, c => Stud(c, 16, 16, 12)),
-            ["knob"] = () => Picture.Paint(48, 48, c => Stud(c, 24, 24, 20)),
+            ["stud"] = () => Bitmap.Paint(32, 32, c => Stud(c, 16, 16, 12)),
+            ["knob"] = () => Bitmap.Paint(48, 48, c => Stud(c, 24, 24, 20)),
             ["check_off"] = () => Sliced(44, 44, 16, Inset),
-            ["check_on"] = () => Picture.Paint(44, 44, CheckMark),
+            ["check_on"] = () => Bitmap.Paint(44, 44, CheckMark),
             ["divider"] = () => Sliced(24, 8, (6, 3, 6, 3), (c, r) => Pen.Fill(c, r, 4, Pen.Hex(0xD9BE90), Pen.Hex(0xC9A873))),
             ["scroll_track"] = () => Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, r, 8, Pen.Ink.WithAlpha(70))),
             ["scroll_thumb"] = () => Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, Pen.Inset(r, 2), 6, Pen.FrameLight, Pen.Frame)),
-            ["rays"] = () => Picture.Paint(512, 512, Rays),
-            ["vignette"] = () => Picture.Paint(256, 256, Vignette),
+            ["rays"] = () => Bitmap.Paint(512, 512, Rays),
+            ["vignette"] = () => Bitmap.Paint(256, 256, Vignette),
         };
-        foreach (var tone in Colors)
+        foreach (var tone in s_colors)
         {
             all[$"button_{tone.Name}"] = () =>
                 Sliced(88, 76, (30, 26, 30, 32), (c, r) => Button(c, r, tone.Light, tone.Body, tone.Lip, false));
@@ -77,16 +77,13 @@ internal static partial class Parts
         return all;
     }
 
-    private static Picture Sliced(int width, int height, int border, Action<SKCanvas, SKRect> paint) =>
+    private static Bitmap Sliced(int width, int height, int border, Action<SKCanvas, SKRect> paint) =>
         Sliced(width, height, (border, border, border, border), paint);
 
-    private static Picture Sliced(int width, int height, (int Left, int Top, int Right, int Bottom) border, Action<SKCanvas, SKRect> paint)
+    private static Bitmap Sliced(int width, int height, (int Left, int Top, int Right, int Bottom) border, Action<SKCanvas, SKRect> paint)
     {
-        var picture = Picture.Paint(width, height, c => paint(c, new SKRect(0, 0, width, height)));
-        return new Picture(width, height, picture.Pixels)
-        {
-            Border = new PictureBorder(border.Left, border.Top, border.Right, border.Bottom),
-        };
+        var bitmap = Bitmap.Paint(width, height, c => paint(c, new SKRect(0, 0, width, height)));
+        return new Bitmap(width, height, bitmap.Pixels) { Border = new SliceBorder(border.Left, border.Top, border.Right, border.Bottom) };
     }
 
     private static void Framed(SKCanvas canvas, SKRect r, float radius, SKColor top, SKColor bottom, float edge = 4)
@@ -164,12 +161,12 @@ internal static partial class Parts
     }
 
     /// <summary>A title band whose folded ends hang behind it; text stands in the middle of the upper 64 pixels.</summary>
-    private static Picture Ribbon(uint color)
+    private static Bitmap Ribbon(uint color)
     {
         const int Width = 240;
         const int Height = 92;
-        var picture = Picture.Paint(Width, Height, c => Ribbon(c, Width / 2f, 11, 110, 62, color));
-        return new Picture(Width, Height, picture.Pixels) { Border = new PictureBorder(100, 44, 100, 44) };
+        var bitmap = Bitmap.Paint(Width, Height, c => Ribbon(c, Width / 2f, 11, 110, 62, color));
+        return new Bitmap(Width, Height, bitmap.Pixels) { Border = new SliceBorder(100, 44, 100, 44) };
     }
 
     public static void Ribbon(SKCanvas canvas, float x, float y, float width, float height, uint color)

@@ -80,12 +80,12 @@ internal static class Pen
         canvas.DrawRoundRect(r, radius, radius, paint);
     }
 
-    public static void Put(SKCanvas canvas, Picture picture, float x, float y, float size)
+    public static void Put(SKCanvas canvas, Bitmap bitmap, float x, float y, float size)
     {
-        using var bitmap = picture.ToBitmap();
-        using var image = SKImage.FromBitmap(bitmap);
-        var scale = size / MathF.Max(picture.Width, picture.Height);
-        var target = Box(x - picture.Width * scale / 2, y - picture.Height * scale / 2, picture.Width * scale, picture.Height * scale);
+        using var skBitmap = bitmap.ToBitmap();
+        using var image = SKImage.FromBitmap(skBitmap);
+        var scale = size / MathF.Max(bitmap.Width, bitmap.Height);
+        var target = Box(x - bitmap.Width * scale / 2, y - bitmap.Height * scale / 2, bitmap.Width * scale, bitmap.Height * scale);
         canvas.DrawImage(
             image,
             new SKRect(0, 0, image.Width, image.Height),

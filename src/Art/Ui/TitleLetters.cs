@@ -39,18 +39,14 @@ public static class TitleLetters
     }
 
     /// <summary>A line of text in the style of titles: white to cream with a dark edge.</summary>
-    public static Picture Write(string text, float size) => Write(text, size, 0xFFFFFF, 0xFFEFC8);
+    public static Bitmap Write(string text, float size) => Write(text, size, 0xFFFFFF, 0xFFEFC8);
 
-    public static Picture Write(string text, float size, uint top, uint bottom)
+    public static Bitmap Write(string text, float size, uint top, uint bottom)
     {
         var edge = size * 0.12f;
         var width = (int)MathF.Ceiling(Measure(text, size) + edge * 2 + 4);
         var height = (int)MathF.Ceiling(size * 1.75f + edge * 3);
-        return Picture.Paint(
-            width,
-            height,
-            c => Draw(c, text, width / 2f, size * 1.5f, size, Pen.Hex(top), Pen.Hex(bottom), Pen.Ink, edge)
-        );
+        return Bitmap.Paint(width, height, c => Draw(c, text, width / 2f, size * 1.5f, size, Pen.Hex(top), Pen.Hex(bottom), Pen.Ink, edge));
     }
 
     /// <summary>Draws text on a baseline; align 0 = left, 0.5 = centre, 1 = right. An edge of zero gives plain text.</summary>

@@ -23,7 +23,7 @@ internal static class Backgrounds
         uint Light = 0xFFFFFF
     );
 
-    private static readonly Dictionary<string, Mood> Moods = new()
+    private static readonly Dictionary<string, Mood> s_moods = new()
     {
         ["bg_valley"] = new(0x4AA8F0, 0xD9F4FF, 0xFFF2B0, 0xB8E0EE, 0x9AD4BC, 0x9CD268, 0xB4DE6C, 0xEBCD9B, true),
         ["bg_meadow"] = new(0x4AA8F0, 0xD9F4FF, 0xFFF2B0, 0xB8E0EE, 0x9AD4BC, 0x9CD268, 0xB4DE6C, 0xEBCD9B, false),
@@ -32,20 +32,20 @@ internal static class Backgrounds
         ["bg_night"] = new(0x1E1A4A, 0x5A4A9C, 0xD9D0FF, 0x4A4590, 0x3A3A78, 0x2F4A6A, 0x7FB06A, 0xD8C8B8, true, 0x8486D0),
     };
 
-    public static IEnumerable<string> Names => [.. Moods.Keys, "logo", "splash_image", "bg_home"];
+    public static IEnumerable<string> Names => [.. s_moods.Keys, "logo", "splash_image", "bg_home"];
 
-    public static Picture? Draw(string name) =>
+    public static Bitmap? Draw(string name) =>
         name == "logo" ? Logo()
-        : name == "splash_image" ? Picture.Paint(Width, Height, Splash)
-        : name == "bg_home" ? Picture.Paint(Width, Height, Home)
-        : Moods.TryGetValue(name, out var mood) ? Picture.Paint(Width, Height, c => Landscape(c, mood))
+        : name == "splash_image" ? Bitmap.Paint(Width, Height, Splash)
+        : name == "bg_home" ? Bitmap.Paint(Width, Height, Home)
+        : s_moods.TryGetValue(name, out var mood) ? Bitmap.Paint(Width, Height, c => Landscape(c, mood))
         : null;
 
     /// <summary>The title screen: the first heroes on the road to the castle, below the emblem.</summary>
     private static void Splash(SKCanvas canvas)
     {
         // The valley lies lower than in the menu, so that the castle's flag stays clear of the emblem.
-        var mood = Moods["bg_valley"];
+        var mood = s_moods["bg_valley"];
         canvas.Clear(Pen.Hex(mood.Sky));
         canvas.Translate(0, 70);
         Landscape(canvas, mood);
@@ -64,7 +64,7 @@ internal static class Backgrounds
     private static void Home(SKCanvas canvas)
     {
         // The strip that this leaves empty at the bottom lies under the page buttons.
-        var mood = Moods["bg_valley"];
+        var mood = s_moods["bg_valley"];
         canvas.Clear(Pen.Hex(mood.Meadow));
         canvas.Translate(0, -66);
         Landscape(canvas, mood, 182);
@@ -84,14 +84,14 @@ internal static class Backgrounds
         foreach (var (name, x, y, size) in heroes)
         {
             canvas.DrawOval(x, y, size * 0.27f, size * 0.09f, shadow);
-            Put(canvas, Pictures.Figure(name, size), x, y);
+            Put(canvas, SpriteArt.FullBody(name, size), x, y);
         }
     }
 
-    private static void Put(SKCanvas canvas, Picture picture, float x, float y)
+    private static void Put(SKCanvas canvas, Bitmap bitmap, float x, float y)
     {
-        using var bitmap = picture.ToBitmap();
-        canvas.DrawBitmap(bitmap, x - picture.Pivot.X, y - picture.Pivot.Y, new SKSamplingOptions(), null);
+        using var skBitmap = bitmap.ToBitmap();
+        canvas.DrawBitmap(skBitmap, x - bitmap.Pivot.X, y - bitmap.Pivot.Y, new SKSamplingOptions(), null);
     }
 
     private static void Landscape(SKCanvas canvas, Mood mood, float castleSize = 236)
@@ -117,7 +117,7 @@ internal static class Backgrounds
         Hill(canvas, 668, mood.Near, 42, 0.009f, 4.4f);
         if (mood.HasCastle)
         {
-            Put(canvas, Figures.Build(FigureRules.For("castle"), new Beat(Motion.Stand, 0)), 384, 742, castleSize, -16);
+            Put(canvas, CharacterModels.Build(CharacterDesigns.For("castle"), new Beat(Motion.Stand, 0)), 384, 742, castleSize, -16);
         }
 
         Hill(canvas, 738, mood.Meadow, 16, 0.012f, 1.0f);
@@ -156,9 +156,9 @@ internal static class Backgrounds
             InnerLine = 1.3f,
             Samples = 2,
         };
-        var picture = Rasterizer.Draw(model, view);
-        using var bitmap = picture.ToBitmap();
-        canvas.DrawBitmap(bitmap, x - picture.Pivot.X, y - picture.Pivot.Y, new SKSamplingOptions(), null);
+        var bitmap = Rasterizer.Draw(model, view);
+        using var skBitmap = bitmap.ToBitmap();
+        canvas.DrawBitmap(skBitmap, x - bitmap.Pivot.X, y - bitmap.Pivot.Y, new SKSamplingOptions(), null);
     }
 
     private static void Hill(SKCanvas canvas, float y, uint top, float height, float wave, float shift)
@@ -199,8 +199,8 @@ internal static class Backgrounds
     }
 
     /// <summary>The game's name before an oak.</summary>
-    private static Picture Logo() =>
-        Picture.Paint(
+    private static Bitmap Logo() =>
+        Bitmap.Paint(
             640,
             400,
             canvas =>
@@ -215,8 +215,8 @@ internal static class Backgrounds
                         Samples = 2,
                     }
                 );
-                using var bitmap = oak.ToBitmap();
-                canvas.DrawBitmap(bitmap, 320 - oak.Pivot.X, 358 - oak.Pivot.Y, new SKSamplingOptions(), null);
+                using var skBitmap = oak.ToBitmap();
+                canvas.DrawBitmap(skBitmap, 320 - oak.Pivot.X, 358 - oak.Pivot.Y, new SKSamplingOptions(), null);
                 Parts.Ribbon(canvas, 320, 246, 430, 96, 0xE8483E);
                 var size = 62 * 390 / TitleLetters.Measure("Brightoak", 62);
                 TitleLetters.Draw(

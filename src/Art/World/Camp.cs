@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>What people brought to the meadow and left there. One unit is a hero's height, a tile 0.6.</summary>
 internal static class Camp
 {
-    private static readonly Tint Bark = Paints.Of(0x8C5A3A),
+    private static readonly Tint s_bark = Paints.Of(0x8C5A3A),
         CutWood = Paints.Of(0xF0CF98),
         Iron = Paints.Of(0x7C7894, Surface.Metal),
         Gold = Paints.Of(0xFFC22E, Surface.Metal),
@@ -49,8 +49,8 @@ internal static class Camp
         m.Group().Box(at, half, half, half, 0.008f, Planks(0xC98F56, half * 0.66f, false));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            m.Box(at.Child(0, side * half * 0.86f, 0), half * 1.05f, half * 0.15f, half * 1.05f, 0.006f, Bark);
-            m.Box(at.Child(side * half * 0.86f, 0, half * 0.92f), half * 0.15f, half, half * 0.13f, 0.006f, Bark);
+            m.Box(at.Child(0, side * half * 0.86f, 0), half * 1.05f, half * 0.15f, half * 1.05f, 0.006f, s_bark);
+            m.Box(at.Child(side * half * 0.86f, 0, half * 0.92f), half * 0.15f, half, half * 0.13f, 0.006f, s_bark);
         }
     }
 
@@ -84,7 +84,7 @@ internal static class Camp
         m.Group().Cone(Frame.World.Child(0, 0.14f, 0), 0.34f, 0.36f, 0.14f, 0.02f, cloth);
         m.Group().Cone(Frame.World.Child(0, 0.45f, 0), 0.41f, 0.03f, 0.19f, 0.02f, cloth);
         m.Group().Ball(new Frame(new Vector3(0, 0.13f, 0.33f), Quaternion.Identity), 0.09f, 0.14f, 0.05f, Night);
-        m.Group().Limb(new Vector3(0, 0.60f, 0), new Vector3(0, 0.76f, 0), 0.014f, 0.012f, Bark);
+        m.Group().Limb(new Vector3(0, 0.60f, 0), new Vector3(0, 0.76f, 0), 0.014f, 0.012f, s_bark);
         m.Box(Frame.World.Child(0.075f, 0.72f, 0, -12, 0, -4), 0.07f, 0.036f, 0.008f, 0.008f, Paints.Of(color));
         m.Ball(new Vector3(0, 0.77f, 0), 0.024f, Gold);
         return m;
@@ -116,7 +116,7 @@ internal static class Camp
             MathF.Tau / 4,
             0.5f,
             (sin, cos, _) =>
-                m.Limb(new Vector3(sin * 0.13f, 0.03f, cos * 0.13f), new Vector3(-sin * 0.02f, 0.15f, -cos * 0.02f), 0.028f, 0.022f, Bark)
+                m.Limb(new Vector3(sin * 0.13f, 0.03f, cos * 0.13f), new Vector3(-sin * 0.02f, 0.15f, -cos * 0.02f), 0.028f, 0.022f, s_bark)
         );
         return m;
     }
@@ -124,8 +124,8 @@ internal static class Camp
     public static Model Banner(uint color)
     {
         var m = new Model();
-        m.Group().Limb(Vector3.Zero, new Vector3(0, 0.86f, 0), 0.022f, 0.018f, Bark);
-        m.Limb(new Vector3(-0.15f, 0.80f, 0.02f), new Vector3(0.15f, 0.80f, 0.02f), 0.014f, 0.014f, Bark);
+        m.Group().Limb(Vector3.Zero, new Vector3(0, 0.86f, 0), 0.022f, 0.018f, s_bark);
+        m.Limb(new Vector3(-0.15f, 0.80f, 0.02f), new Vector3(0.15f, 0.80f, 0.02f), 0.014f, 0.014f, s_bark);
         m.Group().Box(Frame.World.Child(0, 0.62f, 0.035f), 0.125f, 0.17f, 0.010f, 0.01f, Paints.Of(color), -0.1f, 1.2f);
         m.Ball(new Frame(new Vector3(0, 0.65f, 0.05f), Quaternion.Identity), 0.052f, 0.048f, 0.012f, Paints.Of(0xF6E8C8));
         m.Box(Frame.World.Child(0, 0.60f, 0.05f), 0.028f, 0.026f, 0.012f, 0.008f, Paints.Of(0xF6E8C8));
@@ -143,7 +143,7 @@ internal static class Camp
         var m = new Model();
         Tint board = Paints.Of(0xD29B62),
             other = Paints.Of(0xC98F56);
-        m.Group().Limb(Vector3.Zero, new Vector3(0.01f, 0.50f, 0), 0.030f, 0.026f, Bark);
+        m.Group().Limb(Vector3.Zero, new Vector3(0.01f, 0.50f, 0), 0.030f, 0.026f, s_bark);
         m.Group().Box(Frame.World.Child(0.05f, 0.42f, 0.035f, -8, 0, 3), 0.16f, 0.055f, 0.014f, 0.012f, board);
         m.Group().Box(Frame.World.Child(-0.05f, 0.27f, 0.035f, 10, 0, -4), 0.14f, 0.048f, 0.014f, 0.012f, other);
         return m;
@@ -152,13 +152,13 @@ internal static class Camp
     public static Model Stump()
     {
         var m = new Model();
-        m.Group(0.04f).Cone(Frame.World.Child(0, 0.08f, 0), 0.15f, 0.125f, 0.08f, 0.02f, Bark);
+        m.Group(0.04f).Cone(Frame.World.Child(0, 0.08f, 0), 0.15f, 0.125f, 0.08f, 0.02f, s_bark);
         m.Around(
             5,
             MathF.Tau / 5,
             0.4f,
             (sin, cos, _) =>
-                m.Limb(new Vector3(sin * 0.08f, 0.05f, cos * 0.08f), new Vector3(sin * 0.21f, 0.005f, cos * 0.21f), 0.05f, 0.02f, Bark)
+                m.Limb(new Vector3(sin * 0.08f, 0.05f, cos * 0.08f), new Vector3(sin * 0.21f, 0.005f, cos * 0.21f), 0.05f, 0.02f, s_bark)
         );
         m.Group().Cone(Frame.World.Child(0, 0.186f, 0), 0.112f, 0.112f, 0.006f, 0.005f, CutWood);
         m.Group().Ring(Frame.World.Child(0, 0.194f, 0), 0.058f, 0.007f, Paints.Of(0xC98F56));
@@ -170,8 +170,8 @@ internal static class Camp
     {
         var m = new Model();
         var lying = Frame.World.Child(0, 0.09f, 0, 14, 0, 90);
-        m.Group(0.03f).Cone(lying, 0.095f, 0.085f, 0.27f, 0.015f, Bark);
-        m.Limb(lying.Point(0.05f, 0.08f, 0.03f), lying.Point(0.17f, 0.13f, 0.05f), 0.035f, 0.026f, Bark);
+        m.Group(0.03f).Cone(lying, 0.095f, 0.085f, 0.27f, 0.015f, s_bark);
+        m.Limb(lying.Point(0.05f, 0.08f, 0.03f), lying.Point(0.17f, 0.13f, 0.05f), 0.035f, 0.026f, s_bark);
         m.Group().Cone(lying.Child(0, -0.292f, 0), 0.080f, 0.080f, 0.006f, 0.004f, CutWood);
         m.Group().Cone(lying.Child(0, 0.292f, 0), 0.070f, 0.070f, 0.006f, 0.004f, CutWood);
         m.Group(0.02f).Ball(new Frame(new Vector3(-0.09f, 0.19f, 0.02f), Quaternion.Identity), 0.10f, 0.028f, 0.055f, Paints.Of(0x7DBB4E));

@@ -7,8 +7,8 @@ internal static class Crossings
 {
     private const float Width = Tiles.Size * 2;
 
-    public static Picture Draw(Action<SKCanvas, int> paint, int tiles) =>
-        Picture.Paint((int)Width, (int)(Tiles.Size * (tiles + 0.5f)), canvas => paint(canvas, tiles));
+    public static Bitmap Draw(Action<SKCanvas, int> paint, int tiles) =>
+        Bitmap.Paint((int)Width, (int)(Tiles.Size * (tiles + 0.5f)), canvas => paint(canvas, tiles));
 
     /// <summary>Flat stones in shallow water.</summary>
     public static void Ford(SKCanvas canvas, int tiles)

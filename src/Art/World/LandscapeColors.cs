@@ -51,12 +51,12 @@ public static class LandscapeColors
 
     private static readonly string[] s_ground = ["grass_", "path_", "stone_", "water_", "patch_", "sand_", "tuft", "clover", "ford_"];
 
-    public static Picture Apply(Picture picture, string name, Landscape landscape)
+    public static Bitmap Apply(Bitmap bitmap, string name, Landscape landscape)
     {
         if (!s_schemes.TryGetValue(landscape, out var scheme) || s_unchanged.Any(name.StartsWith))
-            return picture;
+            return bitmap;
         var isGround = s_ground.Any(name.StartsWith);
-        var pixels = (byte[])picture.Pixels.Clone();
+        var pixels = (byte[])bitmap.Pixels.Clone();
         for (var i = 0; i < pixels.Length; i += 4)
         {
             // Hue and saturation don't depend on the alpha by which the channels are premultiplied, and the value only scales.
@@ -68,7 +68,7 @@ public static class LandscapeColors
             pixels[i + 1] = Math.Min(color.Green, alpha);
             pixels[i + 2] = Math.Min(color.Blue, alpha);
         }
-        return new Picture(picture.Width, picture.Height, pixels) { Pivot = picture.Pivot, Border = picture.Border };
+        return new Bitmap(bitmap.Width, bitmap.Height, pixels) { Pivot = bitmap.Pivot, Border = bitmap.Border };
     }
 
     private static SKColor Recolor(SKColor color, Scheme scheme, bool isGround)

@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Things that fly, pointing to the right.</summary>
 internal static class Projectiles
 {
-    private static readonly (string Part, Func<Palette, Model> Make)[] Makers =
+    private static readonly (string Part, Func<Palette, Model> Make)[] s_makers =
     [
         ("ballista", c => Shaft(c, 1.15f, 0.030f)),
         ("arrow", c => Shaft(c, 0.80f, 0.017f)),
@@ -36,11 +36,11 @@ internal static class Projectiles
         ("fan", c => Symbol.Model("leaf", c)),
     ];
 
-    public static IEnumerable<string> Names => Makers.Select(m => "projectile_" + m.Part);
+    public static IEnumerable<string> Names => s_makers.Select(m => "projectile_" + m.Part);
 
-    public static Picture? Find(string flat)
+    public static Bitmap? Find(string flat)
     {
-        var make = Makers.FirstOrDefault(m => flat.Contains(m.Part)).Make;
+        var make = s_makers.FirstOrDefault(m => flat.Contains(m.Part)).Make;
         if (make == null)
         {
             return null;
@@ -52,7 +52,7 @@ internal static class Projectiles
             : flat.Contains("dark") || flat.Contains("shadow") || flat.Contains("magic") || flat.Contains("shade") ? Element.Shadow
             : flat.Contains("light") || flat.Contains("holy") ? Element.Light
             : Element.Fire;
-        var picture = Rasterizer.Draw(
+        var bitmap = Rasterizer.Draw(
             make(Palette.Of(element)),
             new View(110)
             {
@@ -61,7 +61,7 @@ internal static class Projectiles
                 InnerLine = 0.9f,
             }
         );
-        return new Picture(picture.Width, picture.Height, picture.Pixels);
+        return new Bitmap(bitmap.Width, bitmap.Height, bitmap.Pixels);
     }
 
     private static Model Shaft(Palette c, float length, float thick)

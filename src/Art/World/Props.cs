@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Plants, stones and things on the map. One unit is a hero's height.</summary>
 internal static class Props
 {
-    private static readonly Tint Gold = Paints.Of(0xFFC22E, Surface.Metal),
+    private static readonly Tint s_gold = Paints.Of(0xFFC22E, Surface.Metal),
         Bark = Paints.Of(0x8C5A3A);
 
     private static Tint Leaves(uint color, uint seed) =>
@@ -244,7 +244,7 @@ internal static class Props
                     0.055f,
                     0.055f,
                     0.022f,
-                    Gold
+                    s_gold
                 );
         return m;
     }
@@ -337,7 +337,7 @@ internal static class Props
             m.Group()
                 .Box(Frame.World.Child(side * 0.50f, 0.33f, 0), 0.12f, 0.33f, 0.19f, 0.01f, Buildings.Bricks(0xACA7BD, 99, 0.10f, false));
             m.Box(Frame.World.Child(side * 0.50f, 0.68f, 0), 0.145f, 0.035f, 0.215f, 0.014f, Paints.Of(0xD3CEDC));
-            m.Ball(new Vector3(side * 0.50f, 0.76f, 0), 0.06f, Gold);
+            m.Ball(new Vector3(side * 0.50f, 0.76f, 0), 0.06f, s_gold);
         }
 
         for (var i = 0; i < 6; i++)

@@ -11,20 +11,20 @@ internal static class SceneryArt
     /// <summary>A tile and as much around it as the shadow of a wall may reach.</summary>
     private const int ShadeSize = 136;
 
-    private static readonly Dictionary<string, Func<Picture>> Makers = Collect();
+    private static readonly Dictionary<string, Func<Bitmap>> s_makers = Collect();
 
-    public static IEnumerable<string> Names => Makers.Keys;
+    public static IEnumerable<string> Names => s_makers.Keys;
 
-    public static Picture? Draw(string name) => Makers.TryGetValue(name, out var draw) ? draw() : null;
+    public static Bitmap? Draw(string name) => s_makers.TryGetValue(name, out var draw) ? draw() : null;
 
-    private static Dictionary<string, Func<Picture>> Collect()
+    private static Dictionary<string, Func<Bitmap>> Collect()
     {
-        var all = new Dictionary<string, Func<Picture>>
+        var all = new Dictionary<string, Func<Bitmap>>
         {
             ["torch"] = () => Stand(Props.Torch()),
             ["prop_chest"] = () => Stand(Props.Chest()),
             ["prop_chest_open"] = () => Stand(Props.Chest(true)),
-            ["prop_tower"] = () => Stand(Figures.Build(FigureRules.For("tower"), new Beat(Motion.Stand, 0))),
+            ["prop_tower"] = () => Stand(CharacterModels.Build(CharacterDesigns.For("tower"), new Beat(Motion.Stand, 0))),
             ["bush_berries"] = () => Stand(Props.Bush(4, 0xF0483A)),
             ["bush_flowers"] = () => Stand(Props.Bush(6, 0xFFF0B0)),
             ["barrels"] = () => Stand(Camp.Barrels()),
@@ -67,7 +67,7 @@ internal static class SceneryArt
         {
             var sides = mask;
             all[$"wall_{mask}"] = () => Wall(sides);
-            all[$"wall_shade_{mask}"] = () => Picture.Paint(ShadeSize, ShadeSize, c => WallShade(c, sides));
+            all[$"wall_shade_{mask}"] = () => Bitmap.Paint(ShadeSize, ShadeSize, c => WallShade(c, sides));
         }
 
         all["wall_gate"] = () => Stand(Props.Gate());
@@ -83,7 +83,7 @@ internal static class SceneryArt
         return all;
     }
 
-    private static Picture Stand(Model model) =>
+    private static Bitmap Stand(Model model) =>
         Rasterizer.Draw(
             model,
             new View(Scale)
@@ -95,36 +95,36 @@ internal static class SceneryArt
         );
 
     /// <summary>Cuts a wall at the edges of its tile where it goes on, so that no outline runs between two pieces.</summary>
-    private static Picture Wall(int mask)
+    private static Bitmap Wall(int mask)
     {
         const float Half = Tiles.Size / 2f;
         // The top of a wall is seen this much higher than its foot.
         const float Rise = 0.42f * 0.809f * Scale;
-        var picture = Stand(Props.Wall(mask));
-        var left = (mask & 8) != 0 ? picture.Pivot.X - Half : 0;
-        var right = (mask & 2) != 0 ? picture.Pivot.X + Half : picture.Width;
-        var top = (mask & 1) != 0 ? picture.Pivot.Y - Half - Rise : 0;
+        var bitmap = Stand(Props.Wall(mask));
+        var left = (mask & 8) != 0 ? bitmap.Pivot.X - Half : 0;
+        var right = (mask & 2) != 0 ? bitmap.Pivot.X + Half : bitmap.Width;
+        var top = (mask & 1) != 0 ? bitmap.Pivot.Y - Half - Rise : 0;
         // The next piece towards the viewer covers a row more than it must, so that no gap shows.
-        var bottom = (mask & 4) != 0 ? picture.Pivot.Y + Half - Rise + 1 : picture.Height;
+        var bottom = (mask & 4) != 0 ? bitmap.Pivot.Y + Half - Rise + 1 : bitmap.Height;
         if ((mask & 4) != 0 && (mask & 10) != 0)
         {
             // The front of a wall to the side reaches further down than the cut.
-            ClearBelow(picture, (int)MathF.Round(bottom));
-            bottom = picture.Height;
+            ClearBelow(bitmap, (int)MathF.Round(bottom));
+            bottom = bitmap.Height;
         }
 
-        return picture.Cut((int)MathF.Round(left), (int)MathF.Round(top), (int)MathF.Round(right), (int)MathF.Round(bottom));
+        return bitmap.Cut((int)MathF.Round(left), (int)MathF.Round(top), (int)MathF.Round(right), (int)MathF.Round(bottom));
     }
 
     /// <summary>Clears the part of a wall that comes towards the viewer.</summary>
-    private static void ClearBelow(Picture picture, int top)
+    private static void ClearBelow(Bitmap bitmap, int top)
     {
         const float HalfThick = 0.2f * Scale;
-        int left = (int)(picture.Pivot.X - HalfThick),
-            right = (int)(picture.Pivot.X + HalfThick);
-        for (var y = top; y < picture.Height; y++)
+        int left = (int)(bitmap.Pivot.X - HalfThick),
+            right = (int)(bitmap.Pivot.X + HalfThick);
+        for (var y = top; y < bitmap.Height; y++)
         {
-            picture.Pixels.AsSpan((y * picture.Width + left) * 4, (right - left) * 4).Clear();
+            bitmap.Pixels.AsSpan((y * bitmap.Width + left) * 4, (right - left) * 4).Clear();
         }
     }
 

@@ -7,7 +7,7 @@ internal static class Sparks
 {
     private const string FourPoints = "M0 -1Q0.09 -0.09 1 0Q0.09 0.09 0 1Q-0.09 0.09 -1 0Q-0.09 -0.09 0 -1Z";
 
-    private static readonly Dictionary<string, Func<Picture>> Makers = new()
+    private static readonly Dictionary<string, Func<Bitmap>> s_makers = new()
     {
         ["glow"] = () => Round(128, [1, 0.34f, 0], [0, 0.45f, 1]),
         ["glow_soft"] = () => Round(128, [0.8f, 0.25f, 0], [0, 0.6f, 1]),
@@ -69,16 +69,16 @@ internal static class Sparks
         ["dash"] = () => Tiled(48, 24, "M10 12H32", 11),
         ["line"] = () => Strip(32, 24, [0, 1, 1, 0], [0, 0.15f, 0.85f, 1]),
         ["arrowhead"] = () => Scaled(64, c => Pen.Shape(c, "M0.9 0L-0.5 -0.85L-0.2 0L-0.5 0.85Z", SKColors.White)),
-        ["half_circle"] = () => Picture.Paint(128, 64, c => Pen.Line(c, "M5 64A59 59 0 0 1 123 64", SKColors.White, 8)),
+        ["half_circle"] = () => Bitmap.Paint(128, 64, c => Pen.Line(c, "M5 64A59 59 0 0 1 123 64", SKColors.White, 8)),
     };
 
-    public static IEnumerable<string> Names => Makers.Keys;
+    public static IEnumerable<string> Names => s_makers.Keys;
 
-    public static Picture? Draw(string name) => Makers.TryGetValue(name, out var draw) ? draw() : null;
+    public static Bitmap? Draw(string name) => s_makers.TryGetValue(name, out var draw) ? draw() : null;
 
     /// <summary>Paints in a square from -1 to 1.</summary>
-    private static Picture Scaled(int size, Action<SKCanvas> paint) =>
-        Picture.Paint(
+    private static Bitmap Scaled(int size, Action<SKCanvas> paint) =>
+        Bitmap.Paint(
             size,
             size,
             canvas =>
@@ -89,7 +89,7 @@ internal static class Sparks
             }
         );
 
-    private static Picture Round(int size, float[] alpha, float[] at) =>
+    private static Bitmap Round(int size, float[] alpha, float[] at) =>
         Scaled(
             size,
             canvas =>
@@ -107,8 +107,8 @@ internal static class Sparks
         );
 
     /// <summary>Even from left to right, so that it can be repeated or stretched.</summary>
-    private static Picture Strip(int width, int height, float[] alpha, float[] at) =>
-        Picture.Paint(
+    private static Bitmap Strip(int width, int height, float[] alpha, float[] at) =>
+        Bitmap.Paint(
             width,
             height,
             canvas =>
@@ -125,8 +125,8 @@ internal static class Sparks
             }
         );
 
-    private static Picture Tiled(int width, int height, string line, float thick) =>
-        Picture.Paint(
+    private static Bitmap Tiled(int width, int height, string line, float thick) =>
+        Bitmap.Paint(
             width,
             height,
             canvas =>
@@ -358,8 +358,8 @@ internal static class Sparks
     }
 
     /// <summary>The pool of shade under whoever stands on the ground.</summary>
-    private static Picture Shadow() =>
-        Picture.Paint(
+    private static Bitmap Shadow() =>
+        Bitmap.Paint(
             128,
             72,
             canvas =>
@@ -375,8 +375,8 @@ internal static class Sparks
             }
         );
 
-    private static Picture Trail() =>
-        Picture.Paint(
+    private static Bitmap Trail() =>
+        Bitmap.Paint(
             128,
             32,
             canvas =>

@@ -8,7 +8,7 @@ internal static class SpellSprites
 {
     private const float Scale = 160;
 
-    private static readonly Dictionary<string, (int Frames, Func<float, Picture> Draw)> Makers = new()
+    private static readonly Dictionary<string, (int Frames, Func<float, Bitmap> Draw)> s_makers = new()
     {
         ["explosion"] = (10, t => Stand(Explosion(t, Palette.Of(Element.Fire), 0x8A8098))),
         ["frost_explosion"] = (10, t => Stand(Explosion(t, Palette.Of(Element.Water), 0xD4EEF8))),
@@ -28,11 +28,11 @@ internal static class SpellSprites
     };
 
     public static IEnumerable<string> Names =>
-        Makers.SelectMany(m => m.Value.Frames == 1 ? [m.Key] : Enumerable.Range(0, m.Value.Frames).Select(i => $"{m.Key}_{i}"));
+        s_makers.SelectMany(m => m.Value.Frames == 1 ? [m.Key] : Enumerable.Range(0, m.Value.Frames).Select(i => $"{m.Key}_{i}"));
 
-    public static Picture? Draw(string name)
+    public static Bitmap? Draw(string name)
     {
-        if (Makers.TryGetValue(name, out var single))
+        if (s_makers.TryGetValue(name, out var single))
         {
             return single.Draw(0);
         }
@@ -41,13 +41,13 @@ internal static class SpellSprites
         return
             cut > 0
             && int.TryParse(name[(cut + 1)..], out var frame)
-            && Makers.TryGetValue(name[..cut], out var maker)
+            && s_makers.TryGetValue(name[..cut], out var maker)
             && frame < maker.Frames
             ? maker.Draw(frame / (float)maker.Frames)
             : null;
     }
 
-    private static Picture Stand(Model model) =>
+    private static Bitmap Stand(Model model) =>
         Rasterizer.Draw(
             model,
             new View(Scale)
@@ -270,7 +270,7 @@ internal static class SpellSprites
     }
 
     /// <summary>Lightning from the sky down to the pivot.</summary>
-    private static Picture Strike(float t)
+    private static Bitmap Strike(float t)
     {
         const int Width = 128;
         const int Height = 448;
@@ -282,7 +282,7 @@ internal static class SpellSprites
         }
 
         line.Append($"L64 {Height - 22}");
-        var painted = Picture.Paint(
+        var painted = Bitmap.Paint(
             Width,
             Height,
             canvas =>
@@ -293,12 +293,12 @@ internal static class SpellSprites
                 Pen.Line(canvas, $"M50 {Height - 22}h28", SKColors.White.WithAlpha(200), 20, 6);
             }
         );
-        return new Picture(Width, Height, painted.Pixels) { Pivot = new Vector2(64, Height - 22) };
+        return new Bitmap(Width, Height, painted.Pixels) { Pivot = new Vector2(64, Height - 22) };
     }
 
     /// <summary>A wall of water that runs upwards; seen from above, so that it may be turned.</summary>
-    private static Picture Wave(float t) =>
-        Picture.Paint(
+    private static Bitmap Wave(float t) =>
+        Bitmap.Paint(
             256,
             144,
             canvas =>
@@ -333,8 +333,8 @@ internal static class SpellSprites
             }
         );
 
-    private static Picture Oasis() =>
-        Picture.Paint(
+    private static Bitmap Oasis() =>
+        Bitmap.Paint(
             352,
             224,
             canvas =>
@@ -374,8 +374,8 @@ internal static class SpellSprites
         );
 
     /// <summary>A bubble of protection around somebody.</summary>
-    private static Picture Dome() =>
-        Picture.Paint(
+    private static Bitmap Dome() =>
+        Bitmap.Paint(
             224,
             224,
             canvas =>

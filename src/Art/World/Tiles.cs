@@ -46,7 +46,7 @@ internal static class Tiles
         };
 
     /// <summary>A tile such as "path_6" or "water_15_b", or one of "grass_a" to "grass_d".</summary>
-    public static Picture? Draw(string name)
+    public static Bitmap? Draw(string name)
     {
         var parts = name.Split('_');
         if (parts is ["grass", var shade])
@@ -71,8 +71,8 @@ internal static class Tiles
         };
     }
 
-    private static Picture Paint(Action<SKCanvas> paint) =>
-        Picture.Paint(
+    private static Bitmap Paint(Action<SKCanvas> paint) =>
+        Bitmap.Paint(
             Size,
             Size,
             canvas =>

@@ -5,35 +5,35 @@ namespace Brightoak.Art;
 /// <summary>Small things that lie or grow flat on the ground.</summary>
 internal static class Undergrowth
 {
-    public static readonly IReadOnlyDictionary<string, Func<Picture>> All = new Dictionary<string, Func<Picture>>
+    public static readonly IReadOnlyDictionary<string, Func<Bitmap>> All = new Dictionary<string, Func<Bitmap>>
     {
-        ["patch_light"] = () => Picture.Paint(224, 160, static c => Patch(c, 0xB4DA68, 130)),
-        ["patch_dark"] = () => Picture.Paint(224, 160, static c => Patch(c, 0x7FB54A, 110)),
-        ["sand_light"] = () => Picture.Paint(224, 160, static c => Patch(c, 0xF8E6C2, 210)),
-        ["sand_dark"] = () => Picture.Paint(224, 160, static c => Patch(c, 0xD3A76C, 165)),
-        ["tuft"] = () => Picture.Paint(24, 24, static c => Blades(c, 0x74AC45)),
-        ["tuft_light"] = () => Picture.Paint(24, 24, static c => Blades(c, 0xBBDF72)),
-        ["tuft_thick"] = () => Picture.Paint(44, 34, ThickTuft),
-        ["clover"] = () => Picture.Paint(48, 36, Clover),
-        ["fern"] = () => Picture.Paint(64, 48, Fern),
-        ["mushrooms"] = () => Picture.Paint(48, 42, Mushrooms),
-        ["pebbles"] = () => Picture.Paint(48, 32, Pebbles),
-        ["web"] = () => Picture.Paint(96, 72, Web),
-        ["bones"] = () => Picture.Paint(56, 36, Bones),
+        ["patch_light"] = () => Bitmap.Paint(224, 160, static c => Patch(c, 0xB4DA68, 130)),
+        ["patch_dark"] = () => Bitmap.Paint(224, 160, static c => Patch(c, 0x7FB54A, 110)),
+        ["sand_light"] = () => Bitmap.Paint(224, 160, static c => Patch(c, 0xF8E6C2, 210)),
+        ["sand_dark"] = () => Bitmap.Paint(224, 160, static c => Patch(c, 0xD3A76C, 165)),
+        ["tuft"] = () => Bitmap.Paint(24, 24, static c => Blades(c, 0x74AC45)),
+        ["tuft_light"] = () => Bitmap.Paint(24, 24, static c => Blades(c, 0xBBDF72)),
+        ["tuft_thick"] = () => Bitmap.Paint(44, 34, ThickTuft),
+        ["clover"] = () => Bitmap.Paint(48, 36, Clover),
+        ["fern"] = () => Bitmap.Paint(64, 48, Fern),
+        ["mushrooms"] = () => Bitmap.Paint(48, 42, Mushrooms),
+        ["pebbles"] = () => Bitmap.Paint(48, 32, Pebbles),
+        ["web"] = () => Bitmap.Paint(96, 72, Web),
+        ["bones"] = () => Bitmap.Paint(56, 36, Bones),
         ["crack"] = () =>
-            Picture.Paint(
+            Bitmap.Paint(
                 72,
                 40,
                 static c => Pen.Line(c, "M4 24l16 -8l12 10l14 -12l22 4M32 26l2 10M46 14l-2 -10", Pen.Hex(0x2B1D3D, 90), 3)
             ),
-        ["reeds"] = () => Picture.Paint(56, 64, Reeds),
-        ["lily"] = () => Picture.Paint(56, 44, Lily),
+        ["reeds"] = () => Bitmap.Paint(56, 64, Reeds),
+        ["lily"] = () => Bitmap.Paint(56, 44, Lily),
         ["ripple"] = () =>
-            Picture.Paint(64, 20, static c => Pen.Line(c, "M6 8Q16 18 26 8Q36 18 46 8Q52 14 58 8", SKColors.White.WithAlpha(150), 3.4f)),
-        ["flower_1"] = () => Picture.Paint(28, 32, static c => Flower(c, 0xFFFFFF)),
-        ["flower_2"] = () => Picture.Paint(28, 32, static c => Flower(c, 0xFFE15A)),
-        ["flower_3"] = () => Picture.Paint(28, 32, static c => Flower(c, 0xFF9EBB)),
-        ["flower_4"] = () => Picture.Paint(28, 32, static c => Flower(c, 0xC8B2FF)),
+            Bitmap.Paint(64, 20, static c => Pen.Line(c, "M6 8Q16 18 26 8Q36 18 46 8Q52 14 58 8", SKColors.White.WithAlpha(150), 3.4f)),
+        ["flower_1"] = () => Bitmap.Paint(28, 32, static c => Flower(c, 0xFFFFFF)),
+        ["flower_2"] = () => Bitmap.Paint(28, 32, static c => Flower(c, 0xFFE15A)),
+        ["flower_3"] = () => Bitmap.Paint(28, 32, static c => Flower(c, 0xFF9EBB)),
+        ["flower_4"] = () => Bitmap.Paint(28, 32, static c => Flower(c, 0xC8B2FF)),
     };
 
     private static void Patch(SKCanvas canvas, uint color, byte alpha)

@@ -44,6 +44,6 @@ public sealed class CharacterLineupScene : Component
     {
         var drawer = root.Add<SpriteDrawer>();
         drawer.SortingLayer = "Characters";
-        root.Add<CharacterPuppetSingle>().shadowrender = FigureShadow.Make(drawer);
+        root.Add<CharacterPuppetSingle>().shadowrender = CharacterShadow.Make(drawer);
     }
 }

@@ -9,14 +9,14 @@ namespace Brightoak.Content;
 /// </summary>
 public static class ArtCatalogue
 {
-    private const string PicturePrefix = "Art/",
-        PictureEnd = ".png",
+    private const string SpritePrefix = "Art/",
+        SpriteEnd = ".png",
         EncodedEnd = ".bytes";
 
     private static readonly Lazy<ArtStore> s_store = new(static () => new ArtStore(Path.Combine(App.CacheFolder, "art"), Version!));
 
-    private static readonly Lazy<ArtStore> s_figureStore = new(static () =>
-        new ArtStore(Path.Combine(App.CacheFolder, "characters"), BuildStamp("FigureVersion"))
+    private static readonly Lazy<ArtStore> s_characterStore = new(static () =>
+        new ArtStore(Path.Combine(App.CacheFolder, "characters"), BuildStamp("CharacterVersion"))
     );
 
     /// <summary>Changes with the generator's code.</summary>
@@ -25,13 +25,13 @@ public static class ArtCatalogue
     public static ArtStore Store => s_store.Value;
 
     /// <summary>Character sprites take longest to draw, so they have a version of their own, which a change to an icon leaves alone.</summary>
-    public static ArtStore FigureStore => s_figureStore.Value;
+    public static ArtStore CharacterStore => s_characterStore.Value;
 
     public static void Register()
     {
         var others = Catalogue.RegisterOnDemand;
         Catalogue.RegisterOnDemand = key => RegisterDrawn(key) || others?.Invoke(key) == true;
-        foreach (var banner in Pictures.ClanBannerNames)
+        foreach (var banner in SpriteArt.ClanBannerNames)
             Catalogue.Add(
                 Globals.GetClanBannerImageAddress(banner),
                 () => ToSprite(Drawing($"{Globals.CLANS_BANNERS_ADDRESS}/{banner}"), banner),
@@ -40,15 +40,15 @@ public static class ArtCatalogue
     }
 
     /// <summary>A sprite of a drawn sprite, which owns its texture.</summary>
-    public static Sprite ToSprite(Picture picture, string name, float pixelsPerUnit = 1) =>
+    public static Sprite ToSprite(Bitmap bitmap, string name, float pixelsPerUnit = 1) =>
         new()
         {
             Name = name,
-            Texture = new Texture(picture.Width, picture.Height, () => picture.Pixels) { Name = name },
+            Texture = new Texture(bitmap.Width, bitmap.Height, () => bitmap.Pixels) { Name = name },
             OwnsTexture = true,
-            Rect = new Rect(0, 0, picture.Width, picture.Height),
-            Pivot = new Vec2(picture.Pivot.X / picture.Width, 1 - picture.Pivot.Y / picture.Height),
-            Border = new Border(picture.Border.Left, picture.Border.Bottom, picture.Border.Right, picture.Border.Top),
+            Rect = new Rect(0, 0, bitmap.Width, bitmap.Height),
+            Pivot = new Vec2(bitmap.Pivot.X / bitmap.Width, 1 - bitmap.Pivot.Y / bitmap.Height),
+            Border = new Border(bitmap.Border.Left, bitmap.Border.Bottom, bitmap.Border.Right, bitmap.Border.Top),
             PixelsPerUnit = pixelsPerUnit,
         };
 
@@ -58,15 +58,15 @@ public static class ArtCatalogue
 
     private static bool RegisterDrawn(string key)
     {
-        if (FigureAssets.FindSprites(key) is { } sprites)
+        if (CharacterArtAssets.FindSprites(key) is { } sprites)
             Catalogue.Add(key, sprites);
-        else if (FigureAssets.FindMeta(key) is { } meta)
+        else if (CharacterArtAssets.FindMeta(key) is { } meta)
             Catalogue.Add(key, meta);
         else if (Atlases.Find(key) is { } atlas)
             Catalogue.Add(key, atlas);
         else if (LevelAtlases.Find(key) is { } level)
             Catalogue.Add(key, level);
-        else if (PictureName(key) is { } name)
+        else if (SpriteName(key) is { } name)
             Catalogue.Add(key, () => ToSprite(Drawing(name), name));
         else if (key.EndsWith(EncodedEnd))
             Catalogue.Add(key, () => Encode(key[..^EncodedEnd.Length]));
@@ -75,15 +75,15 @@ public static class ArtCatalogue
         return true;
     }
 
-    private static Picture Drawing(string name) => Store.Picture(name, () => Pictures.Draw(name));
+    private static Bitmap Drawing(string name) => Store.Bitmap(name, () => SpriteArt.Draw(name));
 
     /// <summary>The endings "_c" and "_a" ask for the colour and the alpha half of a split image.</summary>
     private static byte[] Encode(string name) =>
         (name.EndsWith("_a") ? Drawing(name[..^2]).AlphaMask() : Drawing(name.EndsWith("_c") ? name[..^2] : name)).ToPng();
 
-    private static string? PictureName(string key) =>
-        key.StartsWith(PicturePrefix) && key.Length > PicturePrefix.Length ? key[PicturePrefix.Length..]
-        : key.EndsWith(PictureEnd) && key.Length > PictureEnd.Length ? key[..^PictureEnd.Length]
+    private static string? SpriteName(string key) =>
+        key.StartsWith(SpritePrefix) && key.Length > SpritePrefix.Length ? key[SpritePrefix.Length..]
+        : key.EndsWith(SpriteEnd) && key.Length > SpriteEnd.Length ? key[..^SpriteEnd.Length]
         : key == Init.SplashAddress ? "splash_image"
         : null;
 }

@@ -10,55 +10,55 @@ public sealed class ArtStore(string root, string version)
     private readonly DiskStore _files = new(root, version);
 
     /// <summary>Read sprites stay packed, at a third of their size, until they are shown.</summary>
-    public ArtSet Figure(string codeName, Quality quality, int threads = 0) =>
-        GetOrCreate($"figure-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadFigure);
+    public ArtSet CharacterDesign(string codeName, Quality quality, int threads = 0) =>
+        GetOrCreate($"character-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadCharacter);
 
-    public Picture Picture(string name, Func<Picture> draw) =>
+    public Bitmap Bitmap(string name, Func<Bitmap> draw) =>
         GetOrCreate(
-            $"picture-{name}",
+            $"bitmap-{name}",
             draw,
             Write,
             static from =>
             {
-                var packed = ReadPicture(from);
-                return new Picture(packed.Width, packed.Height, packed.Pixels) { Pivot = packed.Pivot, Border = packed.Border };
+                var packed = ReadBitmap(from);
+                return new Bitmap(packed.Width, packed.Height, packed.Pixels) { Pivot = packed.Pivot, Border = packed.Border };
             }
         );
 
     private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read) =>
         _files.GetOrCreate(name, draw, (stream, drawn) => write(new BinaryWriter(stream), drawn), stream => read(new BinaryReader(stream)));
 
-    private static void Write(BinaryWriter to, Picture picture)
+    private static void Write(BinaryWriter to, Bitmap bitmap)
     {
-        to.Write(picture.Width);
-        to.Write(picture.Height);
-        to.Write(picture.Pivot.X);
-        to.Write(picture.Pivot.Y);
-        to.Write(picture.Border.Left);
-        to.Write(picture.Border.Top);
-        to.Write(picture.Border.Right);
-        to.Write(picture.Border.Bottom);
+        to.Write(bitmap.Width);
+        to.Write(bitmap.Height);
+        to.Write(bitmap.Pivot.X);
+        to.Write(bitmap.Pivot.Y);
+        to.Write(bitmap.Border.Left);
+        to.Write(bitmap.Border.Top);
+        to.Write(bitmap.Border.Right);
+        to.Write(bitmap.Border.Bottom);
         var packed = new MemoryStream();
         using (var packer = new DeflateStream(packed, CompressionLevel.Fastest, true))
-            packer.Write(picture.Pixels);
+            packer.Write(bitmap.Pixels);
         to.Write((int)packed.Length);
         to.Write(packed.GetBuffer(), 0, (int)packed.Length);
     }
 
-    private static Picture ReadPicture(BinaryReader from)
+    private static Bitmap ReadBitmap(BinaryReader from)
     {
         int width = from.ReadInt32(),
             height = from.ReadInt32();
         if (width is <= 0 or > 8192 || height is <= 0 or > 8192)
-            throw new InvalidDataException("a picture of no possible size");
+            throw new InvalidDataException("an image of no possible size");
         var pivot = new Vector2(from.ReadSingle(), from.ReadSingle());
-        var border = new PictureBorder(from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadInt32());
+        var border = new SliceBorder(from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadInt32());
         var length = from.ReadInt32();
         if (length < 0 || length > width * height * 5)
-            throw new InvalidDataException("a picture of no possible length");
+            throw new InvalidDataException("an image of no possible length");
         var packed = new byte[length];
         from.BaseStream.ReadExactly(packed);
-        return new Picture(width, height, Unpack) { Pivot = pivot, Border = border };
+        return new Bitmap(width, height, Unpack) { Pivot = pivot, Border = border };
 
         byte[] Unpack()
         {
@@ -72,12 +72,12 @@ public sealed class ArtStore(string root, string version)
     /// <summary>Poses and directions share sprites: each is written once and then named by its number.</summary>
     private static void Write(BinaryWriter to, ArtSet set)
     {
-        var pictures = new Dictionary<Picture, int>(ReferenceEqualityComparer.Instance);
+        var bitmaps = new Dictionary<Bitmap, int>(ReferenceEqualityComparer.Instance);
         foreach (var frame in set.Poses.SelectMany(static p => p.Directions).SelectMany(static d => d.Frames))
-            pictures.TryAdd(frame.Picture, pictures.Count);
-        to.Write(pictures.Count);
-        foreach (var picture in pictures.Keys)
-            Write(to, picture);
+            bitmaps.TryAdd(frame.Bitmap, bitmaps.Count);
+        to.Write(bitmaps.Count);
+        foreach (var bitmap in bitmaps.Keys)
+            Write(to, bitmap);
 
         to.Write(set.Name);
         to.Write((int)set.Quality);
@@ -93,7 +93,7 @@ public sealed class ArtStore(string root, string version)
                 to.Write(direction.Frames.Count);
                 foreach (var frame in direction.Frames)
                 {
-                    to.Write(pictures[frame.Picture]);
+                    to.Write(bitmaps[frame.Bitmap]);
                     foreach (var point in frame.Points)
                     {
                         to.Write(point.Offset.X);
@@ -105,9 +105,9 @@ public sealed class ArtStore(string root, string version)
         }
     }
 
-    private static ArtSet ReadFigure(BinaryReader from)
+    private static ArtSet ReadCharacter(BinaryReader from)
     {
-        var pictures = Many(from, ReadPicture);
+        var bitmaps = Many(from, ReadBitmap);
         return new ArtSet(
             from.ReadString(),
             (Quality)from.ReadInt32(),
@@ -120,7 +120,7 @@ public sealed class ArtStore(string root, string version)
                         pose,
                         direction => new ArtDirection(
                             direction.ReadBoolean(),
-                            Many(direction, frame => new ArtFrame(pictures[frame.ReadInt32()], ReadPoints(frame)))
+                            Many(direction, frame => new ArtFrame(bitmaps[frame.ReadInt32()], ReadPoints(frame)))
                         )
                     )
                 )

@@ -2,7 +2,7 @@ using Brightoak.Art;
 using Brightoak.Content.Configuration;
 using CharacterAssets;
 using Proto;
-using static Brightoak.Art.Pictures;
+using static Brightoak.Art.SpriteArt;
 
 namespace Brightoak.Content;
 
@@ -31,7 +31,7 @@ internal static class Atlases
     private static Atlas MakeOnDemand(string atlas) =>
         new(
             atlas,
-            name => ArtCatalogue.ToSprite(ArtCatalogue.Store.Picture($"{atlas}[{name}]", () => Pictures.Draw($"{atlas}[{name}]")), name)
+            name => ArtCatalogue.ToSprite(ArtCatalogue.Store.Bitmap($"{atlas}[{name}]", () => SpriteArt.Draw($"{atlas}[{name}]")), name)
         );
 
     /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
@@ -51,23 +51,23 @@ internal static class Atlases
         foreach (var id in Enum.GetNames<CharacterTypeId>())
         {
             var rarity = rarities.TryGetValue(id, out var known) ? known : (Art.Rarity?)null;
-            Add(id, () => Pictures.Character(id, false, rarity), rarity);
-            Add(id + "_rarity", () => Pictures.Character(id, true, rarity), rarity);
-            Add(id + "_special_attack", () => Pictures.Spell(id + "SpecialAttack"));
+            Add(id, () => SpriteArt.Character(id, false, rarity), rarity);
+            Add(id + "_rarity", () => SpriteArt.Character(id, true, rarity), rarity);
+            Add(id + "_special_attack", () => SpriteArt.Spell(id + "SpecialAttack"));
         }
         foreach (var id in Enum.GetNames<SpellTypeId>())
         {
-            Add(id, () => Pictures.Spell(id));
+            Add(id, () => SpriteArt.Spell(id));
             var rarity = rarities.GetValueOrDefault(id);
-            Add(id + "_rarity", () => Pictures.Spell(id, true, rarity), rarity);
+            Add(id + "_rarity", () => SpriteArt.Spell(id, true, rarity), rarity);
         }
         foreach (var id in Enum.GetNames<HeroSkinId>())
-            Add("skin_" + id, () => Pictures.Character(id, true, Art.Rarity.Legendary));
+            Add("skin_" + id, () => SpriteArt.Character(id, true, Art.Rarity.Legendary));
         foreach (var name in (ReadOnlySpan<string>)["missing_hero", "missing_spell", "missing"])
-            Add(name, () => Pictures.PlateCard(name));
+            Add(name, () => SpriteArt.PlateCard(name));
         return new Atlas("Cards", new Texture(1, 1), cards.Values);
 
-        void Add(string id, Func<Picture> draw, Art.Rarity? rarity = null)
+        void Add(string id, Func<Bitmap> draw, Art.Rarity? rarity = null)
         {
             var name = id.ToLowerInvariant();
             if (cards.ContainsKey(name))
@@ -75,7 +75,7 @@ internal static class Atlases
             cards[name] = new Sprite
             {
                 Name = name,
-                Texture = new Texture(CardWidth, CardHeight, () => ArtCatalogue.Store.Picture($"card-{name}{rarity}", draw).Pixels)
+                Texture = new Texture(CardWidth, CardHeight, () => ArtCatalogue.Store.Bitmap($"card-{name}{rarity}", draw).Pixels)
                 {
                     Name = name,
                 },
@@ -101,11 +101,11 @@ internal static class Atlases
             .Select(static asset => asset.Def.Projectiles)
             .Concat((catalogue?.AllSpellAssets ?? []).Select(static asset => asset.Def.Projectiles));
         var named = authored.SelectMany(static projectiles => projectiles ?? []).Select(static projectile => projectile.SpriteName);
-        var names = Pictures.ProjectileNames.Append(new ProjectileDef().SpriteName).Concat(named).Distinct();
+        var names = SpriteArt.ProjectileNames.Append(new ProjectileDef().SpriteName).Concat(named).Distinct();
         var sprites = names.Select(static name => ArtCatalogue.ToSprite(DrawProjectile(name), name));
         return new Atlas("ProjectileAtlas", new Texture(1, 1), sprites);
     }
 
-    private static Picture DrawProjectile(string name) =>
-        EngineHost.Device.IsVisible ? ArtCatalogue.Store.Picture("projectile-" + name, () => Pictures.Projectile(name)) : Picture.Empty;
+    private static Bitmap DrawProjectile(string name) =>
+        EngineHost.Device.IsVisible ? ArtCatalogue.Store.Bitmap("projectile-" + name, () => SpriteArt.Projectile(name)) : Bitmap.Empty;
 }

@@ -22,8 +22,8 @@ internal static class ColorRows
             Catalogue.Add("ColorRows/" + name, () => ArtCatalogue.ToSprite(Draw(colors), name));
     }
 
-    private static Picture Draw(uint[] colors) =>
-        Picture.Paint(
+    private static Bitmap Draw(uint[] colors) =>
+        Bitmap.Paint(
             Length,
             1,
             canvas =>

@@ -6,7 +6,7 @@ namespace Brightoak.Content;
 /// <summary>Everything authored and drawn, made known to the engine.</summary>
 public static class GameContent
 {
-    private static readonly (string Name, string Picture)[] s_inline =
+    private static readonly (string Name, string Bitmap)[] s_inline =
     [
         ("gold", "icon_coin"),
         ("energy", "icon_bolt"),
@@ -27,7 +27,7 @@ public static class GameContent
         EffectTemplates.Register();
         FloatingTexts.Register();
         Font.Title.File = s_titleFont.Value;
-        BarPictures.Register();
+        BarSprites.Register();
         ColorRows.Register();
         Templates.Add(HealthBar.Template, HealthBarTemplate.Build);
         SpriteSet.Default = InlineSprites();
@@ -37,11 +37,11 @@ public static class GameContent
     private static SpriteSet InlineSprites()
     {
         var set = new SpriteSet { Name = "inline" };
-        foreach (var (name, picture) in s_inline)
+        foreach (var (name, bitmap) in s_inline)
         {
             var inline = new InlineSprite(name);
             set.Sprites.Add(inline);
-            Assets.Load<Sprite>("Art/" + picture).Completed += load => inline.Sprite = load.Result;
+            Assets.Load<Sprite>("Art/" + bitmap).Completed += load => inline.Sprite = load.Result;
         }
         return set;
     }

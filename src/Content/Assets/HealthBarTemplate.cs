@@ -60,10 +60,10 @@ internal static class HealthBarTemplate
         return bar;
     }
 
-    private static SpriteDrawer Draw(string name, Transform parent, string picture, Vec2 at, int layer)
+    private static SpriteDrawer Draw(string name, Transform parent, string bitmap, Vec2 at, int layer)
     {
         var drawer = New(name, parent).Add<SpriteDrawer>();
-        drawer.Sprite = Picture(picture);
+        drawer.Sprite = BarSprite(bitmap);
         drawer.SortingLayer = "Characters";
         drawer.Transform.LocalPosition = new Vec3(at.x, at.y, Front + layer * Layer);
         return drawer;
@@ -74,7 +74,7 @@ internal static class HealthBarTemplate
         var drawer = New(name, parent).Add<SpriteDrawer>();
         drawer.SortingLayer = "Characters";
         drawer.Transform.LocalPosition = new Vec3(at.x, at.y, Front + 5 * Layer);
-        drawer.Transform.LocalScale = new Vec3(size / Pictures.IconSize, size / Pictures.IconSize, 1);
+        drawer.Transform.LocalScale = new Vec3(size / SpriteArt.IconSize, size / SpriteArt.IconSize, 1);
         return drawer;
     }
 
@@ -82,9 +82,9 @@ internal static class HealthBarTemplate
     {
         var selector = drawer.Object.Add<SpriteRendererSelector>();
         selector.SpriteRenderer = drawer;
-        selector.Sprites = [.. tones.Select(tone => Picture(kind + tone))];
+        selector.Sprites = [.. tones.Select(tone => BarSprite(kind + tone))];
         return selector;
     }
 
-    private static Sprite Picture(string name) => Assets.BuiltIn<Sprite>(BarPictures.Prefix + name)!;
+    private static Sprite BarSprite(string name) => Assets.BuiltIn<Sprite>(BarSprites.Prefix + name)!;
 }

@@ -33,17 +33,17 @@ internal static class LevelAtlases
     private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality, Landscape landscape)
     {
         // Where nobody sees the sprites, their names are enough.
-        var pictures = EngineHost.Device.IsVisible
-            ? names.AsParallel().AsOrdered().Select(name => (name, Picture: Draw(name, quality, landscape))).ToList()
-            : [.. names.Select(static name => (name, Picture: Picture.Empty))];
-        var places = Arrange(pictures.Select(static entry => entry.Picture), out var height);
+        var bitmaps = EngineHost.Device.IsVisible
+            ? names.AsParallel().AsOrdered().Select(name => (name, Bitmap: Draw(name, quality, landscape))).ToList()
+            : [.. names.Select(static name => (name, Bitmap: Bitmap.Empty))];
+        var places = Arrange(bitmaps.Select(static entry => entry.Bitmap), out var height);
         var pixels = new byte[Width * height * 4];
-        for (var i = 0; i < pictures.Count; i++)
-            Copy(pictures[i].Picture, places[i], pixels);
+        for (var i = 0; i < bitmaps.Count; i++)
+            Copy(bitmaps[i].Bitmap, places[i], pixels);
 
         var texture = new Texture(Width, height, () => pixels) { Name = landscape.ToString() };
         var scale = quality == Quality.Low ? 0.5f : 1;
-        return pictures.Select(
+        return bitmaps.Select(
             (entry, i) =>
                 new LevelAtlasSprites.Entry
                 {
@@ -53,29 +53,24 @@ internal static class LevelAtlases
                     {
                         Name = entry.name,
                         Texture = texture,
-                        Rect = new Rect(
-                            places[i].X,
-                            height - places[i].Y - entry.Picture.Height,
-                            entry.Picture.Width,
-                            entry.Picture.Height
-                        ),
+                        Rect = new Rect(places[i].X, height - places[i].Y - entry.Bitmap.Height, entry.Bitmap.Width, entry.Bitmap.Height),
                         Pivot = Vec2.Zero,
                     },
                 }
         );
     }
 
-    private static Picture Draw(string name, Quality quality, Landscape landscape)
+    private static Bitmap Draw(string name, Quality quality, Landscape landscape)
     {
-        var drawn = LandscapeColors.Apply(ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name)), name, landscape);
+        var drawn = LandscapeColors.Apply(ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)), name, landscape);
         return quality == Quality.Low ? Halve(drawn) : drawn;
     }
 
-    private static Picture Halve(Picture drawn)
+    private static Bitmap Halve(Bitmap drawn)
     {
         using var bitmap = drawn.ToBitmap();
         using var image = SKImage.FromBitmap(bitmap);
-        return Picture.Paint(
+        return Bitmap.Paint(
             (drawn.Width + 1) / 2,
             (drawn.Height + 1) / 2,
             canvas =>
@@ -87,14 +82,14 @@ internal static class LevelAtlases
     }
 
     /// <summary>Rows of sprites of about the same height, the highest first.</summary>
-    private static (int X, int Y)[] Arrange(IEnumerable<Picture> pictures, out int height)
+    private static (int X, int Y)[] Arrange(IEnumerable<Bitmap> bitmaps, out int height)
     {
-        var sizes = pictures.Select(static (picture, i) => (i, picture.Width, picture.Height)).ToArray();
+        var sizes = bitmaps.Select(static (bitmap, i) => (i, bitmap.Width, bitmap.Height)).ToArray();
         var places = new (int X, int Y)[sizes.Length];
         int x = 0,
             y = 0,
             rowHeight = 0;
-        foreach (var (i, width, pictureHeight) in sizes.OrderByDescending(static size => size.Height))
+        foreach (var (i, width, spriteHeight) in sizes.OrderByDescending(static size => size.Height))
         {
             if (x + width + 2 * Frame > Width)
             {
@@ -104,20 +99,20 @@ internal static class LevelAtlases
             }
             places[i] = (x + Frame, y + Frame);
             x += width + 2 * Frame;
-            rowHeight = Math.Max(rowHeight, pictureHeight + 2 * Frame);
+            rowHeight = Math.Max(rowHeight, spriteHeight + 2 * Frame);
         }
         height = y + rowHeight;
         return places;
     }
 
-    private static void Copy(Picture picture, (int X, int Y) place, byte[] pixels)
+    private static void Copy(Bitmap bitmap, (int X, int Y) place, byte[] pixels)
     {
-        var from = MemoryMarshal.Cast<byte, uint>(picture.Pixels);
+        var from = MemoryMarshal.Cast<byte, uint>(bitmap.Pixels);
         var to = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
-        for (var y = -Frame; y < picture.Height + Frame; y++)
+        for (var y = -Frame; y < bitmap.Height + Frame; y++)
         {
-            var source = from.Slice(Math.Clamp(y, 0, picture.Height - 1) * picture.Width, picture.Width);
-            var row = to.Slice((place.Y + y) * Width + place.X - Frame, picture.Width + 2 * Frame);
+            var source = from.Slice(Math.Clamp(y, 0, bitmap.Height - 1) * bitmap.Width, bitmap.Width);
+            var row = to.Slice((place.Y + y) * Width + place.X - Frame, bitmap.Width + 2 * Frame);
             row[..Frame].Fill(source[0]);
             source.CopyTo(row[Frame..]);
             row[^Frame..].Fill(source[^1]);

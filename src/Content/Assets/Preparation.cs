@@ -42,7 +42,7 @@ public static class Preparation
         Action[] jobs =
         [
             .. s_essentialBanks.SelectMany(bank => banks[bank]).Select(SoundJob),
-            .. Pictures.Names.Select(static name => (Action)(() => ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name)))),
+            .. SpriteArt.Names.Select(static name => (Action)(() => ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)))),
         ];
         var done = 0;
         var options = new ParallelOptions { CancellationToken = cancel, MaxDegreeOfParallelism = Environment.ProcessorCount };
@@ -81,5 +81,5 @@ public static class Preparation
     private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
 
     private static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
-        ArtCatalogue.FigureStore.Figure(FigureAssets.FigureName(character.typeId, character.atlasName), Quality.High);
+        ArtCatalogue.CharacterStore.CharacterDesign(CharacterArtAssets.CharacterName(character.typeId, character.atlasName), Quality.High);
 }

@@ -88,7 +88,7 @@ internal sealed class SkeletonBuilder
     private void AddImage(string slot, string name, Sprite sprite, float unitsPerPixel)
     {
         var scale = unitsPerPixel * sprite.PixelsPerUnit;
-        _attachments.Add(new PictureAttachment(slot, name, sprite) { ScaleX = scale, ScaleY = scale });
+        _attachments.Add(new SpriteAttachment(slot, name, sprite) { ScaleX = scale, ScaleY = scale });
     }
 
     private SlotTrack Show(string slot, Curve? alpha) =>

@@ -12,7 +12,7 @@ internal static class GuidanceTable
     private const string Prologue = "st_mus_story_prologue";
     private const string Epilogue = "st_mus_story_epilogue";
 
-    /// <summary>One picture name for each page. A page's text is the entry "key_N" of the story table.</summary>
+    /// <summary>One image name for each page. A page's text is the entry "key_N" of the story table.</summary>
     public static IEnumerable<StorySequence> Stories() =>
         [
             // The onboarding funnel counts on exactly nine pages.
@@ -78,7 +78,7 @@ internal static class GuidanceTable
         return almanac;
     }
 
-    private static StorySequence Story(StoryId id, string key, string music, params string[] pictures) =>
+    private static StorySequence Story(StoryId id, string key, string music, params string[] spriteNames) =>
         new()
         {
             Id = id,
@@ -86,7 +86,9 @@ internal static class GuidanceTable
             MusicId = music,
             Steps =
             {
-                pictures.Select((picture, index) => new StorySequence.Types.Step { ImageName = picture, Text = $"{key}_{index + 1}" }),
+                spriteNames.Select(
+                    (spriteName, index) => new StorySequence.Types.Step { ImageName = spriteName, Text = $"{key}_{index + 1}" }
+                ),
             },
         };
 

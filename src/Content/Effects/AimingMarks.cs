@@ -15,7 +15,7 @@ internal static class AimingMarks
         ["UIEffects/UI_DragSpellUiEffect"] = fx =>
         {
             fx.Endless().Covers(100);
-            fx.Picture("fx_circle", 200).Every(12).Turn(0, 360).Fits().In(Depth.Ground);
+            fx.Sprite("fx_circle", 200).Every(12).Turn(0, 360).Fits().In(Depth.Ground);
             fx.Label(200);
         },
         ["UIEffects/UI_DragSpellRectUiEffect"] = fx => Area(fx, "shape_field", new Vec2(0.5f, 0.5f)),
@@ -57,7 +57,7 @@ internal static class AimingMarks
     private static void Area(EffectBuilder fx, string shape, Vec2 pivot)
     {
         fx.Endless().Covers(100);
-        fx.Picture(shape, 200, pivot).Fits().In(Depth.Ground);
+        fx.Sprite(shape, 200, pivot).Fits().In(Depth.Ground);
         fx.Label(220);
     }
 
@@ -66,7 +66,7 @@ internal static class AimingMarks
     {
         fx.Endless().Covers(100);
         var line = fx.Line("fx_dash", dash);
-        line.EndPoint = fx.Picture("fx_circle_plain", width).Fits().In(Depth.Ground).Drawer;
+        line.EndPoint = fx.Sprite("fx_circle_plain", width).Fits().In(Depth.Ground).Drawer;
         line.EndCutAway = 0.5f;
         line.StartCutAway = 40;
         fx.Label(130);

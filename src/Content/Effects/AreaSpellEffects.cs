@@ -26,7 +26,7 @@ internal static class AreaSpellEffects
     private static void Blessing(EffectBuilder fx, string hex, string sprite, string spriteHex)
     {
         fx.Covers(Radius);
-        fx.Picture("fx_circle", 250)
+        fx.Sprite("fx_circle", 250)
             .For(1.1f)
             .Turn(0, 50)
             .Size((0, 0.4f), (0.15f, 1), (1, 1))
@@ -60,7 +60,7 @@ internal static class AreaSpellEffects
     private static void Freeze(EffectBuilder fx)
     {
         fx.Covers(Radius);
-        fx.Picture("fx_circle_plain", 250)
+        fx.Sprite("fx_circle_plain", 250)
             .For(1.4f)
             .Size((0, 0.3f), (0.1f, 1), (1, 1))
             .Tint("A8E8FF", (0, 1), (0.7f, 0.8f), (1, 0))
@@ -129,7 +129,7 @@ internal static class AreaSpellEffects
     private static void Poison(EffectBuilder fx)
     {
         fx.Endless().Covers(Radius);
-        fx.Picture("fx_circle_plain", 250).Every(1.4f).Tint("9AE03A", (0, 0.85f), (0.5f, 0.6f), (1, 0.85f)).Fits().In(Depth.Ground);
+        fx.Sprite("fx_circle_plain", 250).Every(1.4f).Tint("9AE03A", (0, 0.85f), (0.5f, 0.6f), (1, 0.85f)).Fits().In(Depth.Ground);
         fx.Particles("fx_smoke")
             .Stream(9)
             .Around(90)
@@ -148,7 +148,7 @@ internal static class AreaSpellEffects
     {
         fx.Endless().Covers(Radius);
         fx.Lying("fx_scorch", 260).Every(1).Tint("FFFFFF", 0.85f).Fits();
-        fx.Picture("fx_glow", 280).Every(0.5f).Tint("FF8A2E", (0, 0.6f), (0.5f, 0.45f), (1, 0.6f)).Fits().In(Depth.Ground);
+        fx.Sprite("fx_glow", 280).Every(0.5f).Tint("FF8A2E", (0, 0.6f), (0.5f, 0.45f), (1, 0.6f)).Fits().In(Depth.Ground);
         fx.Particles("fx_flame")
             .Stream(34)
             .Around(100)
@@ -165,7 +165,7 @@ internal static class AreaSpellEffects
     {
         fx.Endless().Covers(Radius);
         fx.Lying("fx_crack", 270).Every(0.18f).Size((0, 1), (0.5f, 1.025f), (1, 1)).Fits();
-        fx.Picture("fx_shockwave", 260).Every(0.8f).Size((0, 0.2f), (1, 1)).Tint("E0B87A", (0, 0.9f), (1, 0)).Fits().In(Depth.Ground);
+        fx.Sprite("fx_shockwave", 260).Every(0.8f).Size((0, 0.2f), (1, 1)).Tint("E0B87A", (0, 0.9f), (1, 0)).Fits().In(Depth.Ground);
         fx.Particles("fx_pebble")
             .Stream(22)
             .Around(100)

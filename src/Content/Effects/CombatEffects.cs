@@ -25,13 +25,13 @@ internal static class CombatEffects
         ["CharacterEffects/Slash"] = fx =>
         {
             fx.Lifted(Chest);
-            fx.Picture("fx_slash", 158)
+            fx.Sprite("fx_slash", 158)
                 .At(0, 26)
                 .For(0.3f)
                 .Turn(-85, 45)
                 .Size((0, 0.7f), (0.4f, 1), (1, 1.05f))
                 .Tint("FFC23E", (0, 0.8f), (0.5f, 0.7f), (1, 0));
-            fx.Picture("fx_slash", 140)
+            fx.Sprite("fx_slash", 140)
                 .At(0, 26)
                 .For(0.3f)
                 .Turn(-70, 60)
@@ -95,7 +95,7 @@ internal static class CombatEffects
         ["CharacterEffects/GhostTrail"] = fx =>
         {
             fx.Endless();
-            fx.Picture("fx_glow_soft", 130).At(0, Chest).Every(0.8f).Tint("9A5CF0", (0, 0.6f), (0.5f, 0.9f), (1, 0.6f)).In(Depth.Behind);
+            fx.Sprite("fx_glow_soft", 130).At(0, Chest).Every(0.8f).Tint("9A5CF0", (0, 0.6f), (0.5f, 0.9f), (1, 0.6f)).In(Depth.Behind);
             fx.Particles("fx_smoke")
                 .At(0, 30)
                 .Stream(26)
@@ -122,7 +122,7 @@ internal static class CombatEffects
         ["CharacterEffects/ArrowTrail"] = fx =>
         {
             fx.Endless();
-            fx.Picture("fx_trail", 96, new Vec2(0.95f, 0.5f)).Every(1).Tint("FFF6D8", 0.75f).In(Depth.Air);
+            fx.Sprite("fx_trail", 96, new Vec2(0.95f, 0.5f)).Every(1).Tint("FFF6D8", 0.75f).In(Depth.Air);
             fx.Particles("fx_spark")
                 .At(-10, 0)
                 .Stream(14)
@@ -137,8 +137,8 @@ internal static class CombatEffects
         ["CharacterEffects/HealOrb"] = fx =>
         {
             fx.Endless();
-            fx.Picture("fx_glow", 92).Every(0.5f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("8CFF6A", 0.95f).In(Depth.Air);
-            fx.Picture("fx_glow_hard", 34).Every(1).Tint("F6FFE0", 1).In(Depth.Air);
+            fx.Sprite("fx_glow", 92).Every(0.5f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("8CFF6A", 0.95f).In(Depth.Air);
+            fx.Sprite("fx_glow_hard", 34).Every(1).Tint("F6FFE0", 1).In(Depth.Air);
             fx.Particles("fx_plus")
                 .Stream(11)
                 .Around(8)
@@ -153,8 +153,8 @@ internal static class CombatEffects
         ["CharacterEffects/MagicCharge"] = fx =>
         {
             fx.For(0.7f);
-            fx.Picture("fx_glow", 130).For(0.8f).Size((0, 0.4f), (0.85f, 1), (1, 0.6f)).Tint("FFC93C", (0, 0.9f), (0.8f, 1), (1, 0));
-            fx.Picture("fx_glow_hard", 60).For(0.8f).Size((0, 0.2f), (0.85f, 1), (1, 0.5f)).Tint("FFFBE6", (0, 1), (0.9f, 1), (1, 0));
+            fx.Sprite("fx_glow", 130).For(0.8f).Size((0, 0.4f), (0.85f, 1), (1, 0.6f)).Tint("FFC93C", (0, 0.9f), (0.8f, 1), (1, 0));
+            fx.Sprite("fx_glow_hard", 60).For(0.8f).Size((0, 0.2f), (0.85f, 1), (1, 0.5f)).Tint("FFFBE6", (0, 1), (0.9f, 1), (1, 0));
             fx.Particles("fx_spark")
                 .Burst(6)
                 .Stream(34, 0.6f)
@@ -164,12 +164,12 @@ internal static class CombatEffects
                 .Life(0.35f, 0.45f)
                 .Tint("FFF3B0", "FFB52E")
                 .Grow((0, 0.3f), (0.4f, 1), (1, 0.4f));
-            fx.Picture("fx_sparkle", 46).For(0.8f).Turn(0, 120).Size((0, 0.2f), (0.85f, 1), (1, 0)).Tint("FFFFFF");
+            fx.Sprite("fx_sparkle", 46).For(0.8f).Turn(0, 120).Size((0, 0.2f), (0.85f, 1), (1, 0)).Tint("FFFFFF");
         },
         ["CharacterEffects/MagicBurst"] = fx =>
         {
             fx.Flash("FFD447", 80, 0, 0.3f);
-            fx.Picture("fx_ring", 120).For(0.35f).Size((0, 0.2f), (0.5f, 0.85f), (1, 1)).Tint("FFF0B0", (0, 1), (0.5f, 0.9f), (1, 0));
+            fx.Sprite("fx_ring", 120).For(0.35f).Size((0, 0.2f), (0.5f, 0.85f), (1, 1)).Tint("FFF0B0", (0, 1), (0.5f, 0.9f), (1, 0));
             fx.Particles("fx_sparkle")
                 .Burst(10)
                 .Around(10)
@@ -185,7 +185,7 @@ internal static class CombatEffects
             fx.Covers(100).For(0.6f).Lifted(34);
             Beam(fx, 62, "FFC93C", 0.75f);
             Beam(fx, 32, "FFFBE6", 1);
-            fx.Picture("fx_glow", 130).Every(0.2f).Size((0, 0.9f), (0.5f, 1.1f), (1, 0.9f)).Tint("FFE98A", 1);
+            fx.Sprite("fx_glow", 130).Every(0.2f).Size((0, 0.9f), (0.5f, 1.1f), (1, 0.9f)).Tint("FFE98A", 1);
             fx.Particles("fx_sparkle")
                 .At(0, 20)
                 .Stream(26, 0.5f)
@@ -202,7 +202,7 @@ internal static class CombatEffects
             fx.Endless();
             fx.Stretched("shape_beam", 66, "FF5A2A");
             fx.Stretched("shape_beam", 30, "FFE98A");
-            fx.Picture("fx_glow", 84).Every(0.2f).Size((0, 0.85f), (0.5f, 1.1f), (1, 0.85f)).Tint("FF9A2E", 1).In(Depth.Air);
+            fx.Sprite("fx_glow", 84).Every(0.2f).Size((0, 0.85f), (0.5f, 1.1f), (1, 0.85f)).Tint("FF9A2E", 1).In(Depth.Air);
         },
         ["CharacterEffects/FireBeam_Target"] = fx =>
         {
@@ -222,14 +222,14 @@ internal static class CombatEffects
         ["CharacterEffects/GoldenHammer_Start"] = fx =>
         {
             fx.For(0.9f);
-            fx.Picture("shape_ray", 190)
+            fx.Sprite("shape_ray", 190)
                 .At(0, 118)
                 .For(1)
                 .Turn(0, 70)
                 .Size((0, 0.3f), (0.4f, 1), (1, 0.9f))
                 .Tint("FFD447", (0, 0.9f), (0.7f, 0.9f), (1, 0))
                 .In(Depth.Behind);
-            fx.Picture("icon_hammer", 92)
+            fx.Sprite("icon_hammer", 92)
                 .At(0, 120)
                 .For(1)
                 .Size((0, 0.2f), (0.3f, 1.15f), (0.45f, 1), (1, 1))
@@ -276,7 +276,7 @@ internal static class CombatEffects
         {
             fx.Covers(90);
             fx.Lying("fx_scorch", 210).For(1.6f).Size((0, 0.6f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).Fits();
-            fx.Picture("fx_glow", 290).At(0, 30).For(0.35f).Tint("FFB52E", (0, 1), (0.4f, 0.8f), (1, 0));
+            fx.Sprite("fx_glow", 290).At(0, 30).For(0.35f).Tint("FFB52E", (0, 1), (0.4f, 0.8f), (1, 0));
             fx.Explosion(190);
             fx.Particles("fx_spark")
                 .At(0, 34)
@@ -324,7 +324,7 @@ internal static class CombatEffects
                 .Size((0, 0.3f), (0.4f, 1), (1, 0.3f))
                 .Tint("8FE04A", (0, 1), (0.7f, 1), (1, 0))
                 .Fits();
-            fx.Picture("fx_glow", 170)
+            fx.Sprite("fx_glow", 170)
                 .At(0, 46)
                 .For(0.6f)
                 .Size((0, 0.5f), (0.4f, 1), (1, 0.8f))
@@ -358,7 +358,7 @@ internal static class CombatEffects
             var chain = fx.Line("shape_links", 34);
             chain.Line!.SortingLayer = "Projectiles";
             chain.AlignToDirection = true;
-            chain.EndPoint = fx.Picture("shape_barb", 46).In(Depth.Air).Drawer;
+            chain.EndPoint = fx.Sprite("shape_barb", 46).In(Depth.Air).Drawer;
             fx.Directed();
         },
         ["CharacterEffects/Hook_Target"] = fx =>
@@ -380,5 +380,5 @@ internal static class CombatEffects
     };
 
     private static void Beam(EffectBuilder fx, float width, string hex, float alpha) =>
-        fx.Picture("shape_beam", 200, new Vec2(0.5f, 0)).Wide(width, 200).Every(0.5f).Tint(hex, alpha).Fits().In(Depth.Air);
+        fx.Sprite("shape_beam", 200, new Vec2(0.5f, 0)).Wide(width, 200).Every(0.5f).Tint(hex, alpha).Fits().In(Depth.Air);
 }

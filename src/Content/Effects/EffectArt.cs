@@ -23,9 +23,9 @@ internal sealed class EffectArt
     private static Entry Load(string name, Vec2? pivot)
     {
         var entry = new Entry();
-        if (EffectShapes.Draw(name) is { } picture)
+        if (EffectShapes.Draw(name) is { } bitmap)
         {
-            entry.Sprite = Fit(ArtCatalogue.ToSprite(picture, name), pivot);
+            entry.Sprite = Fit(ArtCatalogue.ToSprite(bitmap, name), pivot);
             return entry;
         }
         Assets.Load<Sprite>("Art/" + name).Completed += load =>

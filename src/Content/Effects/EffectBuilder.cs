@@ -76,15 +76,15 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         return this;
     }
 
-    public PicturePart Picture(string name, float width, Vec2? pivot = null) => Picture(_place, name, width, pivot);
+    public SpritePart Sprite(string name, float width, Vec2? pivot = null) => Sprite(_place, name, width, pivot);
 
     /// <summary>A sprite that lies on the ground, foreshortened like it.</summary>
-    public PicturePart Lying(string name, float width, float height = 0)
+    public SpritePart Lying(string name, float width, float height = 0)
     {
         var ground = New("Ground", _place);
         ground.Transform.LocalPosition = new Vec3(0, height, 0);
         ground.Transform.LocalScale = new Vec3(1, Slant, 1);
-        return Picture(ground.Transform, name, width, null).In(Depth.Ground);
+        return Sprite(ground.Transform, name, width, null).In(Depth.Ground);
     }
 
     public ParticlePart Particles(string name)
@@ -121,8 +121,8 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         Lying("fx_ring", width).For(seconds).Size((0, 0.25f), (0.35f, 0.75f), (1, 1)).Tint(hex, (0, 1), (0.5f, 0.9f), (1, 0)).Fits();
 
     /// <summary>A sign under the feet that breathes.</summary>
-    public void Sign(string picture, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) =>
-        Lying(picture, width)
+    public void Sign(string spriteName, string hex, float width, float seconds = 1.2f, float alpha = 0.9f) =>
+        Lying(spriteName, width)
             .Every(seconds)
             .Size((0, 0.94f), (0.5f, 1.04f), (1, 0.94f))
             .Tint(hex, (0, alpha), (0.5f, alpha * 0.7f), (1, alpha))
@@ -151,18 +151,18 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     /// <summary>A bright star that comes at once and goes.</summary>
     public void Flash(string hex, float width, float height, float seconds = 0.3f)
     {
-        Picture("fx_glow", width * 2)
+        Sprite("fx_glow", width * 2)
             .At(0, height)
             .For(seconds * 1.3f)
             .Size((0, 0.7f), (0.3f, 1), (1, 0.8f))
             .Tint(hex, (0, 0.9f), (0.4f, 0.7f), (1, 0));
-        Picture("fx_burst", width * 1.3f)
+        Sprite("fx_burst", width * 1.3f)
             .At(0, height)
             .For(seconds)
             .Size((0, 0.5f), (0.25f, 1), (1, 0.85f))
             .Turn(20, 0)
             .Tint(hex, (0, 1), (0.6f, 1), (1, 0));
-        Picture("fx_burst", width * 0.75f)
+        Sprite("fx_burst", width * 0.75f)
             .At(0, height)
             .For(seconds)
             .Size((0, 0.6f), (0.25f, 1), (1, 0.5f))
@@ -172,7 +172,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
 
     /// <summary>A line whose ends the game places, made of repeated sprites.</summary>
     /// <param name="own">Gives the line an object of its own, for effects with several.</param>
-    public LineVfx Line(string picture, float width, string hex = "FFFFFF", bool own = false)
+    public LineVfx Line(string spriteName, float width, string hex = "FFFFFF", bool own = false)
     {
         var on = own ? New("Line", root.Transform) : root;
         var line = on.Add<LineVfx>();
@@ -182,7 +182,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         line.Line.SortingLayer = "World UI Below Characters";
         line.Line.Color = Color.FromHex(hex);
         art.Show(
-            picture,
+            spriteName,
             null,
             sprite =>
             {
@@ -194,12 +194,12 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     }
 
     /// <summary>The round end of a sweep, which is laid out again once its sprite is there.</summary>
-    public SpriteDrawer Cap(string picture, Action layOut)
+    public SpriteDrawer Cap(string spriteName, Action layOut)
     {
         var cap = New("Cap", root.Transform).Add<SpriteDrawer>();
         cap.SortingLayer = "World UI Below Characters";
         art.Show(
-            picture,
+            spriteName,
             null,
             sprite =>
             {
@@ -218,7 +218,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     }
 
     /// <summary>A path of any length, with circles where something happens.</summary>
-    public void Path(string linePicture, string circlePicture, float circleWidth)
+    public void Path(string lineSprite, string circleSprite, float circleWidth)
     {
         var path = root.Add<PathVfx>();
         path.LineSegmentTemplate = root.Row(
@@ -227,7 +227,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
             {
                 var segment = row.Add<SpriteDrawer>();
                 segment.SortingLayer = "World UI Below Characters";
-                art.Show(linePicture, null, sprite => segment.Sprite = sprite);
+                art.Show(lineSprite, null, sprite => segment.Sprite = sprite);
             }
         ).Transform;
         path.SpriteCircleTemplate = root.Row(
@@ -235,9 +235,9 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
                 row =>
                 {
                     var circle = row.Add<SpriteDrawer>();
-                    art.Show(circlePicture, null, sprite => circle.Sprite = sprite);
+                    art.Show(circleSprite, null, sprite => circle.Sprite = sprite);
                     // The path plays its circles itself.
-                    new PicturePart(row, circle, circleWidth)
+                    new SpritePart(row, circle, circleWidth)
                         .Every(1)
                         .Fits()
                         .In(Depth.Ground)
@@ -251,10 +251,10 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     }
 
     /// <summary>A flickering sprite that the game stretches between two points; for a time, or without end.</summary>
-    public void Stretched(string picture, float width, string hex, float flicker = 0.12f, float seconds = 0)
+    public void Stretched(string spriteName, float width, string hex, float flicker = 0.12f, float seconds = 0)
     {
         const float Length = 256;
-        var part = Particles(picture)
+        var part = Particles(spriteName)
             .In(Depth.Air)
             .Wide(width, Length)
             .Life(flicker * 1.5f, flicker * 1.5f)
@@ -286,11 +286,11 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         return label;
     }
 
-    internal PicturePart Picture(Transform parent, string name, float width, Vec2? pivot)
+    internal SpritePart Sprite(Transform parent, string name, float width, Vec2? pivot)
     {
         var drawer = New(name, parent).Add<SpriteDrawer>();
         art.Show(name, pivot, sprite => drawer.Sprite = sprite);
-        return new PicturePart(drawer.Object, drawer, width);
+        return new SpritePart(drawer.Object, drawer, width);
     }
 
     private static Material MakeLight()

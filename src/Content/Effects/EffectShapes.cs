@@ -8,7 +8,7 @@ internal static class EffectShapes
 {
     private const int Size = 256;
 
-    private static readonly Dictionary<string, Func<Picture>> s_makers = new()
+    private static readonly Dictionary<string, Func<Bitmap>> s_makers = new()
     {
         // Its tip is the lower middle.
         ["shape_cone"] = () => Paint(Size, Size, canvas => Mark(canvas, "M128 250L10 62Q128 -42 246 62Z", 10)),
@@ -37,9 +37,9 @@ internal static class EffectShapes
         ["shape_ray"] = () => Paint(Size, Size, Rays),
     };
 
-    public static Picture? Draw(string name) => s_makers.TryGetValue(name, out var make) ? make() : null;
+    public static Bitmap? Draw(string name) => s_makers.TryGetValue(name, out var make) ? make() : null;
 
-    private static Picture Paint(int width, int height, Action<SKCanvas> paint) => Picture.Paint(width, height, paint);
+    private static Bitmap Paint(int width, int height, Action<SKCanvas> paint) => Bitmap.Paint(width, height, paint);
 
     /// <summary>A clear edge around a surface that lets the ground show.</summary>
     private static void Mark(SKCanvas canvas, string outline, float edge)

@@ -8,9 +8,9 @@ internal static class FogEffects
         ["FogOfWar_Fog_FX"] = fx =>
         {
             fx.Endless();
-            fx.Picture("white", 1100).At(0, 610).Tint("E4E8F6", 1).In(Depth.Air);
+            fx.Sprite("white", 1100).At(0, 610).Tint("E4E8F6", 1).In(Depth.Air);
             for (var i = -4; i <= 4; i++)
-                fx.Picture("fx_puff", 240)
+                fx.Sprite("fx_puff", 240)
                     .At(i * 125, 60 + (i & 1) * 20)
                     .Every(4 + (i & 3))
                     .Size((0, 1), (0.5f, 1.12f), (1, 1))

@@ -17,7 +17,7 @@ internal static class SpellEffects
             ball.RemotePlayerMirrorY = true;
             ball.YCurve = Curve.Smooth((0, 0), (0.5f, 0.62f), (1, 1));
             // The flight turns the lower side ahead.
-            fx.Picture("fx_glow", 170).Every(0.3f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("FFB52E", 0.9f).In(Depth.Air);
+            fx.Sprite("fx_glow", 170).Every(0.3f).Size((0, 0.92f), (0.5f, 1.08f), (1, 0.92f)).Tint("FFB52E", 0.9f).In(Depth.Air);
             fx.Particles("fx_flame")
                 .At(0, 34)
                 .Stream(40)
@@ -47,7 +47,7 @@ internal static class SpellEffects
             fx.Covers(125);
             fx.Lying("fx_scorch", 270).For(1.8f).Size((0, 0.6f), (0.06f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).Fits();
             fx.Wave("FFC23E", 290, 0.45f);
-            fx.Picture("fx_glow", 360).At(0, 40).For(0.4f).Tint("FF9A2E", (0, 1), (0.4f, 0.8f), (1, 0)).Fits();
+            fx.Sprite("fx_glow", 360).At(0, 40).For(0.4f).Tint("FF9A2E", (0, 1), (0.4f, 0.8f), (1, 0)).Fits();
             fx.Explosion(230);
             fx.Particles("fx_flame")
                 .At(0, 14)
@@ -89,8 +89,8 @@ internal static class SpellEffects
         ["SpellEffects/HealOasis/HealOasis_Running"] = fx =>
         {
             fx.Endless().Covers(125);
-            fx.Picture("fx_circle_plain", 250).Every(1.6f).Tint("8CF06A", (0, 0.9f), (0.5f, 0.65f), (1, 0.9f)).Fits().In(Depth.Ground);
-            fx.Picture("fx_oasis", 190).Every(2.2f).Size((0, 0.98f), (0.5f, 1.02f), (1, 0.98f)).Tint("FFFFFF").Fits().In(Depth.Ground);
+            fx.Sprite("fx_circle_plain", 250).Every(1.6f).Tint("8CF06A", (0, 0.9f), (0.5f, 0.65f), (1, 0.9f)).Fits().In(Depth.Ground);
+            fx.Sprite("fx_oasis", 190).Every(2.2f).Size((0, 0.98f), (0.5f, 1.02f), (1, 0.98f)).Tint("FFFFFF").Fits().In(Depth.Ground);
             fx.Particles("shape_plus")
                 .Stream(7)
                 .Around(92)
@@ -244,7 +244,7 @@ internal static class SpellEffects
         ["SpellEffects/StasisTrap/StasisTrap_Running"] = fx =>
         {
             fx.Endless().Covers(100);
-            fx.Picture("fx_circle", 200).Every(9).Turn(0, 360).Tint("B45CF0", 0.75f).Fits().In(Depth.Ground);
+            fx.Sprite("fx_circle", 200).Every(9).Turn(0, 360).Tint("B45CF0", 0.75f).Fits().In(Depth.Ground);
             fx.Frames("fx_trap", 1, 92, "fx_trap_0").Looping().In(Depth.Ground);
             fx.Particles("fx_sparkle")
                 .At(0, 8)
@@ -274,7 +274,7 @@ internal static class SpellEffects
         ["SpellEffects/StasisTrap/StasisTrap_Character"] = fx =>
         {
             fx.For(0.8f);
-            fx.Picture("fx_dome", 116)
+            fx.Sprite("fx_dome", 116)
                 .At(0, Chest)
                 .For(1)
                 .Size((0, 0.5f), (0.15f, 1.08f), (0.3f, 1), (1, 1))
@@ -353,8 +353,8 @@ internal static class SpellEffects
         ["SpellEffects/Boomerang/Boomerang_Flight"] = fx =>
         {
             fx.Endless();
-            fx.Picture("fx_glow", 104).Every(1).Tint("7FD8FF", 0.7f).In(Depth.Air);
-            fx.Picture("icon_boomerang", 62, new Vec2(0.5f, 0.5f)).Every(0.32f).Turn(0, 360).In(Depth.Air);
+            fx.Sprite("fx_glow", 104).Every(1).Tint("7FD8FF", 0.7f).In(Depth.Air);
+            fx.Sprite("icon_boomerang", 62, new Vec2(0.5f, 0.5f)).Every(0.32f).Turn(0, 360).In(Depth.Air);
             fx.Particles("fx_spark")
                 .Stream(24)
                 .Around(16)

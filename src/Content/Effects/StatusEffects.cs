@@ -70,7 +70,7 @@ internal static class StatusEffects
         ["SpellEffects/Heal/Heal_Character_Effect"] = fx =>
         {
             fx.Wave("8CFF6A", 130, 0.6f);
-            fx.Picture("fx_glow", 150)
+            fx.Sprite("fx_glow", 150)
                 .At(0, Chest)
                 .For(0.8f)
                 .Size((0, 0.6f), (0.3f, 1), (1, 0.9f))
@@ -126,7 +126,7 @@ internal static class StatusEffects
         ["GlobalCharacterEffects/ExtraDamage_Effect"] = fx =>
         {
             fx.Endless();
-            fx.Picture("fx_glow", 165)
+            fx.Sprite("fx_glow", 165)
                 .At(0, Chest)
                 .Every(0.7f)
                 .Size((0, 0.92f), (0.5f, 1.06f), (1, 0.92f))
@@ -167,12 +167,12 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Sign("shape_ray", "FF3B30", 150, 0.6f);
-            fx.Picture("shape_alert", 46).At(0, OverHead + 12).Every(0.6f).Size((0, 0.85f), (0.25f, 1.12f), (1, 0.85f)).Tint("FFFFFF");
+            fx.Sprite("shape_alert", 46).At(0, OverHead + 12).Every(0.6f).Size((0, 0.85f), (0.25f, 1.12f), (1, 0.85f)).Tint("FFFFFF");
         },
         ["GlobalFX/CharacterAppear"] = fx =>
         {
             fx.Wave("FFFFFF", 130);
-            fx.Picture("shape_beam", 64, new Vec2(0.5f, 0))
+            fx.Sprite("shape_beam", 64, new Vec2(0.5f, 0))
                 .Wide(64, 210)
                 .For(0.45f)
                 .Tint("FFF4B8", (0, 0.9f), (0.4f, 0.7f), (1, 0))
@@ -201,7 +201,7 @@ internal static class StatusEffects
         ["GlobalCharacterEffects/Frightened_Enemy_FX"] = fx =>
         {
             fx.Endless();
-            fx.Picture("fx_smoke", 120)
+            fx.Sprite("fx_smoke", 120)
                 .At(0, Chest)
                 .Every(0.9f)
                 .Size((0, 0.95f), (0.5f, 1.05f), (1, 0.95f))
@@ -270,8 +270,8 @@ internal static class StatusEffects
                 .Turn(0, 200)
                 .Tint("B45CF0", (0, 1), (0.7f, 1), (1, 0))
                 .Fits();
-            fx.Picture("shape_beam", 90, new Vec2(0.5f, 0)).Wide(90, 230).For(0.4f).Tint("CF8CFF", (0, 1), (0.4f, 0.85f), (1, 0));
-            fx.Picture("fx_glow", 130).At(0, Chest).For(0.35f).Size((0, 0.5f), (0.3f, 1), (1, 0.7f)).Tint("FFFFFF", (0, 1), (1, 0));
+            fx.Sprite("shape_beam", 90, new Vec2(0.5f, 0)).Wide(90, 230).For(0.4f).Tint("CF8CFF", (0, 1), (0.4f, 0.85f), (1, 0));
+            fx.Sprite("fx_glow", 130).At(0, Chest).For(0.35f).Size((0, 0.5f), (0.3f, 1), (1, 0.7f)).Tint("FFFFFF", (0, 1), (1, 0));
             fx.Particles("fx_sparkle")
                 .At(0, 20)
                 .Burst(12)
@@ -286,14 +286,14 @@ internal static class StatusEffects
         ["GlobalCharacterEffects/Reactive_Ability_FX"] = fx =>
         {
             fx.Wave("FFD447", 140, 0.5f);
-            fx.Picture("shape_ray", 130)
+            fx.Sprite("shape_ray", 130)
                 .At(0, OverHead)
                 .For(0.55f)
                 .Turn(0, 40)
                 .Size((0, 0.3f), (0.3f, 1), (1, 0.8f))
                 .Tint("FFD447", (0, 1), (0.5f, 0.8f), (1, 0))
                 .In(Depth.Behind);
-            fx.Picture("icon_star", 44)
+            fx.Sprite("icon_star", 44)
                 .At(0, OverHead)
                 .For(0.6f)
                 .Size((0, 0.3f), (0.25f, 1.25f), (0.4f, 1), (1, 0.9f))
@@ -400,14 +400,14 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Sign("fx_circle_plain", "4FA8FF", 130, 1.4f);
-            fx.Picture("icon_shield", 42).At(0, OverHead + 4).Every(1.4f).Size((0, 0.94f), (0.5f, 1.05f), (1, 0.94f)).Tint("FFFFFF");
+            fx.Sprite("icon_shield", 42).At(0, OverHead + 4).Every(1.4f).Size((0, 0.94f), (0.5f, 1.05f), (1, 0.94f)).Tint("FFFFFF");
             Chevrons(fx, "3F9CF5", "A8DCFF", 1);
         },
         ["Trapped_Character_FX"] = fx =>
         {
             fx.Endless();
             fx.Lying("fx_web", 170).Every(1).Tint("FFFFFF", 1).Fits();
-            fx.Picture("fx_web", 96).At(0, 42).Every(0.8f).Size((0, 0.97f), (0.5f, 1.03f), (1, 0.97f)).Tint("F6F2FF", 0.95f);
+            fx.Sprite("fx_web", 96).At(0, 42).Every(0.8f).Size((0, 0.97f), (0.5f, 1.03f), (1, 0.97f)).Tint("F6F2FF", 0.95f);
         },
         ["HealDebuffs_FX"] = fx =>
         {
@@ -503,7 +503,7 @@ internal static class StatusEffects
         {
             fx.Endless();
             fx.Lying("fx_crack", 150).Every(1).Tint("FFFFFF", 1).Fits();
-            fx.Picture("fx_crack", 74).At(0, Chest).Every(0.9f).Tint("FFFFFF", (0, 0.9f), (0.5f, 0.35f), (1, 0.9f));
+            fx.Sprite("fx_crack", 74).At(0, Chest).Every(0.9f).Tint("FFFFFF", (0, 0.9f), (0.5f, 0.35f), (1, 0.9f));
             fx.Particles("fx_pebble")
                 .At(0, 62)
                 .Stream(8)
@@ -535,8 +535,8 @@ internal static class StatusEffects
     private static void Dome(EffectBuilder fx, string hex, float width, float height)
     {
         fx.Sign("fx_circle_plain", hex, width * 1.05f, 1.5f);
-        fx.Picture("fx_glow_soft", width * 1.35f).At(0, height).Every(1.5f).Tint(hex, (0, 0.5f), (0.5f, 0.85f), (1, 0.5f));
-        fx.Picture("fx_dome", width).At(0, height).Every(1.5f).Size((0, 0.98f), (0.5f, 1.03f), (1, 0.98f)).Tint(hex, 1);
+        fx.Sprite("fx_glow_soft", width * 1.35f).At(0, height).Every(1.5f).Tint(hex, (0, 0.5f), (0.5f, 0.85f), (1, 0.5f));
+        fx.Sprite("fx_dome", width).At(0, height).Every(1.5f).Size((0, 0.98f), (0.5f, 1.03f), (1, 0.98f)).Tint(hex, 1);
         fx.Particles("fx_sparkle")
             .At(0, height)
             .Stream(5)

@@ -164,13 +164,13 @@ public static class LevelEffects
     private static Gradient FadeInAndOut =>
         new((0, Color.White.WithAlpha(0)), (0.25f, Color.White), (0.75f, Color.White), (1, Color.White.WithAlpha(0)));
 
-    private static ParticleEmitter AddParticles(SceneObject root, string name, string picture, Vec2 place)
+    private static ParticleEmitter AddParticles(SceneObject root, string name, string spriteName, Vec2 place)
     {
         var part = New(name, root.Transform);
         part.Transform.LocalPosition = place;
         var emitter = part.Add<ParticleEmitter>();
         emitter.PlaysWhenActive = false;
-        emitter.Sprites.Add(Assets.BuiltIn<Sprite>("Art/" + picture)!);
+        emitter.Sprites.Add(Assets.BuiltIn<Sprite>("Art/" + spriteName)!);
         part.Add<ParticleDrawer>().SortingLayer = "Characters";
         part.Add<ParticleSystemVfx>();
         return emitter;

@@ -50,17 +50,17 @@ public sealed partial class MapCompiler
         "tuft_thick",
     ];
 
-    private static readonly (char Letter, string Picture)[] s_grounds = [(Path, "path"), (Stone, "stone"), (Water, "water")];
+    private static readonly (char Letter, string Sprite)[] s_grounds = [(Path, "path"), (Stone, "stone"), (Water, "water")];
 
     private void AddGround()
     {
         AddTiles("grass", static (x, y) => (x + y) % 2 == 0 ? "grass_a" : "grass_b");
         AddPatches();
-        foreach (var (letter, picture) in s_grounds)
+        foreach (var (letter, spriteName) in s_grounds)
         {
             AddTiles(
-                picture,
-                (x, y) => DrawnMaskAt(letter, x, y) is var mask and not 0 ? $"{picture}_{mask}{VariantAt(letter, x, y, mask)}" : null
+                spriteName,
+                (x, y) => DrawnMaskAt(letter, x, y) is var mask and not 0 ? $"{spriteName}_{mask}{VariantAt(letter, x, y, mask)}" : null
             );
         }
         BlockWater();
@@ -68,16 +68,17 @@ public sealed partial class MapCompiler
     }
 
     /// <summary>Images that leave nothing to be seen of the ground beneath.</summary>
-    private static bool IsWholeTile(string picture) =>
-        picture.StartsWith("grass_") || picture.Split('_') is [_, "15", ..] && s_grounds.Any(ground => picture.StartsWith(ground.Picture));
+    private static bool IsWholeTile(string spriteName) =>
+        spriteName.StartsWith("grass_")
+        || spriteName.Split('_') is [_, "15", ..] && s_grounds.Any(ground => spriteName.StartsWith(ground.Sprite));
 
-    private void AddTiles(string name, Func<int, int, string?> pictureAt)
+    private void AddTiles(string name, Func<int, int, string?> spriteAt)
     {
         var layer = new TileLayer();
         for (var y = 0; y < _source.Height; y++)
         {
             for (var x = 0; x < _source.Width; x++)
-                layer.Tiles.Add(_source.Things[y][x] != Scenery.Gap && pictureAt(x, y) is { } picture ? GidOf(picture) : 0);
+                layer.Tiles.Add(_source.Things[y][x] != Scenery.Gap && spriteAt(x, y) is { } spriteName ? GidOf(spriteName) : 0);
         }
         AddLayer(name, ("layer", Bottom)).TileLayer = layer;
     }
@@ -158,8 +159,8 @@ public sealed partial class MapCompiler
             if (!hash.Chance("grows", 55))
                 continue;
             var place = new Vec2(x + hash.Pick("x", TileSize) / (float)TileSize, y + hash.Pick("y", TileSize) / (float)TileSize);
-            if (DecorationAt(place, hash) is { } picture)
-                Put(_decoration, picture, place.x * TileSize, place.y * TileSize);
+            if (DecorationAt(place, hash) is { } spriteName)
+                Put(_decoration, spriteName, place.x * TileSize, place.y * TileSize);
         }
     }
 

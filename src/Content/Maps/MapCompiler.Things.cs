@@ -73,7 +73,7 @@ public sealed partial class MapCompiler
                 0.84f + hash.Pick("size", 30) * 0.01f
             )
             : (0, 0, 1);
-        PutWithShadow(hash.Pick<string>("picture", thing.Pictures), (x + 0.5f) * TileSize + aside, (y + 0.5f) * TileSize + down, size);
+        PutWithShadow(hash.Pick<string>("picture", thing.Sprites), (x + 0.5f) * TileSize + aside, (y + 0.5f) * TileSize + down, size);
         if (thing.Effect != "")
             PutEffect(_scenery, thing.Effect, new Vec2(x + 0.5f, y + 0.5f));
         var (left, top) = ((CellsPerTile - thing.BlockedWidth) / 2, (CellsPerTile - thing.BlockedHeight) / 2);
@@ -102,7 +102,7 @@ public sealed partial class MapCompiler
     }
 
     /// <summary>The image stands where its first letter does.</summary>
-    private void AddCrossing(char letter, string picture, int x, int y)
+    private void AddCrossing(char letter, string spriteName, int x, int y)
     {
         if (LetterAt(x, y - 1) == letter || LetterAt(x - 1, y) == letter)
             return;
@@ -110,9 +110,9 @@ public sealed partial class MapCompiler
         while (LetterAt(x, y + rows) == letter)
             rows++;
         if (rows is < 2 or > 5 || LetterAt(x + 1, y) != letter || LetterAt(x + 2, y) == letter)
-            throw new FormatException($"{_name}, Things, row {y + 1}: a {picture} is two letters wide and two to five long");
+            throw new FormatException($"{_name}, Things, row {y + 1}: a {spriteName} is two letters wide and two to five long");
 
-        Put(_decoration, $"{picture}_{rows - 1}", (x + 1) * TileSize, (y + rows / 2f) * TileSize);
+        Put(_decoration, $"{spriteName}_{rows - 1}", (x + 1) * TileSize, (y + rows / 2f) * TileSize);
         _blocked.Fill(x * CellsPerTile, y * CellsPerTile, 2 * CellsPerTile, rows * CellsPerTile, false);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class MapCompiler
     private const float ShadowRadius = 0.42f;
 
     /// <summary>Only their sizes and pivots are read, which never change.</summary>
-    private static readonly ConcurrentDictionary<string, Picture> s_sprites = [];
+    private static readonly ConcurrentDictionary<string, Bitmap> s_sprites = [];
 
     private readonly MapSource _source;
     private readonly string _name;
@@ -27,7 +27,7 @@ public sealed partial class MapCompiler
     private readonly BlockedCells _blocked;
     private readonly TileSet _characters;
     private readonly TileSet _effects;
-    private readonly TileSet _pictures;
+    private readonly TileSet _sprites;
     private readonly Dictionary<string, uint> _gids = [];
     private readonly Proto.Tiled.Map _map = new() { TileWidth = TileSize, TileHeight = TileSize };
     private ObjectGroup _decoration = null!,
@@ -55,7 +55,7 @@ public sealed partial class MapCompiler
             MaxTileId = (uint)LevelEffects.Names.Count - 1,
             Properties = _properties.Add("effects", true),
         };
-        _pictures = new TileSet { Source = Atlas, FirstGid = _effects.FirstGid + _effects.MaxTileId + 1 };
+        _sprites = new TileSet { Source = Atlas, FirstGid = _effects.FirstGid + _effects.MaxTileId + 1 };
     }
 
     /// <summary>The atlas that holds the ground and all that stands on it.</summary>
@@ -82,8 +82,8 @@ public sealed partial class MapCompiler
         foreach (var rectangle in _blocked.TakeRectangles(CellSize))
             Add(logic, rectangle);
 
-        _pictures.MaxTileId = (uint)Math.Max(0, _pictures.Tiles.Count - 1);
-        _map.TileSets.Add([_characters, _effects, _pictures]);
+        _sprites.MaxTileId = (uint)Math.Max(0, _sprites.Tiles.Count - 1);
+        _map.TileSets.Add([_characters, _effects, _sprites]);
         _properties.WriteTo(_map);
         return _map;
     }
@@ -115,14 +115,14 @@ public sealed partial class MapCompiler
     }
 
     /// <summary>Puts the foot of an image on a place in pixels.</summary>
-    private void Put(ObjectGroup group, string picture, float x, float y, float scale = 1)
+    private void Put(ObjectGroup group, string spriteName, float x, float y, float scale = 1)
     {
-        var drawn = DrawnPicture(picture);
+        var drawn = BitmapOf(spriteName);
         Add(
             group,
             new Proto.Tiled.Object
             {
-                Gid = GidOf(picture),
+                Gid = GidOf(spriteName),
                 X = (int)(x - drawn.Pivot.X * scale),
                 Y = (int)(y + (drawn.Height - drawn.Pivot.Y) * scale),
                 Width = (uint)(drawn.Width * scale),
@@ -132,25 +132,25 @@ public sealed partial class MapCompiler
     }
 
     /// <summary>The light comes from the upper left.</summary>
-    private void PutWithShadow(string picture, float x, float y, float scale)
+    private void PutWithShadow(string spriteName, float x, float y, float scale)
     {
-        var radius = DrawnPicture(picture).Width * ShadowRadius * scale;
-        Put(_shadows, Shadow, x + radius * 0.18f, y + radius * 0.05f, radius / (DrawnPicture(Shadow).Width * ShadowRadius));
-        Put(_scenery, picture, x, y, scale);
+        var radius = BitmapOf(spriteName).Width * ShadowRadius * scale;
+        Put(_shadows, Shadow, x + radius * 0.18f, y + radius * 0.05f, radius / (BitmapOf(Shadow).Width * ShadowRadius));
+        Put(_scenery, spriteName, x, y, scale);
     }
 
-    private uint GidOf(string picture)
+    private uint GidOf(string spriteName)
     {
-        if (_gids.TryGetValue(picture, out var known))
+        if (_gids.TryGetValue(spriteName, out var known))
             return known;
-        var drawn = DrawnPicture(picture);
+        var drawn = BitmapOf(spriteName);
         var tile = new Tile
         {
-            Id = (uint)_pictures.Tiles.Count,
+            Id = (uint)_sprites.Tiles.Count,
             Width = (uint)drawn.Width,
             Height = (uint)drawn.Height,
-            Source = new TileSource { Atlas = Atlas, Sprite = picture },
-            Properties = IsWholeTile(picture) ? _properties.Add("opaque", true) : 0,
+            Source = new TileSource { Atlas = Atlas, Sprite = spriteName },
+            Properties = IsWholeTile(spriteName) ? _properties.Add("opaque", true) : 0,
         };
         tile.Objects.Add(
             new Proto.Tiled.Object
@@ -160,10 +160,10 @@ public sealed partial class MapCompiler
                 Y = (int)drawn.Pivot.Y,
             }
         );
-        _pictures.Tiles.Add(tile);
-        return _gids[picture] = _pictures.FirstGid + tile.Id;
+        _sprites.Tiles.Add(tile);
+        return _gids[spriteName] = _sprites.FirstGid + tile.Id;
     }
 
-    private static Picture DrawnPicture(string name) =>
-        s_sprites.GetOrAdd(name, static name => ArtCatalogue.Store.Picture(name, () => Pictures.Draw(name)));
+    private static Bitmap BitmapOf(string name) =>
+        s_sprites.GetOrAdd(name, static name => ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)));
 }

@@ -2,7 +2,7 @@ namespace Brightoak.Content.Maps;
 
 /// <summary>What a letter puts on a tile: one of several images, perhaps an effect, and how many thirds of the tile it blocks.</summary>
 /// <param name="Grows">Plants have different sizes and don't stand in rows.</param>
-internal sealed record Scenery(string[] Pictures, int BlockedWidth, int BlockedHeight = 1, string Effect = "", bool Grows = false)
+internal sealed record Scenery(string[] Sprites, int BlockedWidth, int BlockedHeight = 1, string Effect = "", bool Grows = false)
 {
     public const char Nothing = '.',
         Wall = '#',

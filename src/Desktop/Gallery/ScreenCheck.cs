@@ -64,7 +64,7 @@ public static class ScreenCheck
             && LocalizationService.FindEntry(text.Table, text.Entry) is null
         )
             yield return $"no text for {text.Table}/{text.Entry}";
-        if (part is UiImage { Sprite: { } sprite } && sprite.Rect.Size == new Vec2(Pictures.PlateWidth, Pictures.PlateHeight))
+        if (part is UiImage { Sprite: { } sprite } && sprite.Rect.Size == new Vec2(SpriteArt.PlateWidth, SpriteArt.PlateHeight))
             yield return $"no drawing for \"{sprite.Name}\", only a name plate";
     }
 

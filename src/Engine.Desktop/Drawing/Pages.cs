@@ -34,7 +34,7 @@ internal sealed class Pages : IDisposable
     private sealed class Page
     {
         public readonly List<(int Y, int Height, int Used)> Shelves = [];
-        public int Pictures;
+        public int Sprites;
     }
 
     public int Version { get; private set; } = 1;
@@ -51,7 +51,7 @@ internal sealed class Pages : IDisposable
         Version++;
         foreach (var page in _pages)
         {
-            page.Pictures = 0;
+            page.Sprites = 0;
             _ = page.Shelves.RemoveAll(_ => true);
         }
     }
@@ -67,7 +67,7 @@ internal sealed class Pages : IDisposable
             _isFull = true;
             return default;
         }
-        _pages[number].Pictures++;
+        _pages[number].Sprites++;
         Surround(pixels, width, height, fullWidth, fullHeight);
         _texture.Write(_framed, x, y, number, fullWidth, fullHeight);
         for (var level = 1; level < 3; level++)
@@ -82,7 +82,7 @@ internal sealed class Pages : IDisposable
     public void Free(in Region region)
     {
         var page = _pages[region.Page];
-        if (page.Pictures > 0 && --page.Pictures == 0)
+        if (page.Sprites > 0 && --page.Sprites == 0)
             page.Shelves.Clear();
     }
 

@@ -64,7 +64,7 @@ public sealed class SkiaTextShaper : ITextShaper
         Begin(float.IsFinite(width) ? width : null, rightToLeft);
         for (var i = 0; i < runs.Length; i++)
         {
-            if (runs[i].IsPicture)
+            if (runs[i].IsSprite)
                 _block.AddText([Room], StyleOf(i, runs[i]));
             else if (runs[i].End > runs[i].Start)
                 _block.AddText(text[runs[i].Start..runs[i].End], StyleOf(i, runs[i]));
@@ -128,7 +128,7 @@ public sealed class SkiaTextShaper : ITextShaper
         style.Face = _fonts.TextFace(run.Font, run.Style);
         style.FontWeight = style.Face.FontWeight;
         style.FontItalic = (run.Style & TextStyle.Italic) != 0;
-        style.LetterSpacing = run.IsPicture ? run.PictureWidth - Find(run.Font, run.Style, Room).Advance * run.Size : 0;
+        style.LetterSpacing = run.IsSprite ? run.SpriteWidth - Find(run.Font, run.Style, Room).Advance * run.Size : 0;
         return style;
     }
 
@@ -154,9 +154,9 @@ public sealed class SkiaTextShaper : ITextShaper
     private void AddRun(FontRun run, float left, ReadOnlySpan<ShapeRun> runs, TextShape into)
     {
         var index = ((RunStyle)run.Style).Run;
-        if (runs[index].IsPicture)
+        if (runs[index].IsSprite)
         {
-            into.Add(new PlacedGlyph(0, 0, run.XCoord - left, runs[index].PictureWidth, index, false));
+            into.Add(new PlacedGlyph(0, 0, run.XCoord - left, runs[index].SpriteWidth, index, false));
             return;
         }
         var face = _fonts.NumberOf(run.Typeface, run.Style.FontItalic);

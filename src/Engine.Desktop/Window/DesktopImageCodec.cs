@@ -34,7 +34,7 @@ public sealed class DesktopImageCodec : IImageCodec
         {
             using var map = new SKPixmap(Info(width, height), (nint)p);
             using var data =
-                map.Encode(format, quality) ?? throw new InvalidOperationException($"a picture of {width} x {height} could not be encoded");
+                map.Encode(format, quality) ?? throw new InvalidOperationException($"an image of {width} x {height} could not be encoded");
             return data.ToArray();
         }
     }

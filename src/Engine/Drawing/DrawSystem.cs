@@ -9,7 +9,7 @@ internal static class DrawSystem
     private static Camera? s_drawing;
 
     /// <summary>Counts the sprites: what was gathered for one may be out of date in the next, even within a frame.</summary>
-    public static int Picture { get; private set; }
+    public static int DrawnFrames { get; private set; }
 
     /// <summary>An entry with its place in the order as two numbers that rise from back to front.</summary>
     private struct Entry : IComparable<Entry>
@@ -107,7 +107,7 @@ internal static class DrawSystem
     /// <summary>Drops what is no longer shown, and sorts. The order hardly changes from frame to frame.</summary>
     private static void Refresh(bool sort)
     {
-        Picture++;
+        DrawnFrames++;
         var count = 0;
         for (var i = 0; i < s_count; i++)
         {

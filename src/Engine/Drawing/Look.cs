@@ -46,7 +46,7 @@ internal sealed class Look
         var shared = material?.Values;
         bool Has(int id) => own.Has(id) || shared is not null && shared.Has(id);
         Color Value(int id) => own.Has(id) || shared is null ? own.GetColor(id) : shared.GetColor(id);
-        Texture? Picture(int id) => (own.GetTexture(id) ?? shared?.GetTexture(id)) is { } t && Exists(t) ? t : null;
+        Texture? TextureOf(int id) => (own.GetTexture(id) ?? shared?.GetTexture(id)) is { } t && Exists(t) ? t : null;
         bool On(string keyword) => material is not null && material.HasKeyword(keyword);
         byte Strength(string keyword, int fade) =>
             !On(keyword) ? (byte)0
@@ -54,9 +54,9 @@ internal sealed class Look
             : (byte)255;
 
         Tint = Has(Shaders.ColorId) ? Value(Shaders.ColorId) : Color.White;
-        MainTexture = Picture(Shaders.MainTexture);
-        Ramp = On("REMAPTEXTURE") ? Picture(Shaders.RemapTexture) : null;
-        AlphaChannel = On("SPLIT_ALPHA") ? Picture(Shaders.AlphaChannel) : null;
+        MainTexture = TextureOf(Shaders.MainTexture);
+        Ramp = On("REMAPTEXTURE") ? TextureOf(Shaders.RemapTexture) : null;
+        AlphaChannel = On("SPLIT_ALPHA") ? TextureOf(Shaders.AlphaChannel) : null;
 
         var stamp = new Vertex
         {

@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 public sealed partial class Painter
 {
     /// <summary>The sprite's rectangle stretched over a place.</summary>
-    public void Picture(Sprite sprite, Rect place, Color32 color) => Quad(sprite.Texture, place, sprite.UvRect, color);
+    public void DrawSprite(Sprite sprite, Rect place, Color32 color) => Quad(sprite.Texture, place, sprite.UvRect, color);
 
     /// <summary>The sprite's outline, with the sprite's rectangle stretched over its bounds.</summary>
     public void Shape(Sprite sprite, Color32 color) => Shape(sprite, sprite.Bounds, color);

@@ -235,7 +235,7 @@ public sealed partial class Painter
         {
             for (var i = 0; i + 1 < indices.Length; i += 2)
             {
-                var color = indices[i] < mesh.Colors.Length ? mesh.Colors[indices[i]] : White32;
+                var color = indices[i] < mesh.Colors.Length ? mesh.Colors[indices[i]] : s_white32;
                 Line(mesh.Vertices[indices[i]], mesh.Vertices[indices[i + 1]], 1, color);
             }
             return;
@@ -246,7 +246,7 @@ public sealed partial class Painter
             corners[i] = Corner(
                 mesh.Vertices[i],
                 i < mesh.Uv.Length ? mesh.Uv[i] : default,
-                Tint(i < mesh.Colors.Length ? mesh.Colors[i] : White32)
+                Tint(i < mesh.Colors.Length ? mesh.Colors[i] : s_white32)
             );
         for (var i = 0; i < index.Length; i++)
             index[i] = first + (uint)indices[i];
@@ -284,9 +284,9 @@ public sealed partial class Painter
         Use(null);
     }
 
-    private static readonly Color32 White32 = new(255, 255, 255);
+    private static readonly Color32 s_white32 = new(255, 255, 255);
     private static readonly Vec2 Half = new(0.5f, 0.5f);
-    private static readonly Texture s_white = Texture.FromPixels(4, 4, Enumerable.Repeat(White32, 16).ToArray());
+    private static readonly Texture s_white = Texture.FromPixels(4, 4, Enumerable.Repeat(s_white32, 16).ToArray());
 
     /// <summary>Finds the texture's place; false while there is nothing to draw.</summary>
     private bool Bind(Texture? texture)

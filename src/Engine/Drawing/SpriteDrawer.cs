@@ -25,7 +25,7 @@ public sealed class SpriteDrawer : Drawer
         else if (Sprite.HasOutline)
             painter.Shape(Sprite, Color);
         else
-            painter.Picture(Sprite, Sprite.Bounds, Color);
+            painter.DrawSprite(Sprite, Sprite.Bounds, Color);
     }
 
     protected internal override void TakeStateFrom(Component source)

@@ -47,11 +47,11 @@ public class Texture : Asset
     public static Texture FromEncoded(byte[] encoded, string name = "")
     {
         if (!ImageHeader.TryReadSize(encoded, out var width, out var height))
-            throw new InvalidDataException($"\"{name}\" is neither a PNG nor a JPEG picture");
+            throw new InvalidDataException($"\"{name}\" is neither a PNG nor a JPEG image");
         return new Texture(width, height, Decode) { Name = name };
 
         byte[] Decode() =>
-            EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException($"the picture \"{name}\" is damaged");
+            EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException($"the image \"{name}\" is damaged");
     }
 
     /// <summary>What the screen shows now; complete at the end of the frame.</summary>

@@ -22,7 +22,7 @@ internal static class PlainShaper
                             and < '\u2060'
                             or >= '\u20A0'
                             and < '\u20D0'
-                            or TagReader.Picture
+                            or TagReader.SpritePlaceholder
                 )
             )
                 return false;
@@ -55,8 +55,8 @@ internal static class PlainShaper
                     continue;
                 }
 
-                var glyph = run.IsPicture ? default : table.Find(c);
-                var advance = run.IsPicture ? run.PictureWidth : glyph.Advance * run.Size;
+                var glyph = run.IsSprite ? default : table.Find(c);
+                var advance = run.IsSprite ? run.SpriteWidth : glyph.Advance * run.Size;
                 if (last != '\0')
                     x += table.Kerning(last, c) * run.Size;
                 var isSpace = c is ' ' or '\t';

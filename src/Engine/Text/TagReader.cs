@@ -6,7 +6,7 @@ namespace Brightoak.Engine;
 internal sealed class TagReader
 {
     /// <summary>The character that stands for an image.</summary>
-    public const char Picture = '\uFFFC';
+    public const char SpritePlaceholder = '\uFFFC';
 
     private const int LongestTag = 256,
         LargestSize = 10_000;
@@ -60,9 +60,9 @@ internal sealed class TagReader
                 i += length;
                 continue;
             }
-            if (c >= '\u2000' && FindPicture(source[i..], out var used) is { } sprite)
+            if (c >= '\u2000' && FindSprite(source[i..], out var used) is { } sprite)
             {
-                AddPicture(sprite);
+                AddSprite(sprite);
                 i += used;
                 continue;
             }
@@ -116,11 +116,11 @@ internal sealed class TagReader
         _chars[_count++] = c;
     }
 
-    private void AddPicture(InlineSprite sprite)
+    private void AddSprite(InlineSprite sprite)
     {
         _now.Sprite = sprite;
         _isNew = true;
-        Write(Picture);
+        Write(SpritePlaceholder);
         _now.Sprite = null;
         _isNew = true;
     }
@@ -185,7 +185,7 @@ internal sealed class TagReader
             case "sprite":
                 if (FindSprite(value) is not { } sprite)
                     return false;
-                AddPicture(sprite);
+                AddSprite(sprite);
                 return true;
             default:
                 return false;
@@ -264,7 +264,7 @@ internal sealed class TagReader
     }
 
     /// <summary>The image that the set has for a character, emoji above all.</summary>
-    private InlineSprite? FindPicture(ReadOnlySpan<char> text, out int used)
+    private InlineSprite? FindSprite(ReadOnlySpan<char> text, out int used)
     {
         var isPair = text.Length > 1 && char.IsSurrogatePair(text[0], text[1]);
         used = isPair ? 2 : 1;

@@ -18,7 +18,7 @@ internal sealed partial class TextBody
 
     private readonly List<GlyphQuad> _quads = [];
     private bool _hasQuads;
-    private int _picturesVersion;
+    private int _spritesVersion;
     private float _quadScale,
         _lastScale;
     private Vec2 _lastPlace = new(float.NaN, float.NaN);
@@ -30,16 +30,16 @@ internal sealed partial class TextBody
         if (_length == 0)
             return;
         Arrange(rectangle.Size);
-        GlyphPictures.Check(EngineHost.Device, EngineHost.Shaper);
+        GlyphCache.Check(EngineHost.Device, EngineHost.Shaper);
         var lettering = Lettering.Of(material);
         var scale = QuadScale(painter.PixelsPerUnit);
         if (!(scale > 0))
             return;
-        if (!_hasQuads || scale != _quadScale || _picturesVersion != GlyphPictures.Version || lettering != _lettering)
+        if (!_hasQuads || scale != _quadScale || _spritesVersion != GlyphCache.Version || lettering != _lettering)
         {
             _hasQuads = true;
             _quadScale = scale;
-            _picturesVersion = GlyphPictures.Version;
+            _spritesVersion = GlyphCache.Version;
             _lettering = lettering;
             BuildQuads();
         }
@@ -59,7 +59,7 @@ internal sealed partial class TextBody
             };
             painter.Glyph(quad.Region, new Rect(quad.Place.Min + corner, quad.Place.Size), color);
         }
-        PaintPictures(painter, rectangle.Min, tint);
+        PaintSprites(painter, rectangle.Min, tint);
         PaintUnderlines(painter, rectangle.Min, tint);
     }
 
@@ -113,35 +113,35 @@ internal sealed partial class TextBody
             foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
             {
                 ref readonly var run = ref _runs[glyph.Run];
-                if (glyph.IsSpace || run.IsPicture)
+                if (glyph.IsSpace || run.IsSprite)
                     continue;
                 var pixels = run.Size * scale;
                 float x = (line.X + glyph.X) * scale + MathF.Round(move.x * pixels) + 0.125f,
                     y = MathF.Round(line.Baseline * scale) + MathF.Round(move.y * pixels);
                 var left = MathF.Floor(x);
                 var drawn = MathF.Min(pixels, LargestPixels);
-                var picture = GlyphPictures.Get(glyph.Face, glyph.Id, drawn, outline * drawn, (int)((x - left) * 4));
-                if (picture.Region.Width == 0)
+                var image = GlyphCache.Get(glyph.Face, glyph.Id, drawn, outline * drawn, (int)((x - left) * 4));
+                if (image.Region.Width == 0)
                     continue;
                 var stretch = pixels > drawn ? pixels / drawn : 1;
-                Vec2 size = new Vec2(picture.Region.Width, picture.Region.Height) * stretch;
-                var place = new Rect(new Vec2(left, y - size.y) + new Vec2(picture.Left, picture.Top) * stretch, size);
-                _quads.Add(new GlyphQuad(picture.Region, new Rect(place.Min * unit, place.Size * unit), glyph.Run, coat));
+                Vec2 size = new Vec2(image.Region.Width, image.Region.Height) * stretch;
+                var place = new Rect(new Vec2(left, y - size.y) + new Vec2(image.Left, image.Top) * stretch, size);
+                _quads.Add(new GlyphQuad(image.Region, new Rect(place.Min * unit, place.Size * unit), glyph.Run, coat));
             }
         }
     }
 
-    private void PaintPictures(Painter painter, Vec2 corner, Color tint)
+    private void PaintSprites(Painter painter, Vec2 corner, Color tint)
     {
         var color = (Color32)Color.White.WithAlpha(tint.a);
         foreach (ref readonly var line in _shape.Lines)
         {
             foreach (ref readonly var glyph in _shape.Glyphs.Slice(line.First, line.Count))
             {
-                if (!_runs[glyph.Run].IsPicture || _tags.Spans[glyph.Run].Sprite is not { Sprite: { } sprite } inline || !Exists(sprite))
+                if (!_runs[glyph.Run].IsSprite || _tags.Spans[glyph.Run].Sprite is not { Sprite: { } sprite } inline || !Exists(sprite))
                     continue;
                 var em = _runs[glyph.Run].Size;
-                painter.Picture(
+                painter.DrawSprite(
                     sprite,
                     new Rect(
                         corner + new Vec2(line.X + glyph.X, line.Baseline + inline.Rise * em),

@@ -1,8 +1,8 @@
-public sealed class CharacterViewerTests : PictureTest
+public sealed class CharacterViewerTests : ScreenshotTest
 {
     private static CharacterPuppet Open(string character)
     {
-        FigureCrowd.Prepare();
+        CharacterCrowd.Prepare();
         CharacterViewerScene.Register();
         CharacterPuppet.FirstCharacter = character;
         Scenes.Load(CharacterViewerScene.Address, true).FinishNow();
@@ -11,7 +11,7 @@ public sealed class CharacterViewerTests : PictureTest
     }
 
     [Fact]
-    public void The_ground_passes_under_a_walking_figure() =>
+    public void The_ground_passes_under_a_walking_character() =>
         OnScreen(
             540,
             960,
@@ -48,11 +48,11 @@ public sealed class CharacterViewerTests : PictureTest
             () =>
             {
                 var viewer = Open("");
-                var figure = viewer.Get<SpriteDrawer>()!;
-                Assert.StartsWith("Adaline", figure.Sprite!.Name);
+                var character = viewer.Get<SpriteDrawer>()!;
+                Assert.StartsWith("Adaline", character.Sprite!.Name);
                 viewer.CharacterSelector.Value = viewer.CharacterSelector.Options.FindIndex(o => o.Text == "Raebert");
                 EngineHost.RunFrames(3);
-                Assert.StartsWith("Raebert", figure.Sprite.Name);
+                Assert.StartsWith("Raebert", character.Sprite.Name);
 
                 var plain = Frame();
                 viewer.SkinSelector.Value = 1;

@@ -1,5 +1,5 @@
 /// <summary>Changes one thing between two frames: the frame must change there and nowhere else.</summary>
-public sealed class LookTests : PictureTest
+public sealed class LookTests : ScreenshotTest
 {
     private static readonly Texture s_face = Face();
 
@@ -134,9 +134,9 @@ public sealed class LookTests : PictureTest
                     sprite.Material.Set("_SrcBlend", modes[i].Source);
                     sprite.Material.Set("_DstBlend", modes[i].Target);
                 }
-                var picture = Frame();
+                var screenshot = Frame();
                 for (var i = 0; i < modes.Length; i++)
-                    Assert.Equal(modes[i].Expected, picture.At(50 + i * 100, 100).g, 2f);
+                    Assert.Equal(modes[i].Expected, screenshot.At(50 + i * 100, 100).g, 2f);
             }
         );
 
@@ -171,15 +171,17 @@ public sealed class LookTests : PictureTest
                 graph.Material = new Material("Morrowen/DebugDraw/GraphShader");
                 graph.Material.Set("_BaseColor", Color.Red);
 
-                var picture = Frame();
+                var screenshot = Frame();
                 Keep("overlay");
-                Assert.Equal((Color32)Color.Green, picture.At(100, 100));
-                Assert.InRange(picture.At(125, 120).g, 48, 54);
-                Assert.Equal(((Color32)Color.Blue, (Color32)Color.Yellow), (picture.At(185, 100), picture.At(215, 100)));
+                Assert.Equal((Color32)Color.Green, screenshot.At(100, 100));
+                Assert.InRange(screenshot.At(125, 120).g, 48, 54);
+                Assert.Equal(((Color32)Color.Blue, (Color32)Color.Yellow), (screenshot.At(185, 100), screenshot.At(215, 100)));
                 // The columns reach a quarter, a half with a shadow up to three quarters, and the top.
-                Assert.True(picture.At(280, 80).r == 255 && picture.At(280, 90).r < 100);
-                Assert.True(picture.At(300, 95).r == 255 && picture.At(300, 110).r is > 100 and < 200 && picture.At(300, 120).r < 100);
-                Assert.Equal(255, picture.At(320, 125).r);
+                Assert.True(screenshot.At(280, 80).r == 255 && screenshot.At(280, 90).r < 100);
+                Assert.True(
+                    screenshot.At(300, 95).r == 255 && screenshot.At(300, 110).r is > 100 and < 200 && screenshot.At(300, 120).r < 100
+                );
+                Assert.Equal(255, screenshot.At(320, 125).r);
             }
         );
 

@@ -1,7 +1,7 @@
 using Morrowen.DebugDraw;
 using Drawer = Morrowen.DebugDraw.Drawer;
 
-public class OverlayScreenshotTests : PictureTest
+public class OverlayScreenshotTests : ScreenshotTest
 {
     [Fact]
     public void Texts_and_graphs_show_at_their_pixels_until_they_expire() =>

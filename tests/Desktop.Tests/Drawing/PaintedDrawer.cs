@@ -1,7 +1,7 @@
 /// <summary>Shows what a test paints.</summary>
 internal sealed class PaintedDrawer : Drawer
 {
-    public Action<Painter> Picture { get; set; } = _ => { };
+    public Action<Painter> Screenshot { get; set; } = _ => { };
 
-    protected override void Paint(Painter painter) => Picture(painter);
+    protected override void Paint(Painter painter) => Screenshot(painter);
 }

@@ -1,13 +1,13 @@
 using Brightoak.Engine.Desktop;
 
-public sealed class PainterTests : PictureTest
+public sealed class PainterTests : ScreenshotTest
 {
     private static readonly Color32 s_white = new(255, 255, 255);
 
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
-    public void A_clip_cuts_pictures_without_another_draw_call(float degrees) =>
+    public void A_clip_cuts_sprites_without_another_draw_call(float degrees) =>
         OnScreen(
             540,
             960,
@@ -85,10 +85,10 @@ public sealed class PainterTests : PictureTest
                 var drawer = LookTests.MakeSprite(new Vec3(200, 200), Pixels(20, (x, _) => x < 10 ? Color.Red : Color.Blue));
                 drawer.Mode = DrawMode.Tiled;
                 drawer.Size = new Vec2(50, 20);
-                var picture = Frame();
+                var screenshot = Frame();
                 Assert.Equal(
                     [Color.Red, Color.Blue, Color.Red, Color.Blue, Color.Red, new Color(0.2f, 0.3f, 0.25f)],
-                    Enumerable.Range(0, 6).Select(i => (Color)picture.At(180 + i * 10, 200)),
+                    Enumerable.Range(0, 6).Select(i => (Color)screenshot.At(180 + i * 10, 200)),
                     (a, b) => (Color32)a == (Color32)b
                 );
             }
@@ -133,14 +133,14 @@ public sealed class PainterTests : PictureTest
                         painter.Quad(textures[i], new Rect(i * 100, 100, 80, 80), new Rect(0, 0, 1, 1), s_white);
                     }
                 });
-                var picture = Frame();
+                var screenshot = Frame();
                 Keep("textures");
                 for (var i = 0; i < textures.Length; i++)
                 {
                     var (upper, lower) = i == 2 ? (Color.Green, new Color(0.2f, 0.3f, 0.25f)) : (Color.Red, Color.Blue);
-                    Assert.Equal(((Color32)upper, (Color32)lower), (picture.At(i * 100 + 20, 165), picture.At(i * 100 + 20, 115)));
+                    Assert.Equal(((Color32)upper, (Color32)lower), (screenshot.At(i * 100 + 20, 165), screenshot.At(i * 100 + 20, 115)));
                 }
-                Assert.Equal(picture.At(530, 900), picture.At(460, 140)); // transparent
+                Assert.Equal(screenshot.At(530, 900), screenshot.At(460, 140)); // transparent
                 Assert.Equal(new Color32(0, 255, 0), target.ReadPixels()[5 * 80 + 40]);
             }
         );
@@ -160,9 +160,9 @@ public sealed class PainterTests : PictureTest
                     Pixels(200, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black)
                 );
                 sprite.Transform.LocalScale = new Vec3(scale, scale, 1);
-                var picture = Frame();
+                var screenshot = Frame();
                 for (var i = 0; i < 15; i++)
-                    Assert.InRange(picture.At(190 + i, 195).r, 120, 135);
+                    Assert.InRange(screenshot.At(190 + i, 195).r, 120, 135);
             }
         );
 
@@ -200,7 +200,7 @@ public sealed class PainterTests : PictureTest
         );
 
     [Fact]
-    public void Overlays_and_debug_lines_lie_over_the_picture_of_their_camera() =>
+    public void Overlays_and_debug_lines_lie_over_the_sprite_of_their_camera() =>
         OnScreen(
             540,
             960,
@@ -214,8 +214,8 @@ public sealed class PainterTests : PictureTest
                 cross.SetLines([0, 1]);
                 camera.AfterRender += () => camera.DrawMesh(cross, Matrix4.Identity, new Material("VertexColor"));
                 DebugLines.Draw(new Vec3(110.5f, 80), new Vec3(110.5f, 120), Color.Blue);
-                var picture = Frame();
-                Assert.Equal(((Color32)Color.Red, (Color32)Color.Blue), (picture.At(90, 100), picture.At(110, 90)));
+                var screenshot = Frame();
+                Assert.Equal(((Color32)Color.Red, (Color32)Color.Blue), (screenshot.At(90, 100), screenshot.At(110, 90)));
                 Assert.Equal(s_white, Frame().At(110, 90));
                 Assert.Throws<InvalidOperationException>(() => camera.DrawMesh(cross, Matrix4.Identity, null));
             }
@@ -240,7 +240,7 @@ public sealed class PainterTests : PictureTest
             }
         );
 
-    private static void Paint(Action<Painter> picture) => New("Painted").Add<PaintedDrawer>().Picture = picture;
+    private static void Paint(Action<Painter> screenshot) => New("Painted").Add<PaintedDrawer>().Screenshot = screenshot;
 
     private static Texture Pixels(int size, Func<int, int, Color> color)
     {

@@ -1,4 +1,4 @@
-public sealed class SceneScreenshotTests : PictureTest
+public sealed class SceneScreenshotTests : ScreenshotTest
 {
     [Fact]
     public void A_screenshot_shows_the_world_from_its_origin() =>

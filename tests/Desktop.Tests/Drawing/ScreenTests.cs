@@ -1,4 +1,4 @@
-public sealed class ScreenTests : PictureTest
+public sealed class ScreenTests : ScreenshotTest
 {
     [Theory]
     [InlineData(540, 960, 540)]
@@ -13,13 +13,13 @@ public sealed class ScreenTests : PictureTest
                 var camera = LookTests.MakeCamera();
                 Assert.Equal((screenWidth, height), (Screen.Width, Screen.Height));
                 var sprite = LookTests.MakeSprite(new Vec3(60, 700), null, Color.Red);
-                var picture = Frame();
+                var screenshot = Frame();
 
                 // The sprite is drawn where the camera says, and only there.
                 var place = camera.WorldToScreen(sprite.Transform.Position);
-                Assert.Equal(new Color32(255, 0, 0), picture.At((int)place.x, (int)place.y));
+                Assert.Equal(new Color32(255, 0, 0), screenshot.At((int)place.x, (int)place.y));
                 sprite.Enabled = false;
-                Assert.Equal(new Rect(place.x - 30, place.y - 30, 60, 60), picture.ChangesTo(Frame()));
+                Assert.Equal(new Rect(place.x - 30, place.y - 30, 60, 60), screenshot.ChangesTo(Frame()));
 
                 Screen.MaxAspect = 0;
                 var window = Texture.FromScreen();

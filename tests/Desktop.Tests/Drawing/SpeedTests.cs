@@ -1,4 +1,4 @@
-public sealed class SpeedTests : PictureTest
+public sealed class SpeedTests : ScreenshotTest
 {
     [Fact]
     public void A_busy_battle_needs_few_draw_calls_and_no_new_memory() =>

@@ -2,7 +2,7 @@ using Brightoak.Content;
 using Brightoak.Content.Maps;
 using Brightoak.Viewers;
 
-public sealed class MapViewerTests : PictureTest
+public sealed class MapViewerTests : ScreenshotTest
 {
     private static void Load()
     {
@@ -19,7 +19,7 @@ public sealed class MapViewerTests : PictureTest
     }
 
     [Fact]
-    public void Figures_walk_over_a_map_that_can_be_dragged() =>
+    public void Characters_walk_over_a_map_that_can_be_dragged() =>
         OnScreen(
             540,
             960,
@@ -30,13 +30,16 @@ public sealed class MapViewerTests : PictureTest
                 Prepare();
                 Load();
 
-                List<MapWalker> figures = [];
-                FindAll(figures);
-                Assert.Equal(12, figures.Count);
-                var before = figures.ConvertAll(figure => figure.Transform.Position);
+                List<MapWalker> characters = [];
+                FindAll(characters);
+                Assert.Equal(12, characters.Count);
+                var before = characters.ConvertAll(character => character.Transform.Position);
                 EngineHost.RunFrames(120);
                 Keep("map");
-                Assert.Contains(figures, figure => (figure.Transform.Position - before[figures.IndexOf(figure)]).Length > 50);
+                Assert.Contains(
+                    characters,
+                    character => (character.Transform.Position - before[characters.IndexOf(character)]).Length > 50
+                );
 
                 var from = Camera.Main!.Transform.Position;
                 foreach (var y in new[] { 600, 500, 400 })

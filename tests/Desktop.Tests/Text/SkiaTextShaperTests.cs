@@ -23,9 +23,9 @@ public sealed class SkiaTextShaperTests
         Assert.Equal([2, 1, 0], glyphs.Select(g => g.Run).Distinct());
         Assert.Equal(3, glyphs[^3..].Select(g => g.Id).Distinct().Count());
 
-        var picture = glyphs.Single(g => g.Run == 1);
+        var screenshot = glyphs.Single(g => g.Run == 1);
         var after = glyphs.First(g => g.Run == 0);
-        Assert.Equal(33, after.X - picture.X, 0.1f);
+        Assert.Equal(33, after.X - screenshot.X, 0.1f);
 
         ushort two = s_shaper.Find(Font.Text, 0, '2').Id,
             five = s_shaper.Find(Font.Text, 0, '5').Id;

@@ -61,7 +61,7 @@ public sealed class OrderTests : EngineTest
     }
 
     [Fact]
-    public void Pictures_go_to_the_pages_once_and_again_when_those_start_afresh()
+    public void Sprites_go_to_the_pages_once_and_again_when_those_start_afresh()
     {
         Make(1, 0, 0, "Default");
         Frames(3);
@@ -72,7 +72,7 @@ public sealed class OrderTests : EngineTest
     }
 
     [Fact]
-    public void A_second_picture_within_a_frame_shows_what_changed()
+    public void A_second_sprite_within_a_frame_shows_what_changed()
     {
         var canvas = UiCanvas.Make("Canvas", null, Camera.All[0]);
         var image = New("Image", canvas.Transform).Add<UiImage>();

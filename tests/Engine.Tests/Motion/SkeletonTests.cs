@@ -13,8 +13,8 @@ public sealed class SkeletonTests : MotionTest
             [new("bounds", "root", "box"), new("glove", "hand", "red")],
             [
                 new BoxAttachment("bounds", "box", Vec2.Zero, Vec2.One, Vec2.Up),
-                new PictureAttachment("glove", "red", s_sprite),
-                new PictureAttachment("glove", "blue", s_sprite),
+                new SpriteAttachment("glove", "red", s_sprite),
+                new SpriteAttachment("glove", "blue", s_sprite),
             ],
             Animation("enter", 1, new SkeletonEvent(0, "begin"), new SkeletonEvent(0.5f, "middle")),
             Animation("loop", 0.5f, new SkeletonEvent(0.25f, "beat")),

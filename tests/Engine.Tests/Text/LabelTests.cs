@@ -81,9 +81,9 @@ public sealed class LabelTests : EngineTest
         Assert.Equal(plain[..5].Select(p => p.X), sized[..5].Select(p => p.X));
         Assert.Equal(plain[5..].Select(p => p.X + 10), sized[5..].Select(p => p.X));
 
-        var pictured = Places(Make("abc <sprite=gold>def"));
-        Assert.Equal(plain[..4], pictured[..4]);
-        Assert.Equal(plain[4..].Select(p => (p.Char, p.X + 22, p.Y)), pictured[5..]);
+        var withSprite = Places(Make("abc <sprite=gold>def"));
+        Assert.Equal(plain[..4], withSprite[..4]);
+        Assert.Equal(plain[4..].Select(p => (p.Char, p.X + 22, p.Y)), withSprite[5..]);
     }
 
     [Theory]

@@ -89,7 +89,7 @@ public sealed class CanvasPaintTests : UiTest
     [InlineData(FillKind.Radial180, FillOrigin.Usual, 0.5f, "100 100 150 200", 5000)]
     [InlineData(FillKind.Radial90, FillOrigin.TopRight, 0.5f, "100 100 200 200", 5000)]
     [InlineData(FillKind.Radial90, FillOrigin.Usual, 0, "-", 0)]
-    public void A_filled_picture_shows_its_part(FillKind kind, FillOrigin origin, float fill, string bounds, float surface)
+    public void A_filled_sprite_shows_its_part(FillKind kind, FillOrigin origin, float fill, string bounds, float surface)
     {
         var image = Plate("image", Canvas.Transform, 100, 100, 100, 100).Object.Get<UiImage>()!;
         image.Type = ImageType.Filled;

@@ -23,12 +23,12 @@ public sealed partial class CharacterPuppet
         ReadKeys();
     }
 
-    private void FollowSliders(CharacterRenderer figure)
+    private void FollowSliders(CharacterRenderer puppet)
     {
-        var count = figure.NumAngles;
+        var count = puppet.NumAngles;
         Silently(ref _angleUIHack, () => (AngleUI.Max, AngleUI.Value) = (MathF.Max(count - 1, 0), _angle));
-        figure.SetDirection(_angle == -1 || count == 0 ? -1 : (_angle % count + count) % count);
-        Silently(ref _scrubUIHack, () => ScrubUI.Max = figure.NumFramesInSequence - 1);
+        puppet.SetDirection(_angle == -1 || count == 0 ? -1 : (_angle % count + count) % count);
+        Silently(ref _scrubUIHack, () => ScrubUI.Max = puppet.NumFramesInSequence - 1);
     }
 
     private void DrawShapes()
@@ -51,11 +51,11 @@ public sealed partial class CharacterPuppet
             DebugTools.DrawEllipse(center, shape.RadiusX, shape.RadiusY, color);
     }
 
-    private void MoveGround(CharacterRenderer figure)
+    private void MoveGround(CharacterRenderer puppet)
     {
         var walks = _pose == AnimationId.Walk || _pose == AnimationId.CombatRun;
-        if (_charDef!.ArcheType == ArcheType.Character && _animating && walks && (figure.LoopingRequested || !figure.FirstLoopDone))
-            _movement -= MathTools.FromAngle(figure.Angle, 1) * (WalkSpeed * Clock.Delta);
+        if (_charDef!.ArcheType == ArcheType.Character && _animating && walks && (puppet.LoopingRequested || !puppet.FirstLoopDone))
+            _movement -= MathTools.FromAngle(puppet.Angle, 1) * (WalkSpeed * Clock.Delta);
         _movement = new Vec2(Wrap(_movement.x), Wrap(_movement.y));
         Ground.LocalPosition = _movement;
     }
@@ -65,26 +65,26 @@ public sealed partial class CharacterPuppet
         : distance < -GroundPeriod ? distance + GroundPeriod
         : distance;
 
-    private void DrawAttachmentPoints(CharacterRenderer figure)
+    private void DrawAttachmentPoints(CharacterRenderer puppet)
     {
         var center = new Vec2(_charDef!.CenterOffsetX, _charDef.CenterOffsetY);
-        var points = figure.GetPoseMeta().AttachmentPoints ?? [];
+        var points = puppet.GetPoseMeta().AttachmentPoints ?? [];
         for (var i = 0; i < points.Length; i++)
         {
             if (points[i].Directions is not { Length: > 0 })
                 continue;
-            var at = figure.GetAttachmentPointOffset(figure.GetMeta().AttachmentPointNames[i]);
+            var at = puppet.GetAttachmentPointOffset(puppet.GetMeta().AttachmentPointNames[i]);
             DebugTools.Draw2DCross(at + center, 10, DebugTools.green);
         }
     }
 
-    private string Describe(CharacterRenderer figure)
+    private string Describe(CharacterRenderer puppet)
     {
         static string Line(string name, string value) => $"<color=#7fff7f>{name}</color>: {value}\n";
-        var (at, end) = (figure.SequenceIndex / _fps, figure.NumFramesInSequence / _fps);
+        var (at, end) = (puppet.SequenceIndex / _fps, puppet.NumFramesInSequence / _fps);
         return Line("Time", FormattableString.Invariant($"{at:0.000} / {end:0.000}"))
-            + Line("Frame", $"{figure.FrameIndex} (of {figure.NumFrames})")
-            + Line("Sequence", $"{figure.SequenceIndex} (of {figure.NumFramesInSequence})")
+            + Line("Frame", $"{puppet.FrameIndex} (of {puppet.NumFrames})")
+            + Line("Sequence", $"{puppet.SequenceIndex} (of {puppet.NumFramesInSequence})")
             + Line("Center Offset", $"{_centerOffsetY}")
             + Line("Shadow Offset", $"{_shadowY}")
             + Line("HealthBar Offset", $"{_healthBarY}")

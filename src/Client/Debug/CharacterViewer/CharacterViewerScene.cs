@@ -54,15 +54,15 @@ public static class CharacterViewerScene
     private static void MakePuppet(SceneObject root, Transform ground, Camera menu)
     {
         var center = New("Center", root.Transform);
-        var figure = New("Figure", center.Transform);
-        var drawer = figure.Add<SpriteDrawer>();
+        var body = New("Figure", center.Transform);
+        var drawer = body.Add<SpriteDrawer>();
         drawer.SortingLayer = "Characters";
 
-        var puppet = figure.Add<CharacterPuppet>();
+        var puppet = body.Add<CharacterPuppet>();
         puppet.Ground = ground;
         puppet.ParentForCenterOffset = center.Transform;
         puppet.DefaultEffectParent = New("Effects", root.Transform).Transform;
-        puppet.shadowrender = FigureShadow.Make(drawer);
+        puppet.shadowrender = CharacterShadow.Make(drawer);
         ViewerControls.Build(puppet, UiCanvas.Make("Controls", null, menu).Object.Rect);
     }
 }

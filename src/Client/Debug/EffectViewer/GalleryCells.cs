@@ -11,7 +11,7 @@ public sealed class GalleryCells : Component
     private const float Shown = 2.2f,
         Pause = 0.8f;
 
-    private static readonly string[] s_figures = ["Otho", "Raol", "Adaline", "Dagmyr", "Raebert", "GoblinAxeMan", "Troll", "Sceletor"];
+    private static readonly string[] s_characters = ["Otho", "Raol", "Adaline", "Dagmyr", "Raebert", "GoblinAxeMan", "Troll", "Sceletor"];
 
     private static readonly PathDef s_path = new()
     {
@@ -81,12 +81,12 @@ public sealed class GalleryCells : Component
         if (!id.StartsWith("UIEffects"))
         {
             Put("fx_shadow", place + new Vec2(6, 0), new Vec3(0.7f, 0.7f, 1), -2);
-            var figure = New("Figure", Transform).Add<SpriteDrawer>();
-            figure.Transform.LocalPosition = new Vec3(place.x, place.y, place.y * 0.0001f);
-            figure.SortingLayer = "Characters";
-            var type = s_figures[index % s_figures.Length];
+            var puppet = New("Character", Transform).Add<SpriteDrawer>();
+            puppet.Transform.LocalPosition = new Vec3(place.x, place.y, place.y * 0.0001f);
+            puppet.SortingLayer = "Characters";
+            var type = s_characters[index % s_characters.Length];
             Assets.Load<CharacterSprites>($"High/{type}/{type}_sprites.asset").Completed += sprites =>
-                figure.Sprite = sprites.Result?.GetPoseSprites("Stand").GetSprite(4, 0);
+                puppet.Sprite = sprites.Result?.GetPoseSprites("Stand").GetSprite(4, 0);
         }
         var name = New("Name", Transform).Add<WorldLabel>();
         name.Text = id[(id.LastIndexOf('/') + 1)..];
@@ -96,13 +96,13 @@ public sealed class GalleryCells : Component
         name.Transform.LocalPosition = new Vec3(place.x, place.y - 42, 0);
     }
 
-    private void Put(string picture, Vec2 place, Vec3 scale, int order)
+    private void Put(string spriteName, Vec2 place, Vec3 scale, int order)
     {
-        var drawer = New(picture, Transform).Add<SpriteDrawer>();
+        var drawer = New(spriteName, Transform).Add<SpriteDrawer>();
         drawer.Transform.LocalPosition = place;
         drawer.Transform.LocalScale = scale;
         drawer.SortingOrder = order;
-        Assets.Load<Sprite>("Art/" + picture).Completed += load => drawer.Sprite = load.Result;
+        Assets.Load<Sprite>("Art/" + spriteName).Completed += load => drawer.Sprite = load.Result;
     }
 
     private IEnumerator Play(string id, Vec2 place)

@@ -12,7 +12,7 @@ public sealed class MapViewer : Component
 {
     public const string Address = "Assets/Scenes/MapViewer.scene";
 
-    private const int FigureCount = 12;
+    private const int CharacterCount = 12;
 
     private byte[] _mapData = [];
 
@@ -52,11 +52,11 @@ public sealed class MapViewer : Component
         var pathFinder = map.CreatePathFinderFromCollisionMap();
         while (NewCharacterAssets.Instance is null)
             yield return null;
-        var figures = Array.FindAll(
+        var puppets = Array.FindAll(
             NewCharacterAssets.Instance.AllCharacterAssets,
             static asset => asset.Def.ArcheType == ArcheType.Character
         );
-        for (var i = 0; i < FigureCount && figures.Length > 0; i++)
-            MapWalker.Make(figures[i % figures.Length], pathFinder, map.Transform);
+        for (var i = 0; i < CharacterCount && puppets.Length > 0; i++)
+            MapWalker.Make(puppets[i % puppets.Length], pathFinder, map.Transform);
     }
 }

@@ -33,7 +33,7 @@ public sealed class MapWalker : Component
             made.Transform,
             asset.Def.Scale,
             body,
-            FigureShadow.Make(body),
+            CharacterShadow.Make(body),
             true,
             null
         );

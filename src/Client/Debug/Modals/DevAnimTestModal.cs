@@ -44,7 +44,7 @@ public sealed class DevAnimTestModal : Modal, ITemplate
     /// <summary>A mushroom in boots.</summary>
     private static Skeleton CreateSkeleton()
     {
-        static PictureAttachment Part(string slot, string art, float size)
+        static SpriteAttachment Part(string slot, string art, float size)
         {
             var sprite = UiArt.Get(art)!;
             return new(slot, art, sprite) { ScaleX = size / sprite.Rect.width, ScaleY = size / sprite.Rect.height };

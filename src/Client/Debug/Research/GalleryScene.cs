@@ -1,6 +1,6 @@
 using Brightoak.UI;
 
-/// <summary>Pages through a few pictures.</summary>
+/// <summary>Pages through a few images.</summary>
 public sealed class GalleryScene : DevSceneRoot
 {
     public const string Path = "Assets/Scenes/HeroGallery.scene";

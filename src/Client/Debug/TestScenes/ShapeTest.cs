@@ -1,7 +1,7 @@
 using Brightoak.UI;
 using static DebugTools;
 
-/// <summary>Shows which of six shapes a figure that is drawn with the pointer hits, and where their rims lie.</summary>
+/// <summary>Shows which of six shapes a shape that is drawn with the pointer hits, and where their rims lie.</summary>
 public sealed class ShapeTest : Component
 {
     public enum Mode
@@ -53,7 +53,7 @@ public sealed class ShapeTest : Component
     protected override void OnUpdate()
     {
         _stroke.Update();
-        DrawFigure();
+        DrawCharacter();
         foreach (var (index, shape) in _shapes.Index())
         {
             var position = new Vec2(100 + index % 3 * 400, 100 + index / 3 * 400);
@@ -72,7 +72,7 @@ public sealed class ShapeTest : Component
             _ => false,
         };
 
-    private void DrawFigure()
+    private void DrawCharacter()
     {
         switch (_mode)
         {

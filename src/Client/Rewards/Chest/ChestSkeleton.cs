@@ -66,17 +66,17 @@ internal static class ChestSkeleton
         };
 
     // All layers have their pivot at the chest's origin.
-    private static PictureAttachment Layer(string slot, string name, float boneHeight)
+    private static SpriteAttachment Layer(string slot, string name, float boneHeight)
     {
         var sprite = UiArt.Get($"ChestParts/{name}.png")!;
         var centre = (new Vec2(0.5f, 0.5f) - sprite.Pivot) * sprite.Rect.Size;
-        return new PictureAttachment(slot, name, sprite) { X = centre.x, Y = centre.y - boneHeight };
+        return new SpriteAttachment(slot, name, sprite) { X = centre.x, Y = centre.y - boneHeight };
     }
 
-    private static PictureAttachment Light(string slot, string art, float width, float height)
+    private static SpriteAttachment Light(string slot, string art, float width, float height)
     {
         var sprite = UiArt.Get(art)!;
-        return new PictureAttachment(slot, art, sprite) { ScaleX = width / sprite.Rect.width, ScaleY = height / sprite.Rect.height };
+        return new SpriteAttachment(slot, art, sprite) { ScaleX = width / sprite.Rect.width, ScaleY = height / sprite.Rect.height };
     }
 
     private static SkeletonAnimation[] Animations() =>

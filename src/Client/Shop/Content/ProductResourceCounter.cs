@@ -3,7 +3,7 @@ using Proto;
 using ChestContents = Proto.Chest.Types.ChestContents;
 using RandomCardType = Proto.ProductCounterAnchor.Types.RandomCards.Types.CardType;
 
-/// <summary>A number such as "x5" that the server places over a product's picture, for one resource of its content.</summary>
+/// <summary>A number such as "x5" that the server places over a product's image, for one resource of its content.</summary>
 public class ProductResourceCounter : Component, ITemplate
 {
     private Label _counterText = null!;

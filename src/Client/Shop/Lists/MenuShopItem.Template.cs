@@ -6,7 +6,7 @@ public partial class MenuShopItem
     public const float Width = 232;
     public const float Height = 300;
 
-    /// <param name="hasOwnArt">Whether there is a drawing named after the id, for currencies, which bring no picture.</param>
+    /// <param name="hasOwnArt">Whether there is a drawing named after the id, for currencies, which bring no image.</param>
     public void Build(UiRect root, string id, string color, bool hasOwnArt)
     {
         ShopItemId = id;

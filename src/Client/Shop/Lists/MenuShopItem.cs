@@ -47,7 +47,7 @@ public partial class MenuShopItem : Component
         ShopProductObject = product;
         _backgroundImage.SelectSpriteByIndex(product.HasFree ? 1 : 0);
         Title.Show(product.Title == "" ? NameOfPrize() : ShopKit.ServerText(product.Title));
-        SetupPicture();
+        SetupImage();
         SetupPresentation(product.Presentation);
         SetupCostText(product);
         SetupAmountText();
@@ -75,7 +75,7 @@ public partial class MenuShopItem : Component
         return cards.FirstOrDefault()?.LocalizedName ?? EMPTY;
     }
 
-    private void SetupPicture()
+    private void SetupImage()
     {
         var assets = NewCharacterAssets.Instance;
         _productImage.Enabled = true;

@@ -7,7 +7,7 @@ public abstract partial class ProductUiTemplateControllerBase
     public const float BannerWidth = 720;
     public const float BannerHeight = 380;
 
-    /// <summary>The parts of a frame that a kind fills: a stage for its picture, and a column for texts and cards.</summary>
+    /// <summary>The parts of a frame that a kind fills: a stage for its image, and a column for texts and cards.</summary>
     protected readonly record struct FrameParts(
         AsyncImageLoader Background,
         ImageHost Ribbon,
@@ -58,11 +58,11 @@ public abstract partial class ProductUiTemplateControllerBase
     protected static LocalizedRichText BuildDescription(UiRect body, float size = 26) => body.Body().FontSize(size);
 
     /// <summary>An image that the server can replace and move, showing a drawing of the shop until it does.</summary>
-    protected static AsyncImageLoader BuildPicture(UiRect stage, string art)
+    protected static AsyncImageLoader BuildImage(UiRect stage, string art)
     {
-        var picture = stage.Image(ShopKit.Art(art), stage.SizeDelta.y * 1.15f).Object.Add<AsyncImageLoader>();
-        picture.SetFullAlpha();
-        return picture;
+        var image = stage.Image(ShopKit.Art(art), stage.SizeDelta.y * 1.15f).Object.Add<AsyncImageLoader>();
+        image.SetFullAlpha();
+        return image;
     }
 
     /// <summary>A card, and one behind it for a hero's special ability. Each has a holder, since records move them from its centre.</summary>

@@ -17,7 +17,7 @@ public sealed class TutorialMessageBoxV2 : MessageBox
 
     public override void Build(UiRect root)
     {
-        // The root's own background would lie behind the figure, so it gets a second one in front of it.
+        // The root's own background would lie behind the character, so it gets a second one in front of it.
         _fullBodyImage = root.AsyncImage(300, 380).At(Anchor.TopLeft, 10, 300);
         root.Background("bubble");
         base.Build(root);

@@ -70,7 +70,7 @@ internal static class AbilitySounds
         {
             if (!w.Has(word))
                 continue;
-            WeaponSounds.Swing(s, new Figure(name, Body.Human, Role.Brawler, Element.Fire) { Weapon = weapon });
+            WeaponSounds.Swing(s, new CharacterDesign(name, Body.Human, Role.Brawler, Element.Fire) { Weapon = weapon });
             return -23;
         }
         return SpellSounds.Make(s, name, w);

@@ -12,58 +12,58 @@ internal static class CharacterSounds
 
     public static float Make(Foley s, string name, EffectWords w)
     {
-        var figure = FigureOf(name, w);
+        var design = DesignOf(name, w);
         if (w.Has("step", "footstep", "walk"))
         {
-            Step(s, figure);
+            Step(s, design);
             return -31;
         }
         if (w.Has("hit", "damage", "hurt", "impact"))
         {
-            WeaponSounds.BodyHit(s, figure.Body, figure.Size);
+            WeaponSounds.BodyHit(s, design.Body, design.Size);
             // Blows are many: only now and then does somebody cry out.
             if (s.Range(0, 1) > 0.5f)
-                Cry(s, figure, 0.01f, 0.13f, 1.15f, 0.55f);
+                Cry(s, design, 0.01f, 0.13f, 1.15f, 0.55f);
             return -22;
         }
         if (w.Has("death", "die", "dead"))
         {
-            WeaponSounds.BodyHit(s, figure.Body, figure.Size);
-            Cry(s, figure, 0.02f, 0.5f, 0.75f, 1);
+            WeaponSounds.BodyHit(s, design.Body, design.Size);
+            Cry(s, design, 0.02f, 0.5f, 0.75f, 1);
             s.Burst(0.34f, 500, 180, 0.06f, 0.5f).Room(0.1f, 0.4f);
             return -20;
         }
         if (w.Has("attack", "swing", "shoot", "throw", "melee", "ranged"))
         {
-            WeaponSounds.Swing(s, figure);
+            WeaponSounds.Swing(s, design);
             if (s.Range(0, 1) > 0.6f)
-                Cry(s, figure, 0, 0.14f, 1.1f, 0.5f);
+                Cry(s, design, 0, 0.14f, 1.1f, 0.5f);
             return -23;
         }
         if (w.Has("special", "ability", "skill", "charge", "jump", "rage", "cast", "summon"))
         {
-            WeaponSounds.Swing(s, figure);
+            WeaponSounds.Swing(s, design);
             s.Swell(0, 0.5f, 220, 330, 0.3f, 0.01f, 0.7f).Tone(0.2f, 659, 0.25f, 0.25f, Timbre.Bell, 0.02f);
-            Cry(s, figure, 0.04f, 0.34f, 1.2f, 0.9f);
+            Cry(s, design, 0.04f, 0.34f, 1.2f, 0.9f);
             s.Room(0.16f, 0.5f);
             return -20;
         }
         var roars = w.Has("roar", "boss");
-        Cry(s, figure, 0, roars ? 0.9f : 0.36f, 1, 1);
+        Cry(s, design, 0, roars ? 0.9f : 0.36f, 1, 1);
         s.Room(roars ? 0.25f : 0.1f, roars ? 0.8f : 0.4f);
         return roars ? -18 : -22;
     }
 
-    private static Figure FigureOf(string name, EffectWords w)
+    private static CharacterDesign DesignOf(string name, EffectWords w)
     {
         var own = string.Concat(name.Split('_').Where(static word => !s_others.Contains(word)));
-        var figure = FigureRules.For(own);
+        var design = CharacterDesigns.For(own);
         if (w.Has("boss"))
-            return figure with { Size = figure.Size * 1.4f, Body = figure.Body == Body.Human ? Body.Brute : figure.Body };
+            return design with { Size = design.Size * 1.4f, Body = design.Body == Body.Human ? Body.Brute : design.Body };
         if (!w.Has("shared"))
-            return figure;
+            return design;
         // What all share fits any flesh and bone.
-        return new Figure(own, w.Has("player") ? Body.Human : Body.Goblin, Role.Brawler, Element.Nature)
+        return new CharacterDesign(own, w.Has("player") ? Body.Human : Body.Goblin, Role.Brawler, Element.Nature)
         {
             Size =
                 w.Has("small") ? 0.7f
@@ -72,23 +72,23 @@ internal static class CharacterSounds
         };
     }
 
-    private static void Step(Foley s, Figure figure)
+    private static void Step(Foley s, CharacterDesign design)
     {
-        var deep = 1 / MathF.Sqrt(figure.Size);
+        var deep = 1 / MathF.Sqrt(design.Size);
         s.Burst(0, 420 * deep, 260 * deep, 0.02f, 0.9f).Tone(0, 85 * deep, 0.03f, 0.6f, Timbre.Pure, 0.003f, 0.8f);
         s.Crackle(0.005f, 0.05f, 90, 1500, 4200, 0.25f, 0.004f);
     }
 
     /// <summary>A throat for each kind of body; pitch 1 is its usual one.</summary>
-    private static void Cry(Foley s, Figure figure, float at, float seconds, float pitch, float level)
+    private static void Cry(Foley s, CharacterDesign design, float at, float seconds, float pitch, float level)
     {
-        var (size, hz) = (figure.Size, 0f);
+        var (size, hz) = (design.Size, 0f);
         pitch *= s.Range(0.93f, 1.07f) / MathF.Sqrt(size);
-        switch (figure.Body)
+        switch (design.Body)
         {
             case Body.Human:
                 // Who wears no beard has a lighter voice half of the time; it stays with the name.
-                var light = figure.Beard == Beard.None && (figure.Hair is Hair.Long or Hair.Ponytail or Hair.Braids or Hair.Bun);
+                var light = design.Beard == Beard.None && (design.Hair is Hair.Long or Hair.Ponytail or Hair.Braids or Hair.Bun);
                 hz = (light ? 265 : 150) * pitch;
                 s.Voice(at, seconds, (hz, hz * 1.3f, hz * 0.8f), Vowel.Uh, Vowel.A, light ? 0.86f : 1, 0.12f, 0.14f, level);
                 break;
@@ -103,12 +103,12 @@ internal static class CharacterSounds
                 s.Voice(at, seconds, (130 * pitch, 210 * pitch, 105 * pitch), Vowel.O, Vowel.A, 1.25f * size, 0.85f, 0.3f, level);
                 break;
             case Body.Brute or Body.Treant or Body.Golem:
-                var end = figure.Body == Body.Brute ? Vowel.A : Vowel.U;
+                var end = design.Body == Body.Brute ? Vowel.A : Vowel.U;
                 s.Voice(at, seconds * 1.2f, (82 * pitch, 112 * pitch, 62 * pitch), Vowel.O, end, 1.5f * size, 0.6f, 0.15f, level);
                 break;
             case Body.Zombie or Body.Skeleton:
                 s.Voice(at, seconds * 1.1f, (118 * pitch, 140 * pitch, 90 * pitch), Vowel.Uh, Vowel.O, 1.05f, 0.7f, 0.45f, level);
-                if (figure.Body == Body.Skeleton)
+                if (design.Body == Body.Skeleton)
                     s.Crackle(at, 0.25f, 35, 800, 1800, 0.5f, 0.012f);
                 break;
             case Body.Ghost or Body.Elemental or Body.Portal or Body.Eye:

@@ -5,10 +5,10 @@ namespace Brightoak.Content.Sound;
 /// <summary>Swings, shots and blows.</summary>
 internal static class WeaponSounds
 {
-    public static void Swing(Foley s, Figure figure)
+    public static void Swing(Foley s, CharacterDesign design)
     {
-        var heavy = figure.Size > 1.15f || figure.Body is Body.Golem or Body.Brute or Body.Treant;
-        switch (figure.Weapon)
+        var heavy = design.Size > 1.15f || design.Body is Body.Golem or Body.Brute or Body.Treant;
+        switch (design.Weapon)
         {
             case Weapon.Bow:
                 Bow(s, 0, 1);

@@ -113,11 +113,11 @@ public sealed class SkeletonView : UiGraphic
     {
         foreach (var slot in _slots)
         {
-            if (slot.Attachment is not PictureAttachment picture || slot.Color.a <= 0)
+            if (slot.Attachment is not SpriteAttachment image || slot.Color.a <= 0)
                 continue;
-            var (bone, corners, uv) = (slot.Bone, picture.Corners, picture.Sprite.UvRect);
+            var (bone, corners, uv) = (slot.Bone, image.Corners, image.Sprite.UvRect);
             painter.Quad(
-                picture.Sprite.Texture,
+                image.Sprite.Texture,
                 [bone.ToWorld(corners[0]), bone.ToWorld(corners[1]), bone.ToWorld(corners[2]), bone.ToWorld(corners[3])],
                 [uv.Min, new Vec2(uv.xMin, uv.yMax), uv.Max, new Vec2(uv.xMax, uv.yMin)],
                 tint * slot.Color

@@ -17,10 +17,10 @@ public sealed partial class UiCanvas : IDrawEntry
     {
         if (!StandsAlone || Camera is null)
             return false;
-        if (_collectedFor != DrawSystem.Picture)
+        if (_collectedFor != DrawSystem.DrawnFrames)
         {
             _content.Collect(this);
-            _collectedFor = DrawSystem.Picture;
+            _collectedFor = DrawSystem.DrawnFrames;
         }
         return (_content.Layers & camera.LayerMask) != 0;
     }

@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Shows one of several options and opens a list to choose another.</summary>
 public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
 {
-    public readonly record struct Option(string Text, Sprite? Picture = null);
+    public readonly record struct Option(string Text, Sprite? Sprite = null);
 
     private int _value;
 
@@ -20,7 +20,7 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
     }
 
     public Label? Caption { get; set; }
-    public UiImage? CaptionPicture { get; set; }
+    public UiImage? CaptionImage { get; set; }
 
     /// <summary>Made by a builder and copied for each row of the open list; its first label shows the option.</summary>
     public SceneObject? Row { get; set; }
@@ -50,10 +50,10 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
         var option = _value < Options.Count ? Options[_value] : default;
         if (Exists(Caption))
             Caption.Text = option.Text ?? "";
-        if (!Exists(CaptionPicture))
+        if (!Exists(CaptionImage))
             return;
-        CaptionPicture.Sprite = option.Picture;
-        CaptionPicture.Enabled = Exists(option.Picture);
+        CaptionImage.Sprite = option.Sprite;
+        CaptionImage.Enabled = Exists(option.Sprite);
     }
 
     public void OnPointerClick(PointerEvent e)

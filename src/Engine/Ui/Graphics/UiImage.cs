@@ -86,7 +86,7 @@ public partial class UiImage : UiGraphic, ILayoutElement
         else if (UseSpriteMesh)
             painter.Shape(_sprite, place, tint);
         else
-            painter.Picture(_sprite, place, tint);
+            painter.DrawSprite(_sprite, place, tint);
     }
 
     protected internal override void TakeStateFrom(Component source)

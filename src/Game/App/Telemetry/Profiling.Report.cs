@@ -3,7 +3,7 @@ using System.Globalization;
 
 public sealed partial class Profiling
 {
-    /// <summary>The figures of one period. Frame times are in milliseconds, sizes in bytes.</summary>
+    /// <summary>The measurements of one period. Frame times are in milliseconds, sizes in bytes.</summary>
     public struct Report
     {
         public bool SceneLoad;

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 
-/// <summary>Cuts the client's life into load periods and scene periods, logs the figures of each, and reports those that went badly.</summary>
+/// <summary>Cuts the client's life into load periods and scene periods, logs the measurements of each, and reports those that went badly.</summary>
 public sealed partial class Profiling
 {
     public readonly record struct Event(string Title, long Timestamp)

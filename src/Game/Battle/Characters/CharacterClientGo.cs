@@ -86,7 +86,7 @@ public sealed partial class CharacterClientGo : CharacterGo
             return;
         _renderer = New("Sprite", Transform).Add<SpriteDrawer>();
         _renderer.SortingLayer = "Characters";
-        _shadowRenderer = FigureShadow.Make(_renderer);
+        _shadowRenderer = CharacterShadow.Make(_renderer);
         _healthbar = Instantiate(barTemplate, Transform).Get<HealthBar>();
         _targetedReticule = CreateGroundMark("Reticule", "Art/fx_ring", new Color(1, 0.35f, 0.25f));
         _targetedReticule.Transform.LocalScale = Vec3.One * (SizeComponent.GetCharacterAreaDiameter() / 100);

@@ -65,7 +65,7 @@ public partial class CharacterDef
     /// <summary>What everybody of this kind has, at level 1.</summary>
     public PassiveDef[] CustomPassiveBonuses = [];
 
-    /// <summary>How hard the picture shakes under a blow.</summary>
+    /// <summary>How hard the image shakes under a blow.</summary>
     public float HitImpactStrength = 10;
 
     /// <summary>Of pushes and pulls; 0 stands firm.</summary>

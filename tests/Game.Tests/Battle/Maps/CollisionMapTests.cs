@@ -56,7 +56,7 @@ public class CollisionMapTests : GameTest
     [InlineData(0x80000000u, 0, "5,0 5,1 5,2")]
     // A quarter turn clockwise about the lower left corner: the left side now lies on top.
     [InlineData(0u, 90, "3,-1 4,-1 5,-1")]
-    public void Buildings_block_with_the_shape_of_their_picture(uint mirrored, float rotation, string cells)
+    public void Buildings_block_with_the_shape_of_their_sprite(uint mirrored, float rotation, string cells)
     {
         var building = new ProtoTile
         {

@@ -10,8 +10,8 @@ public class DrawingTests : GameTest
     public void TilesAreDrawnInBandsWithAPartForEachTexture()
     {
         var map = new DrawnMap(10, 40);
-        uint grass = map.Picture("grass"),
-            rock = map.Picture("rock", "rocks");
+        uint grass = map.Sprite("grass"),
+            rock = map.Sprite("rock", "rocks");
         map.Tiles([.. Enumerable.Repeat(grass, 400)], ("layer", 2));
         map.Tiles([rock, 0x80000000 | rock, 77], ("layer", 2));
 
@@ -34,8 +34,8 @@ public class DrawingTests : GameTest
     public void OnlyWhatAnOpaqueTileCoversIsLeftOut(uint layerColor, int tiles)
     {
         var map = new DrawnMap();
-        uint below = map.Picture("below"),
-            above = map.Picture("above", "art", ("opaque", true));
+        uint below = map.Sprite("below"),
+            above = map.Sprite("above", "art", ("opaque", true));
         map.Tiles([below]);
         map.Tiles([above]).Color = layerColor;
 
@@ -47,7 +47,7 @@ public class DrawingTests : GameTest
     {
         var map = new DrawnMap(10, 50);
         map.Images(("scrolly", 0.5f));
-        var flower = map.Picture("flower");
+        var flower = map.Sprite("flower");
         foreach (var y in new[] { 3200, 2560, 704, 600 })
             map.Builder.Place(flower, 64, y);
         map.Builder.Place(flower, 64, 600, ("blend", "MULTIPLY"));
@@ -75,7 +75,7 @@ public class DrawingTests : GameTest
     {
         var map = new DrawnMap();
         map.Images(("sceneobjects", true));
-        var tree = map.Picture("tree");
+        var tree = map.Sprite("tree");
         map.Builder.Place(tree, 0, 640).Name = "low";
         map.Builder.Place(tree | 0x80000000, 64, 320);
         map.Builder.Place(tree, 0, 64, ("above", "Sign")).Name = "lantern";
@@ -137,12 +137,12 @@ public class DrawingTests : GameTest
     }
 
     [Fact]
-    public void AMapWithoutItsPicturesIsLoadedAllTheSame()
+    public void AMapWithoutItsSpritesIsLoadedAllTheSame()
     {
         ExpectError("lost.asset");
         ExpectError("Failed to find Sprite b");
         var map = new DrawnMap();
-        uint grass = map.Picture("grass"),
+        uint grass = map.Sprite("grass"),
             lost = map.Tile(
                 new ProtoTile
                 {
@@ -170,7 +170,7 @@ public class DrawingTests : GameTest
     public void ServersDrawNothing()
     {
         var map = new DrawnMap();
-        map.Tiles([map.Picture("grass")]);
+        map.Tiles([map.Sprite("grass")]);
         var loaded = MapBuilder.Load(map.Builder.Pack()).Map!;
         Assert.Equal((0, 0), (loaded.Transform.ChildCount, loaded.GeneratedMeshs.Count));
     }

@@ -3,25 +3,25 @@ using Proto.Tiled;
 using MapObject = Proto.Tiled.Object;
 using ProtoTile = Proto.Tiled.Tile;
 
-/// <summary>A small map with pictures from atlases of its own, loaded as players see it.</summary>
+/// <summary>A small map with images from atlases of its own, loaded as players see it.</summary>
 internal sealed class DrawnMap
 {
     private readonly Dictionary<string, LevelAtlasSprites> _atlases = [];
     private readonly MapBuilder _map;
-    private readonly TileSet _pictures;
+    private readonly TileSet _sprites;
 
     public DrawnMap(uint width = 10, uint height = 10)
     {
         _map = new MapBuilder(width, height);
         _map.Document.Layers.Clear();
-        _pictures = new TileSet { FirstGid = 100, MaxTileId = 50 };
-        _map.Document.TileSets.Add(_pictures);
+        _sprites = new TileSet { FirstGid = 100, MaxTileId = 50 };
+        _map.Document.TileSets.Add(_sprites);
     }
 
     public MapBuilder Builder => _map;
 
-    /// <summary>A picture of 64 x 64 pixels with its foot in the middle of its lower edge; gives the tile's number.</summary>
-    public uint Picture(string name, string atlas = "art", params (string, object)[] properties)
+    /// <summary>An image of 64 x 64 pixels with its foot in the middle of its lower edge; gives the tile's number.</summary>
+    public uint Sprite(string name, string atlas = "art", params (string, object)[] properties)
     {
         if (!_atlases.TryGetValue(atlas, out var sprites))
         {
@@ -49,7 +49,7 @@ internal sealed class DrawnMap
 
     public uint Tile(ProtoTile tile, params (string, object)[] properties)
     {
-        (tile.Id, tile.Width, tile.Height) = ((uint)_pictures.Tiles.Count, 64, 64);
+        (tile.Id, tile.Width, tile.Height) = ((uint)_sprites.Tiles.Count, 64, 64);
         tile.Objects.Add(
             new MapObject
             {
@@ -60,11 +60,11 @@ internal sealed class DrawnMap
         );
         if (properties.Length > 0)
             tile.Properties = _map.Set(properties);
-        _pictures.Tiles.Add(tile);
-        return _pictures.FirstGid + tile.Id;
+        _sprites.Tiles.Add(tile);
+        return _sprites.FirstGid + tile.Id;
     }
 
-    public void MarkTiles(string property) => _pictures.Properties = _map.Set((property, true));
+    public void MarkTiles(string property) => _sprites.Properties = _map.Set((property, true));
 
     /// <summary>Tiles row by row from the upper left corner; the rest of the map stays empty.</summary>
     public Properties Tiles(uint[] gids, params (string, object)[] properties)

@@ -4,11 +4,11 @@ using static CharacterGo;
 
 public class AttachedEffectTests : EffectTest
 {
-    private readonly SpriteDrawer _figure;
+    private readonly SpriteDrawer _character;
     private readonly Transform _parent;
 
     // Not in the fields: the engine is reset after them.
-    public AttachedEffectTests() => (_figure, _parent) = (New("figure").Add<SpriteDrawer>(), New("parent").Transform);
+    public AttachedEffectTests() => (_character, _parent) = (New("character").Add<SpriteDrawer>(), New("parent").Transform);
 
     private CharacterRenderer MakeReady(params (string, int)[] poses)
     {
@@ -23,8 +23,8 @@ public class AttachedEffectTests : EffectTest
             }
         );
         Preload();
-        Figures.Register(CharacterTypeId.Goblin, 8, [("Stand", 1), .. poses]);
-        var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _parent, 1, _figure, null, true, Pool);
+        TestCatalogue.Register(CharacterTypeId.Goblin, 8, [("Stand", 1), .. poses]);
+        var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _parent, 1, _character, null, true, Pool);
         Frames(3);
         renderer.Update();
         return renderer;
@@ -64,7 +64,7 @@ public class AttachedEffectTests : EffectTest
     }
 
     [Fact]
-    public void AnEffectMirrorsWithTheFigureAndStaysBehindWhenItIsLetGo()
+    public void AnEffectMirrorsWithTheCharacterAndStaysBehindWhenItIsLetGo()
     {
         var renderer = MakeReady();
         renderer.SetPose(AnimationId.Stand, new AnimationDef(), 1, true, false);

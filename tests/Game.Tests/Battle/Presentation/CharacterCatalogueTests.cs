@@ -29,7 +29,7 @@ public class CharacterCatalogueTests : GameTest
     public void CardsFallBackToPlainOnes()
     {
         Sprite Card(string name) => Sprite.Of(new Texture(1, 1) { Name = name });
-        Figures.RegisterIcons();
+        TestCatalogue.RegisterIcons();
         string[] cards = ["goblin", "otho", "otho_rarity", "missing_hero", "missing"];
         Catalogue.Add("Cards", () => new Atlas("Cards", new Texture(1, 1), cards.Select(Card)));
         Catalogue.Add("ProjectileAtlas", () => new Atlas("ProjectileAtlas", new Texture(1, 1), [Card("stone")]));
@@ -48,9 +48,9 @@ public class CharacterCatalogueTests : GameTest
     }
 
     [Fact]
-    public void PicturesThatTheNextLevelNeedsStayAndOthersGo()
+    public void SpritesThatTheNextLevelNeedsStayAndOthersGo()
     {
-        Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
+        TestCatalogue.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
         var catalogue = NewCharacterAssets.Instance!;
         CharacterSprites? usual = null,
             ice = null;
@@ -61,7 +61,7 @@ public class CharacterCatalogueTests : GameTest
         catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", got => cached = got);
         Assert.Same(usual, cached);
 
-        // A level that is broken off while it loads must not keep its pictures for ever.
+        // A level that is broken off while it loads must not keep its images for ever.
         catalogue.StartPreloadCharacterSprites();
         catalogue.StartPreloadCharacterSprites();
         catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", got => cached = got);
@@ -72,9 +72,9 @@ public class CharacterCatalogueTests : GameTest
     }
 
     [Fact]
-    public void PicturesThatComeAfterTheirLevelDoNotServeTheNext()
+    public void SpritesThatComeAfterTheirLevelDoNotServeTheNext()
     {
-        Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
+        TestCatalogue.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
         var catalogue = NewCharacterAssets.Instance!;
         catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", _ => { });
         catalogue.StartPreloadCharacterSprites();
@@ -89,10 +89,10 @@ public class CharacterCatalogueTests : GameTest
     }
 
     [Fact]
-    public void NobodyWaitsForPicturesThatCannotBeHad()
+    public void NobodyWaitsForSpritesThatCannotBeHad()
     {
         ExpectError("High/Lost");
-        Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
+        TestCatalogue.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
         CharacterSprites? got = null;
         NewCharacterAssets.Instance!.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Lost", sprites => got = sprites);
         Frames(3);
@@ -100,7 +100,7 @@ public class CharacterCatalogueTests : GameTest
     }
 
     [Fact]
-    public void SkinsThatOnlyRecolourBringNoPictures()
+    public void SkinsThatOnlyRecolourBringNoSprites()
     {
         var asset = new CharacterAsset(CharacterTypeId.Otho) { atlasName = "Otho" };
         var ramp = new Texture(1, 1);

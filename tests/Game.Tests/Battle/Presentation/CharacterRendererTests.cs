@@ -4,19 +4,19 @@ using static CharacterGo;
 
 public class CharacterRendererTests : GameTest
 {
-    private readonly SpriteDrawer _figure,
+    private readonly SpriteDrawer _character,
         _shadow;
 
     // Not in the fields: the engine is reset after them.
-    public CharacterRendererTests() => (_figure, _shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
+    public CharacterRendererTests() => (_character, _shadow) = (New("character").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
 
     private CharacterRenderer Make(string skin = "") =>
-        new(null, CharacterTypeId.Goblin, skin, New("effects").Transform, 1, _figure, _shadow, true, null);
+        new(null, CharacterTypeId.Goblin, skin, New("effects").Transform, 1, _character, _shadow, true, null);
 
-    /// <summary>A renderer whose pictures have arrived.</summary>
+    /// <summary>A renderer whose images have arrived.</summary>
     private CharacterRenderer MakeReady(int directions = 8, params (string, int)[] poses)
     {
-        Figures.Register(CharacterTypeId.Goblin, directions, [("Stand", 1), .. poses]);
+        TestCatalogue.Register(CharacterTypeId.Goblin, directions, [("Stand", 1), .. poses]);
         var renderer = Make();
         Frames(3);
         renderer.Update();
@@ -47,9 +47,9 @@ public class CharacterRendererTests : GameTest
         renderer.SetPose(AnimationId.Stand, new AnimationDef(), 1, true, false);
 
         Assert.Equal(direction, renderer.CalcDirectionFromAngle(angle));
-        Assert.Equal($"Goblin Stand {drawn} 0", _figure.Sprite!.Name);
+        Assert.Equal($"Goblin Stand {drawn} 0", _character.Sprite!.Name);
         Assert.Equal($"Goblin Stand {shadow} 0", _shadow.Sprite!.Name);
-        Assert.Equal((mirrored, mirrored), (_figure.FlipX, _shadow.FlipX));
+        Assert.Equal((mirrored, mirrored), (_character.FlipX, _shadow.FlipX));
     }
 
     [Fact]
@@ -117,33 +117,33 @@ public class CharacterRendererTests : GameTest
     }
 
     [Fact]
-    public void TheLastPoseAskedForWaitsForThePictures()
+    public void TheLastPoseAskedForWaitsForTheSprites()
     {
-        Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1), ("Walk", 4), ("Attack", 4));
-        var renderer = Make(Figures.Skinned);
+        TestCatalogue.Register(CharacterTypeId.Goblin, 8, ("Stand", 1), ("Walk", 4), ("Attack", 4));
+        var renderer = Make(TestCatalogue.Skinned);
         renderer.SetPose(AnimationId.Walk, new AnimationDef(), 1, true, false);
         renderer.SetPose(AnimationId.Attack, new AnimationDef(), 1, true, false);
         Assert.False(renderer.IsReady());
 
         Frames(3);
         renderer.Update();
-        Assert.StartsWith("GoblinIce Attack", _figure.Sprite!.Name);
+        Assert.StartsWith("GoblinIce Attack", _character.Sprite!.Name);
     }
 
     [Fact]
-    public void AMissingPoseKeepsThePictureAndSaysSo()
+    public void AMissingPoseKeepsTheSpriteAndSaysSo()
     {
         var renderer = MakeReady();
-        var before = _figure.Sprite;
+        var before = _character.Sprite;
         renderer.SetPose("Dance", new AnimationDef { Id = "Dance" }, 1, true, false);
         Pass(renderer, 0.2f);
 
-        Assert.Same(before, _figure.Sprite);
+        Assert.Same(before, _character.Sprite);
         Assert.Single(ClaimErrors(), fault => fault.Contains("Unable to find sprites in atlas for animation Id Dance"));
     }
 
     [Fact]
-    public void PointsOfMirroredFiguresAreMirrored()
+    public void PointsOfMirroredCharactersAreMirrored()
     {
         var renderer = MakeReady(8, ("Attack", 4));
         renderer.SetPose(AnimationId.Attack, new AnimationDef(), 1, true, false);
@@ -169,14 +169,14 @@ public class CharacterRendererTests : GameTest
         renderer.Chilled = false;
         var frame = renderer.FrameIndex;
         Pass(renderer, 0.3f);
-        Assert.Equal((frame, 1), (renderer.FrameIndex, _figure.Params.GetFloat("_FrozenFade")));
+        Assert.Equal((frame, 1), (renderer.FrameIndex, _character.Params.GetFloat("_FrozenFade")));
 
         renderer.Frozen = false;
         Pass(renderer, 0.1f);
-        Assert.True(_figure.Material!.HasKeyword("FROZEN"));
-        Assert.InRange(_figure.Params.GetFloat("_FrozenFade"), 0.3f, 0.7f);
+        Assert.True(_character.Material!.HasKeyword("FROZEN"));
+        Assert.InRange(_character.Params.GetFloat("_FrozenFade"), 0.3f, 0.7f);
         Pass(renderer, 0.15f);
-        Assert.False(_figure.Material.HasKeyword("FROZEN"));
+        Assert.False(_character.Material.HasKeyword("FROZEN"));
         Assert.NotEqual(frame, renderer.FrameIndex);
     }
 
@@ -191,7 +191,7 @@ public class CharacterRendererTests : GameTest
         Assert.True(renderer.Ghostly);
         renderer.Ghostly = false;
         Pass(renderer, 0.3f);
-        Assert.False(_figure.Material!.HasKeyword("GHOSTLY"));
+        Assert.False(_character.Material!.HasKeyword("GHOSTLY"));
 
         renderer.Frozen = true;
         renderer.Ghostly = false;
@@ -199,22 +199,22 @@ public class CharacterRendererTests : GameTest
     }
 
     [Fact]
-    public void FiguresAndTheirShadowsFadeTogether()
+    public void CharactersAndTheirShadowsFadeTogether()
     {
         var renderer = MakeReady();
         renderer.LerpToAlpha(1, 0, 0.5f);
         Pass(renderer, 0.25f);
-        var alpha = _figure.Params.GetColor("_Color").a;
+        var alpha = _character.Params.GetColor("_Color").a;
         Assert.InRange(alpha, 0.4f, 0.55f);
         Assert.Equal(alpha * 0.78125f, _shadow.Params.GetColor("_Color").a, 5);
 
         renderer.LerpToAlpha(0, 1, 0);
         renderer.SetTargetVfx();
         renderer.Update();
-        Assert.Equal(new Color(1.2f, 1.2f, 1.2f), _figure.Params.GetColor("_Color"));
+        Assert.Equal(new Color(1.2f, 1.2f, 1.2f), _character.Params.GetColor("_Color"));
         renderer.SetNotTargeted();
         renderer.Update();
-        Assert.Equal(Color.Grey, _figure.Params.GetColor("_Color"));
+        Assert.Equal(Color.Grey, _character.Params.GetColor("_Color"));
     }
 
     [Fact]
@@ -224,32 +224,42 @@ public class CharacterRendererTests : GameTest
         renderer.SetCharacterOffsetY(5);
         renderer.TriggerHitImpact(Vec2.Zero, 10);
         Pass(renderer, 0.03f);
-        Assert.Equal(new Vec3(0, 5, 0), _figure.Transform.LocalPosition);
-        Assert.True(_figure.Params.GetColor("_Flash").a > 0.5f);
+        Assert.Equal(new Vec3(0, 5, 0), _character.Transform.LocalPosition);
+        Assert.True(_character.Params.GetColor("_Flash").a > 0.5f);
 
         renderer.TriggerHitImpact(Vec2.Right, 10);
         Pass(renderer, 0.1f);
         renderer.TriggerHitImpact(Vec2.Up, 50);
         Pass(renderer, 0.02f);
-        Assert.Equal(new Vec3(10, 5, 0), _figure.Transform.LocalPosition);
+        Assert.Equal(new Vec3(10, 5, 0), _character.Transform.LocalPosition);
         Pass(renderer, 0.1f);
         Assert.False(renderer.ShouldUpdatePose);
         Pass(renderer, 0.2f);
-        Assert.Equal(new Vec3(0, 5, 0), _figure.Transform.LocalPosition);
+        Assert.Equal(new Vec3(0, 5, 0), _character.Transform.LocalPosition);
         Assert.True(renderer.ShouldUpdatePose);
     }
 
     [Fact]
     public void ACrowdCostsNoMemory()
     {
-        Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 4), ("Walk", 8));
+        TestCatalogue.Register(CharacterTypeId.Goblin, 8, ("Stand", 4), ("Walk", 8));
         var walk = new AnimationDef();
         var crowd = Enumerable
             .Range(0, 100)
             .Select(_ =>
             {
-                var (figure, shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
-                var renderer = new CharacterRenderer(null, CharacterTypeId.Goblin, "", _figure.Transform, 1, figure, shadow, true, null);
+                var (character, shadow) = (New("character").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
+                var renderer = new CharacterRenderer(
+                    null,
+                    CharacterTypeId.Goblin,
+                    "",
+                    _character.Transform,
+                    1,
+                    character,
+                    shadow,
+                    true,
+                    null
+                );
                 renderer.SetPose(AnimationId.Walk, walk, 1, true, false);
                 return renderer;
             })

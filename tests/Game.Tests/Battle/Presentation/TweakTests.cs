@@ -27,11 +27,11 @@ public sealed class TweakTests : GameTest
 
     private sealed class Shown : CharacterGo
     {
-        public void Become(CharacterTypeId type, CharacterDef def, SpriteDrawer figure, SpriteDrawer shadow)
+        public void Become(CharacterTypeId type, CharacterDef def, SpriteDrawer body, SpriteDrawer shadow)
         {
             SetNetworkInfo(new Client(), ClientId.Nobody, default, false);
             (_typeId, _def) = (type, def);
-            _charRender = new CharacterRenderer(this, type, "", Transform, 1, figure, shadow, true, null);
+            _charRender = new CharacterRenderer(this, type, "", Transform, 1, body, shadow, true, null);
         }
 
         public override void PackSpawn(TypedBinaryWriter w) { }
@@ -45,30 +45,30 @@ public sealed class TweakTests : GameTest
         protected override void TickPosition() { }
     }
 
-    private (Shown Character, SpriteDrawer Figure, SpriteDrawer Shadow) Make(Action<CharacterDef>? change = null)
+    private (Shown Character, SpriteDrawer Body, SpriteDrawer Shadow) Make(Action<CharacterDef>? change = null)
     {
-        var def = Figures.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
+        var def = TestCatalogue.Register(CharacterTypeId.Goblin, 8, ("Stand", 1));
         change?.Invoke(def);
         var character = New("goblin").Add<Shown>();
-        var (figure, shadow) = (New("figure").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
-        character.Become(CharacterTypeId.Goblin, def, figure, shadow);
-        return (character, figure, shadow);
+        var (body, shadow) = (New("body").Add<SpriteDrawer>(), New("shadow").Add<SpriteDrawer>());
+        character.Become(CharacterTypeId.Goblin, def, body, shadow);
+        return (character, body, shadow);
     }
 
     [Fact]
-    public void AJumpLiftsTheFigureAndEndsAtRest()
+    public void AJumpLiftsTheCharacterAndEndsAtRest()
     {
-        var (character, figure, shadow) = Make(def => def.ShadowOffsetY = -3);
+        var (character, body, shadow) = Make(def => def.ShadowOffsetY = -3);
         var lift = new YOffsetComponent(character, new MiniCutAct(character));
         var shape = new YOffsetShapeDef { Time = 0.32f, MaxYOffset = 50 };
         lift.Run(new TriggeredActComponentDef { YOffset = new YOffsetComponentDef { Shape = shape } });
         for (var i = 0; i <= 10; i++)
             lift.Tick();
-        Assert.Equal(50, figure.Transform.LocalPosition.y, 2);
+        Assert.Equal(50, body.Transform.LocalPosition.y, 2);
         Assert.Equal(-3 - 70, shadow.Transform.LocalPosition.y, 2);
         for (var i = 0; i < 20; i++)
             lift.Tick();
-        Assert.Equal((0, -3), (figure.Transform.LocalPosition.y, shadow.Transform.LocalPosition.y));
+        Assert.Equal((0, -3), (body.Transform.LocalPosition.y, shadow.Transform.LocalPosition.y));
     }
 
     [Fact]

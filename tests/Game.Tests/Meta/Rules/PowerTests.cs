@@ -50,7 +50,7 @@ public class PowerTests : SessionTest
                 StatBonuses = [new() { HitpointsAbs = 100 }],
             },
         ];
-        Figures.RegisterIcons();
+        TestCatalogue.RegisterIcons();
         foreach (var atlas in new[] { "Cards", "ProjectileAtlas" })
             Catalogue.Add(atlas, () => new Atlas(atlas, new Texture(1, 1), []));
         new NewCharacterAssets(

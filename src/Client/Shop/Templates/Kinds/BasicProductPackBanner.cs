@@ -1,7 +1,7 @@
 using Brightoak.UI;
 using Proto;
 
-/// <summary>A banner with a picture, descriptions and the cards of the pack.</summary>
+/// <summary>A banner with an image, descriptions and the cards of the pack.</summary>
 public class BasicProductPackBanner : ProductUiTemplateControllerTyped<BasicProductPackBannerTemplate>, ITemplate
 {
     private LocalizedRichText _titleText = null!;
@@ -15,7 +15,7 @@ public class BasicProductPackBanner : ProductUiTemplateControllerTyped<BasicProd
     public void Build(UiRect root)
     {
         (_backgroundImage, _ribbonImage, _titleText, var stage, var body) = BuildBanner(root, "blue");
-        _leftImage = BuildPicture(stage, "starter");
+        _leftImage = BuildImage(stage, "starter");
         _descriptionLarge = BuildDescription(body, 30);
         _descriptionLarge2 = BuildDescription(body, 24);
         _productContentArea = body.ContentArea(100, 4, 1).Grow();

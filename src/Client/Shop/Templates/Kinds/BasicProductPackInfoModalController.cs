@@ -12,7 +12,7 @@ public class BasicProductPackInfoModalController : ProductUiTemplateControllerTy
     public void Build(UiRect root)
     {
         (_, _, _titleText, var stage, var body) = BuildPopup(root, "violet");
-        _titleImage = BuildPicture(stage, "gift");
+        _titleImage = BuildImage(stage, "gift");
         _descriptionText = BuildDescription(body, 30);
         _productContentArea = body.ContentArea(140, 4, 1).Grow();
         body.Body(LocalizationEntries.UI_TAP_FOR_DETAILS).FontSize(Theme.CaptionSize);

@@ -1,7 +1,7 @@
 using Brightoak.UI;
 using Proto;
 
-/// <summary>The plain pop-up of a pack: a picture, and its cards between up to two descriptions.</summary>
+/// <summary>The plain pop-up of a pack: an image, and its cards between up to two descriptions.</summary>
 public class BasicProductPackPopUpController : ProductUiTemplateControllerTyped<BasicProductPackPopUpTemplate>, ITemplate
 {
     private LocalizedRichText _titleText = null!;
@@ -15,7 +15,7 @@ public class BasicProductPackPopUpController : ProductUiTemplateControllerTyped<
     public void Build(UiRect root)
     {
         (_titleBackgroundImage, _, _titleText, var stage, var body) = BuildPopup(root, "blue");
-        _titleImage = BuildPicture(stage, "starter");
+        _titleImage = BuildImage(stage, "starter");
         _descriptionTextOnlyOne = BuildDescription(body, 32);
         _descriptionTextUpper = BuildDescription(body, 28);
         _productContentArea = body.ContentArea(140, 4, 1).Grow();

@@ -10,7 +10,7 @@ public class GemPackBanner : ProductUiTemplateControllerTyped<GemPackBannerTempl
     public void Build(UiRect root)
     {
         (_, _, _titleText, var stage, var body) = BuildBanner(root, "pink");
-        BuildPicture(stage, "gems_4");
+        BuildImage(stage, "gems_4");
         _gemText = body.Row(align: Anchor.Left).Amount("icon_gem", 84).Label;
     }
 

@@ -1,7 +1,7 @@
 using Brightoak.UI;
 using Proto;
 
-/// <summary>A banner whose picture belongs to its template, and whose texts and counters the server places.</summary>
+/// <summary>A banner whose image belongs to its template, and whose texts and counters the server places.</summary>
 public class GenericBannerController : ProductUiTemplateControllerTyped<GenericBannerTemplate>, ITemplate
 {
     private LocalizedRichText _titleText = null!;
@@ -11,7 +11,7 @@ public class GenericBannerController : ProductUiTemplateControllerTyped<GenericB
     public void Build(UiRect root)
     {
         (_, _, _titleText, var stage, var body) = BuildBanner(root, "purple");
-        BuildPicture(stage, "gift");
+        BuildImage(stage, "gift");
         _descriptionTextHeadline = BuildDescription(body, 30);
         _descriptionTextBody = BuildDescription(body, 24);
         _fallbackContentArea = body.ContentArea(100, 4, 1).Grow();

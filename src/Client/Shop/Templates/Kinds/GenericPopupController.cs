@@ -12,7 +12,7 @@ public class GenericPopupController : ProductUiTemplateControllerTyped<GenericPo
     public void Build(UiRect root)
     {
         (_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "purple");
-        BuildPicture(stage, "gift");
+        BuildImage(stage, "gift");
         _descriptionText = BuildDescription(body, 32);
         _descriptionText2 = BuildDescription(body);
         _fallbackContentArea = body.ContentArea(140, 4, 1).Grow();

@@ -10,7 +10,7 @@ public class GoldPackBanner : ProductUiTemplateControllerTyped<GoldPackBannerTem
     public void Build(UiRect root)
     {
         (_, _, _titleText, var stage, var body) = BuildBanner(root, "gold");
-        BuildPicture(stage, "gold_3");
+        BuildImage(stage, "gold_3");
         _goldText = body.Row(align: Anchor.Left).Amount("icon_coin", 96).Label;
     }
 

@@ -1,7 +1,7 @@
 using Brightoak.UI;
 using Proto;
 
-/// <summary>A pop-up around one large picture.</summary>
+/// <summary>A pop-up around one large image.</summary>
 public class LargeImageProductPopupController : ProductUiTemplateControllerTyped<LargeImageProductPackPopupTemplate>, ITemplate
 {
     private LocalizedRichText _titleText = null!;
@@ -11,7 +11,7 @@ public class LargeImageProductPopupController : ProductUiTemplateControllerTyped
     public void Build(UiRect root)
     {
         (_, _, _titleText, var stage, var body) = BuildPopup(root, "gold");
-        _modalImage = BuildPicture(stage, "gold_3");
+        _modalImage = BuildImage(stage, "gold_3");
         _descriptionText = BuildDescription(body, 32);
         _fallbackContentArea = body.ContentArea(140, 4, 1).Grow();
     }

@@ -13,7 +13,7 @@ public class ShopPlanPopupController : ProductUiTemplateControllerTyped<ShopPlan
     {
         (_, _, _titleText, var stage, var body) = BuildPopup(root, "pink");
         _titleText.Show(LocalizationEntries.UI_MONTHLY_CARD);
-        BuildPicture(stage, "plan_1");
+        BuildImage(stage, "plan_1");
         body.Stretch(70, 480, 70, 160);
         _rewards = body.Widget<PlanRewardTable>();
         _tickTimerTextRunning = body.Text(TextRole.Number).Show(ShopKit.Key("plan_length"), 0);

@@ -57,8 +57,8 @@ public sealed partial class LevelSkeletonAnimations
         // Read from the skeleton's data, because an earlier text may have emptied the slot.
         var offset = text.Offset;
         var image = view.Skeleton!.FindAttachment(view.Slots.Index().First(entry => entry.Item == slot).Index, slot.Def.Attachment ?? "");
-        if (text.ApplySlotOffset && image is PictureAttachment picture)
-            offset += new Vec3(picture.X, picture.Y, 0);
+        if (text.ApplySlotOffset && image is SpriteAttachment attachment)
+            offset += new Vec3(attachment.X, attachment.Y, 0);
         slot.Attachment = null;
         state.AttachedTexts.Add(new AttachedText(view.FindBone(text.BoneId), slot, label, offset));
     }

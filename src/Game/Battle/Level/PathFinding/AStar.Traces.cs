@@ -15,7 +15,7 @@ public sealed partial class AStar
         Inside = 3,
     }
 
-    private static readonly Vec2i[] _wayOutProbes = [new(1, 0), new(0, 1), new(1, -1), new(-1, 1)];
+    private static readonly Vec2i[] s_wayOutProbes = [new(1, 0), new(0, 1), new(1, -1), new(-1, 1)];
 
     /// <summary>The smallest distance to a wall on the line between two cells.</summary>
     public int NearestDistanceToLine(Vec2i p0, Vec2i p1)
@@ -132,7 +132,7 @@ public sealed partial class AStar
         for (var left = maxDist; left > 0; left--)
         {
             var shallower = current;
-            foreach (var probe in _wayOutProbes)
+            foreach (var probe in s_wayOutProbes)
             {
                 var next = current + probe;
                 if (!IsValidCoordinate(next))

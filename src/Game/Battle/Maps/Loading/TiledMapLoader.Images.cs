@@ -89,19 +89,19 @@ public sealed partial class TiledMapLoader
 
     private PlacedImage Place(Proto.Tiled.Object obj, Tile tile)
     {
-        var picture = tile.ProtoTile;
+        var image = tile.ProtoTile;
         var pixels = tile.Sprite is { Sprite: { } sprite } entry ? Vec2.One * sprite.PixelsPerUnit / entry.Scale : Vec2.One;
         bool flipX = (obj.Gid & MirroredHorizontally) != 0,
             flipY = (obj.Gid & MirroredVertically) != 0;
-        var scale = new Vec3(Ratio(obj.Width, picture.Width) * UnitsPerPixel, Ratio(obj.Height, picture.Height) * UnitsPerPixel, 1);
+        var scale = new Vec3(Ratio(obj.Width, image.Width) * UnitsPerPixel, Ratio(obj.Height, image.Height) * UnitsPerPixel, 1);
         var toLevel =
             Matrix4.Trs(PlaceOf(obj), Rotation.FromDegrees(-obj.Rotation), scale)
-            * Matrix4.Translate(new Vec3(flipX ? picture.Width : 0, flipY ? picture.Height : 0, 0))
+            * Matrix4.Translate(new Vec3(flipX ? image.Width : 0, flipY ? image.Height : 0, 0))
             * Matrix4.Scale(new Vec3(pixels.x, pixels.y, 1));
 
-        var foot = new Vec2(0, picture.Height);
-        if (picture.Objects.FindObjectOfType("pivot") is { } pivot)
-            foot = new Vec2(pivot.X + pivot.Width / 2, picture.Height - (float)pivot.Y - pivot.Height / 2);
+        var foot = new Vec2(0, image.Height);
+        if (image.Objects.FindObjectOfType("pivot") is { } pivot)
+            foot = new Vec2(pivot.X + pivot.Width / 2, image.Height - (float)pivot.Y - pivot.Height / 2);
         foot = new Vec2(flipX ? -foot.x : foot.x, flipY ? -foot.y : foot.y) / pixels;
         return new PlacedImage(obj, tile, toLevel, toLevel.MultiplyPoint(foot));
     }

@@ -25,9 +25,9 @@ public sealed partial class TiledMapLoader
 
         if (FindTile(obj.Gid)?.ProtoTile is not { Width: > 0, Height: > 0 } tile)
             return polygons;
-        var fromPicture = turned * PictureToObject(obj, tile);
+        var fromImage = turned * ImageToObject(obj, tile);
         foreach (var shape in tile.Objects)
-            Add(polygons, GetObjectPolygon(shape, fromPicture * Matrix4.Translate(new Vec3(shape.X, shape.Y, 0))));
+            Add(polygons, GetObjectPolygon(shape, fromImage * Matrix4.Translate(new Vec3(shape.X, shape.Y, 0))));
         return polygons;
     }
 
@@ -38,7 +38,7 @@ public sealed partial class TiledMapLoader
     }
 
     /// <summary>From an image, counted down from its top, to the placed object, counted up from its foot.</summary>
-    private static Matrix4 PictureToObject(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
+    private static Matrix4 ImageToObject(Proto.Tiled.Object obj, Proto.Tiled.Tile tile)
     {
         float width = obj.Width,
             height = obj.Height;

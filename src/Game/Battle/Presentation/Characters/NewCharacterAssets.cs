@@ -60,7 +60,7 @@ public partial class NewCharacterAssets : Asset
         foreach (var asset in _spellAssets)
             Index(asset);
         if (loadSprites)
-            _dependentAssetsLoading = LoadPictures();
+            _dependentAssetsLoading = LoadSprites();
     }
 
     /// <summary>Whether the sprites have arrived, or will not.</summary>

@@ -47,8 +47,8 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
         _timer = 0;
         _playing = true;
         FindSprite();
-        if (_sprite is { Sprite: { } picture } && VisiblePartOfTexture is { x: <= 0, y: <= 0 })
-            VisiblePartOfTexture = picture.Rect.Size;
+        if (_sprite is { Sprite: { } image } && VisiblePartOfTexture is { x: <= 0, y: <= 0 })
+            VisiblePartOfTexture = image.Rect.Size;
         SetAlpha(_authoredAlpha);
         UpdateAnimation(0);
     }

@@ -1,0 +1,78 @@
+namespace Brightoak.Art;
+
+/// <summary>Turns a character and a moment into a model.</summary>
+internal static class CharacterModels
+{
+    public static Model Build(CharacterDesign design, Beat beat) => Build(design, beat, out _);
+
+    public static Model Build(CharacterDesign f, Beat b, out Anchors anchors)
+    {
+        var m = new Model();
+        var ground = Frame.World;
+        if (f.HasTwoLegs)
+        {
+            if (f.Mount is { } mount)
+            {
+                var carrier = f with { Body = mount, Skin = null, Mount = null, Eyes = null };
+                Creature(m, ground, carrier, b);
+                ground = Saddle(ground, mount, b);
+            }
+
+            var pose = Poses.Get(
+                f.Stance,
+                f.Shield,
+                f.IsRobed,
+                f.Mount == null || b.Motion != Motion.Walk ? b : new Beat(Motion.Stand, b.Time)
+            );
+            anchors = Humanoid.Build(m, ground, f, f.Mount == null ? pose : Seated(pose));
+            return m;
+        }
+
+        anchors = Creature(m, ground, f, b);
+        return m;
+    }
+
+    private static Frame Saddle(Frame ground, Body mount, Beat b)
+    {
+        var bob = b.Walking * MathF.Abs(MathF.Sin(b.Cycle)) * 0.03f + b.Strike * 0.10f + b.Cheer * 0.12f;
+        var high = mount == Body.Spider ? 0.31f : 0.33f;
+        return ground.Child(0, (high + bob) * (1 - b.Fall), mount == Body.Spider ? -0.16f : -0.02f, 0, -b.Strike * 8 + b.Coil * 6);
+    }
+
+    private static Pose Seated(Pose pose) =>
+        pose with
+        {
+            RightFoot = new(-0.19f, 0.02f, 0.08f),
+            LeftFoot = new(0.19f, 0.02f, 0.08f),
+            Hip = new(0, -0.03f, 0),
+        };
+
+    private static Anchors Creature(Model m, Frame ground, CharacterDesign f, Beat b) =>
+        f.Body switch
+        {
+            Body.Wolf or Body.Rat => Beasts.Wolf(m, ground, f, b),
+            Body.Bat => Beasts.Bat(m, ground, f, b),
+            Body.Spider => Crawlers.Spider(m, ground, f, b),
+            Body.Beetle => Crawlers.Beetle(m, ground, f, b),
+            Body.Crab => Crawlers.Crab(m, ground, f, b),
+            Body.Ghost => Spirits.Ghost(m, ground, f, b),
+            Body.Elemental => Spirits.Elemental(m, ground, f, b),
+            Body.Slime => Blobs.Slime(m, ground, f, b),
+            Body.Eye => Blobs.Eye(m, ground, f, b),
+            Body.Leech => Blobs.Leech(m, ground, f, b),
+            Body.Tentacle => Plants.Tentacle(m, ground, f, b),
+            Body.Treant => Plants.Treant(m, ground, f, b),
+            Body.Mushroom => Plants.Mushroom(m, ground, f, b),
+            Body.Barrel => Things.Barrel(m, ground, f, b),
+            Body.Bomb => Things.Bomb(m, ground, f, b),
+            Body.Egg => Things.Egg(m, ground, f, b),
+            Body.Portal => Things.Portal(m, ground, f, b),
+            Body.Ballista => Things.Ballista(m, ground, f, b),
+            Body.Door => Things.Door(m, ground, f, b),
+            Body.Rocks => Things.Rocks(m, ground, f, b),
+            Body.Hut => Things.Hut(m, ground, f, b),
+            Body.Tower => Buildings.Tower(m, ground, f, b),
+            Body.Castle => Buildings.Castle(m, ground, f, b),
+            _ => Things.Stone(m, ground, f, b),
+        };
+}

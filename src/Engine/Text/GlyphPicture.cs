@@ -1,4 +1,0 @@
-namespace Brightoak.Engine;
-
-/// <summary>A drawn glyph on the pages; left and top count in pixels from its start on the baseline.</summary>
-internal readonly record struct GlyphPicture(Region Region, int Left, int Top);
