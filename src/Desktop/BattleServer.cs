@@ -1,3 +1,4 @@
+using System.IO.Pipes;
 using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
@@ -19,7 +20,8 @@ internal static class BattleServer
     /// <summary>Lets the last packets reach the clients.</summary>
     private const double FarewellSeconds = 2;
 
-    public static int Run(IPAddress address, string? recordingFile)
+    /// <param name="lockStepPipe">Names the pipe of a <see cref="LockStepClock"/>. Without one the battle runs in real time.</param>
+    public static int Run(IPAddress address, string? recordingFile, string? lockStepPipe)
     {
         var input = Console.OpenStandardInput();
         var output = Console.OpenStandardOutput();
@@ -43,6 +45,8 @@ internal static class BattleServer
                 return 1;
             }
             new StartGameServerResponse { ServerPort = args.ServerPort }.WriteDelimitedTo(output);
+            if (lockStepPipe is not null)
+                RunInLockStep(lockStepPipe);
             if (!RunUntil(battle.Registry.Director!.IsReady, JoinSeconds) || !RunUntil(() => battle.Results is not null, BattleSeconds))
                 return 1;
             battle.Results!.WriteDelimitedTo(output);
@@ -69,6 +73,15 @@ internal static class BattleServer
             battle.RecordPlayback(recordingFile);
         battle.StartLevel();
         return battle;
+    }
+
+    private static void RunInLockStep(string pipeName)
+    {
+        var pipe = new NamedPipeClientStream(pipeName);
+        pipe.Connect(TimeSpan.FromSeconds(JoinSeconds));
+        var clock = new LockStepClock(Clock.RealTime);
+        clock.Join(pipe);
+        EngineHost.StartHeadless(clock);
     }
 
     /// <summary>Runs at the pace of the clock. Returns false if time runs out or the session server goes first.</summary>

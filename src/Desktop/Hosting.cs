@@ -17,7 +17,9 @@ internal sealed class Hosting(bool developer) : IDisposable
     private string? _url;
 
     /// <summary>Runs battles in further processes of this program.</summary>
-    public static ChildProcessLauncher Launcher => new(Path.Combine(AppContext.BaseDirectory, "Brightoak"));
+    public static ChildProcessLauncher Launcher => new(ProgramPath);
+
+    public static string ProgramPath => Path.Combine(AppContext.BaseDirectory, "Brightoak");
 
     /// <summary>Runs the server alone until the process is told to stop.</summary>
     public static int RunServer(IPEndPoint address, bool developer)

@@ -158,6 +158,7 @@ internal static class Options
     public static readonly Option<string> BattleServer = new(ChildProcessLauncher.AddressOption) { Hidden = true };
 
     public static readonly Option<string> Record = new(ChildProcessLauncher.RecordingOption) { Hidden = true };
+    public static readonly Option<string> LockStep = new(LockStepClock.PipeOption) { Hidden = true };
 
     public static readonly Option<bool> Check = new("--check")
     {
@@ -208,6 +209,7 @@ internal static class Options
             Prepare,
             BattleServer,
             Record,
+ LockStep,
         };
 
     private static System.Reflection.FieldInfo[] ParseDrawings(ArgumentResult result)

@@ -8,7 +8,7 @@ namespace Brightoak.Server;
 /// reads a start request from its input, and writes the response and later the results; each message has its length in front.
 /// Cookies so never stand on a command line. The child ends when its input closes, so none outlives the server.
 /// </summary>
-public sealed class ChildProcessLauncher(string program) : IBattleLauncher
+public sealed class ChildProcessLauncher(string program, params string[] extraArguments) : IBattleLauncher
 {
     public const string AddressOption = "--battle-server";
     public const string RecordingOption = "--record";
@@ -23,7 +23,7 @@ public sealed class ChildProcessLauncher(string program) : IBattleLauncher
         using var child = Process.Start(
             new ProcessStartInfo(
                 program,
-                [AddressOption, order.Address.ToString(), "--data", order.DataFolder, RecordingOption, order.RecordingFile]
+                [AddressOption, order.Address.ToString(), "--data", order.DataFolder, RecordingOption, order.RecordingFile, .. extraArguments]
             )
             {
                 RedirectStandardInput = true,

@@ -2,7 +2,7 @@ using Brightoak.Desktop;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>The base of tests that show a battle in the whole game.</summary>
-public abstract class BattleSceneTest : AppTest
+public abstract class BattleSceneTest : GuidedTest
 {
     protected static ClientLevelScene Scene => ClientLevelScene.Instance!;
     protected static ServerLevelScene BattleServer => ServerLevelScene.Instance!;

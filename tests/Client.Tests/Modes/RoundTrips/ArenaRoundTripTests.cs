@@ -1,0 +1,10 @@
+using static Proto.GameplayConfig.Types.GameModeType;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+public sealed class ArenaRoundTripTests : RoundTripTest
+{
+    [Theory]
+    [InlineData(CastleConquest)]
+    [InlineData(RaceMode)]
+    public void A_mode_is_played_from_the_hub_and_back(GameModeType mode) => PlayRoundTrip(mode);
+}
