@@ -209,7 +209,7 @@ internal static class Options
             Prepare,
             BattleServer,
             Record,
- LockStep,
+            LockStep,
         };
 
     private static System.Reflection.FieldInfo[] ParseDrawings(ArgumentResult result)

@@ -25,7 +25,11 @@ internal static class Program
         if (options.GetValue(Options.Data) is { } data)
             App.DataFolder = Directory.CreateDirectory(data).FullName;
         if (options.GetValue(Options.BattleServer) is { } address)
-            return BattleServer.Run(System.Net.IPAddress.Parse(address), options.GetValue(Options.Record), options.GetValue(Options.LockStep));
+            return BattleServer.Run(
+                System.Net.IPAddress.Parse(address),
+                options.GetValue(Options.Record),
+                options.GetValue(Options.LockStep)
+            );
         if (options.GetValue(Options.Simulate) is { Length: > 0 } modes)
             return Simulator.Run(
                 modes,

@@ -89,7 +89,8 @@ public partial class EventPanel : MainMenuPanelBase
             UpdateAreas();
             UpdateMissions();
         }
-        else if (IsCurrentlyInFocus)
+        // After a battle the panel has the focus for some frames before it gets its event back.
+        else if (IsCurrentlyInFocus && _menuScene is not null)
             LeaveEndedEvent();
     }
 

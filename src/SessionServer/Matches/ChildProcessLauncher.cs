@@ -23,7 +23,15 @@ public sealed class ChildProcessLauncher(string program, params string[] extraAr
         using var child = Process.Start(
             new ProcessStartInfo(
                 program,
-                [AddressOption, order.Address.ToString(), "--data", order.DataFolder, RecordingOption, order.RecordingFile, .. extraArguments]
+                [
+                    AddressOption,
+                    order.Address.ToString(),
+                    "--data",
+                    order.DataFolder,
+                    RecordingOption,
+                    order.RecordingFile,
+                    .. extraArguments,
+                ]
             )
             {
                 RedirectStandardInput = true,

@@ -58,7 +58,11 @@ public abstract partial class RoundTripTest : ModeFlowTest
             MegaBoss => new(() => EnterEventMode(EventTable.SoloBossArea), [s_result, typeof(MegaBossModeModal)], Gold),
             BotBattleCastleConquest => new(() => EnterEventMode(EventTable.CastleArea), [s_result, typeof(BotBattleModeModal)], EventCoins),
             BotBattleRaceMode => new(() => EnterEventMode(EventTable.RaceArea), [s_result, typeof(BotBattleModeModal)], EventCoins),
-            MagicTower => new(() => EnterEventArea(EventTable.TowerArea), [], static player => player.Progress.MagicTower.HighestReachedFloor),
+            MagicTower => new(
+                () => EnterEventArea(EventTable.TowerArea),
+                [],
+                static player => player.Progress.MagicTower.HighestReachedFloor
+            ),
             _ => throw new ArgumentOutOfRangeException(nameof(mode)),
         };
 
@@ -89,7 +93,10 @@ public abstract partial class RoundTripTest : ModeFlowTest
         Assert.Equal(route.Screens, screens.Intersect(route.Screens));
         Assert.All(route.Booked, figure => Assert.True(figure(after) > figure(before)));
         if (route.Booked.Length == 0)
-            Assert.Equal((Gold(before), Keys(before), before.Inventory.Player.Trophies), (Gold(after), Keys(after), after.Inventory.Player.Trophies));
+            Assert.Equal(
+                (Gold(before), Keys(before), before.Inventory.Player.Trophies),
+                (Gold(after), Keys(after), after.Inventory.Player.Trophies)
+            );
         Assert.Equal(after.Inventory.Wallet, Player.Inventory.Wallet);
         Assert.Equal(after.Inventory.Heroes, Player.Inventory.Heroes);
         Assert.Equal(after.Inventory.Player, Player.Inventory.Player);
