@@ -80,7 +80,7 @@ public partial class InboxItem : Component, ITemplate, IApplyRewardHandler
     }
 
     // Only known tables count, because a player or a clan may be called "[A/B]".
-    [GeneratedRegex(@"\[((?:General|MetaGame|Tutorial|Story|Almanac)Texts)/(.*)\]")]
+    [GeneratedRegex(@"\[((?:General|MetaGame|Tutorial|Story|Almanac|Bestiary|Dialogue)Texts)/(.*)\]")]
     private static partial Regex LocalizedId();
 
     private static object ParseArgument(string argument)

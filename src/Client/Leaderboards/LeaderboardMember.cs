@@ -20,7 +20,7 @@ public class LeaderboardMember : Component, ITemplate
     public const float Height = 100;
 
     private UiImage _goldOutlineImage = null!;
-    private RankBadge _rankBadge = null!;
+    private RankBadge _rankImage = null!;
     private UiRect _iconBackground = null!;
     private UiImage _clanImage = null!;
     private PlayerIcon _playerIcon = null!;
@@ -38,7 +38,7 @@ public class LeaderboardMember : Component, ITemplate
         var face = root.Sized(580, Height).Wide().Tappable(OnMemberClick).Stretch().Face();
         face.AsRow(12).Backed(PanelStyle.Paper).Padding(12, 4, 22, 8);
         _goldOutlineImage = face.Background("panel_highlight");
-        _rankBadge = face.Widget<RankBadge>();
+        _rankImage = face.Widget<RankBadge>();
         _iconBackground = face.Box("Icon").Sized(78, 78);
         _playerIcon = _iconBackground.Widget<PlayerIcon>().Sized(78, 78);
         _clanImage = _iconBackground.Image(null, 66, 80);
@@ -53,7 +53,7 @@ public class LeaderboardMember : Component, ITemplate
         Rank = rank;
         _entry = entry;
         _memberType = memberType;
-        _rankBadge.Show(rank, options.MedalColors);
+        _rankImage.Show(rank, options.MedalColors);
         _scoreText.Text = entry.Score.ToString();
         _iconBackground.SetShown(options.ShowIcon);
         _playerIcon.SetShown(memberType == EMemberType.Player);

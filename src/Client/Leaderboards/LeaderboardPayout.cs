@@ -8,7 +8,7 @@ public class LeaderboardPayout : Component, ITemplate
 
     private ProductContentArea _productContentArea = null!;
     private UiImage _goldOutline = null!;
-    private RankBadge _medal = null!;
+    private RankBadge _rankImage = null!;
     private Label _rankText = null!;
 
     public void Build(UiRect root)
@@ -16,7 +16,7 @@ public class LeaderboardPayout : Component, ITemplate
         root.Sized(580, 150).Wide().Backed(PanelStyle.Paper);
         _goldOutline = root.Background("panel_highlight");
         var rank = root.Box("Rank").Sized(136, 80).At(Anchor.Left, 12);
-        _medal = rank.Widget<RankBadge>();
+        _rankImage = rank.Widget<RankBadge>();
         _rankText = rank.Literal(TextRole.Heading);
         _productContentArea = root.ContentArea(96, CardsPerRow, 2).Stretch(150, 12, 14, 14);
     }
@@ -29,8 +29,8 @@ public class LeaderboardPayout : Component, ITemplate
         _goldOutline.SetShown(first <= playerRank && (last == OpenEnd || playerRank <= last));
 
         var hasMedal = !isRange && first <= 3;
-        _medal.SetShown(hasMedal);
-        _medal.Show(first, true);
+        _rankImage.SetShown(hasMedal);
+        _rankImage.Show(first, true);
         _rankText.Text =
             hasMedal ? ""
             : !isRange ? $"{first}"

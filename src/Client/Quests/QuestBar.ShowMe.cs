@@ -36,8 +36,7 @@ public partial class QuestBar
                 PushIfUnlocked(FeatureId.Expedition, Panel.Expeditions);
                 break;
             case QuestType.GearUpgraded or QuestType.GearSalvaged:
-                Menu.SetStateFocusPanel(Panel.Gear);
-                (Menu.GetPanel(Panel.Gear) as InventoryPanel)?.SetTab(InventoryPanel.InventoryPanelTab.Gear);
+                SetInventoryPanel(InventoryPanel.InventoryPanelTab.Gear);
                 break;
             case QuestType.DailyDealsPurchased:
                 if (IsUnlocked(FeatureId.Shop))
@@ -155,7 +154,9 @@ public partial class QuestBar
         (Menu.GetPanel(Panel.Heroes) as HeroesPanel)?.SetTab(tab);
     }
 
-    private static void PushIfUnlocked(FeatureId feature, Panel panel)
+    private static void SetInventoryPanel(InventoryPanel.InventoryPanelTab tab) { Menu.SetStateFocusPanel(Panel.Gear); (Menu.GetPanel(Panel.Gear) as InventoryPanel)?.SetTab(tab); }
+
+private static void PushIfUnlocked(FeatureId feature, Panel panel)
     {
         if (IsUnlocked(feature))
             Menu.PushStack(panel);

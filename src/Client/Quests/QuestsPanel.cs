@@ -57,35 +57,14 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
         SyncPoints();
     }
 
-    public void RefreshVisuals()
-    {
-        var info = CurrentInfo;
-        var quests = (info?.Quests ?? [])
-            .Where(quest => _currentTab != QuestCategory.Campaign || quest.State != QuestState.RewardCollected)
-            .Where(static quest => Rules.GetQuestDefinition(quest.Id)?.Goal is not null)
-            .OrderBy(static quest =>
-                quest.State switch
-                {
-                    QuestState.PendingCollect => 0,
-                    QuestState.Active => 1,
-                    _ => 2,
-                }
-            )
-            .ThenByDescending(static quest => quest.State == QuestState.Active ? QuestBar.GetProgressPercent(quest) : 0)
-            .ToList();
-        _questBars.ShowRows(_questBarTemplate, quests, (bar, quest) => bar.Setup(quest, _currentTab, OnCollected));
-        _emptyNote.SetShown(quests.Count == 0);
-        if (info?.RefreshTime > 0)
-            _refreshTimer.Show(false, UI_REFRESHES_IN);
-        else
-            _refreshTimer.Hide(false);
-    }
+    public void RefreshVisuals() { var info = CurrentInfo; SetQuestBars(info);
+if (info?.RefreshTime > 0) _refreshTimer.Show(false, UI_REFRESHES_IN); else _refreshTimer.Hide(false); }
 
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)
     {
         base.OnInit(animRootIndex, menuScene, bookmark);
         _player = Init.Instance.Player;
-        _player.InventoryChangedEvent += RefreshVisuals;
+        _player.InventoryChangedEvent += OnInventoryChanged;
         foreach (var (tab, category) in _tabs.Tabs.Zip(s_categories))
             tab.Badge.AddInfoGetter(() => Rules.GetPendingCollectionQuestsCount(category));
         SetTab(QuestCategory.Daily, true);
@@ -122,7 +101,7 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
 
     protected override void OnDestroyed()
     {
-        _player?.InventoryChangedEvent -= RefreshVisuals;
+        _player?.InventoryChangedEvent -= OnInventoryChanged;
         base.OnDestroyed();
     }
 
@@ -136,7 +115,22 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
                 == true
         );
 
-    private void OnCollected(QuestBar questBar)
+    private void OnInventoryChanged() { RefreshVisuals();
+// Any reply may bring the next day's quests, not only the one to a refresh.
+if (HasPointsBar && CurrentInfo?.Points < _pointsProgressBar.CurrentPointCount) SyncPoints(); }
+
+/// <summary>Lists what can be collected first, then the active quests by their progress.</summary>
+private void SetQuestBars(QuestInfo? questInfo) {
+var quests = (questInfo?.Quests ?? [])
+            .Where(quest => _currentTab != QuestCategory.Campaign || quest.State != QuestState.RewardCollected)
+            .Where(static quest => Rules.GetQuestDefinition(quest.Id)?.Goal is not null)
+            .OrderBy(static quest => quest.State switch { QuestState.PendingCollect => 0, QuestState.Active => 1, _ => 2, })
+            .ThenByDescending(static quest => quest.State == QuestState.Active ? QuestBar.GetProgressPercent(quest) : 0)
+            .ToList();
+        _questBars.ShowRows(_questBarTemplate, quests, (bar, quest) => bar.Setup(quest, _currentTab, OnCollected));
+        _emptyNote.SetShown(quests.Count == 0); }
+
+private void OnCollected(QuestBar questBar)
     {
         if (Rules.GetQuestDefinition(questBar.DisplayedQuest!.Id)?.Points is not (> 0 and int points))
             return;
@@ -152,12 +146,13 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
         );
     }
 
-    /// <summary>Ends the flights and shows the server's count.</summary>
-    private void SyncPoints()
-    {
+    private void KillFlyingPoints() {
         foreach (var ticket in _flyingPointsTickets)
             FlyingObjectManager.Instance.StopEffect(ticket, true);
-        _flyingPointsTickets.Clear();
+        _flyingPointsTickets.Clear(); }
+
+/// <summary>Ends the flights and shows the server's count.</summary>
+private void SyncPoints() { KillFlyingPoints();
         if (HasPointsBar && CurrentInfo is { } info)
             _pointsProgressBar.Setup(info.Points, _currentTab);
     }

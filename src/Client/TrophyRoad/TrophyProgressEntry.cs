@@ -39,7 +39,7 @@ public class TrophyProgressEntry : Component, ITemplate, IApplyRewardHandler
         root.Image("stud", 52).At(Anchor.Left, RoadX - 26);
         _requirement = root.Widget<TrophyProgressRequirement>().At(Anchor.Left, 36);
 
-        Button = root.Tappable(OnClick).Sized(330, 180).At(Anchor.Left, RoadX + 100);
+        Button = root.Tappable(OnConsumeEntry).Sized(330, 180).At(Anchor.Left, RoadX + 100);
         var face = Button.Face();
         _rewardBox = face.Images(0, 0, "panel_dark", "panel_highlight", "panel_violet").Stretch();
         _rewardVisual = face.Card(122).At(Anchor.Left, 22, 2);
@@ -81,7 +81,7 @@ public class TrophyProgressEntry : Component, ITemplate, IApplyRewardHandler
 
     public void OnRewardApplyFinished() => UpdateState();
 
-    private void OnClick()
+    private void OnConsumeEntry()
     {
         if (CollectionState != State.Available)
         {

@@ -114,13 +114,19 @@ public static class EventTable
             },
         };
         foreach (var area in run.AreaScheduler)
-            area.TimeValidity = week.Clone();
+            area.TimeValidity = WindowOf(area.Id, week);
         foreach (var product in run.Products)
             product.OfferedDuring(week);
         return run;
     }
 
-    private static AreaScheduler[] Areas(AuthoredFiles files) =>
+    /// <summary>Two areas open later in the week, and one closes a day early to show its winners.</summary>
+private static TimeRange WindowOf(uint area, TimeRange week) { var window = week.Clone();
+window.From.Seconds += GameCalendar.Day * area switch { RaceArea => 1, TowerArea => 2, _ => 0 };
+if (area == CastleArea) window.To.Seconds -= GameCalendar.Day;
+return window; }
+
+private static AreaScheduler[] Areas(AuthoredFiles files) =>
         [
             // The event map opens a campaign area only for this mode; the levels themselves then run as event levels.
             Area(LevelsArea, "levels", [520, 1415], new() { GameMode = GameModeType.Campaign, LevelId = CampaignTable.EventArea }),

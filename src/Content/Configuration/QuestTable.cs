@@ -5,8 +5,7 @@ namespace Brightoak.Content.Configuration;
 
 internal static class QuestTable
 {
-    public const string MiniEventPrize = "mini_gold";
-    public const string MiniEventBoard = "mini_goblins";
+    public const string FirstDayPrize = "mini_gold";
 
     /// <summary>Three lines of campaign quests run side by side; within a line each opens the next.</summary>
     private const int CampaignLines = 3;
@@ -52,23 +51,12 @@ internal static class QuestTable
         table.Quests_.Add(
             new QuestDefinition
             {
-                Id = MiniEventPrize,
+                Id = FirstDayPrize,
                 Goal = Count(QuestType.GoldEarned, 1500),
                 Prize = Prizes.Gems(30),
             }
         );
-        table.Quests_.Add(
-            new QuestDefinition
-            {
-                Id = MiniEventBoard,
-                Goal = new()
-                {
-                    Type = QuestType.KillCountTrait,
-                    KillCount = new() { EnemyTrait = { CharacterTrait.Goblins }, Count = 100 },
-                },
-                LeaderBoardId = PayoutTable.MiniEvent,
-            }
-        );
+        table.Quests_.Add(MiniEventTable.Quests());
         return table;
     }
 
@@ -170,7 +158,7 @@ internal static class QuestTable
         return quest;
     }
 
-    private static QuestGoal Count(QuestType type, int target) => new() { Type = type, IntValue = target };
+    public static QuestGoal Count(QuestType type, int target) => new() { Type = type, IntValue = target };
 
     private static QuestGoal Plays(GameMode mode, int times) =>
         new()
@@ -179,7 +167,7 @@ internal static class QuestTable
             LevelProgress = new() { GameMode = mode, TimesPlayed = times },
         };
 
-    private static QuestGoal Wins(GameMode mode, int times) =>
+    public static QuestGoal Wins(GameMode mode, int times) =>
         new()
         {
             Type = QuestType.LevelProgress,

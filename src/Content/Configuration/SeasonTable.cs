@@ -1,7 +1,7 @@
 using Brightoak.Rules;
 using Proto;
 using Proto.Config;
-using Proto.LiveOps;
+
 using Step = Proto.Config.TrophyProgress.Types.Item;
 
 namespace Brightoak.Content.Configuration;
@@ -25,7 +25,7 @@ internal static class SeasonTable
             MiniEvents = new(),
         };
         for (var day = month.From.Seconds; day < month.To.Seconds; day += GameCalendar.Day)
-            season.MiniEvents.MiniEvents_.Add(MiniEvent(day));
+            season.MiniEvents.MiniEvents_.Add(MiniEventTable.On(day));
         return season;
     }
 
@@ -39,28 +39,6 @@ internal static class SeasonTable
             Id = $"{date.Year}-{date.Month}",
             StartTime = GameCalendar.MonthOf(time).From,
             TrophyLeaderboardPayoutId = PayoutTable.Season,
-        };
-    }
-
-    private static MiniEvents.Types.MiniEvent MiniEvent(long time)
-    {
-        var day = GameCalendar.DayNumber(time);
-        var (quest, image, text) =
-            day % 2 == 0
-                ? (QuestTable.MiniEventPrize, "gold_rush", "me:gold_burst")
-                : (QuestTable.MiniEventBoard, "goblin_hunt", "me:goblin_kill_count_totalizer");
-        return new()
-        {
-            Id = $"mini-{day}",
-            TimeValidity = GameCalendar.DayOf(time),
-            QuestIds = { quest },
-            Banner = new()
-            {
-                Image = image,
-                Title = text,
-                SubTitle = text + "_subtitle",
-                Description = text + (day % 2 == 0 ? "_description" : "_desc"),
-            },
         };
     }
 

@@ -84,7 +84,7 @@ internal static class SmallTables
         calendar.Bonuses[0].MiniEvent = new()
         {
             Id = "first-day",
-            QuestIds = { QuestTable.MiniEventPrize },
+            QuestIds = { QuestTable.FirstDayPrize },
             Banner = new()
             {
                 Image = "first_day",

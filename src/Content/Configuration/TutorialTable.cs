@@ -20,7 +20,7 @@ internal static class TutorialTable
     private const CharacterTypeId Guide = CharacterTypeId.Otho;
 
     public static IEnumerable<TutorialDef> Tutorials() =>
-        [FirstLevel(), FirstUpgrade(), Loadout(), FirstGear(), Expedition(), KeyChest(), Dungeon(), Arena()];
+        [FirstLevel(), FirstUpgrade(), Loadout(), FirstGear(), ScratchBoxes(), Expedition(), KeyChest(), Dungeon(), Arena()];
 
     public static IEnumerable<Dialogue> Dialogues(string eventOriginId, EventCurrencyType currency) =>
         [
@@ -164,7 +164,11 @@ internal static class TutorialTable
         );
     }
 
-    private static TutorialDef Expedition() =>
+    private static TutorialDef ScratchBoxes() => Tutorial(TutorialId.DailyBonus, On(Panel.Gamemode, TilesCovered()),
+Say("daily_boxes").Seen(),
+Allow(Element(ElementMainmenuGamemodepanelDailyBonus), "tap_daily_boxes", When(TilesUncovered())));
+
+private static TutorialDef Expedition() =>
         Tutorial(
             TutorialId.Expedition,
             On(
@@ -231,6 +235,8 @@ internal static class TutorialTable
 
     /// <summary>The day's scratch boxes lie over the hub's tiles until they are used up.</summary>
     internal static State TilesUncovered() => new() { NoScratchesLeft = new() };
+
+internal static State TilesCovered() => new() { DailyBonusAvailable = new() };
 
     private static State Expedition(RunningExpeditionTrigger.Types.ExpeditionState state) =>
         new() { RunningExpedition = new() { State = state } };

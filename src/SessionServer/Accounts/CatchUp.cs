@@ -11,6 +11,7 @@ internal static class CatchUp
         DungeonCalls.RenewDay(player);
         ExpeditionCalls.RenewOffers(player);
         EventRecords.Renew(player);
+        Boosts.Renew(player, atLogin: false);
         QuestLog.Renew(player);
         ShopWindow.RenewDay(player);
         Plans.PayDue(player);

@@ -28,6 +28,7 @@ internal static class Login
         player.Doc.TotalNumLogins++;
         NewAccount.UnlockEarned(player);
         CatchUp.Run(player);
+        Boosts.Renew(player, atLogin: true);
 
         AddIdentity(reply, player, session);
         AddPlayerState(reply, player);

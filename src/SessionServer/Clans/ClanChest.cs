@@ -39,8 +39,8 @@ internal static class ClanChest
             {
                 Type = InboxItem.Types.Type.ClanSystem,
                 Icon = InboxItem.Types.Icon.ClanShield,
-                Title = "Your clan chest",
-                Message = "You had not collected it yet.",
+                Title = "inbox:clan_chest_title",
+                Message = "inbox:clan_chest_message",
                 Prize = new() { ChestPrizes = { new ChestPrize { Id = Pending(player) } } },
             }
         );

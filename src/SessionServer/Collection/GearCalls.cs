@@ -70,10 +70,7 @@ internal static class GearCalls
         {
             Take(inventory, piece);
             inventory.NewItems.GearUids.Remove(piece.Uid);
-            player.Grant(
-                new() { GearMaterials = player.Rules.CalcSalvageMaterialAmount(KindOf(player, piece).Rarity, piece.Level) },
-                ChestSource.Unknown
-            );
+            player.Grant(new() { GearMaterials = ShardsOf(player, piece) }, ChestSource.Unknown);
         }
         foreach (var uids in player.Doc.SavedLoadouts.SelectMany(loadout => loadout.Heroes).Select(hero => hero.GearPieces))
             for (var slot = 0; slot < uids.Count; slot++)
@@ -83,7 +80,12 @@ internal static class GearCalls
         return new() { SavedLoadouts = { player.Doc.SavedLoadouts } };
     }
 
-    private static Dictionary<uint, OwnedGear> FindAll(Inventory inventory, IEnumerable<uint> uids)
+    private static GearUpgradeMaterial ShardsOf(PlayerRecord player, OwnedGear piece) {
+var shards = player.Rules.CalcSalvageMaterialAmount(KindOf(player, piece).Rarity, piece.Level);
+int Boosted(int amount) => player.Boosted(amount, ModifierType.ShardsMultiplier, InventoryTransactionType.GearSalvage);
+return new() { Common = Boosted(shards.Common), Rare = Boosted(shards.Rare), Epic = Boosted(shards.Epic) }; }
+
+private static Dictionary<uint, OwnedGear> FindAll(Inventory inventory, IEnumerable<uint> uids)
     {
         var pieces = new Dictionary<uint, OwnedGear>();
         foreach (var uid in uids)

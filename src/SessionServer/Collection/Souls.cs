@@ -61,7 +61,7 @@ internal static class Souls
             Capture(player, soul, option.CaptureType);
 
         var progress = player.Progress.SoulTier;
-        progress.AffinityCollected += option.AffinityGained;
+        progress.AffinityCollected += player.Boosted(option.AffinityGained, ModifierType.SoulAffinity, InventoryTransactionType.SoulCapture);
         while (Tier(player) is { HasAffinityTillNextTier: true } tier && progress.AffinityCollected >= tier.AffinityTillNextTier)
         {
             progress.AffinityCollected -= tier.AffinityTillNextTier;
@@ -83,7 +83,7 @@ internal static class Souls
 
         soul.State = SoulState.Activated;
         soul.BoundToHero = hero.Id;
-        soul.ExpiresAt = player.Now + Option(player, soul.CaptureType).HoursCaptured * GameCalendar.Hour;
+        soul.ExpiresAt = player.Now + (long)((double)soul.CaptureTimeModifier * Option(player, soul.CaptureType).HoursCaptured * GameCalendar.Hour);
         player.Inventory.NewItems.HeroSouls.Remove(soul.Id);
         return new();
     }
@@ -102,7 +102,7 @@ internal static class Souls
         var tier = Tier(player);
         soul.State = SoulState.Captured;
         soul.CaptureType = type;
-        soul.CaptureTimeModifier = 1;
+        soul.CaptureTimeModifier = player.Boost(ModifierType.SoulCaptureTime, InventoryTransactionType.SoulCapture);
         soul.Tier = tier.Tier;
         soul.Stats = definition.FixedBonuses?.Clone() ?? new();
         RollBonuses(player, soul.Stats, tier.MinorRandomBonus, definition.MinorRandomBonusCount);

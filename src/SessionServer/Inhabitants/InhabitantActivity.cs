@@ -28,6 +28,7 @@ internal sealed class InhabitantActivity(Realm realm)
             profile.Trophies = (int)(MostTrophies * Zeal(index, 0) * (0.6 + 0.4 * Elapsed(GameCalendar.MonthOf(realm.Now))));
             profile.MaxTrophies = Math.Max(profile.MaxTrophies, profile.Trophies);
             Leaderboards.Write(realm.Db, Boards.OfSeason(season), id, profile.Trophies);
+ Leaderboards.Write(realm.Db, Boards.OfPreviousSeason(season), id, (int)(MostTrophies * Zeal(index, 0)));
             realm.Db.Execute(
                 $"UPDATE accounts SET last_login = {realm.Now - (long)(GameCalendar.Day * (1 - Zeal(index, hour)))} WHERE id = {id}"
             );
@@ -65,13 +66,13 @@ internal sealed class InhabitantActivity(Realm realm)
     {
         var config = realm.Config;
         foreach (var area in config.Campaign.Pois.Where(area => area.LeaderboardPayoutId != "" && !area.Hidden))
-            yield return (Boards.OfCampaignArea(area), 12_000, 1);
+            yield return (Boards.OfCampaignArea(config.Season, area), 12_000, 1);
 
         foreach (var run in realm.Events.Events.Where(run => run.TimeValidity.IsInRange(realm.Now)))
         {
             foreach (var board in run.EventCurrencyLeaderboards)
                 yield return (Boards.OfEventCurrency(run, board), 3_000, Elapsed(run.TimeValidity));
-            foreach (var area in run.AreaScheduler.Where(area => area.GamePlay is not null))
+            foreach (var area in run.AreaScheduler.Where(area => area.GamePlay is not null && area.TimeValidity.IsInRange(realm.Now)))
             {
                 var payout =
                     config.Campaign.Pois.FirstOrDefault(poi => area.IsCampaignArea && poi.Id == area.GamePlay.LevelId)?.LeaderboardPayoutId
@@ -83,16 +84,14 @@ internal sealed class InhabitantActivity(Realm realm)
                     _ => 8_000,
                 };
                 if (payout != "")
-                    yield return (Boards.OfEventArea(run, area, payout), best, Elapsed(run.TimeValidity));
-            }
+                    yield return (Boards.OfEventArea(run, area, payout), best, Elapsed(area.TimeValidity)); }
         }
 
         foreach (var mini in config.Season.MiniEvents.MiniEvents_.Where(mini => mini.TimeValidity.IsInRange(realm.Now)))
         foreach (var quest in config.Quests.Quests_.Where(quest => quest.HasLeaderBoardId && mini.QuestIds.Contains(quest.Id)))
             yield return (
                 Boards.OfMiniEvent(mini.Id, quest.LeaderBoardId, mini.Banner.Title, mini.TimeValidity.To.Seconds),
-                150,
-                Elapsed(mini.TimeValidity)
+                (quest.Goal.KillCount?.Count ?? quest.Goal.LevelProgress?.TimesWon ?? quest.Goal.IntValue) * 3 / 2, Elapsed(mini.TimeValidity)
             );
     }
 }

@@ -10,7 +10,7 @@ internal static class LeaderboardCalls
     public static GetLeaderBoardsListResponse List(PlayerRecord player, GetLeaderBoardsListRequest request)
     {
         var scored = player.Db.Query(
-            $"SELECT id, payout, title, subtitle, ends FROM scores JOIN boards ON id = board WHERE player = {player.Id} AND (ends = 0 OR ends > {player.Now - GameCalendar.Week}) ORDER BY ends DESC, id",
+            $"SELECT id, payout, title, subtitle, ends FROM scores JOIN boards ON id = board WHERE player = {player.Id} AND ends > {player.Now - GameCalendar.Week} ORDER BY ends DESC, id",
             Leaderboards.ReadBoard
         );
         return new()

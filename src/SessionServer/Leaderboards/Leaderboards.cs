@@ -11,7 +11,7 @@ internal static class Leaderboards
     public static void Post(PlayerRecord player, Board board, long score)
     {
         var record = player.Rules.GetLeaderBoardProgress(board.Id);
-        if (score == (record?.LastPostedScore ?? 0) || (board.Ends != 0 && board.Ends <= player.Now))
+        if (score == (record?.LastPostedScore ?? 0) || board.Ends <= player.Now)
             return;
         if (record is null)
             player.Progress.LeaderBoardProgress.Boards.Add(record = new() { Id = board.Id, PlayerLevelAtFirstPost = player.Level });

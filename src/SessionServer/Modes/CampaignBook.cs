@@ -240,6 +240,6 @@ internal sealed class CampaignBook
         if (rewards.NewBestScore)
             scores[_difficulty - 1] = rewards.TotalScore;
         if (_context is null)
-            Leaderboards.Post(_player, Boards.OfCampaignArea(Area), AreaScore());
+            Leaderboards.Post(_player, Boards.OfCampaignArea(_player.Config.Season, Area), AreaScore());
     }
 }

@@ -124,7 +124,7 @@ internal static class DungeonCalls
         floor.OpensAtTime = player.Now + settings.HoursTimeout * GameCalendar.Hour;
 
         var reward = settings.Reward;
-        var fragments = player.Random.Between(reward.Fragments.Min, reward.Fragments.Max);
+        var fragments = player.Boosted(player.Random.Between(reward.Fragments.Min, reward.Fragments.Max), ModifierType.SoulFragments, InventoryTransactionType.ElementalDungeon);
         var prize = new Prize();
         for (var stacksLeft = reward.SoulStacks; stacksLeft > 0; stacksLeft--)
         {
@@ -153,6 +153,6 @@ internal static class DungeonCalls
         {
             ElementalType = player.Rules.GetElementalTypeOfDungeon(play.DungeonId),
             TokenType = type,
-            Count = count,
+            Count = player.BoostedEssence(count, type),
         };
 }

@@ -147,7 +147,7 @@ internal static class EventRecords
                     Type = InboxItem.Types.Type.EventCurrencyConversion,
                     Icon = InboxItem.Types.Icon.Coins,
                     Title = "msg:event_conversion_title",
-                    Message = $"The event is over. Your {balance.Amount} event coins were exchanged for gold.",
+                    Message = "msg:event_coins_exchanged", MessageArgs = { $"{balance.Amount}" },
                     Prize = new() { Gold = (int)(balance.Amount * conversion.ConversionRateToGold) },
                 }
             );

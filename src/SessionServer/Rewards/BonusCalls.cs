@@ -29,7 +29,7 @@ internal static class BonusCalls
         );
 
         var cycle = player.Setup.KeyRewards.KeysInScratchBonus;
-        var keys = cycle[rewards.ScratchBonusKeysCollected++ % cycle.Count];
+        var keys = player.Boosted(cycle[rewards.ScratchBonusKeysCollected++ % cycle.Count], ModifierType.KeysMultiplier);
         rewards.ScratchBonusState |= box;
         rewards.ScratchBonusLastCollectTime = player.Now;
         player.Grant(new() { Keys = keys }, ChestSource.DailyMode);

@@ -21,7 +21,10 @@ internal static class ChestDraw
             .MaxBy(contents => contents.AvailableAtPlayerLevel)
         ?? throw new Refusal(Error.UnableToGenerateChest);
 
-    public static Prize Open(PlayerRecord player, ChestPrize chest) => Draw(player, ContentsOf(player, chest.Id), chest.DropTableId);
+    public static Prize Open(PlayerRecord player, ChestPrize chest) { var goods = Draw(player, ContentsOf(player, chest.Id), chest.DropTableId);
+goods.Gold = player.Boosted(goods.Gold, ModifierType.GoldMultiplier, InventoryTransactionType.InsideOfChest);
+goods.Gems = player.Boosted(goods.Gems, ModifierType.GemsMultiplier, InventoryTransactionType.InsideOfChest);
+return goods; }
 
     public static Prize Draw(PlayerRecord player, ChestContents contents, string dropTableId = "")
     {

@@ -20,10 +20,10 @@ public class ScratchBonusButton : Component, ITemplate
         _scallingButton = Object.Add<ScalingButton>();
         _scallingButton.OnClick.Add(OnClick);
         var face = _scallingButton.Face();
-        root.Sized(106, 106);
-        face.Image("circle", 92).Tinted(Theme.Ink.WithAlpha(0.35f));
-        _keyBoxCloseImage = face.Image("icon_gift", 100);
-        _keyBoxOpenImage = face.Image("icon_key", 88);
+        root.Sized(90, 106);
+        face.Image("circle", 82).Tinted(Theme.Ink.WithAlpha(0.35f));
+        _keyBoxCloseImage = face.Image("icon_gift", 92);
+        _keyBoxOpenImage = face.Image("icon_key", 80);
         Complete(false);
     }
 

@@ -28,7 +28,9 @@ public class ScratchBonusPanel : Component, ITemplate
     public void Build(UiRect root)
     {
         root.AsRow(4).Sized(728, 128).Backed(PanelStyle.Violet).Padding(16, 6, 14, 10);
-        _scratchesLeftText = root.Text(TextRole.Number).Fitted().Grow().Height(96);
+        var texts = root.Column(0, Anchor.Center).Grow();
+_scratchesLeftText = texts.Text(TextRole.Number).FontSize(32).Tinted(Theme.Gold);
+texts.Caption(AppTexts.General("live:scratch_hint")).Fitted().Height(60);
         for (var i = 0; i < BoxCount; i++)
             _scratchBonusButtons.Add(root.Widget<ScratchBonusButton>($"Box {i}"));
         Badge = root.Badge(false);
@@ -78,12 +80,12 @@ public class ScratchBonusPanel : Component, ITemplate
         _pendingCalls++;
         this.Send(
             call,
-            apply: static reply => Player.UpdateInventoryByServer(reply.NewInventory, "Collect scratch bonus"),
+            apply: HandleResponse,
             done: () =>
             {
                 _pendingCalls--;
                 if (call.State != Session.State.Success || ServerCall.ErrorOf(call.Response) is not null)
-                    TakeBack(flight);
+                    HandleFailure(flight);
             }
         );
     }
@@ -118,7 +120,10 @@ public class ScratchBonusPanel : Component, ITemplate
         );
     }
 
-    private void TakeBack(uint flight)
+    private static void HandleResponse(Proto.Api.Session.CollectScratchRewardResponse reply) => Player.UpdateInventoryByServer(reply.NewInventory, "Collect scratch bonus");
+
+/// <summary>Covers the box again and takes its keys back.</summary>
+private void HandleFailure(uint flight)
     {
         FlyingObjectManager.Instance.StopEffect(flight, false);
         _missionChest!.UpdateChestProgress(0);

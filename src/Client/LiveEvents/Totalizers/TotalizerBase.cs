@@ -14,7 +14,7 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
     private UiRect _hopRoot = null!;
     private CardBasic _rewardCard = null!;
     private LocalizedRichText _tapToCollectText = null!;
-    private UiImage _flash = null!;
+    private UiRect _flashTransform = null!;
     private int _currentProgressValue;
     private int _progressEndValue = 100;
     private Tween? _activeTweener;
@@ -38,7 +38,7 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
 
         CollectButton = root.Tappable(OnCollectReward).Sized(80, 96).At(Anchor.Right, 0, 4).WithSound(ButtonBase.Sfx.RewardCollect);
         _hopRoot = CollectButton.Face().Box("Hop");
-        _flash = _hopRoot.Rays(160);
+        _flashTransform = _hopRoot.Rays(160).Object.Rect;
         _rewardCard = _hopRoot.Card(80);
         _rewardCard.SetEnableButtons(false);
     }
@@ -100,8 +100,7 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
     protected override void OnDestroyed()
     {
         _player?.InventoryChangedEvent -= OnInventoryChanged;
-        Tween.KillOf(this);
-    }
+        Tween.KillOf(this); Destroy(_objectiveImage.Image.Material); }
 
     private void OnInventoryChanged()
     {
@@ -126,11 +125,9 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
             .On(this);
     }
 
-    private void CollectChestEnable(bool enable, bool animated)
-    {
-        CollectButton.Interactable = enable;
-        _tapToCollectText.Enabled = enable;
-        _flash.SetShown(enable);
+    private void EnableCollectButton(bool enable) { CollectButton.Interactable = enable; _tapToCollectText.Enabled = enable; }
+
+private void CollectChestEnable(bool enable, bool animated) { EnableCollectButton(enable); _flashTransform.SetShown(enable && animated);
         if (enable && animated)
         {
             _seq ??= Hop();
