@@ -36,7 +36,7 @@ internal static partial class Scenes
             "Skeleton"
         ),
         new(["blasted", "blwd", "fire", "flame"], 0xC2A064, 0x9A7450, 0xFFB890, "oak", "bg_dusk", "Treant"),
-        new(["bandit", "trail", "mountain", "beach", "coast"], 0xE6CB8E, 0xC9A468, 0xFFF0D0, "rock", "bg_dusk", "Bandit"),
+        new(["bandit", "trail", "mountain", "beach", "coast", "harbour"], 0xE6CB8E, 0xC9A468, 0xFFF0D0, "rock", "bg_dusk", "Bandit"),
         new(["city", "castle", "keep", "brightoak"], 0xB4DE6C, 0x86C05A, 0xFFFFFF, "castle", "bg_meadow", "Otho"),
         new(["goblin"], 0xA2CC62, 0x74A852, 0xFFFFFF, "pine", "bg_meadow", "Goblin"),
         new([], 0xB4DE6C, 0x86C05A, 0xFFFFFF, "oak", "bg_meadow", "Adaline"),
@@ -79,16 +79,15 @@ internal static partial class Scenes
                         Pen.Hex(i % 2 == 0 ? land.Shade : land.Ground, 110)
                     );
 
-                Bitmap[] things =
-                [
-                    Render(Props.Pine(2), 150),
-                    Render(land.Landmark == "rock" ? Props.Rock(5) : Props.Oak(4), 150),
-                    Render(Props.Bush(1), 120),
-                    Render(Props.Rock(8), 130),
-                ];
+                DrawTrail(canvas, land);
+var isCoast = name.Contains("harbour");
+if (isCoast) DrawSea(canvas);
+
+Bitmap[] things = land.Backdrop == "bg_winter" ? [Render(Props.Pine(2, snowy: true), 150), Render(Props.Pine(5, snowy: true), 180), Render(Props.Rock(8), 110)] : [
+Render(Props.Pine(2), 150), Render(land.Landmark == "rock" ? Props.Rock(5) : Props.Oak(4), 150), Render(Props.Bush(1), 120), Render(Props.Rock(8), 130), ];
                 for (var y = 40; y < EventMapHeight + 120; y += 52)
                 {
-                    Stand(canvas, things[random.Next(things.Length)], random.Next(-20, 70), y, land.Tint);
+                    if (!isCoast) Stand(canvas, things[random.Next(things.Length)], random.Next(-20, 70), y, land.Tint);
                     Stand(canvas, things[random.Next(things.Length)], Width - random.Next(-20, 70), y + 26, land.Tint);
                 }
             }
@@ -221,7 +220,25 @@ internal static partial class Scenes
             }
         );
 
-    private static Land LandOf(string name) => s_lands.FirstOrDefault(land => land.Words.Any(name.Contains)) ?? s_lands[^1];
+    /// <summary>Winds through the places where an event's areas stand.</summary>
+private static void DrawTrail(SKCanvas canvas, Land land) {
+const int Top = 365, Pitch = 175, Left = 248, Right = 543;
+var path = $"M{Left} {Top}";
+for (var step = 1; Top + step * Pitch < EventMapHeight + Pitch; step++) {
+var (from, to) = step % 2 == 1 ? (Left, Right) : (Right, Left);
+var y = Top + step * Pitch;
+path += $"C{from} {y - Pitch / 3} {to} {y - 2 * Pitch / 3} {to} {y}"; }
+Pen.Line(canvas, path, Pen.Ink.WithAlpha(40), 66);
+Pen.Line(canvas, path, Pen.Hex(land.Backdrop == "bg_winter" ? 0xFFFFFFu : 0xF7E6B8u), 54); }
+
+/// <summary>A wavy shore along the left edge.</summary>
+private static void DrawSea(SKCanvas canvas) {
+var shore = "M70 -100" + string.Concat(Enumerable.Repeat("q44 90 0 180t0 180", EventMapHeight / 360 + 1));
+Pen.Line(canvas, shore, Pen.Hex(0xFFF6DC), 44);
+Pen.Shape(canvas, shore + "H-20V-100Z", Pen.Hex(0x3FA9E0));
+Pen.Line(canvas, shore, Pen.Hex(0xBFEBFF), 12); }
+
+private static Land LandOf(string name) => s_lands.FirstOrDefault(land => land.Words.Any(name.Contains)) ?? s_lands[^1];
 
     private static Model Landmark(Land land) =>
         land.Landmark switch

@@ -13,7 +13,8 @@ public partial class EventPanel
     private UiRect _dailyMissionsPanel = null!;
     private DailyMissionBar _missionTemplate = null!;
     private UiRect _missionsDoneText = null!;
-    private ZQBadge _missionCompletedBadge = null!;
+    private LocalizedRichText _lastMissionsText = null!;
+private ZQBadge _missionCompletedBadge = null!;
     private ClockTimer _newMissionsInTimer = null!;
     private Tween? _missionPanelAnim;
     private bool _missionsAreUp;
@@ -54,7 +55,7 @@ public partial class EventPanel
 
     private void SetupDailyMissionTextAndClock()
     {
-        if (Rules.GetDailyMissionDay(CurrentEvent!, SecondsPerDay) is null)
+        var isLastDay = Rules.GetDailyMissionDay(CurrentEvent!, SecondsPerDay) is null; _lastMissionsText.SetShown(isLastDay); if (isLastDay)
             _newMissionsInTimer.Hide(false);
         else
             _newMissionsInTimer.Show(false, LocalizationEntries.UI_NEW_MISSIONS_IN);

@@ -37,9 +37,7 @@ internal static class ClanChest
             player,
             new()
             {
-                Type = InboxItem.Types.Type.ClanSystem,
-                Icon = InboxItem.Types.Icon.ClanShield,
-                Title = "inbox:clan_chest_title",
+                Type = InboxItem.Types.Type.Gift, Title = "inbox:clan_chest_title",
                 Message = "inbox:clan_chest_message",
                 Prize = new() { ChestPrizes = { new ChestPrize { Id = Pending(player) } } },
             }

@@ -5,7 +5,7 @@ using Proto;
 using Proto.Api.Session;
 using Session;
 
-/// <summary>Every reward is first refused and then granted. The client must agree with the server after both.</summary>
+/// <summary>Every reward is first refused, then times out, and then is granted. The client must agree with the server after each.</summary>
 public sealed class ClaimTests : CollectionTest
 {
     private static GameModePanel Hub => MainMenuScene.Instance!.Object.GetInChildren<GameModePanel>(true)!;
@@ -17,7 +17,7 @@ public sealed class ClaimTests : CollectionTest
         var modal = WaitForModal<DailyLoginBonusModal>();
         var gems = Player.Inventory.Wallet.Gems;
 
-        ClaimTwice(() => Press("Collect"));
+        ClaimAtThirdTry(() => Press("Collect"));
         Assert.Equal(gems + Player.MetaGameSetup.DailyLoginBonus.Prizes[1].Gems, Player.Inventory.Wallet.Gems);
         Assert.DoesNotContain("Collect", Shown<Label>(modal).Select(static label => label.Text));
 
@@ -39,11 +39,11 @@ public sealed class ClaimTests : CollectionTest
         var panel = (QuestsPanel)MainMenuScene.Instance!.GetCurrentPanel();
         var points = Shown<QuestPointsProgressBar>().Single();
 
-        ClaimTwice(() => Click(panel.Bars[0].Button));
+        ClaimAtThirdTry(() => Click(panel.Bars[0].Button));
         Until(() => points.CurrentPointCount == 40);
         Assert.Equal(QuestState.RewardCollected, panel.Bars[^1].QuestState);
 
-        ClaimTwice(() => Click(points.Checkpoints[1]));
+        ClaimAtThirdTry(() => Click(points.Checkpoints[1]));
         Assert.Equal([40], Player.MetaGame.GetQuestInfo(QuestCategory.Daily)!.RewardsCollected);
 
         Server.Clock.Advance(TimeSpan.FromHours(13));
@@ -71,7 +71,7 @@ public sealed class ClaimTests : CollectionTest
         var inbox = WaitForModal<InboxModal>();
         Until(() => inbox.Rows.Count == 3);
 
-        ClaimTwice(() => Click(inbox.Rows[0].OpenButton));
+        ClaimAtThirdTry(() => Click(inbox.Rows[0].OpenButton));
         Assert.Equal(2, Player.InboxItemCount);
         for (var left = 2; left > 0; left--)
         {
@@ -91,7 +91,7 @@ public sealed class ClaimTests : CollectionTest
         var entry = OpenPanel<TrophyProgressPanel>()
             .Entries.Last(static entry => entry.CollectionState == TrophyProgressEntry.State.Available);
 
-        ClaimTwice(() => Click(entry.Button));
+        ClaimAtThirdTry(() => Click(entry.Button));
         Assert.Equal(TrophyProgressEntry.State.Consumed, entry.CollectionState);
         Assert.Contains(entry.Id, Server.Player().Inventory.ConsumedTrophyRewardIds);
     }
@@ -103,7 +103,7 @@ public sealed class ClaimTests : CollectionTest
         BonusCalendarModal.Open();
         var days = WaitForModal<BonusCalendarModal>().Items;
 
-        ClaimTwice(() => Click(days[0]));
+        ClaimAtThirdTry(() => Click(days[0]));
         Assert.Equal(
             [BonusCalendarItem.EItemState.Collected, BonusCalendarItem.EItemState.NextBonus, BonusCalendarItem.EItemState.Disabled],
             days.Take(3).Select(static day => day.State)
@@ -120,7 +120,7 @@ public sealed class ClaimTests : CollectionTest
         Assert.Empty(Shown<QuestsNavigationButton>());
 
         foreach (var slot in new[] { 4, 0, 2 })
-            ClaimTwice(() => Click(panel.Buttons[slot]));
+            ClaimAtThirdTry(() => Click(panel.Buttons[slot]));
         Wait(4);
 
         Assert.Equal(0b10101, Server.Player().Inventory.Rewards.ScratchBonusState);
@@ -145,11 +145,53 @@ public sealed class ClaimTests : CollectionTest
         Frames(3);
         var totalizer = Shown<MiniEventTotalizer>(banner).Single();
 
-        ClaimTwice(() => Click(totalizer.CollectButton));
+        ClaimAtThirdTry(() => Click(totalizer.CollectButton));
         Assert.False(totalizer.Object.ActiveSelf);
     }
 
-    private void StartEdited(Action<Proto.Player.DbPlayer> edit)
+    [Fact] public void A_totalizer_leads_through_three_prizes_to_a_chest() {
+StartServer(); Server.Clock.Advance(TimeSpan.FromDays(1)); Launch(); WaitForMenu();
+WaitForModal<DailyLoginBonusModal>().Close(); Wait(1);
+var progress = Player.GameProgress.MiniEvent.Single();
+var banner = Hub.Root.Widget<MiniEventTimedBanner>().At(Anchor.Center); banner.Setup(progress); Frames(3);
+var totalizer = Shown<MiniEventTotalizer>(banner).Single();
+foreach (var target in new[] { 1000, 2000, 4000 }) {
+Assert.Equal(target, totalizer.GetQuestProgress().Target);
+Assert.False(totalizer.CollectButton.Interactable);
+Server.Grant(new() { Gold = target });
+Player.RequestUpdateMiniEventProgress(null);
+Until(() => totalizer.CollectButton.Interactable);
+Wait(3);
+Click(totalizer.CollectButton); Settle(); }
+Assert.False(totalizer.Object.ActiveSelf); }
+
+[Fact] public void An_event_mission_pays_medals() {
+StartEdited(static player => player.Inventory.QuestInfo.Single(static info => info.Category == QuestCategory.Event).Quests[0].State = QuestState.PendingCollect);
+Hub.OpenEventPanel(Player.CurrentSpecialEvents[0]); Wait(1);
+Press("Daily missions"); Wait(1);
+var medals = Player.MetaGame.GetEventCurrencyOwned(EventCurrencyType.Generic);
+ClaimAtThirdTry(() => Click(Shown<DailyMissionBar>()[0]));
+Assert.Equal(medals + 40, Player.MetaGame.GetEventCurrencyOwned(EventCurrencyType.Generic));
+Assert.Equal(2, Shown<DailyMissionBar>().Count); }
+
+[Fact] public void The_inbox_opens_only_web_links_and_lets_items_expire_or_vanish() {
+StartServer();
+Server.Edit(player => { player.Inbox.Clear(); player.Inbox.Add([
+new Proto.InboxItem { Id = 1, Url = "https://example.org/news" },
+new Proto.InboxItem { Id = 2, Url = "file:///etc/passwd" },
+new Proto.InboxItem { Id = 3, Prize = new() { Gold = 5 } },
+new Proto.InboxItem { Id = 4, ExpireAt = Server.Clock.UnixTime + 60, Title = "inbox:clan_chest_title", Message = "msg:leaderboard_place", MessageArgs = { "3", "[A/B]" } }, ]); });
+Launch(); WaitForMenu(); Press("Inbox");
+var inbox = WaitForModal<InboxModal>(); Until(() => inbox.Rows.Count == 4);
+Server.Edit(static player => player.Inbox.RemoveAt(2));
+for (var i = 0; i < 3; i++) { Click(inbox.Rows[0].OpenButton); Settle(); }
+Assert.Equal([new Uri("https://example.org/news")], ((HeadlessPlatform)App.Platform).OpenedUrls);
+Assert.Contains(ShownTexts(), static text => text.Contains("\"[A/B]\""));
+
+Server.Clock.Advance(TimeSpan.FromMinutes(1)); Frames(2);
+Assert.False(inbox.Rows.Single().OpenButton.Object.ActiveSelf); }
+
+private void StartEdited(Action<Proto.Player.DbPlayer> edit)
     {
         StartServer();
         Server.Edit(edit);
@@ -158,7 +200,7 @@ public sealed class ClaimTests : CollectionTest
         Wait(1);
     }
 
-    private void ClaimTwice(Action click)
+    private void ClaimAtThirdTry(Action click)
     {
         Intercept = path =>
             Refusal(path) is { } reply ? new HttpReply(200, reply.ToByteArray()) { Headers = { ["format"] = "raw" } } : null;
@@ -167,10 +209,12 @@ public sealed class ClaimTests : CollectionTest
         Intercept = null;
         Settle();
 
-        var calls = Calls.Count;
-        click();
-        Settle();
-        Assert.True(Calls.Count > calls, "The second try sent nothing");
+        Intercept = static path => Refusal(path) is null ? null : HttpReply.Timeout();
+TryAgain();
+Intercept = null;
+TryAgain();
+
+void TryAgain() { var calls = Calls.Count; click(); Settle(); Assert.True(Calls.Count > calls, "The next try sent nothing"); }
     }
 
     private static IMessage? Refusal(string path)

@@ -11,6 +11,7 @@ public class DailyLoginBonusModal : Modal, ITemplate
     private DailyLoginBonusBox _dailyLoginBonusBoxTemplate = null!;
     private ClockTimer _nextRewardTimer = null!;
     private SceneObject _timerParent = null!;
+private LocalizedRichText _readyText = null!;
 
     public IReadOnlyList<DailyLoginBonusBox> Boxes => _dailyLoginBoxes;
 
@@ -25,9 +26,7 @@ public class DailyLoginBonusModal : Modal, ITemplate
         body.Body(UI_LOGIN_BONUS_SUBTITLE);
         body.ScrollGrid(out var days, DailyLoginBonusBox.Width, DailyLoginBonusBox.Height, Columns, Gap, PanelStyle.Inset).Height(768);
         _dailyLoginBonusBoxTemplate = days.Widget<DailyLoginBonusBox>();
-        var footer = body.Box("Footer").Height(70).Box("Countdown");
-        _timerParent = footer.Object;
-        _nextRewardTimer = footer.Timer(UI_LOGIN_BONUS_CLOCK, width: 290);
+        var footer = body.Box("Footer").Height(70); _readyText = footer.Heading(AppTexts.General("live:login_ready")); var countdown = footer.Box("Countdown"); _timerParent = countdown.Object; _nextRewardTimer = countdown.Timer(UI_LOGIN_BONUS_CLOCK, width: 290);
     }
 
     public void Setup()
@@ -48,7 +47,7 @@ public class DailyLoginBonusModal : Modal, ITemplate
                 )
         );
         _dailyLoginBoxes.LastOrDefault()?.Widen((Columns - calendar.Prizes.Count % Columns) % Columns * (DailyLoginBonusBox.Width + Gap));
-        _timerParent.SetActive(!isDue);
+        ShowCountdown(!isDue);
     }
 
     public override void OnBackPressed() => Close();
@@ -58,10 +57,10 @@ public class DailyLoginBonusModal : Modal, ITemplate
         base.OnUpdate();
         if (SecondsLeft is > 0 and var left)
         {
-            _timerParent.SetActive(true);
+            ShowCountdown(true);
             _nextRewardTimer.UpdateTimer(left);
         }
-        else if (_timerParent.ActiveSelf)
-            Setup();
-    }
+        else if (_timerParent.ActiveSelf) Setup(); }
+
+private void ShowCountdown(bool shown) { _timerParent.SetActive(shown); _readyText.SetShown(!shown); }
 }

@@ -11,7 +11,8 @@ public class ScratchBonusPanel : Component, ITemplate
 
     private readonly List<ScratchBonusButton> _scratchBonusButtons = [];
     private LocalizedRichText _scratchesLeftText = null!;
-    private GameModePanel? _gameModePanel;
+    private LocalizedRichText _hintText = null!;
+private GameModePanel? _gameModePanel;
     private ChestInfo? _missionChest;
     private int _idxKeysInScratchBonus;
     private int _currentState = NoState;
@@ -30,7 +31,7 @@ public class ScratchBonusPanel : Component, ITemplate
         root.AsRow(4).Sized(728, 128).Backed(PanelStyle.Violet).Padding(16, 6, 14, 10);
         var texts = root.Column(0, Anchor.Center).Grow();
 _scratchesLeftText = texts.Text(TextRole.Number).FontSize(32).Tinted(Theme.Gold);
-texts.Caption(AppTexts.General("live:scratch_hint")).Fitted().Height(60);
+_hintText = texts.Caption(AppTexts.General("live:scratch_hint")).Fitted().Height(60);
         for (var i = 0; i < BoxCount; i++)
             _scratchBonusButtons.Add(root.Widget<ScratchBonusButton>($"Box {i}"));
         Badge = root.Badge(false);
@@ -133,7 +134,7 @@ private void HandleFailure(uint flight)
 
     private void UpdateScratchesLeft(bool playAnimation)
     {
-        _scratchesLeftText.Show(AnyScratchesLeft ? UI_PICK_BOXES.CopyWithArguments(ScratchesLeft) : EMPTY);
+        _scratchesLeftText.Show(AnyScratchesLeft ? UI_PICK_BOXES.CopyWithArguments(ScratchesLeft) : EMPTY); _hintText.Enabled = AnyScratchesLeft;
         if (AnyScratchesLeft)
             return;
 
