@@ -5,7 +5,7 @@ using Proto;
 using Proto.Api.Session;
 using Session;
 
-/// <summary>Every reward is first refused, then times out, and then is granted. The client must agree with the server after each.</summary>
+/// <summary>Every reward is first refused, then times out, and is granted when the player retries. The client must agree with the server after each.</summary>
 public sealed class ClaimTests : CollectionTest
 {
     private static GameModePanel Hub => MainMenuScene.Instance!.Object.GetInChildren<GameModePanel>(true)!;
@@ -210,11 +210,12 @@ private void StartEdited(Action<Proto.Player.DbPlayer> edit)
         Settle();
 
         Intercept = static path => Refusal(path) is null ? null : HttpReply.Timeout();
-TryAgain();
+click();
+Until(() => SystemSheet.IsShowing);
 Intercept = null;
-TryAgain();
-
-void TryAgain() { var calls = Calls.Count; click(); Settle(); Assert.True(Calls.Count > calls, "The next try sent nothing"); }
+Frames(2);
+Click(SystemSheet.Current!.Buttons[0]);
+Settle();
     }
 
     private static IMessage? Refusal(string path)

@@ -49,8 +49,18 @@ public sealed class FirstHourTests : GuidedTest
         Assert.True(InputModule.Instance!.IsOpen);
     }
 
-    [Fact]
-    public void Opening_the_harbour_event_starts_its_dialogue()
+    [Fact] public void The_gift_boxes_are_explained_and_let_the_player_pick_any_three() {
+StartServer();
+Server.Edit(static player => { player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.DailyBonus); player.Inventory.Rewards.ScratchBonusState = 0; });
+Launch(); WaitForMenu();
+Until(() => FollowTheGuide() == "ok");
+
+var boxes = FindFirst<ScratchBonusPanel>()!.Buttons;
+foreach (var slot in new[] { 4, 0, 1 }) { Frames(40); Assert.True(IsGuided); Click(boxes[slot]); }
+Until(() => !IsGuided); WaitUntilIdle();
+Assert.True(HasSeen(TutorialId.DailyBonus)); Assert.True(InputModule.Instance!.IsOpen); }
+
+[Fact] public void Opening_the_harbour_event_starts_its_dialogue()
     {
         StartServer();
         Server.Edit(player => player.Inventory.DialoguesSeenBitmask.Clear());
