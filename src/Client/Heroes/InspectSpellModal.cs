@@ -7,7 +7,7 @@ using static StatsOutputTools.StatsOutputData;
 using Spell = Proto.Player.Inventory.Types.Spell;
 
 /// <summary>Shows a spell with its numbers, and levels it up.</summary>
-public class InspectSpellModal : Modal, ITemplate
+public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
 {
     private static readonly StatType[] s_rows =
     [
@@ -199,4 +199,7 @@ public class InspectSpellModal : Modal, ITemplate
             () => CardSetup.CreateSpellCardFromInventory(spell.TypeId, -cardsUsed, CardSetup.PrefixType.Cross)
         );
     }
+
+    /// <summary>A debug menu opened over this gets a context page, on which there is nothing to offer yet.</summary>
+    bool IDebugModalContext<CheatPage>.AddElements(DebugModalBase<CheatPage>.DebugPage page) => true;
 }

@@ -54,7 +54,7 @@ public static class CharacterViewerScene
     private static void MakePuppet(SceneObject root, Transform ground, Camera menu)
     {
         var center = New("Center", root.Transform);
-        var body = New("Figure", center.Transform);
+        var body = New("Character", center.Transform);
         var drawer = body.Add<SpriteDrawer>();
         drawer.SortingLayer = "Characters";
 

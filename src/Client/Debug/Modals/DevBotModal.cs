@@ -28,9 +28,9 @@ public sealed class DevBotModal : Modal, ITemplate
     {
         var body = Frame(DevText.Of("Bot"), tone: Tone.Blue);
         _subTitle = body.Literal(TextRole.Body, "");
-        _botToggle = body.Toggle(DevText.Of("Use a bot"), on => Choose(on ? _fallbackTemplate : null));
+        _botToggle = body.Toggle(DevText.Of("Use a bot"), OnToggleUseBot);
         _presetDropdown = body.DropDown(400);
-        _presetDropdown.ValueChanged.Add(index => Choose(new TemplateRef { TemplateId = _presetTemplateIds[index] }));
+        _presetDropdown.ValueChanged.Add(OnSelectPresetDropdown);
         body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, OnClickOk);
     }
 
@@ -58,7 +58,11 @@ public sealed class DevBotModal : Modal, ITemplate
 
     public override void OnBackPressed() => OnClosePressed();
 
-    private void Choose(TemplateRef? template)
+    private void OnToggleUseBot(bool on) => Choose(on ? _fallbackTemplate : null);
+
+private void OnSelectPresetDropdown(int index) => Choose(new TemplateRef { TemplateId = _presetTemplateIds[index] });
+
+private void Choose(TemplateRef? template)
     {
         _currentTemplate = template;
         _subTitle.Text = _player == Player.PlayerOne ? $"{_player} (plays instead of the local player!)" : $"{_player}";

@@ -81,7 +81,7 @@ public sealed class DebugPanel : Component, ITemplate
         HideAllScreens();
         CurrentScreen = newScreen == CurrentScreen ? DebugScreen.None : newScreen;
         if (CurrentScreen != DebugScreen.None)
-            TextOf(CurrentScreen).Transform.Parent!.Object.SetActive(true);
+            SetShown(CurrentScreen, true);
     }
 
     public void HideAllScreens() => Array.ForEach(_screens, static text => text.Transform.Parent!.Object.SetActive(false));
@@ -94,14 +94,12 @@ public sealed class DebugPanel : Component, ITemplate
         StatsText.Text = CreateCharacterStatsText(character);
     }
 
-    public void ShowEnabledCheats() =>
-        EnabledCheatsText.Text =
+    public void ShowEnabledCheats() { SetShown(DebugScreen.EnabledCheatsInfo, true); SetShown(DebugScreen.HelpInfo, false); SetShown(DebugScreen.CharacterStats, false); EnabledCheatsText.Text =
             "<u>Cheats Enabled:\n</u>"
             + string.Concat(
                 from entry in s_cheats
                 let isOn = CheatManagerGo.GetCheat(entry.Cheat)
-                select $"<color={GetCheatsEnabledColor(isOn)}>{entry.Label}{isOn}</color>\n"
-            );
+                select $"<color={GetCheatsEnabledColor(isOn)}>{entry.Label}{isOn}</color>\n" ); }
 
     public void ShowGameModeInfo()
     {
@@ -136,5 +134,7 @@ public sealed class DebugPanel : Component, ITemplate
             ShowCharacterStats(_currentlyShownHeroStats!);
     }
 
-    private Label TextOf(DebugScreen screen) => _screens[(int)screen - 1];
+    private void SetShown(DebugScreen screen, bool shown) => TextOf(screen).Transform.Parent!.Object.SetActive(shown);
+
+private Label TextOf(DebugScreen screen) => _screens[screen.ToScreenIndex()];
 }

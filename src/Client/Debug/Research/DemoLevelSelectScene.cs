@@ -39,13 +39,15 @@ public sealed class DemoLevelSelectScene : DevSceneRoot
 
     public static void OnHowToPlayButtonPressed() => App.OpenUrl(HowToPlayURL);
 
-    public override void OnBackPressed() => Init.Instance.LoadScene(UserResearchMainMenu.Path, viewMode: false);
+    public static void OnBackButtonPressed() => Init.Instance.LoadScene(UserResearchMainMenu.Path, viewMode: false);
+
+public override void OnBackPressed() => OnBackButtonPressed();
 
     protected override void Build(UiRect root, UiRect column)
     {
         _buttonGroup = column.Column();
         _tutorialButton = column.DevButton("Tutorial", role: ButtonRole.Confirm);
-        column.DevButton("Back", OnBackPressed, ButtonRole.Danger);
+        column.DevButton("Back", OnBackButtonPressed, ButtonRole.Danger);
     }
 
     protected override void OnStart()

@@ -53,7 +53,7 @@ public sealed class ShapeTest : Component
     protected override void OnUpdate()
     {
         _stroke.Update();
-        DrawCharacter();
+        DrawProbe();
         foreach (var (index, shape) in _shapes.Index())
         {
             var position = new Vec2(100 + index % 3 * 400, 100 + index / 3 * 400);
@@ -72,7 +72,7 @@ public sealed class ShapeTest : Component
             _ => false,
         };
 
-    private void DrawCharacter()
+    private void DrawProbe()
     {
         switch (_mode)
         {

@@ -9,7 +9,7 @@ using HeroSoul = Proto.Player.Inventory.Types.HeroSoul;
 /// Shows a hero in full and levels it up. This class is the compact look, on a single page; <see cref="InspectHeroV2Modal"/> is the one with
 /// tabs. Every change refills the whole modal.
 /// </summary>
-public partial class InspectHeroModal : Modal
+public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
 {
     public readonly List<HeroPassiveAbilityButton> PassivesButtons = [];
 
@@ -200,4 +200,7 @@ public partial class InspectHeroModal : Modal
         other._heroSetupNode = _heroSetupNode;
         other.SetHero(_stats, _modalViewMode);
     }
+
+    /// <summary>A debug menu opened over this gets a context page, on which there is nothing to offer yet.</summary>
+    bool IDebugModalContext<CheatPage>.AddElements(DebugModalBase<CheatPage>.DebugPage page) => true;
 }

@@ -9,7 +9,7 @@ using Proto.Config;
 /// The battle as a client shows it: it connects to an embedded server, a remote one or a recording, keeps the replicas, and drives the
 /// camera and the HUD. Battles enter through the static <c>LoadScene</c> overloads.
 /// </summary>
-public sealed partial class ClientLevelScene : SceneRoot, IClientLevelScene, INetClientEndpointDelegate
+public sealed partial class ClientLevelScene : SceneRoot, IClientLevelScene, INetClientEndpointDelegate, IDebugModalContext<DebugOptionsPage>
 {
     /// <summary>A scene moves through these in one direction, so it reconnects and leaves at most once.</summary>
     private enum Status
@@ -171,4 +171,7 @@ public sealed partial class ClientLevelScene : SceneRoot, IClientLevelScene, INe
         Log.Init.Log("Connected to server pod name " + _podName);
         CrashReports.SetCustomKey("pod_id", _podName);
     }
+
+    /// <summary>A debug menu opened over this gets a context page, on which there is nothing to offer yet.</summary>
+    bool IDebugModalContext<DebugOptionsPage>.AddElements(DebugModalBase<DebugOptionsPage>.DebugPage page) => true;
 }
