@@ -31,7 +31,7 @@ internal static class Atlases
     private static Atlas MakeOnDemand(string atlas) =>
         new(
             atlas,
-            name => ArtCatalogue.ToSprite(ArtCatalogue.Store.Bitmap($"{atlas}[{name}]", () => SpriteArt.Draw($"{atlas}[{name}]")), name)
+            name => ArtCatalogue.ToSprite(ArtCatalogue.Drawing($"{atlas}[{name}]"), name)
         );
 
     /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
