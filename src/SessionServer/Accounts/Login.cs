@@ -29,20 +29,23 @@ internal static class Login
         NewAccount.UnlockEarned(player);
         CatchUp.Run(player);
 
-        AddIdentity(reply, player, session);
+        reply.ResolvedProductGifts.Add(ProductGifts.Deliver(player));
+AddIdentity(reply, player, session);
         AddPlayerState(reply, player);
         AddContent(reply, realm, request, origin);
         return reply;
     }
 
-    public static string ChatId(string playerId) => "u_" + playerId;
+    public static string SupportId(string playerId) => playerId[..8].ToUpperInvariant();
+
+public static string ChatId(string playerId) => "u_" + playerId;
 
     private static void AddIdentity(LoginResponse reply, PlayerRecord player, Session session)
     {
         reply.Cookie = session.Cookie;
         reply.CookieTimeout = Sessions.Timeout;
         reply.DisplayName = player.Name;
-        reply.SupportId = player.Id[..8].ToUpperInvariant();
+        reply.SupportId = SupportId(player.Id);
         reply.PlinxUid = ChatId(player.Id);
         reply.AnalyticsValues = new()
         {
@@ -74,7 +77,7 @@ internal static class Login
         reply.InboxItemCount = player.Doc.Inbox.Count;
         reply.ShopInventory = ShopWindow.For(player);
         reply.Assignment = MatchCalls.RunningAssignment(player);
-        reply.ProductPlacement = Placements.AtLogin(player, reply.ShopInventory);
+        reply.ProductPlacement = Placements.AtLogin(player);
         reply.AdPlacementStatus = Ads.Status(player);
         reply.ElementalDungeonInfo = player.ElementalDungeonInfo;
         reply.PlayerClanInfo = ClanStore.InfoFor(player);
