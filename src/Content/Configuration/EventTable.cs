@@ -67,12 +67,15 @@ public static class EventTable
             Products =
             {
                 Product("event_gold", 60, 5, Prizes.Gold(800)),
-                Product("event_shards", 80, 3, Prizes.Shards(30, 10)),
+                Product("event_shards", 80, 3, Prizes.Shards(0, 15)),
                 Product("event_essence", 150, 3, Prizes.Chest(ChestTable.Essence)),
                 Product("event_chest", 300, 2, Prizes.Chest(ChestTable.Triple)),
                 Product("event_skin", 800, 1, Prizes.Skin(skin)),
                 Product("event_giant", 1200, 1, Prizes.Chest(ChestTable.Giant)),
-            },
+Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),
+Products.New("event_keys", Prizes.Keys(5), 3).ForGold(2000),
+Products.New("event_stones", Prizes.Stones(StoneType.StoneResurrection, 2), 3).ForGems(50),
+},
             ProductBanners =
             {
                 new Event.Types.ProductBanner { Text = "shop:exclusiveoffer", Products = { "event_skin" } },
@@ -198,7 +201,7 @@ public static class EventTable
             // Evenly spaced within a level, so that the cards on the meter stand apart.
             CurrencySpent = 300 * number + 500 * Math.Max(0, number - CheckpointsPerLevel),
             Reward =
-                number % CheckpointsPerLevel == 0 ? Prizes.Chest(ChestTable.Triple)
+                number % CheckpointsPerLevel == 0 ? Prizes.Chest(number == CheckpointsPerLevel ? ChestTable.Triple : ChestTable.Giant)
                 : number % 2 == 0 ? Prizes.Gems(10 * number)
                 : Prizes.Gold(200 * number),
         };

@@ -146,7 +146,7 @@ internal static partial class ShopTable
                         Description = new() { Text = "me:shop_description_timeddeals" },
                         Products =
                         {
-                            Products.New("pedlar_shards", Prizes.Shards(20, 5), 2).ForGold(600).OfferedDuring(day),
+                            Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
                             Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
                             Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
                         },
