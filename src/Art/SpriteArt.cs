@@ -94,7 +94,7 @@ public static class SpriteArt
 
     public static IEnumerable<string> ShopAddresses => ShopArt.Addresses;
 
-public static IEnumerable<string> ClanBannerNames => MenuArt.ClanBannerNames;
+    public static IEnumerable<string> ClanBannerNames => MenuArt.ClanBannerNames;
 
     public static IEnumerable<string> ProjectileNames => Projectiles.Names;
 

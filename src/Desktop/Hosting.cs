@@ -23,7 +23,7 @@ internal sealed class Hosting(bool developer) : IDisposable
 
     private static ServerOptions OwnServer => new(GameWorld.Authored, Path.Combine(App.DataFolder, "server"));
 
-/// <summary>Runs the server alone until the process is told to stop.</summary>
+    /// <summary>Runs the server alone until the process is told to stop.</summary>
     public static int RunServer(IPEndPoint address, bool developer)
     {
         using var hosting = new Hosting(developer);
@@ -45,11 +45,21 @@ internal sealed class Hosting(bool developer) : IDisposable
         return 0;
     }
 
-    public static int GiveGift(string supportId, string productId, string message) {
-try { Console.WriteLine($"{ProductGifts.Give(OwnServer, supportId, productId, message)} gets {productId} at the next login."); return 0; }
-catch (Exception failure) when (failure is ArgumentException or IOException or InvalidDataException) { Console.Error.WriteLine(failure.Message); return 1; } }
+    public static int GiveGift(string supportId, string productId, string message)
+    {
+        try
+        {
+            Console.WriteLine($"{ProductGifts.Give(OwnServer, supportId, productId, message)} gets {productId} at the next login.");
+            return 0;
+        }
+        catch (Exception failure) when (failure is ArgumentException or IOException or InvalidDataException)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
+        }
+    }
 
-/// <summary>Call it before the window opens. Returns false after printing why the game can't start.</summary>
+    /// <summary>Call it before the window opens. Returns false after printing why the game can't start.</summary>
     public bool Prepare(Uri? remote, SampleAccount? sample)
     {
         if (sample is { } account)

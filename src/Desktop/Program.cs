@@ -40,8 +40,8 @@ internal static class Program
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
         if (options.GetValue(Options.Gift) is [var supportId, var productId, .. var message])
-return Hosting.GiveGift(supportId, productId, message.FirstOrDefault() ?? "With the compliments of your host. Enjoy!");
-if (options.GetValue(Options.Server))
+            return Hosting.GiveGift(supportId, productId, message.FirstOrDefault() ?? "With the compliments of your host. Enjoy!");
+        if (options.GetValue(Options.Server))
             return Hosting.RunServer(options.GetValue(Options.Listen)!, options.GetValue(Options.Developer));
 
         if (options.GetValue(Options.Gallery) is { } folder)

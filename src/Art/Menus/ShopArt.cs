@@ -23,20 +23,21 @@ internal static class ShopArt
     };
 
     /// <summary>What the shop's screens and products ask for, in the order in which the menu needs it.</summary>
-public static IEnumerable<string> Addresses => [
-.. Each("Shop[tile_{0}]", "violet", "green", "blue", "pink", "gold", "teal"),
-.. Each("Shop[gems_{0}]", "1", "2", "3", "4", "5", "6"),
-.. Each("Shop[{0}]", "gold_1", "gold_2", "gold_3", "energy_1", "energy_2", "energy_3", "plan_1", "plan_2"),
-.. Each("Shop[deal_{0}]", "blue", "green", "purple", "orange"),
-.. Each("Shop/Templates/pack_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple"),
-.. Each("Shop[{0}]", "starter", "gift", "featured_armored_otho", "sticker_blue", "sticker_green", "sticker_purple"),
-.. Each("MainMenu[{0}]", "starter", "gift", "gems_4", "gold_3", "sticker_red", "glow_common", "glow_rare", "glow_epic"),
-.. Each("Shop/Templates/popup_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple", "violet"),
-.. Each("MainMenu[featured_{0}]", "armored_otho", "otho", "raebert", "dagmyr", "adaline", "raol"),
-"LargePopupSprites/gold_3.png",
-];
+    public static IEnumerable<string> Addresses =>
+        [
+            .. Each("Shop[tile_{0}]", "violet", "green", "blue", "pink", "gold", "teal"),
+            .. Each("Shop[gems_{0}]", "1", "2", "3", "4", "5", "6"),
+            .. Each("Shop[{0}]", "gold_1", "gold_2", "gold_3", "energy_1", "energy_2", "energy_3", "plan_1", "plan_2"),
+            .. Each("Shop[deal_{0}]", "blue", "green", "purple", "orange"),
+            .. Each("Shop/Templates/pack_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple"),
+            .. Each("Shop[{0}]", "starter", "gift", "featured_armored_otho", "sticker_blue", "sticker_green", "sticker_purple"),
+            .. Each("MainMenu[{0}]", "starter", "gift", "gems_4", "gold_3", "sticker_red", "glow_common", "glow_rare", "glow_epic"),
+            .. Each("Shop/Templates/popup_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple", "violet"),
+            .. Each("MainMenu[featured_{0}]", "armored_otho", "otho", "raebert", "dagmyr", "adaline", "raol"),
+            "LargePopupSprites/gold_3.png",
+        ];
 
-/// <summary>Null for a name that is not the shop's.</summary>
+    /// <summary>Null for a name that is not the shop's.</summary>
     public static Bitmap? Draw(string name) =>
         name.Split('_') switch
         {
@@ -45,7 +46,7 @@ public static IEnumerable<string> Addresses => [
             ["pack", "bg", var color, ..] => Stage(720, 380, color, 0.22f, 0.5f),
             ["popup", "bg", var color, ..] => Stage(690, 1020, color, 0.5f, 0.27f),
             ["featured", _, ..] => SpriteArt.FullBody(name["featured_".Length..], Size),
-["sticker", var color] => Bitmap.Paint(256, 256, canvas => Sticker(canvas, ColorsOf(color))),
+            ["sticker", var color] => Bitmap.Paint(256, 256, canvas => Sticker(canvas, ColorsOf(color))),
             ["glow", var rarity] => Bitmap.Paint(
                 192,
                 192,
@@ -72,7 +73,7 @@ public static IEnumerable<string> Addresses => [
 
     private static IEnumerable<string> Each(string pattern, params string[] names) => names.Select(name => pattern.Replace("{0}", name));
 
-private static (uint Light, uint Dark) ColorsOf(string name) => s_colors.GetValueOrDefault(name, s_colors["violet"]);
+    private static (uint Light, uint Dark) ColorsOf(string name) => s_colors.GetValueOrDefault(name, s_colors["violet"]);
 
     /// <summary>A framed panel with rays around a point, given in fractions of its size.</summary>
     private static Bitmap Stage(int width, int height, string color, float x, float y, float density = 1) =>

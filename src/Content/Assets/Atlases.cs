@@ -29,10 +29,7 @@ internal static class Atlases
 
     /// <summary>Server data names the sprites of these atlases, so they have no fixed list.</summary>
     private static Atlas MakeOnDemand(string atlas) =>
-        new(
-            atlas,
-            name => ArtCatalogue.ToSprite(ArtCatalogue.Drawing($"{atlas}[{name}]"), name)
-        );
+        new(atlas, name => ArtCatalogue.ToSprite(ArtCatalogue.Drawing($"{atlas}[{name}]"), name));
 
     /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
     public static void PrepareCards(string[] ids)

@@ -72,10 +72,10 @@ public static class EventTable
                 Product("event_chest", 300, 2, Prizes.Chest(ChestTable.Triple)),
                 Product("event_skin", 800, 1, Prizes.Skin(skin)),
                 Product("event_giant", 1200, 1, Prizes.Chest(ChestTable.Giant)),
-Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),
-Products.New("event_keys", Prizes.Keys(5), 3).ForGold(2000),
-Products.New("event_stones", Prizes.Stones(StoneType.StoneResurrection, 2), 3).ForGems(50),
-},
+                Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),
+                Products.New("event_keys", Prizes.Keys(5), 3).ForGold(2000),
+                Products.New("event_stones", Prizes.Stones(StoneType.StoneResurrection, 2), 3).ForGems(50),
+            },
             ProductBanners =
             {
                 new Event.Types.ProductBanner { Text = "shop:exclusiveoffer", Products = { "event_skin" } },

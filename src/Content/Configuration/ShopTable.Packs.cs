@@ -16,12 +16,14 @@ internal static partial class ShopTable
         // The weeks take turns among the starting heroes, whom every player owns.
         var hero = roster.HeroesAt(1).ElementAt((int)(GameCalendar.WeekNumber(week.From.Seconds) % Roster.SquadSize));
         var heroArt = $"featured_{hero}".ToLowerInvariant();
-var gold = Curves.ChestGold(playerLevel);
+        var gold = Curves.ChestGold(playerLevel);
 
         var starter = Offer("pack_starter", Prizes.Gems(300).And(Prizes.Gold(2000)).And(Prizes.Shards(60, 20))).InTheStore();
         starter.ListPriceCatalogTag = "pack_starter_list";
         yield return Pack(
-            starter, "starter", week,
+            starter,
+            "starter",
+            week,
             new()
             {
                 BasicTemplate = new()
@@ -43,7 +45,9 @@ var gold = Curves.ChestGold(playerLevel);
         );
 
         yield return Pack(
-            Offer("pack_gold", Prizes.Gold(15 * gold)).ForGems(120), "gold_3", week,
+            Offer("pack_gold", Prizes.Gold(15 * gold)).ForGems(120),
+            "gold_3",
+            week,
             new()
             {
                 GoldPackTemplate = new() { Title = "shop:pack_gold", StickerInfo = Sticker("shop:50%extravalue") },
@@ -71,7 +75,9 @@ var gold = Curves.ChestGold(playerLevel);
             EndTime = week.To.Clone(),
         };
         yield return Pack(
-            gems, "gems_4", week,
+            gems,
+            "gems_4",
+            week,
             new()
             {
                 GemPackTemplate = new() { Title = gems.Title, StickerInfo = Sticker("shop:50%extravalue") },
@@ -88,7 +94,9 @@ var gold = Curves.ChestGold(playerLevel);
         );
 
         yield return Pack(
-            Offer("pack_hero", Prizes.Cards(hero, 3 * Curves.ChestHeroCards(playerLevel)).And(Prizes.Gold(2 * gold))).ForGems(150), heroArt, week,
+            Offer("pack_hero", Prizes.Cards(hero, 3 * Curves.ChestHeroCards(playerLevel)).And(Prizes.Gold(2 * gold))).ForGems(150),
+            heroArt,
+            week,
             new()
             {
                 CardPackTemplate = new()
@@ -105,7 +113,19 @@ var gold = Curves.ChestGold(playerLevel);
                     Title = Text("shop:pack_hero"),
                     Description = Text("shop:pack_hero_desc"),
                     CharacterId = hero,
-ProductAnchors = { new ProductCounterAnchor { HeroCard = new(), Trs = new() { Position = new() { X = -34, Y = 104 }, Scale = 1.3f, RotationDegrees = 5 } } },
+                    ProductAnchors =
+                    {
+                        new ProductCounterAnchor
+                        {
+                            HeroCard = new(),
+                            Trs = new()
+                            {
+                                Position = new() { X = -34, Y = 104 },
+                                Scale = 1.3f,
+                                RotationDegrees = 5,
+                            },
+                        },
+                    },
                 },
             }
         );
@@ -121,7 +141,9 @@ ProductAnchors = { new ProductCounterAnchor { HeroCard = new(), Trs = new() { Po
                         },
                     }
                 )
-                .ForGems(60), heroArt, week,
+                .ForGems(60),
+            heroArt,
+            week,
             new()
             {
                 LevelBoostPackTemplate = new()
@@ -143,7 +165,9 @@ ProductAnchors = { new ProductCounterAnchor { HeroCard = new(), Trs = new() { Po
         );
 
         yield return Pack(
-            Offer("pack_skin", Prizes.Skin(HeroSkinId.ArmoredOtho).And(Prizes.Shards(40))).ForGems(400), "featured_armored_otho", week,
+            Offer("pack_skin", Prizes.Skin(HeroSkinId.ArmoredOtho).And(Prizes.Shards(40))).ForGems(400),
+            "featured_armored_otho",
+            week,
             new()
             {
                 TemplateAddress = GenericBanner,
@@ -171,7 +195,13 @@ ProductAnchors = { new ProductCounterAnchor { HeroCard = new(), Trs = new() { Po
 
     private static UiTemplateTextEx Text(string key) => new() { Text = key, LocTable = LocalizationTable.Metagame };
 
-    private static ProductPackClientInfo Pack(ShopProductV2 product, string art, TimeRange week, ProductShopStyling banner, ProductPopUpStyling popUp)
+    private static ProductPackClientInfo Pack(
+        ShopProductV2 product,
+        string art,
+        TimeRange week,
+        ProductShopStyling banner,
+        ProductPopUpStyling popUp
+    )
     {
         var content = new ProductContent { ChestContent = new() { FixedReward = product.Prize } };
         product.UseCustomPrize = true;

@@ -30,7 +30,7 @@ internal static class Login
         CatchUp.Run(player);
 
         reply.ResolvedProductGifts.Add(ProductGifts.Deliver(player));
-AddIdentity(reply, player, session);
+        AddIdentity(reply, player, session);
         AddPlayerState(reply, player);
         AddContent(reply, realm, request, origin);
         return reply;
@@ -38,7 +38,7 @@ AddIdentity(reply, player, session);
 
     public static string SupportId(string playerId) => playerId[..8].ToUpperInvariant();
 
-public static string ChatId(string playerId) => "u_" + playerId;
+    public static string ChatId(string playerId) => "u_" + playerId;
 
     private static void AddIdentity(LoginResponse reply, PlayerRecord player, Session session)
     {

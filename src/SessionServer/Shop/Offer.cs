@@ -20,14 +20,14 @@ internal sealed record Offer(ShopProductV2 Product, bool IsInShop)
 
     public static IEnumerable<Offer> All(PlayerRecord player)
     {
-        
         var elsewhere = player
             .Progress.SpecialEvent.Events.SelectMany(record => record.Products)
             .Concat(player.Progress.AdBanners.Progress.SelectMany(record => record.Products));
         return In(ShopWindow.For(player)).Concat(elsewhere.Select(product => new Offer(product, IsInShop: false)));
     }
 
-    public static IEnumerable<Offer> In(ShopInventoryInfo shop) => ShopWindow
+    public static IEnumerable<Offer> In(ShopInventoryInfo shop) =>
+        ShopWindow
             .Products(shop)
             .Select(product => new Offer(product, IsInShop: true)
             {
@@ -35,7 +35,7 @@ internal sealed record Offer(ShopProductV2 Product, bool IsInShop)
                 Plan = shop.MonthlyPlans.FirstOrDefault(plan => ReferenceEquals(plan.Product, product))?.Descriptor_,
             });
 
-/// <summary>Draws whatever is random, except for chests.</summary>
+    /// <summary>Draws whatever is random, except for chests.</summary>
     public Prize Goods(PlayerRecord player) =>
         Content switch
         {
@@ -52,8 +52,9 @@ internal sealed record Offer(ShopProductV2 Product, bool IsInShop)
         else
             EventRecords.UnlockProducts(player);
         // A banner's list closes when nothing is left in it.
-foreach (var banner in player.Progress.AdBanners.Progress) banner.Products.RemoveAll(product => product.ProductStock == ShopWindow.SoldOut);
-if (Content is not null)
+        foreach (var banner in player.Progress.AdBanners.Progress)
+            banner.Products.RemoveAll(product => product.ProductStock == ShopWindow.SoldOut);
+        if (Content is not null)
             player.Inventory.NewItems.Offers.Remove(Product.ProductId);
     }
 }

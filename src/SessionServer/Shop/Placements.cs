@@ -11,15 +11,39 @@ internal static class Placements
     private const long PauseAfterAny = 4 * GameCalendar.Hour;
 
     public static ProductPlacementResult AtLogin(PlayerRecord player) =>
-        Place(player, "login", PauseBetweenLogins, history => history.LoginLastTimestamp, history => history.LoginLastTimestamp = player.Now);
+        Place(
+            player,
+            "login",
+            PauseBetweenLogins,
+            history => history.LoginLastTimestamp,
+            history => history.LoginLastTimestamp = player.Now
+        );
 
     public static ProductPlacementResult AfterCampaignWin(PlayerRecord player) =>
-        Place(player, "win_campaign", PauseBetweenWins, history => history.WinCampaignLastTimestamp, history => history.WinCampaignLastTimestamp = player.Now);
+        Place(
+            player,
+            "win_campaign",
+            PauseBetweenWins,
+            history => history.WinCampaignLastTimestamp,
+            history => history.WinCampaignLastTimestamp = player.Now
+        );
 
     public static ProductPlacementResult AfterEventWin(PlayerRecord player) =>
-        Place(player, "win_level_challenge", PauseBetweenWins, history => history.WinLevelChallengeLastTimestamp, history => history.WinLevelChallengeLastTimestamp = player.Now);
+        Place(
+            player,
+            "win_level_challenge",
+            PauseBetweenWins,
+            history => history.WinLevelChallengeLastTimestamp,
+            history => history.WinLevelChallengeLastTimestamp = player.Now
+        );
 
-    private static ProductPlacementResult Place(PlayerRecord player, string trigger, long pause, Func<PlacementHistory, long> lastTime, Action<PlacementHistory> noteTime)
+    private static ProductPlacementResult Place(
+        PlayerRecord player,
+        string trigger,
+        long pause,
+        Func<PlacementHistory, long> lastTime,
+        Action<PlacementHistory> noteTime
+    )
     {
         if (!player.Has(FeatureId.Shop))
             return new();
@@ -31,7 +55,8 @@ internal static class Placements
             return new();
 
         var shop = ShopWindow.For(player);
-        var product = shop.PackOffers.Select(pack => pack.Product)
+        var product = shop
+            .PackOffers.Select(pack => pack.Product)
             .Concat(shop.MonthlyPlans.Select(plan => plan.Product))
             .Where(product => product.CanPurchase)
             .MinBy(product => history.ProductHistory.GetValueOrDefault(product.ProductId));
@@ -40,6 +65,12 @@ internal static class Placements
 
         noteTime(history);
         history.ProductHistory[product.ProductId] = player.Now;
-        return new() { Placements = { new ProductPlacement { ProductId = product.ProductId, PlacementAnalyticsId = trigger } } };
+        return new()
+        {
+            Placements =
+            {
+                new ProductPlacement { ProductId = product.ProductId, PlacementAnalyticsId = trigger },
+            },
+        };
     }
 }

@@ -22,7 +22,16 @@ public static class ProductGifts
             if (!known.Contains(productId))
                 throw new ArgumentException($"There is no product {productId}. The products are {string.Join(", ", known)}.");
 
-            player.Doc.ShopData.GiftedProducts.Add(new ProductGift { ProductId = productId, MessageTitle = Title, MessageBody = message, GiftedAt = realm.Now, Source = ProductGift.Types.GiftSource.PlayerSupportDonation });
+            player.Doc.ShopData.GiftedProducts.Add(
+                new ProductGift
+                {
+                    ProductId = productId,
+                    MessageTitle = Title,
+                    MessageBody = message,
+                    GiftedAt = realm.Now,
+                    Source = ProductGift.Types.GiftSource.PlayerSupportDonation,
+                }
+            );
             return player.Name;
         });
     }
@@ -39,7 +48,13 @@ public static class ProductGifts
             waiting.Remove(gift);
             if (offer.Plan is not null)
                 Plans.Activate(player, Plans.New(offer.Plan));
-            delivered.Add(new() { SourceGift = gift, ResolvedProductContent = { player.GrantAsOne(offer.Goods(player), ChestSource.PlayerSupportGift) } });
+            delivered.Add(
+                new()
+                {
+                    SourceGift = gift,
+                    ResolvedProductContent = { player.GrantAsOne(offer.Goods(player), ChestSource.PlayerSupportGift) },
+                }
+            );
         }
         return delivered;
     }

@@ -16,7 +16,11 @@ internal static class ShopWindow
         var marks = player.Inventory.NewItems;
         if (data.DailyDealsRefreshedAt == 0)
             marks.Plans.Add(shop.MonthlyPlans.Select(plan => plan.Product.ProductId));
-        foreach (var pack in shop.PackOffers.Where(pack => pack.Product.WhenOffered.Seconds > data.DailyDealsRefreshedAt && !IsOfNoUse(player, pack)))
+        foreach (
+            var pack in shop.PackOffers.Where(pack =>
+                pack.Product.WhenOffered.Seconds > data.DailyDealsRefreshedAt && !IsOfNoUse(player, pack)
+            )
+        )
             marks.Offers.AddOnce(pack.Product.ProductId);
 
         data.DailyDealsRefreshedAt = today;
@@ -81,9 +85,10 @@ internal static class ShopWindow
         player.Doc.ShopData.ProductPackOffers;
 
     /// <summary>A pack's pop-up doesn't warn of a skin that the player owns.</summary>
-private static bool IsOfNoUse(PlayerRecord player, ProductPackClientInfo pack) => pack.Content.ChestContent?.FixedReward?.HeroSkins.Any(skin => player.Inventory.OwnsHeroSkin(skin.Id)) is true;
+    private static bool IsOfNoUse(PlayerRecord player, ProductPackClientInfo pack) =>
+        pack.Content.ChestContent?.FixedReward?.HeroSkins.Any(skin => player.Inventory.OwnsHeroSkin(skin.Id)) is true;
 
-private static void SetStock(ShopProductV2 product, int stock)
+    private static void SetStock(ShopProductV2 product, int stock)
     {
         product.ProductStock = stock;
         product.CanPurchase = stock != SoldOut;

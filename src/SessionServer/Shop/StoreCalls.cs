@@ -19,7 +19,10 @@ internal static class StoreCalls
         var product = offer.Product;
         Refusal.Unless(product.HasCatalogTag, Error.ProductConstraintsNotSatisfiedError);
         // One announcement is stored for each tag, so a second payment would leave the first without goods.
-Refusal.If(Pending(player, product.CatalogTag) is { } earlier && (earlier.IsDelayed || IsPaid(player, product.CatalogTag)), Error.WaitingForDelayedPendingPurchase);
+        Refusal.If(
+            Pending(player, product.CatalogTag) is { } earlier && (earlier.IsDelayed || IsPaid(player, product.CatalogTag)),
+            Error.WaitingForDelayedPendingPurchase
+        );
 
         var pending = player.Doc.ShopData.PendingRealPurchases;
         pending.RemoveAll(unpaid => unpaid.VirtualProductId == product.CatalogTag);
@@ -83,9 +86,10 @@ Refusal.If(Pending(player, product.CatalogTag) is { } earlier && (earlier.IsDela
     private static PendingPurchase? Pending(PlayerRecord player, string tag) =>
         player.Doc.ShopData.PendingRealPurchases.FirstOrDefault(pending => pending.VirtualProductId == tag);
 
-    private static bool IsPaid(PlayerRecord player, string tag) => player.Db.Number($"SELECT COUNT(*) FROM purchases WHERE player = {player.Id} AND tag = {tag} AND delivered = 0") > 0;
+    private static bool IsPaid(PlayerRecord player, string tag) =>
+        player.Db.Number($"SELECT COUNT(*) FROM purchases WHERE player = {player.Id} AND tag = {tag} AND delivered = 0") > 0;
 
-private static PurchaseBonus? GrantFirstPurchaseBonus(PlayerRecord player)
+    private static PurchaseBonus? GrantFirstPurchaseBonus(PlayerRecord player)
     {
         if (ShopWindow.For(player).QualifyingPurchaseBonuses is not [var bonus, ..])
             return null;

@@ -10,7 +10,7 @@ public class PlanRewardTable : Component, ITemplate
     private Label _purchaseRewardText = null!;
     private Label _tickRewardText = null!;
     private Label _totalRewardText = null!;
-private LocalizedRichText _valueXText = null!;
+    private LocalizedRichText _valueXText = null!;
 
     public void Build(UiRect root)
     {
@@ -37,7 +37,7 @@ private LocalizedRichText _valueXText = null!;
         _purchaseRewardText.Text = Times(purchaseGems);
         _tickRewardText.Text = Times(tickGems);
         _totalRewardText.Text = Times(purchaseGems + tickGems * plan.Logic.Ticks);
-_valueXText.SetArguments(ValueMultiple);
+        _valueXText.SetArguments(ValueMultiple);
     }
 
     private static string Times(int gems) => "x" + StringTools.FromIntWithLocalizedThousandSeparator(gems);

@@ -14,14 +14,14 @@ public class ProductBonusUi : Component
     private const float WobbleDegrees = 15;
 
     private SceneObject _standardVariant = null!;
-private AsyncImageLoader _standardResourceIcon = null!;
-private Label _standardCounterText = null!;
-private SceneObject _energySingleVariant = null!;
-private AsyncImageLoader _energySingleResourceIcon = null!;
-private SceneObject _energyMultipleVariant = null!;
-private AsyncImageLoader _energyMultipleResourceIcon = null!;
-private Label _energyMultipleCounterText = null!;
-private LocalizedRichText _clanBonusDesc = null!;
+    private AsyncImageLoader _standardResourceIcon = null!;
+    private Label _standardCounterText = null!;
+    private SceneObject _energySingleVariant = null!;
+    private AsyncImageLoader _energySingleResourceIcon = null!;
+    private SceneObject _energyMultipleVariant = null!;
+    private AsyncImageLoader _energyMultipleResourceIcon = null!;
+    private Label _energyMultipleCounterText = null!;
+    private LocalizedRichText _clanBonusDesc = null!;
     private TimelineAnim? _anim;
     private ProductBonus? _bonusDef;
 
@@ -38,16 +38,16 @@ private LocalizedRichText _clanBonusDesc = null!;
     {
         root.Sized(170, 170).Background(ShopKit.Art("sticker_" + color));
         _standardVariant = Variant();
-_standardCounterText = _standardVariant.Rect.Number().FontSize(36);
-_standardResourceIcon = _standardVariant.Rect.AsyncImage(48);
-_energySingleVariant = Variant();
-_energySingleResourceIcon = _energySingleVariant.Rect.AsyncImage(60);
-_energyMultipleVariant = Variant();
-_energyMultipleResourceIcon = _energyMultipleVariant.Rect.AsyncImage(48);
-_energyMultipleCounterText = _energyMultipleVariant.Rect.Number().FontSize(36);
-_clanBonusDesc = root.Text(TextRole.Number, ShopKit.Key("bonus")).FontSize(21).Fitted().Stretch(30, 84, 30, 34);
+        _standardCounterText = _standardVariant.Rect.Number().FontSize(36);
+        _standardResourceIcon = _standardVariant.Rect.AsyncImage(48);
+        _energySingleVariant = Variant();
+        _energySingleResourceIcon = _energySingleVariant.Rect.AsyncImage(60);
+        _energyMultipleVariant = Variant();
+        _energyMultipleResourceIcon = _energyMultipleVariant.Rect.AsyncImage(48);
+        _energyMultipleCounterText = _energyMultipleVariant.Rect.Number().FontSize(36);
+        _clanBonusDesc = root.Text(TextRole.Number, ShopKit.Key("bonus")).FontSize(21).Fitted().Stretch(30, 84, 30, 34);
 
-SceneObject Variant() => root.Row(0).Stretch(26, 30, 26, 86).Object;
+        SceneObject Variant() => root.Row(0).Stretch(26, 30, 26, 86).Object;
     }
 
     /// <param name="placement">Moves the parent, not the badge.</param>
@@ -59,7 +59,7 @@ SceneObject Variant() => root.Row(0).Stretch(26, 30, 26, 86).Object;
                 bonus.Recipient == Recipient.AllClanMembers ? UI_CLAN_BONUS_BADGE_DESCRIPTION : UI_CLAN_BONUS_BADGE_NON_BUYER_DESCRIPTION
             );
         ShowResource(bonus);
-_anim = CreateAnimation();
+        _anim = CreateAnimation();
         placement?.ApplyTo(parent);
     }
 
@@ -78,17 +78,24 @@ _anim = CreateAnimation();
             Object.SetActive(false);
     }
 
-    private void ShowResource(ProductBonus bonus) {
-var (variant, icon) = bonus.BonusResource != Resource.EnergyMultiple ? (_standardVariant, _standardResourceIcon) : bonus.BonusValue < 2 ? (_energySingleVariant, _energySingleResourceIcon) : (_energyMultipleVariant, _energyMultipleResourceIcon);
-foreach (var candidate in (ReadOnlySpan<SceneObject>)[_standardVariant, _energySingleVariant, _energyMultipleVariant]) candidate.SetActive(candidate == variant);
-_standardCounterText.Text = $"+{bonus.BonusValue}";
-_energyMultipleCounterText.Text = $"x{bonus.BonusValue}";
+    private void ShowResource(ProductBonus bonus)
+    {
+        var (variant, icon) =
+            bonus.BonusResource != Resource.EnergyMultiple ? (_standardVariant, _standardResourceIcon)
+            : bonus.BonusValue < 2 ? (_energySingleVariant, _energySingleResourceIcon)
+            : (_energyMultipleVariant, _energyMultipleResourceIcon);
+        foreach (var candidate in (ReadOnlySpan<SceneObject>)[_standardVariant, _energySingleVariant, _energyMultipleVariant])
+            candidate.SetActive(candidate == variant);
+        _standardCounterText.Text = $"+{bonus.BonusValue}";
+        _energyMultipleCounterText.Text = $"x{bonus.BonusValue}";
 
-var address = Globals.GetProductBonusIconAddress(bonus);
-icon.Object.SetActive(address is not null);
-if (address is not null) icon.LoadSpriteByAddress(address); }
+        var address = Globals.GetProductBonusIconAddress(bonus);
+        icon.Object.SetActive(address is not null);
+        if (address is not null)
+            icon.LoadSpriteByAddress(address);
+    }
 
-private static TimelineAnim CreateAnimation()
+    private static TimelineAnim CreateAnimation()
     {
         var anim = new TimelineAnim(loop: true);
         anim.AddKey(Amplitude, 0, 0);

@@ -14,12 +14,12 @@ public class EventShopModal : Modal, ITemplate
     private LocalizedRichText _shopMeterInfoText = null!;
     private EventShopProgressBar _eventShopProgressBar = null!;
     private ScalingButton _seeRewardsButton = null!;
-private ScalingButton _shopInfoButton = null!;
-private ShopProductScrollView _productsScrollView = null!;
+    private ScalingButton _shopInfoButton = null!;
+    private ShopProductScrollView _productsScrollView = null!;
     private bool _pendingShopUpdate;
     private string _eventId = "";
     private Event? _eventMode;
-private object[] _spenderMeterConvArgs = [];
+    private object[] _spenderMeterConvArgs = [];
 
     private static MetaGameTools Rules => Init.Instance.MetaGame;
 
@@ -68,8 +68,8 @@ private object[] _spenderMeterConvArgs = [];
     protected override void OnStart()
     {
         base.OnStart();
-_seeRewardsButton.OnClick.Add(OpenRewards);
-_shopInfoButton.OnClick.Add(OpenShopInfoModal);
+        _seeRewardsButton.OnClick.Add(OpenRewards);
+        _shopInfoButton.OnClick.Add(OpenShopInfoModal);
         Init.Instance.Player.EventProgressChangedEvent += SetShopInventoryUpdatePending;
         Init.Instance.Player.ShopUpdated += SetShopInventoryUpdatePending;
     }
@@ -99,8 +99,9 @@ _shopInfoButton.OnClick.Add(OpenShopInfoModal);
         Init.Instance?.Player?.ShopUpdated -= SetShopInventoryUpdatePending;
     }
 
-    private void SetConversionInfoText() {
-_shopMeterInfoText.Show(
+    private void SetConversionInfoText()
+    {
+        _shopMeterInfoText.Show(
             Conversions.LastOrDefault()?.FromCurrency switch
             {
                 ConversionCurrency.Gems => UI_EVENT_SHOP_INFO_GEMS,
@@ -108,7 +109,7 @@ _shopMeterInfoText.Show(
                 _ => UI_EVENT_SHOP_INFO,
             }
         );
-var lines = Conversions
+        var lines = Conversions
             .Select(static conversion =>
                 (conversion.FromCurrency == ConversionCurrency.Gems ? UI_EVENT_SHOP_GEM_CONV : UI_EVENT_SHOP_COIN_CONV).CopyWithArguments(
                     conversion.ConversionRate
@@ -116,9 +117,10 @@ var lines = Conversions
             )
             .Prepend(UI_EVENT_SHOP_EC_CONV)
             .Select(static line => line.GetLocalizedString());
-_spenderMeterConvArgs = [.. lines.Concat(["", ""]).Take(3)]; }
+        _spenderMeterConvArgs = [.. lines.Concat(["", ""]).Take(3)];
+    }
 
-private void SetShopInventoryUpdatePending() => _pendingShopUpdate = true;
+    private void SetShopInventoryUpdatePending() => _pendingShopUpdate = true;
 
     private void UpdateShopInventory()
     {
@@ -143,7 +145,7 @@ private void SetShopInventoryUpdatePending() => _pendingShopUpdate = true;
     {
         if (_eventMode is null)
             return;
-        
+
         MessageBoxLargeModal
             .Open()
             .SetLocalizedTitle(UI_EVENT_SHOP_INFO_TITLE)

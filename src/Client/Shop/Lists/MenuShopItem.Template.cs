@@ -14,8 +14,12 @@ public partial class MenuShopItem
         Button.Interactable = false;
         var face = Button.Face();
         _backgroundImage = face.Background(ShopKit.Art("tile_" + color));
-_shopItemTypeSetup = [new(EShopItemType.Normal, _backgroundImage.Sprite, Color.White), new(EShopItemType.Free, UiArt.Get(ShopKit.Art("tile_green")), Color.FromHex("FFF3B0"))];
-_effectAnchor = face.Box("Effect");
+        _shopItemTypeSetup =
+        [
+            new(EShopItemType.Normal, _backgroundImage.Sprite, Color.White),
+            new(EShopItemType.Free, UiArt.Get(ShopKit.Art("tile_green")), Color.FromHex("FFF3B0")),
+        ];
+        _effectAnchor = face.Box("Effect");
 
         var stage = face.Box("Stage").Sized(200, 160).At(Anchor.Top, 0, -52);
         _currencyImage = hasOwnArt ? stage.Image(ShopKit.Art(id), 184) : null;
@@ -26,9 +30,9 @@ _effectAnchor = face.Box("Effect");
         AmountText = face.Number().FontSize(36).Stretch(14, 178, 14, 78);
         CostText = face.PricePlate(out _);
         _redBannerText = BuildBanner(face, Tone.Red, out _redBannerImage);
-_blueBannerText = BuildBanner(face, Tone.Blue, out _blueBannerImage);
-_yellowBannerText = BuildBanner(face, Tone.Gold, out _yellowBannerImage);
-_imagesToGray = Object.PartsOfType<UiImage>();
+        _blueBannerText = BuildBanner(face, Tone.Blue, out _blueBannerImage);
+        _yellowBannerText = BuildBanner(face, Tone.Gold, out _yellowBannerImage);
+        _imagesToGray = Object.PartsOfType<UiImage>();
 
         _checkmarkImage = stage.Image("icon_check", 120).Tinted(Theme.GoodBright);
         _checkmarkImage.Enabled = false;
@@ -36,8 +40,10 @@ _imagesToGray = Object.PartsOfType<UiImage>();
         _productBonusAnchor.LocalScale = Vec3.One * 0.65f;
     }
 
-private static LocalizedRichText BuildBanner(UiRect face, Tone tone, out UiRect plate) {
-var text = face.Tag(null, out plate, tone).FontSize(22);
-plate.At(Anchor.TopLeft, -6, -62).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);
-return text; }
+    private static LocalizedRichText BuildBanner(UiRect face, Tone tone, out UiRect plate)
+    {
+        var text = face.Tag(null, out plate, tone).FontSize(22);
+        plate.At(Anchor.TopLeft, -6, -62).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);
+        return text;
+    }
 }

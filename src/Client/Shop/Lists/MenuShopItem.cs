@@ -9,9 +9,16 @@ using PriceKind = Proto.ShopProductV2.PriceOneofCase;
 /// <summary>One tile of the standard shop. A tap starts the kind of purchase that fits the product and its price.</summary>
 public partial class MenuShopItem : Component
 {
-    public sealed record ShopItemTypeSetup(EShopItemType ItemType, Sprite? SpriteBackground, Color TextColor) { public enum EShopItemType { Normal = 0, Free = 1 } }
+    public sealed record ShopItemTypeSetup(EShopItemType ItemType, Sprite? SpriteBackground, Color TextColor)
+    {
+        public enum EShopItemType
+        {
+            Normal = 0,
+            Free = 1,
+        }
+    }
 
-private const float SpinnerSpeed = 60;
+    private const float SpinnerSpeed = 60;
 
     public LocalizedRichText Title = null!;
     public Label AmountText = null!;
@@ -22,13 +29,13 @@ private const float SpinnerSpeed = 60;
     private UiImage _productImage = null!;
     private UiImage? _currencyImage;
     private UiImage _backgroundImage = null!;
-private ShopItemTypeSetup[] _shopItemTypeSetup = [];
-private UiRect _yellowBannerImage = null!;
-private LocalizedRichText _yellowBannerText = null!;
-private UiRect _redBannerImage = null!;
-private LocalizedRichText _redBannerText = null!;
-private UiRect _blueBannerImage = null!;
-private LocalizedRichText _blueBannerText = null!;
+    private ShopItemTypeSetup[] _shopItemTypeSetup = [];
+    private UiRect _yellowBannerImage = null!;
+    private LocalizedRichText _yellowBannerText = null!;
+    private UiRect _redBannerImage = null!;
+    private LocalizedRichText _redBannerText = null!;
+    private UiRect _blueBannerImage = null!;
+    private LocalizedRichText _blueBannerText = null!;
     private UiImage _checkmarkImage = null!;
     private UiImage _spinnerImage = null!;
     private UiRect _productBonusAnchor = null!;
@@ -36,7 +43,7 @@ private LocalizedRichText _blueBannerText = null!;
     private List<UiImage> _imagesToGray = [];
     private AssetAddressTools.AsyncOpFlags? _productBonusAsyncOpFlags;
     private Handle<Template>? _effectLoad;
-private SceneObject? _currentEffect;
+    private SceneObject? _currentEffect;
 
     public MenuShopItem() => _iapAnalytics = ProductIapAnalytics.For(this, IapLocation.IapContextShopPlainPanel);
 
@@ -57,18 +64,18 @@ private SceneObject? _currentEffect;
         }
         ShopProductObject = product;
         var look = _shopItemTypeSetup.First(setup => setup.ItemType == (product.HasFree ? EShopItemType.Free : EShopItemType.Normal));
-_backgroundImage.Sprite = look.SpriteBackground;
-Title.Color = look.TextColor;
-AmountText.Color = look.TextColor;
+        _backgroundImage.Sprite = look.SpriteBackground;
+        Title.Color = look.TextColor;
+        AmountText.Color = look.TextColor;
         Title.Show(product.Title == "" ? NameOfPrize() : ShopKit.ServerText(product.Title));
         SetupVisuals(product);
-SetupCostText(product);
-SetupAmountText();
-SetupButton(product);
-SetupProductBonus(product);
-}
+        SetupCostText(product);
+        SetupAmountText();
+        SetupButton(product);
+        SetupProductBonus(product);
+    }
 
-// Energy is sold in multiples of the player's maximum.
+    // Energy is sold in multiples of the player's maximum.
     protected override void OnStart() => Init.Instance?.Player?.InventoryChangedEvent += SetupAmountText;
 
     protected override void OnUpdate()
@@ -86,29 +93,47 @@ SetupProductBonus(product);
         return cards.FirstOrDefault()?.LocalizedName ?? EMPTY;
     }
 
-    private void SetupVisuals(ShopProductV2 product) {
-var presentation = product.Presentation;
-SetupEffect(presentation?.ParticleEffect);
-SetupVisualsInternal(Prize);
-SetupBanner(BannerType.BannerRed, _redBannerImage, _redBannerText);
-SetupBanner(BannerType.BannerBlue, _blueBannerImage, _blueBannerText);
-SetupBanner(BannerType.BannerYellow, _yellowBannerImage, _yellowBannerText);
+    private void SetupVisuals(ShopProductV2 product)
+    {
+        var presentation = product.Presentation;
+        SetupEffect(presentation?.ParticleEffect);
+        SetupVisualsInternal(Prize);
+        SetupBanner(BannerType.BannerRed, _redBannerImage, _redBannerText);
+        SetupBanner(BannerType.BannerBlue, _blueBannerImage, _blueBannerText);
+        SetupBanner(BannerType.BannerYellow, _yellowBannerImage, _yellowBannerText);
 
-void SetupBanner(BannerType type, UiRect image, LocalizedRichText text) {
-var entry = presentation?.BannerType == type ? presentation.BannerText : "";
-text.Show(ShopKit.ServerText(entry));
-image.Object.SetActive(entry != ""); } }
+        void SetupBanner(BannerType type, UiRect image, LocalizedRichText text)
+        {
+            var entry = presentation?.BannerType == type ? presentation.BannerText : "";
+            text.Show(ShopKit.ServerText(entry));
+            image.Object.SetActive(entry != "");
+        }
+    }
 
-private void SetupEffect(string? address) {
-if (Exists(_currentEffect)) Destroy(_currentEffect);
-_effectLoad = string.IsNullOrWhiteSpace(address) ? null : Assets.Load<Template>(address);
-_effectLoad?.Completed += load => {
-if (Exists(this) && load == _effectLoad) {
-if (load.Result is { } effect) _currentEffect = Instantiate(effect, _effectAnchor);
-else ErrorBroker.SilentClientError(ErrorBroker.ClientErrorCode.ResourceError, "Unable to load ui effect " + address, load.Error); }
-load.Release(); }; }
+    private void SetupEffect(string? address)
+    {
+        if (Exists(_currentEffect))
+            Destroy(_currentEffect);
+        _effectLoad = string.IsNullOrWhiteSpace(address) ? null : Assets.Load<Template>(address);
+        _effectLoad?.Completed += load =>
+        {
+            if (Exists(this) && load == _effectLoad)
+            {
+                if (load.Result is { } effect)
+                    _currentEffect = Instantiate(effect, _effectAnchor);
+                else
+                    ErrorBroker.SilentClientError(
+                        ErrorBroker.ClientErrorCode.ResourceError,
+                        "Unable to load ui effect " + address,
+                        load.Error
+                    );
+            }
+            load.Release();
+        };
+    }
 
-private void SetupVisualsInternal(Prize? prize) {
+    private void SetupVisualsInternal(Prize? prize)
+    {
         var assets = NewCharacterAssets.Instance;
         _productImage.Enabled = true;
         switch (prize)
@@ -152,7 +177,8 @@ private void SetupVisualsInternal(Prize? prize) {
 
     private void SetupAmountText() => SetupAmountTextFromPrize(Prize ?? new());
 
-private void SetupAmountTextFromPrize(Prize prize) {
+    private void SetupAmountTextFromPrize(Prize prize)
+    {
         var count =
             prize.HeroCards.Count > 0 ? prize.HeroCards.Sum(static stack => stack.Count)
             : prize.SpellCards.Count > 0 ? prize.SpellCards.Sum(static stack => stack.Count)
@@ -167,13 +193,17 @@ private void SetupAmountTextFromPrize(Prize prize) {
         };
     }
 
-    private void SetupButton(ShopProductV2 product) => Button.Interactable = product.CanPurchase && product.PriceCase != PriceKind.IapId && (!product.HasCatalogTag || Init.Vantor.BillingReady);
+    private void SetupButton(ShopProductV2 product) =>
+        Button.Interactable =
+            product.CanPurchase && product.PriceCase != PriceKind.IapId && (!product.HasCatalogTag || Init.Vantor.BillingReady);
 
-private void SetupProductBonus(ShopProductV2 product) {
-_productBonusAsyncOpFlags?.Cancel();
-_productBonusAsyncOpFlags = ProductBonusUi.Load(product.ProductBonus, _productBonusAnchor, product.ProductBonus?.PackUiTrs); }
+    private void SetupProductBonus(ShopProductV2 product)
+    {
+        _productBonusAsyncOpFlags?.Cancel();
+        _productBonusAsyncOpFlags = ProductBonusUi.Load(product.ProductBonus, _productBonusAnchor, product.ProductBonus?.PackUiTrs);
+    }
 
-private void OnClick()
+    private void OnClick()
     {
         var product = ShopProductObject!;
         var isChest = product.Prize?.ChestPrizes.Count > 0;

@@ -10,8 +10,8 @@ public class ScheduledDealSlot : Component
     private LocalizedRichText _stockText = null!;
     private ProductContentArea _contentArea = null!;
     private UiImage _background = null!;
-private Sprite? _paidBackgroundSprite;
-private Sprite? _freeBackgroundSprite;
+    private Sprite? _paidBackgroundSprite;
+    private Sprite? _freeBackgroundSprite;
     private ShopProductV2 _shopProduct = new();
 
     public ScheduledDealSlot() => _iapAnalytics = ProductIapAnalytics.For(this, IapLocation.IapContextShopScheduledDealsPanel);
@@ -21,9 +21,9 @@ private Sprite? _freeBackgroundSprite;
     public void Build(UiRect root, string color)
     {
         _background = root.Sized(720, 246).Background(ShopKit.Art("deal_" + color));
-_paidBackgroundSprite = _background.Sprite;
-_freeBackgroundSprite = UiArt.Get(ShopKit.Art("deal_green"));
-_contentArea = root.ContentArea(150, 3, 2).Stretch(24, 18, 280, 22);
+        _paidBackgroundSprite = _background.Sprite;
+        _freeBackgroundSprite = UiArt.Get(ShopKit.Art("deal_green"));
+        _contentArea = root.ContentArea(150, 3, 2).Stretch(24, 18, 280, 22);
         var offer = root.Column(Theme.GapSmall, Anchor.Center).Stretch(450, 20, 26, 20);
         _stockText = offer.Text(TextRole.Number).FontSize(30);
         _buyButton = offer.Button(ButtonRole.Confirm, null, OnClickBuy).Width(240);

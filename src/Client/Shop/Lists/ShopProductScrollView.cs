@@ -5,10 +5,10 @@ using Proto;
 public class ShopProductScrollView : Component, ITemplate
 {
     private readonly float _padding = 12;
-private readonly Vec2 _itemOffsets = new(10, 10);
-private readonly float _preferredProductPackWidth = ProductUiTemplateControllerBase.BannerWidth;
-private readonly float _scrollWidth = 30;
-private readonly List<ProductDisplay> _productDisplays = [];
+    private readonly Vec2 _itemOffsets = new(10, 10);
+    private readonly float _preferredProductPackWidth = ProductUiTemplateControllerBase.BannerWidth;
+    private readonly float _scrollWidth = 30;
+    private readonly List<ProductDisplay> _productDisplays = [];
     private readonly List<ProductUiTemplateControllerBase> _banners = [];
     private readonly List<Component> _items = [];
     private UiRect _contentRectTransform = null!;

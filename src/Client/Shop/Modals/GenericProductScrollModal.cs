@@ -10,12 +10,12 @@ public class GenericProductScrollModal : Modal, ITemplate
     private ShopProductScrollView _productScrollView = null!;
     private ClockTimer _shopEndClockTimer = null!;
     private LocalizedRichText _titleText = null!;
-private AsyncImageLoader _titleBannerImage = null!;
-private LocalizedRichText _titleBannerText = null!;
-private LocalizedRichText _descriptionText = null!;
-private AsyncImageLoader _descriptionBannerImage = null!;
-private LocalizedRichText _descriptionBannerText = null!;
-private Func<IEnumerable<ShopProductV2>?>? _productsFetchFunc;
+    private AsyncImageLoader _titleBannerImage = null!;
+    private LocalizedRichText _titleBannerText = null!;
+    private LocalizedRichText _descriptionText = null!;
+    private AsyncImageLoader _descriptionBannerImage = null!;
+    private LocalizedRichText _descriptionBannerText = null!;
+    private Func<IEnumerable<ShopProductV2>?>? _productsFetchFunc;
     private long _endsAtTime;
     private string _eventId = "";
 
@@ -25,9 +25,9 @@ private Func<IEnumerable<ShopProductV2>?>? _productsFetchFunc;
     {
         var body = Frame(null, out _titleText, 1080, 730, Tone.Purple).Padding(28, 84, 28, 36);
         (_titleBannerImage, _titleBannerText) = Banner();
-_descriptionText = body.Body();
-(_descriptionBannerImage, _descriptionBannerText) = Banner();
-_shopEndClockTimer = body.Timer(LocalizationEntries.UI_ENDS_IN);
+        _descriptionText = body.Body();
+        (_descriptionBannerImage, _descriptionBannerText) = Banner();
+        _shopEndClockTimer = body.Timer(LocalizationEntries.UI_ENDS_IN);
         _productScrollView = body.Widget<ShopProductScrollView>().Grow();
 
         (AsyncImageLoader, LocalizedRichText) Banner()
@@ -50,9 +50,9 @@ _shopEndClockTimer = body.Timer(LocalizationEntries.UI_ENDS_IN);
         _productsFetchFunc = fetchProducts;
         SetupShared(eventId, endTime);
         SetTitleTextEnabled(!HasImage(titleBanner));
-ShowHeadline(titleBanner, _titleText, _titleBannerImage, _titleBannerText);
-SetDescriptionTextEnabled(!HasImage(descriptionBanner));
-ShowHeadline(descriptionBanner, _descriptionText, _descriptionBannerImage, _descriptionBannerText);
+        ShowHeadline(titleBanner, _titleText, _titleBannerImage, _titleBannerText);
+        SetDescriptionTextEnabled(!HasImage(descriptionBanner));
+        ShowHeadline(descriptionBanner, _descriptionText, _descriptionBannerImage, _descriptionBannerText);
         RefreshOrClose();
     }
 
@@ -67,9 +67,9 @@ ShowHeadline(descriptionBanner, _descriptionText, _descriptionBannerImage, _desc
         SetupShared(eventId, endTime);
         _productScrollView.Setup(products, null, eventId, null);
         SetTitleTextEnabled(true);
-SetDescriptionTextEnabled(true);
-_titleText.Show(title);
-_descriptionText.Show(description);
+        SetDescriptionTextEnabled(true);
+        _titleText.Show(title);
+        _descriptionText.Show(description);
     }
 
     public override void OnBackPressed() => OnClosePressed();
@@ -88,19 +88,26 @@ _descriptionText.Show(description);
 
     private static bool HasImage([NotNullWhen(true)] ShopBanner? banner) => banner is { Image.Length: > 0 };
 
-private static void ShowHeadline(ShopBanner? banner, LocalizedRichText plainText, AsyncImageLoader image, LocalizedRichText imageText) {
-(HasImage(banner) ? imageText : plainText).Show(ShopKit.ServerText(banner?.Text ?? ""));
-if (HasImage(banner)) image.LoadSpriteByAddress(Globals.GetShopBannerImageAddress(banner.Image)); }
+    private static void ShowHeadline(ShopBanner? banner, LocalizedRichText plainText, AsyncImageLoader image, LocalizedRichText imageText)
+    {
+        (HasImage(banner) ? imageText : plainText).Show(ShopKit.ServerText(banner?.Text ?? ""));
+        if (HasImage(banner))
+            image.LoadSpriteByAddress(Globals.GetShopBannerImageAddress(banner.Image));
+    }
 
-private void SetTitleTextEnabled(bool standardIsEnabled) {
-_titleText.Object.SetActive(standardIsEnabled);
-_titleBannerImage.Object.SetActive(!standardIsEnabled); }
+    private void SetTitleTextEnabled(bool standardIsEnabled)
+    {
+        _titleText.Object.SetActive(standardIsEnabled);
+        _titleBannerImage.Object.SetActive(!standardIsEnabled);
+    }
 
-private void SetDescriptionTextEnabled(bool standardIsEnabled) {
-_descriptionText.Object.SetActive(standardIsEnabled);
-_descriptionBannerImage.Object.SetActive(!standardIsEnabled); }
+    private void SetDescriptionTextEnabled(bool standardIsEnabled)
+    {
+        _descriptionText.Object.SetActive(standardIsEnabled);
+        _descriptionBannerImage.Object.SetActive(!standardIsEnabled);
+    }
 
-private void SetupShared(string eventId, long endTime)
+    private void SetupShared(string eventId, long endTime)
     {
         _endsAtTime = endTime;
         _eventId = eventId;
@@ -112,7 +119,7 @@ private void SetupShared(string eventId, long endTime)
 
     private void OnFetchablePurchaseSuccess(SceneObject display, ShopProductV2 product) => RefreshOrClose();
 
-private void RefreshOrClose()
+    private void RefreshOrClose()
     {
         if (Exists(this) && !FetchProductsAndSetup())
             Close();

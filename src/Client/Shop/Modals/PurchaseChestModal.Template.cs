@@ -37,19 +37,19 @@ public partial class PurchaseChestModal : ITemplate
         _coinsAmountText = Cell(basics, UiArt.Get("icon_coin"), UI_GOLD);
         _gemsAmountText = Cell(basics, UiArt.Get("icon_gem"), UI_GEMS);
         _commonCardsAmountText = HeroCell(Rarity.Common, UI_COMMON_HERO_CARDS);
-_rareCardsAmountText = HeroCell(Rarity.Rare, UI_RARE_HERO_CARDS);
-_epicCardsAmountText = HeroCell(Rarity.Epic, UI_EPIC_HERO_CARDS);
-_commonSpellCardsAmountText = SpellCell(Rarity.Common, UI_COMMON_SPELL_CARDS);
-_rareSpellCardsAmountText = SpellCell(Rarity.Rare, UI_RARE_SPELL_CARDS);
-_epicSpellCardsAmountText = SpellCell(Rarity.Epic, UI_EPIC_SPELL_CARDS);
+        _rareCardsAmountText = HeroCell(Rarity.Rare, UI_RARE_HERO_CARDS);
+        _epicCardsAmountText = HeroCell(Rarity.Epic, UI_EPIC_HERO_CARDS);
+        _commonSpellCardsAmountText = SpellCell(Rarity.Common, UI_COMMON_SPELL_CARDS);
+        _rareSpellCardsAmountText = SpellCell(Rarity.Rare, UI_RARE_SPELL_CARDS);
+        _epicSpellCardsAmountText = SpellCell(Rarity.Epic, UI_EPIC_SPELL_CARDS);
 
-_gearTitleText = list.Heading(UI_GEAR).FontSize(28);
+        _gearTitleText = list.Heading(UI_GEAR).FontSize(28);
         var gear = Cells(list);
         _commonGearAmountText = GearCell(Rarity.Common);
-_rareGearAmountText = GearCell(Rarity.Rare);
-_epicGearAmountText = GearCell(Rarity.Epic);
+        _rareGearAmountText = GearCell(Rarity.Rare);
+        _epicGearAmountText = GearCell(Rarity.Epic);
 
-var essences = Section(list, UI_ESSENCES, out _essencesPanel);
+        var essences = Section(list, UI_ESSENCES, out _essencesPanel);
         foreach (var element in Enum.GetValues<ElementalType>())
         foreach (var purity in (TokenType[])[TokenType.Essence, TokenType.PureEssence, TokenType.PrimalEssence])
         {
@@ -61,9 +61,10 @@ var essences = Section(list, UI_ESSENCES, out _essencesPanel);
         }
         _soulParent = Section(list, UI_CHEST_SOULS, out _soulsPanel);
 
-Label HeroCell(Rarity rarity, LocalizedKey name) => Cell(basics, art.GetRandomHeroCardConfig(rarity).Sprite, name, rarity);
-Label SpellCell(Rarity rarity, LocalizedKey name) => Cell(basics, art.GetRandomSpellCardConfig(rarity).Sprite, name, rarity);
-Label GearCell(Rarity rarity) => Cell(gear, art.GetRandomGearCardConfig(rarity).Sprite, LocalizationGlobals.GetLocalizedKey(rarity), rarity);
+        Label HeroCell(Rarity rarity, LocalizedKey name) => Cell(basics, art.GetRandomHeroCardConfig(rarity).Sprite, name, rarity);
+        Label SpellCell(Rarity rarity, LocalizedKey name) => Cell(basics, art.GetRandomSpellCardConfig(rarity).Sprite, name, rarity);
+        Label GearCell(Rarity rarity) =>
+            Cell(gear, art.GetRandomGearCardConfig(rarity).Sprite, LocalizationGlobals.GetLocalizedKey(rarity), rarity);
     }
 
     private static UiRect Cells(UiRect parent) => parent.Grid(286, 84, 2, Theme.GapSmall);

@@ -38,5 +38,5 @@ public class ShopPlanInfoModal : Modal, ITemplate
 
     public override void OnBackPressed() => Close();
 
-private void OnOkClicked() => Close();
+    private void OnOkClicked() => Close();
 }

@@ -39,7 +39,8 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
             Player.MetaGame.ConsumeNewItems(new() { Offers = { marks.Offers } });
     }
 
-private void UpdateOffers() {
+    private void UpdateOffers()
+    {
         var offers = Player
             .ShopInventoryInfo.PackOffers.Where(static offer =>
                 offer is { Product.CanPurchase: true, Content: not null }

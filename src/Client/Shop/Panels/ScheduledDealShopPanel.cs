@@ -12,23 +12,22 @@ public class ScheduledDealShopPanel : ShopSubPanelBase, ITemplate
         Monthly = 2,
     }
 
-    
     private ScheduledDealPanelTabController _tabController = null!;
     private ScheduledDealPanelPage _dailyPage = null!;
-private ScheduledDealPanelPage _weeklyPage = null!;
-private ScheduledDealPanelPage _monthlyPage = null!;
-private UiRect _pageParent = null!;
-private bool _hasSetTab;
+    private ScheduledDealPanelPage _weeklyPage = null!;
+    private ScheduledDealPanelPage _monthlyPage = null!;
+    private UiRect _pageParent = null!;
+    private bool _hasSetTab;
 
     public ScheduledDealPanelTabController Tabs => _tabController;
 
     public void Build(UiRect root)
     {
         _pageParent = root.Box("Pages").Stretch(0, 92, 0, 0);
-_dailyPage = AddPage("Daily", "blue");
-_weeklyPage = AddPage("Weekly", "purple");
-_monthlyPage = AddPage("Monthly", "orange");
-_tabController = root.Box("Tabs").Object.Add<ScheduledDealPanelTabController>();
+        _dailyPage = AddPage("Daily", "blue");
+        _weeklyPage = AddPage("Weekly", "purple");
+        _monthlyPage = AddPage("Monthly", "orange");
+        _tabController = root.Box("Tabs").Object.Add<ScheduledDealPanelTabController>();
         _tabController.BuildTabs([(UI_SHOP_DAILY, "icon_sun"), (UI_SHOP_WEEKLY, "icon_star"), (UI_SHOP_MONTHLY, "icon_moon")], height: 72);
         _tabController.Width(660).At(Anchor.Top, 0, -16);
     }
@@ -59,10 +58,19 @@ _tabController = root.Box("Tabs").Object.Add<ScheduledDealPanelTabController>();
         }
     }
 
-private ScheduledDealPanelPage AddPage(string name, string color) {
-var page = _pageParent.Widget<ScheduledDealPanelPage>((page, rect) => page.Build(rect, color), name).Stretch();
-AddPanelBaseAsTab(page);
-return page; }
+    private ScheduledDealPanelPage AddPage(string name, string color)
+    {
+        var page = _pageParent.Widget<ScheduledDealPanelPage>((page, rect) => page.Build(rect, color), name).Stretch();
+        AddPanelBaseAsTab(page);
+        return page;
+    }
 
-private ScheduledDealPanelPage? PageOf(ScheduledDealCycleId cycle) => cycle switch { ScheduledDealCycleId.Daily => _dailyPage, ScheduledDealCycleId.Weekly => _weeklyPage, ScheduledDealCycleId.Monthly => _monthlyPage, _ => null };
+    private ScheduledDealPanelPage? PageOf(ScheduledDealCycleId cycle) =>
+        cycle switch
+        {
+            ScheduledDealCycleId.Daily => _dailyPage,
+            ScheduledDealCycleId.Weekly => _weeklyPage,
+            ScheduledDealCycleId.Monthly => _monthlyPage,
+            _ => null,
+        };
 }

@@ -20,15 +20,15 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
     private ShopPanelTabController _tabController = null!;
     private PlainShopPanel _plainShopPanel = null!;
     private PackOfferPanel _packOfferPanel = null!;
-private ScheduledDealShopPanel _scheduledDealShopPanel = null!;
-private MonthlyPlanShopPanel _monthlyPlanShopPanel = null!;
-private UiRect _panelTabParent = null!;
-private UiRect _panelTabPurchaseBonusParent = null!;
+    private ScheduledDealShopPanel _scheduledDealShopPanel = null!;
+    private MonthlyPlanShopPanel _monthlyPlanShopPanel = null!;
+    private UiRect _panelTabParent = null!;
+    private UiRect _panelTabPurchaseBonusParent = null!;
     private PurchaseBonusBanner _firstPurchaseBanner = null!;
     private bool _shopUnlocked;
     private bool _hasSetTab;
     private bool _shopUpdated;
-private bool _listeningForProductRefreshEvent;
+    private bool _listeningForProductRefreshEvent;
 
     public ShopPanelTabController Tabs => _tabController;
 
@@ -54,7 +54,7 @@ private bool _listeningForProductRefreshEvent;
         root.Stretch().Background("bg_menu");
         _panelTabParent = root.Box("Tab").Stretch(0, TabsBottom, 0, Theme.BottomBarHeight);
         _panelTabPurchaseBonusParent = root.Box("Tab below bonus").Stretch(0, BonusBannerBottom, 0, Theme.BottomBarHeight);
-_plainShopPanel = AddTab<PlainShopPanel>();
+        _plainShopPanel = AddTab<PlainShopPanel>();
         _packOfferPanel = AddTab<PackOfferPanel>();
         _scheduledDealShopPanel = AddTab<ScheduledDealShopPanel>();
         _monthlyPlanShopPanel = AddTab<MonthlyPlanShopPanel>();
@@ -76,8 +76,9 @@ _plainShopPanel = AddTab<PlainShopPanel>();
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)
     {
         base.OnInit(animRootIndex, menuScene, bookmark);
-        if (!_listeningForProductRefreshEvent) Player.ShopUpdated += OnShopUpdated;
-_listeningForProductRefreshEvent = true;
+        if (!_listeningForProductRefreshEvent)
+            Player.ShopUpdated += OnShopUpdated;
+        _listeningForProductRefreshEvent = true;
         SetActiveSubPanels();
         UpdatePurchaseBonuses();
     }
@@ -153,8 +154,11 @@ _listeningForProductRefreshEvent = true;
         var show = _shopUnlocked && (plan is not null || (Player.QualifiesForFirstPurchaseBonus && !ShopUtils.IsIapDisabled));
         _firstPurchaseBanner.Object.SetActive(show);
         var parent = show ? _panelTabPurchaseBonusParent : _panelTabParent;
-foreach (var panel in (ReadOnlySpan<Component>)[_plainShopPanel, _packOfferPanel, _scheduledDealShopPanel, _monthlyPlanShopPanel])
-{ if (panel.Transform.Parent != parent) panel.Transform.SetParent(parent, false); }
+        foreach (var panel in (ReadOnlySpan<Component>)[_plainShopPanel, _packOfferPanel, _scheduledDealShopPanel, _monthlyPlanShopPanel])
+        {
+            if (panel.Transform.Parent != parent)
+                panel.Transform.SetParent(parent, false);
+        }
         if (plan is not null)
             _firstPurchaseBanner.SetupActiveBonusPlan(plan);
         else if (show)

@@ -2,7 +2,7 @@
 public abstract class ShopSubPanelBase : MainMenuPanelBase
 {
     private bool _shopUpdated;
-private bool _iapUpdated;
+    private bool _iapUpdated;
     private bool _hasBeenShownAfterUpdate;
 
     protected static Player Player => Init.Instance.Player;
@@ -40,7 +40,7 @@ private bool _iapUpdated;
         if (_menuScene is null || !(_shopUpdated || _iapUpdated) || !Init.Vantor.BillingReady)
             return;
         _shopUpdated = false;
-_iapUpdated = false;
+        _iapUpdated = false;
         _hasBeenShownAfterUpdate = IsVisible;
         OnUpdateProducts();
     }
@@ -52,5 +52,5 @@ _iapUpdated = false;
         base.OnDestroyed();
     }
 
-private void HandleIapUpdated() => _iapUpdated = true;
+    private void HandleIapUpdated() => _iapUpdated = true;
 }

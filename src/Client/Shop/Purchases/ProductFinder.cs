@@ -20,23 +20,28 @@ public static class ProductFinder
 
     public static ProductInfo GetProductInfo(HeroSkinId skinId) => GetProductInfoInternal(SkinMatch(skinId));
 
-public static ProductInfo GetUnlockBoostProductInfo(CharacterTypeId heroId) => GetProductInfoInternal(UnlockBoostMatch(heroId));
+    public static ProductInfo GetUnlockBoostProductInfo(CharacterTypeId heroId) => GetProductInfoInternal(UnlockBoostMatch(heroId));
 
-public static ProductInfo GetUnlockBoostProductInfo(SpellTypeId spellTypeId) => GetProductInfoInternal(UnlockSpellBoostMatch(spellTypeId));
+    public static ProductInfo GetUnlockBoostProductInfo(SpellTypeId spellTypeId) =>
+        GetProductInfoInternal(UnlockSpellBoostMatch(spellTypeId));
 
-/// <param name="eventId">Empty for whichever event is running.</param>
-public static ProductInfo GetProductInfo(TimedCurrencyType type, string eventId) => GetProductInfoInternal(TimedCurrencyMatch(type), eventId);
+    /// <param name="eventId">Empty for whichever event is running.</param>
+    public static ProductInfo GetProductInfo(TimedCurrencyType type, string eventId) =>
+        GetProductInfoInternal(TimedCurrencyMatch(type), eventId);
 
-private static Func<Prize?, bool> SkinMatch(HeroSkinId skinId) => prize => prize?.HeroSkins.Any(skin => skin.Id == skinId) is true;
+    private static Func<Prize?, bool> SkinMatch(HeroSkinId skinId) => prize => prize?.HeroSkins.Any(skin => skin.Id == skinId) is true;
 
-private static Func<Prize?, bool> UnlockBoostMatch(CharacterTypeId heroId) => prize => prize?.HeroLevelBoosts.Any(boost => boost.HeroId == heroId) is true;
+    private static Func<Prize?, bool> UnlockBoostMatch(CharacterTypeId heroId) =>
+        prize => prize?.HeroLevelBoosts.Any(boost => boost.HeroId == heroId) is true;
 
-private static Func<Prize?, bool> UnlockSpellBoostMatch(SpellTypeId spellId) => prize => prize?.SpellLevelBoosts.Any(boost => boost.SpellId == spellId) is true;
+    private static Func<Prize?, bool> UnlockSpellBoostMatch(SpellTypeId spellId) =>
+        prize => prize?.SpellLevelBoosts.Any(boost => boost.SpellId == spellId) is true;
 
-private static Func<Prize?, bool> TimedCurrencyMatch(TimedCurrencyType timedCurrencyType) => prize => prize?.TimedCurrency.Any(stack => stack.CurrencyType == timedCurrencyType) is true;
+    private static Func<Prize?, bool> TimedCurrencyMatch(TimedCurrencyType timedCurrencyType) =>
+        prize => prize?.TimedCurrency.Any(stack => stack.CurrencyType == timedCurrencyType) is true;
 
-/// <summary>Searches the tiles, then the packs, then the running event.</summary>
-private static ProductInfo GetProductInfoInternal(Func<Prize?, bool> matches)
+    /// <summary>Searches the tiles, then the packs, then the running event.</summary>
+    private static ProductInfo GetProductInfoInternal(Func<Prize?, bool> matches)
     {
         var shop = Init.Instance.Player.ShopInventoryInfo;
         if (shop.ProductsV2.FirstOrDefault(product => matches(product.Prize)) is { } found)
@@ -68,7 +73,7 @@ private static ProductInfo GetProductInfoInternal(Func<Prize?, bool> matches)
     }
 
     /// <summary>Searches the running event: its products, then its spender meter.</summary>
-private static ProductInfo GetProductInfoInternal(Func<Prize?, bool> matches, string eventId)
+    private static ProductInfo GetProductInfoInternal(Func<Prize?, bool> matches, string eventId)
     {
         var rules = Init.Instance.MetaGame;
         if (rules.GetCurrentActiveSpecialEventMode() is not { } live || (!string.IsNullOrEmpty(eventId) && eventId != live.Id))

@@ -14,8 +14,12 @@ public static partial class ShopUtils
     {
         if (!product.CanPurchase || product.PriceCase == ShopProductV2.PriceOneofCase.IapId)
             return;
-        if (RefuseIfEnded(product)) return;
-if (product.HasCatalogTag) BuyInStore(product, iapAnalytics); else BuyWithCurrency(product, null);
+        if (RefuseIfEnded(product))
+            return;
+        if (product.HasCatalogTag)
+            BuyInStore(product, iapAnalytics);
+        else
+            BuyWithCurrency(product, null);
     }
 
     public static void StartProductPackPurchaseLoop(string productId, ProductIapAnalytics? iapAnalytics)
@@ -71,8 +75,9 @@ if (product.HasCatalogTag) BuyInStore(product, iapAnalytics); else BuyWithCurren
     /// <summary>What the button of a purchase modal does. The modal stays open until a purchase with currency has succeeded.</summary>
     internal static void BuyFromModal(Modal modal, ShopProductV2 product, ProductIapAnalytics? iapAnalytics, Action? onSuccess)
     {
-        if (RefuseIfEnded(product)) modal.Close();
-else if (product.PriceCase is ShopProductV2.PriceOneofCase.IapId or ShopProductV2.PriceOneofCase.CatalogTag)
+        if (RefuseIfEnded(product))
+            modal.Close();
+        else if (product.PriceCase is ShopProductV2.PriceOneofCase.IapId or ShopProductV2.PriceOneofCase.CatalogTag)
         {
             if (product.HasCatalogTag)
                 BuyInStore(product, iapAnalytics);
@@ -108,12 +113,15 @@ else if (product.PriceCase is ShopProductV2.PriceOneofCase.IapId or ShopProductV
         ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, $"Incomplete reply from {call.Url.AbsolutePath}");
 
     /// <summary>An offer can end while its modal is open, and its tile stays until the next poll. Returns true after telling the player so.</summary>
-private static bool RefuseIfEnded(ShopProductV2 product) {
-if (CalcProductExpirationDuration(product, Init.Instance.Player) != 0) return false;
-ZQFloatingTextManager.ShowToastText("not_available", LocalizationEntries.MSG_PRODUCT_NOT_AVAILABLE_ANYMORE);
-return true; }
+    private static bool RefuseIfEnded(ShopProductV2 product)
+    {
+        if (CalcProductExpirationDuration(product, Init.Instance.Player) != 0)
+            return false;
+        ZQFloatingTextManager.ShowToastText("not_available", LocalizationEntries.MSG_PRODUCT_NOT_AVAILABLE_ANYMORE);
+        return true;
+    }
 
-private static void BuyInStore(ShopProductV2 product, ProductIapAnalytics? iapAnalytics)
+    private static void BuyInStore(ShopProductV2 product, ProductIapAnalytics? iapAnalytics)
     {
         GlobalAudioHandler.Instance?.PlayPurchaseSound(product.PriceCase);
         Enqueue(new VantorIapGameAction(product, iapAnalytics?.IapClientContext), startRightAway: true);

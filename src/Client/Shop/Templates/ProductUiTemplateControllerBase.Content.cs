@@ -74,16 +74,32 @@ public abstract partial class ProductUiTemplateControllerBase
     }
 
     /// <summary>Returns false, and hides the labels, unless the product boosts this hero and the player owns it.</summary>
-    protected bool SetHeroBoostText(CharacterTypeId heroId, LocalizedRichText currentLevelText, LocalizedRichText newLevelText, LocalizedRichText plusLevelText) =>
-        SetBoostText(currentLevelText, newLevelText, plusLevelText,
+    protected bool SetHeroBoostText(
+        CharacterTypeId heroId,
+        LocalizedRichText currentLevelText,
+        LocalizedRichText newLevelText,
+        LocalizedRichText plusLevelText
+    ) =>
+        SetBoostText(
+            currentLevelText,
+            newLevelText,
+            plusLevelText,
             Player.Inventory.FindHero(heroId)?.Level,
             BoostPrize?.HeroLevelBoosts.FirstOrDefault(boost => boost.HeroId == heroId)?.LevelsToBoost,
             Player.MetaGameSetup.LevelCaps.MaxHeroLevel
         );
 
     /// <inheritdoc cref="SetHeroBoostText"/>
-    protected bool SetSpellBoostText(SpellTypeId spellId, LocalizedRichText currentLevelText, LocalizedRichText newLevelText, LocalizedRichText plusLevelText) =>
-        SetBoostText(currentLevelText, newLevelText, plusLevelText,
+    protected bool SetSpellBoostText(
+        SpellTypeId spellId,
+        LocalizedRichText currentLevelText,
+        LocalizedRichText newLevelText,
+        LocalizedRichText plusLevelText
+    ) =>
+        SetBoostText(
+            currentLevelText,
+            newLevelText,
+            plusLevelText,
             Player.Inventory.FindSpell(spellId)?.Level,
             BoostPrize?.SpellLevelBoosts.FirstOrDefault(boost => boost.SpellId == spellId)?.LevelsToBoost,
             Player.MetaGameSetup.LevelCaps.MaxSpellLevel
@@ -100,7 +116,14 @@ public abstract partial class ProductUiTemplateControllerBase
     protected static string AmountText((int Min, int Max) amount) =>
         amount.Min < amount.Max ? $"{amount.Min}-{amount.Max}" : $"<size=85%>x</size>{amount.Min}";
 
-    private static bool SetBoostText(LocalizedRichText currentLevelText, LocalizedRichText newLevelText, LocalizedRichText plusLevelText, int? ownedLevel, int? levelsToBoost, int maxLevel)
+    private static bool SetBoostText(
+        LocalizedRichText currentLevelText,
+        LocalizedRichText newLevelText,
+        LocalizedRichText plusLevelText,
+        int? ownedLevel,
+        int? levelsToBoost,
+        int maxLevel
+    )
     {
         currentLevelText.Transform.Parent!.Object.SetActive(ownedLevel + levelsToBoost is not null);
         if (ownedLevel is not { } level || levelsToBoost is not { } boost)

@@ -6,11 +6,11 @@ using LocalizedKey = LocalizationGlobals.LocalizedKey;
 public abstract partial class ProductUiTemplateControllerBase
 {
     /// <summary>A label whose text is made from the product's content.</summary>
-protected sealed record ProductPackAutoTextFront(ProductPackAutoText.Types.Method Method, LocalizedRichText TextField);
+    protected sealed record ProductPackAutoTextFront(ProductPackAutoText.Types.Method Method, LocalizedRichText TextField);
 
-protected readonly List<ProductPackAutoTextFront> _autoTexts = [];
+    protected readonly List<ProductPackAutoTextFront> _autoTexts = [];
 
-/// <summary>Makes one hero the {HERO_NAME}, whatever the content holds.</summary>
+    /// <summary>Makes one hero the {HERO_NAME}, whatever the content holds.</summary>
     public void AddSmartTag(CharacterTypeId heroId)
     {
         if (NameOf(heroId) is { } name)
@@ -45,8 +45,11 @@ protected readonly List<ProductPackAutoTextFront> _autoTexts = [];
         _smartTextArgs[tag + "_UPPER"] = string.Join(", ", names.Select(static name => name.GetLocalizedStringUpper()));
     }
 
-    private void SetAutoText(ProductPackAutoTextFront autoText) {
-if (autoText.Method != ProductPackAutoText.Types.Method.HeroNameList) autoText.TextField.Object.SetActive(false);
-else if (_content?.ChestContent is not null) autoText.TextField.SetNonLocalizedText((string)_smartTextArgs.GetValueOrDefault("HERO_NAME_LIST", ""));
+    private void SetAutoText(ProductPackAutoTextFront autoText)
+    {
+        if (autoText.Method != ProductPackAutoText.Types.Method.HeroNameList)
+            autoText.TextField.Object.SetActive(false);
+        else if (_content?.ChestContent is not null)
+            autoText.TextField.SetNonLocalizedText((string)_smartTextArgs.GetValueOrDefault("HERO_NAME_LIST", ""));
     }
 }

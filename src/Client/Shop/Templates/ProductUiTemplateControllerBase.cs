@@ -5,9 +5,9 @@ using Proto;
 public abstract partial class ProductUiTemplateControllerBase : UiTemplateController
 {
     private const long NoTimerUpdates = 0;
-private const long TimerUpdateAtOnce = 1;
+    private const long TimerUpdateAtOnce = 1;
 
-protected ScalingButton? _buyButton;
+    protected ScalingButton? _buyButton;
     protected ScalingButton? _infoButton;
     protected LocalizedRichText? _packCount;
     protected ProductContent? _content;
@@ -24,8 +24,8 @@ protected ScalingButton? _buyButton;
     private Action<string, ProductIapAnalytics>? _onClickInfoHandler;
     private ProductPromotionAnalytics? _promotionAnalytics;
     private long _nextTimerUpdate;
-private bool _timedOut;
-private bool _enableDiscountDisplayIfAvailable;
+    private bool _timedOut;
+    private bool _enableDiscountDisplayIfAvailable;
 
     public ShopProductV2 Product { get; private set; } = new();
     public ProductIapAnalytics IapAnalytics { get; private set; } = new();
@@ -77,14 +77,15 @@ private bool _enableDiscountDisplayIfAvailable;
     {
         foreach (var counter in _resourceCounters)
             counter.Object.SetActive(false);
-        foreach (var autoText in _autoTexts) SetAutoText(autoText);
+        foreach (var autoText in _autoTexts)
+            SetAutoText(autoText);
         foreach (var collection in Object.PartsOfType<InstantiatedCardCollection>())
             SetupInstantiatedCardCollection(collection);
         if (_commonShopStyling is { UseFallbackContentAreaIfAvailable: true } common)
             FillProductContentArea(_fallbackContentArea, common.FallbackContentAreaLayout, common.FallbackContentAreaClickable);
         SetProductBonusBadge(_commonShopStyling?.ProductBonusTransform);
         SetCornerBanner(Product.Presentation);
-_enableDiscountDisplayIfAvailable = Player.AppConfiguration?.Client?.Experiments?.ShopShowDiscounts is true;
+        _enableDiscountDisplayIfAvailable = Player.AppConfiguration?.Client?.Experiments?.ShopShowDiscounts is true;
     }
 
     public override void MatchChanges()
@@ -96,7 +97,8 @@ _enableDiscountDisplayIfAvailable = Player.AppConfiguration?.Client?.Experiments
         _packCount?.SetArguments(Math.Max(0, Product.ProductStock));
         _packCountParent?.Object.SetActive(Product.MaxProductStock > 1);
         _nextTimerUpdate = Product.ValidUntil is null ? NoTimerUpdates : TimerUpdateAtOnce;
-if (Product.ValidUntil is null) _clockTimer?.Hide(false);
+        if (Product.ValidUntil is null)
+            _clockTimer?.Hide(false);
         else
             _clockTimer?.Show(true, LocalizationEntries.UI_ENDS_IN);
     }
@@ -104,8 +106,9 @@ if (Product.ValidUntil is null) _clockTimer?.Hide(false);
     public override void MatchConstantChanges()
     {
         var now = Player.ServerTimeRaw;
-if (_nextTimerUpdate == NoTimerUpdates || now <= _nextTimerUpdate) return;
-_nextTimerUpdate = now;
+        if (_nextTimerUpdate == NoTimerUpdates || now <= _nextTimerUpdate)
+            return;
+        _nextTimerUpdate = now;
         LastSecondsLeft = ShopUtils.CalcProductExpirationDuration(Product, Player);
         _promotionAnalytics?.SetRemainingTime(LastSecondsLeft);
         _clockTimer?.UpdateTimer(LastSecondsLeft);
@@ -143,7 +146,7 @@ _nextTimerUpdate = now;
     private void OnProductTimedOut()
     {
         _timedOut = true;
-_nextTimerUpdate = NoTimerUpdates;
+        _nextTimerUpdate = NoTimerUpdates;
         _clockTimer?.Hide(false);
         UpdateButtons();
     }
@@ -160,8 +163,6 @@ _nextTimerUpdate = NoTimerUpdates;
         var (_, _, discount, listPrice) = ShopUtils.CalculateProductDiscount(Product);
         _discountText?.SetArguments((int)(discount * 100));
         _listPriceText?.SetNonLocalizedText(listPrice);
-        _discountVariant?.SetActive(
-            discount > 0 && listPrice != "" && _enableDiscountDisplayIfAvailable
-        );
+        _discountVariant?.SetActive(discount > 0 && listPrice != "" && _enableDiscountDisplayIfAvailable);
     }
 }

@@ -71,10 +71,10 @@ public sealed class LocalStore(Session session) : IStore
                 Fail(ErrorCode.ErrorOperationFailed);
             else
                 Request<Receipt>("buy?tag=" + Uri.EscapeDataString(product.StoreProductId), Report, FailUnanswered);
-}
+        }
 
-// The payment may have gone through although its answer was lost. The wallet then lists it, and the menu delivers it.
-void FailUnanswered(ErrorCode code, string message) => RefreshPurchases(() => Fail(code), (_, _) => Fail(code));
+        // The payment may have gone through although its answer was lost. The wallet then lists it, and the menu delivers it.
+        void FailUnanswered(ErrorCode code, string message) => RefreshPurchases(() => Fail(code), (_, _) => Fail(code));
 
         void Report(Receipt receipt)
         {

@@ -5,7 +5,7 @@ using Proto;
 public class GenericBannerController : ProductUiTemplateControllerTyped<GenericBannerTemplate>, ITemplate
 {
     private LocalizedRichText _titleText = null!;
-private bool _titleIsNotPlaceholder;
+    private bool _titleIsNotPlaceholder;
     private LocalizedRichText _descriptionTextHeadline = null!;
     private LocalizedRichText _descriptionTextBody = null!;
 
@@ -13,8 +13,8 @@ private bool _titleIsNotPlaceholder;
     {
         (_, _, _titleText, var stage, var body) = BuildBanner(root, "purple");
         _titleText.Show(ShopKit.ServerText("shop:specialoffer"));
-_titleIsNotPlaceholder = true;
-BuildImage(stage, "featured_armored_otho");
+        _titleIsNotPlaceholder = true;
+        BuildImage(stage, "featured_armored_otho");
         _descriptionTextHeadline = BuildDescription(body, 30);
         _descriptionTextBody = BuildDescription(body, 24);
         _fallbackContentArea = body.ContentArea(100, 4, 1).Grow();

@@ -5,19 +5,19 @@ using Proto;
 public class GenericPopupController : ProductUiTemplateControllerTyped<GenericPopupTemplate>, ITemplate
 {
     private LocalizedRichText _titleText = null!;
-private bool _titleIsNotPlaceholder;
+    private bool _titleIsNotPlaceholder;
     private LocalizedRichText _descriptionText = null!;
     private LocalizedRichText _descriptionText2 = null!;
     private AsyncImageLoader _modalImage = null!;
-private bool _modalBackgroundIsNotPlaceholder;
+    private bool _modalBackgroundIsNotPlaceholder;
 
     public void Build(UiRect root)
     {
         (_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "purple");
         _titleText.Show(ShopKit.ServerText("shop:specialoffer"));
-_titleIsNotPlaceholder = true;
-_modalBackgroundIsNotPlaceholder = true;
-BuildImage(stage, "featured_armored_otho");
+        _titleIsNotPlaceholder = true;
+        _modalBackgroundIsNotPlaceholder = true;
+        BuildImage(stage, "featured_armored_otho");
         _descriptionText = BuildDescription(body, 32);
         _descriptionText2 = BuildDescription(body);
         _fallbackContentArea = body.ContentArea(140, 4, 1).Grow();

@@ -10,8 +10,8 @@ public class LevelBoostPopupController : ProductUiTemplateControllerTyped<LevelB
     private AsyncImageLoader _modalImage = null!;
     private UiImage _cardImage = null!;
     private LocalizedRichText _plusLevelText = null!;
-private LocalizedRichText _currentLevelText = null!;
-private LocalizedRichText _newLevelText = null!;
+    private LocalizedRichText _currentLevelText = null!;
+    private LocalizedRichText _newLevelText = null!;
 
     public void Build(UiRect root)
     {

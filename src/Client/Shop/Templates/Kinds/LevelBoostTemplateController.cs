@@ -11,8 +11,8 @@ public class LevelBoostTemplateController : ProductUiTemplateControllerTyped<Lev
     private UiImage _cardImage = null!;
     private AsyncImageLoader _cardGlowImage = null!;
     private LocalizedRichText _plusLevelText = null!;
-private LocalizedRichText _currentLevelText = null!;
-private LocalizedRichText _newLevelText = null!;
+    private LocalizedRichText _currentLevelText = null!;
+    private LocalizedRichText _newLevelText = null!;
 
     public void Build(UiRect root)
     {
