@@ -26,7 +26,7 @@ public class SelectPlayerIconModal : Modal, ITemplate
         var stage = body.Box("Preview").Height(190);
         stage.Rays(290);
         _previewIcon = stage.Widget<PlayerIcon>().Sized(180, 180);
-        _tabs = body.Tabs(UI_ICON_TITLE, UI_ICON_FRAME_TITLE);
+        _tabs = body.Tabs(UI_IMAGE, UI_FRAME);
         _tabs.Changed.Add(ShowTab);
         body.ScrollGrid(out var grid, CellSize, CellSize, 4, 10, PanelStyle.Inset);
         _iconTemplateButton = grid.Widget<ScalingButton>(

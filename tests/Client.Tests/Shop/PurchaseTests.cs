@@ -298,7 +298,7 @@ public class PurchaseTests : ShopTest
         Assert.NotEqual(before.Wallet, Player.Inventory.Wallet);
 
         Redeem();
-        Assert.Equal("Code already used", WaitForModal<ErrorMessageModal>().TitleText.Text);
+        Assert.Equal("Code Already Used", WaitForModal<ErrorMessageModal>().TitleText.Text);
 
         void Redeem()
         {

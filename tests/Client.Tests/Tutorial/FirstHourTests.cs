@@ -61,7 +61,7 @@ public sealed class FirstHourTests : GuidedTest
 
         ((GameModePanel)MainMenuScene.Instance!.GetCurrentPanel()).OpenEventPanel(running);
         Until(() => DialogueRunner.Instance!.IsShowingDialogue);
-        Assert.Contains("Raiders hold my harbour!", ShownTexts());
+        Assert.Contains("Raiders hold my harbor!", ShownTexts());
     }
 
     private static bool HasSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & 1UL << (int)id) != 0;
