@@ -7,7 +7,7 @@ internal static class Login
 {
     public const string MapPackPath = "/maps/all.mpak";
 
-    private const string ServerVersion = "local";
+    private const string ServerVersion = "1.0";
     private const int MaxTagLength = 64;
 
     /// <summary>Never sends a pending game result: rewards are booked when a match ends.</summary>
