@@ -24,6 +24,7 @@ public partial class StorySequencePlayer : ITemplate
             .At(Anchor.Bottom, 0, 20)
             .Tinted(Color.White.WithAlpha(0));
         _fadeOverlay = root.Wash(Color.Black);
-        _skipButton = root.Button(ButtonRole.Neutral, LocalizationEntries.UI_SKIP, OnSkipPressed, ButtonSize.Small).At(Anchor.TopRight, -20, -20);
+        _skipButton = root.Button(ButtonRole.Neutral, LocalizationEntries.UI_SKIP, OnSkipPressed, ButtonSize.Small)
+            .At(Anchor.TopRight, -20, -20);
     }
 }

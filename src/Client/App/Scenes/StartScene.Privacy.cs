@@ -74,8 +74,7 @@ public sealed partial class StartScene
         );
         Log.Init.Log("GDPR ToS waiting for consent");
         yield return Wait.Until(() => done);
-
-        }
+    }
 
     /// <summary>Shows the terms again and again until they are accepted.</summary>
     private static void OpenTOSDialog(TosDialog dialog, Action callback) =>

@@ -42,7 +42,6 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     {
         _canvas = root.MakeCanvas();
         root.Background(Init.SplashAddress);
-        
 
         // The footer ends below the loading screen's spinner, which is drawn over a screenshot of this scene.
         var footer = root.Box("Footer").Sized(Theme.ScreenWidth, 140).At(Anchor.Bottom);

@@ -72,7 +72,6 @@ public static class LocalizationService
         if (arguments is null)
             return text;
 
-        
         var result = TextFormatter.Format(text, arguments, locale.Culture, out var isComplete);
         if (!isComplete && (arguments.Count > 0 || !argumentsMayFollow))
             Report($"An argument is missing for '{entry}' in {table}");

@@ -62,7 +62,11 @@ public sealed class LocalStore(Session session) : IStore
             $"Store: {product.Price?.LocalizedPrice}",
             "Test purchase. No money is charged.",
             new SystemSheet.Choice("Buy", Pay),
-            new SystemSheet.Choice("Cancel", () => onError(ErrorCode.ErrorOperationCanceled, Info(PurchaseInfo.PurchaseStatus.Canceled)), IsCancel: true)
+            new SystemSheet.Choice(
+                "Cancel",
+                () => onError(ErrorCode.ErrorOperationCanceled, Info(PurchaseInfo.PurchaseStatus.Canceled)),
+                IsCancel: true
+            )
         );
 
         void Pay()

@@ -34,7 +34,11 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
 
     public void OpenRequestList()
     {
-        var lines = ReadRequests().TakeLast(ListedRequests).Reverse().Select(Summary).DefaultIfEmpty("You haven't written any requests yet.");
+        var lines = ReadRequests()
+            .TakeLast(ListedRequests)
+            .Reverse()
+            .Select(Summary)
+            .DefaultIfEmpty("You haven't written any requests yet.");
         SystemSheet.Show("My Requests", string.Join("\n\n", lines), s_close);
     }
 
@@ -54,11 +58,7 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
             FileName,
             JsonSerializer.Serialize(new SavedRequest(MathTools.TimeProvider.GetLocalNow(), text.Trim(), tags, fields))
         );
-        SystemSheet.Show(
-            "New Request",
-            saved ? "Saved on this computer. Nothing was sent." : "The request could not be saved.",
-            s_close
-        );
+        SystemSheet.Show("New Request", saved ? "Saved on this computer. Nothing was sent." : "The request could not be saved.", s_close);
     }
 
     private static string Summary(SavedRequest request) =>
