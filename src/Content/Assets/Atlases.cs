@@ -85,8 +85,8 @@ internal static class Atlases
     /// <summary>Frames show the rarity that the roster gives a hero or spell.</summary>
     private static Dictionary<string, Art.Rarity> CardRarities() =>
         Roster
-            .PlannedHeroes.Select(static row => (Id: row.Id.ToString(), row.Rarity))
-            .Concat(Roster.PlannedSpells.Select(static row => (Id: row.Id.ToString(), row.Rarity)))
+            .Heroes.Select(static row => (Id: row.Id.ToString(), row.Rarity))
+            .Concat(Roster.Spells.Select(static row => (Id: row.Id.ToString(), row.Rarity)))
             .DistinctBy(static row => row.Id)
             .ToDictionary(static row => row.Id, static row => Enum.Parse<Art.Rarity>(row.Rarity.ToString()));
 

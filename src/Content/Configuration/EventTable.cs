@@ -23,14 +23,14 @@ public static class EventTable
     /// <summary>The origin ids, which triggers name.</summary>
     public static IReadOnlyList<string> Themes { get; } = ["harbour_raid", "winter_court"];
 
-    internal static SpecialEvents Build(AuthoredFiles files, long now) =>
+    internal static SpecialEvents Build(long now) =>
         new()
         {
-            Events = { Week(files, now), Week(files, now + GameCalendar.Week) },
+            Events = { Week(now), Week(now + GameCalendar.Week) },
             NoEventBanner = new() { Image = "brightoak", Title = "evt:fallback_title" },
         };
 
-    private static Event Week(AuthoredFiles files, long time)
+    private static Event Week(long time)
     {
         var number = GameCalendar.WeekNumber(time);
         var week = GameCalendar.WeekOf(time);
@@ -54,7 +54,7 @@ public static class EventTable
                 HoursBefore = new() { Seconds = GameCalendar.Day },
                 HoursAfter = new(),
             },
-            AreaScheduler = { Areas(files) },
+            AreaScheduler = { Areas() },
             EventCurrencyLeaderboards =
             {
                 new Event.Types.EventCurrencyLeaderboard
@@ -123,7 +123,7 @@ public static class EventTable
         return run;
     }
 
-    private static AreaScheduler[] Areas(AuthoredFiles files) =>
+    private static AreaScheduler[] Areas() =>
         [
             // The event map opens a campaign area only for this mode; the levels themselves then run as event levels.
             Area(LevelsArea, "levels", [520, 1415], new() { GameMode = GameModeType.Campaign, LevelId = CampaignTable.EventArea }),
@@ -134,7 +134,7 @@ public static class EventTable
                 new()
                 {
                     GameMode = GameModeType.WaveChallenge,
-                    LevelId = files.Map(MapIds.Waves),
+                    LevelId = MapIds.Waves,
                     WaveChallengeMode = new()
                     {
                         WavesPerFloor = 5,

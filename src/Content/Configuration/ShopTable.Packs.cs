@@ -11,10 +11,10 @@ internal static partial class ShopTable
     private const string GenericPopup = "PackPopups/GenericPopup";
     private const string PlanPopup = "PackPopups/ShopPlanPopup";
 
-    private static IEnumerable<ProductPackClientInfo> Packs(Roster roster, TimeRange week, int playerLevel)
+    private static IEnumerable<ProductPackClientInfo> Packs(TimeRange week, int playerLevel)
     {
         // The weeks take turns among the starting heroes, whom every player owns.
-        var hero = roster.HeroesAt(1).ElementAt((int)(GameCalendar.WeekNumber(week.From.Seconds) % Roster.SquadSize));
+        var hero = Roster.HeroesAt(1).ElementAt((int)(GameCalendar.WeekNumber(week.From.Seconds) % Roster.SquadSize));
         var heroArt = $"featured_{hero}".ToLowerInvariant();
         var gold = Curves.ChestGold(playerLevel);
 
