@@ -6,7 +6,10 @@ public class WorldTests
 {
     private static readonly (Action<WorldSnapshot> Plant, string Report)[] s_faults =
     [
-        (world => world.Config.Campaign.Pois[1].Levels[3].RewardChests[0] = "x", "campaign.pois[1].levels[3].reward_chests[0]: no chest 'x'"),
+        (
+            world => world.Config.Campaign.Pois[1].Levels[3].RewardChests[0] = "x",
+            "campaign.pois[1].levels[3].reward_chests[0]: no chest 'x'"
+        ),
         (world => world.Config.Campaign.Pois[1].Title = "poi:nowhere", "campaign.pois[1].title: no text"),
         (world => world.Config.Campaign.Pois[1].Music = "st_mus_polka", "campaign.pois[1].music: no music"),
         (world => world.Config.StorySequences[0].Steps[0].Text = "x", "story_sequences[0].steps[0].text: no text"),
@@ -15,12 +18,16 @@ public class WorldTests
         (world => world.Files.Spells.Remove(SpellTypeId.Fireball), "spells.spells[0].type_id: no spell"),
         (world => world.Files.Maps.Remove(MapIds.Castle), "pvp_modes.modes[0].game_play.level_id: no map"),
         (world => world.Shop.ProductsV2[0].UiId = "daily_9", "shop.products_v2[0].ui_id: no shop tile"),
-
         (world => world.Config.Loots.Loots_.Insert(0, world.Config.Loots.Loots_[0]), "loots.loots[1]: 'replay' is there twice"),
-        (world => world.Config.Campaign.Pois[2].Levels[0].FullLevelRef = CampaignTable.LevelRef(CampaignTable.Intro, 0), "campaign.pois[2].levels[0]: 'cmp.intro.a' is there twice"),
-
+        (
+            world => world.Config.Campaign.Pois[2].Levels[0].FullLevelRef = CampaignTable.LevelRef(CampaignTable.Intro, 0),
+            "campaign.pois[2].levels[0]: 'cmp.intro.a' is there twice"
+        ),
         (world => world.Config.DynamicMetaGameSetup.KeyRewards = null, "dynamic_meta_game_setup.key_rewards: is absent"),
-        (world => world.Config.ElementalDungeons.DungeonSets[2].Floors.RemoveAt(0), "elemental_dungeons.dungeon_sets[2].floors: has 9 entries"),
+        (
+            world => world.Config.ElementalDungeons.DungeonSets[2].Floors.RemoveAt(0),
+            "elemental_dungeons.dungeon_sets[2].floors: has 9 entries"
+        ),
         (world => world.Config.TrophyProgress.Items[3].RequiredTrophies = 1, "trophy_progress.items: the trophies must rise"),
         (world => world.Config.Season.NextSeasonTimestamp.Seconds = world.Now, "season.next_season_timestamp: lies in the past"),
         (world => world.Events.Events.RemoveAt(0), "events.events: none runs"),
@@ -29,9 +36,18 @@ public class WorldTests
     private static readonly (Action<WorldSnapshot> Plant, string Report)[] s_deadEnds =
     [
         (world => world.NewAccount.StartingParties[0].Heroes.Add(CharacterTypeId.Zao), "heroes: Zao is unlocked 2 times"),
-        (world => world.Config.DynamicMetaGameSetup.PlayerLevel.LevelUpPrize[0].Prize.FeaturesToUnlock.Clear(), "features: Shop is unlocked 0 times"),
-        (world => world.Config.Chests.Chests.SelectMany(chest => chest.Contents).ToList().ForEach(contents => contents.EpicGear = null), "gear: "),
-        (world => world.ArenaModes.RemoveAll(mode => mode.GameMode == GameplayConfig.Types.GameModeType.Basic2V2), "modes: Basic2V2 has no way in"),
+        (
+            world => world.Config.DynamicMetaGameSetup.PlayerLevel.LevelUpPrize[0].Prize.FeaturesToUnlock.Clear(),
+            "features: Shop is unlocked 0 times"
+        ),
+        (
+            world => world.Config.Chests.Chests.SelectMany(chest => chest.Contents).ToList().ForEach(contents => contents.EpicGear = null),
+            "gear: "
+        ),
+        (
+            world => world.ArenaModes.RemoveAll(mode => mode.GameMode == GameplayConfig.Types.GameModeType.Basic2V2),
+            "modes: Basic2V2 has no way in"
+        ),
         (world => world.Files.Characters.Remove(CharacterTypeId.MPBaseMinion), "maps[modes/castle]: no character"),
     ];
 

@@ -5,12 +5,22 @@ namespace Brightoak.Content.Configuration;
 /// <summary>Reads the definition files as plain JSON, because a session server runs without the engine and its catalogue.</summary>
 internal static class AuthoredJson
 {
-    private static readonly JsonDocumentOptions s_options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonDocumentOptions s_options = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
 
     /// <summary>Returns the ids after which the files of a folder are named.</summary>
-    public static HashSet<T> IdsIn<T>(string folder) where T : struct, Enum =>
-        [.. typeof(AuthoredJson).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(folder))
-            .Select(name => Enum.TryParse<T>(Path.GetFileNameWithoutExtension(name), out var id) ? id : (T?)null).OfType<T>()];
+    public static HashSet<T> IdsIn<T>(string folder)
+        where T : struct, Enum =>
+        [
+            .. typeof(AuthoredJson)
+                .Assembly.GetManifestResourceNames()
+                .Where(name => name.StartsWith(folder))
+                .Select(name => Enum.TryParse<T>(Path.GetFileNameWithoutExtension(name), out var id) ? id : (T?)null)
+                .OfType<T>(),
+        ];
 
     public static JsonElement Read(string resource)
     {
@@ -24,6 +34,6 @@ internal static class AuthoredJson
     public static IEnumerable<JsonElement> Items(this JsonElement owner, string name) =>
         owner.TryGetProperty(name, out var list) ? list.EnumerateArray() : Enumerable.Empty<JsonElement>();
 
-    public static T Member<T>(this JsonElement owner, string name) where T : struct, Enum =>
-        owner.TryGetProperty(name, out var value) ? Enum.Parse<T>(value.ToString()) : default;
+    public static T Member<T>(this JsonElement owner, string name)
+        where T : struct, Enum => owner.TryGetProperty(name, out var value) ? Enum.Parse<T>(value.ToString()) : default;
 }

@@ -38,7 +38,8 @@ public static class CampaignTable
             Pois =
             {
                 IntroArea(),
-                Main(0,
+                Main(
+                    0,
                     "poi:last_free_city",
                     MapLayout.City,
                     "st_mus_humans",
@@ -46,7 +47,8 @@ public static class CampaignTable
                     StoryId.TheLastFreeCityOpening,
                     StoryId.TheLastFreeCityClosing
                 ),
-                Main(1,
+                Main(
+                    1,
                     "poi:blwd",
                     MapLayout.Woods,
                     "st_mus_swamp",
@@ -54,7 +56,8 @@ public static class CampaignTable
                     StoryId.TheBlastedWoodsOpening,
                     StoryId.TheBlastedWoodsClosing
                 ),
-                Main(2,
+                Main(
+                    2,
                     "poi:bandit_trail",
                     MapLayout.Trail,
                     "st_mus_orcs",
@@ -102,12 +105,7 @@ public static class CampaignTable
         string[] chests = [ChestTable.FirstIntro, ChestTable.SecondIntro, ChestTable.Level];
         for (var index = 0; index < chests.Length; index++)
         {
-            var level = AddLevel(
-                area,
-                LevelMap(Intro, index),
-                chests[index],
-                difficulty => 1 + Curves.DifficultyLevels(difficulty)
-            );
+            var level = AddLevel(area, LevelMap(Intro, index), chests[index], difficulty => 1 + Curves.DifficultyLevels(difficulty));
             // After the first two levels a tutorial waits in the menu.
             level.DontShowNextLevelButton = index < 2;
             level.DisableCoop = true;

@@ -50,7 +50,12 @@ public static class ChestTable
                 Scaled(Key, "chst:small_trophy", ChestVisual.MediumKeyCloth, level => WithGems(Contents(level, 1), 2, 5)),
                 Scaled(Gear, "chst:large_gear", ChestVisual.LargeGear, level => WithGear(Coins(level, 1), 3)),
                 Scaled(Essence, "chst:shattered_stone", ChestVisual.SmallMagic, level => WithEssence(Coins(level, 1), level)),
-                Scaled(Giant, "chst:giant_1", ChestVisual.LargeRoyal, level => WithSoul(WithEssence(WithGear(Contents(level, 8), 3), level))),
+                Scaled(
+                    Giant,
+                    "chst:giant_1",
+                    ChestVisual.LargeRoyal,
+                    level => WithSoul(WithEssence(WithGear(Contents(level, 8), 3), level))
+                ),
             },
         };
 
@@ -245,7 +250,13 @@ public static class ChestTable
     private static ChestContents WithSoul(ChestContents contents)
     {
         if (contents.AvailableAtPlayerLevel >= SoulTable.PlayerLevel)
-            contents.SpecialTierSouls = new() { CountMin = 1, CountMax = 1, UsePlayerTier = true, CaptureType = SoulCaptureType.Medium };
+            contents.SpecialTierSouls = new()
+            {
+                CountMin = 1,
+                CountMax = 1,
+                UsePlayerTier = true,
+                CaptureType = SoulCaptureType.Medium,
+            };
         return contents;
     }
 

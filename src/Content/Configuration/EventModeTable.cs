@@ -23,12 +23,14 @@ public static class EventModeTable
             DefaultSecondsToPlay = 90,
             MegaBossEvents =
             {
-                BossChain(SoloBoss,
+                BossChain(
+                    SoloBoss,
                     SmallTables.SoloBossTicket,
                     toughness: 2,
                     ["sluedwarcaller", "sluedwarmaul", "stromthemauler", "battlemasterslaug", "kingangrr"]
                 ),
-                BossChain(ClanBoss,
+                BossChain(
+                    ClanBoss,
                     SmallTables.ClanBossTicket,
                     toughness: 10,
                     ["boaldrbonebash", "craggthevile", "craggthevengeful", "blaedhtheruiner", "raudrthedevourer"]

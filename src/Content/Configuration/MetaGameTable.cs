@@ -197,11 +197,7 @@ internal static class MetaGameTable
             {
                 playerLevels
                     .Skip(1)
-                    .Select(level => new PlayerLevelMeta.Types.LevelUpPrize
-                    {
-                        PlayerLevel = level,
-                        Prize = LevelPrize(catalogue, level),
-                    }),
+                    .Select(level => new PlayerLevelMeta.Types.LevelUpPrize { PlayerLevel = level, Prize = LevelPrize(catalogue, level) }),
             },
             LevelUpCardsRequirements = { cardLevels.Select(Curves.UpgradeCards) },
             LevelUpCardGoldRequirements = { cardLevels.Select(level => Curves.UpgradeGold(level, Rarity.Common)) },

@@ -60,7 +60,8 @@ public static class Roster
 
     public static IEnumerable<Who> HeroesAt(int playerLevel) => Heroes.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
 
-    public static IEnumerable<SpellTypeId> SpellsAt(int playerLevel) => Spells.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
+    public static IEnumerable<SpellTypeId> SpellsAt(int playerLevel) =>
+        Spells.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
 
     /// <summary>A squad that differs by its number: the roster's next five heroes and spells from some point on.</summary>
     public static (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number) =>

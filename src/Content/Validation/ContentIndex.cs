@@ -13,16 +13,23 @@ public sealed class ContentIndex
 
     private static readonly string[] s_textTables =
     [
-        LocalizationEntries.LOC_GENERAL_TEXTS, LocalizationEntries.LOC_METAGAME_TEXTS, LocalizationEntries.LOC_TUTORIAL_TEXTS,
-        LocalizationEntries.LOC_STORY_TEXTS, LocalizationEntries.LOC_DIALOGUE_TEXTS, LocalizationEntries.LOC_ALMANAC_TEXTS,
+        LocalizationEntries.LOC_GENERAL_TEXTS,
+        LocalizationEntries.LOC_METAGAME_TEXTS,
+        LocalizationEntries.LOC_TUTORIAL_TEXTS,
+        LocalizationEntries.LOC_STORY_TEXTS,
+        LocalizationEntries.LOC_DIALOGUE_TEXTS,
+        LocalizationEntries.LOC_ALMANAC_TEXTS,
     ];
 
     public ContentIndex(ICatalogue catalogue)
     {
         Catalogue = catalogue;
-        Skins = [.. from id in Characters
+        Skins =
+        [
+            .. from id in Characters
             from skin in AuthoredJson.Read($"Characters/{id}.json").Items("AlternativeSkins")
-            select (id, skin.GetProperty("Id").ToString())];
+            select (id, skin.GetProperty("Id").ToString()),
+        ];
     }
 
     public ICatalogue Catalogue { get; }
@@ -33,14 +40,16 @@ public sealed class ContentIndex
 
     public HashSet<SpellTypeId> Spells { get; } = AuthoredJson.IdsIn<SpellTypeId>("Spells/");
 
-    public HashSet<PassiveId> Passives { get; } = [.. AuthoredJson.Read("passives.json").Items("Passives").Select(passive => passive.Member<PassiveId>("Id"))];
+    public HashSet<PassiveId> Passives { get; } =
+    [.. AuthoredJson.Read("passives.json").Items("Passives").Select(passive => passive.Member<PassiveId>("Id"))];
 
     public HashSet<string> Maps { get; } = [.. LevelMaps.Ids];
 
     public HashSet<string> Music { get; } = [.. SoundCatalogue.Songs.Select(song => MusicPrefix + song)];
 
     /// <summary>The English entries, by table.</summary>
-    public Dictionary<string, Dictionary<string, string>> Texts { get; } = s_textTables.ToDictionary(table => table, table => TextTables.Read("en", table));
+    public Dictionary<string, Dictionary<string, string>> Texts { get; } =
+        s_textTables.ToDictionary(table => table, table => TextTables.Read("en", table));
 
     /// <summary>Returns the names of the characters that a map places or that its rules spawn.</summary>
     public static IEnumerable<string> CharactersOn(string map) => CharactersIn(AuthoredJson.Parse(LevelMaps.Text(map))).Distinct();
@@ -56,8 +65,13 @@ public sealed class ContentIndex
     private static IEnumerable<string> CharactersIn(JsonProperty property) =>
         (property.Name, property.Value.ValueKind) switch
         {
-            ("Characters", JsonValueKind.Object) => property.Value.EnumerateObject().Select(letter => letter.Value.GetProperty("Type").ToString()),
-            (var name, JsonValueKind.String) when name.EndsWith("character", StringComparison.OrdinalIgnoreCase) => [property.Value.ToString()],
+            ("Characters", JsonValueKind.Object) => property
+                .Value.EnumerateObject()
+                .Select(letter => letter.Value.GetProperty("Type").ToString()),
+            (var name, JsonValueKind.String) when name.EndsWith("character", StringComparison.OrdinalIgnoreCase) =>
+            [
+                property.Value.ToString(),
+            ],
             _ => CharactersIn(property.Value),
         };
 }

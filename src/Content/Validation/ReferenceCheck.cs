@@ -9,8 +9,13 @@ namespace Brightoak.Content.Validation;
 /// <summary>Every id names something that exists. Images are left out, since any address gets a stand-in.</summary>
 internal sealed partial class ReferenceCheck(WorldSnapshot world, List<FieldValue> values)
 {
-    private readonly ILookup<string, object> _ids = values.Where(value => value.Field.Name == "id").ToLookup(value => value.Owner, value => value.Value);
-    private readonly HashSet<string> _levelRefs = [.. world.Config.Campaign.Pois.SelectMany(area => area.Levels).Select(level => level.FullLevelRef)];
+    private readonly ILookup<string, object> _ids = values
+        .Where(value => value.Field.Name == "id")
+        .ToLookup(value => value.Owner, value => value.Value);
+    private readonly HashSet<string> _levelRefs =
+    [
+        .. world.Config.Campaign.Pois.SelectMany(area => area.Levels).Select(level => level.FullLevelRef),
+    ];
 
     /// <summary>"prefix:entry", with or without "Table/" in front and brackets around.</summary>
     [GeneratedRegex(@"^\[?(?:(?<table>\w+)/)?(?<entry>[a-z]+:[^\s\]]+)\]?$")]
@@ -49,9 +54,17 @@ internal sealed partial class ReferenceCheck(WorldSnapshot world, List<FieldValu
             ("ChestPrize", "id") or (_, "chest_id" or "reward_chests" or "level_up_chest_id_cycle") => Defined("chest", "Chest", id),
             (_, "loot_table_id" or "repeat_win_loot_table_id" or "replay_reward") => Defined("loot", "Loot", id),
             (_, "drop_table_id" or "drop_table_ids") => Defined("drop table", "DropTable", id),
-            ("FixedQuest", "id") or ("DailyMissionDay", "ids") or (_, "quest_ids" or "required_quests_completed") => Defined("quest", "QuestDefinition", id),
+            ("FixedQuest", "id") or ("DailyMissionDay", "ids") or (_, "quest_ids" or "required_quests_completed") => Defined(
+                "quest",
+                "QuestDefinition",
+                id
+            ),
             (_, "loadout_filter_id" or "default_loadout_filter") => Defined("filter", "LevelLoadoutFilter", id),
-            ("QuestDefinition", "leader_board_id") or (_, "leaderboard_payout_id" or "trophy_leaderboard_payout_id") => Defined("payout", "LeaderBoardPayouts", id),
+            ("QuestDefinition", "leader_board_id") or (_, "leaderboard_payout_id" or "trophy_leaderboard_payout_id") => Defined(
+                "payout",
+                "LeaderBoardPayouts",
+                id
+            ),
             ("PoiCompleted", "id") or (_, "pois" or "intro_poi" or "unlocked_by_clearing_poi") => Defined("area", "Area", id),
             _ when field.EndsWith("level_ref") => ("level", _levelRefs.Contains(id)),
             _ when field.EndsWith("level_path") => ("map", Files.Maps.Contains(id)),

@@ -17,10 +17,18 @@ internal sealed partial class ShapeCheck
         Present(world.NewAccount.StartingParties, "new_account.starting_parties");
 
         Expect(world.Events.Events.Any(run => IsRunning(run.TimeValidity)), "events.events", "none runs");
-        Expect(world.ArenaModes.Take(ArenaModesShown).Count(mode => mode.StartTime <= world.Now && world.Now < mode.StartTime + mode.Duration) == ArenaModesShown,
-            "arena_modes", "the first two must run");
+        Expect(
+            world.ArenaModes.Take(ArenaModesShown).Count(mode => mode.StartTime <= world.Now && world.Now < mode.StartTime + mode.Duration)
+                == ArenaModesShown,
+            "arena_modes",
+            "the first two must run"
+        );
 
-        Expect(Config.ElementalDungeons.DungeonSets.Any(dungeon => dungeon.Id != 0 && dungeon.Id == world.Dungeon.TodaysDungeon), "dungeon.todays_dungeon", "names no dungeon");
+        Expect(
+            Config.ElementalDungeons.DungeonSets.Any(dungeon => dungeon.Id != 0 && dungeon.Id == world.Dungeon.TodaysDungeon),
+            "dungeon.todays_dungeon",
+            "names no dungeon"
+        );
         Count(world.Dungeon.WeeksElementalTypes, DaysPerWeek, "dungeon.weeks_elemental_types");
         Ahead(world.Dungeon.TomorrowTimeStamp, "dungeon.tomorrow_time_stamp");
 
@@ -36,7 +44,11 @@ internal sealed partial class ShapeCheck
             case GameSeasonConfiguration season:
                 Ahead(season.NextSeasonTimestamp?.Seconds ?? 0, "next_season_timestamp");
                 Present(season.CurrentSeason, "current_season");
-                Expect(season.TrophyProgress?.Equals(Config.TrophyProgress) == true, "trophy_progress", "differs from the root's, and both are read");
+                Expect(
+                    season.TrophyProgress?.Equals(Config.TrophyProgress) == true,
+                    "trophy_progress",
+                    "differs from the root's, and both are read"
+                );
                 Expect(season.MiniEvents?.MiniEvents_.Any(mini => IsRunning(mini.TimeValidity)) == true, "mini_events", "none runs");
                 break;
             case Proto.LiveOps.MiniEvents.Types.MiniEvent mini:
@@ -50,9 +62,17 @@ internal sealed partial class ShapeCheck
                 CheckEventArea(area);
                 break;
             case ShopProductV2 product:
-                Expect(product.HasPrizeGenerator || product.PriceCase is ShopProductV2.PriceOneofCase.Free or ShopProductV2.PriceOneofCase.GoldPrice
-                    or ShopProductV2.PriceOneofCase.GemPrice or ShopProductV2.PriceOneofCase.EventCurrencyPrice or ShopProductV2.PriceOneofCase.CatalogTag,
-                    "price", "is absent or of a deprecated kind");
+                Expect(
+                    product.HasPrizeGenerator
+                        || product.PriceCase
+                            is ShopProductV2.PriceOneofCase.Free
+                                or ShopProductV2.PriceOneofCase.GoldPrice
+                                or ShopProductV2.PriceOneofCase.GemPrice
+                                or ShopProductV2.PriceOneofCase.EventCurrencyPrice
+                                or ShopProductV2.PriceOneofCase.CatalogTag,
+                    "price",
+                    "is absent or of a deprecated kind"
+                );
                 Ahead(product.ValidUntil?.Seconds ?? long.MaxValue, "valid_until");
                 break;
             case ProductShopStyling { GenericBanner: not null } styling:
@@ -73,10 +93,26 @@ internal sealed partial class ShapeCheck
     {
         Expect(!run.Id.Contains(':'), "id", "a colon separates the parts of progress keys");
         Ahead(run.TimeValidity?.To?.Seconds ?? 0, "time_validity");
-        Expect(run.BannerVisibility is null or { HoursBefore: not null, HoursAfter: not null }, "banner_visibility", "needs both durations");
-        Expect(run.BonusMeterCheckpointsPerLevel > 0 && run.SpenderBonusMeter.Count % run.BonusMeterCheckpointsPerLevel == 0, "spender_bonus_meter", "must fill whole levels");
-        Expect(Rises(run.SpenderBonusMeter.Select(checkpoint => (long)checkpoint.CurrencySpent)), "spender_bonus_meter", "the amounts must rise");
-        Expect(run.ProductBanners.SelectMany(banner => banner.Products).CountBy(id => id).All(product => product.Value == 1), "product_banners", "a product may be in only one");
+        Expect(
+            run.BannerVisibility is null or { HoursBefore: not null, HoursAfter: not null },
+            "banner_visibility",
+            "needs both durations"
+        );
+        Expect(
+            run.BonusMeterCheckpointsPerLevel > 0 && run.SpenderBonusMeter.Count % run.BonusMeterCheckpointsPerLevel == 0,
+            "spender_bonus_meter",
+            "must fill whole levels"
+        );
+        Expect(
+            Rises(run.SpenderBonusMeter.Select(checkpoint => (long)checkpoint.CurrencySpent)),
+            "spender_bonus_meter",
+            "the amounts must rise"
+        );
+        Expect(
+            run.ProductBanners.SelectMany(banner => banner.Products).CountBy(id => id).All(product => product.Value == 1),
+            "product_banners",
+            "a product may be in only one"
+        );
     }
 
     private void CheckEventArea(SpecialEvents.Types.AreaScheduler area)
@@ -92,8 +128,9 @@ internal sealed partial class ShapeCheck
             GameModeType.Campaign => Config.Campaign.Pois.Any(poi => poi.Id == play.LevelId),
             GameModeType.WaveChallenge => play.WaveChallengeMode is { WavesPerFloor: > 0, Reward.Count: > 0 },
             GameModeType.MegaBoss => play.MegaBossMode is not null,
-            GameModeType.BotBattleCastleConquest or GameModeType.BotBattleRaceMode =>
-                Config.BotBattles.BotBattleEvents.Any(ladder => ladder.Id == play.BotBattleMode?.BotBattleId && ladder.GameModeType == play.GameMode),
+            GameModeType.BotBattleCastleConquest or GameModeType.BotBattleRaceMode => Config.BotBattles.BotBattleEvents.Any(ladder =>
+                ladder.Id == play.BotBattleMode?.BotBattleId && ladder.GameModeType == play.GameMode
+            ),
             GameModeType.MagicTower => true,
             _ => false,
         };

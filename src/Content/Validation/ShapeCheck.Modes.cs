@@ -18,9 +18,17 @@ internal sealed partial class ShapeCheck
         {
             case Campaign campaign:
                 var threaded = campaign.Threads.SelectMany(thread => thread.Pois).ToList();
-                Expect(campaign.Threads.Count(thread => thread.MainProgression && thread.Pois.Count > 0) == 1, "threads", "exactly one must be the main one");
+                Expect(
+                    campaign.Threads.Count(thread => thread.MainProgression && thread.Pois.Count > 0) == 1,
+                    "threads",
+                    "exactly one must be the main one"
+                );
                 Expect(threaded.Distinct().Count() == threaded.Count, "threads", "an area may stand in only one");
-                Expect(!threaded.Contains(Setup.Tutorial.IntroPoi), "threads", "the intro would lock the next area on the harder difficulties");
+                Expect(
+                    !threaded.Contains(Setup.Tutorial.IntroPoi),
+                    "threads",
+                    "the intro would lock the next area on the harder difficulties"
+                );
                 break;
             case Campaign.Types.Area area:
                 Count(area.Position, 2, "position");
@@ -43,7 +51,11 @@ internal sealed partial class ShapeCheck
             case ElementalDungeonsClientSetup.Types.DungeonSet dungeon:
                 Count(dungeon.Floors, PlayerRules.RegularDungeonFloors, "floors");
                 AtMost(dungeon.DeeperDungeonFloors, MaxDeeperFloors, "deeper_dungeon_floors");
-                Count(dungeon.DeeperDungeonFloors, Config.ElementalDungeons.DeeperDungeonSettings?.FloorSettings.Count ?? 0, "deeper_dungeon_floors");
+                Count(
+                    dungeon.DeeperDungeonFloors,
+                    Config.ElementalDungeons.DeeperDungeonSettings?.FloorSettings.Count ?? 0,
+                    "deeper_dungeon_floors"
+                );
                 break;
             case ElementalDungeonsClientSetup.Types.FloorData floor:
                 Expect(floor.Art.Contains('/'), "art", "must be folder/name");
@@ -62,14 +74,22 @@ internal sealed partial class ShapeCheck
             case BotBattleEvent ladder:
                 TicketCost(ladder.TimedCurrencyCost);
                 var isRace = ladder.GameModeType == GameModeType.BotBattleRaceMode;
-                Expect(ladder.Levels.All(rung => isRace ? rung.CastleConquestModifiers is null : rung.RaceModeModifiers is null), "levels", "has modifiers of another mode");
+                Expect(
+                    ladder.Levels.All(rung => isRace ? rung.CastleConquestModifiers is null : rung.RaceModeModifiers is null),
+                    "levels",
+                    "has modifiers of another mode"
+                );
                 break;
             case BotBattleEvent.Types.Level rung:
                 Present(rung.BotTeam?.Heroes, "bot_team.heroes");
                 break;
             case BotGameplay bots:
                 Present(bots.Calibration, "calibration");
-                Expect(bots.PersonalityTemplates?.Templates.Any(template => template.Id == BotTable.OldBot) == true, "personality_templates", $"lacks '{BotTable.OldBot}'");
+                Expect(
+                    bots.PersonalityTemplates?.Templates.Any(template => template.Id == BotTable.OldBot) == true,
+                    "personality_templates",
+                    $"lacks '{BotTable.OldBot}'"
+                );
                 break;
             case BotEmotingPersonality personality:
                 Positive(personality.Weight, "weight");
@@ -81,5 +101,9 @@ internal sealed partial class ShapeCheck
     }
 
     private void TicketCost(TimedCurrency? cost) =>
-        Expect(Config.TimedCurrencies.CurrencyDefinitions.Any(ticket => ticket.Type == cost?.Type), "timed_currency_cost", "names no ticket");
+        Expect(
+            Config.TimedCurrencies.CurrencyDefinitions.Any(ticket => ticket.Type == cost?.Type),
+            "timed_currency_cost",
+            "names no ticket"
+        );
 }

@@ -28,8 +28,11 @@ internal sealed partial class ShapeCheck
             case PlayerLevelMeta levels:
                 Present(levels.LevelUpXpRequirements, "level_up_xp_requirements");
                 Present(levels.LevelUpChestIdCycle, "level_up_chest_id_cycle");
-                Expect(levels.LevelUpCardsRequirements.Index().All(entry => entry.Item == (entry.Index + 2) * (entry.Index + 2)),
-                    "level_up_cards_requirements", "must be (level + 1) squared, which spells cost in any case");
+                Expect(
+                    levels.LevelUpCardsRequirements.Index().All(entry => entry.Item == (entry.Index + 2) * (entry.Index + 2)),
+                    "level_up_cards_requirements",
+                    "must be (level + 1) squared, which spells cost in any case"
+                );
                 break;
             case PassiveRules passives:
                 Count(passives.HeroLevelRequirements, passives.PassivesPerHero, "hero_level_requirements");
@@ -43,8 +46,12 @@ internal sealed partial class ShapeCheck
                 Present(hero.Rarity, "rarity");
                 Count(hero.Passives, Setup.PassiveRules.PassivesPerHero, "passives");
                 Count(hero.GearSlots, Setup.GearRules.GearSlotsCount, "gear_slots");
-                Expect(world.Files.Catalogue.GetSpecialAbilityUpgradeCount(hero.Id) is var count && (count == 0 || count == Setup.HeroPowerUpgradeRules.MaxUpgradeLevel),
-                    "id", "the hero needs all power upgrades or none");
+                Expect(
+                    world.Files.Catalogue.GetSpecialAbilityUpgradeCount(hero.Id) is var count
+                        && (count == 0 || count == Setup.HeroPowerUpgradeRules.MaxUpgradeLevel),
+                    "id",
+                    "the hero needs all power upgrades or none"
+                );
                 break;
             case LevelLoadoutFilters table:
                 foreach (var id in Elements.All.Select(GameplayConfig.GetDeeperDungeonFloorFilter).Prepend(HeroExtras.DefaultFilter))
@@ -53,7 +60,11 @@ internal sealed partial class ShapeCheck
             case LevelLoadoutFilter filter:
                 Positive(filter.HeroesCount, "heroes_count");
                 Positive(filter.CoopHeroesCount, "coop_heroes_count");
-                Expect(Config.Heroes.Heroes_.Count(hero => filter.IsHeroValid(hero.Id, Config)) >= filter.HeroesCount, "heroes_count", "too few heroes pass the filter");
+                Expect(
+                    Config.Heroes.Heroes_.Count(hero => filter.IsHeroValid(hero.Id, Config)) >= filter.HeroesCount,
+                    "heroes_count",
+                    "too few heroes pass the filter"
+                );
                 break;
             case AutoLoadouts recipes:
                 foreach (var mode in ReachCheck.Modes.Where(mode => mode != GameplayConfig.Types.GameModeType.CoopCampaign))
@@ -67,7 +78,11 @@ internal sealed partial class ShapeCheck
                 Tint(soul.LevelColorTint);
                 break;
             case SoulTiers.Types.SoulQualityInfo quality:
-                Expect(quality.LocalizedName is ['[', .., ']'] && quality.LocalizedName.Contains('/'), "localized_name", "must be [table/entry]");
+                Expect(
+                    quality.LocalizedName is ['[', .., ']'] && quality.LocalizedName.Contains('/'),
+                    "localized_name",
+                    "must be [table/entry]"
+                );
                 Tint(quality.LevelColorTint);
                 break;
         }
@@ -101,5 +116,6 @@ internal sealed partial class ShapeCheck
             Expect(souls.SoulCapture.Any(capture => capture.CaptureType == type), "soul_capture", $"lacks {type}");
     }
 
-    private void Tint(string tint) => Expect(tint is ['#', .. { Length: 6 } digits] && digits.All(char.IsAsciiHexDigit), "level_color_tint", "must be #RRGGBB");
+    private void Tint(string tint) =>
+        Expect(tint is ['#', .. { Length: 6 } digits] && digits.All(char.IsAsciiHexDigit), "level_color_tint", "must be #RRGGBB");
 }

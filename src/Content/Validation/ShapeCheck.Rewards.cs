@@ -14,8 +14,13 @@ internal sealed partial class ShapeCheck
     /// <summary>The client has no sentence for most of these, and only the client knows the minutes played.</summary>
     private static readonly QuestType[] s_unusableQuestTypes =
     [
-        QuestType.QuestInvalid, QuestType.ElementalTokenEarned, QuestType.ElementalTokenSpent, QuestType.LevelWonFirstTime, QuestType.MinutesPlayedToday,
-        QuestType.HeroPowerUpgradeLevelReached, QuestType.SpellAspectLevelReached,
+        QuestType.QuestInvalid,
+        QuestType.ElementalTokenEarned,
+        QuestType.ElementalTokenSpent,
+        QuestType.LevelWonFirstTime,
+        QuestType.MinutesPlayedToday,
+        QuestType.HeroPowerUpgradeLevelReached,
+        QuestType.SpellAspectLevelReached,
     ];
 
     private void CheckRewards(IMessage message)
@@ -31,8 +36,14 @@ internal sealed partial class ShapeCheck
                 break;
             case RewardFilter filter:
                 Expect(filter.VersionFilter is null, "version_filter", "the content has no versions");
-                Expect(filter.OwnershipFilter is default(RewardFilter.Types.OwnershipFilter) or RewardFilter.Types.OwnershipFilter.Unlocked or RewardFilter.Types.OwnershipFilter.Owned,
-                    "ownership_filter", "chests never hold locked cards");
+                Expect(
+                    filter.OwnershipFilter
+                        is default(RewardFilter.Types.OwnershipFilter)
+                            or RewardFilter.Types.OwnershipFilter.Unlocked
+                            or RewardFilter.Types.OwnershipFilter.Owned,
+                    "ownership_filter",
+                    "chests never hold locked cards"
+                );
                 break;
             case DropTables.Types.DropTableEntry entry:
                 Present(entry.Mode, "mode");
@@ -80,7 +91,11 @@ internal sealed partial class ShapeCheck
                 break;
             case ClanRules clans:
                 Expect(clans.ClanHierarchy is [.., _, ClanMemberRole.Leader], "clan_hierarchy", "must rise to the leader");
-                Expect(clans.ClanHierarchy.All(role => clans.RoleDefinitions.Any(rights => rights.Role == role)), "role_definitions", "a role has none");
+                Expect(
+                    clans.ClanHierarchy.All(role => clans.RoleDefinitions.Any(rights => rights.Role == role)),
+                    "role_definitions",
+                    "a role has none"
+                );
                 Present(clans.TotalizerChests, "totalizer_chests");
                 Present(clans.ClanNameCharacterLimit, "clan_name_character_limit");
                 break;

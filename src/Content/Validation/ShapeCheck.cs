@@ -15,7 +15,8 @@ internal sealed partial class ShapeCheck(WorldSnapshot world, List<FieldValue> v
     private GameConfiguration Config => world.Config;
 
     public static IEnumerable<Problem> AbsentTables(GameConfiguration config) =>
-        AbsentMessages(config).Concat(AbsentMessages(config.DynamicMetaGameSetup).Select(name => "dynamic_meta_game_setup." + name))
+        AbsentMessages(config)
+            .Concat(AbsentMessages(config.DynamicMetaGameSetup).Select(name => "dynamic_meta_game_setup." + name))
             .Select(path => new Problem(path, "is absent"));
 
     public List<Problem> Run()
@@ -42,7 +43,8 @@ internal sealed partial class ShapeCheck(WorldSnapshot world, List<FieldValue> v
 
     private static bool Rises(IEnumerable<long> numbers) => numbers.Zip(numbers.Skip(1)).All(pair => pair.First < pair.Second);
 
-    private static bool CountsFrom(long first, IEnumerable<long> numbers) => numbers.Index().All(entry => entry.Item == first + entry.Index);
+    private static bool CountsFrom(long first, IEnumerable<long> numbers) =>
+        numbers.Index().All(entry => entry.Item == first + entry.Index);
 
     private void Expect(bool holds, string field, string message)
     {
@@ -54,7 +56,9 @@ internal sealed partial class ShapeCheck(WorldSnapshot world, List<FieldValue> v
 
     private void Positive(double value, string field) => Expect(value > 0, field, "must be above 0");
 
-    private void Count<T>(ICollection<T> list, int count, string field) => Expect(list.Count == count, field, $"has {list.Count} entries instead of {count}");
+    private void Count<T>(ICollection<T> list, int count, string field) =>
+        Expect(list.Count == count, field, $"has {list.Count} entries instead of {count}");
 
-    private void AtMost<T>(ICollection<T> list, int count, string field) => Expect(list.Count <= count, field, $"has more than {count} entries");
+    private void AtMost<T>(ICollection<T> list, int count, string field) =>
+        Expect(list.Count <= count, field, $"has more than {count} entries");
 }

@@ -40,8 +40,16 @@ public sealed class WorldSnapshot(IServerContent content, long now)
     {
         (string Name, IMessage Message)[] roots =
         [
-            ("", Config), ("new_account", NewAccount), ("events", Events), ("banners", Banners), ("shop", Shop), ("pvp_modes", PvpModes),
-            ("bots", content.Bots), ("ads", content.Ads), ("soul_bonuses", content.SoulBonuses), ("welcome_mail", content.WelcomeMail),
+            ("", Config),
+            ("new_account", NewAccount),
+            ("events", Events),
+            ("banners", Banners),
+            ("shop", Shop),
+            ("pvp_modes", PvpModes),
+            ("bots", content.Bots),
+            ("ads", content.Ads),
+            ("soul_bonuses", content.SoulBonuses),
+            ("welcome_mail", content.WelcomeMail),
             ("first_purchase_plan", content.FirstPurchasePlan),
             .. content.Vouchers.Select(voucher => ($"vouchers[{voucher.Key}]", (IMessage)voucher.Value)),
         ];

@@ -156,7 +156,9 @@ internal static class Souls
 
     /// <summary>The player's own tier, unless the origin names one.</summary>
     public static SoulTiers.Types.SoulTier Tier(PlayerRecord player, HeroSoulsStack.Types.FixedStats? origin = null) =>
-        player.Config.SoulTiers.Tiers.OrLast((origin is { StatsAtTier: > 0 } ? origin.StatsAtTier : player.Progress.SoulTier.CurrentTier) - 1)!;
+        player.Config.SoulTiers.Tiers.OrLast(
+            (origin is { StatsAtTier: > 0 } ? origin.StatsAtTier : player.Progress.SoulTier.CurrentTier) - 1
+        )!;
 
     private static SoulTiers.Types.SoulCapture Option(PlayerRecord player, SoulCaptureType type) =>
         player.Config.SoulTiers.SoulCapture.FirstOrDefault(option => option.CaptureType == type) ?? throw Refusal.Unknown();

@@ -26,8 +26,11 @@ internal static class SoulDraw
     private static IEnumerable<Candidate> Candidates(SpecialSoulsReward reward) =>
         from option in reward.Options
         let capture = option.CaptureType == default ? reward.CaptureType : option.CaptureType
-        select new Candidate(option.Id, option.Weight,
-            option.FullStats is { } stats ? new() { FullStats = stats, CaptureType = capture } : AtTier(option.StatsAtTier, capture));
+        select new Candidate(
+            option.Id,
+            option.Weight,
+            option.FullStats is { } stats ? new() { FullStats = stats, CaptureType = capture } : AtTier(option.StatsAtTier, capture)
+        );
 
     private static IEnumerable<Candidate> Candidates(PlayerRecord player, SpecialTierSoulReward reward)
     {
@@ -40,7 +43,9 @@ internal static class SoulDraw
     /// <summary>The souls of one quality share its weight.</summary>
     private static IEnumerable<Candidate> Candidates(PlayerRecord player, SpecialQualitySoulReward reward) =>
         from option in reward.Options
-        let souls = player.Config.HeroSouls.HeroSouls_.Where(soul => soul.Quality == option.Quality && RewardFilters.Admits(reward.Filter, soul)).ToList()
+        let souls = player
+            .Config.HeroSouls.HeroSouls_.Where(soul => soul.Quality == option.Quality && RewardFilters.Admits(reward.Filter, soul))
+            .ToList()
         from soul in souls
         select new Candidate(soul.Id, option.Weight / souls.Count, AtTier(reward.FixedTier, reward.CaptureType));
 
