@@ -141,6 +141,28 @@ public class ClanTests : AppTest
     }
 
     [Fact]
+    public void AnApplicantWhoWasAcceptedMeanwhileIsToldSoOnCancelling()
+    {
+        Enter(SampleAccount.MidGame);
+        var leader = new OtherPlayer(Server);
+        var owls = new CreateClanRequest { Name = "Owls", Description = "Hoot", ClanType = ClanType.Closed };
+        var key = leader.Call<CreateClanResponse>("create_clan", owls).PlayerClanInfo.ClanInfo.ClanDbKey;
+        InspectClanModal.Open().Setup(key);
+        Press(WaitForModal<InspectClanModal>(), "Ask to join");
+        Answer("You become a member");
+        WaitUntilIdle();
+
+        leader.Call<RequestToJoinClanAnswerResponse>(
+            "accept_reject_join",
+            new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { Player.PlayerId } }
+        );
+        Press(WaitForModal<InspectClanModal>(), "Cancel request");
+        Answer("Do you want to take back");
+        Answer("A clan has accepted you");
+        WaitForChat();
+    }
+
+    [Fact]
     public void TheClanMessageShowsAboveTheChatAsTyped()
     {
         Enter(SampleAccount.Veteran);
