@@ -123,7 +123,7 @@ internal static class MetaGameTable
             },
             SupportDesk = new(),
             Discord = new(),
-            LicensesAndTerms = new(),
+            LicensesAndTerms = new() { OssLicensesUrl = "/licenses" },
             Chat = new() { SecondsShareTimeout = 30 },
             UnlockHeroBoost = new()
             {
