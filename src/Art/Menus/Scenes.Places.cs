@@ -130,7 +130,10 @@ internal static partial class Scenes
                 Pen.Fill(canvas, Pen.Box(0, 0, width, height), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
                 var x = isBar ? width - 110 : width / 2f;
                 Pen.Glow(canvas, x, height / 2f, height * 0.7f, Pen.Hex(colors.Glow, 190));
-                var symbol = name.StartsWith("race") ? "flag" : name.StartsWith("duel") ? "swords" : "castle";
+                var symbol =
+                    name.StartsWith("race") ? "flag"
+                    : name.StartsWith("duel") ? "swords"
+                    : "castle";
                 Pen.Put(canvas, Symbol.Draw(symbol, colors, 256), x, height / 2f, height * 0.88f);
             }
         );

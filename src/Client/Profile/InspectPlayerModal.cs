@@ -167,7 +167,8 @@ public partial class InspectPlayerModal : Modal
             show: _ => Close()
         );
 
-    private void OnPromoteButtonClicked() => PickRole(Player.MetaGame.GetPromotionRoles(_role, _roleOfLocalPlayer), StatusChangeType.Promote);
+    private void OnPromoteButtonClicked() =>
+        PickRole(Player.MetaGame.GetPromotionRoles(_role, _roleOfLocalPlayer), StatusChangeType.Promote);
 
     private void OnDemoteButtonClicked() => PickRole(Player.MetaGame.GetDemotionRoles(_role, _roleOfLocalPlayer), StatusChangeType.Demote);
 

@@ -145,7 +145,12 @@ public class ClanTests : AppTest
     {
         Enter(SampleAccount.MidGame);
         var leader = new OtherPlayer(Server);
-        var owls = new CreateClanRequest { Name = "Owls", Description = "Hoot", ClanType = ClanType.Closed };
+        var owls = new CreateClanRequest
+        {
+            Name = "Owls",
+            Description = "Hoot",
+            ClanType = ClanType.Closed,
+        };
         var key = leader.Call<CreateClanResponse>("create_clan", owls).PlayerClanInfo.ClanInfo.ClanDbKey;
         InspectClanModal.Open().Setup(key);
         Press(WaitForModal<InspectClanModal>(), "Ask to join");

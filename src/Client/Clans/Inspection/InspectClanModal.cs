@@ -101,7 +101,6 @@ public partial class InspectClanModal : Modal
         if (_roleOfLocalPlayer != ClanMemberRole.NotMember && !LocalPlayer.IsClanMember)
             PollMembership();
 
-
         ClanMessageButton.SetShown(Permissions.CanChangeClanMessage(_roleOfLocalPlayer));
         LeaveButton.SetShown(_roleOfLocalPlayer != ClanMemberRole.NotMember);
         EditButton.SetShown(Permissions.CanEditClanSettings(_roleOfLocalPlayer));
