@@ -92,6 +92,8 @@ public static class SpriteArt
     public const int CardWidth = Cards.Width,
         CardHeight = Cards.Height;
 
+    public static IEnumerable<string> ShopAddresses => ShopArt.Addresses;
+
     public static IEnumerable<string> ClanBannerNames => MenuArt.ClanBannerNames;
 
     public static IEnumerable<string> ProjectileNames => Projectiles.Names;

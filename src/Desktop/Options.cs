@@ -36,6 +36,14 @@ internal static class Options
         CustomParser = ParseUrl,
     };
 
+    public static readonly Option<string[]> Gift = new("--gift")
+    {
+        HelpName = "SUPPORT_ID PRODUCT [MESSAGE]",
+        Description = "Give a product of the shop to a player of this machine's server, who gets it at the next login",
+        Arity = new ArgumentArity(2, 3),
+        AllowMultipleArgumentsPerToken = true,
+    };
+
     public static readonly Option<bool> Developer = new("--developer") { Description = "Open the developer's screens and cheats" };
 
     public static readonly Option<SampleAccount?> Sample = new("--sample")
@@ -184,6 +192,7 @@ internal static class Options
             Server,
             Listen,
             Connect,
+            Gift,
             Developer,
             Sample,
             Scene,

@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Brightoak.Art;
 using Brightoak.Content;
 using Brightoak.Engine.Desktop;
@@ -10,6 +11,8 @@ internal static class Program
 {
     private const string IconName = "icon_leaf";
     private const double SampleTimeoutSeconds = 60;
+
+    private static readonly TimeSpan s_quitPatience = TimeSpan.FromSeconds(3);
 
     private static int Main(string[] args)
     {
@@ -39,6 +42,8 @@ internal static class Program
             );
         if (options.GetValue(Options.Scene) == "list")
             return ListScenes();
+        if (options.GetValue(Options.Gift) is [var supportId, var productId, .. var message])
+            return Hosting.GiveGift(supportId, productId, message.FirstOrDefault() ?? "With the compliments of your host. Enjoy!");
         if (options.GetValue(Options.Server))
             return Hosting.RunServer(options.GetValue(Options.Listen)!, options.GetValue(Options.Developer));
 
@@ -69,7 +74,7 @@ internal static class Program
             return 2;
 
         if (screenshot is null)
-            EngineHost.Run();
+            RunUntilQuit();
         else if (whole is not null)
             return WriteWholeMap(whole);
         else
@@ -79,6 +84,22 @@ internal static class Program
         if (screenshot is not null && options.GetValue(Options.Check))
             ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
         return 0;
+    }
+
+    /// <summary>Ctrl+C and the end of the user's session close the game as its window does, so that the save game is written.</summary>
+    private static void RunUntilQuit()
+    {
+        var ended = new TaskCompletionSource();
+        void Quit(PosixSignalContext signal)
+        {
+            App.Quit();
+            // A game that hangs is still ended by the signal.
+            signal.Cancel = ended.Task.Wait(s_quitPatience);
+        }
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        EngineHost.Run();
+        ended.SetResult();
     }
 
     private static bool IsViewer(ParseResult options) =>

@@ -104,6 +104,7 @@ public sealed class LocalServer : IDisposable
             ("POST", "/store/buy") => TestStore.Buy(Realm, http),
             ("GET", "/terms") => Downloads.SendText(http, Pages.Terms),
             ("GET", "/privacy") => Downloads.SendText(http, Pages.Privacy),
+            ("GET", "/licenses") => Downloads.SendText(http, Pages.Licenses),
             _ => throw new HttpStatusException(StatusCodes.Status404NotFound),
         };
 

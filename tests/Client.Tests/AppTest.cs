@@ -18,7 +18,10 @@ public abstract class AppTest : GameTest
             var path = url.AbsolutePath.Split('/', 3)[2];
             if (!url.AbsolutePath.StartsWith("/store/"))
                 test.Calls.Add(path);
-            return test.Intercept?.Invoke(path) is { } scripted ? Task.FromResult(scripted) : _real.PostAsync(url, headers, body, abort);
+            if (test.Intercept?.Invoke(path) is { } scripted)
+                return Task.FromResult(scripted);
+            var reply = _real.PostAsync(url, headers, body, abort);
+            return test.LoseReply?.Invoke(path, body) is true ? Task.FromResult(HttpReply.Failure("connection lost")) : reply;
         }
     }
 
@@ -45,6 +48,9 @@ public abstract class AppTest : GameTest
 
     /// <summary>Gets a call's path and may answer in the server's place. Null lets the call through.</summary>
     protected Func<string, HttpReply?>? Intercept { get; set; }
+
+    /// <summary>Gets the path and body of a call that the server has handled. True keeps the reply from the client.</summary>
+    protected Func<string, byte[], bool>? LoseReply { get; set; }
 
     public override void Dispose()
     {

@@ -32,7 +32,9 @@ public sealed class BoostTests : ServerTest
         var client = Client(SampleAccount.MidGame);
         var cycle = client.GameConfiguration.DynamicMetaGameSetup.KeyRewards.KeysInScratchBonus;
         int Scratch(int slot) =>
-            client.Call<CollectScratchRewardResponse>("scratch_reward", new CollectScratchRewardRequest { ScratchedSlot = slot }).KeysAmount;
+            client
+                .Call<CollectScratchRewardResponse>("scratch_reward", new CollectScratchRewardRequest { ScratchedSlot = slot })
+                .KeysAmount;
 
         Advance(13 * GameCalendar.Hour);
         Assert.Equal(cycle[0], Scratch(1));
@@ -57,15 +59,24 @@ public sealed class BoostTests : ServerTest
         Assert.Equal(Server.Clock.UnixTime + (long)trip.Duration / 2, client.Inventory.Expeditions.RunningExpeditionStartTime);
 
         GoTo(SalvageDay);
-        Server.Grant(new() { GearPieces = { GameWorld.Authored.Catalogue.GearKinds.First(kind => kind.Rarity == Rarity.Common).NewPiece() } }, client.Id);
+        Server.Grant(
+            new() { GearPieces = { GameWorld.Authored.Catalogue.GearKinds.First(kind => kind.Rarity == Rarity.Common).NewPiece() } },
+            client.Id
+        );
         var shards = client.Inventory.Wallet.GearUpgradeMaterial.Common;
         client.Call("multi_salvage_gear", new MultiSalvageGearRequest { GearUids = { client.Inventory.GearOwned[^1].Uid } });
-        Assert.Equal(shards + 2 * client.Rules.CalcSalvageMaterialAmount(Rarity.Common, 1).Common, client.Inventory.Wallet.GearUpgradeMaterial.Common);
+        Assert.Equal(
+            shards + 2 * client.Rules.CalcSalvageMaterialAmount(Rarity.Common, 1).Common,
+            client.Inventory.Wallet.GearUpgradeMaterial.Common
+        );
 
         GoTo(EssenceHunt);
         var start = new ElementalDungeonStartLevelRequest { DungeonId = client.ElementalDungeonInfo.TodaysDungeon, Floor = 1 };
         var cookie = client.Call<ElementalDungeonStartLevelResponse>("elemental_dungeon_start_level", start).Cookie;
-        var won = client.Call<ElementalDungeonEndLevelResponse>("elemental_dungeon_end_level", new ElementalDungeonEndLevelRequest { DidWin = true, Cookie = cookie });
+        var won = client.Call<ElementalDungeonEndLevelResponse>(
+            "elemental_dungeon_end_level",
+            new ElementalDungeonEndLevelRequest { DidWin = true, Cookie = cookie }
+        );
         var plain = client.Rules.GetElementalDungeonRewards(1)!.FirstReward[0];
         Assert.InRange(won.Prize.ElementalTokens[0].Count, 2 * plain.MinTokens, 2 * plain.MaxTokens);
     }

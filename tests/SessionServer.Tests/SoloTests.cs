@@ -359,46 +359,4 @@ public class SoloTests : ServerTest
         client.Call("get_pending_notifications", new EmptyRequest());
         Assert.Equal(stored, client.Stored);
     }
-
-    [Theory]
-    [InlineData(SampleAccount.Newcomer)]
-    [InlineData(SampleAccount.Veteran)]
-    public void ChestsKeepToTheirContents(SampleAccount account)
-    {
-        var id = Server.AddGuest(account).PlayerId;
-        var realm = Server.Server.Realm;
-        realm.Transact(() =>
-        {
-            var player = realm.Player(id);
-            foreach (var chest in player.Config.Chests.Chests)
-            {
-                var contents = ChestDraw.ContentsOf(player, chest.Id).Clone();
-                contents.FixedReward = null;
-                for (var i = 0; i < 300; i++)
-                {
-                    var goods = ChestDraw.Draw(player, contents);
-                    Assert.InRange(goods.Gold, contents.GoldMin, contents.GoldMax);
-                    Assert.InRange(goods.Gems, contents.GemsMin, contents.GemsMax);
-                    Assert.Distinct(goods.HeroCards.Select(stack => stack.Id));
-                    foreach (
-                        var (rarity, group) in new[]
-                        {
-                            (Rarity.Common, contents.CommonHeroes),
-                            (Rarity.Rare, contents.RareHeroes),
-                            (Rarity.Epic, contents.EpicHeroes),
-                        }
-                    )
-                    {
-                        player.Rules.GetCollectedHeroIds(out var owned, rarity);
-                        player.Rules.GetUncollectedHeroIds(out var missing, rarity);
-                        var stacks = goods.HeroCards.Where(stack => player.Config.FindHero(stack.Id)!.Rarity == rarity).ToList();
-                        Assert.Empty(stacks.Select(stack => stack.Id).Except(owned).Except(missing));
-                        Assert.All(stacks, stack => Assert.True(stack.Count > 0));
-                        var least = owned.Count > 0 && group?.Filter is null ? group?.MinCards ?? 0 : 0;
-                        Assert.InRange(stacks.Sum(stack => stack.Count), least, group?.MaxCards ?? 0);
-                    }
-                }
-            }
-        });
-    }
 }

@@ -69,6 +69,22 @@ public class WireTests : ServerTest
     }
 
     [Fact]
+    public void MangledBytesAreRefusedOrUnderstood()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var random = new Random(1);
+        var messages = new RandomMessages(random, ["", s_firstLevel, client.Id]);
+        foreach (var (path, endpoint) in Endpoints.ByPath.OrderBy(entry => entry.Key))
+            for (var i = 0; i < 20; i++)
+            {
+                byte[] body = [.. messages.Make(endpoint.Request).ToByteArray(), 0x08, 0x01];
+                body[random.Next(body.Length)] ^= (byte)(1 << random.Next(8));
+                using var response = TestClient.Post($"{Server.Url}/api/{path}", body[..^random.Next(3)], client.Cookie);
+                Assert.True(response.StatusCode is HttpStatusCode.OK or HttpStatusCode.BadRequest, $"{path} {Convert.ToHexString(body)}");
+            }
+    }
+
+    [Fact]
     public void EveryCallOfTheGameHasAHandlerForItsMessages()
     {
         var calls = typeof(global::Session.SessionClient)

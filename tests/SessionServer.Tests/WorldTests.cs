@@ -1,150 +1,83 @@
-using System.Collections;
-using System.Text.Json;
-using System.Text.RegularExpressions;
-using Google.Protobuf.Reflection;
-using Proto.Config;
+using Brightoak.Content.Validation;
 
 namespace Brightoak.Server.Tests;
 
 public class WorldTests
 {
-    private static readonly GameWorld s_world = GameWorld.Authored;
-    private static readonly AuthoredFiles s_files = AuthoredFiles.Read();
+    private static readonly (Action<WorldSnapshot> Plant, string Report)[] s_faults =
+    [
+        (
+            world => world.Config.Campaign.Pois[1].Levels[3].RewardChests[0] = "x",
+            "campaign.pois[1].levels[3].reward_chests[0]: no chest 'x'"
+        ),
+        (world => world.Config.Campaign.Pois[1].Title = "poi:nowhere", "campaign.pois[1].title: no text"),
+        (world => world.Config.Campaign.Pois[1].Music = "st_mus_polka", "campaign.pois[1].music: no music"),
+        (world => world.Config.StorySequences[0].Steps[0].Text = "x", "story_sequences[0].steps[0].text: no text"),
+        (world => world.Config.Heroes.Heroes_.RemoveAt(0), "new_account.starting_parties[0].heroes[0]: no hero 'Otho'"),
+        (world => world.Config.HeroSkins.HeroSkins_[0].HeroId = CharacterTypeId.Raol, "hero_skins.hero_skins[0]: no alternative skin"),
+        (world => world.Files.Spells.Remove(SpellTypeId.Fireball), "spells.spells[0].type_id: no spell"),
+        (world => world.Files.Maps.Remove(MapIds.Castle), "pvp_modes.modes[0].game_play.level_id: no map"),
+        (world => world.Shop.ProductsV2[0].UiId = "daily_9", "shop.products_v2[0].ui_id: no shop tile"),
+        (world => world.Config.Loots.Loots_.Insert(0, world.Config.Loots.Loots_[0]), "loots.loots[1]: 'replay' is there twice"),
+        (
+            world => world.Config.Campaign.Pois[2].Levels[0].FullLevelRef = CampaignTable.LevelRef(CampaignTable.Intro, 0),
+            "campaign.pois[2].levels[0]: 'cmp.intro.a' is there twice"
+        ),
+        (world => world.Config.DynamicMetaGameSetup.KeyRewards = null, "dynamic_meta_game_setup.key_rewards: is absent"),
+        (
+            world => world.Config.ElementalDungeons.DungeonSets[2].Floors.RemoveAt(0),
+            "elemental_dungeons.dungeon_sets[2].floors: has 9 entries"
+        ),
+        (world => world.Config.TrophyProgress.Items[3].RequiredTrophies = 1, "trophy_progress.items: the trophies must rise"),
+        (world => world.Config.Season.NextSeasonTimestamp.Seconds = world.Now, "season.next_season_timestamp: lies in the past"),
+        (world => world.Events.Events.RemoveAt(0), "events.events: none runs"),
+    ];
+
+    private static readonly (Action<WorldSnapshot> Plant, string Report)[] s_deadEnds =
+    [
+        (world => world.NewAccount.StartingParties[0].Heroes.Add(CharacterTypeId.Zao), "heroes: Zao is unlocked 2 times"),
+        (
+            world => world.Config.DynamicMetaGameSetup.PlayerLevel.LevelUpPrize[0].Prize.FeaturesToUnlock.Clear(),
+            "features: Shop is unlocked 0 times"
+        ),
+        (
+            world => world.Config.Chests.Chests.SelectMany(chest => chest.Contents).ToList().ForEach(contents => contents.EpicGear = null),
+            "gear: "
+        ),
+        (
+            world => world.ArenaModes.RemoveAll(mode => mode.GameMode == GameplayConfig.Types.GameModeType.Basic2V2),
+            "modes: Basic2V2 has no way in"
+        ),
+        (world => world.Files.Characters.Remove(CharacterTypeId.MPBaseMinion), "maps[modes/castle]: no character"),
+    ];
 
     [Theory]
     [InlineData("2027-01-31T23:59:59Z")]
     [InlineData("2027-02-01T00:00:00Z")]
+    [InlineData("2027-03-07T23:59:59Z")]
+    [InlineData("2027-03-08T00:00:00Z")]
     [InlineData("2028-02-29T12:00:00Z")]
-    public void TheWorldIsWholeAtAwkwardMoments(string moment)
+    public void TheWorldPassesAtAwkwardMoments(string moment)
     {
-        var now = DateTimeOffset.Parse(moment).ToUnixTimeSeconds();
-        var config = s_world.Configuration(now);
-        var problems = string.Join('\n', Problems(config, now));
+        var world = At(DateTimeOffset.Parse(moment));
+
+        var problems = string.Join('\n', WorldCheck.Check(world).Concat(WorldCheck.CheckReach(world)));
+
         Assert.True(problems == "", problems);
-        Assert.Contains(s_world.Events(now).Events, run => run.TimeValidity.IsInRange(now));
-        Assert.True(s_world.ArenaModes(now).Count(mode => mode.StartTime <= now && now < mode.StartTime + mode.Duration) >= 2);
     }
 
     [Fact]
-    public void PlantedFaultsAreFound()
+    public void PlantedFaultsAreReportedByTheirPath() => Assert.All(s_faults, fault => IsReported(fault, WorldCheck.Check));
+
+    [Fact]
+    public void WhatNoPlayerCanReachIsReported() => Assert.All(s_deadEnds, fault => IsReported(fault, WorldCheck.CheckReach));
+
+    private static void IsReported((Action<WorldSnapshot> Plant, string Report) fault, Func<WorldSnapshot, List<Problem>> check)
     {
-        var now = SampleServer.StartTime.ToUnixTimeSeconds();
-        (Action<GameConfiguration> Plant, string Place)[] faults =
-        [
-            (config => config.Campaign.Pois[1].Levels[3].RewardChests[0] = "x", "pois[1].levels[3].reward_chests[0]"),
-            (config => config.Campaign.Pois[1].Title = "poi:nowhere", "pois[1].title"),
-            (config => config.Loots.Loots_.Add(config.Loots.Loots_[0]), "loots.loots"),
-            (config => config.Heroes.Heroes_.RemoveAt(0), "no hero"),
-        ];
-        foreach (var (plant, place) in faults)
-        {
-            var config = s_world.Configuration(now);
-            plant(config);
-            Assert.Contains(Problems(config, now), problem => problem.Contains(place));
-        }
+        var world = At(SampleServer.StartTime);
+        fault.Plant(world);
+        Assert.Contains(check(world), problem => $"{problem}".StartsWith(fault.Report));
     }
 
-    private static IEnumerable<string> Problems(GameConfiguration config, long now)
-    {
-        IMessage[] roots =
-        [
-            config,
-            s_world.MetaGame,
-            s_world.Events(now),
-            s_world.Banners(now),
-            s_world.Shop(now, 14),
-            s_world.Bots,
-            s_world.PvpModes,
-            s_world.Ads,
-            s_world.WelcomeMail,
-            s_world.FirstPurchasePlan,
-        ];
-        var values = roots.SelectMany(root => Walk(root, root.Descriptor.Name)).ToList();
-        IEnumerable<string> Ids(string owner) =>
-            values.Where(entry => entry.Field.Name == "id" && entry.Field.ContainingType.Name == owner).Select(entry => $"{entry.Value}");
-
-        // Strings are resolved by the name of their field.
-        (Regex Field, HashSet<string> Ids)[] references =
-        [
-            (new("ChestPrize.id|chest_id|reward_chests"), [.. config.Chests.Chests.Select(chest => chest.Id)]),
-            (new("loot_table_id|replay_reward"), [.. Ids("Loot")]),
-            (new("drop_table_id"), [.. Ids("DropTable")]),
-            (new("FixedQuest.id|quest_ids|quests_completed|DailyMissionDay.ids"), [.. Ids("QuestDefinition")]),
-            (new("loadout_filter"), [.. Ids("LevelLoadoutFilter")]),
-            (new("payout_id"), [.. Ids("LeaderBoardPayouts")]),
-            (new("poi$|pois$|PoiCompleted.id"), [.. Ids("Area")]),
-            (new("level_ref$"), [.. config.Campaign.Pois.SelectMany(area => area.Levels).Select(level => level.FullLevelRef)]),
-            (new("level_path$"), [.. s_files.Maps]),
-            // An event's levels are named by their area, and the client fixes the tower's map.
-            (new("level_id$"), [.. s_files.Maps, .. Ids("Area"), MapIds.Tower]),
-            (new("boss_id"), [.. Ids("MegaBossEvent")]),
-            (new("bot_battle_id"), [.. Ids("BotBattleEvent")]),
-            (new("template_id"), [.. Ids("Template")]),
-            (new("article_id"), [.. Ids("Article")]),
-            (new("ShopProductV2.*catalog_tag"), [.. s_world.StorePrices.Keys]),
-        ];
-        var texts = TextKeys();
-
-        foreach (var (path, field, value) in values)
-        {
-            var name = $"{field.ContainingType.Name}.{field.Name}";
-            var missing = value switch
-            {
-                string { Length: > 0 } id when references.Any(kind => kind.Field.IsMatch(name) && !kind.Ids.Contains(id)) => "id",
-                string text
-                    when Regex.Match(text, @"^\[?(?:\w+/)?([a-z]+:[^\s\]]+)\]?$") is { Success: true } key
-                        && !texts.Contains(key.Groups[1].Value) => "text",
-                CharacterTypeId hero
-                    when hero != default
-                        && name.Contains("hero", StringComparison.OrdinalIgnoreCase)
-                        && (config.FindHero(hero) is null || !s_files.Characters.Contains(hero)) => "hero",
-                SpellTypeId spell when spell != default && (config.FindSpell(spell) is null || !s_files.Spells.Contains(spell)) => "spell",
-                PassiveId passive when passive != default && !s_files.Passives.Contains(passive) => "passive",
-                _ => null,
-            };
-            if (missing is not null)
-                yield return $"{path}: no {missing} '{value}'";
-        }
-
-        // Of two entries with one key, some readers take the first and others the last.
-        var doubles =
-            from entry in values
-            where entry.Field.IsRepeated && entry.Value is IMessage and not ChestPrize
-            let key = ((IMessage)entry.Value).Descriptor.FindFieldByName("id")?.Accessor.GetValue((IMessage)entry.Value)
-            where key is not (null or "" or CharacterTypeId.None)
-            group entry by (List: entry.Path[..entry.Path.LastIndexOf('[')], Key: key) into same
-            where same.Count() > 1
-            select $"{same.Key.List}: '{same.Key.Key}' is there twice";
-        foreach (var problem in doubles)
-            yield return problem;
-    }
-
-    private static HashSet<string> TextKeys()
-    {
-        var content = typeof(GameWorld).Assembly;
-        var options = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-        return
-        [
-            .. content
-                .GetManifestResourceNames()
-                .Where(name => name.StartsWith("Texts/en/"))
-                .SelectMany(name =>
-                    JsonSerializer.Deserialize<Dictionary<string, string>>(content.GetManifestResourceStream(name)!, options)!.Keys
-                ),
-        ];
-    }
-
-    /// <summary>Every value below a message, lists and maps taken apart.</summary>
-    private static IEnumerable<(string Path, FieldDescriptor Field, object Value)> Walk(IMessage message, string path) =>
-        from field in message.Descriptor.Fields.InDeclarationOrder()
-        let content = field.Accessor.GetValue(message)
-        from item in (
-            content is IDictionary map ? map.Values.Cast<object>()
-            : field.IsRepeated ? ((IList)content).Cast<object>()
-            : [content]
-        ).Index()
-        where item.Item is not null
-        let place = $"{path}.{field.Name}{(field.IsRepeated ? $"[{item.Index}]" : "")}"
-        from value in (item.Item is IMessage child ? Walk(child, place) : []).Prepend((place, field, item.Item))
-        select value;
+    private static WorldSnapshot At(DateTimeOffset time) => new(GameWorld.Authored, time.ToUnixTimeSeconds());
 }

@@ -80,14 +80,24 @@ internal static partial class Scenes
                     );
 
                 DrawTrail(canvas, land);
-var isCoast = name.Contains("harbour");
-if (isCoast) DrawSea(canvas);
+                var isCoast = name.Contains("harbour");
+                if (isCoast)
+                    DrawSea(canvas);
 
-Bitmap[] things = land.Backdrop == "bg_winter" ? [Render(Props.Pine(2, snowy: true), 150), Render(Props.Pine(5, snowy: true), 180), Render(Props.Rock(8), 110)] : [
-Render(Props.Pine(2), 150), Render(land.Landmark == "rock" ? Props.Rock(5) : Props.Oak(4), 150), Render(Props.Bush(1), 120), Render(Props.Rock(8), 130), ];
+                Bitmap[] things =
+                    land.Backdrop == "bg_winter"
+                        ? [Render(Props.Pine(2, snowy: true), 150), Render(Props.Pine(5, snowy: true), 180), Render(Props.Rock(8), 110)]
+                        :
+                        [
+                            Render(Props.Pine(2), 150),
+                            Render(land.Landmark == "rock" ? Props.Rock(5) : Props.Oak(4), 150),
+                            Render(Props.Bush(1), 120),
+                            Render(Props.Rock(8), 130),
+                        ];
                 for (var y = 40; y < EventMapHeight + 120; y += 52)
                 {
-                    if (!isCoast) Stand(canvas, things[random.Next(things.Length)], random.Next(-20, 70), y, land.Tint);
+                    if (!isCoast)
+                        Stand(canvas, things[random.Next(things.Length)], random.Next(-20, 70), y, land.Tint);
                     Stand(canvas, things[random.Next(things.Length)], Width - random.Next(-20, 70), y + 26, land.Tint);
                 }
             }
@@ -129,7 +139,11 @@ Render(Props.Pine(2), 150), Render(land.Landmark == "rock" ? Props.Rock(5) : Pro
                 Pen.Fill(canvas, Pen.Box(0, 0, width, height), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
                 var x = isBar ? width - 110 : width / 2f;
                 Pen.Glow(canvas, x, height / 2f, height * 0.7f, Pen.Hex(colors.Glow, 190));
-                Pen.Put(canvas, Symbol.Draw(name.StartsWith("race") ? "flag" : "castle", colors, 256), x, height / 2f, height * 0.88f);
+                var symbol =
+                    name.StartsWith("race") ? "flag"
+                    : name.StartsWith("duel") ? "swords"
+                    : "castle";
+                Pen.Put(canvas, Symbol.Draw(symbol, colors, 256), x, height / 2f, height * 0.88f);
             }
         );
     }
@@ -221,24 +235,33 @@ Render(Props.Pine(2), 150), Render(land.Landmark == "rock" ? Props.Rock(5) : Pro
         );
 
     /// <summary>Winds through the places where an event's areas stand.</summary>
-private static void DrawTrail(SKCanvas canvas, Land land) {
-const int Top = 365, Pitch = 175, Left = 248, Right = 543;
-var path = $"M{Left} {Top}";
-for (var step = 1; Top + step * Pitch < EventMapHeight + Pitch; step++) {
-var (from, to) = step % 2 == 1 ? (Left, Right) : (Right, Left);
-var y = Top + step * Pitch;
-path += $"C{from} {y - Pitch / 3} {to} {y - 2 * Pitch / 3} {to} {y}"; }
-Pen.Line(canvas, path, Pen.Ink.WithAlpha(40), 66);
-Pen.Line(canvas, path, Pen.Hex(land.Backdrop == "bg_winter" ? 0xFFFFFFu : 0xF7E6B8u), 54); }
+    private static void DrawTrail(SKCanvas canvas, Land land)
+    {
+        const int Top = 365,
+            Pitch = 175,
+            Left = 248,
+            Right = 543;
+        var path = $"M{Left} {Top}";
+        for (var step = 1; Top + step * Pitch < EventMapHeight + Pitch; step++)
+        {
+            var (from, to) = step % 2 == 1 ? (Left, Right) : (Right, Left);
+            var y = Top + step * Pitch;
+            path += $"C{from} {y - Pitch / 3} {to} {y - 2 * Pitch / 3} {to} {y}";
+        }
+        Pen.Line(canvas, path, Pen.Ink.WithAlpha(40), 66);
+        Pen.Line(canvas, path, Pen.Hex(land.Backdrop == "bg_winter" ? 0xFFFFFFu : 0xF7E6B8u), 54);
+    }
 
-/// <summary>A wavy shore along the left edge.</summary>
-private static void DrawSea(SKCanvas canvas) {
-var shore = "M70 -100" + string.Concat(Enumerable.Repeat("q44 90 0 180t0 180", EventMapHeight / 360 + 1));
-Pen.Line(canvas, shore, Pen.Hex(0xFFF6DC), 44);
-Pen.Shape(canvas, shore + "H-20V-100Z", Pen.Hex(0x3FA9E0));
-Pen.Line(canvas, shore, Pen.Hex(0xBFEBFF), 12); }
+    /// <summary>A wavy shore along the left edge.</summary>
+    private static void DrawSea(SKCanvas canvas)
+    {
+        var shore = "M70 -100" + string.Concat(Enumerable.Repeat("q44 90 0 180t0 180", EventMapHeight / 360 + 1));
+        Pen.Line(canvas, shore, Pen.Hex(0xFFF6DC), 44);
+        Pen.Shape(canvas, shore + "H-20V-100Z", Pen.Hex(0x3FA9E0));
+        Pen.Line(canvas, shore, Pen.Hex(0xBFEBFF), 12);
+    }
 
-private static Land LandOf(string name) => s_lands.FirstOrDefault(land => land.Words.Any(name.Contains)) ?? s_lands[^1];
+    private static Land LandOf(string name) => s_lands.FirstOrDefault(land => land.Words.Any(name.Contains)) ?? s_lands[^1];
 
     private static Model Landmark(Land land) =>
         land.Landmark switch

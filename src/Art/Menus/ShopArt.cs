@@ -22,6 +22,21 @@ internal static class ShopArt
         ["red"] = (0xFF7460, 0xD02C34),
     };
 
+    /// <summary>What the shop's screens and products ask for, in the order in which the menu needs it.</summary>
+    public static IEnumerable<string> Addresses =>
+        [
+            .. Each("Shop[tile_{0}]", "violet", "green", "blue", "pink", "gold", "teal"),
+            .. Each("Shop[gems_{0}]", "1", "2", "3", "4", "5", "6"),
+            .. Each("Shop[{0}]", "gold_1", "gold_2", "gold_3", "energy_1", "energy_2", "energy_3", "plan_1", "plan_2"),
+            .. Each("Shop[deal_{0}]", "blue", "green", "purple", "orange"),
+            .. Each("Shop/Templates/pack_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple"),
+            .. Each("Shop[{0}]", "starter", "gift", "featured_armored_otho", "sticker_blue", "sticker_green", "sticker_purple"),
+            .. Each("MainMenu[{0}]", "starter", "gift", "gems_4", "gold_3", "sticker_red", "glow_common", "glow_rare", "glow_epic"),
+            .. Each("Shop/Templates/popup_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple", "violet"),
+            .. Each("MainMenu[featured_{0}]", "armored_otho", "otho", "raebert", "dagmyr", "adaline", "raol"),
+            "LargePopupSprites/gold_3.png",
+        ];
+
     /// <summary>Null for a name that is not the shop's.</summary>
     public static Bitmap? Draw(string name) =>
         name.Split('_') switch
@@ -30,6 +45,7 @@ internal static class ShopArt
             ["deal", var color] => Stage(720, 246, color, 0.32f, 0.5f),
             ["pack", "bg", var color, ..] => Stage(720, 380, color, 0.22f, 0.5f),
             ["popup", "bg", var color, ..] => Stage(690, 1020, color, 0.5f, 0.27f),
+            ["featured", _, ..] => SpriteArt.FullBody(name["featured_".Length..], Size),
             ["sticker", var color] => Bitmap.Paint(256, 256, canvas => Sticker(canvas, ColorsOf(color))),
             ["glow", var rarity] => Bitmap.Paint(
                 192,
@@ -54,6 +70,8 @@ internal static class ShopArt
             ),
             _ => null,
         };
+
+    private static IEnumerable<string> Each(string pattern, params string[] names) => names.Select(name => pattern.Replace("{0}", name));
 
     private static (uint Light, uint Dark) ColorsOf(string name) => s_colors.GetValueOrDefault(name, s_colors["violet"]);
 

@@ -125,7 +125,8 @@ internal static class Props
         return m;
     }
 
-    public static Model Pine(int seed, bool snowy = false) {
+    public static Model Pine(int seed, bool snowy = false)
+    {
         var m = new Model();
         m.Group().Limb(Vector3.Zero, new Vector3(0, 0.3f, 0), 0.075f, 0.06f, Bark);
         uint[] greens = snowy ? [0x4F9A8A, 0x9CC8C8, 0xD4E8F4, 0xF4FAFF] : [0x2F8A5B, 0x3A9C62, 0x49AE69, 0x5CC074];

@@ -21,7 +21,7 @@ internal static class LoadingHints
             About("clans", "icon_castle", 4),
             About("difficulty", "icon_crown", 4),
             new Hints.Hint { CharacterId = CharacterTypeId.Otho, LocalizedBody = AppTexts.General("hint:front_line") },
-            new Hints.Hint { CharacterId = CharacterTypeId.Raebert, LocalizedBody = AppTexts.General("hint:back_line") },
+            new Hints.Hint { CharacterId = CharacterTypeId.Raol, LocalizedBody = AppTexts.General("hint:back_line") },
             new Hints.Hint { SpellId = SpellTypeId.Fireball, LocalizedBody = AppTexts.General("hint:area_spells") }
         );
 

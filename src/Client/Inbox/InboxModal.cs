@@ -117,8 +117,8 @@ public class InboxModal : Modal, ITemplate
     private void OnAcceptEntry(InboxItem row)
     {
         var item = row.Item;
-Log.MainMenu.Log($"accept {item.Id}");
-InputEnabled = false;
+        Log.MainMenu.Log($"accept {item.Id}");
+        InputEnabled = false;
         _acceptReq = Player.SessionClient.InboxAccept(new() { InboxId = item.Id });
         var wait = GameActionWaitForServer.New(_acceptReq, (call, action) => OnAcceptReply(call, action, row));
         wait.Failed += EndAccept;

@@ -20,7 +20,9 @@ public class LeaderboardPayoutModal : Modal, ITemplate
         _minContributionText = body.Caption();
         var list = body.ScrollList(out var rows, 8, PanelStyle.Inset);
         _payoutTemplate = rows.Widget<LeaderboardPayout>();
-        _emptyText = list.Object.Rect.EmptyNote(AppTexts.General("live:no_payouts"), "icon_gift"); body.Caption(AppTexts.General("live:payouts_hint")); }
+        _emptyText = list.Object.Rect.EmptyNote(AppTexts.General("live:no_payouts"), "icon_gift");
+        body.Caption(AppTexts.General("live:payouts_hint"));
+    }
 
     public void Setup(
         string boardId,

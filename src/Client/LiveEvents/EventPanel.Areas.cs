@@ -87,10 +87,19 @@ public partial class EventPanel
             button.SetUnlocked(area.TimeValidity?.IsInRange(CurrentTime) != false);
     }
 
-    private bool ValidateCurrentEvent() { if (!IsLive) ZQFloatingTextManager.ShowToastText("event_locked", MSG_EVENT_NOT_LIVE); return IsLive; }
+    private bool ValidateCurrentEvent()
+    {
+        if (!IsLive)
+            ZQFloatingTextManager.ShowToastText("event_locked", MSG_EVENT_NOT_LIVE);
+        return IsLive;
+    }
 
-private void OnPoiClicked(AreaScheduler area) { if (!ValidateCurrentEvent()) return;
-var eventId = CurrentEvent!.Id; if (HasEnded(area) && area.GetLeaderBoardPayoutId() == "")
+    private void OnPoiClicked(AreaScheduler area)
+    {
+        if (!ValidateCurrentEvent())
+            return;
+        var eventId = CurrentEvent!.Id;
+        if (HasEnded(area) && area.GetLeaderBoardPayoutId() == "")
             ZQFloatingTextManager.ShowToastText("event_locked", MSG_EVENT_CLOSED);
         else if (HasEnded(area))
             LeaderboardModal.Open().Setup(LeaderboardButton.AreaToBoardParams(eventId, area), null);

@@ -14,7 +14,7 @@ public partial class EventPanel
     private DailyMissionBar _missionTemplate = null!;
     private UiRect _missionsDoneText = null!;
     private LocalizedRichText _lastMissionsText = null!;
-private ZQBadge _missionCompletedBadge = null!;
+    private ZQBadge _missionCompletedBadge = null!;
     private ClockTimer _newMissionsInTimer = null!;
     private Tween? _missionPanelAnim;
     private bool _missionsAreUp;
@@ -55,7 +55,9 @@ private ZQBadge _missionCompletedBadge = null!;
 
     private void SetupDailyMissionTextAndClock()
     {
-        var isLastDay = Rules.GetDailyMissionDay(CurrentEvent!, SecondsPerDay) is null; _lastMissionsText.SetShown(isLastDay); if (isLastDay)
+        var isLastDay = Rules.GetDailyMissionDay(CurrentEvent!, SecondsPerDay) is null;
+        _lastMissionsText.SetShown(isLastDay);
+        if (isLastDay)
             _newMissionsInTimer.Hide(false);
         else
             _newMissionsInTimer.Show(false, LocalizationEntries.UI_NEW_MISSIONS_IN);

@@ -38,6 +38,8 @@ public partial class EventPanel : ITemplate
         rows.Padding(0, 4, 0, 0);
         _missionTemplate = rows.Widget<DailyMissionBar>();
         _missionsDoneText = rows.EmptyNote(AppTexts.General("live:missions_done"));
-        var footer = _dailyMissionsPanel.Box("Footer").Height(64); _newMissionsInTimer = footer.Timer(UI_NEW_MISSIONS_IN, width: 300); _lastMissionsText = footer.Body(AppTexts.General("live:last_missions"));
+        var footer = _dailyMissionsPanel.Box("Footer").Height(64);
+        _newMissionsInTimer = footer.Timer(UI_NEW_MISSIONS_IN, width: 300);
+        _lastMissionsText = footer.Body(AppTexts.General("live:last_missions"));
     }
 }

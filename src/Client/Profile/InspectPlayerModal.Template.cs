@@ -26,7 +26,7 @@ public partial class InspectPlayerModal : ITemplate
         _clanBannerImage = clan.Image(null, 70, 84);
         _clanNameText = clan.Heading().Left().Grow();
         _clanNameText.RichText = false;
-        _clanTrophies = clan.Amount("icon_cup").Hidden();
+        _clanTrophiesParent = clan.Amount("icon_cup").Hidden();
 
         var actions = body.Row();
         _promoteButton = actions.Button(ButtonRole.Confirm, UI_PROMOTE, OnPromoteButtonClicked, ButtonSize.Small).Hidden();

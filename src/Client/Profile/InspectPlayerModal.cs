@@ -24,12 +24,13 @@ public partial class InspectPlayerModal : Modal
     private UiImage _heroGlow = null!;
     private UiImage _spellGlow = null!;
     private LocalizedRichText _clanNameText = null!;
-    private UiAmount _clanTrophies = null!;
+    private UiAmount _clanTrophiesParent = null!;
     private UiImage _clanBannerImage = null!;
     private ScalingButton _promoteButton = null!;
     private ScalingButton _demoteButton = null!;
     private ScalingButton _kickButton = null!;
     private Label _bannedText = null!;
+    private bool _playerIsLocalPlayer;
     private ClanMemberRole _role;
     private ClanMemberRole _roleOfLocalPlayer;
     private string _playerDbKey = "";
@@ -65,7 +66,8 @@ public partial class InspectPlayerModal : Modal
 
     private void RequestStats(string name, string playerDbKey, bool addClanInfo)
     {
-        _playerDbKey = playerDbKey == "" ? Player.PlayerId ?? "" : playerDbKey;
+        _playerIsLocalPlayer = playerDbKey == "" || playerDbKey == Player.PlayerId;
+        _playerDbKey = _playerIsLocalPlayer ? Player.PlayerId ?? "" : playerDbKey;
         _playerNameText.Text = name;
         this.Send(
             Player.SessionClient.GetInspectPlayerStats(new() { PlayerKey = _playerDbKey, AddClanInfo = addClanInfo }),
@@ -81,7 +83,7 @@ public partial class InspectPlayerModal : Modal
         _playerTrophyCountText.Text = stats.Trophies.ToString();
         _playerIcon.Setup(stats.PlayerIcon, stats.PlayerIconFrame);
         _playerIcon.ShowPlayerLevel(stats.Level);
-        if (_playerDbKey == Player.PlayerId)
+        if (_playerIsLocalPlayer)
         {
             _editPlayerIconIndicatorImage.SetShown(true);
             _playerIcon.SetCallback(OnIconClicked);
@@ -130,7 +132,7 @@ public partial class InspectPlayerModal : Modal
     private void ShowClan(ClanShortInfo? clan)
     {
         Init.Instance.LoadSpriteFromAddress(_clanBannerImage, Globals.GetClanBannerImageAddress(clan?.BannerIcon));
-        _clanTrophies.Set(clan?.TrophyCount ?? 0).SetShown(clan is not null);
+        _clanTrophiesParent.Set(clan?.TrophyCount ?? 0).SetShown(clan is not null);
         if (clan is null)
             _clanNameText.Show(UI_NOT_IN_CLAN);
         else
@@ -165,25 +167,28 @@ public partial class InspectPlayerModal : Modal
             show: _ => Close()
         );
 
-    private void OnPromoteButtonClicked() => PickRole(Player.MetaGame.GetPromotionRoles(_role, _roleOfLocalPlayer), true);
+    private void OnPromoteButtonClicked() =>
+        PickRole(Player.MetaGame.GetPromotionRoles(_role, _roleOfLocalPlayer), StatusChangeType.Promote);
 
-    private void OnDemoteButtonClicked() => PickRole(Player.MetaGame.GetDemotionRoles(_role, _roleOfLocalPlayer), false);
+    private void OnDemoteButtonClicked() => PickRole(Player.MetaGame.GetDemotionRoles(_role, _roleOfLocalPlayer), StatusChangeType.Demote);
 
-    private void PickRole(List<ClanMemberRole> roles, bool isPromotion) =>
-        ChangeClanRoleModal.Open().Setup(_role, roles, _roleOfLocalPlayer, role => ChangeRole(role, isPromotion));
+    private void PickRole(List<ClanMemberRole> roles, StatusChangeType type) =>
+        ChangeClanRoleModal.Open().Setup(_role, roles, _roleOfLocalPlayer, role => StartStatusChangeRequest(type, role));
 
-    private void ChangeRole(ClanMemberRole role, bool isPromotion) =>
+    private void StartStatusChangeRequest(StatusChangeType type, ClanMemberRole targetRole)
+    {
+        var isPromotion = type == StatusChangeType.Promote;
+        var request = new ChangeClanMemberRoleRequest
+        {
+            TargetClanKey = _clanInfo!.ClanDbKey,
+            TargetPlayerKey = _playerDbKey,
+            TargetRole = targetRole,
+            IsPromotion = isPromotion,
+        };
         this.Send(
-            Player.SessionClient.ChangeClanMemberRole(
-                new()
-                {
-                    TargetClanKey = _clanInfo!.ClanDbKey,
-                    TargetPlayerKey = _playerDbKey,
-                    TargetRole = role,
-                    IsPromotion = isPromotion,
-                }
-            ),
+            Player.SessionClient.ChangeClanMemberRole(request),
             apply: reply => Player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, isPromotion ? "Player promoted" : "Player Demoted"),
             show: _ => Close()
         );
+    }
 }

@@ -26,8 +26,8 @@ public class SelectPlayerIconModal : Modal, ITemplate
         var stage = body.Box("Preview").Height(190);
         stage.Rays(290);
         _previewIcon = stage.Widget<PlayerIcon>().Sized(180, 180);
-        _tabs = body.Tabs(UI_ICON_TITLE, UI_ICON_FRAME_TITLE);
-        _tabs.Changed.Add(ShowTab);
+        _tabs = body.Tabs(UI_IMAGE, UI_FRAME);
+        _tabs.Changed.Add(OnTabChanged);
         body.ScrollGrid(out var grid, CellSize, CellSize, 4, 10, PanelStyle.Inset);
         _iconTemplateButton = grid.Widget<ScalingButton>(
             static (button, _) =>
@@ -46,23 +46,29 @@ public class SelectPlayerIconModal : Modal, ITemplate
     {
         _callback = callback;
         _previewIcon.Setup(currentIcon, currentFrame);
-        ShowTab(0);
+        SetImagesTab();
+    }
+
+    public void SetImagesTab()
+    {
+        _tabs.Select(0);
+        ShowChoices(Owned.PlayerIcons, _previewIcon.ShownPlayerIconId, Globals.GetPlayerIconAddress, _previewIcon.SetIcon);
+    }
+
+    public void SetFramesTab()
+    {
+        _tabs.Select(1);
+        ShowChoices(Owned.PlayerIconFrames, _previewIcon.ShownPlayerIconFrameId, Globals.GetPlayerIconFrameAddress, _previewIcon.SetFrame);
     }
 
     public override void OnBackPressed() => OnClosePressed();
 
-    private void ShowTab(int index)
+    private void OnTabChanged(int index)
     {
-        _tabs.Select(index);
         if (index == 0)
-            ShowChoices(Owned.PlayerIcons, _previewIcon.ShownPlayerIconId, Globals.GetPlayerIconAddress, _previewIcon.SetIcon);
+            SetImagesTab();
         else
-            ShowChoices(
-                Owned.PlayerIconFrames,
-                _previewIcon.ShownPlayerIconFrameId,
-                Globals.GetPlayerIconFrameAddress,
-                _previewIcon.SetFrame
-            );
+            SetFramesTab();
     }
 
     private void ShowChoices<T>(IEnumerable<T> choices, T selected, Func<T, string> addressOf, Action<T> choose)

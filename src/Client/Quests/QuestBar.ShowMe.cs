@@ -154,9 +154,13 @@ public partial class QuestBar
         (Menu.GetPanel(Panel.Heroes) as HeroesPanel)?.SetTab(tab);
     }
 
-    private static void SetInventoryPanel(InventoryPanel.InventoryPanelTab tab) { Menu.SetStateFocusPanel(Panel.Gear); (Menu.GetPanel(Panel.Gear) as InventoryPanel)?.SetTab(tab); }
+    private static void SetInventoryPanel(InventoryPanel.InventoryPanelTab tab)
+    {
+        Menu.SetStateFocusPanel(Panel.Gear);
+        (Menu.GetPanel(Panel.Gear) as InventoryPanel)?.SetTab(tab);
+    }
 
-private static void PushIfUnlocked(FeatureId feature, Panel panel)
+    private static void PushIfUnlocked(FeatureId feature, Panel panel)
     {
         if (IsUnlocked(feature))
             Menu.PushStack(panel);

@@ -113,9 +113,13 @@ public partial class QuestBar : Component, ITemplate, IApplyRewardHandler
         Button.SetShown(isReady || state == QuestState.Active);
         Button.SetRole(isReady ? ButtonRole.Confirm : ButtonRole.Neutral);
         Button.CaptionLabel().Show(isReady ? UI_COLLECT : UI_SHOW_ME);
-        _done.SetShown(isDone); GreyOutAllImagesExceptCheckmark(isDone); }
+        _done.SetShown(isDone);
+        GreyOutAllImagesExceptCheckmark(isDone);
+    }
 
-private void GreyOutAllImagesExceptCheckmark(bool setGrey) { _images.Clear();
+    private void GreyOutAllImagesExceptCheckmark(bool setGrey)
+    {
+        _images.Clear();
         Object.AllInChildren(_images, true);
         foreach (var image in _images)
             image.Material = setGrey && image != _checkmarkImage ? ModeScreens.GreyOut : null;

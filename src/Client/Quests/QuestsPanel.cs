@@ -57,8 +57,15 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
         SyncPoints();
     }
 
-    public void RefreshVisuals() { var info = CurrentInfo; SetQuestBars(info);
-if (info?.RefreshTime > 0) _refreshTimer.Show(false, UI_REFRESHES_IN); else _refreshTimer.Hide(false); }
+    public void RefreshVisuals()
+    {
+        var info = CurrentInfo;
+        SetQuestBars(info);
+        if (info?.RefreshTime > 0)
+            _refreshTimer.Show(false, UI_REFRESHES_IN);
+        else
+            _refreshTimer.Hide(false);
+    }
 
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)
     {
@@ -115,22 +122,35 @@ if (info?.RefreshTime > 0) _refreshTimer.Show(false, UI_REFRESHES_IN); else _ref
                 == true
         );
 
-    private void OnInventoryChanged() { RefreshVisuals();
-// Any reply may bring the next day's quests, not only the one to a refresh.
-if (HasPointsBar && CurrentInfo?.Points < _pointsProgressBar.CurrentPointCount) SyncPoints(); }
+    private void OnInventoryChanged()
+    {
+        RefreshVisuals();
+        // Any reply may bring the next day's quests, not only the one to a refresh.
+        if (HasPointsBar && CurrentInfo?.Points < _pointsProgressBar.CurrentPointCount)
+            SyncPoints();
+    }
 
-/// <summary>Lists what can be collected first, then the active quests by their progress.</summary>
-private void SetQuestBars(QuestInfo? questInfo) {
-var quests = (questInfo?.Quests ?? [])
+    /// <summary>Lists what can be collected first, then the active quests by their progress.</summary>
+    private void SetQuestBars(QuestInfo? questInfo)
+    {
+        var quests = (questInfo?.Quests ?? [])
             .Where(quest => _currentTab != QuestCategory.Campaign || quest.State != QuestState.RewardCollected)
             .Where(static quest => Rules.GetQuestDefinition(quest.Id)?.Goal is not null)
-            .OrderBy(static quest => quest.State switch { QuestState.PendingCollect => 0, QuestState.Active => 1, _ => 2, })
+            .OrderBy(static quest =>
+                quest.State switch
+                {
+                    QuestState.PendingCollect => 0,
+                    QuestState.Active => 1,
+                    _ => 2,
+                }
+            )
             .ThenByDescending(static quest => quest.State == QuestState.Active ? QuestBar.GetProgressPercent(quest) : 0)
             .ToList();
         _questBars.ShowRows(_questBarTemplate, quests, (bar, quest) => bar.Setup(quest, _currentTab, OnCollected));
-        _emptyNote.SetShown(quests.Count == 0); }
+        _emptyNote.SetShown(quests.Count == 0);
+    }
 
-private void OnCollected(QuestBar questBar)
+    private void OnCollected(QuestBar questBar)
     {
         if (Rules.GetQuestDefinition(questBar.DisplayedQuest!.Id)?.Points is not (> 0 and int points))
             return;
@@ -146,13 +166,17 @@ private void OnCollected(QuestBar questBar)
         );
     }
 
-    private void KillFlyingPoints() {
+    private void KillFlyingPoints()
+    {
         foreach (var ticket in _flyingPointsTickets)
             FlyingObjectManager.Instance.StopEffect(ticket, true);
-        _flyingPointsTickets.Clear(); }
+        _flyingPointsTickets.Clear();
+    }
 
-/// <summary>Ends the flights and shows the server's count.</summary>
-private void SyncPoints() { KillFlyingPoints();
+    /// <summary>Ends the flights and shows the server's count.</summary>
+    private void SyncPoints()
+    {
+        KillFlyingPoints();
         if (HasPointsBar && CurrentInfo is { } info)
             _pointsProgressBar.Setup(info.Points, _currentTab);
     }

@@ -28,6 +28,13 @@ public partial class SettingsModal
             static (_, _) => { }
         );
 
+    // The configuration can't know under which name a player reaches the server, so it may give only a path.
+    private static void ShowLicenses()
+    {
+        var url = Player.MetaGameSetup.LicensesAndTerms?.OssLicensesUrl ?? "";
+        App.OpenUrl(url.StartsWith('/') ? Player.EffectiveServerUrl.TrimEnd('/') + url : url);
+    }
+
     // The player may change a consent on that page, and those are read at start-up.
     private static void ShowPrivacy()
     {
@@ -148,7 +155,7 @@ public partial class SettingsModal
         );
         AddButtonWithBadge(Key("ui:show_request_list"), static () => SupportDesk?.ShowRequestList(), PendingMessages);
         AddButton(Key("ui:show_tos"), ShowTermsOfService);
-        AddButton(Key("ui:show_licenses"), static () => App.OpenUrl(Player.MetaGameSetup.LicensesAndTerms?.OssLicensesUrl));
+        AddButton(Key("ui:show_licenses"), ShowLicenses);
         AddButton(Key("ui:show_privacy"), ShowPrivacy);
         AddButton(Key("ui:show_credits"), static () => CreditsModal.Open());
     }

@@ -2,7 +2,7 @@ using Brightoak.UI;
 using Proto;
 
 /// <summary>The settings. Music and sound can be muted in every mode; the mode decides which buttons stand below them.</summary>
-public partial class SettingsModal : Modal
+public partial class SettingsModal : Modal, IApplyRewardHandler
 {
     public enum Mode
     {
@@ -26,6 +26,8 @@ public partial class SettingsModal : Modal
 
     static SettingsModal() => EngineHost.OnReset(static () => _instance = null);
 
+    public Vec3 RewardWorldPoint => (Vec3)Object.Rect.Pivot;
+
     private static Player Player => Init.Instance.Player;
     private static Options Options => Player.SaveGame.Options;
 
@@ -45,6 +47,8 @@ public partial class SettingsModal : Modal
     }
 
     public override void OnBackPressed() => OnClosePressed();
+
+    public void OnRewardApplyFinished() { }
 
     protected override void OnStart()
     {

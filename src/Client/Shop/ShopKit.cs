@@ -5,7 +5,7 @@ namespace Brightoak.UI;
 /// <summary>The widgets and conventions that the shop's screens share.</summary>
 public static class ShopKit
 {
-    private static readonly Material s_grey = CreateGreyMaterial();
+    private static readonly Material s_greyOutMaterial = CreateGreyMaterial();
 
     /// <summary>A grid of reward cards that shrink to fit. It needs a size from its parent or from the caller.</summary>
     public static ProductContentArea ContentArea(this UiRect parent, float cardWidth = 110, int columns = 4, int rows = 2) =>
@@ -34,7 +34,7 @@ public static class ShopKit
     internal static void SetGrey(IEnumerable<UiImage> images, bool grey)
     {
         foreach (var image in images)
-            image.Material = grey ? s_grey : null;
+            image.Material = grey ? s_greyOutMaterial : null;
     }
 
     /// <summary>Includes inactive parts: while a parent wakes, its children are not active yet.</summary>

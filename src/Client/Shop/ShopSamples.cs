@@ -26,6 +26,19 @@ internal static class ShopSamples
                 ShowTab(ShopPanelTabs.PackOffer);
             }
         );
+        AppSamples.Add(
+            "shop-packs-last",
+            static () =>
+            {
+                foreach (
+                    var offer in Player.ShopInventoryInfo.PackOffers.Where(static offer =>
+                        offer.Product.ProductId is "pack_gems" or "pack_skin"
+                    )
+                )
+                    offer.Product.WhenOffered = null;
+                ShowTab(ShopPanelTabs.PackOffer);
+            }
+        );
         AppSamples.Add("shop-deals", static () => ShowTab(ShopPanelTabs.ScheduledDeals));
         AppSamples.Add("shop-plans", static () => ShowTab(ShopPanelTabs.Plans));
         AppSamples.Add("shop-buy-chest", static () => PurchaseChestModal.Open().Setup(Tile("chest_3")));

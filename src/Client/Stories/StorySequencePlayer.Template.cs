@@ -2,6 +2,8 @@ using Brightoak.UI;
 
 public partial class StorySequencePlayer : ITemplate
 {
+    private ButtonBase _continueAreaButton = null!;
+    private ButtonBase _skipButton = null!;
     private UiImage _fadeOverlay = null!;
     private UiImage _stepImage = null!;
     private LocalizedRichText _textBoxText = null!;
@@ -11,8 +13,10 @@ public partial class StorySequencePlayer : ITemplate
     {
         _stepImage = root.Image(null).Stretch();
         _stepImage.PreserveAspect = false;
-        var continueArea = root.Blocker().Object.Add<InvisibleButton>().WithSound(ButtonBase.Sfx.None);
-        continueArea.OnClick.Add(PlayerInitiatedSkipStep);
+        _continueAreaButton = root.Blocker().Object.Add<InvisibleButton>().WithSound(ButtonBase.Sfx.None);
+        _continueAreaButton.OnClick.Add(PlayerInitiatedSkipStep);
+        // The hint is half transparent, and could not be read on a bright page.
+        root.Box("Hint Shade").Sized(Theme.ScreenWidth, 110).At(Anchor.Bottom).Wash(Theme.Ink.WithAlpha(0.7f));
 
         _textBoxText = root.Panel(PanelStyle.Framed).Sized(728, 250).At(Anchor.Bottom, 0, 76).Body().FontSize(32).Fitted().Grow();
         _clickToContinueText = root.Title(LocalizationEntries.UI_TAP_TO_CONTINUE)
@@ -20,6 +24,7 @@ public partial class StorySequencePlayer : ITemplate
             .At(Anchor.Bottom, 0, 20)
             .Tinted(Color.White.WithAlpha(0));
         _fadeOverlay = root.Wash(Color.Black);
-        root.Button(ButtonRole.Neutral, LocalizationEntries.UI_SKIP, OnSkipPressed, ButtonSize.Small).At(Anchor.TopRight, -20, -20);
+        _skipButton = root.Button(ButtonRole.Neutral, LocalizationEntries.UI_SKIP, OnSkipPressed, ButtonSize.Small)
+            .At(Anchor.TopRight, -20, -20);
     }
 }

@@ -107,9 +107,11 @@ public class TrophyProgressPanel : MainMenuPanelBase, ITemplate
         _progressBar.Object.Rect.SetSizeKeepingAnchors(1, height);
     }
 
-    private void FocusOnNextEntry() => FocusOnEntry(Math.Max(0, _entries.FindLastIndex(static entry => entry.CollectionState != TrophyProgressEntry.State.Consumed)));
+    private void FocusOnNextEntry() =>
+        FocusOnEntry(Math.Max(0, _entries.FindLastIndex(static entry => entry.CollectionState != TrophyProgressEntry.State.Consumed)));
 
-private void FocusOnEntry(int rowsAbove) {
+    private void FocusOnEntry(int rowsAbove)
+    {
         var visible = _view.Viewport.Size.y;
         _view.Stop();
         _view.Content!.AnchoredPosition = new Vec2(

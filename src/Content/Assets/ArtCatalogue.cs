@@ -56,6 +56,11 @@ public static class ArtCatalogue
     internal static string BuildStamp(string key) =>
         typeof(ArtCatalogue).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(a => a.Key == key).Value!;
 
+    /// <summary>Draws a single sprite, or one of an atlas without a fixed list, into the cache.</summary>
+    internal static void Prepare(string address) => Drawing(SpriteName(address) ?? address);
+
+    internal static Bitmap Drawing(string name) => Store.PackedBitmap(name, () => SpriteArt.Draw(name));
+
     private static bool RegisterDrawn(string key)
     {
         if (CharacterArtAssets.FindSprites(key) is { } sprites)
@@ -74,8 +79,6 @@ public static class ArtCatalogue
             return false;
         return true;
     }
-
-    private static Bitmap Drawing(string name) => Store.Bitmap(name, () => SpriteArt.Draw(name));
 
     /// <summary>The endings "_c" and "_a" ask for the colour and the alpha half of a split image.</summary>
     private static byte[] Encode(string name) =>

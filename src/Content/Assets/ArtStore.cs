@@ -13,17 +13,14 @@ public sealed class ArtStore(string root, string version)
     public ArtSet CharacterDesign(string codeName, Quality quality, int threads = 0) =>
         GetOrCreate($"character-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadCharacter);
 
-    public Bitmap Bitmap(string name, Func<Bitmap> draw) =>
-        GetOrCreate(
-            $"bitmap-{name}",
-            draw,
-            Write,
-            static from =>
-            {
-                var packed = ReadBitmap(from);
-                return new Bitmap(packed.Width, packed.Height, packed.Pixels) { Pivot = packed.Pivot, Border = packed.Border };
-            }
-        );
+    public Bitmap Bitmap(string name, Func<Bitmap> draw)
+    {
+        var packed = PackedBitmap(name, draw);
+        return new Bitmap(packed.Width, packed.Height, packed.Pixels) { Pivot = packed.Pivot, Border = packed.Border };
+    }
+
+    /// <summary>Unpacks its pixels each time they are asked for: cheap for a sprite that a screen holds but may never show.</summary>
+    public Bitmap PackedBitmap(string name, Func<Bitmap> draw) => GetOrCreate($"bitmap-{name}", draw, Write, ReadBitmap);
 
     private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read) =>
         _files.GetOrCreate(name, draw, (stream, drawn) => write(new BinaryWriter(stream), drawn), stream => read(new BinaryReader(stream)));

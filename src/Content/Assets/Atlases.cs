@@ -29,10 +29,7 @@ internal static class Atlases
 
     /// <summary>Server data names the sprites of these atlases, so they have no fixed list.</summary>
     private static Atlas MakeOnDemand(string atlas) =>
-        new(
-            atlas,
-            name => ArtCatalogue.ToSprite(ArtCatalogue.Store.Bitmap($"{atlas}[{name}]", () => SpriteArt.Draw($"{atlas}[{name}]")), name)
-        );
+        new(atlas, name => ArtCatalogue.ToSprite(ArtCatalogue.Drawing($"{atlas}[{name}]"), name));
 
     /// <summary>Draws the cards of the given characters and spells into the cache.</summary>
     public static void PrepareCards(string[] ids)
@@ -88,8 +85,8 @@ internal static class Atlases
     /// <summary>Frames show the rarity that the roster gives a hero or spell.</summary>
     private static Dictionary<string, Art.Rarity> CardRarities() =>
         Roster
-            .PlannedHeroes.Select(static row => (Id: row.Id.ToString(), row.Rarity))
-            .Concat(Roster.PlannedSpells.Select(static row => (Id: row.Id.ToString(), row.Rarity)))
+            .Heroes.Select(static row => (Id: row.Id.ToString(), row.Rarity))
+            .Concat(Roster.Spells.Select(static row => (Id: row.Id.ToString(), row.Rarity)))
             .DistinctBy(static row => row.Id)
             .ToDictionary(static row => row.Id, static row => Enum.Parse<Art.Rarity>(row.Rarity.ToString()));
 

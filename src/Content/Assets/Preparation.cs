@@ -66,6 +66,9 @@ public static class Preparation
             .Where(static c => s_firstHeroes.Contains(c.typeId))
             .Concat(characters.Where(static c => c.typeId.ToString().StartsWith("Goblin")))
             .ToList();
+        // The menu builds the shop with its other pages, whether or not the player goes there.
+        foreach (var address in SpriteArt.ShopAddresses)
+            ArtCatalogue.Prepare(address);
         Atlases.PrepareCards([
             .. characters.Select(static c => c.typeId.ToString()),
             .. DefinitionFiles.ReadSpells().Select(static s => s.Def.Id.ToString()),

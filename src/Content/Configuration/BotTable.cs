@@ -76,7 +76,7 @@ public static class BotTable
     internal static TemplateRef Ref(string id) => new() { TemplateId = id };
 
     /// <summary>The opponents that matchmaking makes up.</summary>
-    internal static BotConfig Opponents(Roster roster) =>
+    internal static BotConfig Opponents() =>
         new()
         {
             UseBotPersonalities = true,
@@ -104,7 +104,7 @@ public static class BotTable
             Teams =
             {
                 from number in Enumerable.Range(0, Teams)
-                let team = roster.Team(number)
+                let team = Roster.Team(number)
                 select new BotTeam
                 {
                     Id = $"team_{number + 1}",

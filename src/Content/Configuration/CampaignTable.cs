@@ -30,16 +30,15 @@ public static class CampaignTable
 
     public static string LevelMap(string area, int index) => $"{area}/{Letter(index)}";
 
-    internal static Campaign Build(AuthoredFiles files) =>
+    internal static Campaign Build() =>
         new()
         {
             Id = Id,
             Music = "st_mus_genericbattle",
             Pois =
             {
-                IntroArea(files),
+                IntroArea(),
                 Main(
-                    files,
                     0,
                     "poi:last_free_city",
                     MapLayout.City,
@@ -49,7 +48,6 @@ public static class CampaignTable
                     StoryId.TheLastFreeCityClosing
                 ),
                 Main(
-                    files,
                     1,
                     "poi:blwd",
                     MapLayout.Woods,
@@ -59,7 +57,6 @@ public static class CampaignTable
                     StoryId.TheBlastedWoodsClosing
                 ),
                 Main(
-                    files,
                     2,
                     "poi:bandit_trail",
                     MapLayout.Trail,
@@ -68,9 +65,9 @@ public static class CampaignTable
                     StoryId.TheBanditTrailOpening,
                     StoryId.TheBanditTrailClosing
                 ),
-                Side(files),
-                Endless(files),
-                Event(files),
+                Side(),
+                Endless(),
+                Event(),
             },
             Threads =
             {
@@ -101,19 +98,14 @@ public static class CampaignTable
     private static char Letter(int index) => (char)('a' + index);
 
     // In no thread: in the main one it would lock the first area on the harder difficulties.
-    private static Area IntroArea(AuthoredFiles files)
+    private static Area IntroArea()
     {
         var area = NewArea(Intro, "poi:intro", MapLayout.City, ChestTable.ReplayLoot);
         area.Hidden = true;
         string[] chests = [ChestTable.FirstIntro, ChestTable.SecondIntro, ChestTable.Level];
         for (var index = 0; index < chests.Length; index++)
         {
-            var level = AddLevel(
-                area,
-                files.Map(LevelMap(Intro, index)),
-                chests[index],
-                difficulty => 1 + Curves.DifficultyLevels(difficulty)
-            );
+            var level = AddLevel(area, LevelMap(Intro, index), chests[index], difficulty => 1 + Curves.DifficultyLevels(difficulty));
             // After the first two levels a tutorial waits in the menu.
             level.DontShowNextLevelButton = index < 2;
             level.DisableCoop = true;
@@ -122,7 +114,6 @@ public static class CampaignTable
     }
 
     private static Area Main(
-        AuthoredFiles files,
         int position,
         string title,
         Vector2 place,
@@ -146,14 +137,14 @@ public static class CampaignTable
                 MainAreaLevels => (LevelType.BossLevelType, ChestTable.Triple),
                 _ => (LevelType.NormalLevelType, number % 3 == 0 ? ChestTable.LevelWithGear : ChestTable.Level),
             };
-            var level = AddLevel(area, files.Map(LevelMap(area.Id, index)), chest, difficulty => Curves.EnemyLevel(number, difficulty));
+            var level = AddLevel(area, LevelMap(area.Id, index), chest, difficulty => Curves.EnemyLevel(number, difficulty));
             level.LevelType = type;
             level.AnalyticsProgressionId = number;
         }
         return area;
     }
 
-    private static Area Side(AuthoredFiles files)
+    private static Area Side()
     {
         var area = NewArea(SideArea, "poi:goblin_horde_01", MapLayout.Camp, ChestTable.SideLoot);
         area.LeaderboardPayoutId = PayoutTable.SideArea;
@@ -162,16 +153,16 @@ public static class CampaignTable
         for (var index = 0; index < chests.Length; index++)
         {
             var number = 10 + 4 * index;
-            AddLevel(area, files.Map(LevelMap(SideArea, index)), chests[index], difficulty => Curves.EnemyLevel(number, difficulty));
+            AddLevel(area, LevelMap(SideArea, index), chests[index], difficulty => Curves.EnemyLevel(number, difficulty));
         }
         return area;
     }
 
     // The level is never won, so nothing may wait for it.
-    private static Area Endless(AuthoredFiles files)
+    private static Area Endless()
     {
         var area = NewArea(EndlessArea, "poi:endless", MapLayout.Wilds, ChestTable.ReplayLoot);
-        var level = AddLevel(area, files.Map(MapIds.Endless), ChestTable.Level, _ => 1);
+        var level = AddLevel(area, MapIds.Endless, ChestTable.Level, _ => 1);
         level.DisableCoop = true;
         level.GameplayConfig = new()
         {
@@ -184,7 +175,7 @@ public static class CampaignTable
         return area;
     }
 
-    private static Area Event(AuthoredFiles files)
+    private static Area Event()
     {
         var area = NewArea(EventArea, "poi:event_trail", new(520, 1415), ChestTable.EventLoot);
         area.Hidden = true;
@@ -193,7 +184,7 @@ public static class CampaignTable
         for (var index = 0; index < 5; index++)
         {
             var enemies = Curves.LadderLevel(index);
-            var map = files.Map(LevelMap(MainAreas[index % MainAreas.Count], index + 1));
+            var map = LevelMap(MainAreas[index % MainAreas.Count], index + 1);
             AddLevel(
                 area,
                 map,

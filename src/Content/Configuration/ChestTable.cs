@@ -1,3 +1,4 @@
+using Brightoak.Rules;
 using Proto;
 using ChestContents = Proto.Chest.Types.ChestContents;
 using DropTable = Proto.DropTables.Types.DropTable;
@@ -32,14 +33,14 @@ public static class ChestTable
     public const string RareDrops = "rare_gear";
     public const string AllDrops = "all_gear";
 
-    internal static ChestData Chests(AuthoredFiles files) =>
+    internal static ChestData Chests(ICatalogue catalogue) =>
         new()
         {
             Chests =
             {
                 // Enough for Otho's first upgrade and for nobody else's.
                 Fixed(FirstIntro, "chst:adventurers", Prizes.Gold(50).And(Prizes.Cards(CharacterTypeId.Otho, Curves.UpgradeCards(1)))),
-                Fixed(SecondIntro, "chst:normal_gear", Prizes.Gold(100).And(FirstGear(files, GearPiece.Types.GearType.Attack))),
+                Fixed(SecondIntro, "chst:normal_gear", Prizes.Gold(100).And(FirstGear(catalogue, GearPiece.Types.GearType.Attack))),
                 Scaled(Replay, "chst:basic_1", ChestVisual.SmallWoodenLog, level => Contents(level, 0.5f)),
                 Scaled(Level, "chst:bronze", ChestVisual.SmallRegular, level => Contents(level, 1)),
                 Scaled(LevelWithGear, "chst:basic_2", ChestVisual.SmallGear, level => WithGear(Contents(level, 1), 1)),
@@ -49,7 +50,12 @@ public static class ChestTable
                 Scaled(Key, "chst:small_trophy", ChestVisual.MediumKeyCloth, level => WithGems(Contents(level, 1), 2, 5)),
                 Scaled(Gear, "chst:large_gear", ChestVisual.LargeGear, level => WithGear(Coins(level, 1), 3)),
                 Scaled(Essence, "chst:shattered_stone", ChestVisual.SmallMagic, level => WithEssence(Coins(level, 1), level)),
-                Scaled(Giant, "chst:giant_1", ChestVisual.LargeRoyal, level => WithEssence(WithGear(Contents(level, 8), 3), level)),
+                Scaled(
+                    Giant,
+                    "chst:giant_1",
+                    ChestVisual.LargeRoyal,
+                    level => WithSoul(WithEssence(WithGear(Contents(level, 8), 3), level))
+                ),
             },
         };
 
@@ -103,12 +109,12 @@ public static class ChestTable
     }
 
     /// <summary>A common piece for the slot, without an element if there is such a piece.</summary>
-    internal static Prize FirstGear(AuthoredFiles files, GearPiece.Types.GearType type) =>
+    internal static Prize FirstGear(ICatalogue catalogue, GearPiece.Types.GearType type) =>
         new()
         {
             GearPieces =
             {
-                files
+                catalogue
                     .GearKinds.Where(kind => kind.Type == type)
                     .OrderBy(kind => kind.Rarity)
                     .ThenBy(kind => kind.Element)
@@ -163,8 +169,8 @@ public static class ChestTable
         contents.EpicSpells = Group(spellCards, Rarity.Epic, stacks: 1);
 
         // A preview must not promise cards of a rarity that the player can't have yet.
-        bool HasHero(Rarity rarity) => Roster.PlannedHeroes.Any(row => row.Rarity == rarity && row.PlayerLevel <= playerLevel);
-        bool HasSpell(Rarity rarity) => Roster.PlannedSpells.Any(row => row.Rarity == rarity && row.PlayerLevel <= playerLevel);
+        bool HasHero(Rarity rarity) => Roster.Heroes.Any(row => row.Rarity == rarity && row.PlayerLevel <= playerLevel);
+        bool HasSpell(Rarity rarity) => Roster.Spells.Any(row => row.Rarity == rarity && row.PlayerLevel <= playerLevel);
         contents.RareHeroes = HasHero(Rarity.Rare) ? contents.RareHeroes : null;
         contents.EpicHeroes = HasHero(Rarity.Epic) ? contents.EpicHeroes : null;
         contents.RareSpells = HasSpell(Rarity.Rare) ? contents.RareSpells : null;
@@ -238,6 +244,19 @@ public static class ChestTable
                 },
             },
         };
+        return contents;
+    }
+
+    private static ChestContents WithSoul(ChestContents contents)
+    {
+        if (contents.AvailableAtPlayerLevel >= SoulTable.PlayerLevel)
+            contents.SpecialTierSouls = new()
+            {
+                CountMin = 1,
+                CountMax = 1,
+                UsePlayerTier = true,
+                CaptureType = SoulCaptureType.Medium,
+            };
         return contents;
     }
 

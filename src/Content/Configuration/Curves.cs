@@ -14,7 +14,7 @@ public static class Curves
 
     private const float GrowthPerLevel = 1.072f;
 
-    public static int Experience(int playerLevel) => 100 + 80 * playerLevel;
+    public static int Experience(int playerLevel) => 75 + 85 * playerLevel;
 
     public static int EnergyCap(int playerLevel) => 28 + 2 * playerLevel;
 

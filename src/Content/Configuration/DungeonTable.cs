@@ -11,7 +11,7 @@ internal static class DungeonTable
     private const int Floors = 10;
     private const int DeeperFloors = 5;
 
-    public static ElementalDungeonsClientSetup Build(AuthoredFiles files)
+    public static ElementalDungeonsClientSetup Build()
     {
         var floors = Enumerable.Range(1, Floors);
         var deeperFloors = Enumerable.Range(1, DeeperFloors);
@@ -28,7 +28,7 @@ internal static class DungeonTable
                 {
                     Id = (uint)element,
                     ElementalType = element,
-                    SegmentedLevelPath = files.Map(MapIds.Dungeon),
+                    SegmentedLevelPath = MapIds.Dungeon,
                     Floors = { floors.Select(floor => Floor(element, floor, enemyLevel: floor)) },
                     DeeperDungeonFloors = { deeperFloors.Select(floor => Floor(element, Floors + floor, Curves.DeeperFloorLevel(floor))) },
                 }),

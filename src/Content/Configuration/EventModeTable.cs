@@ -17,21 +17,19 @@ public static class EventModeTable
     /// <summary>The health of the boss on the map at level 1.</summary>
     private const int MapBossHealth = 11900;
 
-    internal static MegaBosses Bosses(AuthoredFiles files) =>
+    internal static MegaBosses Bosses() =>
         new()
         {
             DefaultSecondsToPlay = 90,
             MegaBossEvents =
             {
                 BossChain(
-                    files,
                     SoloBoss,
                     SmallTables.SoloBossTicket,
                     toughness: 2,
                     ["sluedwarcaller", "sluedwarmaul", "stromthemauler", "battlemasterslaug", "kingangrr"]
                 ),
                 BossChain(
-                    files,
                     ClanBoss,
                     SmallTables.ClanBossTicket,
                     toughness: 10,
@@ -40,18 +38,18 @@ public static class EventModeTable
             },
         };
 
-    internal static BotBattles Ladders(AuthoredFiles files, Roster roster) =>
+    internal static BotBattles Ladders() =>
         new()
         {
             BotBattleEvents =
             {
-                Ladder(roster, CastleLadder, GameModeType.BotBattleCastleConquest, files.Map(MapIds.Castle), firstBot: 0),
-                Ladder(roster, RaceLadder, GameModeType.BotBattleRaceMode, files.Map(MapIds.Race), firstBot: Rungs),
+                Ladder(CastleLadder, GameModeType.BotBattleCastleConquest, MapIds.Castle, firstBot: 0),
+                Ladder(RaceLadder, GameModeType.BotBattleRaceMode, MapIds.Race, firstBot: Rungs),
             },
         };
 
     /// <param name="toughness">How many times the map's own health each boss has.</param>
-    private static MegaBossEvent BossChain(AuthoredFiles files, string id, TimedCurrencyType ticket, int toughness, string[] names) =>
+    private static MegaBossEvent BossChain(string id, TimedCurrencyType ticket, int toughness, string[] names) =>
         new()
         {
             Id = id,
@@ -67,7 +65,7 @@ public static class EventModeTable
                             BossType = "boss:type_greengoblinboss",
                             BannerImage = "goblin_boss",
                             DisplayedLevel = Curves.LadderLevel(index),
-                            LevelPath = files.Map(MapIds.Boss),
+                            LevelPath = MapIds.Boss,
                             BossHp = (int)(MapBossHealth * toughness * Curves.Growth(Curves.LadderLevel(index))),
                             StatBonuses = new() { HitpointsPercent = toughness - 1 },
                             EnemyLevelModification = CampaignTable.EnemiesAt(Curves.LadderLevel(index)),
@@ -80,20 +78,20 @@ public static class EventModeTable
             },
         };
 
-    private static BotBattleEvent Ladder(Roster roster, string id, GameModeType mode, string map, int firstBot) =>
+    private static BotBattleEvent Ladder(string id, GameModeType mode, string map, int firstBot) =>
         new()
         {
             Id = id,
             GameModeType = mode,
             TimedCurrencyCost = new() { Type = SmallTables.BotTicket, Amount = 1 },
             LoadoutFilterId = HeroExtras.DefaultFilter,
-            Levels = { Enumerable.Range(0, Rungs).Select(index => Rung(roster, mode, map, index, firstBot + index)) },
+            Levels = { Enumerable.Range(0, Rungs).Select(index => Rung(mode, map, index, firstBot + index)) },
         };
 
-    private static BotBattleEvent.Types.Level Rung(Roster roster, GameModeType mode, string map, int index, int bot)
+    private static BotBattleEvent.Types.Level Rung(GameModeType mode, string map, int index, int bot)
     {
         var level = Curves.LadderLevel(index);
-        var (heroes, spells) = roster.Team(bot);
+        var (heroes, spells) = Roster.Team(bot);
         var rung = new BotBattleEvent.Types.Level
         {
             BotName = $"bot:bot_battle_{bot + 1}_name",

@@ -23,14 +23,14 @@ public static class EventTable
     /// <summary>The origin ids, which triggers name.</summary>
     public static IReadOnlyList<string> Themes { get; } = ["harbour_raid", "winter_court"];
 
-    internal static SpecialEvents Build(AuthoredFiles files, long now) =>
+    internal static SpecialEvents Build(long now) =>
         new()
         {
-            Events = { Week(files, now), Week(files, now + GameCalendar.Week) },
+            Events = { Week(now), Week(now + GameCalendar.Week) },
             NoEventBanner = new() { Image = "brightoak", Title = "evt:fallback_title" },
         };
 
-    private static Event Week(AuthoredFiles files, long time)
+    private static Event Week(long time)
     {
         var number = GameCalendar.WeekNumber(time);
         var week = GameCalendar.WeekOf(time);
@@ -54,7 +54,7 @@ public static class EventTable
                 HoursBefore = new() { Seconds = GameCalendar.Day },
                 HoursAfter = new(),
             },
-            AreaScheduler = { Areas(files) },
+            AreaScheduler = { Areas() },
             EventCurrencyLeaderboards =
             {
                 new Event.Types.EventCurrencyLeaderboard
@@ -67,11 +67,14 @@ public static class EventTable
             Products =
             {
                 Product("event_gold", 60, 5, Prizes.Gold(800)),
-                Product("event_shards", 80, 3, Prizes.Shards(30, 10)),
+                Product("event_shards", 80, 3, Prizes.Shards(0, 15)),
                 Product("event_essence", 150, 3, Prizes.Chest(ChestTable.Essence)),
                 Product("event_chest", 300, 2, Prizes.Chest(ChestTable.Triple)),
                 Product("event_skin", 800, 1, Prizes.Skin(skin)),
                 Product("event_giant", 1200, 1, Prizes.Chest(ChestTable.Giant)),
+                Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),
+                Products.New("event_keys", Prizes.Keys(5), 3).ForGold(2000),
+                Products.New("event_stones", Prizes.Stones(StoneType.StoneResurrection, 2), 3).ForGems(50),
             },
             ProductBanners =
             {
@@ -121,12 +124,23 @@ public static class EventTable
     }
 
     /// <summary>Two areas open later in the week, and one closes a day early to show its winners.</summary>
-private static TimeRange WindowOf(uint area, TimeRange week) { var window = week.Clone();
-window.From.Seconds += GameCalendar.Day * area switch { RaceArea => 1, TowerArea => 2, _ => 0 };
-if (area == CastleArea) window.To.Seconds -= GameCalendar.Day;
-return window; }
+    private static TimeRange WindowOf(uint area, TimeRange week)
+    {
+        var window = week.Clone();
+        window.From.Seconds +=
+            GameCalendar.Day
+            * area switch
+            {
+                RaceArea => 1,
+                TowerArea => 2,
+                _ => 0,
+            };
+        if (area == CastleArea)
+            window.To.Seconds -= GameCalendar.Day;
+        return window;
+    }
 
-private static AreaScheduler[] Areas(AuthoredFiles files) =>
+    private static AreaScheduler[] Areas() =>
         [
             // The event map opens a campaign area only for this mode; the levels themselves then run as event levels.
             Area(LevelsArea, "levels", [520, 1415], new() { GameMode = GameModeType.Campaign, LevelId = CampaignTable.EventArea }),
@@ -137,7 +151,7 @@ private static AreaScheduler[] Areas(AuthoredFiles files) =>
                 new()
                 {
                     GameMode = GameModeType.WaveChallenge,
-                    LevelId = files.Map(MapIds.Waves),
+                    LevelId = MapIds.Waves,
                     WaveChallengeMode = new()
                     {
                         WavesPerFloor = 5,
@@ -204,7 +218,7 @@ private static AreaScheduler[] Areas(AuthoredFiles files) =>
             // Evenly spaced within a level, so that the cards on the meter stand apart.
             CurrencySpent = 300 * number + 500 * Math.Max(0, number - CheckpointsPerLevel),
             Reward =
-                number % CheckpointsPerLevel == 0 ? Prizes.Chest(ChestTable.Triple)
+                number % CheckpointsPerLevel == 0 ? Prizes.Chest(number == CheckpointsPerLevel ? ChestTable.Triple : ChestTable.Giant)
                 : number % 2 == 0 ? Prizes.Gems(10 * number)
                 : Prizes.Gold(200 * number),
         };

@@ -11,26 +11,21 @@ namespace Brightoak.Content.Configuration;
 /// <summary>The game's authored world, as the session server needs it. Everything timed is a function of the clock.</summary>
 public sealed class GameWorld : IServerContent
 {
-    private static readonly Lazy<GameWorld> s_authored = new(() => new(AuthoredFiles.Read()));
+    private static readonly Lazy<GameWorld> s_authored = new(() => new(new AuthoredCatalogue()));
 
-    private readonly AuthoredFiles _files;
+    private readonly ICatalogue _catalogue;
     private readonly Lazy<byte[]> _mapPack = new(LevelMaps.BuildPack);
 
-    public GameWorld(AuthoredFiles files)
+    private GameWorld(ICatalogue catalogue)
     {
-        _files = files;
-        Roster = new(files);
-        MetaGame = MetaGameTable.Build(files, Roster);
-        Bots = BotTable.Opponents(Roster);
-        PvpModes = ServiceTable.PvpModes(files);
+        _catalogue = catalogue;
+        MetaGame = MetaGameTable.Build(catalogue);
     }
 
     /// <summary>Built from the files of this assembly. It never changes, so one instance serves the whole process.</summary>
     public static GameWorld Authored => s_authored.Value;
 
-    public Roster Roster { get; }
-
-    public ICatalogue Catalogue => _files;
+    public ICatalogue Catalogue => _catalogue;
 
     public byte[] MapPack => _mapPack.Value;
 
@@ -42,9 +37,9 @@ public sealed class GameWorld : IServerContent
 
     public RandomStatBonuses SoulBonuses { get; } = SoulTable.RandomBonuses();
 
-    public BotConfig Bots { get; }
+    public BotConfig Bots { get; } = BotTable.Opponents();
 
-    public PvpModes PvpModes { get; }
+    public PvpModes PvpModes { get; } = ServiceTable.PvpModes();
 
     public IReadOnlyDictionary<string, VoucherPayouts> Vouchers { get; } = ServiceTable.Vouchers();
 
@@ -63,24 +58,24 @@ public sealed class GameWorld : IServerContent
             Heroes = Roster.BuildHeroes(),
             Spells = Roster.BuildSpells(),
             HeroSkins = HeroExtras.Skins(),
-            HeroBackstories = HeroExtras.Backstories(Roster),
+            HeroBackstories = HeroExtras.Backstories(),
             Synergies = HeroExtras.Synergies(),
-            LoadoutFilters = HeroExtras.Filters(Roster),
+            LoadoutFilters = HeroExtras.Filters(),
             AutoLoadouts = HeroExtras.AutoLoadouts(),
             HeroSouls = SoulTable.Souls(),
             SoulTiers = SoulTable.SoulTiers(),
-            Campaign = CampaignTable.Build(_files),
-            Chests = ChestTable.Chests(_files),
+            Campaign = CampaignTable.Build(),
+            Chests = ChestTable.Chests(_catalogue),
             Loots = ChestTable.Loots(),
             DropTables = ChestTable.DropTables(),
-            ElementalDungeons = DungeonTable.Build(_files),
+            ElementalDungeons = DungeonTable.Build(),
             Quests = QuestTable.Build(),
             Season = SeasonTable.Build(now),
             // Claims read this copy of the road, the progress bar the season's.
             TrophyProgress = SeasonTable.TrophyRoad(),
             LeaderboardPayouts = PayoutTable.Build(),
-            MegaBosses = EventModeTable.Bosses(_files),
-            BotBattles = EventModeTable.Ladders(_files, Roster),
+            MegaBosses = EventModeTable.Bosses(),
+            BotBattles = EventModeTable.Ladders(),
             BotGameplay = BotTable.Gameplay(),
             BotEmoting = BotTable.Emoting(),
             Expeditions = SmallTables.Expeditions(),
@@ -97,11 +92,11 @@ public sealed class GameWorld : IServerContent
             Almanac = GuidanceTable.Almanac(),
         };
 
-    public SpecialEvents Events(long now) => EventTable.Build(_files, now);
+    public SpecialEvents Events(long now) => EventTable.Build(now);
 
     public AdBanners Banners(long now) => ShopTable.Banners(now);
 
-    public ShopInventoryInfo Shop(long now, int playerLevel) => ShopTable.Build(Roster, now, playerLevel);
+    public ShopInventoryInfo Shop(long now, int playerLevel) => ShopTable.Build(now, playerLevel);
 
     public (int Cards, int Gold) DailyCardOffer(Rarity rarity, int playerLevel) => ShopTable.DailyCardOffer(rarity, playerLevel);
 

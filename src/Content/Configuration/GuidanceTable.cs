@@ -40,8 +40,16 @@ internal static class GuidanceTable
 
     public static IEnumerable<Reminder> Reminders() =>
         [
-            Reminder("daily_boxes", UIElementId.ElementMainmenuGamemodepanelDailyBonus, BubblePosition.AboveCenter, priority: 6, hours: 20, TutorialTable.TilesCovered()),
-Reminder("expedition_done",
+            Reminder(
+                "daily_boxes",
+                UIElementId.ElementMainmenuGamemodepanelDailyBonus,
+                BubblePosition.AboveCenter,
+                priority: 6,
+                hours: 20,
+                TutorialTable.TilesCovered()
+            ),
+            Reminder(
+                "expedition_done",
                 UIElementId.ElementMainmenuGamemodepanelExpedition,
                 BubblePosition.AboveCenter,
                 priority: 5,

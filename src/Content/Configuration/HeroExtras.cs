@@ -28,12 +28,12 @@ internal static class HeroExtras
             },
         };
 
-    public static HeroBackstories Backstories(Roster roster) =>
+    public static HeroBackstories Backstories() =>
         new()
         {
             HeroBackstories_ =
             {
-                from hero in roster.Heroes
+                from hero in Roster.Heroes
                 let key = "MetaGameTexts/hro:" + JsonNamingPolicy.SnakeCaseLower.ConvertName(hero.Id.ToString())
                 select new HeroBackstory
                 {
@@ -76,7 +76,7 @@ internal static class HeroExtras
         return table;
     }
 
-    public static LevelLoadoutFilters Filters(Roster roster)
+    public static LevelLoadoutFilters Filters()
     {
         var table = new LevelLoadoutFilters { Filters = { Filter(DefaultFilter, "") } };
         foreach (var element in Elements.All)
@@ -84,7 +84,6 @@ internal static class HeroExtras
             var barred = Elements.Opposite(element);
             var filter = Filter("deeper_dungeon_" + Elements.Word(element), "flt:no_" + Elements.Word(barred));
             filter.HeroesExcluding = new() { Elements = { barred } };
-            filter.HeroesCount = Math.Min(filter.HeroesCount, roster.Heroes.Count(hero => hero.Element != barred));
             table.Filters.Add(filter);
         }
         var noEpics = Filter(NoEpicsFilter, "flt:no_epics");

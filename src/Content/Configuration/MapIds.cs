@@ -2,7 +2,7 @@ namespace Brightoak.Content.Configuration;
 
 /// <summary>
 /// The maps that the configuration names, as paths below Maps/Levels. Campaign maps are named after their area and
-/// letter, such as "last_free_city/a". While a file is missing, <see cref="AuthoredFiles.Map"/> gives a stand-in.
+/// letter, such as "last_free_city/a".
 /// </summary>
 public static class MapIds
 {
@@ -18,7 +18,4 @@ public static class MapIds
 
     /// <summary>Fixed by the client.</summary>
     public const string Tower = "Magic Tower/Magic_tower_N01";
-
-    public const string SchoolStandIn = "meadow/first_foe";
-    public const string StandIn = "meadow/old_ford";
 }

@@ -10,10 +10,10 @@ internal static class MetaGameTable
 {
     private const int PassiveRanks = 3;
 
-    public static ServerSideMetaGame Build(AuthoredFiles files, Roster roster) =>
+    public static ServerSideMetaGame Build(ICatalogue catalogue) =>
         new()
         {
-            Shared = Setup(files, roster),
+            Shared = Setup(catalogue),
             CommonStartingResources = new Prize
             {
                 Gold = 300,
@@ -23,14 +23,14 @@ internal static class MetaGameTable
             }.And(Prizes.Stones(StoneType.StoneResurrection, 2)),
             StartingParties =
             {
-                new ServerSideMetaGame.Types.StartingParty { Heroes = { roster.HeroesAt(1) }, SpellIds = { roster.SpellsAt(1) } },
+                new ServerSideMetaGame.Types.StartingParty { Heroes = { Roster.HeroesAt(1) }, SpellIds = { Roster.SpellsAt(1) } },
             },
             StartingPlayerIcons = { PlayerIconId.Otho, PlayerIconId.Raebert, PlayerIconId.Dagmyr, PlayerIconId.Adaline, PlayerIconId.Raol },
             StartingPlayerIconFrames = { PlayerIconFrameId.Iron, PlayerIconFrameId.Bronze, PlayerIconFrameId.Blue },
             ReminderRules = new() { GlobalCooldownHours = 1 },
         };
 
-    private static DynamicMetaGameSetup Setup(AuthoredFiles files, Roster roster) =>
+    private static DynamicMetaGameSetup Setup(ICatalogue catalogue) =>
         new()
         {
             Campaign = Campaign(),
@@ -48,7 +48,7 @@ internal static class MetaGameTable
                     new ChestPrize { Id = ChestTable.Double },
                 },
             },
-            PlayerLevel = PlayerLevels(files, roster),
+            PlayerLevel = PlayerLevels(catalogue),
             LevelCaps = new() { MaxHeroLevel = Curves.TopCardLevel, MaxSpellLevel = Curves.TopCardLevel },
             // Battles use these three whatever the table says.
             CharacterRarity = new()
@@ -109,7 +109,7 @@ internal static class MetaGameTable
             Gameplay = new() { SideEffectDurationStatBonusProtectionMultiplier = 0.5f },
             Tutorial = new()
             {
-                SchoolLevelPath = files.Map(MapIds.School, MapIds.SchoolStandIn),
+                SchoolLevelPath = MapIds.School,
                 IntroPoi = CampaignTable.Intro,
                 EnableIntroPoi = true,
             },
@@ -123,7 +123,7 @@ internal static class MetaGameTable
             },
             SupportDesk = new(),
             Discord = new(),
-            LicensesAndTerms = new(),
+            LicensesAndTerms = new() { OssLicensesUrl = "/licenses" },
             Chat = new() { SecondsShareTimeout = 30 },
             UnlockHeroBoost = new()
             {
@@ -186,7 +186,7 @@ internal static class MetaGameTable
         };
     }
 
-    private static PlayerLevelMeta PlayerLevels(AuthoredFiles files, Roster roster)
+    private static PlayerLevelMeta PlayerLevels(ICatalogue catalogue)
     {
         var playerLevels = Enumerable.Range(1, Curves.TopPlayerLevel);
         var cardLevels = Enumerable.Range(1, Curves.TopCardLevel);
@@ -197,11 +197,7 @@ internal static class MetaGameTable
             {
                 playerLevels
                     .Skip(1)
-                    .Select(level => new PlayerLevelMeta.Types.LevelUpPrize
-                    {
-                        PlayerLevel = level,
-                        Prize = LevelPrize(files, roster, level),
-                    }),
+                    .Select(level => new PlayerLevelMeta.Types.LevelUpPrize { PlayerLevel = level, Prize = LevelPrize(catalogue, level) }),
             },
             LevelUpCardsRequirements = { cardLevels.Select(Curves.UpgradeCards) },
             LevelUpCardGoldRequirements = { cardLevels.Select(level => Curves.UpgradeGold(level, Rarity.Common)) },
@@ -212,7 +208,7 @@ internal static class MetaGameTable
     }
 
     /// <summary>A feature comes with whatever a player needs to try it out.</summary>
-    private static Prize LevelPrize(AuthoredFiles files, Roster roster, int level)
+    private static Prize LevelPrize(ICatalogue catalogue, int level)
     {
         var prize = Prizes
             .Chest(ChestTable.Double)
@@ -224,14 +220,14 @@ internal static class MetaGameTable
                     RefillEnergy = true,
                 }
             );
-        prize.HeroUnlocks.Add(roster.HeroesAt(level));
-        prize.SpellIdUnlocks.Add(roster.SpellsAt(level));
+        prize.HeroUnlocks.Add(Roster.HeroesAt(level));
+        prize.SpellIdUnlocks.Add(Roster.SpellsAt(level));
         prize.FeaturesToUnlock.Add(FeaturesAt(level));
         return level switch
         {
-            3 => prize.And(ChestTable.FirstGear(files, GearPiece.Types.GearType.Defense)),
+            3 => prize.And(ChestTable.FirstGear(catalogue, GearPiece.Types.GearType.Defense)),
             5 => prize.And(Prizes.EssenceOfAllElements(10)),
-            8 => prize.And(SoulTable.FirstSoul()),
+            SoulTable.PlayerLevel => prize.And(SoulTable.FirstSoul()),
             _ => prize,
         };
     }
@@ -245,7 +241,7 @@ internal static class MetaGameTable
             5 => [FeatureId.ElementalDungeon, FeatureId.DailyDungeons],
             6 => [FeatureId.SpecialEvent, FeatureId.LoadoutStore],
             7 => [FeatureId.Clan, FeatureId.CampaignCoop],
-            8 => [FeatureId.DeeperDungeons, FeatureId.SpecialSouls, FeatureId.SoulsAndDeeperDungeons],
+            SoulTable.PlayerLevel => [FeatureId.DeeperDungeons, FeatureId.SpecialSouls, FeatureId.SoulsAndDeeperDungeons],
             _ => [],
         };
 

@@ -36,23 +36,36 @@ internal static class MiniEventTable
     private static Theme[] Themes() =>
         [
             WithPrizes(
-                "gold_rush", "bandit_gold",
+                "gold_rush",
+                "bandit_gold",
                 static amount => QuestTable.Count(QuestType.GoldEarned, amount),
                 [1000, 2000, 4000],
                 ChestTable.Double,
                 Doubled(ModifierType.GoldMultiplier, InventoryTransactionType.InsideOfChest)
             ),
-            WithBoard("expedition_rush", "north_road", QuestTable.Count(QuestType.ExpeditionsCompleted, 8), Doubled(ModifierType.ExpeditionTimeScale)),
+            WithBoard(
+                "expedition_rush",
+                "north_road",
+                QuestTable.Count(QuestType.ExpeditionsCompleted, 8),
+                Doubled(ModifierType.ExpeditionTimeScale)
+            ),
             WithPrizes(
-                "salvage_day", "castle_forge",
+                "salvage_day",
+                "castle_forge",
                 static pieces => QuestTable.Count(QuestType.GearSalvaged, pieces),
                 [1, 2, 4],
                 ChestTable.Gear,
                 Doubled(ModifierType.ShardsMultiplier, InventoryTransactionType.GearSalvage)
             ),
-            WithBoard("arena_day", "flame_arena", QuestTable.Wins(LevelProgress.Types.GameMode.Arena, 10), Doubled(ModifierType.KeysMultiplier)),
+            WithBoard(
+                "arena_day",
+                "flame_arena",
+                QuestTable.Wins(LevelProgress.Types.GameMode.Arena, 10),
+                Doubled(ModifierType.KeysMultiplier)
+            ),
             WithPrizes(
-                "essence_hunt", "dungeon_essence",
+                "essence_hunt",
+                "dungeon_essence",
                 static floors => QuestTable.Wins(LevelProgress.Types.GameMode.ElementalDungeon, floors),
                 [1, 3, 5],
                 ChestTable.Essence,
@@ -63,7 +76,8 @@ internal static class MiniEventTable
                 Doubled(ModifierType.SoulFragments, InventoryTransactionType.ElementalDungeon)
             ),
             WithBoard(
-                "goblin_hunt", "goblin_woods",
+                "goblin_hunt",
+                "goblin_woods",
                 new()
                 {
                     Type = QuestType.KillCountTrait,
@@ -73,7 +87,14 @@ internal static class MiniEventTable
         ];
 
     /// <summary>Three quests, one after the other, each counting from zero.</summary>
-    private static Theme WithPrizes(string name, string image, Func<int, QuestGoal> goal, int[] targets, string lastChest, params Modifier[] modifiers)
+    private static Theme WithPrizes(
+        string name,
+        string image,
+        Func<int, QuestGoal> goal,
+        int[] targets,
+        string lastChest,
+        params Modifier[] modifiers
+    )
     {
         Prize[] prizes = [Prizes.Gems(10), Prizes.Gems(20), Prizes.Chest(lastChest)];
         var quests = targets.Select(
@@ -90,7 +111,11 @@ internal static class MiniEventTable
 
     /// <summary>The quest never ends. Its target is a good day's score, by which the inhabitants pace themselves.</summary>
     private static Theme WithBoard(string name, string image, QuestGoal goal, params Modifier[] modifiers) =>
-        new(name, image, [ new()
+        new(
+            name,
+            image,
+            [
+                new()
                 {
                     Id = $"mini_{name}",
                     Goal = goal,

@@ -26,6 +26,10 @@ public static class PayoutTable
     {
         RankPayout Tier(int divisor, params int[] ranks) =>
             new() { Rank = { ranks }, Reward = Prizes.Gems(topGems / divisor).And(Prizes.Gold(10 * topGems / divisor)) };
-        return new() { Type = type, RankPayouts = { Tier(1, 1), Tier(2, 2), Tier(4, 3), Tier(5, 4, 10), Tier(10, 11, 50), Tier(20, 51, -1) } };
+        return new()
+        {
+            Type = type,
+            RankPayouts = { Tier(1, 1), Tier(2, 2), Tier(4, 3), Tier(5, 4, 10), Tier(10, 11, 50), Tier(20, 51, -1) },
+        };
     }
 }

@@ -31,7 +31,7 @@ internal static class QuestTable
             table,
             QuestCategory.Daily,
             Daily(),
-            [Prizes.Gold(150), Prizes.Gems(10), Prizes.Energy(10), Prizes.Gems(20), Prizes.Chest(ChestTable.Double)]
+            [Prizes.Gold(150), Prizes.Gems(20), Prizes.Energy(10), Prizes.Gems(30), Prizes.Chest(ChestTable.Double)]
         );
         AddPointQuests(
             table,

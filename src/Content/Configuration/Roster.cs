@@ -9,14 +9,14 @@ using Who = Proto.CharacterTypeId;
 
 namespace Brightoak.Content.Configuration;
 
-/// <summary>The heroes and spells that players can own. A row counts once its definition file exists.</summary>
-public sealed class Roster
+/// <summary>The heroes and spells that players can own.</summary>
+public static class Roster
 {
     public const int SquadSize = 5;
     public const int PassivesPerHero = 4;
     public const int GearSlots = 4;
 
-    public static IReadOnlyList<HeroRow> PlannedHeroes { get; } =
+    public static IReadOnlyList<HeroRow> Heroes { get; } =
     [
         new(Who.Otho, 1, Fire, Common, RoleTank, [Toughness, Berserker, StoneSkin, ImprovedTactics]),
         new(Who.Raebert, 1, ElementalType.Morrowen, Common, RoleDamage, [PowerAttack, DazzlingStrike, RapidRecharge, Resourceful]),
@@ -38,7 +38,7 @@ public sealed class Roster
         new(Who.Latyra, 14, Air, Epic, RoleDamage, [PowerAttack, Precision, Berserker, ImprovedTactics]),
     ];
 
-    public static IReadOnlyList<SpellRow> PlannedSpells { get; } =
+    public static IReadOnlyList<SpellRow> Spells { get; } =
     [
         new(SpellTypeId.Fireball, 1, Common),
         new(SpellTypeId.Heal, 1, Common),
@@ -58,46 +58,16 @@ public sealed class Roster
         new(SpellTypeId.MeteorSpell, 13, Epic),
     ];
 
-    /// <summary>These suit every hero, and stand in for passives that have no definition.</summary>
-    private static readonly PassiveId[] s_generalPassives = [Berserker, DazzlingStrike, Resourceful, ImprovedTactics];
+    public static IEnumerable<Who> HeroesAt(int playerLevel) => Heroes.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
 
-    /// <summary>The first five of each list are the starting party, so later rows move up when a starter is missing.</summary>
-    public Roster(AuthoredFiles files)
-    {
-        Heroes =
-        [
-            .. PlannedHeroes
-                .Where(row => files.Characters.Contains(row.Id))
-                .Select(
-                    (row, index) =>
-                        row with
-                        {
-                            PlayerLevel = index < SquadSize ? 1 : row.PlayerLevel,
-                            Passives = [.. row.Passives.Where(files.Passives.Contains).Union(s_generalPassives).Take(PassivesPerHero)],
-                        }
-                ),
-        ];
-        Spells =
-        [
-            .. PlannedSpells
-                .Where(row => files.Spells.Contains(row.Id))
-                .Select((row, index) => index < SquadSize ? row with { PlayerLevel = 1 } : row),
-        ];
-    }
-
-    public IReadOnlyList<HeroRow> Heroes { get; }
-
-    public IReadOnlyList<SpellRow> Spells { get; }
-
-    public IEnumerable<Who> HeroesAt(int playerLevel) => Heroes.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
-
-    public IEnumerable<SpellTypeId> SpellsAt(int playerLevel) => Spells.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
+    public static IEnumerable<SpellTypeId> SpellsAt(int playerLevel) =>
+        Spells.Where(row => row.PlayerLevel == playerLevel).Select(row => row.Id);
 
     /// <summary>A squad that differs by its number: the roster's next five heroes and spells from some point on.</summary>
-    public (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number) =>
+    public static (HeroRow[] Heroes, SpellTypeId[] Spells) Team(int number) =>
         (Window(Heroes, 3 * number), [.. Window(Spells, 2 * number).Select(row => row.Id)]);
 
-    public Proto.Config.Heroes BuildHeroes() =>
+    public static Proto.Config.Heroes BuildHeroes() =>
         new()
         {
             Heroes_ =
@@ -115,7 +85,7 @@ public sealed class Roster
             },
         };
 
-    public Proto.Config.Spells BuildSpells() =>
+    public static Proto.Config.Spells BuildSpells() =>
         new()
         {
             Spells_ =
@@ -130,7 +100,7 @@ public sealed class Roster
         };
 
     private static T[] Window<T>(IReadOnlyList<T> rows, int start) =>
-        [.. Enumerable.Range(start, Math.Min(SquadSize, rows.Count)).Select(index => rows[index % rows.Count])];
+        [.. Enumerable.Range(start, SquadSize).Select(index => rows[index % rows.Count])];
 
     private static GearType FourthSlot(HeroRow hero) =>
         hero switch

@@ -1,7 +1,6 @@
 using Brightoak.Rules;
 using Proto;
 using Proto.Config;
-
 using Step = Proto.Config.TrophyProgress.Types.Item;
 
 namespace Brightoak.Content.Configuration;
@@ -53,7 +52,12 @@ internal static class SeasonTable
             {
                 1 => Prizes.Gold(300 * (league + 1)),
                 2 => Prizes.Gems(20 + 10 * league),
-                3 => Prizes.Chest(ChestTable.Level),
+                3 => league switch
+                {
+                    2 => Prizes.Skin(HeroSkinId.SantaRaol),
+                    3 => Prizes.Skin(HeroSkinId.GoldenRaebert),
+                    _ => Prizes.Chest(ChestTable.Level),
+                },
                 4 => Prizes.Chest(league % 2 == 0 ? ChestTable.Gear : ChestTable.Essence),
                 _ => Prizes.Chest(number == RoadSteps ? ChestTable.Giant : ChestTable.Triple),
             },

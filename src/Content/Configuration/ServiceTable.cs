@@ -88,13 +88,13 @@ internal static class ServiceTable
         };
 
     /// <summary>The first mode always runs; the others take turns by the hour beside it.</summary>
-    public static PvpModes PvpModes(AuthoredFiles files)
+    public static PvpModes PvpModes()
     {
         PvpMode Mode(string key, GameModeType mode, string map, Icon icon, string name) =>
             new()
             {
                 Key = ByteString.CopyFromUtf8(key),
-                GamePlay = new() { GameMode = mode, LevelId = files.Map(map) },
+                GamePlay = new() { GameMode = mode, LevelId = map },
                 Presentation = new() { Icon = icon, SubTitle = name },
                 LoadoutFilterId = HeroExtras.DefaultFilter,
             };

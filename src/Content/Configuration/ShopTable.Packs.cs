@@ -11,16 +11,18 @@ internal static partial class ShopTable
     private const string GenericPopup = "PackPopups/GenericPopup";
     private const string PlanPopup = "PackPopups/ShopPlanPopup";
 
-    private static IEnumerable<ProductPackClientInfo> Packs(Roster roster, TimeRange week, int playerLevel)
+    private static IEnumerable<ProductPackClientInfo> Packs(TimeRange week, int playerLevel)
     {
         // The weeks take turns among the starting heroes, whom every player owns.
-        var hero = roster.HeroesAt(1).ElementAt((int)(GameCalendar.WeekNumber(week.From.Seconds) % Roster.SquadSize));
+        var hero = Roster.HeroesAt(1).ElementAt((int)(GameCalendar.WeekNumber(week.From.Seconds) % Roster.SquadSize));
+        var heroArt = $"featured_{hero}".ToLowerInvariant();
         var gold = Curves.ChestGold(playerLevel);
 
         var starter = Offer("pack_starter", Prizes.Gems(300).And(Prizes.Gold(2000)).And(Prizes.Shards(60, 20))).InTheStore();
         starter.ListPriceCatalogTag = "pack_starter_list";
         yield return Pack(
             starter,
+            "starter",
             week,
             new()
             {
@@ -44,6 +46,7 @@ internal static partial class ShopTable
 
         yield return Pack(
             Offer("pack_gold", Prizes.Gold(15 * gold)).ForGems(120),
+            "gold_3",
             week,
             new()
             {
@@ -73,6 +76,7 @@ internal static partial class ShopTable
         };
         yield return Pack(
             gems,
+            "gems_4",
             week,
             new()
             {
@@ -91,6 +95,7 @@ internal static partial class ShopTable
 
         yield return Pack(
             Offer("pack_hero", Prizes.Cards(hero, 3 * Curves.ChestHeroCards(playerLevel)).And(Prizes.Gold(2 * gold))).ForGems(150),
+            heroArt,
             week,
             new()
             {
@@ -108,6 +113,19 @@ internal static partial class ShopTable
                     Title = Text("shop:pack_hero"),
                     Description = Text("shop:pack_hero_desc"),
                     CharacterId = hero,
+                    ProductAnchors =
+                    {
+                        new ProductCounterAnchor
+                        {
+                            HeroCard = new(),
+                            Trs = new()
+                            {
+                                Position = new() { X = -34, Y = 104 },
+                                Scale = 1.3f,
+                                RotationDegrees = 5,
+                            },
+                        },
+                    },
                 },
             }
         );
@@ -124,6 +142,7 @@ internal static partial class ShopTable
                     }
                 )
                 .ForGems(60),
+            heroArt,
             week,
             new()
             {
@@ -147,6 +166,7 @@ internal static partial class ShopTable
 
         yield return Pack(
             Offer("pack_skin", Prizes.Skin(HeroSkinId.ArmoredOtho).And(Prizes.Shards(40))).ForGems(400),
+            "featured_armored_otho",
             week,
             new()
             {
@@ -175,7 +195,13 @@ internal static partial class ShopTable
 
     private static UiTemplateTextEx Text(string key) => new() { Text = key, LocTable = LocalizationTable.Metagame };
 
-    private static ProductPackClientInfo Pack(ShopProductV2 product, TimeRange week, ProductShopStyling banner, ProductPopUpStyling popUp)
+    private static ProductPackClientInfo Pack(
+        ShopProductV2 product,
+        string art,
+        TimeRange week,
+        ProductShopStyling banner,
+        ProductPopUpStyling popUp
+    )
     {
         var content = new ProductContent { ChestContent = new() { FixedReward = product.Prize } };
         product.UseCustomPrize = true;
@@ -194,7 +220,7 @@ internal static partial class ShopTable
                 {
                     Title = product.Title,
                     Description2 = new() { Text = product.Title + "_desc" },
-                    TitleImage = Image("gift"),
+                    TitleImage = Image(art),
                 },
             },
             ClientHints = new(),

@@ -29,6 +29,14 @@ internal static partial class ShopTable
         ["gold_3"] = (BannerType.BannerRed, "shop:extremevalue"),
     };
 
+    /// <summary>The places that the shop's screen has. A product with another id is not shown.</summary>
+    public static IReadOnlyList<string> TileIds { get; } =
+    [
+        .. from row in new (string Name, int Count)[] { ("daily", 6), ("chest", 3), ("gems", 6), ("gold", 3), ("energy", 3) }
+        from number in Enumerable.Range(1, row.Count)
+        select $"{row.Name}_{number}",
+    ];
+
     public static Dictionary<string, int> StorePrices()
     {
         var prices = new Dictionary<string, int>
@@ -46,14 +54,14 @@ internal static partial class ShopTable
         return prices;
     }
 
-    public static ShopInventoryInfo Build(Roster roster, long now, int playerLevel)
+    public static ShopInventoryInfo Build(long now, int playerLevel)
     {
         var day = GameCalendar.DayOf(now);
         var week = GameCalendar.WeekOf(now);
         return new()
         {
             ProductsV2 = { Tiles(day, playerLevel) },
-            PackOffers = { Packs(roster, week, playerLevel) },
+            PackOffers = { Packs(week, playerLevel) },
             ScheduledDeals =
             {
                 Deals(
@@ -146,7 +154,7 @@ internal static partial class ShopTable
                         Description = new() { Text = "me:shop_description_timeddeals" },
                         Products =
                         {
-                            Products.New("pedlar_shards", Prizes.Shards(20, 5), 2).ForGold(600).OfferedDuring(day),
+                            Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
                             Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
                             Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
                         },

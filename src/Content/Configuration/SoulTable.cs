@@ -8,6 +8,9 @@ namespace Brightoak.Content.Configuration;
 /// <summary>Ten souls, two of each quality, in three tiers.</summary>
 internal static class SoulTable
 {
+    /// <summary>The player level that opens souls.</summary>
+    public const int PlayerLevel = 8;
+
     private const int Tiers = 3;
 
     private static readonly (string Name, string Tint)[] s_qualities =

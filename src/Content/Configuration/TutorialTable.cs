@@ -164,11 +164,15 @@ internal static class TutorialTable
         );
     }
 
-    private static TutorialDef ScratchBoxes() => Tutorial(TutorialId.DailyBonus, On(Panel.Gamemode, TilesCovered()),
-Say("daily_boxes").Seen(),
-Allow(Element(ElementMainmenuGamemodepanelDailyBonus), "tap_daily_boxes", When(TilesUncovered())));
+    private static TutorialDef ScratchBoxes() =>
+        Tutorial(
+            TutorialId.DailyBonus,
+            On(Panel.Gamemode, TilesCovered()),
+            Say("daily_boxes").Seen(),
+            Allow(Element(ElementMainmenuGamemodepanelDailyBonus), "tap_daily_boxes", When(TilesUncovered()))
+        );
 
-private static TutorialDef Expedition() =>
+    private static TutorialDef Expedition() =>
         Tutorial(
             TutorialId.Expedition,
             On(
@@ -236,7 +240,7 @@ private static TutorialDef Expedition() =>
     /// <summary>The day's scratch boxes lie over the hub's tiles until they are used up.</summary>
     internal static State TilesUncovered() => new() { NoScratchesLeft = new() };
 
-internal static State TilesCovered() => new() { DailyBonusAvailable = new() };
+    internal static State TilesCovered() => new() { DailyBonusAvailable = new() };
 
     private static State Expedition(RunningExpeditionTrigger.Types.ExpeditionState state) =>
         new() { RunningExpedition = new() { State = state } };

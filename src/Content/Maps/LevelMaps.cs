@@ -15,13 +15,15 @@ public static class LevelMaps
         where name.StartsWith(Prefix)
         select name[Prefix.Length..^Suffix.Length].Replace('\\', '/');
 
-    public static Proto.Tiled.Map Compile(string id)
+    public static Proto.Tiled.Map Compile(string id) => MapCompiler.Compile(MapSource.Read(Text(id), id), id);
+
+    internal static string Text(string id)
     {
         var resource =
             s_assembly.GetManifestResourceNames().FirstOrDefault(name => name.Replace('\\', '/') == Prefix + id + Suffix)
             ?? throw new ArgumentException($"There is no map {id}");
         using var text = new StreamReader(s_assembly.GetManifestResourceStream(resource)!);
-        return MapCompiler.Compile(MapSource.Read(text.ReadToEnd(), id), id);
+        return text.ReadToEnd();
     }
 
     /// <summary>Writes all maps into one archive.</summary>

@@ -20,12 +20,13 @@ public static class TextTables
     private static void Add(Locale locale)
     {
         foreach (var table in LocalizationEntries.PreloadTables)
-            locale.AddTable(table, () => Read($"Texts/{locale.Code}/{table}/"));
+            locale.AddTable(table, () => Read(locale.Code, table));
         LocalizationService.AddLocale(locale);
     }
 
-    private static Dictionary<string, string> Read(string folder)
+    internal static Dictionary<string, string> Read(string localeCode, string table)
     {
+        var folder = $"Texts/{localeCode}/{table}/";
         var assembly = typeof(TextTables).Assembly;
         var files = assembly
             .GetManifestResourceNames()

@@ -4,6 +4,9 @@ namespace Brightoak.Engine.Desktop;
 internal static unsafe class Gl
 {
     public const int Triangles = 4,
+        Vendor = 0x1F00,
+        RendererName = 0x1F01,
+        Version = 0x1F02,
         UnsignedInt = 0x1405,
         UnsignedByte = 0x1401,
         Float = 0x1406,
@@ -41,6 +44,7 @@ internal static unsafe class Gl
         FragmentShader = 0x8B30,
         LinkStatus = 0x8B82;
 
+    public static delegate* unmanaged<int, byte*> GetString;
     public static delegate* unmanaged<int, int, int, void*, void> DrawElements;
     public static delegate* unmanaged<int, nint, void*, int, void> BufferData;
     public static delegate* unmanaged<int, uint*, void> GenBuffers;
@@ -95,6 +99,7 @@ internal static unsafe class Gl
     {
         void* Entry(string name) => (void*)getProcAddress("gl" + name);
 
+        GetString = (delegate* unmanaged<int, byte*>)Entry("GetString");
         DrawElements = (delegate* unmanaged<int, int, int, void*, void>)Entry("DrawElements");
         BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Entry("BufferData");
         GenBuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenBuffers");

@@ -36,6 +36,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     public bool IsVisible => true;
     public Vec2i ScreenSize => new(_window.Area.Width, _window.Area.Height);
     public int PageSize => Pages.Size;
+
+    public string Description => $"{GlString(Gl.RendererName)}, {GlString(Gl.Vendor)}, OpenGL {GlString(Gl.Version)}";
     public int PagesVersion => _pages.Version;
 
     /// <summary>Calls that drew something since the frame began.</summary>
@@ -216,4 +218,6 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         for (var i = 3; i < pixels.Length; i += 4)
             pixels[i] = 255;
     }
+
+    private static string? GlString(int name) => System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)Gl.GetString(name));
 }

@@ -15,6 +15,9 @@ public interface IRenderDevice
     /// <summary>Changes when the pages start afresh: every region from before is void then.</summary>
     int PagesVersion { get; }
 
+    /// <summary>The graphics card, its vendor and the graphics API, for bug reports.</summary>
+    string Description => "none";
+
     string Clipboard { get; set; }
 
     /// <summary>

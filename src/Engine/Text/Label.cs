@@ -112,6 +112,9 @@ public class Label : UiGraphic, ILayoutElement
     /// <summary>Whether all characters can be written, with or without the help of other fonts.</summary>
     public bool HasGlyphs(string text, bool fallbacks) => Font.HasGlyphs(text, fallbacks);
 
+    /// <summary>Returns the rich text that shows the given characters as they are. It is for display only, not to be stored or sent.</summary>
+    public static string Escape(string text) => text.Replace("<", TagReader.EscapedBracket);
+
     protected internal override void Paint(Painter painter, Color tint) => _body.Paint(painter, Rect.Rect, tint, Material);
 
     protected internal override void TakeStateFrom(Component source)

@@ -8,6 +8,9 @@ internal sealed class TagReader
     /// <summary>The character that stands for an image.</summary>
     public const char SpritePlaceholder = '\uFFFC';
 
+    /// <summary>A "&lt;" that opens no tag. The word joiner after it is dropped, so no font needs to have it.</summary>
+    public const string EscapedBracket = "<\u2060";
+
     private const int LongestTag = 256,
         LargestSize = 10_000;
 
@@ -55,6 +58,13 @@ internal sealed class TagReader
         while (i < source.Length)
         {
             var c = source[i];
+            if (withTags && source[i..].StartsWith(EscapedBracket))
+            {
+                Add(c);
+                i += EscapedBracket.Length;
+                continue;
+            }
+
             if (c == '<' && withTags && TagLength(source[i..]) is > 0 and var length && Obey(source.Slice(i + 1, length - 2)))
             {
                 i += length;

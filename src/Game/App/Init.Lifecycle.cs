@@ -107,6 +107,7 @@ public sealed partial class Init
     {
         ShutDown();
         Dizodo.DestroyAll();
+        s_sessionResets.ForEach(static reset => reset());
         _vantorBase?.Destroy();
         App.LowMemory -= OnLowMemory;
         App.Quitting -= OnLostFocus;

@@ -16,14 +16,15 @@ public partial class Init
     // A backdrop whose object is inactive is free.
     private readonly List<UiCanvas> _fadeoutPool = [];
     private Transform? _modalsRoot;
+    private bool _modalsPreloadingDone;
 
-    public bool IsModalsPreloadingDone { get; private set; }
+    public bool IsModalsPreloadingDone => _modalsPreloadingDone;
 
     private Transform ModalsRoot => _modalsRoot ??= New("Modals", Transform).Transform;
 
     public void PreloadModals()
     {
-        IsModalsPreloadingDone = false;
+        _modalsPreloadingDone = false;
         Log.Init.Log("Started preloading modals");
         Assets.LoadByLabel<Template>(Globals.ADDRESS_MODALS_LABEL).Completed += OnModalsLoaded;
         AddFadeoutCanvasToPool(InitialFadeoutPoolSize);
@@ -141,7 +142,7 @@ public partial class Init
         Log.Init.Log($"Modal preloading finished successfully with {templates.Count} modals loaded");
         foreach (var template in templates)
             _modalsCache[template.Name] = template;
-        IsModalsPreloadingDone = true;
+        _modalsPreloadingDone = true;
     }
 
     private Template? FindModalTemplate(string modalName)

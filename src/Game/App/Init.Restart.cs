@@ -3,6 +3,16 @@ using System.Diagnostics.CodeAnalysis;
 
 public sealed partial class Init
 {
+    // Filled by static constructors, which run once per process, so the list itself is never reset.
+    private static readonly List<Action> s_sessionResets = [];
+
+    /// <summary>Registers the reset of a static that must not outlive its login. It runs whenever a root is destroyed.</summary>
+    public static void OnSessionEnd(Action reset)
+    {
+        s_sessionResets.Add(reset);
+        EngineHost.OnReset(reset);
+    }
+
     /// <summary>Replaces every scene with a fresh Init scene. Unless <paramref name="async"/>, the old root is gone when this returns.</summary>
     public static void RestartGame(bool async)
     {

@@ -58,23 +58,9 @@ public sealed class SunsetService(Sunset? sunset) : Service
         };
         var modal = sunsetData.State switch
         {
-            SunsetState.SunsetNotice1 => ShowNotice(
-                    Pick(sunsetData.Notice1OverrideTitle, MSG_SUNSET_NOTICE_1_TITLE),
-                    Pick(sunsetData.Notice1OverrideMsg, MSG_SUNSET_NOTICE_1_MESSAGE),
-                    dates
-                )
-                .SetLocalizedButtonText(MSG_SUNSET_NOTICE_1_OK),
-            SunsetState.SunsetNotice2 => ShowNotice(
-                    Pick(sunsetData.Notice2OverrideTitle, MSG_SUNSET_NOTICE_2_TITLE),
-                    Pick(sunsetData.Notice2OverrideMsg, MSG_SUNSET_NOTICE_2_MESSAGE),
-                    dates
-                )
-                .SetLocalizedButtonText(MSG_SUNSET_NOTICE_2_OK),
-            SunsetState.SunsetNotice3 => ShowNotice(
-                Pick(sunsetData.Notice3OverrideTitle, MSG_SUNSET_NOTICE_3_TITLE),
-                Pick(sunsetData.Notice3OverrideMsg, MSG_SUNSET_NOTICE_3_MESSAGE),
-                dates
-            ),
+            SunsetState.SunsetNotice1 => ShowNotice1(sunsetData, dates),
+            SunsetState.SunsetNotice2 => ShowNotice2(sunsetData, dates),
+            SunsetState.SunsetNotice3 => ShowNotice3(sunsetData, dates),
             _ => null,
         };
         if (modal is not null && sunsetData.BlockAtStart)
@@ -89,6 +75,29 @@ public sealed class SunsetService(Sunset? sunset) : Service
     protected override void OnInitService() => SignalReady();
 
     protected override void OnDestroyService() => _sunsetData = null;
+
+    private static MessageBoxLargeModal ShowNotice1(Sunset sunsetData, Dictionary<string, object> dates) =>
+        ShowNotice(
+                Pick(sunsetData.Notice1OverrideTitle, MSG_SUNSET_NOTICE_1_TITLE),
+                Pick(sunsetData.Notice1OverrideMsg, MSG_SUNSET_NOTICE_1_MESSAGE),
+                dates
+            )
+            .SetLocalizedButtonText(MSG_SUNSET_NOTICE_1_OK);
+
+    private static MessageBoxLargeModal ShowNotice2(Sunset sunsetData, Dictionary<string, object> dates) =>
+        ShowNotice(
+                Pick(sunsetData.Notice2OverrideTitle, MSG_SUNSET_NOTICE_2_TITLE),
+                Pick(sunsetData.Notice2OverrideMsg, MSG_SUNSET_NOTICE_2_MESSAGE),
+                dates
+            )
+            .SetLocalizedButtonText(MSG_SUNSET_NOTICE_2_OK);
+
+    private static MessageBoxLargeModal ShowNotice3(Sunset sunsetData, Dictionary<string, object> dates) =>
+        ShowNotice(
+            Pick(sunsetData.Notice3OverrideTitle, MSG_SUNSET_NOTICE_3_TITLE),
+            Pick(sunsetData.Notice3OverrideMsg, MSG_SUNSET_NOTICE_3_MESSAGE),
+            dates
+        );
 
     private static MessageBoxLargeModal ShowNotice(LocalizedKey title, LocalizedKey message, Dictionary<string, object> dates) =>
         MessageBoxLargeModal.Open().SetLocalizedTitle(title).SetLocalizedMessage(message, [dates]).SetScrollable(true);

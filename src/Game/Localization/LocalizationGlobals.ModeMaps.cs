@@ -7,6 +7,8 @@ public static partial class LocalizationGlobals
     {
         [GameModeType.CastleConquest] = MetaGame("gm:castle_conquest_title"),
         [GameModeType.RaceMode] = MetaGame("gm:hero_race_title"),
+        [GameModeType.Basic2V2] = MetaGame("gm:team_battle_title"),
+        [GameModeType.MeetInTheMiddle] = MetaGame("gm:duel_title"),
         [GameModeType.WaveChallenge] = MetaGame("gm:wave_challenge_title"),
         [GameModeType.MegaBoss] = MetaGame("gm:solo_mega_boss_title"),
         [GameModeType.EventsModeLevel] = MetaGame("gm:level_challenge_title"),

@@ -7,7 +7,7 @@ internal static class Login
 {
     public const string MapPackPath = "/maps/all.mpak";
 
-    private const string ServerVersion = "local";
+    private const string ServerVersion = "1.0";
     private const int MaxTagLength = 64;
 
     /// <summary>Never sends a pending game result: rewards are booked when a match ends.</summary>
@@ -30,11 +30,14 @@ internal static class Login
         CatchUp.Run(player);
         Boosts.Renew(player, atLogin: true);
 
+        reply.ResolvedProductGifts.Add(ProductGifts.Deliver(player));
         AddIdentity(reply, player, session);
         AddPlayerState(reply, player);
         AddContent(reply, realm, request, origin);
         return reply;
     }
+
+    public static string SupportId(string playerId) => playerId[..8].ToUpperInvariant();
 
     public static string ChatId(string playerId) => "u_" + playerId;
 
@@ -43,7 +46,7 @@ internal static class Login
         reply.Cookie = session.Cookie;
         reply.CookieTimeout = Sessions.Timeout;
         reply.DisplayName = player.Name;
-        reply.SupportId = player.Id[..8].ToUpperInvariant();
+        reply.SupportId = SupportId(player.Id);
         reply.PlinxUid = ChatId(player.Id);
         reply.AnalyticsValues = new()
         {
@@ -75,7 +78,7 @@ internal static class Login
         reply.InboxItemCount = player.Doc.Inbox.Count;
         reply.ShopInventory = ShopWindow.For(player);
         reply.Assignment = MatchCalls.RunningAssignment(player);
-        reply.ProductPlacement = Placements.AtLogin(player, reply.ShopInventory);
+        reply.ProductPlacement = Placements.AtLogin(player);
         reply.AdPlacementStatus = Ads.Status(player);
         reply.ElementalDungeonInfo = player.ElementalDungeonInfo;
         reply.PlayerClanInfo = ClanStore.InfoFor(player);

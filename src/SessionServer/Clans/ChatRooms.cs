@@ -11,6 +11,9 @@ internal sealed class ChatRooms
 
     public void Remove(SocketLink link) => _listeners.RemoveAll(listener => listener.Link == link);
 
+    public bool HasListenerBesides(string clanId, string playerId) =>
+        _listeners.Exists(listener => listener.ClanId == clanId && listener.Session.PlayerId != playerId);
+
     public void Broadcast(string clanId, PlinxClientMessage entry)
     {
         foreach (var listener in _listeners.Where(listener => listener.ClanId == clanId))

@@ -66,6 +66,8 @@ internal static class ClanCalls
         var clan = ClanStore.Require(player.Realm, request.TargetClanKey);
         if (!request.WantsToJoin)
         {
+            // A request that has been accepted can't be taken back.
+            Refusal.If(clan.RoleOf(player.Id) != ClanMemberRole.NotMember, Error.AlreadyMemberOfClan);
             Membership.DropRequest(player.Db, clan.Id, player.Id);
             return new();
         }

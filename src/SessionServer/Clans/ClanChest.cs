@@ -37,7 +37,8 @@ internal static class ClanChest
             player,
             new()
             {
-                Type = InboxItem.Types.Type.Gift, Title = "inbox:clan_chest_title",
+                Type = InboxItem.Types.Type.Gift,
+                Title = "inbox:clan_chest_title",
                 Message = "inbox:clan_chest_message",
                 Prize = new() { ChestPrizes = { new ChestPrize { Id = Pending(player) } } },
             }

@@ -13,6 +13,9 @@ internal static class ClanOfficeCalls
         player.Db.Execute(
             $"UPDATE clans SET banner = {settings.BannerIcon}, description = {request.Description}, type = {settings.ClanType} WHERE id = {clan.Id}"
         );
+        // Nobody answers requests to an open clan, and applicants would see a cancel button instead of the one to join.
+        if (settings.ClanType == ClanType.Open)
+            player.Db.Execute($"DELETE FROM join_requests WHERE clan = {clan.Id}");
         return new();
     }
 

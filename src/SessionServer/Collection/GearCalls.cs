@@ -80,12 +80,19 @@ internal static class GearCalls
         return new() { SavedLoadouts = { player.Doc.SavedLoadouts } };
     }
 
-    private static GearUpgradeMaterial ShardsOf(PlayerRecord player, OwnedGear piece) {
-var shards = player.Rules.CalcSalvageMaterialAmount(KindOf(player, piece).Rarity, piece.Level);
-int Boosted(int amount) => player.Boosted(amount, ModifierType.ShardsMultiplier, InventoryTransactionType.GearSalvage);
-return new() { Common = Boosted(shards.Common), Rare = Boosted(shards.Rare), Epic = Boosted(shards.Epic) }; }
+    private static GearUpgradeMaterial ShardsOf(PlayerRecord player, OwnedGear piece)
+    {
+        var shards = player.Rules.CalcSalvageMaterialAmount(KindOf(player, piece).Rarity, piece.Level);
+        int Boosted(int amount) => player.Boosted(amount, ModifierType.ShardsMultiplier, InventoryTransactionType.GearSalvage);
+        return new()
+        {
+            Common = Boosted(shards.Common),
+            Rare = Boosted(shards.Rare),
+            Epic = Boosted(shards.Epic),
+        };
+    }
 
-private static Dictionary<uint, OwnedGear> FindAll(Inventory inventory, IEnumerable<uint> uids)
+    private static Dictionary<uint, OwnedGear> FindAll(Inventory inventory, IEnumerable<uint> uids)
     {
         var pieces = new Dictionary<uint, OwnedGear>();
         foreach (var uid in uids)

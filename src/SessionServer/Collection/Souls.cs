@@ -29,7 +29,7 @@ internal static class Souls
         if (stack.FixedStats is null)
             return;
         soul.IsSpecial = true;
-        Capture(player, soul, stack.FixedStats.CaptureType);
+        Capture(player, soul, stack.FixedStats);
     }
 
     /// <summary>Picks the soul that fragments go to. Returns null when none is being collected and no slot is free.</summary>
@@ -58,10 +58,14 @@ internal static class Souls
         if (option.CaptureType == SoulCaptureType.Release)
             Delete(player, soul);
         else
-            Capture(player, soul, option.CaptureType);
+            Capture(player, soul, new() { UsePlayerTier = true, CaptureType = option.CaptureType });
 
         var progress = player.Progress.SoulTier;
-        progress.AffinityCollected += player.Boosted(option.AffinityGained, ModifierType.SoulAffinity, InventoryTransactionType.SoulCapture);
+        progress.AffinityCollected += player.Boosted(
+            option.AffinityGained,
+            ModifierType.SoulAffinity,
+            InventoryTransactionType.SoulCapture
+        );
         while (Tier(player) is { HasAffinityTillNextTier: true } tier && progress.AffinityCollected >= tier.AffinityTillNextTier)
         {
             progress.AffinityCollected -= tier.AffinityTillNextTier;
@@ -83,7 +87,8 @@ internal static class Souls
 
         soul.State = SoulState.Activated;
         soul.BoundToHero = hero.Id;
-        soul.ExpiresAt = player.Now + (long)((double)soul.CaptureTimeModifier * Option(player, soul.CaptureType).HoursCaptured * GameCalendar.Hour);
+        soul.ExpiresAt =
+            player.Now + (long)((double)soul.CaptureTimeModifier * Option(player, soul.CaptureType).HoursCaptured * GameCalendar.Hour);
         player.Inventory.NewItems.HeroSouls.Remove(soul.Id);
         return new();
     }
@@ -96,14 +101,22 @@ internal static class Souls
         return new();
     }
 
-    private static void Capture(PlayerRecord player, OwnedSoul soul, SoulCaptureType type)
+    private static void Capture(PlayerRecord player, OwnedSoul soul, HeroSoulsStack.Types.FixedStats origin)
     {
         var definition = Definition(player, soul.Id);
-        var tier = Tier(player);
+        var tier = Tier(player, origin);
         soul.State = SoulState.Captured;
-        soul.CaptureType = type;
+        soul.CaptureType = origin.CaptureType;
         soul.CaptureTimeModifier = player.Boost(ModifierType.SoulCaptureTime, InventoryTransactionType.SoulCapture);
         soul.Tier = tier.Tier;
+        if (origin.FullStats is { } full)
+        {
+            soul.Stats = full.FixedBonuses?.Clone() ?? new();
+            foreach (var bonuses in full.RandomBonuses)
+                RollBonuses(player, soul.Stats, bonuses.BonusId, bonuses.Count);
+            return;
+        }
+
         soul.Stats = definition.FixedBonuses?.Clone() ?? new();
         RollBonuses(player, soul.Stats, tier.MinorRandomBonus, definition.MinorRandomBonusCount);
         RollBonuses(player, soul.Stats, tier.MajorRandomBonus, definition.MajorRandomBonusCount);
@@ -143,11 +156,14 @@ internal static class Souls
             soul.Id == id && soul.State is SoulState.Collecting or SoulState.ReadyToCapture
         );
 
-    private static HeroSoul Definition(PlayerRecord player, HeroSoulId id) =>
+    public static HeroSoul Definition(PlayerRecord player, HeroSoulId id) =>
         player.Config.HeroSouls.HeroSouls_.FirstOrDefault(soul => soul.Id == id) ?? throw Refusal.Unknown();
 
-    private static SoulTiers.Types.SoulTier Tier(PlayerRecord player) =>
-        player.Config.SoulTiers.Tiers.OrLast(player.Progress.SoulTier.CurrentTier - 1)!;
+    /// <summary>The player's own tier, unless the origin names one.</summary>
+    public static SoulTiers.Types.SoulTier Tier(PlayerRecord player, HeroSoulsStack.Types.FixedStats? origin = null) =>
+        player.Config.SoulTiers.Tiers.OrLast(
+            (origin is { StatsAtTier: > 0 } ? origin.StatsAtTier : player.Progress.SoulTier.CurrentTier) - 1
+        )!;
 
     private static SoulTiers.Types.SoulCapture Option(PlayerRecord player, SoulCaptureType type) =>
         player.Config.SoulTiers.SoulCapture.FirstOrDefault(option => option.CaptureType == type) ?? throw Refusal.Unknown();

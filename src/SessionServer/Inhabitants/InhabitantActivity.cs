@@ -28,7 +28,7 @@ internal sealed class InhabitantActivity(Realm realm)
             profile.Trophies = (int)(MostTrophies * Zeal(index, 0) * (0.6 + 0.4 * Elapsed(GameCalendar.MonthOf(realm.Now))));
             profile.MaxTrophies = Math.Max(profile.MaxTrophies, profile.Trophies);
             Leaderboards.Write(realm.Db, Boards.OfSeason(season), id, profile.Trophies);
- Leaderboards.Write(realm.Db, Boards.OfPreviousSeason(season), id, (int)(MostTrophies * Zeal(index, 0)));
+            Leaderboards.Write(realm.Db, Boards.OfPreviousSeason(season), id, (int)(MostTrophies * Zeal(index, 0)));
             realm.Db.Execute(
                 $"UPDATE accounts SET last_login = {realm.Now - (long)(GameCalendar.Day * (1 - Zeal(index, hour)))} WHERE id = {id}"
             );
@@ -84,14 +84,16 @@ internal sealed class InhabitantActivity(Realm realm)
                     _ => 8_000,
                 };
                 if (payout != "")
-                    yield return (Boards.OfEventArea(run, area, payout), best, Elapsed(area.TimeValidity)); }
+                    yield return (Boards.OfEventArea(run, area, payout), best, Elapsed(area.TimeValidity));
+            }
         }
 
         foreach (var mini in config.Season.MiniEvents.MiniEvents_.Where(mini => mini.TimeValidity.IsInRange(realm.Now)))
         foreach (var quest in config.Quests.Quests_.Where(quest => quest.HasLeaderBoardId && mini.QuestIds.Contains(quest.Id)))
             yield return (
                 Boards.OfMiniEvent(mini.Id, quest.LeaderBoardId, mini.Banner.Title, mini.TimeValidity.To.Seconds),
-                (quest.Goal.KillCount?.Count ?? quest.Goal.LevelProgress?.TimesWon ?? quest.Goal.IntValue) * 3 / 2, Elapsed(mini.TimeValidity)
+                (quest.Goal.KillCount?.Count ?? quest.Goal.LevelProgress?.TimesWon ?? quest.Goal.IntValue) * 3 / 2,
+                Elapsed(mini.TimeValidity)
             );
     }
 }

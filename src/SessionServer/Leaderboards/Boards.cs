@@ -15,13 +15,31 @@ internal static class Boards
         );
 
     public static Board OfPreviousSeason(GameSeasonConfiguration season) =>
-OfSeason(season) with { Id = season.PreviousSeason.Id, PayoutId = season.PreviousSeason.TrophyLeaderboardPayoutId, Ends = season.CurrentSeason.StartTime.Seconds };
+        OfSeason(season) with
+        {
+            Id = season.PreviousSeason.Id,
+            PayoutId = season.PreviousSeason.TrophyLeaderboardPayoutId,
+            Ends = season.CurrentSeason.StartTime.Seconds,
+        };
 
-/// <summary>It pays and starts over with each season.</summary>
-public static Board OfCampaignArea(GameSeasonConfiguration season, Campaign.Types.Area area) => new($"{season.CurrentSeason.Id}:{area.Id}", area.LeaderboardPayoutId, Meta + area.Title, Meta + "gm:campaign_title", season.NextSeasonTimestamp.Seconds);
+    /// <summary>It pays and starts over with each season.</summary>
+    public static Board OfCampaignArea(GameSeasonConfiguration season, Campaign.Types.Area area) =>
+        new(
+            $"{season.CurrentSeason.Id}:{area.Id}",
+            area.LeaderboardPayoutId,
+            Meta + area.Title,
+            Meta + "gm:campaign_title",
+            season.NextSeasonTimestamp.Seconds
+        );
 
     public static Board OfEventArea(SpecialEvent run, SpecialEvents.Types.AreaScheduler area, string payoutId) =>
-        new($"{run.Id}:{area.Id}", payoutId, Meta + area.Presentation.Title, Meta + run.Title, (area.TimeValidity ?? run.TimeValidity).To.Seconds);
+        new(
+            $"{run.Id}:{area.Id}",
+            payoutId,
+            Meta + area.Presentation.Title,
+            Meta + run.Title,
+            (area.TimeValidity ?? run.TimeValidity).To.Seconds
+        );
 
     public static Board OfEventCurrency(SpecialEvent run, SpecialEvent.Types.EventCurrencyLeaderboard board) =>
         new(board.GetLeaderBoardId(run.Id), board.LeaderboardPayoutId, Meta + "cur:event", Meta + run.Title, run.TimeValidity.To.Seconds);

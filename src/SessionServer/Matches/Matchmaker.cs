@@ -122,6 +122,8 @@ internal sealed class Matchmaker(Realm realm)
             ticket.Failure = Error.MatchMakerNoMatch;
         else if (
             waited >= realm.Options.BotWait * FriendlyPatience
+            // An inhabitant must not take the seat while a human reads the invitation or picks a loadout.
+            && !realm.ChatRooms.HasListenerBesides(invitation.ClanId, ticket.PlayerId)
             && ClanStore.Find(realm, invitation.ClanId)?.Members().FindLast(member => member.IsCpu) is { } friend
         )
             Start([ticket], friend.Id);

@@ -59,7 +59,7 @@ internal static class CampaignCalls
                     GameResult = result,
                     CampaignProgress = player.Progress.Campaign,
                     AdStatus = Ads.Status(player),
-                    ProductPlacement = new(),
+                    ProductPlacement = result.DidWin ? Placements.AfterCampaignWin(player) : new(),
                 };
             }
         );
@@ -127,7 +127,7 @@ internal static class CampaignCalls
                     GameResult = result,
                     CampaignProgress = player.Progress.Campaign,
                     SpecialEventProgress = area.EventRecord,
-                    ProductPlacement = new(),
+                    ProductPlacement = result.DidWin ? Placements.AfterEventWin(player) : new(),
                 };
             }
         );

@@ -124,7 +124,11 @@ internal static class DungeonCalls
         floor.OpensAtTime = player.Now + settings.HoursTimeout * GameCalendar.Hour;
 
         var reward = settings.Reward;
-        var fragments = player.Boosted(player.Random.Between(reward.Fragments.Min, reward.Fragments.Max), ModifierType.SoulFragments, InventoryTransactionType.ElementalDungeon);
+        var fragments = player.Boosted(
+            player.Random.Between(reward.Fragments.Min, reward.Fragments.Max),
+            ModifierType.SoulFragments,
+            InventoryTransactionType.ElementalDungeon
+        );
         var prize = new Prize();
         for (var stacksLeft = reward.SoulStacks; stacksLeft > 0; stacksLeft--)
         {

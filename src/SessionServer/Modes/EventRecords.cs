@@ -145,9 +145,10 @@ internal static class EventRecords
                 new()
                 {
                     Type = InboxItem.Types.Type.EventCurrencyConversion,
-                    
+
                     Title = "msg:event_conversion_title",
-                    Message = "msg:event_medals_exchanged", MessageArgs = { $"{balance.Amount}" },
+                    Message = "msg:event_coins_exchanged",
+                    MessageArgs = { $"{balance.Amount}" },
                     Prize = new() { Gold = (int)(balance.Amount * conversion.ConversionRateToGold) },
                 }
             );

@@ -1,6 +1,4 @@
 using static Proto.Chest.Types;
-using DropMode = Proto.DropTables.Types.DropTableEntry.Types.DropTableEntryMode;
-using DropTable = Proto.DropTables.Types.DropTable;
 
 namespace Brightoak.Server;
 
@@ -21,10 +19,13 @@ internal static class ChestDraw
             .MaxBy(contents => contents.AvailableAtPlayerLevel)
         ?? throw new Refusal(Error.UnableToGenerateChest);
 
-    public static Prize Open(PlayerRecord player, ChestPrize chest) { var goods = Draw(player, ContentsOf(player, chest.Id), chest.DropTableId);
-goods.Gold = player.Boosted(goods.Gold, ModifierType.GoldMultiplier, InventoryTransactionType.InsideOfChest);
-goods.Gems = player.Boosted(goods.Gems, ModifierType.GemsMultiplier, InventoryTransactionType.InsideOfChest);
-return goods; }
+    public static Prize Open(PlayerRecord player, ChestPrize chest)
+    {
+        var goods = Draw(player, ContentsOf(player, chest.Id), chest.DropTableId);
+        goods.Gold = player.Boosted(goods.Gold, ModifierType.GoldMultiplier, InventoryTransactionType.InsideOfChest);
+        goods.Gems = player.Boosted(goods.Gems, ModifierType.GemsMultiplier, InventoryTransactionType.InsideOfChest);
+        return goods;
+    }
 
     public static Prize Draw(PlayerRecord player, ChestContents contents, string dropTableId = "")
     {
@@ -62,6 +63,7 @@ return goods; }
             goods.EventCurrency.Add(
                 new EventCurrencyStack { CurrencyType = coins.CurrencyType, Count = random.Between(coins.CountMin, coins.CountMax) }
             );
+        goods.HeroSouls.Add(SoulDraw.Draw(player, contents));
         return goods.Add(contents.FixedReward ?? new());
     }
 
@@ -113,7 +115,7 @@ return goods; }
         {
             player.Rules.GetCollectedSpellIds(out var owned, rarity);
             player.Rules.GetUncollectedSpellIds(out var missing, rarity);
-            bool Admits(SpellTypeId id) => RewardFilters.Admits(spells.Filter, id);
+            bool Admits(SpellTypeId id) => RewardFilters.Admits(spells.Filter, player.Config.FindSpell(id)!);
             goods.SpellCards.Add(
                 DrawStacks(random, spells, owned.FindAll(Admits), missing.FindAll(Admits))
                     .Select(stack => new SpellCardStack { TypeId = stack.Id, Count = stack.Count })
@@ -149,26 +151,10 @@ return goods; }
         var table = player.Config.DropTables.Tables.FirstOrDefault(table => table.Id == dropTableId);
         var kinds = player
             .Realm.Content.Catalogue.GearKinds.Where(kind =>
-                kind.Rarity == rarity && Drops(table, kind) && RewardFilters.Admits(filter, kind)
+                kind.Rarity == rarity && RewardFilters.Admits(table, kind) && RewardFilters.Admits(filter, kind)
             )
             .ToList();
         for (var i = 0; i < count && kinds.Count > 0; i++)
             goods.GearPieces.Add(player.Random.Pick(kinds).NewPiece());
     }
-
-    private static bool Drops(DropTable? table, GearKind kind) =>
-        (
-            kind.Rarity switch
-            {
-                Rarity.Common => table?.CommonGear,
-                Rarity.Rare => table?.RareGear,
-                _ => table?.EpicGear,
-            }
-        ) switch
-        {
-            null => true,
-            { Mode: DropMode.Include } entry => entry.GearItems.Contains(kind.Id),
-            { Mode: DropMode.Exclude } entry => !entry.GearItems.Contains(kind.Id),
-            _ => false,
-        };
 }

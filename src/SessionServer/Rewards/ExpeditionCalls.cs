@@ -28,7 +28,8 @@ internal static class ExpeditionCalls
 
         state.RunningExpeditionId = request.Id;
         // Despite its name, the field holds the end.
-        state.RunningExpeditionStartTime = player.Now + (long)(Find(player, request.Id).Duration / player.Boost(ModifierType.ExpeditionTimeScale));
+        state.RunningExpeditionStartTime =
+            player.Now + (long)(Find(player, request.Id).Duration / player.Boost(ModifierType.ExpeditionTimeScale));
         player.Note(PlayerInteraction.ExpeditionStart);
         return new();
     }

@@ -20,19 +20,20 @@ internal sealed record Offer(ShopProductV2 Product, bool IsInShop)
 
     public static IEnumerable<Offer> All(PlayerRecord player)
     {
-        var shop = ShopWindow.For(player);
-        var inShop = ShopWindow
+        var elsewhere = player
+            .Progress.SpecialEvent.Events.SelectMany(record => record.Products)
+            .Concat(player.Progress.AdBanners.Progress.SelectMany(record => record.Products));
+        return In(ShopWindow.For(player)).Concat(elsewhere.Select(product => new Offer(product, IsInShop: false)));
+    }
+
+    public static IEnumerable<Offer> In(ShopInventoryInfo shop) =>
+        ShopWindow
             .Products(shop)
             .Select(product => new Offer(product, IsInShop: true)
             {
                 Content = shop.PackOffers.FirstOrDefault(pack => ReferenceEquals(pack.Product, product))?.Content,
                 Plan = shop.MonthlyPlans.FirstOrDefault(plan => ReferenceEquals(plan.Product, product))?.Descriptor_,
             });
-        var elsewhere = player
-            .Progress.SpecialEvent.Events.SelectMany(record => record.Products)
-            .Concat(player.Progress.AdBanners.Progress.SelectMany(record => record.Products));
-        return inShop.Concat(elsewhere.Select(product => new Offer(product, IsInShop: false)));
-    }
 
     /// <summary>Draws whatever is random, except for chests.</summary>
     public Prize Goods(PlayerRecord player) =>
@@ -50,6 +51,9 @@ internal sealed record Offer(ShopProductV2 Product, bool IsInShop)
             ShopWindow.RememberStock(player, Product);
         else
             EventRecords.UnlockProducts(player);
+        // A banner's list closes when nothing is left in it.
+        foreach (var banner in player.Progress.AdBanners.Progress)
+            banner.Products.RemoveAll(product => product.ProductStock == ShopWindow.SoldOut);
         if (Content is not null)
             player.Inventory.NewItems.Offers.Remove(Product.ProductId);
     }

@@ -16,7 +16,11 @@ internal static class ShopWindow
         var marks = player.Inventory.NewItems;
         if (data.DailyDealsRefreshedAt == 0)
             marks.Plans.Add(shop.MonthlyPlans.Select(plan => plan.Product.ProductId));
-        foreach (var pack in shop.PackOffers.Where(pack => pack.Product.WhenOffered.Seconds > data.DailyDealsRefreshedAt))
+        foreach (
+            var pack in shop.PackOffers.Where(pack =>
+                pack.Product.WhenOffered.Seconds > data.DailyDealsRefreshedAt && !IsOfNoUse(player, pack)
+            )
+        )
             marks.Offers.AddOnce(pack.Product.ProductId);
 
         data.DailyDealsRefreshedAt = today;
@@ -37,7 +41,7 @@ internal static class ShopWindow
             if (Ledger(player).FirstOrDefault(entry => entry.UniqueId == product.UniqueId) is { } entry)
                 SetStock(product, entry.ProductStock);
 
-        shop.PackOffers.RemoveAll(pack => !pack.Product.CanPurchase);
+        shop.PackOffers.RemoveAll(pack => !pack.Product.CanPurchase || IsOfNoUse(player, pack));
         shop.PurchasedPlans.Add(data.PurchasedShopPlans);
         foreach (var plan in shop.MonthlyPlans)
             plan.Product.CanPurchase =
@@ -79,6 +83,10 @@ internal static class ShopWindow
     /// <summary>The offers that the player has bought from, each with nothing but its id, its end and the stock left.</summary>
     private static Google.Protobuf.Collections.RepeatedField<ShopProductV2> Ledger(PlayerRecord player) =>
         player.Doc.ShopData.ProductPackOffers;
+
+    /// <summary>A pack's pop-up doesn't warn of a skin that the player owns.</summary>
+    private static bool IsOfNoUse(PlayerRecord player, ProductPackClientInfo pack) =>
+        pack.Content.ChestContent?.FixedReward?.HeroSkins.Any(skin => player.Inventory.OwnsHeroSkin(skin.Id)) is true;
 
     private static void SetStock(ShopProductV2 product, int stock)
     {

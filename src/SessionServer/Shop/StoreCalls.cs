@@ -18,10 +18,14 @@ internal static class StoreCalls
         var offer = Offer.Find(player, request.UniqueProductId);
         var product = offer.Product;
         Refusal.Unless(product.HasCatalogTag, Error.ProductConstraintsNotSatisfiedError);
-        Refusal.If(Pending(player, product.CatalogTag)?.IsDelayed == true, Error.WaitingForDelayedPendingPurchase);
+        // One announcement is stored for each tag, so a second payment would leave the first without goods.
+        Refusal.If(
+            Pending(player, product.CatalogTag) is { } earlier && (earlier.IsDelayed || IsPaid(player, product.CatalogTag)),
+            Error.WaitingForDelayedPendingPurchase
+        );
 
         var pending = player.Doc.ShopData.PendingRealPurchases;
-        pending.RemoveAll(earlier => earlier.VirtualProductId == product.CatalogTag);
+        pending.RemoveAll(unpaid => unpaid.VirtualProductId == product.CatalogTag);
         pending.Add(
             new PendingPurchase
             {
@@ -81,6 +85,9 @@ internal static class StoreCalls
 
     private static PendingPurchase? Pending(PlayerRecord player, string tag) =>
         player.Doc.ShopData.PendingRealPurchases.FirstOrDefault(pending => pending.VirtualProductId == tag);
+
+    private static bool IsPaid(PlayerRecord player, string tag) =>
+        player.Db.Number($"SELECT COUNT(*) FROM purchases WHERE player = {player.Id} AND tag = {tag} AND delivered = 0") > 0;
 
     private static PurchaseBonus? GrantFirstPurchaseBonus(PlayerRecord player)
     {

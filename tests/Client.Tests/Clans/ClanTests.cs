@@ -28,7 +28,7 @@ public class ClanTests : AppTest
         Click(form.DescriptionInputField);
         Mouse.Type(Hostile);
         Click(form.CreateClanButton);
-        Answer("A clan's name has 3 to 20 characters.");
+        Answer("A clan name must be 3 to 20 characters long.");
         form.NameInputField.Text = "Night Owls";
         Press(form, "Change");
         var banners = WaitForModal<SelectBannerModal>();
@@ -133,11 +133,38 @@ public class ClanTests : AppTest
 
         Press(_panel, "Owls");
         Press(WaitForModal<InspectClanModal>(), "Ask to join");
-        Answer("You become a member");
+        Answer("You'll become a member");
         Assert.Equal(1, Requests());
         Press(WaitForModal<InspectClanModal>(), "Cancel request");
         Answer("Do you want to take back");
         Until(() => Requests() == 0);
+    }
+
+    [Fact]
+    public void AnApplicantWhoWasAcceptedMeanwhileIsToldSoOnCancelling()
+    {
+        Enter(SampleAccount.MidGame);
+        var leader = new OtherPlayer(Server);
+        var owls = new CreateClanRequest
+        {
+            Name = "Owls",
+            Description = "Hoot",
+            ClanType = ClanType.Closed,
+        };
+        var key = leader.Call<CreateClanResponse>("create_clan", owls).PlayerClanInfo.ClanInfo.ClanDbKey;
+        InspectClanModal.Open().Setup(key);
+        Press(WaitForModal<InspectClanModal>(), "Ask to join");
+        Answer("You become a member");
+        WaitUntilIdle();
+
+        leader.Call<RequestToJoinClanAnswerResponse>(
+            "accept_reject_join",
+            new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { Player.PlayerId } }
+        );
+        Press(WaitForModal<InspectClanModal>(), "Cancel request");
+        Answer("Do you want to take back");
+        Answer("A clan has accepted you");
+        WaitForChat();
     }
 
     [Fact]

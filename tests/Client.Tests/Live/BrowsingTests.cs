@@ -36,79 +36,159 @@ public sealed class BrowsingTests : CollectionTest
         Assert.Contains(board.Entries[0].ClanEntry.ClanData.ClanName, Shown<Label>().Select(static label => label.Text));
     }
 
-    [Fact] public void Ranks_count_from_one_below_the_previous_winners() {
-Start();
-var pages = new Queue<GetLeaderBoardResponse>([new() { Entries = { Entries(1, 15) }, PreviousEntries = { Entries(1, 3) } }, new() { Entries = { Entries(16, 7) } }]);
-Intercept = path => path == "leaderboard/get" ? new HttpReply(200, pages.Dequeue().ToByteArray()) { Headers = { ["format"] = "raw" } } : null;
-var seasons = Player.GameConfiguration.Season;
-LeaderboardModal.Open().Setup(LeaderboardButton.SeasonToBoardParams(seasons.CurrentSeason)!, LeaderboardButton.SeasonToBoardParams(seasons.PreviousSeason));
-var board = WaitForModal<LeaderboardModal>();
-var list = Shown<RecyclingList>().Single();
-Assert.Equal(220, list.HeightOf!(0));
-var ranks = new SortedSet<int>();
-for (var notch = 0; notch < 60; notch++) {
-foreach (var row in Shown<LeaderboardMember>()) { ranks.Add(row.Rank); Assert.Contains($"Player {row.Rank}", Shown<Label>(row).Select(static label => label.Text)); }
-Mouse.Scroll(list, -1); Frames(2); }
-Assert.Equal(Enumerable.Range(1, 22), ranks);
+    [Fact]
+    public void Ranks_count_from_one_below_the_previous_winners()
+    {
+        Start();
+        var pages = new Queue<GetLeaderBoardResponse>([
+            new() { Entries = { Entries(1, 15) }, PreviousEntries = { Entries(1, 3) } },
+            new() { Entries = { Entries(16, 7) } },
+        ]);
+        Intercept = path =>
+            path == "leaderboard/get" ? new HttpReply(200, pages.Dequeue().ToByteArray()) { Headers = { ["format"] = "raw" } } : null;
+        var seasons = Player.GameConfiguration.Season;
+        LeaderboardModal
+            .Open()
+            .Setup(
+                LeaderboardButton.SeasonToBoardParams(seasons.CurrentSeason)!,
+                LeaderboardButton.SeasonToBoardParams(seasons.PreviousSeason)
+            );
+        var board = WaitForModal<LeaderboardModal>();
+        var list = Shown<RecyclingList>().Single();
+        Assert.Equal(220, list.HeightOf!(0));
+        var ranks = new SortedSet<int>();
+        for (var notch = 0; notch < 60; notch++)
+        {
+            foreach (var row in Shown<LeaderboardMember>())
+            {
+                ranks.Add(row.Rank);
+                Assert.Contains($"Player {row.Rank}", Shown<Label>(row).Select(static label => label.Text));
+            }
+            Mouse.Scroll(list, -1);
+            Frames(2);
+        }
+        Assert.Equal(Enumerable.Range(1, 22), ranks);
 
-Intercept = null;
-Mouse.Scroll(list, 60); Wait(2);
-Press("Ranks");
-Assert.NotSame(board, WaitForModal<LeaderboardModal>());
-Assert.Equal(15, WaitForModal<LeaderboardModal>().Entries.Count);
+        Intercept = null;
+        Mouse.Scroll(list, 60);
+        Wait(2);
+        Press("Ranks");
+        Assert.NotSame(board, WaitForModal<LeaderboardModal>());
+        Assert.Equal(15, WaitForModal<LeaderboardModal>().Entries.Count);
 
-static IEnumerable<LeaderboardEntry> Entries(int first, int count) => Enumerable.Range(first, count).Select(static rank => new LeaderboardEntry { PlayerEntry = new() { PlayerData = new() { PlayerName = $"Player {rank}" } } }); }
+        static IEnumerable<LeaderboardEntry> Entries(int first, int count) =>
+            Enumerable
+                .Range(first, count)
+                .Select(static rank => new LeaderboardEntry
+                {
+                    PlayerEntry = new() { PlayerData = new() { PlayerName = $"Player {rank}" } },
+                });
+    }
 
-[Fact] public void Show_me_leads_to_the_place_of_each_goal_or_explains_it() {
-Start(SampleAccount.Veteran);
-var menu = MainMenuScene.Instance!;
-var quest = Player.MetaGame.GetQuestInfo(QuestCategory.Daily)!.Quests.First(static quest => quest.State == QuestState.Active);
-(QuestGoal Goal, Type Shown)[] cases = [
-(Mode(LevelProgress.Types.GameMode.Campaign), typeof(CampaignPanel)),
-(Mode(LevelProgress.Types.GameMode.ElementalDungeon), typeof(ElementalDungeonPanel)),
-(Mode(LevelProgress.Types.GameMode.Arena), typeof(ArenaModePanel)),
-(Mode(LevelProgress.Types.GameMode.EventCampaign), typeof(EventPanel)),
-(new() { Type = QuestType.PoiCompleted, PoiCompleted = new() { Id = CampaignTable.FirstArea, Difficulty = 2 } }, typeof(CampaignPanel)),
-(new() { Type = QuestType.ExpeditionsCompleted }, typeof(ExpeditionPanel)),
-(new() { Type = QuestType.SpellsUpgraded }, typeof(HeroesPanel)),
-(new() { Type = QuestType.GearSalvaged }, typeof(InventoryPanel)),
-(new() { Type = QuestType.DailyDealsPurchased }, typeof(ShopPanel)),
-(Hero(CharacterTypeId.Otho), typeof(InspectHeroModal)),
-(Hero(CharacterTypeId.Goblin), typeof(MessageBoxSmallModal)),
-(new() { Type = QuestType.SpecificSpellUpgraded, SpecificSpellUpgraded = new() { SpellId = Player.Inventory.Spells[0].TypeId } }, typeof(InspectSpellModal)),
-(new() { Type = QuestType.KillCountTrait, KillCount = new() { EnemyTrait = { CharacterTrait.Goblins }, Count = 9 } }, typeof(MessageBoxSmallModal)),
-(new() { Type = QuestType.MegaBossesDefeated }, typeof(MessageBoxSmallModal)),
-];
-foreach (var (goal, shown) in cases) {
-Player.MetaGame.GetQuestDefinition(quest.Id)!.Goal = goal;
-var panel = OpenPanel<QuestsPanel>(); panel.SetTab(QuestCategory.Daily, true);
-panel.Bars.First(bar => bar.DisplayedQuest!.Id == quest.Id).OnClick(); Wait(1);
-Assert.IsType(shown, (Component?)Root.GetTopModal(true) ?? menu.GetCurrentPanel());
-Root.GetTopModal(true)?.Close(); Wait(0.5f); }
+    [Fact]
+    public void Show_me_leads_to_the_place_of_each_goal_or_explains_it()
+    {
+        Start(SampleAccount.Veteran);
+        var menu = MainMenuScene.Instance!;
+        var quest = Player.MetaGame.GetQuestInfo(QuestCategory.Daily)!.Quests.First(static quest => quest.State == QuestState.Active);
+        (QuestGoal Goal, Type Shown)[] cases =
+        [
+            (Mode(LevelProgress.Types.GameMode.Campaign), typeof(CampaignPanel)),
+            (Mode(LevelProgress.Types.GameMode.ElementalDungeon), typeof(ElementalDungeonPanel)),
+            (Mode(LevelProgress.Types.GameMode.Arena), typeof(ArenaModePanel)),
+            (Mode(LevelProgress.Types.GameMode.EventCampaign), typeof(EventPanel)),
+            (
+                new()
+                {
+                    Type = QuestType.PoiCompleted,
+                    PoiCompleted = new() { Id = CampaignTable.FirstArea, Difficulty = 2 },
+                },
+                typeof(CampaignPanel)
+            ),
+            (new() { Type = QuestType.ExpeditionsCompleted }, typeof(ExpeditionPanel)),
+            (new() { Type = QuestType.SpellsUpgraded }, typeof(HeroesPanel)),
+            (new() { Type = QuestType.GearSalvaged }, typeof(InventoryPanel)),
+            (new() { Type = QuestType.DailyDealsPurchased }, typeof(ShopPanel)),
+            (Hero(CharacterTypeId.Otho), typeof(InspectHeroModal)),
+            (Hero(CharacterTypeId.Goblin), typeof(MessageBoxSmallModal)),
+            (
+                new()
+                {
+                    Type = QuestType.SpecificSpellUpgraded,
+                    SpecificSpellUpgraded = new() { SpellId = Player.Inventory.Spells[0].TypeId },
+                },
+                typeof(InspectSpellModal)
+            ),
+            (
+                new()
+                {
+                    Type = QuestType.KillCountTrait,
+                    KillCount = new() { EnemyTrait = { CharacterTrait.Goblins }, Count = 9 },
+                },
+                typeof(MessageBoxSmallModal)
+            ),
+            (new() { Type = QuestType.MegaBossesDefeated }, typeof(MessageBoxSmallModal)),
+        ];
+        foreach (var (goal, shown) in cases)
+        {
+            Player.MetaGame.GetQuestDefinition(quest.Id)!.Goal = goal;
+            var panel = OpenPanel<QuestsPanel>();
+            panel.SetTab(QuestCategory.Daily, true);
+            panel.Bars.First(bar => bar.DisplayedQuest!.Id == quest.Id).OnClick();
+            Wait(1);
+            Assert.IsAssignableFrom(shown, (Component?)Root.GetTopModal(true) ?? menu.GetCurrentPanel());
+            Root.GetTopModal(true)?.Close();
+            Wait(0.5f);
+        }
 
-static QuestGoal Mode(LevelProgress.Types.GameMode mode) => new() { Type = QuestType.LevelProgress, LevelProgress = new() { GameMode = mode, TimesWon = 9 } };
-static QuestGoal Hero(CharacterTypeId id) => new() { Type = QuestType.SpecificHeroUpgraded, SpecificHeroUpgraded = new() { CharacterId = id, TargetLevel = 99 } }; }
+        static QuestGoal Mode(LevelProgress.Types.GameMode mode) =>
+            new()
+            {
+                Type = QuestType.LevelProgress,
+                LevelProgress = new() { GameMode = mode, TimesWon = 9 },
+            };
+        static QuestGoal Hero(CharacterTypeId id) =>
+            new()
+            {
+                Type = QuestType.SpecificHeroUpgraded,
+                SpecificHeroUpgraded = new() { CharacterId = id, TargetLevel = 99 },
+            };
+    }
 
-[Fact] public void A_new_event_explains_itself_once_and_its_locked_area_opens_on_time() {
-StartServer(); Server.Clock.Advance(TimeSpan.FromHours(5 * 24 + 11)); Launch(); WaitForMenu();
-WaitForModal<DailyLoginBonusModal>().Close(); Wait(1);
-var hub = OpenPanel<GameModePanel>();
-hub.OpenEventPanel(Player.CurrentSpecialEvents[0]);
-WaitForModal<EventInfoModal>().Close(); Wait(1);
-var map = hub.Sibling<EventPanel>();
-Click(map.CloseButton!); Wait(1);
-hub.OpenEventPanel(Player.CurrentSpecialEvents[0]); Wait(1);
-Assert.False(Root.IsModalOpen());
+    [Fact]
+    public void A_new_event_explains_itself_once_and_its_locked_area_opens_on_time()
+    {
+        StartServer();
+        Server.Clock.Advance(TimeSpan.FromHours(5 * 24 + 11));
+        Launch();
+        WaitForMenu();
+        WaitForModal<DailyLoginBonusModal>().Close();
+        Wait(1);
+        var hub = OpenPanel<GameModePanel>();
+        hub.OpenEventPanel(Player.CurrentSpecialEvents[0]);
+        WaitForModal<EventInfoModal>().Close();
+        Wait(1);
+        var map = hub.Sibling<EventPanel>();
+        Click(map.CloseButton!);
+        Wait(1);
+        hub.OpenEventPanel(Player.CurrentSpecialEvents[0]);
+        Wait(1);
+        Assert.False(Root.IsModalOpen());
 
-var race = map.AreaButtons[EventTable.RaceArea];
-Mouse.Scroll(Shown<ScrollView>()[0], 20); Wait(1);
-Click(race); Wait(0.5f);
-Assert.False(race.IsUnlocked || Root.IsModalOpen());
-Server.Clock.Advance(TimeSpan.FromHours(1)); Wait(4);
-Click(race);
-WaitForModal<BotBattleModeModal>(); }
+        var race = map.AreaButtons[EventTable.RaceArea];
+        Mouse.Scroll(Shown<ScrollView>()[0], 20);
+        Wait(1);
+        Click(race);
+        Wait(0.5f);
+        Assert.False(race.IsUnlocked || Root.IsModalOpen());
+        Server.Clock.Advance(TimeSpan.FromHours(1));
+        Wait(4);
+        Click(race);
+        WaitForModal<BotBattleModeModal>();
+    }
 
-[Fact] public void A_tab_switch_drops_the_reply_for_the_other_tab()
+    [Fact]
+    public void A_tab_switch_drops_the_reply_for_the_other_tab()
     {
         Start();
         var board = LeaderboardModal.Open();

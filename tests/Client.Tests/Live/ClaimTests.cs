@@ -149,49 +149,96 @@ public sealed class ClaimTests : CollectionTest
         Assert.False(totalizer.Object.ActiveSelf);
     }
 
-    [Fact] public void A_totalizer_leads_through_three_prizes_to_a_chest() {
-StartServer(); Server.Clock.Advance(TimeSpan.FromDays(1)); Launch(); WaitForMenu();
-WaitForModal<DailyLoginBonusModal>().Close(); Wait(1);
-var progress = Player.GameProgress.MiniEvent.Single();
-var banner = Hub.Root.Widget<MiniEventTimedBanner>().At(Anchor.Center); banner.Setup(progress); Frames(3);
-var totalizer = Shown<MiniEventTotalizer>(banner).Single();
-foreach (var target in new[] { 1000, 2000, 4000 }) {
-Assert.Equal(target, totalizer.GetQuestProgress().Target);
-Assert.False(totalizer.CollectButton.Interactable);
-Server.Grant(new() { Gold = target });
-Player.RequestUpdateMiniEventProgress(null);
-Until(() => totalizer.CollectButton.Interactable);
-Wait(3);
-Click(totalizer.CollectButton); Settle(); }
-Assert.False(totalizer.Object.ActiveSelf); }
+    [Fact]
+    public void A_totalizer_leads_through_three_prizes_to_a_chest()
+    {
+        StartServer();
+        Server.Clock.Advance(TimeSpan.FromDays(1));
+        Launch();
+        WaitForMenu();
+        WaitForModal<DailyLoginBonusModal>().Close();
+        Wait(1);
+        var progress = Player.GameProgress.MiniEvent.Single();
+        var banner = Hub.Root.Widget<MiniEventTimedBanner>().At(Anchor.Center);
+        banner.Setup(progress);
+        Frames(3);
+        var totalizer = Shown<MiniEventTotalizer>(banner).Single();
+        foreach (var target in new[] { 1000, 2000, 4000 })
+        {
+            Assert.Equal(target, totalizer.GetQuestProgress().Target);
+            Assert.False(totalizer.CollectButton.Interactable);
+            Server.Grant(new() { Gold = target });
+            Player.RequestUpdateMiniEventProgress(null);
+            Until(() => totalizer.CollectButton.Interactable);
+            Wait(3);
+            Click(totalizer.CollectButton);
+            Settle();
+        }
+        Assert.False(totalizer.Object.ActiveSelf);
+    }
 
-[Fact] public void An_event_mission_pays_medals() {
-StartEdited(static player => player.Inventory.QuestInfo.Single(static info => info.Category == QuestCategory.Event).Quests[0].State = QuestState.PendingCollect);
-Hub.OpenEventPanel(Player.CurrentSpecialEvents[0]); Wait(1);
-Press("Daily missions"); Wait(1);
-var medals = Player.MetaGame.GetEventCurrencyOwned(EventCurrencyType.Generic);
-ClaimAtThirdTry(() => Click(Shown<DailyMissionBar>()[0]));
-Assert.Equal(medals + 40, Player.MetaGame.GetEventCurrencyOwned(EventCurrencyType.Generic));
-Assert.Equal(2, Shown<DailyMissionBar>().Count); }
+    [Fact]
+    public void An_event_mission_pays_medals()
+    {
+        StartEdited(static player =>
+            player.Inventory.QuestInfo.Single(static info => info.Category == QuestCategory.Event).Quests[0].State =
+                QuestState.PendingCollect
+        );
+        Hub.OpenEventPanel(Player.CurrentSpecialEvents[0]);
+        Wait(1);
+        Press("Daily missions");
+        Wait(1);
+        var medals = Player.MetaGame.GetEventCurrencyOwned(EventCurrencyType.Generic);
+        ClaimAtThirdTry(() => Click(Shown<DailyMissionBar>()[0]));
+        Assert.Equal(medals + 40, Player.MetaGame.GetEventCurrencyOwned(EventCurrencyType.Generic));
+        Assert.Equal(2, Shown<DailyMissionBar>().Count);
+    }
 
-[Fact] public void The_inbox_opens_only_web_links_and_lets_items_expire_or_vanish() {
-StartServer();
-Server.Edit(player => { player.Inbox.Clear(); player.Inbox.Add([
-new Proto.InboxItem { Id = 1, Url = "https://example.org/news" },
-new Proto.InboxItem { Id = 2, Url = "file:///etc/passwd" },
-new Proto.InboxItem { Id = 3, Prize = new() { Gold = 5 } },
-new Proto.InboxItem { Id = 4, ExpireAt = Server.Clock.UnixTime + 60, Title = "inbox:clan_chest_title", Message = "msg:leaderboard_place", MessageArgs = { "3", "[A/B]" } }, ]); });
-Launch(); WaitForMenu(); Press("Inbox");
-var inbox = WaitForModal<InboxModal>(); Until(() => inbox.Rows.Count == 4);
-Server.Edit(static player => player.Inbox.RemoveAt(2));
-for (var i = 0; i < 3; i++) { Click(inbox.Rows[0].OpenButton); Settle(); }
-Assert.Equal([new Uri("https://example.org/news")], ((HeadlessPlatform)App.Platform).OpenedUrls);
-Assert.Contains(ShownTexts(), static text => text.Contains("\"[A/B]\""));
+    [Fact]
+    public void The_inbox_opens_only_web_links_and_lets_items_expire_or_vanish()
+    {
+        StartServer();
+        Server.Edit(player =>
+        {
+            player.Inbox.Clear();
+            player.Inbox.Add([
+                new Proto.InboxItem { Id = 1, Url = "https://example.org/news" },
+                new Proto.InboxItem { Id = 2, Url = "file:///etc/passwd" },
+                new Proto.InboxItem
+                {
+                    Id = 3,
+                    Prize = new() { Gold = 5 },
+                },
+                new Proto.InboxItem
+                {
+                    Id = 4,
+                    ExpireAt = Server.Clock.UnixTime + 60,
+                    Title = "inbox:clan_chest_title",
+                    Message = "msg:leaderboard_place",
+                    MessageArgs = { "3", "[A/B]" },
+                },
+            ]);
+        });
+        Launch();
+        WaitForMenu();
+        Press("Inbox");
+        var inbox = WaitForModal<InboxModal>();
+        Until(() => inbox.Rows.Count == 4);
+        Server.Edit(static player => player.Inbox.RemoveAt(2));
+        for (var i = 0; i < 3; i++)
+        {
+            Click(inbox.Rows[0].OpenButton);
+            Settle();
+        }
+        Assert.Equal([new Uri("https://example.org/news")], ((HeadlessPlatform)App.Platform).OpenedUrls);
+        Assert.Contains(ShownTexts(), static text => text.Contains("\"[A/B]\""));
 
-Server.Clock.Advance(TimeSpan.FromMinutes(1)); Frames(2);
-Assert.False(inbox.Rows.Single().OpenButton.Object.ActiveSelf); }
+        Server.Clock.Advance(TimeSpan.FromMinutes(1));
+        Frames(2);
+        Assert.False(inbox.Rows.Single().OpenButton.Object.ActiveSelf);
+    }
 
-private void StartEdited(Action<Proto.Player.DbPlayer> edit)
+    private void StartEdited(Action<Proto.Player.DbPlayer> edit)
     {
         StartServer();
         Server.Edit(edit);
@@ -210,12 +257,12 @@ private void StartEdited(Action<Proto.Player.DbPlayer> edit)
         Settle();
 
         Intercept = static path => Refusal(path) is null ? null : HttpReply.Timeout();
-click();
-Until(() => SystemSheet.IsShowing);
-Intercept = null;
-Frames(2);
-Click(SystemSheet.Current!.Buttons[0]);
-Settle();
+        click();
+        Until(() => SystemSheet.IsShowing);
+        Intercept = null;
+        Frames(2);
+        Click(SystemSheet.Current!.Buttons[0]);
+        Settle();
     }
 
     private static IMessage? Refusal(string path)

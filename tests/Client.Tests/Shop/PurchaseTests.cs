@@ -87,6 +87,116 @@ public class PurchaseTests : ShopTest
         Assert.All(Parts<UiImage>(tile), static image => Assert.Null(image.Material));
     }
 
+    [Theory]
+    [InlineData("daily_1", false)]
+    [InlineData("daily_2", true)]
+    [InlineData("gold_1", false)]
+    [InlineData("gold_1", true)]
+    [InlineData("event_gold", false)]
+    [InlineData("event_gold", true)]
+    [InlineData("gems_1", false)]
+    [InlineData("gems_1", true)]
+    public void EveryPriceBuysOnceAlthoughItsReplyIsLost(string id, bool restart)
+    {
+        StartWithGems(500, SampleAccount.Veteran);
+        var eventProducts = Player.MetaGame.GetEventProgress(Player.MetaGame.GetCurrentActiveSpecialEventMode()!.Id)!.Products;
+        Proto.Player.Inventory? afterFirstTry = null;
+        LoseReply = (path, _) =>
+        {
+            if (path is not ("purchase_product" or "iap/purchase2"))
+                return false;
+            var isFirst = afterFirstTry is null;
+            afterFirstTry ??= Server.Player().Inventory;
+            return isFirst || restart;
+        };
+        var before = Player.Inventory.Wallet.Clone();
+        var product = Player.ShopInventoryInfo.ProductsV2.Concat(eventProducts).Single(product => product.ProductId == id);
+
+        ShopUtils.StartPurchaseLoop(product, null);
+        if (product.HasCatalogTag)
+            AnswerStore("Buy");
+        Until(() => afterFirstTry is not null);
+        if (restart)
+        {
+            Until(() => SystemSheet.IsShowing);
+            Restart();
+        }
+        Dismiss();
+        ClaimErrors();
+
+        Assert.NotEqual(before, afterFirstTry!.Wallet);
+        Assert.Equal(afterFirstTry.Wallet, Server.Player().Inventory.Wallet);
+        Assert.Equal(afterFirstTry.Wallet, Player.Inventory.Wallet);
+    }
+
+    [Fact]
+    public void AnOfferThatEndsWhileItsModalIsOpenIsNotAskedFor()
+    {
+        StartWithGems(0);
+        Click(ShowTile("daily_2").Button);
+        var modal = WaitForModal<GenericPurchaseProductModal>();
+
+        Server.Clock.Advance(TimeSpan.FromSeconds(Product("daily_2").ValidUntil.Seconds - Player.ServerTimeRaw));
+        ClickText(modal, "<sprite");
+
+        Assert.True(modal.IsClosing);
+        Assert.Empty(Purchases);
+    }
+
+    [Fact]
+    public void AFailedPollIsRepeatedMinutesLaterAlsoOutsideTheShop()
+    {
+        StartWithGems(0);
+        ShowTile("daily_1");
+        var old = Player.ShopInventoryInfo;
+        var refusal = new Proto.Api.Session.ShopInventoryResponse { Error2 = new() { Error = Error.NotUnlocked } };
+        Intercept = path =>
+            path == "shop_inventory"
+                ? new Session.HttpReply(
+                    200,
+                    [(byte)Proto.Api.RpcFormat.Uncompressed, .. Google.Protobuf.MessageExtensions.ToByteArray(refusal)]
+                )
+                : null;
+
+        Player.InventoryShopVersionChanged = true;
+        Frames(2);
+        AdvanceToPoll();
+        Until(() => Calls.Contains("shop_inventory"));
+        WaitUntilIdle();
+        ExpectError("Postponing shop refresh");
+        Assert.InRange(Shop.Instance!.NextPollAtServerTime - Player.ServerTimeRaw, 240, 298);
+
+        Intercept = null;
+        Mouse.Tap(Key.Escape);
+        Frames(40);
+        AdvanceToPoll();
+        Until(() => !ReferenceEquals(Player.ShopInventoryInfo, old));
+        Assert.Equal(2, Calls.Count(static path => path == "shop_inventory"));
+
+        void AdvanceToPoll() => Server.Clock.Advance(TimeSpan.FromSeconds(Shop.Instance!.NextPollAtServerTime - Player.ServerTimeRaw + 1));
+    }
+
+    [Fact]
+    public void AGiftFromTheHostArrivesOnceWithTheNextLogin()
+    {
+        ServerOptions options = null!;
+        StartServer(configure: given => options = given);
+        Launch();
+        WaitForMenu();
+        var gems = Gems;
+
+        Assert.Throws<ArgumentException>(() => ProductGifts.Give(options, "NOBODY", "gems_2", ""));
+        Assert.Throws<ArgumentException>(() => ProductGifts.Give(options, Player.SupportId!, "nothing", ""));
+        ProductGifts.Give(options, Player.SupportId!.ToLowerInvariant(), "gems_2", "Sorry for the wait");
+        Restart();
+
+        Assert.Contains("Sorry for the wait", TextsOf(WaitForModal<MessageBoxLargeModal>()));
+        Assert.Equal(["MessageBoxLargeModal", "OpenChestModal"], Dismiss());
+        Restart();
+        Assert.Empty(Dismiss());
+        Assert.Equal(gems + 450, Gems);
+    }
+
     [Fact]
     public void ABoughtPackLeavesTheListAndTheRestMoveUp()
     {
@@ -188,7 +298,7 @@ public class PurchaseTests : ShopTest
         Assert.NotEqual(before.Wallet, Player.Inventory.Wallet);
 
         Redeem();
-        Assert.Equal("Code already used", WaitForModal<ErrorMessageModal>().TitleText.Text);
+        Assert.Equal("Code Already Used", WaitForModal<ErrorMessageModal>().TitleText.Text);
 
         void Redeem()
         {

@@ -85,4 +85,13 @@ public abstract class ShopTest : AppTest
         Frames(30);
         return seen;
     }
+
+    protected static void Restart()
+    {
+        var before = Root;
+        Init.RestartGame(false);
+        Until(() => Init.IsItSasfe && Root != before && Player.IsLoggedIn);
+        WaitForMenu();
+        Frames(10);
+    }
 }

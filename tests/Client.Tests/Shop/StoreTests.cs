@@ -69,6 +69,80 @@ public class StoreTests : ShopTest
     }
 
     [Fact]
+    public void APaymentWhoseAnswerIsLostIsNotTakenTwiceAndStillArrives()
+    {
+        StartWithGems(0);
+        LoseReply = static (path, _) => path == "buy";
+        var tile = ShowTile("gems_1");
+
+        Click(tile.Button);
+        AnswerStore("Buy");
+        Assert.Contains("C21-0", WaitForModal<ErrorMessageModal>().ErrorCodeText.Text);
+        ClaimErrors();
+        Dismiss();
+        Assert.True(Init.Vantor.HasUnconsumedPurchases());
+        Click(tile.Button);
+        Assert.Equal("Already Pending", WaitForModal<MessageBoxSmallModal>().TitleText.Text);
+        Dismiss();
+
+        Restart();
+        Dismiss();
+        Assert.Equal(FirstPurchaseGems, Gems);
+        Assert.False(Init.Vantor.HasUnconsumedPurchases());
+    }
+
+    [Fact]
+    public void AStoreThatIsDownAtTheStartIsAskedAgain()
+    {
+        StartServer();
+        Intercept = static path => path == "catalogue" ? HttpReply.Failure("no route") : null;
+        Launch();
+        WaitForMenu();
+        var tile = ShowTile("gems_1");
+        ExpectError("Vantor Billing init failed: (ErrorNetwork)");
+        Assert.False(tile.Button.Interactable);
+
+        Intercept = null;
+        Server.Clock.Advance(TimeSpan.FromSeconds(1));
+        Until(() => tile.Button.Interactable);
+        Assert.Equal("0.99 (test)", tile.CostText.Text);
+    }
+
+    [Fact]
+    public void EachPlaceTellsTheServerWhereItsPurchaseBegan()
+    {
+        StartWithGems(0);
+        List<int> locations = [];
+        LoseReply = (path, body) =>
+        {
+            if (path == "iap/queue")
+                locations.Add((int)Proto.Api.Session.QueueIAPProductRequest.Parser.ParseFrom(body).IapContext.IapLocation);
+            return false;
+        };
+
+        Click(ShowTile("gems_1").Button);
+        Cancel();
+        ClickText(ShowTab<PackOfferPanel>(ShopPanelTabs.PackOffer).Banners["pack_starter"], "2.99");
+        ClickText(WaitForModal<ProductPackUiTemplateModal>(), "2.99");
+        Cancel();
+        Click(ShowTab<MonthlyPlanShopPanel>(ShopPanelTabs.Plans).Slots[0].BuyButton);
+        Cancel();
+        var deals = ShowTab<ScheduledDealShopPanel>(ShopPanelTabs.ScheduledDeals);
+        ClickText(deals.Tabs, "Monthly");
+        Frames(5);
+        ClickText(deals, "9.99");
+        Cancel();
+
+        Assert.Equal([1, 2, 5, 6], locations);
+
+        void Cancel()
+        {
+            AnswerStore("Cancel");
+            Dismiss();
+        }
+    }
+
+    [Fact]
     public void ASlowPaymentBlocksASecondOneAndArrivesLater()
     {
         StartWithGems(0);
@@ -143,14 +217,5 @@ public class StoreTests : ShopTest
         Assert.Equal(300 + 100, Gems);
         Restart();
         Assert.Empty(Dismiss());
-    }
-
-    private static void Restart()
-    {
-        var before = Root;
-        Init.RestartGame(false);
-        Until(() => Init.IsItSasfe && Root != before && Player.IsLoggedIn);
-        WaitForMenu();
-        Frames(10);
     }
 }

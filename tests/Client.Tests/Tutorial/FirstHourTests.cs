@@ -49,18 +49,34 @@ public sealed class FirstHourTests : GuidedTest
         Assert.True(InputModule.Instance!.IsOpen);
     }
 
-    [Fact] public void The_gift_boxes_are_explained_and_let_the_player_pick_any_three() {
-StartServer();
-Server.Edit(static player => { player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.DailyBonus); player.Inventory.Rewards.ScratchBonusState = 0; });
-Launch(); WaitForMenu();
-Until(() => FollowTheGuide() == "ok");
+    [Fact]
+    public void The_gift_boxes_are_explained_and_let_the_player_pick_any_three()
+    {
+        StartServer();
+        Server.Edit(static player =>
+        {
+            player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.DailyBonus);
+            player.Inventory.Rewards.ScratchBonusState = 0;
+        });
+        Launch();
+        WaitForMenu();
+        Until(() => FollowTheGuide() == "ok");
 
-var boxes = FindFirst<ScratchBonusPanel>()!.Buttons;
-foreach (var slot in new[] { 4, 0, 1 }) { Frames(40); Assert.True(IsGuided); Click(boxes[slot]); }
-Until(() => !IsGuided); WaitUntilIdle();
-Assert.True(HasSeen(TutorialId.DailyBonus)); Assert.True(InputModule.Instance!.IsOpen); }
+        var boxes = FindFirst<ScratchBonusPanel>()!.Buttons;
+        foreach (var slot in new[] { 4, 0, 1 })
+        {
+            Frames(40);
+            Assert.True(IsGuided);
+            Click(boxes[slot]);
+        }
+        Until(() => !IsGuided);
+        WaitUntilIdle();
+        Assert.True(HasSeen(TutorialId.DailyBonus));
+        Assert.True(InputModule.Instance!.IsOpen);
+    }
 
-[Fact] public void Opening_the_harbour_event_starts_its_dialogue()
+    [Fact]
+    public void Opening_the_harbour_event_starts_its_dialogue()
     {
         StartServer();
         Server.Edit(player => player.Inventory.DialoguesSeenBitmask.Clear());
@@ -71,7 +87,7 @@ Assert.True(HasSeen(TutorialId.DailyBonus)); Assert.True(InputModule.Instance!.I
 
         ((GameModePanel)MainMenuScene.Instance!.GetCurrentPanel()).OpenEventPanel(running);
         Until(() => DialogueRunner.Instance!.IsShowingDialogue);
-        Assert.Contains("Raiders hold my harbour!", ShownTexts());
+        Assert.Contains("Raiders hold my harbor!", ShownTexts());
     }
 
     private static bool HasSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & 1UL << (int)id) != 0;

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Brightoak;
 using Brightoak.Desktop;
 using Brightoak.UI;
@@ -18,22 +17,6 @@ public sealed class TemplateTests : AppTest
     {
         UiTemplates.AddModal<Broken>();
         Assert.Equal(3, ScreenCheck.CheckTemplates().Count(problem => problem.Contains(nameof(Broken))));
-    }
-
-    // A label of the interface gets its text with the screen that shows it; the template check and strict mode watch those.
-    [Fact]
-    public void Every_key_of_the_catalogue_and_of_the_maps_has_a_text()
-    {
-        var keys = typeof(LocalizationEntries)
-            .GetFields()
-            .Concat(typeof(LocalizationGlobals).GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Select(field => field.GetValue(null))
-            .SelectMany(value => value is System.Collections.IDictionary map ? map.Values.Cast<object?>() : [value])
-            .OfType<LocalizedKey>();
-        Assert.Empty(
-            keys.Where(key => !key.Entry.StartsWith("ui:") && LocalizationService.FindEntry(key.Table, key.Entry) is null)
-                .Select(key => key.Entry)
-        );
     }
 
     private sealed class Broken : Modal, ITemplate

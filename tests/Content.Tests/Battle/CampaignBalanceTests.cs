@@ -33,8 +33,8 @@ public class CampaignBalanceTests : BattleTest
         Start(
             new BattleSetup
             {
-                Heroes = [.. Roster.PlannedHeroes.Where(static row => row.PlayerLevel == 1).Select(static row => row.Id)],
-                Spells = [.. Roster.PlannedSpells.Where(static row => row.PlayerLevel == 1).Select(static row => row.Id)],
+                Heroes = [.. Roster.Heroes.Where(static row => row.PlayerLevel == 1).Select(static row => row.Id)],
+                Spells = [.. Roster.Spells.Where(static row => row.PlayerLevel == 1).Select(static row => row.Id)],
                 HeroLevel = squadLevel,
                 Configuration = new()
                 {

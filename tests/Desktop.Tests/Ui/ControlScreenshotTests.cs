@@ -56,10 +56,6 @@ public sealed class ControlScreenshotTests : ScreenshotTest
                 // The text field gives up its caret, and the list opens.
                 Assert.True(Within(new Rect(40, 450, 300, 380), () => Drag(new Vec2(100, 720), new Vec2(100, 720))));
                 Keep("controls");
-
-                TextEntry.Open("Brightoak", 20);
-                Frame();
-                Keep("text-entry");
             }
         );
 

@@ -70,6 +70,15 @@ public sealed class LabelTests : EngineTest
         Assert.Equal(shown, Shown(Make(source)));
     }
 
+    [Theory]
+    [InlineData("<size=99><sprite=1>a</b><br>")]
+    [InlineData("<<b>> <")]
+    public void Escaped_text_shows_as_typed_between_real_tags(string typed)
+    {
+        UseCoins();
+        Assert.Equal($"*{typed}!|", Shown(Make($"<sprite=1><b>{Label.Escape(typed)}</b>!")));
+    }
+
     [Fact]
     public void Tags_change_only_what_they_hold()
     {

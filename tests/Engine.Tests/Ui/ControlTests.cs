@@ -97,27 +97,29 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
-    public void A_text_entry_ends_by_key_by_button_or_beside_it()
+    public void A_text_entry_ends_by_key_or_beside_it()
     {
-        var entry = TextEntry.Open("ab", 4);
+        static InputField Look(UiRect canvas, Action submit) => Plate("field", canvas, 100, 500, 200, 40).Object.Add<InputField>();
+
+        var entry = TextEntry.Open(Look, "ab", 4);
         Frames();
         Click(10, 10);
         Assert.Equal((TextEntryStatus.Cancelled, "ab"), (entry.Status, entry.Text));
 
-        entry = TextEntry.Open("", 4);
+        entry = TextEntry.Open(Look, "", 4);
         Frames();
         Type("hello");
         Assert.True(entry.IsVisible);
         Type("", Key.Enter);
         Assert.Equal((TextEntryStatus.Done, "hell"), (entry.Status, entry.Text));
 
-        entry = TextEntry.Open("abc");
+        entry = TextEntry.Open(Look, "abc");
         Frames();
         Type("", Key.Escape);
         Assert.Equal(TextEntryStatus.Cancelled, entry.Status);
         Assert.Null(FindByName("Text entry"));
 
-        entry = TextEntry.Open("abc");
+        entry = TextEntry.Open(Look, "abc");
         DestroyNow(FindByName("Text entry"));
         Assert.Equal((TextEntryStatus.FocusLost, "abc"), (entry.Status, entry.Text));
     }

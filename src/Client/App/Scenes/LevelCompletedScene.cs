@@ -14,12 +14,12 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
     public ScalingButton ContinueButton = null!;
     public LocalizedRichText ContinueButtonText = null!;
 
-    private UiRect _title = null!;
+    private UiRect _topCanvas = null!;
     private GameplayConfig? _nextLevelConfig;
     private bool _continuePressed;
 
     static LevelCompletedScene() =>
-        EngineHost.OnReset(static () =>
+        Init.OnSessionEnd(static () =>
         {
             _flow = null;
             _matchId = null;
@@ -36,7 +36,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
 
     public void Build(UiRect root)
     {
-        ContinueButton = BuildFrame(root, true, "large_icon_trophy", out _title)
+        ContinueButton = BuildFrame(root, true, "large_icon_trophy", out _topCanvas)
             .Button(ButtonRole.Primary, LocalizationEntries.UI_CONTINUE, OnContinue, ButtonSize.Large);
         ContinueButtonText = ContinueButton.CaptionLabel();
     }
@@ -128,7 +128,7 @@ public sealed class LevelCompletedScene : ResultScene, ITemplate
     {
         if (World.GetLevelArea(level) is not { } area || !Player.MetaGame.ShowStoryOnCompletion(area, level.FullLevelRef))
             return;
-        _title.Object.SetActive(false);
+        _topCanvas.Object.SetActive(false);
         StorySequencePlayerModal.Open()?.Setup(area.ClosingStoryId, OnContinue);
     }
 

@@ -11,7 +11,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     private bool _sceneHasBeenPopped;
 
     static LevelFailedScene() =>
-        EngineHost.OnReset(static () =>
+        Init.OnSessionEnd(static () =>
         {
             _coop = false;
             _flow = null;

@@ -62,18 +62,29 @@ public sealed partial class StartScene
         Log.Init.Log("GDPR ToS dialog");
         var done = false;
         var dialog = new TosDialog(Init.Vantor.Session!, LocaleCode);
-        dialog.Initialize(ShowUntilAccepted, (_, _) => done = true);
+        dialog.Initialize(
+            state =>
+            {
+                if (state == TosDialog.TosState.TosStateAccepted)
+                    done = true;
+                else
+                    OpenTOSDialog(dialog, () => done = true);
+            },
+            (_, _) => done = true
+        );
         Log.Init.Log("GDPR ToS waiting for consent");
         yield return Wait.Until(() => done);
+    }
 
-        void ShowUntilAccepted(TosDialog.TosState state)
+    /// <summary>Shows the terms again and again until they are accepted.</summary>
+    private static void OpenTOSDialog(TosDialog dialog, Action callback) =>
+        dialog.Show(state =>
         {
             if (state == TosDialog.TosState.TosStateAccepted)
-                done = true;
+                callback();
             else
-                dialog.Show(ShowUntilAccepted);
-        }
-    }
+                OpenTOSDialog(dialog, callback);
+        });
 
     private static void CheckUserConsents()
     {

@@ -13,6 +13,7 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     private Label _serverText = null!;
     private LocalizedRichText _statusText = null!;
     private UiCanvas _canvas = null!;
+    private SecretKnockButton _secretKnockButton = null!;
     private UiBar _progressBar = null!;
     private (string? Name, bool LoggedIn, string Server)? _versionShownFor;
     private bool _mainMenuStarted;
@@ -41,7 +42,6 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     {
         _canvas = root.MakeCanvas();
         root.Background(Init.SplashAddress);
-        root.Tappable(static () => QaInfoModal.Open(), "Secret Knock").Sized(90, 90).At(Anchor.TopLeft).WithSound(ButtonBase.Sfx.None);
 
         // The footer ends below the loading screen's spinner, which is drawn over a screenshot of this scene.
         var footer = root.Box("Footer").Sized(Theme.ScreenWidth, 140).At(Anchor.Bottom);
@@ -49,6 +49,8 @@ public sealed partial class StartScene : SceneRoot, ITemplate
         _statusText = footer.Text(TextRole.Heading, AppTexts.General("app:connecting")).Stretch(24, 10, 24, 84);
         _progressBar = root.Bar(Tone.Gold, 520).At(Anchor.Bottom, 0, 160).Hidden();
         _serverText = footer.PlayerText(TextRole.Caption).FontSize(20).Fitted().Stretch(16, 60, 16, 4);
+        _secretKnockButton = footer.Blocker().Object.Add<SecretKnockButton>();
+        _secretKnockButton.OnClick.Add(static () => QaInfoModal.Open());
     }
 
     public override void OnBackPressed() => ShowExitGameModal();
@@ -89,7 +91,10 @@ public sealed partial class StartScene : SceneRoot, ITemplate
         if (_versionShownFor == state)
             return;
         _versionShownFor = state;
-        _serverText.Text = Init.Instance.GetPrintableVersionString(true);
+        // Before the login the full line would be mostly question marks and empty brackets.
+        _serverText.Text = Player.IsLoggedIn
+            ? Init.Instance.GetPrintableVersionString(true)
+            : AppTexts.General("app:version").CopyWithArguments(Init.GetLongVersion()).GetLocalizedString();
     }
 
     private void RejoinRunningMatch()

@@ -17,7 +17,7 @@ public sealed class StorySequencePlayerScene : SceneRoot, ITemplate
     private bool _isAsyncInitComplete;
     private bool _hasCleanedUp = true;
 
-    static StorySequencePlayerScene() => EngineHost.OnReset(ClearArgs);
+    static StorySequencePlayerScene() => Init.OnSessionEnd(ClearArgs);
 
     /// <summary>Call before loading the scene. The callback runs once, also if the scene is unloaded before the story has ended.</summary>
     public static void SetSceneArgs(StoryId sequenceToPlay, Action? onStorySequenceFinishedAction)

@@ -11,7 +11,7 @@ public class DailyLoginBonusModal : Modal, ITemplate
     private DailyLoginBonusBox _dailyLoginBonusBoxTemplate = null!;
     private ClockTimer _nextRewardTimer = null!;
     private SceneObject _timerParent = null!;
-private LocalizedRichText _readyText = null!;
+    private LocalizedRichText _readyText = null!;
 
     public IReadOnlyList<DailyLoginBonusBox> Boxes => _dailyLoginBoxes;
 
@@ -26,7 +26,11 @@ private LocalizedRichText _readyText = null!;
         body.Body(UI_LOGIN_BONUS_SUBTITLE);
         body.ScrollGrid(out var days, DailyLoginBonusBox.Width, DailyLoginBonusBox.Height, Columns, Gap, PanelStyle.Inset).Height(768);
         _dailyLoginBonusBoxTemplate = days.Widget<DailyLoginBonusBox>();
-        var footer = body.Box("Footer").Height(70); _readyText = footer.Heading(AppTexts.General("live:login_ready")); var countdown = footer.Box("Countdown"); _timerParent = countdown.Object; _nextRewardTimer = countdown.Timer(UI_LOGIN_BONUS_CLOCK, width: 290);
+        var footer = body.Box("Footer").Height(70);
+        _readyText = footer.Heading(AppTexts.General("live:login_ready"));
+        var countdown = footer.Box("Countdown");
+        _timerParent = countdown.Object;
+        _nextRewardTimer = countdown.Timer(UI_LOGIN_BONUS_CLOCK, width: 290);
     }
 
     public void Setup()
@@ -60,7 +64,13 @@ private LocalizedRichText _readyText = null!;
             ShowCountdown(true);
             _nextRewardTimer.UpdateTimer(left);
         }
-        else if (_timerParent.ActiveSelf) Setup(); }
+        else if (_timerParent.ActiveSelf)
+            Setup();
+    }
 
-private void ShowCountdown(bool shown) { _timerParent.SetActive(shown); _readyText.SetShown(!shown); }
+    private void ShowCountdown(bool shown)
+    {
+        _timerParent.SetActive(shown);
+        _readyText.SetShown(!shown);
+    }
 }

@@ -12,7 +12,7 @@ public class ScratchBonusPanel : Component, ITemplate
     private readonly List<ScratchBonusButton> _scratchBonusButtons = [];
     private LocalizedRichText _scratchesLeftText = null!;
     private LocalizedRichText _hintText = null!;
-private GameModePanel? _gameModePanel;
+    private GameModePanel? _gameModePanel;
     private ChestInfo? _missionChest;
     private int _idxKeysInScratchBonus;
     private int _currentState = NoState;
@@ -30,8 +30,8 @@ private GameModePanel? _gameModePanel;
     {
         root.AsRow(4).Sized(728, 128).Backed(PanelStyle.Violet).Padding(16, 6, 14, 10);
         var texts = root.Column(0, Anchor.Center).Grow();
-_scratchesLeftText = texts.Text(TextRole.Number).FontSize(32).Tinted(Theme.Gold);
-_hintText = texts.Caption(AppTexts.General("live:scratch_hint")).Fitted().Height(60);
+        _scratchesLeftText = texts.Text(TextRole.Number).FontSize(32).Tinted(Theme.Gold);
+        _hintText = texts.Caption(AppTexts.General("live:scratch_hint")).Fitted().Height(60);
         for (var i = 0; i < BoxCount; i++)
             _scratchBonusButtons.Add(root.Widget<ScratchBonusButton>($"Box {i}"));
         Badge = root.Badge(false);
@@ -121,10 +121,11 @@ _hintText = texts.Caption(AppTexts.General("live:scratch_hint")).Fitted().Height
         );
     }
 
-    private static void HandleResponse(Proto.Api.Session.CollectScratchRewardResponse reply) => Player.UpdateInventoryByServer(reply.NewInventory, "Collect scratch bonus");
+    private static void HandleResponse(Proto.Api.Session.CollectScratchRewardResponse reply) =>
+        Player.UpdateInventoryByServer(reply.NewInventory, "Collect scratch bonus");
 
-/// <summary>Covers the box again and takes its keys back.</summary>
-private void HandleFailure(uint flight)
+    /// <summary>Covers the box again and takes its keys back.</summary>
+    private void HandleFailure(uint flight)
     {
         FlyingObjectManager.Instance.StopEffect(flight, false);
         _missionChest!.UpdateChestProgress(0);
@@ -134,7 +135,8 @@ private void HandleFailure(uint flight)
 
     private void UpdateScratchesLeft(bool playAnimation)
     {
-        _scratchesLeftText.Show(AnyScratchesLeft ? UI_PICK_BOXES.CopyWithArguments(ScratchesLeft) : EMPTY); _hintText.Enabled = AnyScratchesLeft;
+        _scratchesLeftText.Show(AnyScratchesLeft ? UI_PICK_BOXES.CopyWithArguments(ScratchesLeft) : EMPTY);
+        _hintText.Enabled = AnyScratchesLeft;
         if (AnyScratchesLeft)
             return;
 

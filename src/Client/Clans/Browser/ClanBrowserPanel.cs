@@ -7,7 +7,7 @@ using static LocalizationEntries;
 /// <summary>The clans that a player without one can look at, and the ways to search for or found one.</summary>
 public class ClanBrowserPanel : Component, ITemplate
 {
-    private const float ClanListRefreshDelay = 60;
+    private const float _clanListRefreshDelay = 60;
 
     private static bool _updateClanList;
 
@@ -75,7 +75,7 @@ public class ClanBrowserPanel : Component, ITemplate
             Notify("ui:clan_refresh_title", "ui:clan_refresh_message", (int)_forceRefreshTimer);
             return;
         }
-        _forceRefreshTimer = ClanListRefreshDelay;
+        _forceRefreshTimer = _clanListRefreshDelay;
         SetClanListUpdatePending();
     }
 }

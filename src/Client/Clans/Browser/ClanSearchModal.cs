@@ -27,6 +27,12 @@ public class ClanSearchModal : Modal, ITemplate
 
     public override void OnBackPressed() => OnClosePressed();
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Ui.Select(_clanNameInput.Object);
+    }
+
     private void Search()
     {
         var query = _clanNameInput.Text;

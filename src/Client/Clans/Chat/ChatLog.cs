@@ -16,7 +16,7 @@ public static class ChatLog
 
     private static readonly List<Message> _log = [];
 
-    static ChatLog() => EngineHost.OnReset(Clear);
+    static ChatLog() => Init.OnSessionEnd(Clear);
 
     public static void Clear() => _log.Clear();
 

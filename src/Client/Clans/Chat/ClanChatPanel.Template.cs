@@ -25,6 +25,16 @@ public partial class ClanChatPanel : ITemplate
         buttons.Button(ButtonRole.Primary, ClanText("friendly"), OnLookForMatchPressed, ButtonSize.Small, "icon_swords").Sized(210, 84);
     }
 
+    // The bar takes the place of the buttons, so the chat can be read while writing.
+    private static InputField BuildEntryBar(UiRect canvas, Action submit)
+    {
+        var bar = canvas.PanelRow(PanelStyle.Paper).Padding(18, 8, 14, 12).Sized(744, 112).At(Anchor.Bottom, 0, Theme.BottomBarHeight + 10);
+        bar.Object.Get<UiImage>()!.CatchesPointer = true;
+        var input = bar.Input(ClanText("write_hint"));
+        bar.Button(ButtonRole.Confirm, ClanText("send"), submit, ButtonSize.Small).Width(140);
+        return input;
+    }
+
     private void BuildHeader(UiRect header)
     {
         var clan = header
@@ -51,7 +61,7 @@ public partial class ClanChatPanel : ITemplate
     // The panel places the boxes itself. Their parent hangs on the lower edge, which keeps the newest in view as it grows.
     private void BuildMessageList(UiRect area)
     {
-        _scrollRect = area.ScrollList(out var column).Stretch(0, 6, 0, 6);
+        _scrollRect = area.ScrollList(out var column).Stretch(0, 14, 0, 6);
         _messagesRoot = _scrollRect.Viewport.Box("Messages");
         DestroyNow(column.Object);
         _messagesRoot.AnchorMax = new Vec2(1, 0);

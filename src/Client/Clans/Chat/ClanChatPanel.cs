@@ -105,7 +105,7 @@ public partial class ClanChatPanel : Component
 
     public void AdjustClanMessage() => _clanDailyMessageBox.Adjust();
 
-    public void OnInputButtonPressed() => _touchScreenKeyboard ??= TextEntry.Open(_unsentText, MessageCharacterLimit);
+    public void OnInputButtonPressed() => _touchScreenKeyboard ??= TextEntry.Open(BuildEntryBar, _unsentText, MessageCharacterLimit);
 
     /// <summary>The text shows when the service delivers it back. Without a connection it is kept for the next entry.</summary>
     public void OnChatInput(string text)

@@ -23,7 +23,7 @@ public class InspectClanTotalizerChestModal : Modal, ITemplate
     private ClanTotalizerChest _clanTotalizerChest = null!;
     private UiTabs _tabs = null!;
     private UiRect _infoRoot = null!;
-    private ScrollView _currentWeekListRoot = null!;
+    private ScrollView _currentScrollRect = null!;
     private UiRect _previousWeekListRoot = null!;
     private UiRect _noPreviousWinsNote = null!;
     private LocalizedRichText _previousWeekTotalText = null!;
@@ -41,7 +41,7 @@ public class InspectClanTotalizerChestModal : Modal, ITemplate
         _tabs = body.Tabs(UI_THIS_WEEK, UI_LAST_WEEK, ClanText("how_it_works"));
         _clanTotalizerChest = body.Widget<ClanTotalizerChest>();
 
-        _currentWeekListRoot = body.ScrollList(out var current, 6, PanelStyle.Inset);
+        _currentScrollRect = body.ScrollList(out var current, 6, PanelStyle.Inset);
         _currentBarTemplate = current.Padding(10).Widget<MenuClanMemberBar>().Hidden();
 
         _previousWeekListRoot = body.Column().Grow();
@@ -76,7 +76,7 @@ public class InspectClanTotalizerChestModal : Modal, ITemplate
     {
         if (_tabs.Selected != (int)tab)
             _tabs.Select((int)tab);
-        _currentWeekListRoot.SetShown(tab == ClanTab.Progress);
+        _currentScrollRect.SetShown(tab == ClanTab.Progress);
         _previousWeekListRoot.SetShown(tab == ClanTab.LastWeek);
         _infoRoot.SetShown(tab == ClanTab.Info);
         _clanTotalizerChest.SetShown(tab != ClanTab.LastWeek);

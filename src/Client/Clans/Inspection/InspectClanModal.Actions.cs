@@ -27,7 +27,7 @@ public partial class InspectClanModal
         this.Send(
             Calls.RequestToJoinClan(new RequestToJoinClanRequest { TargetClanKey = _clanInfo.ClanDbKey, WantsToJoin = requestToJoin }),
             // The answer may already be waiting: computer-run leaders give it at once.
-            apply: static _ => LocalPlayer.SetPendingNotifications(),
+            apply: static _ => PollMembership(),
             show: _ =>
             {
                 if (requestToJoin)
@@ -37,7 +37,7 @@ public partial class InspectClanModal
                 JoinButton.SetShown(!requestToJoin);
                 JoinButton.CaptionLabel().Show(JoinCaption());
             },
-            refused: reply => CloseIfClanIsGone(reply.Error)
+            refused: reply => CloseIfClanIsGone(reply.Error) || CloseIfAccepted(reply.Error)
         );
 
     public void OnLeaveButtonPressed()
@@ -87,6 +87,24 @@ public partial class InspectClanModal
                 }
                     is not null
         );
+    }
+
+    /// <summary>Polls at once, since the main menu doesn't while a modal is open.</summary>
+    private static void PollMembership()
+    {
+        LocalPlayer.SetPendingNotifications();
+        LocalPlayer.CheckForPendingNotifications();
+    }
+
+    /// <summary>An applicant hears of having been accepted only with the next poll, and may press a stale button until then.</summary>
+    private bool CloseIfAccepted(ResponseError error)
+    {
+        if (error.Error != Error.AlreadyMemberOfClan)
+            return false;
+        Close();
+        Notify("clans:accepted_title", "clans:accepted_message");
+        PollMembership();
+        return true;
     }
 
     private void OnClanMessageButtonPressed()

@@ -14,7 +14,9 @@ public partial class InspectClanModal : ITemplate
         ClanNameText = title.PlayerText(TextRole.Heading).FontSize(40).Left().Grow();
         ClanTrophyCountText = title.Amount("icon_trophy", 52, plate: true).Label;
         StatsText = facts.Caption().Left().MinHeight(100);
-        ClanDescriptionText = body.PlayerText().FontSize(26).Fitted().Height(72);
+        var description = body.Box("Description").Height(76);
+        description.Object.Add<ClipRect>();
+        ClanDescriptionText = description.PlayerText().FontSize(26).Fitted();
 
         ScrollRect = body.ScrollList(out MemberBarsRoot, 6, PanelStyle.Inset);
         MenuClanMemberBarTemplate = MemberBarsRoot.Padding(10).Widget<MenuClanMemberBar>().Hidden();

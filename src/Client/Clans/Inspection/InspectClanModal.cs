@@ -98,6 +98,8 @@ public partial class InspectClanModal : Modal
         );
         ShowMembers(reply);
         ShowJoinControls(reply);
+        if (_roleOfLocalPlayer != ClanMemberRole.NotMember && !LocalPlayer.IsClanMember)
+            PollMembership();
 
         ClanMessageButton.SetShown(Permissions.CanChangeClanMessage(_roleOfLocalPlayer));
         LeaveButton.SetShown(_roleOfLocalPlayer != ClanMemberRole.NotMember);

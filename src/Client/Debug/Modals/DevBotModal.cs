@@ -60,9 +60,9 @@ public sealed class DevBotModal : Modal, ITemplate
 
     private void OnToggleUseBot(bool on) => Choose(on ? _fallbackTemplate : null);
 
-private void OnSelectPresetDropdown(int index) => Choose(new TemplateRef { TemplateId = _presetTemplateIds[index] });
+    private void OnSelectPresetDropdown(int index) => Choose(new TemplateRef { TemplateId = _presetTemplateIds[index] });
 
-private void Choose(TemplateRef? template)
+    private void Choose(TemplateRef? template)
     {
         _currentTemplate = template;
         _subTitle.Text = _player == Player.PlayerOne ? $"{_player} (plays instead of the local player!)" : $"{_player}";

@@ -64,10 +64,10 @@ public sealed class QaInfoModal : Modal, ITemplate
         AddIfSet("AB Test", player.LastLoginRequest?.Req?.Response?.AnalyticsValues?.AbTestId);
         Add("Player clock", player.IsLoggedIn ? player.GetPlayerLocalServerTime() : "");
         Add("Player time zone", $"UTC {(player.IsLoggedIn ? player.PlayerTimeZone.BaseUtcOffset.TotalHours : null):+0;-#}h");
-        // The window layer tells nothing about the graphics card.
+        // OpenGL has no portable way to ask for the video memory.
         Add(
             "Gfx",
-            $"0GB unknown, unknown, {EngineHost.Device.GetType().Name}, {Math.Ceiling((double)DeviceInfo.SystemMemoryMb / MegabytesPerGigabyte)}GB system RAM"
+            $"0GB {EngineHost.Device.Description}, {Math.Ceiling((double)DeviceInfo.SystemMemoryMb / MegabytesPerGigabyte)}GB system RAM"
         );
         if (ClientLevelScene.Instance?.GameplayConfig is { } config)
             Add("Level", $"{config.LevelRef}, {config.LevelPath}");

@@ -94,12 +94,19 @@ public sealed class DebugPanel : Component, ITemplate
         StatsText.Text = CreateCharacterStatsText(character);
     }
 
-    public void ShowEnabledCheats() { SetShown(DebugScreen.EnabledCheatsInfo, true); SetShown(DebugScreen.HelpInfo, false); SetShown(DebugScreen.CharacterStats, false); EnabledCheatsText.Text =
+    public void ShowEnabledCheats()
+    {
+        SetShown(DebugScreen.EnabledCheatsInfo, true);
+        SetShown(DebugScreen.HelpInfo, false);
+        SetShown(DebugScreen.CharacterStats, false);
+        EnabledCheatsText.Text =
             "<u>Cheats Enabled:\n</u>"
             + string.Concat(
                 from entry in s_cheats
                 let isOn = CheatManagerGo.GetCheat(entry.Cheat)
-                select $"<color={GetCheatsEnabledColor(isOn)}>{entry.Label}{isOn}</color>\n" ); }
+                select $"<color={GetCheatsEnabledColor(isOn)}>{entry.Label}{isOn}</color>\n"
+            );
+    }
 
     public void ShowGameModeInfo()
     {
@@ -136,5 +143,5 @@ public sealed class DebugPanel : Component, ITemplate
 
     private void SetShown(DebugScreen screen, bool shown) => TextOf(screen).Transform.Parent!.Object.SetActive(shown);
 
-private Label TextOf(DebugScreen screen) => _screens[screen.ToScreenIndex()];
+    private Label TextOf(DebugScreen screen) => _screens[screen.ToScreenIndex()];
 }

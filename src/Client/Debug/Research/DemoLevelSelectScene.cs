@@ -41,7 +41,7 @@ public sealed class DemoLevelSelectScene : DevSceneRoot
 
     public static void OnBackButtonPressed() => Init.Instance.LoadScene(UserResearchMainMenu.Path, viewMode: false);
 
-public override void OnBackPressed() => OnBackButtonPressed();
+    public override void OnBackPressed() => OnBackButtonPressed();
 
     protected override void Build(UiRect root, UiRect column)
     {

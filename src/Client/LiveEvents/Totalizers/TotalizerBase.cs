@@ -100,7 +100,9 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
     protected override void OnDestroyed()
     {
         _player?.InventoryChangedEvent -= OnInventoryChanged;
-        Tween.KillOf(this); Destroy(_objectiveImage.Image.Material); }
+        Tween.KillOf(this);
+        Destroy(_objectiveImage.Image.Material);
+    }
 
     private void OnInventoryChanged()
     {
@@ -125,9 +127,16 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
             .On(this);
     }
 
-    private void EnableCollectButton(bool enable) { CollectButton.Interactable = enable; _tapToCollectText.Enabled = enable; }
+    private void EnableCollectButton(bool enable)
+    {
+        CollectButton.Interactable = enable;
+        _tapToCollectText.Enabled = enable;
+    }
 
-private void CollectChestEnable(bool enable, bool animated) { EnableCollectButton(enable); _flashTransform.SetShown(enable && animated);
+    private void CollectChestEnable(bool enable, bool animated)
+    {
+        EnableCollectButton(enable);
+        _flashTransform.SetShown(enable && animated);
         if (enable && animated)
         {
             _seq ??= Hop();

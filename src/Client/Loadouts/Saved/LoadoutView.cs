@@ -76,7 +76,7 @@ public class LoadoutView : Component, ITemplate
         Reset();
         LoadoutInstance = loadoutInstance;
         foreach (var (index, hero) in loadoutInstance.Heroes.Index())
-            if (hero.HeroId != CharacterTypeId.None)
+            if (hero.HeroId.GetHeroDef() is not null)
                 ShowHero(CardAt(_heroCards, _heroesParent, index), hero);
         foreach (var (card, spell) in _spellCards.Zip(loadoutInstance.Spells))
             if (CardSetup.CreateSpellCard(spell.SpellId, spell.Level, 0) is { } setup)

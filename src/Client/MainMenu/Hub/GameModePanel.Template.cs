@@ -30,7 +30,11 @@ public partial class GameModePanel : ITemplate
         UnlockFeatureSignpost.Create(_expeditionButton.Object.Rect, FeatureId.Expedition);
         UnlockFeatureSignpost.Create(_elementalDungeonButton.Object.Rect, FeatureId.ElementalDungeon);
 
-        ScratchPanel = content.Widget<ScratchBonusPanel>().At(Anchor.Bottom, 0, 210).Marker(UIElementId.ElementMainmenuGamemodepanelDailyBonus).Hidden();
+        ScratchPanel = content
+            .Widget<ScratchBonusPanel>()
+            .At(Anchor.Bottom, 0, 210)
+            .Marker(UIElementId.ElementMainmenuGamemodepanelDailyBonus)
+            .Hidden();
 
         _arenaModeBanner = content
             .Widget<ArenaModeBanner>()
@@ -52,7 +56,6 @@ public partial class GameModePanel : ITemplate
     {
         _inboxBadge = Side("icon_letter", UI_INBOX_TITLE, Anchor.TopLeft, 0, static () => InboxModal.Open()).Face().Badge();
         _dailyLoginBonusBadge = Side("icon_gift", Text("ui:hub_daily_bonus"), Anchor.TopLeft, 1, OnClickDailyLoginBonusButton)
-            
             .Face()
             .Badge(false);
         _settingsBadge = Side("icon_gear", UI_SETTINGS, Anchor.TopRight, 0, static () => SettingsModal.Open(SettingsModal.Mode.Standard))

@@ -9,6 +9,10 @@ public class FriendlyMatchBar : Component, ITemplate
     private LocalizedRichText _infoText = null!;
     private ScalingButton _joinButton = null!;
 
+    /// <summary>Modes without an image of their own share one.</summary>
+    public static string ImageAddress(Proto.GameplayConfig.Types.GameModeType mode) =>
+        Globals.GetFriendlyMatchBarImageAddress(mode) is { Length: > 0 } address ? address : "Arena/duel_bar.png";
+
     public void Build(UiRect root)
     {
         root.AsRow().Backed(PanelStyle.Dark).Height(116).Padding(20, 8, 130, 8);
@@ -23,10 +27,7 @@ public class FriendlyMatchBar : Component, ITemplate
     public void Setup(FriendlyMatchData matchData)
     {
         var mode = matchData.Cookie.SignedData.OwnerGameplayConfig.Mode;
-        if (Globals.GetFriendlyMatchBarImageAddress(mode) is { Length: > 0 } address)
-            _modeImage.LoadSpriteByAddress(address);
-        else
-            _modeImage.SetStaticSprite(UiArt.Get("panel_violet"));
+        _modeImage.LoadSpriteByAddress(ImageAddress(mode));
         _playerNameText.Text = matchData.PlayerInfo.DisplayName;
         _infoText.Show(ModeScreens.Text("friendly_mode"), LocalizationGlobals.GetLocalizedKey(mode).GetLocalizedString());
     }

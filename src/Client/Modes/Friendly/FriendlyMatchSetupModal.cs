@@ -44,10 +44,9 @@ public class FriendlyMatchSetupModal : Modal, ITemplate
         if (mode is null)
             return;
 
-        var address = Globals.GetFriendlyMatchBarImageAddress(PvpModes.GetGameModeFromPvPMode(mode));
-        if (address != "")
-            slot.Image.LoadSpriteByAddress(address);
-        slot.Title.Show(LocalizationGlobals.GetLocalizedKey(address == "" ? mode.GameMode : PvpModes.GetGameModeFromPvPMode(mode)));
+        var shownMode = mode.Presentation is { Icon: not 0 } ? PvpModes.GetGameModeFromPvPMode(mode) : mode.GameMode;
+        slot.Image.LoadSpriteByAddress(FriendlyMatchBar.ImageAddress(shownMode));
+        slot.Title.Show(LocalizationGlobals.GetLocalizedKey(shownMode));
         slot.Subtitle.Show(ModeScreens.MetaGameText(mode.Presentation?.SubTitle ?? ""));
         slot.Button.SetOnClick(() =>
         {

@@ -11,7 +11,7 @@ public static class RewardLocalInventory
 {
     private static Inventory? _inventory;
 
-    static RewardLocalInventory() => EngineHost.OnReset(ClearLocalInventory);
+    static RewardLocalInventory() => Init.OnSessionEnd(ClearLocalInventory);
 
     /// <summary>The copy, or else the player's inventory.</summary>
     public static Inventory? Inventory => _inventory ?? Init.Instance?.Player?.Inventory;

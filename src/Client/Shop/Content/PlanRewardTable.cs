@@ -10,6 +10,7 @@ public class PlanRewardTable : Component, ITemplate
     private Label _purchaseRewardText = null!;
     private Label _tickRewardText = null!;
     private Label _totalRewardText = null!;
+    private LocalizedRichText _valueXText = null!;
 
     public void Build(UiRect root)
     {
@@ -18,7 +19,7 @@ public class PlanRewardTable : Component, ITemplate
         _tickRewardText = Line(MSG_SHOP_PLAN_RECURRING_GEMS);
         root.Divider();
         _totalRewardText = Line(UI_TOTAL_REWARD).FontSize(36).Tinted(Theme.Good);
-        root.Tag(null, out var plate).Show(ShopKit.Key("value_times"), ValueMultiple);
+        _valueXText = root.Tag(null, out var plate).Show(ShopKit.Key("value_times"), 0);
         plate.At(Anchor.Top, 0, 18);
 
         Label Line(LocalizationGlobals.LocalizedKey name)
@@ -36,6 +37,7 @@ public class PlanRewardTable : Component, ITemplate
         _purchaseRewardText.Text = Times(purchaseGems);
         _tickRewardText.Text = Times(tickGems);
         _totalRewardText.Text = Times(purchaseGems + tickGems * plan.Logic.Ticks);
+        _valueXText.SetArguments(ValueMultiple);
     }
 
     private static string Times(int gems) => "x" + StringTools.FromIntWithLocalizedThousandSeparator(gems);

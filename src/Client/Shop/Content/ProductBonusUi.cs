@@ -13,8 +13,14 @@ public class ProductBonusUi : Component
         Scale = 2;
     private const float WobbleDegrees = 15;
 
-    private AsyncImageLoader _resourceIcon = null!;
-    private Label _counterText = null!;
+    private SceneObject _standardVariant = null!;
+    private AsyncImageLoader _standardResourceIcon = null!;
+    private Label _standardCounterText = null!;
+    private SceneObject _energySingleVariant = null!;
+    private AsyncImageLoader _energySingleResourceIcon = null!;
+    private SceneObject _energyMultipleVariant = null!;
+    private AsyncImageLoader _energyMultipleResourceIcon = null!;
+    private Label _energyMultipleCounterText = null!;
     private LocalizedRichText _clanBonusDesc = null!;
     private TimelineAnim? _anim;
     private ProductBonus? _bonusDef;
@@ -31,10 +37,17 @@ public class ProductBonusUi : Component
     public void Build(UiRect root, string color)
     {
         root.Sized(170, 170).Background(ShopKit.Art("sticker_" + color));
-        var amount = root.Row(0).Stretch(26, 30, 26, 86);
-        _counterText = amount.Number().FontSize(36);
-        _resourceIcon = amount.AsyncImage(48);
+        _standardVariant = Variant();
+        _standardCounterText = _standardVariant.Rect.Number().FontSize(36);
+        _standardResourceIcon = _standardVariant.Rect.AsyncImage(48);
+        _energySingleVariant = Variant();
+        _energySingleResourceIcon = _energySingleVariant.Rect.AsyncImage(60);
+        _energyMultipleVariant = Variant();
+        _energyMultipleResourceIcon = _energyMultipleVariant.Rect.AsyncImage(48);
+        _energyMultipleCounterText = _energyMultipleVariant.Rect.Number().FontSize(36);
         _clanBonusDesc = root.Text(TextRole.Number, ShopKit.Key("bonus")).FontSize(21).Fitted().Stretch(30, 84, 30, 34);
+
+        SceneObject Variant() => root.Row(0).Stretch(26, 30, 26, 86).Object;
     }
 
     /// <param name="placement">Moves the parent, not the badge.</param>
@@ -45,13 +58,7 @@ public class ProductBonusUi : Component
             _clanBonusDesc.Show(
                 bonus.Recipient == Recipient.AllClanMembers ? UI_CLAN_BONUS_BADGE_DESCRIPTION : UI_CLAN_BONUS_BADGE_NON_BUYER_DESCRIPTION
             );
-        var isRefill = bonus.BonusResource == Resource.EnergyMultiple;
-        _counterText.Text = isRefill ? $"x{bonus.BonusValue}" : $"+{bonus.BonusValue}";
-        _counterText.Object.SetActive(!isRefill || bonus.BonusValue >= 2);
-        var icon = Globals.GetProductBonusIconAddress(bonus);
-        _resourceIcon.Object.SetActive(icon is not null);
-        if (icon is not null)
-            _resourceIcon.LoadSpriteByAddress(icon);
+        ShowResource(bonus);
         _anim = CreateAnimation();
         placement?.ApplyTo(parent);
     }
@@ -69,6 +76,23 @@ public class ProductBonusUi : Component
         Transform.LocalScale = Vec3.One * _anim.GetValue(Scale);
         if (_bonusDef?.EndTime?.Seconds < Init.Instance.Player.ServerTimeClientAhead)
             Object.SetActive(false);
+    }
+
+    private void ShowResource(ProductBonus bonus)
+    {
+        var (variant, icon) =
+            bonus.BonusResource != Resource.EnergyMultiple ? (_standardVariant, _standardResourceIcon)
+            : bonus.BonusValue < 2 ? (_energySingleVariant, _energySingleResourceIcon)
+            : (_energyMultipleVariant, _energyMultipleResourceIcon);
+        foreach (var candidate in (ReadOnlySpan<SceneObject>)[_standardVariant, _energySingleVariant, _energyMultipleVariant])
+            candidate.SetActive(candidate == variant);
+        _standardCounterText.Text = $"+{bonus.BonusValue}";
+        _energyMultipleCounterText.Text = $"x{bonus.BonusValue}";
+
+        var address = Globals.GetProductBonusIconAddress(bonus);
+        icon.Object.SetActive(address is not null);
+        if (address is not null)
+            icon.LoadSpriteByAddress(address);
     }
 
     private static TimelineAnim CreateAnimation()

@@ -13,10 +13,13 @@ public class EventShopModal : Modal, ITemplate
     private AsyncImageLoader _ownedEventCurrencyImage = null!;
     private LocalizedRichText _shopMeterInfoText = null!;
     private EventShopProgressBar _eventShopProgressBar = null!;
+    private ScalingButton _seeRewardsButton = null!;
+    private ScalingButton _shopInfoButton = null!;
     private ShopProductScrollView _productsScrollView = null!;
     private bool _pendingShopUpdate;
     private string _eventId = "";
     private Event? _eventMode;
+    private object[] _spenderMeterConvArgs = [];
 
     private static MetaGameTools Rules => Init.Instance.MetaGame;
 
@@ -36,8 +39,8 @@ public class EventShopModal : Modal, ITemplate
         _eventCurrencyText = purse.Label;
         _ownedEventCurrencyImage = purse.Icon.Object.Add<AsyncImageLoader>();
         header.Spacer();
-        header.Button(ButtonRole.Neutral, UI_SEE_ALL_REWARDS, OpenRewards, ButtonSize.Small).Width(280);
-        header.IconButton("icon_info", size: 68, onClick: OpenShopInfoModal);
+        _seeRewardsButton = header.Button(ButtonRole.Neutral, UI_SEE_ALL_REWARDS, size: ButtonSize.Small).Width(280);
+        _shopInfoButton = header.IconButton("icon_info", size: 68);
 
         var meter = body.Panel(PanelStyle.Violet, 0).Padding(10, 16, 10, 12);
         _shopMeterInfoText = meter.Body().FontSize(Theme.CaptionSize);
@@ -54,14 +57,7 @@ public class EventShopModal : Modal, ITemplate
             return;
         if (Rules.GetEventCurrencyDefinition(_eventMode.BonusMeterCurrencyType) is { } currency)
             _ownedEventCurrencyImage.LoadSpriteByAddress(Globals.GetEventCurrencyIcon(currency.IconAddress));
-        _shopMeterInfoText.Show(
-            Conversions.LastOrDefault()?.FromCurrency switch
-            {
-                ConversionCurrency.Gems => UI_EVENT_SHOP_INFO_GEMS,
-                ConversionCurrency.Gold => UI_EVENT_SHOP_INFO_GEMS_COINS,
-                _ => UI_EVENT_SHOP_INFO,
-            }
-        );
+        SetConversionInfoText();
         KillFlyingPoints();
         UpdateShopInventory();
         _eventShopProgressBar.Setup(eventId);
@@ -72,6 +68,8 @@ public class EventShopModal : Modal, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
+        _seeRewardsButton.OnClick.Add(OpenRewards);
+        _shopInfoButton.OnClick.Add(OpenShopInfoModal);
         Init.Instance.Player.EventProgressChangedEvent += SetShopInventoryUpdatePending;
         Init.Instance.Player.ShopUpdated += SetShopInventoryUpdatePending;
     }
@@ -101,6 +99,27 @@ public class EventShopModal : Modal, ITemplate
         Init.Instance?.Player?.ShopUpdated -= SetShopInventoryUpdatePending;
     }
 
+    private void SetConversionInfoText()
+    {
+        _shopMeterInfoText.Show(
+            Conversions.LastOrDefault()?.FromCurrency switch
+            {
+                ConversionCurrency.Gems => UI_EVENT_SHOP_INFO_GEMS,
+                ConversionCurrency.Gold => UI_EVENT_SHOP_INFO_GEMS_COINS,
+                _ => UI_EVENT_SHOP_INFO,
+            }
+        );
+        var lines = Conversions
+            .Select(static conversion =>
+                (conversion.FromCurrency == ConversionCurrency.Gems ? UI_EVENT_SHOP_GEM_CONV : UI_EVENT_SHOP_COIN_CONV).CopyWithArguments(
+                    conversion.ConversionRate
+                )
+            )
+            .Prepend(UI_EVENT_SHOP_EC_CONV)
+            .Select(static line => line.GetLocalizedString());
+        _spenderMeterConvArgs = [.. lines.Concat(["", ""]).Take(3)];
+    }
+
     private void SetShopInventoryUpdatePending() => _pendingShopUpdate = true;
 
     private void UpdateShopInventory()
@@ -126,18 +145,11 @@ public class EventShopModal : Modal, ITemplate
     {
         if (_eventMode is null)
             return;
-        var lines = Conversions
-            .Select(static conversion =>
-                (conversion.FromCurrency == ConversionCurrency.Gems ? UI_EVENT_SHOP_GEM_CONV : UI_EVENT_SHOP_COIN_CONV).CopyWithArguments(
-                    conversion.ConversionRate
-                )
-            )
-            .Prepend(UI_EVENT_SHOP_EC_CONV)
-            .Select(static line => line.GetLocalizedString());
+
         MessageBoxLargeModal
             .Open()
             .SetLocalizedTitle(UI_EVENT_SHOP_INFO_TITLE)
-            .SetLocalizedMessage(UI_EVENT_SHOP_INFO_BODY, [.. lines.Concat(["", ""]).Take(3)]);
+            .SetLocalizedMessage(UI_EVENT_SHOP_INFO_BODY, _spenderMeterConvArgs);
     }
 
     private void OnPurchaseSuccess(SceneObject productDisplayObject, ShopProductV2 product)

@@ -1,5 +1,5 @@
 using Brightoak.UI;
-using BannerType = Proto.ShopProductV2Presentation.Types.BannerType;
+using static MenuShopItem.ShopItemTypeSetup;
 
 public partial class MenuShopItem
 {
@@ -13,8 +13,12 @@ public partial class MenuShopItem
         Button = root.Sized(Width, Height).Tappable(OnClick).Stretch();
         Button.Interactable = false;
         var face = Button.Face();
-        _backgroundImage = face.Images(0, 0, ShopKit.Art("tile_" + color), ShopKit.Art("tile_green")).Stretch();
-        _backgroundImage.PreserveAspect = false;
+        _backgroundImage = face.Background(ShopKit.Art("tile_" + color));
+        _shopItemTypeSetup =
+        [
+            new(EShopItemType.Normal, _backgroundImage.Sprite, Color.White),
+            new(EShopItemType.Free, UiArt.Get(ShopKit.Art("tile_green")), Color.FromHex("FFF3B0")),
+        ];
         _effectAnchor = face.Box("Effect");
 
         var stage = face.Box("Stage").Sized(200, 160).At(Anchor.Top, 0, -52);
@@ -25,19 +29,21 @@ public partial class MenuShopItem
         Title = face.Text(TextRole.Number).FontSize(28).Stretch(14, 10, 14, Height - 52);
         AmountText = face.Number().FontSize(36).Stretch(14, 178, 14, 78);
         CostText = face.PricePlate(out _);
-        foreach (
-            var (type, tone) in (ReadOnlySpan<(BannerType, Tone)>)
-                [(BannerType.BannerRed, Tone.Red), (BannerType.BannerBlue, Tone.Blue), (BannerType.BannerYellow, Tone.Gold)]
-        )
-        {
-            _bannerTexts[type] = face.Tag(null, out var plate, tone).FontSize(22);
-            plate.At(Anchor.TopLeft, -6, -62).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);
-        }
+        _redBannerText = BuildBanner(face, Tone.Red, out _redBannerImage);
+        _blueBannerText = BuildBanner(face, Tone.Blue, out _blueBannerImage);
+        _yellowBannerText = BuildBanner(face, Tone.Gold, out _yellowBannerImage);
         _imagesToGray = Object.PartsOfType<UiImage>();
 
         _checkmarkImage = stage.Image("icon_check", 120).Tinted(Theme.GoodBright);
         _checkmarkImage.Enabled = false;
         _productBonusAnchor = face.Box("Bonus").Sized(170, 170).At(Anchor.Center, 70, 64);
         _productBonusAnchor.LocalScale = Vec3.One * 0.65f;
+    }
+
+    private static LocalizedRichText BuildBanner(UiRect face, Tone tone, out UiRect plate)
+    {
+        var text = face.Tag(null, out plate, tone).FontSize(22);
+        plate.At(Anchor.TopLeft, -6, -62).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);
+        return text;
     }
 }

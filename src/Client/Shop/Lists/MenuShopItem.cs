@@ -2,11 +2,22 @@ using Brightoak.UI;
 using CharacterAssets;
 using Proto;
 using static LocalizationEntries;
+using BannerType = Proto.ShopProductV2Presentation.Types.BannerType;
+using EShopItemType = MenuShopItem.ShopItemTypeSetup.EShopItemType;
 using PriceKind = Proto.ShopProductV2.PriceOneofCase;
 
 /// <summary>One tile of the standard shop. A tap starts the kind of purchase that fits the product and its price.</summary>
 public partial class MenuShopItem : Component
 {
+    public sealed record ShopItemTypeSetup(EShopItemType ItemType, Sprite? SpriteBackground, Color TextColor)
+    {
+        public enum EShopItemType
+        {
+            Normal = 0,
+            Free = 1,
+        }
+    }
+
     private const float SpinnerSpeed = 60;
 
     public LocalizedRichText Title = null!;
@@ -14,18 +25,25 @@ public partial class MenuShopItem : Component
     public LocalizedRichText CostText = null!;
     public ScalingButton Button = null!;
 
-    private readonly Dictionary<ShopProductV2Presentation.Types.BannerType, LocalizedRichText> _bannerTexts = [];
     private readonly ProductIapAnalytics _iapAnalytics;
     private UiImage _productImage = null!;
     private UiImage? _currencyImage;
-    private ImageHost _backgroundImage = null!;
+    private UiImage _backgroundImage = null!;
+    private ShopItemTypeSetup[] _shopItemTypeSetup = [];
+    private UiRect _yellowBannerImage = null!;
+    private LocalizedRichText _yellowBannerText = null!;
+    private UiRect _redBannerImage = null!;
+    private LocalizedRichText _redBannerText = null!;
+    private UiRect _blueBannerImage = null!;
+    private LocalizedRichText _blueBannerText = null!;
     private UiImage _checkmarkImage = null!;
     private UiImage _spinnerImage = null!;
     private UiRect _productBonusAnchor = null!;
     private UiRect _effectAnchor = null!;
     private List<UiImage> _imagesToGray = [];
     private AssetAddressTools.AsyncOpFlags? _productBonusAsyncOpFlags;
-    private AssetAddressTools.AsyncOpFlags? _effectAsyncOpFlags;
+    private Handle<Template>? _effectLoad;
+    private SceneObject? _currentEffect;
 
     public MenuShopItem() => _iapAnalytics = ProductIapAnalytics.For(this, IapLocation.IapContextShopPlainPanel);
 
@@ -45,16 +63,16 @@ public partial class MenuShopItem : Component
             return;
         }
         ShopProductObject = product;
-        _backgroundImage.SelectSpriteByIndex(product.HasFree ? 1 : 0);
+        var look = _shopItemTypeSetup.First(setup => setup.ItemType == (product.HasFree ? EShopItemType.Free : EShopItemType.Normal));
+        _backgroundImage.Sprite = look.SpriteBackground;
+        Title.Color = look.TextColor;
+        AmountText.Color = look.TextColor;
         Title.Show(product.Title == "" ? NameOfPrize() : ShopKit.ServerText(product.Title));
-        SetupImage();
-        SetupPresentation(product.Presentation);
+        SetupVisuals(product);
         SetupCostText(product);
         SetupAmountText();
-        Button.Interactable =
-            product.CanPurchase && product.PriceCase != PriceKind.IapId && (!product.HasCatalogTag || Init.Vantor.BillingReady);
-        _productBonusAsyncOpFlags?.Cancel();
-        _productBonusAsyncOpFlags = ProductBonusUi.Load(product.ProductBonus, _productBonusAnchor, product.ProductBonus?.PackUiTrs);
+        SetupButton(product);
+        SetupProductBonus(product);
     }
 
     // Energy is sold in multiples of the player's maximum.
@@ -75,11 +93,50 @@ public partial class MenuShopItem : Component
         return cards.FirstOrDefault()?.LocalizedName ?? EMPTY;
     }
 
-    private void SetupImage()
+    private void SetupVisuals(ShopProductV2 product)
+    {
+        var presentation = product.Presentation;
+        SetupEffect(presentation?.ParticleEffect);
+        SetupVisualsInternal(Prize);
+        SetupBanner(BannerType.BannerRed, _redBannerImage, _redBannerText);
+        SetupBanner(BannerType.BannerBlue, _blueBannerImage, _blueBannerText);
+        SetupBanner(BannerType.BannerYellow, _yellowBannerImage, _yellowBannerText);
+
+        void SetupBanner(BannerType type, UiRect image, LocalizedRichText text)
+        {
+            var entry = presentation?.BannerType == type ? presentation.BannerText : "";
+            text.Show(ShopKit.ServerText(entry));
+            image.Object.SetActive(entry != "");
+        }
+    }
+
+    private void SetupEffect(string? address)
+    {
+        if (Exists(_currentEffect))
+            Destroy(_currentEffect);
+        _effectLoad = string.IsNullOrWhiteSpace(address) ? null : Assets.Load<Template>(address);
+        _effectLoad?.Completed += load =>
+        {
+            if (Exists(this) && load == _effectLoad)
+            {
+                if (load.Result is { } effect)
+                    _currentEffect = Instantiate(effect, _effectAnchor);
+                else
+                    ErrorBroker.SilentClientError(
+                        ErrorBroker.ClientErrorCode.ResourceError,
+                        "Unable to load ui effect " + address,
+                        load.Error
+                    );
+            }
+            load.Release();
+        };
+    }
+
+    private void SetupVisualsInternal(Prize? prize)
     {
         var assets = NewCharacterAssets.Instance;
         _productImage.Enabled = true;
-        switch (Prize)
+        switch (prize)
         {
             case { ChestPrizes: [var chest, ..] }:
                 Load(Globals.GetChestSpriteAddressById(chest.Id));
@@ -100,28 +157,11 @@ public partial class MenuShopItem : Component
                 _productImage.Enabled = false;
                 break;
         }
-        var isCurrency = !_productImage.Enabled && Prize is { Gems: > 0 } or { Gold: > 0 } or { MaxEnergyMultiple: > 0 };
+        var isCurrency = !_productImage.Enabled && prize is { Gems: > 0 } or { Gold: > 0 } or { MaxEnergyMultiple: > 0 };
         _currencyImage?.Enabled = isCurrency;
         _spinnerImage.Enabled = !_productImage.Enabled && !isCurrency;
 
         void Load(string address) => Init.Instance.LoadSpriteFromAddress(_productImage, address, releaseAfterLoad: true);
-    }
-
-    private void SetupPresentation(ShopProductV2Presentation? presentation)
-    {
-        foreach (var (type, label) in _bannerTexts)
-        {
-            var isShown = presentation is { BannerText.Length: > 0 } && presentation.BannerType == type;
-            label.Show(ShopKit.ServerText(isShown ? presentation!.BannerText : "")).Transform.Parent!.Object.SetActive(isShown);
-        }
-        _effectAsyncOpFlags?.Cancel();
-        _effectAnchor.ClearChildren();
-        if (!string.IsNullOrWhiteSpace(presentation?.ParticleEffect))
-            _effectAsyncOpFlags = AssetAddressTools.LoadTemplateAsyncOld<Component>(
-                presentation.ParticleEffect,
-                _effectAnchor,
-                static _ => { }
-            );
     }
 
     private void SetupCostText(ShopProductV2 product)
@@ -135,9 +175,10 @@ public partial class MenuShopItem : Component
             product.SetProductPriceToText(CostText);
     }
 
-    private void SetupAmountText()
+    private void SetupAmountText() => SetupAmountTextFromPrize(Prize ?? new());
+
+    private void SetupAmountTextFromPrize(Prize prize)
     {
-        var prize = Prize ?? new();
         var count =
             prize.HeroCards.Count > 0 ? prize.HeroCards.Sum(static stack => stack.Count)
             : prize.SpellCards.Count > 0 ? prize.SpellCards.Sum(static stack => stack.Count)
@@ -150,6 +191,16 @@ public partial class MenuShopItem : Component
             { MaxEnergyMultiple: > 0 } => $"+{prize.MaxEnergyMultiple * Init.Instance.Player.MaxEnergy()} <sprite name=\"energy\">",
             _ => "",
         };
+    }
+
+    private void SetupButton(ShopProductV2 product) =>
+        Button.Interactable =
+            product.CanPurchase && product.PriceCase != PriceKind.IapId && (!product.HasCatalogTag || Init.Vantor.BillingReady);
+
+    private void SetupProductBonus(ShopProductV2 product)
+    {
+        _productBonusAsyncOpFlags?.Cancel();
+        _productBonusAsyncOpFlags = ProductBonusUi.Load(product.ProductBonus, _productBonusAnchor, product.ProductBonus?.PackUiTrs);
     }
 
     private void OnClick()

@@ -8,7 +8,8 @@ public class MonthlyPlanSlot : Component
     private ScalingButton _buyButton = null!;
     private LocalizedRichText _titleText = null!;
     private PlanRewardTable _rewards = null!;
-    private LocalizedRichText _tickTimerText = null!;
+    private LocalizedRichText _tickTimerTextInactive = null!;
+    private LocalizedRichText _tickTimerTextRunning = null!;
     private ShopProductV2 _shopProduct = new();
 
     public MonthlyPlanSlot() => _iapAnalytics = ProductIapAnalytics.For(this, IapLocation.IapContextShopMonthlyCardsPanel);
@@ -21,7 +22,9 @@ public class MonthlyPlanSlot : Component
         root.Image(ShopKit.Art(art), 280).At(Anchor.Left, 12, 4);
         root.Ribbon(null, out _titleText, Tone.Gold, 580).At(Anchor.Top, 0, 10);
         _rewards = root.Widget<PlanRewardTable>().Stretch(296, 118, 26, 116);
-        _tickTimerText = root.Text(TextRole.Number).FontSize(30).Sized(380, 60).At(Anchor.BottomLeft, 28, 34);
+        var ticks = root.Box("Ticks").Sized(380, 60).At(Anchor.BottomLeft, 28, 34);
+        _tickTimerTextInactive = ticks.Text(TextRole.Number).FontSize(30).Show(ShopKit.Key("plan_length"), 0);
+        _tickTimerTextRunning = ticks.Text(TextRole.Number).FontSize(30).Tinted(Theme.GoodBright).Show(ShopKit.Key("days_left"), 0);
         _buyButton = root.Button(ButtonRole.Confirm, null, OnClickBuy).Sized(270, 88).At(Anchor.BottomRight, -24, 20);
     }
 
@@ -31,10 +34,10 @@ public class MonthlyPlanSlot : Component
         _titleText.Show(ShopKit.ServerText(_shopProduct.Title));
         _shopProduct.SetProductPriceToText(_buyButton.CaptionLabel());
         _rewards.Setup(shopPlanClientInfo.Descriptor_);
-        if (remainingTicksOfCurrentPlan > 0)
-            _tickTimerText.Show(ShopKit.Key("days_left"), remainingTicksOfCurrentPlan).Tinted(Theme.GoodBright);
-        else
-            _tickTimerText.Show(ShopKit.Key("plan_length"), shopPlanClientInfo.Descriptor_.Logic.Ticks).Tinted(Color.White);
+        _tickTimerTextInactive.SetArguments(shopPlanClientInfo.Descriptor_.Logic.Ticks);
+        _tickTimerTextInactive.Object.SetActive(remainingTicksOfCurrentPlan < 1);
+        _tickTimerTextRunning.SetArguments(remainingTicksOfCurrentPlan);
+        _tickTimerTextRunning.Object.SetActive(remainingTicksOfCurrentPlan >= 1);
         _buyButton.SetDimmed(!canBePurchased);
     }
 

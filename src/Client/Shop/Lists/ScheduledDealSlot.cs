@@ -9,7 +9,9 @@ public class ScheduledDealSlot : Component
     private ScalingButton _buyButton = null!;
     private LocalizedRichText _stockText = null!;
     private ProductContentArea _contentArea = null!;
-    private ImageHost _background = null!;
+    private UiImage _background = null!;
+    private Sprite? _paidBackgroundSprite;
+    private Sprite? _freeBackgroundSprite;
     private ShopProductV2 _shopProduct = new();
 
     public ScheduledDealSlot() => _iapAnalytics = ProductIapAnalytics.For(this, IapLocation.IapContextShopScheduledDealsPanel);
@@ -18,8 +20,9 @@ public class ScheduledDealSlot : Component
 
     public void Build(UiRect root, string color)
     {
-        _background = root.Sized(720, 246).Images(0, 0, ShopKit.Art("deal_" + color), ShopKit.Art("deal_green")).Stretch();
-        _background.PreserveAspect = false;
+        _background = root.Sized(720, 246).Background(ShopKit.Art("deal_" + color));
+        _paidBackgroundSprite = _background.Sprite;
+        _freeBackgroundSprite = UiArt.Get(ShopKit.Art("deal_green"));
         _contentArea = root.ContentArea(150, 3, 2).Stretch(24, 18, 280, 22);
         var offer = root.Column(Theme.GapSmall, Anchor.Center).Stretch(450, 20, 26, 20);
         _stockText = offer.Text(TextRole.Number).FontSize(30);
@@ -36,7 +39,7 @@ public class ScheduledDealSlot : Component
         else
             _contentArea.Fill(product.Prize, null, true);
         _buyButton.SetDimmed(!product.CanPurchase || !product.CanPlayerAfford());
-        _background.SelectSpriteByIndex(product.Free ? 1 : 0);
+        _background.Sprite = product.Free ? _freeBackgroundSprite : _paidBackgroundSprite;
     }
 
     private void OnClickBuy()

@@ -4,10 +4,10 @@ using Proto;
 /// <summary>A list of products in columns. A pack gets a banner of the full width, after the row that is being filled.</summary>
 public class ShopProductScrollView : Component, ITemplate
 {
-    private const float Padding = 12;
-    private const float Gap = 10;
-    private const float ScrollBarWidth = 30;
-
+    private readonly float _padding = 12;
+    private readonly Vec2 _itemOffsets = new(10, 10);
+    private readonly float _preferredProductPackWidth = ProductUiTemplateControllerBase.BannerWidth;
+    private readonly float _scrollWidth = 30;
     private readonly List<ProductDisplay> _productDisplays = [];
     private readonly List<ProductUiTemplateControllerBase> _banners = [];
     private readonly List<Component> _items = [];
@@ -82,10 +82,10 @@ public class ShopProductScrollView : Component, ITemplate
     private void Arrange()
     {
         var width = _contentRectTransform.Size.x;
-        var step = new Vec2(ProductDisplay.Width + Gap, ProductDisplay.Height + Gap);
-        var columns = Math.Max(1, (int)((width - 2 * Padding + Gap) / step.x));
-        var left = (width - columns * step.x + Gap) / 2;
-        var y = Padding;
+        var step = new Vec2(ProductDisplay.Width, ProductDisplay.Height) + _itemOffsets;
+        var columns = Math.Max(1, (int)((width - 2 * _padding + _itemOffsets.x) / step.x));
+        var left = (width - columns * step.x + _itemOffsets.x) / 2;
+        var y = _padding;
         var column = 0;
         Queue<UiRect> waitingBanners = [];
         foreach (var item in _items)
@@ -98,18 +98,18 @@ public class ShopProductScrollView : Component, ITemplate
                 EndRow();
         }
         EndRow();
-        _contentRectTransform.SetSizeKeepingAnchors(1, y + Padding);
+        _contentRectTransform.SetSizeKeepingAnchors(1, y + _padding);
 
         void EndRow()
         {
             y += column > 0 ? step.y : 0;
             column = 0;
-            var scale = Math.Clamp((width - ScrollBarWidth) / ProductUiTemplateControllerBase.BannerWidth, 0, 1);
+            var scale = Math.Clamp((width - _scrollWidth) / _preferredProductPackWidth, 0, 1);
             while (waitingBanners.TryDequeue(out var banner))
             {
                 banner.LocalScale = Vec3.One * scale;
                 banner.AnchoredPosition = new Vec2(0, -y);
-                y += scale * banner.Size.y + Gap;
+                y += scale * banner.Size.y + _itemOffsets.y;
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Brightoak.UI;
 using Proto;
 using LocalizedKey = LocalizationGlobals.LocalizedKey;
@@ -6,25 +7,14 @@ using ShopBanner = Proto.LiveOps.AdBanner.Types.ShopInfo.Types.ShopBanner;
 /// <summary>A small shop of its own, such as that behind a banner of the main menu. It closes when its time or its products run out.</summary>
 public class GenericProductScrollModal : Modal, ITemplate
 {
-    /// <summary>A text that stands either alone or on an image.</summary>
-    private sealed record Headline(LocalizedRichText Text, AsyncImageLoader BannerImage, LocalizedRichText BannerText)
-    {
-        public void Show(LocalizedKey key, string image = "")
-        {
-            Text.Object.SetActive(image == "");
-            BannerImage.Object.SetActive(image != "");
-            (image == "" ? Text : BannerText).Show(key);
-            if (image != "")
-                BannerImage.LoadSpriteByAddress(Globals.GetShopBannerImageAddress(image));
-        }
-
-        public void Show(ShopBanner? banner) => Show(ShopKit.ServerText(banner?.Text ?? ""), banner?.Image ?? "");
-    }
-
     private ShopProductScrollView _productScrollView = null!;
     private ClockTimer _shopEndClockTimer = null!;
-    private Headline _title = null!;
-    private Headline _description = null!;
+    private LocalizedRichText _titleText = null!;
+    private AsyncImageLoader _titleBannerImage = null!;
+    private LocalizedRichText _titleBannerText = null!;
+    private LocalizedRichText _descriptionText = null!;
+    private AsyncImageLoader _descriptionBannerImage = null!;
+    private LocalizedRichText _descriptionBannerText = null!;
     private Func<IEnumerable<ShopProductV2>?>? _productsFetchFunc;
     private long _endsAtTime;
     private string _eventId = "";
@@ -33,16 +23,17 @@ public class GenericProductScrollModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        var body = Frame(null, out var title, 1080, 730, Tone.Purple).Padding(28, 84, 28, 36);
-        _title = WithBanner(title);
-        _description = WithBanner(body.Body());
+        var body = Frame(null, out _titleText, 1080, 730, Tone.Purple).Padding(28, 84, 28, 36);
+        (_titleBannerImage, _titleBannerText) = Banner();
+        _descriptionText = body.Body();
+        (_descriptionBannerImage, _descriptionBannerText) = Banner();
         _shopEndClockTimer = body.Timer(LocalizationEntries.UI_ENDS_IN);
         _productScrollView = body.Widget<ShopProductScrollView>().Grow();
 
-        Headline WithBanner(LocalizedRichText text)
+        (AsyncImageLoader, LocalizedRichText) Banner()
         {
             var image = body.AsyncImage(560, 204);
-            return new(text, image, image.Object.Rect.Text(TextRole.Number).FontSize(36).Fitted().Stretch(20, 20, 280, 20));
+            return (image, image.Object.Rect.Text(TextRole.Number).FontSize(36).Fitted().Stretch(20, 20, 280, 20));
         }
     }
 
@@ -58,8 +49,10 @@ public class GenericProductScrollModal : Modal, ITemplate
     {
         _productsFetchFunc = fetchProducts;
         SetupShared(eventId, endTime);
-        _title.Show(titleBanner);
-        _description.Show(descriptionBanner);
+        SetTitleTextEnabled(!HasImage(titleBanner));
+        ShowHeadline(titleBanner, _titleText, _titleBannerImage, _titleBannerText);
+        SetDescriptionTextEnabled(!HasImage(descriptionBanner));
+        ShowHeadline(descriptionBanner, _descriptionText, _descriptionBannerImage, _descriptionBannerText);
         RefreshOrClose();
     }
 
@@ -73,8 +66,10 @@ public class GenericProductScrollModal : Modal, ITemplate
     {
         SetupShared(eventId, endTime);
         _productScrollView.Setup(products, null, eventId, null);
-        _title.Show(title);
-        _description.Show(description);
+        SetTitleTextEnabled(true);
+        SetDescriptionTextEnabled(true);
+        _titleText.Show(title);
+        _descriptionText.Show(description);
     }
 
     public override void OnBackPressed() => OnClosePressed();
@@ -91,6 +86,27 @@ public class GenericProductScrollModal : Modal, ITemplate
             _shopEndClockTimer.UpdateTimer(remaining);
     }
 
+    private static bool HasImage([NotNullWhen(true)] ShopBanner? banner) => banner is { Image.Length: > 0 };
+
+    private static void ShowHeadline(ShopBanner? banner, LocalizedRichText plainText, AsyncImageLoader image, LocalizedRichText imageText)
+    {
+        (HasImage(banner) ? imageText : plainText).Show(ShopKit.ServerText(banner?.Text ?? ""));
+        if (HasImage(banner))
+            image.LoadSpriteByAddress(Globals.GetShopBannerImageAddress(banner.Image));
+    }
+
+    private void SetTitleTextEnabled(bool standardIsEnabled)
+    {
+        _titleText.Object.SetActive(standardIsEnabled);
+        _titleBannerImage.Object.SetActive(!standardIsEnabled);
+    }
+
+    private void SetDescriptionTextEnabled(bool standardIsEnabled)
+    {
+        _descriptionText.Object.SetActive(standardIsEnabled);
+        _descriptionBannerImage.Object.SetActive(!standardIsEnabled);
+    }
+
     private void SetupShared(string eventId, long endTime)
     {
         _endsAtTime = endTime;
@@ -100,6 +116,8 @@ public class GenericProductScrollModal : Modal, ITemplate
         else
             _shopEndClockTimer.Show(false, LocalizationEntries.UI_ENDS_IN);
     }
+
+    private void OnFetchablePurchaseSuccess(SceneObject display, ShopProductV2 product) => RefreshOrClose();
 
     private void RefreshOrClose()
     {
@@ -111,7 +129,7 @@ public class GenericProductScrollModal : Modal, ITemplate
     {
         if (_productsFetchFunc?.Invoke()?.ToList() is not { Count: > 0 } products)
             return false;
-        _productScrollView.Setup(products, (_, _) => RefreshOrClose(), _eventId, null);
+        _productScrollView.Setup(products, OnFetchablePurchaseSuccess, _eventId, null);
         return true;
     }
 }

@@ -9,12 +9,18 @@ public partial class PurchaseChestModal
     private const int AllSoulQualitiesBits = 62;
     private const int MaxQualitiesInRow = 4;
 
-    private readonly Dictionary<Rarity, Label> _heroAmountTexts = [];
-    private readonly Dictionary<Rarity, Label> _spellAmountTexts = [];
-    private readonly Dictionary<Rarity, Label> _gearAmountTexts = [];
     private readonly Dictionary<(ElementalType Element, TokenType Purity), Label> _essenceAmountTexts = [];
     private Label _coinsAmountText = null!;
     private Label _gemsAmountText = null!;
+    private Label _commonCardsAmountText = null!;
+    private Label _rareCardsAmountText = null!;
+    private Label _epicCardsAmountText = null!;
+    private Label _commonSpellCardsAmountText = null!;
+    private Label _rareSpellCardsAmountText = null!;
+    private Label _epicSpellCardsAmountText = null!;
+    private Label _commonGearAmountText = null!;
+    private Label _rareGearAmountText = null!;
+    private Label _epicGearAmountText = null!;
     private Label _gearTitleText = null!;
     private SceneObject _essencesPanel = null!;
     private SceneObject _soulsPanel = null!;
@@ -25,25 +31,16 @@ public partial class PurchaseChestModal
         SetAmountText((contents.GoldMin, contents.GoldMax), _coinsAmountText, "");
         SetAmountText((contents.GemsMin, contents.GemsMax), _gemsAmountText, "");
 
-        var prize = contents.FixedReward ?? new();
-        var hasGear = false;
-        foreach (var rarity in s_rarities)
-        {
-            var heroCards = prize.HeroCards.Where(stack => World.GetHeroDef(stack.Id)?.Rarity == rarity).Sum(stack => stack.Count);
-            var spellCards = prize.SpellCards.Where(stack => World.GetSpellDef(stack.TypeId)?.Rarity == rarity).Sum(stack => stack.Count);
-            var pieces = prize.GearPieces.Count(piece => World.GetGearDef(piece.Id)?.Rarity == rarity);
-            SetAmountText(Plus(RewardTools.CountRandomHeroCards(contents, rarity), (heroCards, heroCards)), _heroAmountTexts[rarity], "x");
-            SetAmountText(
-                Plus(RewardTools.CountRandomSpellCards(contents, rarity), (spellCards, spellCards)),
-                _spellAmountTexts[rarity],
-                "x"
-            );
-            hasGear |= SetAmountText(
-                Plus(RewardTools.CountRandomGearPieces(contents, rarity), (pieces, pieces)),
-                _gearAmountTexts[rarity],
-                "x"
-            );
-        }
+        SetAmountText(CountHeroCards(contents, Rarity.Common), _commonCardsAmountText, "x");
+        SetAmountText(CountHeroCards(contents, Rarity.Rare), _rareCardsAmountText, "x");
+        SetAmountText(CountHeroCards(contents, Rarity.Epic), _epicCardsAmountText, "x");
+        SetAmountText(CountSpellCards(contents, Rarity.Common), _commonSpellCardsAmountText, "x");
+        SetAmountText(CountSpellCards(contents, Rarity.Rare), _rareSpellCardsAmountText, "x");
+        SetAmountText(CountSpellCards(contents, Rarity.Epic), _epicSpellCardsAmountText, "x");
+        var hasGear =
+            SetAmountText(CountGear(contents, Rarity.Common), _commonGearAmountText, "x")
+            | SetAmountText(CountGear(contents, Rarity.Rare), _rareGearAmountText, "x")
+            | SetAmountText(CountGear(contents, Rarity.Epic), _epicGearAmountText, "x");
         _gearTitleText.Object.SetActive(hasGear);
 
         IList<Chest.Types.ElementalTokensReward> stacks = contents.ElementalReward?.Stacks ?? [];
@@ -99,6 +96,27 @@ public partial class PurchaseChestModal
         amountText.Transform.Parent!.Object.SetActive(range != (0, 0));
         return range != (0, 0);
     }
+
+    private static (int, int) CountHeroCards(ChestContents contents, Rarity rarity) =>
+        Plus(
+            RewardTools.CountRandomHeroCards(contents, rarity),
+            contents.FixedReward?.HeroCards.Where(stack => World.GetHeroDef(stack.Id)?.Rarity == rarity).Sum(stack => stack.Count) ?? 0
+        );
+
+    private static (int, int) CountSpellCards(ChestContents contents, Rarity rarity) =>
+        Plus(
+            RewardTools.CountRandomSpellCards(contents, rarity),
+            contents.FixedReward?.SpellCards.Where(stack => World.GetSpellDef(stack.TypeId)?.Rarity == rarity).Sum(stack => stack.Count)
+                ?? 0
+        );
+
+    private static (int, int) CountGear(ChestContents contents, Rarity rarity) =>
+        Plus(
+            RewardTools.CountRandomGearPieces(contents, rarity),
+            contents.FixedReward?.GearPieces.Count(piece => World.GetGearDef(piece.Id)?.Rarity == rarity) ?? 0
+        );
+
+    private static (int, int) Plus((int, int) range, int amount) => Plus(range, (amount, amount));
 
     private static (int, int) Plus((int Min, int Max) a, (int Min, int Max) b) => (a.Min + b.Min, a.Max + b.Max);
 }

@@ -5,8 +5,6 @@ using LocalizedKey = LocalizationGlobals.LocalizedKey;
 
 public partial class PurchaseChestModal : ITemplate
 {
-    private static readonly Rarity[] s_rarities = [Rarity.Common, Rarity.Rare, Rarity.Epic];
-
     public void Build(UiRect root)
     {
         _tapOutsideToClose = true;
@@ -38,20 +36,18 @@ public partial class PurchaseChestModal : ITemplate
         var basics = Cells(list);
         _coinsAmountText = Cell(basics, UiArt.Get("icon_coin"), UI_GOLD);
         _gemsAmountText = Cell(basics, UiArt.Get("icon_gem"), UI_GEMS);
-        foreach (var (rarity, name) in s_rarities.Zip([UI_COMMON_HERO_CARDS, UI_RARE_HERO_CARDS, UI_EPIC_HERO_CARDS]))
-            _heroAmountTexts[rarity] = Cell(basics, art.GetRandomHeroCardConfig(rarity).Sprite, name, rarity);
-        foreach (var (rarity, name) in s_rarities.Zip([UI_COMMON_SPELL_CARDS, UI_RARE_SPELL_CARDS, UI_EPIC_SPELL_CARDS]))
-            _spellAmountTexts[rarity] = Cell(basics, art.GetRandomSpellCardConfig(rarity).Sprite, name, rarity);
+        _commonCardsAmountText = HeroCell(Rarity.Common, UI_COMMON_HERO_CARDS);
+        _rareCardsAmountText = HeroCell(Rarity.Rare, UI_RARE_HERO_CARDS);
+        _epicCardsAmountText = HeroCell(Rarity.Epic, UI_EPIC_HERO_CARDS);
+        _commonSpellCardsAmountText = SpellCell(Rarity.Common, UI_COMMON_SPELL_CARDS);
+        _rareSpellCardsAmountText = SpellCell(Rarity.Rare, UI_RARE_SPELL_CARDS);
+        _epicSpellCardsAmountText = SpellCell(Rarity.Epic, UI_EPIC_SPELL_CARDS);
 
         _gearTitleText = list.Heading(UI_GEAR).FontSize(28);
         var gear = Cells(list);
-        foreach (var rarity in s_rarities)
-            _gearAmountTexts[rarity] = Cell(
-                gear,
-                art.GetRandomGearCardConfig(rarity).Sprite,
-                LocalizationGlobals.GetLocalizedKey(rarity),
-                rarity
-            );
+        _commonGearAmountText = GearCell(Rarity.Common);
+        _rareGearAmountText = GearCell(Rarity.Rare);
+        _epicGearAmountText = GearCell(Rarity.Epic);
 
         var essences = Section(list, UI_ESSENCES, out _essencesPanel);
         foreach (var element in Enum.GetValues<ElementalType>())
@@ -64,6 +60,11 @@ public partial class PurchaseChestModal : ITemplate
             _essenceAmountTexts[(element, purity)] = Cell(essences, icon, LocalizationGlobals.GetLocalizedKey(purity));
         }
         _soulParent = Section(list, UI_CHEST_SOULS, out _soulsPanel);
+
+        Label HeroCell(Rarity rarity, LocalizedKey name) => Cell(basics, art.GetRandomHeroCardConfig(rarity).Sprite, name, rarity);
+        Label SpellCell(Rarity rarity, LocalizedKey name) => Cell(basics, art.GetRandomSpellCardConfig(rarity).Sprite, name, rarity);
+        Label GearCell(Rarity rarity) =>
+            Cell(gear, art.GetRandomGearCardConfig(rarity).Sprite, LocalizationGlobals.GetLocalizedKey(rarity), rarity);
     }
 
     private static UiRect Cells(UiRect parent) => parent.Grid(286, 84, 2, Theme.GapSmall);

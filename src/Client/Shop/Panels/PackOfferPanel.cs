@@ -31,7 +31,15 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
 
     protected override void OnRectChanged() => CullBanners();
 
-    protected override void OnUpdateProducts()
+    protected override void OnUpdateProducts() => UpdateOffers();
+
+    protected override void OnClearNewItemsAfterVisit()
+    {
+        if (Player.Inventory.NewItems is { Offers.Count: > 0 } marks)
+            Player.MetaGame.ConsumeNewItems(new() { Offers = { marks.Offers } });
+    }
+
+    private void UpdateOffers()
     {
         var offers = Player
             .ShopInventoryInfo.PackOffers.Where(static offer =>
@@ -60,12 +68,6 @@ public class PackOfferPanel : ShopSubPanelBase, ITemplate
         _noPacksText.Object.SetActive(count == 0 && !ShopUtils.IsIapDisabled);
         _packOfferContentRoot.SetSizeKeepingAnchors(1, count * BannerSpacing + 2 * TopMargin);
         CullBanners();
-    }
-
-    protected override void OnClearNewItemsAfterVisit()
-    {
-        if (Player.Inventory.NewItems is { Offers.Count: > 0 } marks)
-            Player.MetaGame.ConsumeNewItems(new() { Offers = { marks.Offers } });
     }
 
     private void ShowOffer(ProductPackClientInfo offer)

@@ -12,24 +12,21 @@ public class ScheduledDealShopPanel : ShopSubPanelBase, ITemplate
         Monthly = 2,
     }
 
-    private readonly Dictionary<ScheduledDealCycleId, ScheduledDealPanelPage> _pages = [];
     private ScheduledDealPanelTabController _tabController = null!;
+    private ScheduledDealPanelPage _dailyPage = null!;
+    private ScheduledDealPanelPage _weeklyPage = null!;
+    private ScheduledDealPanelPage _monthlyPage = null!;
+    private UiRect _pageParent = null!;
     private bool _hasSetTab;
 
     public ScheduledDealPanelTabController Tabs => _tabController;
 
     public void Build(UiRect root)
     {
-        var pageParent = root.Box("Pages").Stretch(0, 92, 0, 0);
-        foreach (
-            var (cycle, color) in (ReadOnlySpan<(ScheduledDealCycleId, string)>)
-                [(ScheduledDealCycleId.Daily, "blue"), (ScheduledDealCycleId.Weekly, "purple"), (ScheduledDealCycleId.Monthly, "orange")]
-        )
-            AddPanelBaseAsTab(
-                _pages[cycle] = pageParent
-                    .Widget<ScheduledDealPanelPage>((page, rect) => page.Build(rect, color), cycle.ToString())
-                    .Stretch()
-            );
+        _pageParent = root.Box("Pages").Stretch(0, 92, 0, 0);
+        _dailyPage = AddPage("Daily", "blue");
+        _weeklyPage = AddPage("Weekly", "purple");
+        _monthlyPage = AddPage("Monthly", "orange");
         _tabController = root.Box("Tabs").Object.Add<ScheduledDealPanelTabController>();
         _tabController.BuildTabs([(UI_SHOP_DAILY, "icon_sun"), (UI_SHOP_WEEKLY, "icon_star"), (UI_SHOP_MONTHLY, "icon_moon")], height: 72);
         _tabController.Width(660).At(Anchor.Top, 0, -16);
@@ -54,10 +51,26 @@ public class ScheduledDealShopPanel : ShopSubPanelBase, ITemplate
     {
         foreach (var cycle in Player.ShopInventoryInfo.ScheduledDeals)
         {
-            if (_pages.TryGetValue(cycle.CycleId, out var page))
+            if (PageOf(cycle.CycleId) is { } page)
                 page.Setup(cycle);
             else
                 Log.Shop.Error($"Unknown Scheduled Deal Cycle Id {cycle.CycleId}");
         }
     }
+
+    private ScheduledDealPanelPage AddPage(string name, string color)
+    {
+        var page = _pageParent.Widget<ScheduledDealPanelPage>((page, rect) => page.Build(rect, color), name).Stretch();
+        AddPanelBaseAsTab(page);
+        return page;
+    }
+
+    private ScheduledDealPanelPage? PageOf(ScheduledDealCycleId cycle) =>
+        cycle switch
+        {
+            ScheduledDealCycleId.Daily => _dailyPage,
+            ScheduledDealCycleId.Weekly => _weeklyPage,
+            ScheduledDealCycleId.Monthly => _monthlyPage,
+            _ => null,
+        };
 }

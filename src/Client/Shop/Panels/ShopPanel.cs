@@ -19,11 +19,16 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
     private SceneObject _shopLockedView = null!;
     private ShopPanelTabController _tabController = null!;
     private PlainShopPanel _plainShopPanel = null!;
+    private PackOfferPanel _packOfferPanel = null!;
+    private ScheduledDealShopPanel _scheduledDealShopPanel = null!;
+    private MonthlyPlanShopPanel _monthlyPlanShopPanel = null!;
     private UiRect _panelTabParent = null!;
+    private UiRect _panelTabPurchaseBonusParent = null!;
     private PurchaseBonusBanner _firstPurchaseBanner = null!;
     private bool _shopUnlocked;
     private bool _hasSetTab;
     private bool _shopUpdated;
+    private bool _listeningForProductRefreshEvent;
 
     public ShopPanelTabController Tabs => _tabController;
 
@@ -48,10 +53,11 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
     {
         root.Stretch().Background("bg_menu");
         _panelTabParent = root.Box("Tab").Stretch(0, TabsBottom, 0, Theme.BottomBarHeight);
+        _panelTabPurchaseBonusParent = root.Box("Tab below bonus").Stretch(0, BonusBannerBottom, 0, Theme.BottomBarHeight);
         _plainShopPanel = AddTab<PlainShopPanel>();
-        AddTab<PackOfferPanel>();
-        AddTab<ScheduledDealShopPanel>();
-        AddTab<MonthlyPlanShopPanel>();
+        _packOfferPanel = AddTab<PackOfferPanel>();
+        _scheduledDealShopPanel = AddTab<ScheduledDealShopPanel>();
+        _monthlyPlanShopPanel = AddTab<MonthlyPlanShopPanel>();
         _firstPurchaseBanner = root.Widget<PurchaseBonusBanner>().At(Anchor.Top, 0, -TabsBottom - 10);
         _tabController = root.Box("Tabs").Object.Add<ShopPanelTabController>();
         _tabController.BuildTabs([(UI_SHOP, null), (UI_PACKS, null), (ShopKit.Key("tab_deals"), null), (ShopKit.Key("tab_plans"), null)]);
@@ -70,8 +76,9 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)
     {
         base.OnInit(animRootIndex, menuScene, bookmark);
-        Player.ShopUpdated -= OnShopUpdated;
-        Player.ShopUpdated += OnShopUpdated;
+        if (!_listeningForProductRefreshEvent)
+            Player.ShopUpdated += OnShopUpdated;
+        _listeningForProductRefreshEvent = true;
         SetActiveSubPanels();
         UpdatePurchaseBonuses();
     }
@@ -146,7 +153,12 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
         );
         var show = _shopUnlocked && (plan is not null || (Player.QualifiesForFirstPurchaseBonus && !ShopUtils.IsIapDisabled));
         _firstPurchaseBanner.Object.SetActive(show);
-        _panelTabParent.Stretch(0, show ? BonusBannerBottom : TabsBottom, 0, Theme.BottomBarHeight);
+        var parent = show ? _panelTabPurchaseBonusParent : _panelTabParent;
+        foreach (var panel in (ReadOnlySpan<Component>)[_plainShopPanel, _packOfferPanel, _scheduledDealShopPanel, _monthlyPlanShopPanel])
+        {
+            if (panel.Transform.Parent != parent)
+                panel.Transform.SetParent(parent, false);
+        }
         if (plan is not null)
             _firstPurchaseBanner.SetupActiveBonusPlan(plan);
         else if (show)

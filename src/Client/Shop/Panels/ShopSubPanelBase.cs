@@ -2,6 +2,7 @@
 public abstract class ShopSubPanelBase : MainMenuPanelBase
 {
     private bool _shopUpdated;
+    private bool _iapUpdated;
     private bool _hasBeenShownAfterUpdate;
 
     protected static Player Player => Init.Instance.Player;
@@ -31,14 +32,15 @@ public abstract class ShopSubPanelBase : MainMenuPanelBase
     protected override void OnStart()
     {
         Init.Instance?.Player?.ShopUpdated += HandleShopUpdated;
-        Init.Vantor?.BillingInitializedEvent += HandleShopUpdated;
+        Init.Vantor?.BillingInitializedEvent += HandleIapUpdated;
     }
 
     protected override void OnUpdate()
     {
-        if (_menuScene is null || !_shopUpdated || !Init.Vantor.BillingReady)
+        if (_menuScene is null || !(_shopUpdated || _iapUpdated) || !Init.Vantor.BillingReady)
             return;
         _shopUpdated = false;
+        _iapUpdated = false;
         _hasBeenShownAfterUpdate = IsVisible;
         OnUpdateProducts();
     }
@@ -46,7 +48,9 @@ public abstract class ShopSubPanelBase : MainMenuPanelBase
     protected override void OnDestroyed()
     {
         Init.Instance?.Player?.ShopUpdated -= HandleShopUpdated;
-        Init.Vantor?.BillingInitializedEvent -= HandleShopUpdated;
+        Init.Vantor?.BillingInitializedEvent -= HandleIapUpdated;
         base.OnDestroyed();
     }
+
+    private void HandleIapUpdated() => _iapUpdated = true;
 }

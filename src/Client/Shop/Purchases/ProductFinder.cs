@@ -18,20 +18,30 @@ public static class ProductFinder
         UI_PRODUCT_UNAVAILABLE
     );
 
-    public static ProductInfo GetProductInfo(HeroSkinId skinId) =>
-        SearchShop(prize => prize?.HeroSkins.Any(skin => skin.Id == skinId) is true);
+    public static ProductInfo GetProductInfo(HeroSkinId skinId) => GetProductInfoInternal(SkinMatch(skinId));
 
-    public static ProductInfo GetUnlockBoostProductInfo(CharacterTypeId heroId) =>
-        SearchShop(prize => prize?.HeroLevelBoosts.Any(boost => boost.HeroId == heroId) is true);
+    public static ProductInfo GetUnlockBoostProductInfo(CharacterTypeId heroId) => GetProductInfoInternal(UnlockBoostMatch(heroId));
 
     public static ProductInfo GetUnlockBoostProductInfo(SpellTypeId spellTypeId) =>
-        SearchShop(prize => prize?.SpellLevelBoosts.Any(boost => boost.SpellId == spellTypeId) is true);
+        GetProductInfoInternal(UnlockSpellBoostMatch(spellTypeId));
 
     /// <param name="eventId">Empty for whichever event is running.</param>
     public static ProductInfo GetProductInfo(TimedCurrencyType type, string eventId) =>
-        SearchEvent(prize => prize?.TimedCurrency.Any(stack => stack.CurrencyType == type) is true, eventId);
+        GetProductInfoInternal(TimedCurrencyMatch(type), eventId);
 
-    private static ProductInfo SearchShop(Func<Prize?, bool> matches)
+    private static Func<Prize?, bool> SkinMatch(HeroSkinId skinId) => prize => prize?.HeroSkins.Any(skin => skin.Id == skinId) is true;
+
+    private static Func<Prize?, bool> UnlockBoostMatch(CharacterTypeId heroId) =>
+        prize => prize?.HeroLevelBoosts.Any(boost => boost.HeroId == heroId) is true;
+
+    private static Func<Prize?, bool> UnlockSpellBoostMatch(SpellTypeId spellId) =>
+        prize => prize?.SpellLevelBoosts.Any(boost => boost.SpellId == spellId) is true;
+
+    private static Func<Prize?, bool> TimedCurrencyMatch(TimedCurrencyType timedCurrencyType) =>
+        prize => prize?.TimedCurrency.Any(stack => stack.CurrencyType == timedCurrencyType) is true;
+
+    /// <summary>Searches the tiles, then the packs, then the running event.</summary>
+    private static ProductInfo GetProductInfoInternal(Func<Prize?, bool> matches)
     {
         var shop = Init.Instance.Player.ShopInventoryInfo;
         if (shop.ProductsV2.FirstOrDefault(product => matches(product.Prize)) is { } found)
@@ -40,7 +50,7 @@ public static class ProductFinder
             shop.PackOffers.FirstOrDefault(offer => matches(offer.Product?.Prize) || matches(offer.Content?.ChestContent?.FixedReward))
             is not { } pack
         )
-            return SearchEvent(matches, "");
+            return GetProductInfoInternal(matches, "");
         var title = pack.InfoModalStyling?.BasicInfoModalTemplate?.Title ?? pack.Product?.Title ?? "";
         return new(
             () => OpenPack(pack),
@@ -62,7 +72,8 @@ public static class ProductFinder
         ProductPackSetup.BindForPurchase(controller, pack);
     }
 
-    private static ProductInfo SearchEvent(Func<Prize?, bool> matches, string eventId)
+    /// <summary>Searches the running event: its products, then its spender meter.</summary>
+    private static ProductInfo GetProductInfoInternal(Func<Prize?, bool> matches, string eventId)
     {
         var rules = Init.Instance.MetaGame;
         if (rules.GetCurrentActiveSpecialEventMode() is not { } live || (!string.IsNullOrEmpty(eventId) && eventId != live.Id))

@@ -14,6 +14,8 @@ public static partial class ShopUtils
     {
         if (!product.CanPurchase || product.PriceCase == ShopProductV2.PriceOneofCase.IapId)
             return;
+        if (RefuseIfEnded(product))
+            return;
         if (product.HasCatalogTag)
             BuyInStore(product, iapAnalytics);
         else
@@ -73,7 +75,9 @@ public static partial class ShopUtils
     /// <summary>What the button of a purchase modal does. The modal stays open until a purchase with currency has succeeded.</summary>
     internal static void BuyFromModal(Modal modal, ShopProductV2 product, ProductIapAnalytics? iapAnalytics, Action? onSuccess)
     {
-        if (product.PriceCase is ShopProductV2.PriceOneofCase.IapId or ShopProductV2.PriceOneofCase.CatalogTag)
+        if (RefuseIfEnded(product))
+            modal.Close();
+        else if (product.PriceCase is ShopProductV2.PriceOneofCase.IapId or ShopProductV2.PriceOneofCase.CatalogTag)
         {
             if (product.HasCatalogTag)
                 BuyInStore(product, iapAnalytics);
@@ -107,6 +111,15 @@ public static partial class ShopUtils
 
     internal static void ReportIncompleteReply(ApiCallBase call) =>
         ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, $"Incomplete reply from {call.Url.AbsolutePath}");
+
+    /// <summary>An offer can end while its modal is open, and its tile stays until the next poll. Returns true after telling the player so.</summary>
+    private static bool RefuseIfEnded(ShopProductV2 product)
+    {
+        if (CalcProductExpirationDuration(product, Init.Instance.Player) != 0)
+            return false;
+        ZQFloatingTextManager.ShowToastText("not_available", LocalizationEntries.MSG_PRODUCT_NOT_AVAILABLE_ANYMORE);
+        return true;
+    }
 
     private static void BuyInStore(ShopProductV2 product, ProductIapAnalytics? iapAnalytics)
     {

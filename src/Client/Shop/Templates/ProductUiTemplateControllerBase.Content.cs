@@ -6,8 +6,6 @@ using Proto.Ui;
 // The ways to show what a product contains.
 public abstract partial class ProductUiTemplateControllerBase
 {
-    protected readonly record struct BoostLabels(LocalizedRichText CurrentLevel, LocalizedRichText NewLevel, LocalizedRichText PlusLevel);
-
     protected ProductContentArea? _fallbackContentArea;
 
     private readonly List<ProductResourceCounter> _resourceCounters = [];
@@ -76,18 +74,32 @@ public abstract partial class ProductUiTemplateControllerBase
     }
 
     /// <summary>Returns false, and hides the labels, unless the product boosts this hero and the player owns it.</summary>
-    protected bool SetHeroBoostText(CharacterTypeId heroId, BoostLabels labels) =>
+    protected bool SetHeroBoostText(
+        CharacterTypeId heroId,
+        LocalizedRichText currentLevelText,
+        LocalizedRichText newLevelText,
+        LocalizedRichText plusLevelText
+    ) =>
         SetBoostText(
-            labels,
+            currentLevelText,
+            newLevelText,
+            plusLevelText,
             Player.Inventory.FindHero(heroId)?.Level,
             BoostPrize?.HeroLevelBoosts.FirstOrDefault(boost => boost.HeroId == heroId)?.LevelsToBoost,
             Player.MetaGameSetup.LevelCaps.MaxHeroLevel
         );
 
     /// <inheritdoc cref="SetHeroBoostText"/>
-    protected bool SetSpellBoostText(SpellTypeId spellId, BoostLabels labels) =>
+    protected bool SetSpellBoostText(
+        SpellTypeId spellId,
+        LocalizedRichText currentLevelText,
+        LocalizedRichText newLevelText,
+        LocalizedRichText plusLevelText
+    ) =>
         SetBoostText(
-            labels,
+            currentLevelText,
+            newLevelText,
+            plusLevelText,
             Player.Inventory.FindSpell(spellId)?.Level,
             BoostPrize?.SpellLevelBoosts.FirstOrDefault(boost => boost.SpellId == spellId)?.LevelsToBoost,
             Player.MetaGameSetup.LevelCaps.MaxSpellLevel
@@ -104,15 +116,22 @@ public abstract partial class ProductUiTemplateControllerBase
     protected static string AmountText((int Min, int Max) amount) =>
         amount.Min < amount.Max ? $"{amount.Min}-{amount.Max}" : $"<size=85%>x</size>{amount.Min}";
 
-    private static bool SetBoostText(BoostLabels labels, int? ownedLevel, int? levelsToBoost, int maxLevel)
+    private static bool SetBoostText(
+        LocalizedRichText currentLevelText,
+        LocalizedRichText newLevelText,
+        LocalizedRichText plusLevelText,
+        int? ownedLevel,
+        int? levelsToBoost,
+        int maxLevel
+    )
     {
-        labels.CurrentLevel.Transform.Parent!.Object.SetActive(ownedLevel + levelsToBoost is not null);
+        currentLevelText.Transform.Parent!.Object.SetActive(ownedLevel + levelsToBoost is not null);
         if (ownedLevel is not { } level || levelsToBoost is not { } boost)
             return false;
         var newLevel = Math.Min(level + boost, maxLevel);
-        labels.CurrentLevel.SetArguments(level);
-        labels.NewLevel.SetArguments(newLevel);
-        labels.PlusLevel.SetArguments(newLevel - level);
+        currentLevelText.SetArguments(level);
+        newLevelText.SetArguments(newLevel);
+        plusLevelText.SetArguments(newLevel - level);
         return true;
     }
 

@@ -5,8 +5,10 @@ using LocalizedKey = LocalizationGlobals.LocalizedKey;
 // The names of heroes and spells that a template's texts can refer to.
 public abstract partial class ProductUiTemplateControllerBase
 {
-    /// <summary>Lists the heroes of the content, without a text of its own.</summary>
-    protected LocalizedRichText? _heroNameListText;
+    /// <summary>A label whose text is made from the product's content.</summary>
+    protected sealed record ProductPackAutoTextFront(ProductPackAutoText.Types.Method Method, LocalizedRichText TextField);
+
+    protected readonly List<ProductPackAutoTextFront> _autoTexts = [];
 
     /// <summary>Makes one hero the {HERO_NAME}, whatever the content holds.</summary>
     public void AddSmartTag(CharacterTypeId heroId)
@@ -43,9 +45,11 @@ public abstract partial class ProductUiTemplateControllerBase
         _smartTextArgs[tag + "_UPPER"] = string.Join(", ", names.Select(static name => name.GetLocalizedStringUpper()));
     }
 
-    private void SetAutoText()
+    private void SetAutoText(ProductPackAutoTextFront autoText)
     {
-        if (_content?.ChestContent is not null)
-            _heroNameListText?.SetNonLocalizedText((string)_smartTextArgs.GetValueOrDefault("HERO_NAME_LIST", ""));
+        if (autoText.Method != ProductPackAutoText.Types.Method.HeroNameList)
+            autoText.TextField.Object.SetActive(false);
+        else if (_content?.ChestContent is not null)
+            autoText.TextField.SetNonLocalizedText((string)_smartTextArgs.GetValueOrDefault("HERO_NAME_LIST", ""));
     }
 }

@@ -80,16 +80,16 @@ public abstract partial class ProductUiTemplateControllerBase
         }
     }
 
-    protected static BoostLabels BuildBoostLabels(UiRect body)
+    protected static (LocalizedRichText Current, LocalizedRichText New, LocalizedRichText Plus) BuildBoostLabels(UiRect body, float size)
     {
         var row = body.PanelRow(PanelStyle.Shade, Theme.GapSmall).Padding(16, 12, 16, 12);
-        var current = row.Text(TextRole.Number).FontSize(30).Grow().Show(UI_LEVEL_NUMBER, 0);
-        row.Image("icon_right", 34);
-        var next = row.Text(TextRole.Number).FontSize(30).Grow().Tinted(Theme.GoodBright).Show(UI_LEVEL_NUMBER, 0);
+        var current = row.Text(TextRole.Number).FontSize(size).Grow().Show(UI_LEVEL_NUMBER, 0);
+        row.Image("icon_right", size + 4);
+        var next = row.Text(TextRole.Number).FontSize(size).Grow().Tinted(Theme.GoodBright).Show(UI_LEVEL_NUMBER, 0);
         var plus = row.Tag(null, out var plate, Tone.Green).Show(UI_LEVEL_BOOST_NUMBER, 0);
         plate.At(Anchor.Bottom, 0, -28);
         body.Spacer(26);
-        return new(current, next, plus);
+        return (current, next, plus);
     }
 
     private static AsyncImageLoader BuildBackground(UiRect parent, string art)

@@ -4,6 +4,9 @@ using Proto;
 /// <summary>Binds a banner, pop-up or info modal to a product: its buttons, price, discount, stock and countdown.</summary>
 public abstract partial class ProductUiTemplateControllerBase : UiTemplateController
 {
+    private const long NoTimerUpdates = 0;
+    private const long TimerUpdateAtOnce = 1;
+
     protected ScalingButton? _buyButton;
     protected ScalingButton? _infoButton;
     protected LocalizedRichText? _packCount;
@@ -20,7 +23,9 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
     private Action<string, ProductIapAnalytics>? _onClickBuyHandler;
     private Action<string, ProductIapAnalytics>? _onClickInfoHandler;
     private ProductPromotionAnalytics? _promotionAnalytics;
+    private long _nextTimerUpdate;
     private bool _timedOut;
+    private bool _enableDiscountDisplayIfAvailable;
 
     public ShopProductV2 Product { get; private set; } = new();
     public ProductIapAnalytics IapAnalytics { get; private set; } = new();
@@ -72,13 +77,15 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
     {
         foreach (var counter in _resourceCounters)
             counter.Object.SetActive(false);
-        SetAutoText();
+        foreach (var autoText in _autoTexts)
+            SetAutoText(autoText);
         foreach (var collection in Object.PartsOfType<InstantiatedCardCollection>())
             SetupInstantiatedCardCollection(collection);
         if (_commonShopStyling is { UseFallbackContentAreaIfAvailable: true } common)
             FillProductContentArea(_fallbackContentArea, common.FallbackContentAreaLayout, common.FallbackContentAreaClickable);
         SetProductBonusBadge(_commonShopStyling?.ProductBonusTransform);
         SetCornerBanner(Product.Presentation);
+        _enableDiscountDisplayIfAvailable = Player.AppConfiguration?.Client?.Experiments?.ShopShowDiscounts is true;
     }
 
     public override void MatchChanges()
@@ -89,6 +96,7 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
         UpdatePriceDiscount();
         _packCount?.SetArguments(Math.Max(0, Product.ProductStock));
         _packCountParent?.Object.SetActive(Product.MaxProductStock > 1);
+        _nextTimerUpdate = Product.ValidUntil is null ? NoTimerUpdates : TimerUpdateAtOnce;
         if (Product.ValidUntil is null)
             _clockTimer?.Hide(false);
         else
@@ -97,8 +105,10 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
 
     public override void MatchConstantChanges()
     {
-        if (Product.ValidUntil is null || _timedOut)
+        var now = Player.ServerTimeRaw;
+        if (_nextTimerUpdate == NoTimerUpdates || now <= _nextTimerUpdate)
             return;
+        _nextTimerUpdate = now;
         LastSecondsLeft = ShopUtils.CalcProductExpirationDuration(Product, Player);
         _promotionAnalytics?.SetRemainingTime(LastSecondsLeft);
         _clockTimer?.UpdateTimer(LastSecondsLeft);
@@ -136,6 +146,7 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
     private void OnProductTimedOut()
     {
         _timedOut = true;
+        _nextTimerUpdate = NoTimerUpdates;
         _clockTimer?.Hide(false);
         UpdateButtons();
     }
@@ -152,8 +163,6 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
         var (_, _, discount, listPrice) = ShopUtils.CalculateProductDiscount(Product);
         _discountText?.SetArguments((int)(discount * 100));
         _listPriceText?.SetNonLocalizedText(listPrice);
-        _discountVariant?.SetActive(
-            discount > 0 && listPrice != "" && Player.AppConfiguration?.Client?.Experiments?.ShopShowDiscounts is true
-        );
+        _discountVariant?.SetActive(discount > 0 && listPrice != "" && _enableDiscountDisplayIfAvailable);
     }
 }

@@ -5,13 +5,17 @@ namespace Brightoak.Engine;
 /// </summary>
 public sealed class TextEntry
 {
+    /// <summary>Builds the entry's controls on its canvas, and returns the field among them.</summary>
+    /// <param name="submit">For a button that does what Enter does.</param>
+    public delegate InputField Look(UiRect canvas, Action submit);
+
     private const int Order = 32000;
 
     private readonly SceneObject _overlay;
     private readonly InputField _field;
     private TextEntryStatus _status = TextEntryStatus.Visible;
 
-    private TextEntry(string text, int limit)
+    private TextEntry(string text, int limit, Look look)
     {
         var camera = TopCamera();
         _overlay = UiCanvas.Make("Text entry", null, camera).Object;
@@ -19,30 +23,17 @@ public sealed class TextEntry
         if (camera is not null)
             _overlay.Layer = System.Numerics.BitOperations.TrailingZeroCount(camera.LayerMask);
 
-        var shade = Area("Shade", _overlay.Transform, new Color(0, 0, 0, 0.6f));
+        var shade = New("Shade", _overlay.Transform);
+        shade.Add<UiImage>().Color = new Color(0, 0, 0, 0.25f);
         shade.Rect.Fill();
-        shade.Add<Button>().Clicked.Add(() => End(TextEntryStatus.Cancelled));
+        shade.Add<Button>().Clicked.Add(Cancel);
 
-        var panel = Area("Panel", _overlay.Transform, new Color(0.96f, 0.93f, 0.86f));
-        panel.Rect.Place(new Vec2(0.5f, 0.7f), Vec2.Zero, new Vec2(700, 120));
-
-        var box = Area("Field", panel.Transform, Color.White);
-        box.Rect.Place(new Vec2(0, 0.5f), new Vec2(290, 0), new Vec2(540, 80));
-        box.Add<ClipRect>();
-        _field = box.Add<InputField>();
-        _field.Line = Words("Text", box.Transform, TextAlign.Left);
+        _field = look(_overlay.Rect, Submit);
         _field.Limit = limit;
         _field.Text = text;
-        _field.Submitted.Add(_ => End(TextEntryStatus.Done));
+        _field.Submitted.Add(_ => Submit());
         _field.Cancelled.Add(Cancel);
-        box.Add<Keeper>();
-
-        var done = Area("Done", panel.Transform, new Color(0.35f, 0.65f, 0.3f));
-        done.Rect.Place(new Vec2(1, 0.5f), new Vec2(-70, 0), new Vec2(100, 80));
-        done.Add<Button>().Clicked.Add(() => End(TextEntryStatus.Done));
-        var caption = Words("Caption", done.Transform, TextAlign.Center);
-        caption.Text = "OK";
-        caption.Color = Color.White;
+        _field.Object.Add<Keeper>();
     }
 
     public string Text => _field.Text;
@@ -50,9 +41,11 @@ public sealed class TextEntry
     public bool IsVisible => Status == TextEntryStatus.Visible;
 
     /// <summary>Opens the input line with a text to edit; a limit of 0 means unlimited.</summary>
-    public static TextEntry Open(string text = "", int limit = 0) => new(text, limit);
+    public static TextEntry Open(Look look, string text = "", int limit = 0) => new(text, limit, look);
 
     public void Cancel() => End(TextEntryStatus.Cancelled);
+
+    private void Submit() => End(TextEntryStatus.Done);
 
     private void End(TextEntryStatus status)
     {
@@ -70,23 +63,6 @@ public sealed class TextEntry
                 return camera;
         }
         return null;
-    }
-
-    private static SceneObject Area(string name, Transform parent, Color color)
-    {
-        var area = New(name, parent);
-        area.Add<UiImage>().Color = color;
-        return area;
-    }
-
-    private static Label Words(string name, Transform parent, TextAlign align)
-    {
-        var label = New(name, parent).Add<Label>();
-        label.Object.Rect.Fill(10);
-        label.Align = align;
-        label.Color = Color.Black;
-        label.CatchesPointer = false;
-        return label;
     }
 
     /// <summary>The keys belong to the line for as long as it is open, whatever is touched meanwhile.</summary>

@@ -18,7 +18,7 @@ public sealed partial class LoadingScreen : ITemplate
         _loadingSceneScreenShotRaw = screen.Box("Screenshot").Object.Add<UiTexture>();
         _loadingSceneScreenShotRaw.Enabled = false;
 
-        var hint = screen.Panel(PanelStyle.Framed).Width(660).Padding(48).At(Anchor.Center, 0, 60);
+        var hint = screen.Panel(PanelStyle.Framed).Width(660).Padding(48).At(Anchor.Bottom, 0, 260);
         _hintRoot = hint.Object;
         _hintIcon = hint.Image(null, 160).Tinted(Color.White);
         _hintTitle = hint.Heading();

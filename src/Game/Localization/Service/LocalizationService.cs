@@ -56,7 +56,8 @@ public static class LocalizationService
         SelectedLocale?.GetTable(table)?.GetValueOrDefault(entry) ?? ProjectLocale?.GetTable(table)?.GetValueOrDefault(entry);
 
     /// <summary>The formatted text of an entry. Null if there is no locale or no such table.</summary>
-    public static string? GetString(string table, string entry, IList<object>? arguments)
+    /// <param name="argumentsMayFollow">For labels, which are often enabled before they get their arguments.</param>
+    public static string? GetString(string table, string entry, IList<object>? arguments, bool argumentsMayFollow = false)
     {
         if (SelectedLocale is not { } locale || (locale.GetTable(table) ?? ProjectLocale?.GetTable(table)) is null)
             return null;
@@ -71,9 +72,8 @@ public static class LocalizationService
         if (arguments is null)
             return text;
 
-        // A label is often enabled before it gets its arguments, so only a list that is too short is a mistake.
         var result = TextFormatter.Format(text, arguments, locale.Culture, out var isComplete);
-        if (!isComplete && arguments.Count > 0)
+        if (!isComplete && (arguments.Count > 0 || !argumentsMayFollow))
             Report($"An argument is missing for '{entry}' in {table}");
         return result;
     }

@@ -26,7 +26,7 @@ public sealed class LocalizedString
         }
     }
 
-    public string GetLocalizedString() => LocalizationService.GetString(Table, Entry, Arguments) ?? "";
+    public string GetLocalizedString() => LocalizationService.GetString(Table, Entry, Arguments, argumentsMayFollow: true) ?? "";
 
     public void RefreshString() => _changed?.Invoke(GetLocalizedString());
 }

@@ -41,7 +41,7 @@ public sealed partial class MetaGameTools
     /// <summary>Scores a loadout by what it carries itself, so another player's loadout does not gain from the viewer's souls.</summary>
     public static (float heroes, float spells) CalcLoadoutPower(LoadoutInstance loadoutInstance)
     {
-        var squad = loadoutInstance.Heroes.Where(entry => entry.HeroId != CharacterTypeId.None).Select(ToMember).ToList();
+        var squad = loadoutInstance.Heroes.Where(entry => World.GetHeroDef(entry.HeroId) is not null).Select(ToMember).ToList();
         var heroes = CalcSquadPower(squad, loadoutInstance.HeroLeader, null);
         foreach (
             var synergy in GetHeroSynergies([.. squad.Select(member => member.Hero.Id)], loadoutInstance.HeroLeader, loadoutInstance.Heroes)

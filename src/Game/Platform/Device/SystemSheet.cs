@@ -7,7 +7,8 @@ using Brightoak.UI;
 /// </summary>
 public sealed class SystemSheet : Component
 {
-    public sealed record Choice(string Text, Action? OnChosen = null);
+    /// <param name="IsCancel">Whether Escape chooses it.</param>
+    public sealed record Choice(string Text, Action? OnChosen = null, bool IsCancel = false);
 
     private const int SortingOrder = BusySpinner.SortingOrder + 1000;
     private const float MaxMessageHeight = 760;
@@ -17,6 +18,7 @@ public sealed class SystemSheet : Component
     private readonly List<ScalingButton> _buttons = [];
     private UiRect _panel = null!;
     private Label _message = null!;
+    private Choice? _cancel;
 
     static SystemSheet() => EngineHost.OnReset(s_open.Clear);
 
@@ -43,7 +45,10 @@ public sealed class SystemSheet : Component
     {
         var sheet = Open(title, message);
         var input = sheet._panel.Input();
-        sheet.AddButtons([new(confirmText, () => onConfirmed(input.Text)), new(LocalizationEntries.UI_CANCEL.GetLocalizedString())]);
+        var confirm = new Choice(confirmText, () => onConfirmed(input.Text));
+        sheet.AddButtons([confirm, new(LocalizationEntries.UI_CANCEL.GetLocalizedString(), IsCancel: true)]);
+        input.Submitted.Add(_ => sheet.Close(confirm.OnChosen));
+        Ui.Select(input.Object);
         return sheet;
     }
 
@@ -58,6 +63,15 @@ public sealed class SystemSheet : Component
             yield return Wait.RealSeconds(seconds);
             Close(onElapsed);
         }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_cancel is null || Current != this || !Keys.Down(Key.Escape))
+            return;
+        // Otherwise the same press would also reach what lies below.
+        Keys.Swallow();
+        Close(_cancel.OnChosen);
     }
 
     protected override void OnDestroyed() => s_open.Remove(this);
@@ -83,6 +97,7 @@ public sealed class SystemSheet : Component
 
     private void AddButtons(Choice[] choices)
     {
+        _cancel = choices.FirstOrDefault(static choice => choice.IsCancel);
         var row = _panel.Row(Theme.GapLarge);
         foreach (var choice in choices)
         {

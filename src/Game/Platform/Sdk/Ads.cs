@@ -84,7 +84,7 @@ public sealed class Ads : AsyncService
             .Show(
                 "No advertisement is loaded",
                 "This game shows no ads. Wait a moment, and it counts as watched.",
-                new SystemSheet.Choice("Close", () => End(placement, RewardResult.RewardCanceled))
+                new SystemSheet.Choice("Close", () => End(placement, RewardResult.RewardCanceled), IsCancel: true)
             )
             .CloseAfter(CardSeconds, () => End(placement, RewardResult.RewardConfirmed));
         return true;

@@ -62,7 +62,11 @@ public sealed class LocalStore(Session session) : IStore
             $"Store: {product.Price?.LocalizedPrice}",
             "Test purchase. No money is charged.",
             new SystemSheet.Choice("Buy", Pay),
-            new SystemSheet.Choice("Cancel", () => onError(ErrorCode.ErrorOperationCanceled, Info(PurchaseInfo.PurchaseStatus.Canceled)))
+            new SystemSheet.Choice(
+                "Cancel",
+                () => onError(ErrorCode.ErrorOperationCanceled, Info(PurchaseInfo.PurchaseStatus.Canceled)),
+                IsCancel: true
+            )
         );
 
         void Pay()
@@ -70,8 +74,11 @@ public sealed class LocalStore(Session session) : IStore
             if (PaymentOutcome == Outcome.Failed)
                 Fail(ErrorCode.ErrorOperationFailed);
             else
-                Request<Receipt>("buy?tag=" + Uri.EscapeDataString(product.StoreProductId), Report, (code, _) => Fail(code));
+                Request<Receipt>("buy?tag=" + Uri.EscapeDataString(product.StoreProductId), Report, FailUnanswered);
         }
+
+        // The payment may have gone through although its answer was lost. The wallet then lists it, and the menu delivers it.
+        void FailUnanswered(ErrorCode code, string message) => RefreshPurchases(() => Fail(code), (_, _) => Fail(code));
 
         void Report(Receipt receipt)
         {

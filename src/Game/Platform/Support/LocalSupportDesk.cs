@@ -13,9 +13,11 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
         ListedLength = 70;
 
     private const string Help =
-        "This game runs on your computer, and so does its server.\n\n"
+        "This game runs on your computer, and so does its server, unless you have joined a friend's.\n\n"
         + "Your progress is in the data folder. Copy that folder to back it up or to move it to another computer.\n\n"
         + "Purchases are tests that cost no money, and no advertisements are loaded.";
+
+    private static readonly SystemSheet.Choice s_close = new("Close", IsCancel: true);
 
     private Dictionary<long, string> _fields = [];
 
@@ -25,15 +27,19 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
 
     public void AddCustomField(long id, string value) => _fields[id] = value;
 
-    public void OpenHelpCenter() => SystemSheet.Show("Help", $"{Help}\n\nData folder:\n{App.DataFolder}", new SystemSheet.Choice("Close"));
+    public void OpenHelpCenter() => SystemSheet.Show("Help", $"{Help}\n\nData folder:\n{App.DataFolder}", s_close);
 
     public void OpenCreateRequest(string tags) =>
-        SystemSheet.Prompt("New request", "Describe what happened. The text stays on this computer.", "Save", text => Save(text, tags));
+        SystemSheet.Prompt("New Request", "Describe what happened. The text stays on this computer.", "Save", text => Save(text, tags));
 
     public void OpenRequestList()
     {
-        var lines = ReadRequests().TakeLast(ListedRequests).Reverse().Select(Summary).DefaultIfEmpty("You have not written any requests.");
-        SystemSheet.Show("Your requests", string.Join("\n\n", lines), new SystemSheet.Choice("Close"));
+        var lines = ReadRequests()
+            .TakeLast(ListedRequests)
+            .Reverse()
+            .Select(Summary)
+            .DefaultIfEmpty("You haven't written any requests yet.");
+        SystemSheet.Show("My Requests", string.Join("\n\n", lines), s_close);
     }
 
     public void GetAllRequests(Action<IReadOnlyList<ISupportDesk.Request>?> callback) =>
@@ -52,11 +58,7 @@ public sealed class LocalSupportDesk : Component, ISupportDesk
             FileName,
             JsonSerializer.Serialize(new SavedRequest(MathTools.TimeProvider.GetLocalNow(), text.Trim(), tags, fields))
         );
-        SystemSheet.Show(
-            "New request",
-            saved ? "Saved on this computer. Nothing was sent." : "The request could not be saved.",
-            new SystemSheet.Choice("OK")
-        );
+        SystemSheet.Show("New Request", saved ? "Saved on this computer. Nothing was sent." : "The request could not be saved.", s_close);
     }
 
     private static string Summary(SavedRequest request) =>

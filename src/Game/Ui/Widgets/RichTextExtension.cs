@@ -7,5 +7,5 @@ public static class RichTextExtension
     }
 
     /// <summary>Makes text that a player wrote safe for a label that reads tags.</summary>
-    public static string EscapeRichText(this string? text) => text?.Replace('<', '‹') ?? "";
+    public static string EscapeRichText(this string? text) => Label.Escape(text ?? "");
 }

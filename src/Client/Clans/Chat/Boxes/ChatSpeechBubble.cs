@@ -9,9 +9,9 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
     private const float MinHeight = 70;
     private const float IconRoom = 100;
 
-    private static readonly Color s_themNickNameColor = Color.FromHex("2097E4");
-    private static readonly Color s_youNickNameColor = Color.FromHex("365F96");
-    private static readonly Color s_youBubbleColor = Color.FromHex("C5EBFF");
+    private static readonly Color themNickNameColor = Color.FromHex("2097E4");
+    private static readonly Color youNickNameColor = Color.FromHex("365F96");
+    private static readonly Color youBubbleColor = Color.FromHex("C5EBFF");
 
     private PlayerIcon _playerIcon = null!;
     private Label _nickNameText = null!;
@@ -53,9 +53,9 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
         var (corner, inwards) = isYou ? (Anchor.TopRight, -1) : (Anchor.TopLeft, 1);
         _playerIcon.At(corner).SetShown(playerIconId != 0);
         _playerIcon.Setup(playerIconId, playerIconFrameId);
-        _bubbleBg.Stretch(isYou ? 0 : IconRoom, 0, isYou ? IconRoom : 0, 0).Tinted(isYou ? s_youBubbleColor : Color.White);
+        _bubbleBg.Stretch(isYou ? 0 : IconRoom, 0, isYou ? IconRoom : 0, 0).Tinted(isYou ? youBubbleColor : Color.White);
         _arrow.At(corner, inwards * (IconRoom + 2), -40).Tinted(_bubbleBg.Color).Object.Rect.Pivot = new Vec2(0.5f, 0.5f);
-        _nickNameText.Tinted(isYou ? s_youNickNameColor : s_themNickNameColor).Text = nickName;
+        _nickNameText.Tinted(isYou ? youNickNameColor : themNickNameColor).Text = nickName;
 
         // Line breaks would let one message fill everybody's screen.
         _messageText.SetNonLocalizedText(message.ReplaceLineEndings(" ").EscapeRichText());

@@ -7,6 +7,9 @@ public class ChatSystemMessage : ChatMessage, ITemplate
 {
     private const float MinHeight = 70;
 
+    private static readonly Color systemBubbleColor = Color.FromHex("FFC6CB");
+    private static readonly Color systemNameColor = Color.FromHex("96363F");
+
     private LocalizedRichText _messageText = null!;
 
     public override float SpacingY => 30;
@@ -18,8 +21,8 @@ public class ChatSystemMessage : ChatMessage, ITemplate
             .Backed(PanelStyle.Bubble)
             .Object.Get<UiImage>()!
             .SetArt("rounded")
-            .Tinted(Color.FromHex("FFC6CB"));
-        root.Heading(ClanText("system")).FontSize(26).Tinted(Color.FromHex("96363F")).Sized(400, 36).At(Anchor.Top, 0, -12);
+            .Tinted(systemBubbleColor);
+        root.Heading(ClanText("system")).FontSize(26).Tinted(systemNameColor).Sized(400, 36).At(Anchor.Top, 0, -12);
         _messageText = root.Body().Aligned(TextAlign.Top).Tinted(Theme.Bad).Stretch(22, 50, 22, 0);
     }
 

@@ -15,7 +15,7 @@ public class HeroCardPopupController : ProductUiTemplateControllerTyped<HeroCard
     {
         (_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "orange");
         (_cardImage, _abilityImage) = BuildCardPair(stage);
-        _heroNameListText = body.Title();
+        _autoTexts.Add(new(ProductPackAutoText.Types.Method.HeroNameList, body.Title()));
         _descriptionText = BuildDescription(body, 28);
         _descriptionText2 = BuildDescription(body);
         _fallbackContentArea = body.ContentArea(130, 4, 1).Grow();

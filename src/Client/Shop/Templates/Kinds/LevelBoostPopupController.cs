@@ -9,7 +9,9 @@ public class LevelBoostPopupController : ProductUiTemplateControllerTyped<LevelB
     private LocalizedRichText _descriptionText2 = null!;
     private AsyncImageLoader _modalImage = null!;
     private UiImage _cardImage = null!;
-    private BoostLabels _boostLabels;
+    private LocalizedRichText _plusLevelText = null!;
+    private LocalizedRichText _currentLevelText = null!;
+    private LocalizedRichText _newLevelText = null!;
 
     public void Build(UiRect root)
     {
@@ -18,7 +20,7 @@ public class LevelBoostPopupController : ProductUiTemplateControllerTyped<LevelB
         _descriptionText = BuildDescription(body, 32);
         _descriptionText2 = BuildDescription(body);
         body.Spacer(Theme.Gap);
-        _boostLabels = BuildBoostLabels(body);
+        (_currentLevelText, _newLevelText, _plusLevelText) = BuildBoostLabels(body, 44);
     }
 
     protected override void Apply(LevelBoostPopupTemplate template)
@@ -30,12 +32,12 @@ public class LevelBoostPopupController : ProductUiTemplateControllerTyped<LevelB
         if (template.HasSpellCard)
         {
             SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
-            SetSpellBoostText(template.SpellCard, _boostLabels);
+            SetSpellBoostText(template.SpellCard, _currentLevelText, _newLevelText, _plusLevelText);
         }
         else if (template.HasHeroCard)
         {
             SetupHeroCardImage(template.HeroCard, _cardImage, template.CardImage);
-            SetHeroBoostText(template.HeroCard, _boostLabels);
+            SetHeroBoostText(template.HeroCard, _currentLevelText, _newLevelText, _plusLevelText);
         }
     }
 }

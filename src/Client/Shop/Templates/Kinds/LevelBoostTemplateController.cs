@@ -10,7 +10,9 @@ public class LevelBoostTemplateController : ProductUiTemplateControllerTyped<Lev
     private AsyncImageLoader _backgroundImage = null!;
     private UiImage _cardImage = null!;
     private AsyncImageLoader _cardGlowImage = null!;
-    private BoostLabels _boostLabels;
+    private LocalizedRichText _plusLevelText = null!;
+    private LocalizedRichText _currentLevelText = null!;
+    private LocalizedRichText _newLevelText = null!;
 
     public void Build(UiRect root)
     {
@@ -19,7 +21,7 @@ public class LevelBoostTemplateController : ProductUiTemplateControllerTyped<Lev
         _cardImage = stage.Image(null, 210);
         _descriptionText = BuildDescription(body);
         _descriptionText2 = BuildDescription(body, 24);
-        _boostLabels = BuildBoostLabels(body);
+        (_currentLevelText, _newLevelText, _plusLevelText) = BuildBoostLabels(body, 32);
     }
 
     protected override void Apply(LevelBoostBannerTemplate template)
@@ -32,13 +34,13 @@ public class LevelBoostTemplateController : ProductUiTemplateControllerTyped<Lev
         {
             SetupSpellCardImage(template.SpellCard, _cardImage, template.CardImage);
             SetGlow(World.GetSpellDef(template.SpellCard)?.Rarity);
-            SetSpellBoostText(template.SpellCard, _boostLabels);
+            SetSpellBoostText(template.SpellCard, _currentLevelText, _newLevelText, _plusLevelText);
         }
         else if (template.HasHeroCard)
         {
             SetupHeroCardImage(template.HeroCard, _cardImage, template.CardImage);
             SetGlow(World.GetHeroDef(template.HeroCard)?.Rarity);
-            SetHeroBoostText(template.HeroCard, _boostLabels);
+            SetHeroBoostText(template.HeroCard, _currentLevelText, _newLevelText, _plusLevelText);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class PlaybackSpeedButton : LevelUi.LevelUiBase, ITemplate
 
     public void Build(UiRect root)
     {
-        root.Sized(130, 68).At(Anchor.TopRight, -12, -96);
+        root.Sized(130, 68).At(Anchor.TopLeft, 12, -12);
         _button = root.Button(ButtonRole.Neutral, null, OnClick, ButtonSize.Small).Stretch();
         _buttonText = _button.CaptionLabel();
     }

@@ -9,7 +9,11 @@ using Proto.Config;
 /// The battle as a client shows it: it connects to an embedded server, a remote one or a recording, keeps the replicas, and drives the
 /// camera and the HUD. Battles enter through the static <c>LoadScene</c> overloads.
 /// </summary>
-public sealed partial class ClientLevelScene : SceneRoot, IClientLevelScene, INetClientEndpointDelegate, IDebugModalContext<DebugOptionsPage>
+public sealed partial class ClientLevelScene
+    : SceneRoot,
+        IClientLevelScene,
+        INetClientEndpointDelegate,
+        IDebugModalContext<DebugOptionsPage>
 {
     /// <summary>A scene moves through these in one direction, so it reconnects and leaves at most once.</summary>
     private enum Status

@@ -26,14 +26,13 @@ public sealed class GameActionShowPlayback(Init.PlaybackStartArgs args) : GameAc
         }
         if (!_startedClientSceneLoad)
         {
+            // The loading screen has a spinner of its own, and this one would dim it.
+            Init.Instance.BusySpinner.Hide(SpinnerId);
             ClientLevelScene.LoadScene(_reader);
             _startedClientSceneLoad = true;
             return true;
         }
-        if (Init.Instance.IsLoadingScene())
-            return true;
-        Init.Instance.BusySpinner.Hide(SpinnerId);
-        return false;
+        return Init.Instance.IsLoadingScene();
     }
 
     private void WaitForMeta(PlaybackReaderBase reader)

@@ -30,6 +30,6 @@ public sealed class RaceIntroPlayerUi : LevelUiBase, ITemplate
         _noClanNameText.Object.SetActive(!hideClan && !showsClan);
         _clanBanner.Object.SetActive(showsBanner);
         if (showsBanner)
-            Init.Instance.LoadSpriteFromAddress(_clanBanner, $"Clans/BannerIcons/{clanBannerIcon}.png");
+            Init.Instance.LoadSpriteFromAddress(_clanBanner, Globals.GetClanBannerImageAddress(clanBannerIcon));
     }
 }

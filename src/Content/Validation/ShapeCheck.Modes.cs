@@ -1,0 +1,109 @@
+using Brightoak.Content.Configuration;
+using Brightoak.Rules;
+using Google.Protobuf;
+using Proto;
+using Proto.Config;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+namespace Brightoak.Content.Validation;
+
+// The campaign, dungeons, bosses and bots.
+internal sealed partial class ShapeCheck
+{
+    private const int MaxDeeperFloors = 5;
+
+    private void CheckModes(IMessage message)
+    {
+        switch (message)
+        {
+            case Campaign campaign:
+                var threaded = campaign.Threads.SelectMany(thread => thread.Pois).ToList();
+                Expect(
+                    campaign.Threads.Count(thread => thread.MainProgression && thread.Pois.Count > 0) == 1,
+                    "threads",
+                    "exactly one must be the main one"
+                );
+                Expect(threaded.Distinct().Count() == threaded.Count, "threads", "an area may stand in only one");
+                Expect(
+                    !threaded.Contains(Setup.Tutorial.IntroPoi),
+                    "threads",
+                    "the intro would lock the next area on the harder difficulties"
+                );
+                break;
+            case Campaign.Types.Area area:
+                Count(area.Position, 2, "position");
+                Present(area.Levels, "levels");
+                Present(area.ReplayReward, "replay_reward");
+                Present(area.DropTableIds, "drop_table_ids");
+                break;
+            case Campaign.Types.Level level:
+                Expect(level.FullLevelRef.StartsWith(Config.Campaign.Id + "."), "full_level_ref", "must begin with the campaign's id");
+                Present(level.LevelPath, "level_path");
+                Present(level.EnergyCost, "energy_cost");
+                Present(level.RewardChests, "reward_chests");
+                Count(level.LevelDifficultyModification, Curves.Difficulties, "level_difficulty_modification");
+                break;
+            case ElementalDungeonsClientSetup dungeons:
+                Count(dungeons.RewardContents, PlayerRules.RegularDungeonFloors, "reward_contents");
+                Count(dungeons.FloorEnergyPlayCost, PlayerRules.RegularDungeonFloors, "floor_energy_play_cost");
+                Present(dungeons.DeeperDungeonSettings?.SoulToEssenceConversion, "deeper_dungeon_settings.soul_to_essence_conversion");
+                break;
+            case ElementalDungeonsClientSetup.Types.DungeonSet dungeon:
+                Count(dungeon.Floors, PlayerRules.RegularDungeonFloors, "floors");
+                AtMost(dungeon.DeeperDungeonFloors, MaxDeeperFloors, "deeper_dungeon_floors");
+                Count(
+                    dungeon.DeeperDungeonFloors,
+                    Config.ElementalDungeons.DeeperDungeonSettings?.FloorSettings.Count ?? 0,
+                    "deeper_dungeon_floors"
+                );
+                break;
+            case ElementalDungeonsClientSetup.Types.FloorData floor:
+                Expect(floor.Art.Contains('/'), "art", "must be folder/name");
+                break;
+            case ElementalDungeonsClientSetup.Types.DeeperDungeonSettings.Types.FloorSetting deeper:
+                Present(deeper.Reward?.Fragments, "reward.fragments");
+                break;
+            case MegaBossEvent chain:
+                TicketCost(chain.TimedCurrencyCost);
+                Present(chain.Levels, "levels");
+                break;
+            case MegaBossEvent.Types.Level boss:
+                Positive(boss.BossHp, "boss_hp");
+                Present(boss.StatBonuses, "stat_bonuses");
+                break;
+            case BotBattleEvent ladder:
+                TicketCost(ladder.TimedCurrencyCost);
+                var isRace = ladder.GameModeType == GameModeType.BotBattleRaceMode;
+                Expect(
+                    ladder.Levels.All(rung => isRace ? rung.CastleConquestModifiers is null : rung.RaceModeModifiers is null),
+                    "levels",
+                    "has modifiers of another mode"
+                );
+                break;
+            case BotBattleEvent.Types.Level rung:
+                Present(rung.BotTeam?.Heroes, "bot_team.heroes");
+                break;
+            case BotGameplay bots:
+                Present(bots.Calibration, "calibration");
+                Expect(
+                    bots.PersonalityTemplates?.Templates.Any(template => template.Id == BotTable.OldBot) == true,
+                    "personality_templates",
+                    $"lacks '{BotTable.OldBot}'"
+                );
+                break;
+            case BotEmotingPersonality personality:
+                Positive(personality.Weight, "weight");
+                break;
+            case BotEmotingPersonality.Types.Emote emote:
+                Positive(emote.Weight, "weight");
+                break;
+        }
+    }
+
+    private void TicketCost(TimedCurrency? cost) =>
+        Expect(
+            Config.TimedCurrencies.CurrencyDefinitions.Any(ticket => ticket.Type == cost?.Type),
+            "timed_currency_cost",
+            "names no ticket"
+        );
+}

@@ -1,0 +1,37 @@
+using Brightoak.Content.Configuration;
+using Brightoak.Rules;
+
+namespace Brightoak.Content.Validation;
+
+/// <summary>The one validation of the world. The client trusts its data, so whatever it relies on is checked here.</summary>
+public static class WorldCheck
+{
+    /// <summary>Returns what would break the game: dangling references, keys that are there twice, and tables of the wrong shape.</summary>
+    public static List<Problem> Check(WorldSnapshot world)
+    {
+        // The other checks read these without a test.
+        if (ShapeCheck.AbsentTables(world.Config).ToList() is { Count: > 0 } absent)
+            return absent;
+
+        var values = world.Walk();
+        return [.. new ReferenceCheck(world, values).Run(), .. KeyCheck.Run(values), .. new ShapeCheck(world, values).Run()];
+    }
+
+    /// <summary>Returns what no player can get or reach. A world with such problems can still be played.</summary>
+    public static List<Problem> CheckReach(WorldSnapshot world) => [.. new ReachCheck(world, world.Walk()).Run()];
+
+    /// <summary>Checks the authored world, unless this build of it has already passed in the same month.</summary>
+    /// <exception cref="InvalidDataException">It has problems; the message lists them.</exception>
+    public static void RequireAuthoredWorldPasses(long now)
+    {
+        var passed = new DiskStore(Path.Combine(App.CacheFolder, "world"), $"{typeof(GameWorld).Module.ModuleVersionId:N}");
+        var month = $"passed-{GameCalendar.MonthOf(now).From.Seconds}";
+        if (passed.Has(month))
+            return;
+
+        var problems = Check(new(GameWorld.Authored, now));
+        if (problems.Count > 0)
+            throw new InvalidDataException($"The world is faulty.\n{string.Join('\n', problems)}");
+        passed.Mark(month);
+    }
+}

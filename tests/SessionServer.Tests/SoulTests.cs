@@ -1,0 +1,36 @@
+namespace Brightoak.Server.Tests;
+
+public class SoulTests : ServerTest
+{
+    [Fact]
+    public void ASoulIsCapturedBoundAndGoneWhenItsTimeIsUp()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var before = client.Inventory;
+        uint InState(SoulState state) => before.HeroSouls.SoulsOwned.First(soul => soul.State == state).Uid;
+        var uid = InState(SoulState.ReadyToCapture);
+        var option = client.GameConfiguration.SoulTiers.SoulCapture.First(option => option.Gold > 0);
+        var capture = new CaptureHeroSoulRequest { SoulUid = uid, CaptureType = option.CaptureType };
+        var activate = new ActivateHeroSoulRequest { SoulUid = uid, HeroId = before.Heroes[1].Id };
+
+        client.IsRefused(
+            Error.NotUnlocked,
+            "souls/capture",
+            new CaptureHeroSoulRequest(capture) { SoulUid = InState(SoulState.Collecting) }
+        );
+        client.IsRefused(Error.InvalidItem, "souls/activate", activate);
+        Assert.Equal(
+            option.AffinityGained,
+            client.Call<CaptureHeroSoulResponse>("souls/capture", capture).SoulTierProgress.AffinityCollected
+        );
+        Assert.Equal(option.Gold, before.Wallet.Gold - client.Inventory.Wallet.Gold);
+        client.IsRefused(Error.NotUnlocked, "souls/capture", capture);
+
+        client.IsRefused(Error.InvalidItem, "souls/activate", new ActivateHeroSoulRequest(activate) { HeroId = before.Heroes[0].Id });
+        client.Call("souls/activate", activate);
+        Advance(option.HoursCaptured * GameCalendar.Hour - 1);
+        Assert.Equal(activate.HeroId, client.LogIn().Inventory.HeroSouls.SoulsOwned.Single(soul => soul.Uid == uid).BoundToHero);
+        Advance(1);
+        Assert.DoesNotContain(client.LogIn().Inventory.HeroSouls.SoulsOwned, soul => soul.Uid == uid);
+    }
+}
