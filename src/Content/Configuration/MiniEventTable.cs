@@ -37,7 +37,7 @@ internal static class MiniEventTable
         [
             WithPrizes(
                 "gold_rush",
-                "bandit_gold",
+                "gold_rush",
                 static amount => QuestTable.Count(QuestType.GoldEarned, amount),
                 [1000, 2000, 4000],
                 ChestTable.Double,
@@ -45,7 +45,7 @@ internal static class MiniEventTable
             ),
             WithBoard(
                 "expedition_rush",
-                "north_road",
+                "long_road",
                 QuestTable.Count(QuestType.ExpeditionsCompleted, 8),
                 Doubled(ModifierType.ExpeditionTimeScale)
             ),
