@@ -173,12 +173,14 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         UpgradeArea.PlayPurchaseSounds();
         AudioWrapper.Instance?.PostEvent("play_ui_progress_spell_levelup");
         PerformUpgradeAction();
-
-        }
+    }
 
     private static bool WillLoseBoostIfSpellLevelUp(Spell spell) =>
         spell.Level + 1 == Player.MetaGameSetup.UnlockSpellBoost?.DisabledAtSpellLevel
-        && (Player.Inventory.UnlockSpellBoosts.Any(boost => boost.SpellId == spell.TypeId) || ProductFinder.GetUnlockBoostProductInfo(spell.TypeId).Product is not null);
+        && (
+            Player.Inventory.UnlockSpellBoosts.Any(boost => boost.SpellId == spell.TypeId)
+            || ProductFinder.GetUnlockBoostProductInfo(spell.TypeId).Product is not null
+        );
 
     private void PerformUpgradeAction()
     {

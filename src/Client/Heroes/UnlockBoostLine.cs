@@ -7,7 +7,7 @@ internal sealed class UnlockBoostLine : Component, ITemplate
 {
     public LocalizedRichText UnlockBoostText = null!;
     public ClockTimer UnlockBoostTimer = null!;
-    
+
     private long _expireAt;
 
     private long SecondsLeft => _expireAt - Init.Instance.Player.ServerTimeRaw;

@@ -11,7 +11,6 @@ internal sealed class UpgradeArea : Component
 {
     private static readonly Color s_tooDear = new(0.8f, 0.3408f, 0.24f, 1);
 
-    
     public Label UpgradeCostText = null!;
     public LocalizedRichText GainedXpText = null!;
     public ScalingButton UncollectedCloseButton = null!;

@@ -4,9 +4,21 @@ using Proto.Tutorial;
 
 public sealed class FirstHourTests : GuidedTest
 {
-    private static readonly TutorialId[] s_introTutorials = [TutorialId.PlayFirstCampaignLevel, TutorialId.LevelFirstHero, TutorialId.InspectHeroUnassignHero, TutorialId.EquipGear];
+    private static readonly TutorialId[] s_introTutorials =
+    [
+        TutorialId.PlayFirstCampaignLevel,
+        TutorialId.LevelFirstHero,
+        TutorialId.InspectHeroUnassignHero,
+        TutorialId.EquipGear,
+    ];
 
-    private static readonly (TutorialId Id, int MaxPresses)[] s_laterTutorials = [ (TutorialId.Expedition, 5), (TutorialId.KeyChest, 2), (TutorialId.ElementalDungeon, 4), (TutorialId.ArenaCastleConquest, 2)];
+    private static readonly (TutorialId Id, int MaxPresses)[] s_laterTutorials =
+    [
+        (TutorialId.Expedition, 5),
+        (TutorialId.KeyChest, 2),
+        (TutorialId.ElementalDungeon, 4),
+        (TutorialId.ArenaCastleConquest, 2),
+    ];
 
     public static TheoryData<TutorialId, int> LaterTutorials => new(s_laterTutorials);
 
@@ -22,7 +34,11 @@ public sealed class FirstHourTests : GuidedTest
         Assert.All(s_introTutorials, id => Assert.True(HasSeen(id)));
         Assert.False(Root.IsModalOpen());
         // A new tutorial needs a case in this class.
-        Assert.Empty(Player.GameConfiguration.Tutorials.Select(tutorial => tutorial.Id).Except([.. s_introTutorials, .. s_laterTutorials.Select(later => later.Id), TutorialId.DailyBonus]));
+        Assert.Empty(
+            Player
+                .GameConfiguration.Tutorials.Select(tutorial => tutorial.Id)
+                .Except([.. s_introTutorials, .. s_laterTutorials.Select(later => later.Id), TutorialId.DailyBonus])
+        );
         Assert.Equal(2, Player.Inventory.FindHero(CharacterTypeId.Otho)!.Level);
         Assert.Equal(Player.Inventory.TutorialsSeen, Server.Player().Inventory.TutorialsSeen);
         Assert.True(InputModule.Instance!.IsOpen);
@@ -37,7 +53,6 @@ public sealed class FirstHourTests : GuidedTest
         {
             player.Inventory.TutorialsSeen &= ~(1UL << (int)id);
             player.Inventory.Rewards.DailyModeKeys = 10;
-            
         });
         Launch();
         WaitForMenu();

@@ -44,14 +44,60 @@ public sealed class TriggerTests : AppTest
         var reward = Player.GameConfiguration.TrophyProgress.Items[0].Id;
         return
         [
-            (new() { HeroSoulStateTrigger = new() { State = SoulState.Collecting, OnlySpecial = true } }, () => soul.IsSpecial = true),
-            (new() { HeroSoulStateTrigger = new() { Id = Enum.GetValues<HeroSoulId>()[^1] } }, () => soul.Id = Enum.GetValues<HeroSoulId>()[^1]),
-            (new() { TimeSinceInteraction = new() { Type = kind, HoursSinceInteraction = 2 } }, () => interaction.LastInteraction--),
-            (new() { TimesInteracted = new() { Type = kind, Operator = "!=", Value = 0 } }, () => interaction.Count++),
+            (
+                new()
+                {
+                    HeroSoulStateTrigger = new() { State = SoulState.Collecting, OnlySpecial = true },
+                },
+                () => soul.IsSpecial = true
+            ),
+            (
+                new() { HeroSoulStateTrigger = new() { Id = Enum.GetValues<HeroSoulId>()[^1] } },
+                () => soul.Id = Enum.GetValues<HeroSoulId>()[^1]
+            ),
+            (
+                new()
+                {
+                    TimeSinceInteraction = new() { Type = kind, HoursSinceInteraction = 2 },
+                },
+                () => interaction.LastInteraction--
+            ),
+            (
+                new()
+                {
+                    TimesInteracted = new()
+                    {
+                        Type = kind,
+                        Operator = "!=",
+                        Value = 0,
+                    },
+                },
+                () => interaction.Count++
+            ),
             (new() { TrophyRoadRewardAvailableState = new() { Id = (int)reward } }, () => inventory.ConsumedTrophyRewardIds.Remove(reward)),
-            (new() { TrophyRoadRewardAvailableState = new() { Id = (int)reward, OnlyWithId = true } }, () => inventory.ConsumedTrophyRewardIds.Add(Player.GameConfiguration.TrophyProgress.Items.Skip(1).Select(item => item.Id))),
-            (new() { AppConfigState = new() { MustHaveConfigKeys = { "short" } } }, () => Player.AppConfiguration!.Client.TutorialConfigKeys.Add("short")),
-            (new() { EventCurrencyOwned = new() { Type = Coins, Operator = "==", Amount = 0 } }, inventory.Wallet.EventCurrency.Clear),
+            (
+                new()
+                {
+                    TrophyRoadRewardAvailableState = new() { Id = (int)reward, OnlyWithId = true },
+                },
+                () => inventory.ConsumedTrophyRewardIds.Add(Player.GameConfiguration.TrophyProgress.Items.Skip(1).Select(item => item.Id))
+            ),
+            (
+                new() { AppConfigState = new() { MustHaveConfigKeys = { "short" } } },
+                () => Player.AppConfiguration!.Client.TutorialConfigKeys.Add("short")
+            ),
+            (
+                new()
+                {
+                    EventCurrencyOwned = new()
+                    {
+                        Type = Coins,
+                        Operator = "==",
+                        Amount = 0,
+                    },
+                },
+                inventory.Wallet.EventCurrency.Clear
+            ),
         ];
     }
 
@@ -66,7 +112,17 @@ public sealed class TriggerTests : AppTest
             (Passive(2, PassiveState.Activated), () => hero.PassivesOwned.Insert(2, new() { Level = 1 })),
         ];
 
-        static State Passive(int index, PassiveState state) => new() { PassiveState = new() { Hero = Hero, PassiveIndex = index, PassiveLevel = 1, State = state } };
+        static State Passive(int index, PassiveState state) =>
+            new()
+            {
+                PassiveState = new()
+                {
+                    Hero = Hero,
+                    PassiveIndex = index,
+                    PassiveLevel = 1,
+                    State = state,
+                },
+            };
     }
 
     private List<(State, Action)> EventCases()
@@ -75,23 +131,141 @@ public sealed class TriggerTests : AppTest
         var product = _progress.Products[0];
         var day = _event.DailyMissions.First(day => day.TimeValidity.IsInRange(Player.ServerTimeRaw)).Day;
         var levels = _event.AreaScheduler.First(area => area.Id == EventTable.LevelsArea);
-        var context = new GameModeContext { ContextType = GameModeContextType.SpecialEventContext, SpecialEventParams = new() { EventId = _event.Id, AreaId = levels.Id } };
+        var context = new GameModeContext
+        {
+            ContextType = GameModeContextType.SpecialEventContext,
+            SpecialEventParams = new() { EventId = _event.Id, AreaId = levels.Id },
+        };
         var levelRef = context.GetContextPrefix() + Root.MetaGame.GetAreaById(levels.GamePlay.LevelId)!.Levels[0].FullLevelRef;
         var window = levels.TimeValidity;
         levels.TimeValidity = new() { From = window.To, To = window.To };
         _progress.EventCurrencyEarned.Clear();
         return
         [
-            (new() { SpecialEventEventCurrencyEarned = new() { OriginId = origin, Type = Coins, AmountEarned = 5 } }, () => _progress.EventCurrencyEarned.Add(new EventCurrency { Type = Coins, Amount = 5 })),
-            (new() { SpecialEventProductPurchased = new() { OriginId = origin, ProductId = product.ProductId } }, () => product.ProductStock = 0),
-            (new() { SpecialEventDailyMissions = new() { OriginId = origin, Day = day, MissionsCompletedIndices = { 1 } } }, () => Root.MetaGame.GetQuestInfo(QuestCategory.Event)!.Quests[1].State = QuestState.RewardCollected),
-            (new() { SpecialEventWaveChallenge = new() { OriginId = origin, AreaId = 90, HighestReachedWave = 3 } }, () => _progress.AreaProgress.Add(new SpecialEventProgress.Types.AreaProgress { Id = 90, WaveChallenge = new() { HighestReachedWave = 3 } })),
-            (new() { SpecialEventMegaBoss = new() { OriginId = origin, AreaId = 91, BossIndex = 1 } }, () => _progress.AreaProgress.Add(new SpecialEventProgress.Types.AreaProgress { Id = 91, MegaBoss = new() { BossId = "boss", CurrentBossIndex = 1 } })),
-            (new() { SpecialEventMegaBoss = new() { OriginId = origin, AreaId = 91, IsClan = true } }, () => Player.ClanMegaBossProgress.Add(new MegaBossProgress { BossId = $"{_event.Id}:91_boss" })),
-            (new() { SpecialEventBotBattle = new() { OriginId = origin, AreaId = 92, Wins = 2 } }, () => _progress.AreaProgress.Add(new SpecialEventProgress.Types.AreaProgress { Id = 92, BotBattle = new() { LevelProgress = { new BotBattleProgress.Types.LevelProgress { NumWins = 2 } } } })),
+            (
+                new()
+                {
+                    SpecialEventEventCurrencyEarned = new()
+                    {
+                        OriginId = origin,
+                        Type = Coins,
+                        AmountEarned = 5,
+                    },
+                },
+                () => _progress.EventCurrencyEarned.Add(new EventCurrency { Type = Coins, Amount = 5 })
+            ),
+            (
+                new()
+                {
+                    SpecialEventProductPurchased = new() { OriginId = origin, ProductId = product.ProductId },
+                },
+                () => product.ProductStock = 0
+            ),
+            (
+                new()
+                {
+                    SpecialEventDailyMissions = new()
+                    {
+                        OriginId = origin,
+                        Day = day,
+                        MissionsCompletedIndices = { 1 },
+                    },
+                },
+                () => Root.MetaGame.GetQuestInfo(QuestCategory.Event)!.Quests[1].State = QuestState.RewardCollected
+            ),
+            (
+                new()
+                {
+                    SpecialEventWaveChallenge = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 90,
+                        HighestReachedWave = 3,
+                    },
+                },
+                () =>
+                    _progress.AreaProgress.Add(
+                        new SpecialEventProgress.Types.AreaProgress
+                        {
+                            Id = 90,
+                            WaveChallenge = new() { HighestReachedWave = 3 },
+                        }
+                    )
+            ),
+            (
+                new()
+                {
+                    SpecialEventMegaBoss = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 91,
+                        BossIndex = 1,
+                    },
+                },
+                () =>
+                    _progress.AreaProgress.Add(
+                        new SpecialEventProgress.Types.AreaProgress
+                        {
+                            Id = 91,
+                            MegaBoss = new() { BossId = "boss", CurrentBossIndex = 1 },
+                        }
+                    )
+            ),
+            (
+                new()
+                {
+                    SpecialEventMegaBoss = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 91,
+                        IsClan = true,
+                    },
+                },
+                () => Player.ClanMegaBossProgress.Add(new MegaBossProgress { BossId = $"{_event.Id}:91_boss" })
+            ),
+            (
+                new()
+                {
+                    SpecialEventBotBattle = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 92,
+                        Wins = 2,
+                    },
+                },
+                () =>
+                    _progress.AreaProgress.Add(
+                        new SpecialEventProgress.Types.AreaProgress
+                        {
+                            Id = 92,
+                            BotBattle = new() { LevelProgress = { new BotBattleProgress.Types.LevelProgress { NumWins = 2 } } },
+                        }
+                    )
+            ),
             // Won on two difficulties: the record is a set of bits, not a difficulty.
-            (new() { SpecialEventLevelChallenge = new() { OriginId = origin, AreaId = levels.Id } }, () => Player.GameProgress.Campaign.UnlockedLevelProgress.Insert(0, new() { LevelRef = levelRef, BestDifficultyCompleted = 0b11 })),
-            (new() { SpecialEventNodeState = new() { OriginId = origin, AreaId = levels.Id, IsOpen = true } }, () => levels.TimeValidity = window),
+            (
+                new()
+                {
+                    SpecialEventLevelChallenge = new() { OriginId = origin, AreaId = levels.Id },
+                },
+                () =>
+                    Player.GameProgress.Campaign.UnlockedLevelProgress.Insert(
+                        0,
+                        new() { LevelRef = levelRef, BestDifficultyCompleted = 0b11 }
+                    )
+            ),
+            (
+                new()
+                {
+                    SpecialEventNodeState = new()
+                    {
+                        OriginId = origin,
+                        AreaId = levels.Id,
+                        IsOpen = true,
+                    },
+                },
+                () => levels.TimeValidity = window
+            ),
         ];
     }
 
@@ -104,7 +278,14 @@ public sealed class TriggerTests : AppTest
             (In(EventState.StartsIn), () => _event.TimeValidity.From.Seconds = Player.ServerTimeRaw + 1),
             (In(EventState.Live), () => _event.TimeValidity.From.Seconds = Player.ServerTimeRaw - 10),
             (In(EventState.IsOver), () => _event.TimeValidity.To.Seconds = Player.ServerTimeRaw - 1),
-            (In(EventState.ComingSoon), () => { _event.TimeValidity.To.Seconds += 100; _event.ActiveState = SpecialEvents.Types.ActiveState.ComingSoon; }),
+            (
+                In(EventState.ComingSoon),
+                () =>
+                {
+                    _event.TimeValidity.To.Seconds += 100;
+                    _event.ActiveState = SpecialEvents.Types.ActiveState.ComingSoon;
+                }
+            ),
         ];
 
         static State In(EventState state) => new() { SpecialEventState = new() { State = state } };

@@ -134,10 +134,10 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
         UnlocksAtText.Show(isActive || lockReason is null ? LocalizationEntries.EMPTY : lockReason);
         LevelUpTitleText.Show(isActive ? UI_RANK_UP_COST : UI_ACTIVATION_COST);
         LevelUpButtonText.Show(
-                isMax ? UI_MAX_RANK
-                : isActive ? UI_RANK_UP
-                : UI_ACTIVATE_SKILL
-            );
+            isMax ? UI_MAX_RANK
+            : isActive ? UI_RANK_UP
+            : UI_ACTIVATE_SKILL
+        );
         if (isMax || !isActive && lockReason is not null)
             return;
 

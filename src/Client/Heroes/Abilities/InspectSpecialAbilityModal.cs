@@ -173,7 +173,6 @@ public class InspectSpecialAbilityModal : Modal, ITemplate
                 box.Setup(_hero, index + 1, lockState == UpgradeLockState.Unlocked);
         }
 
-        
         _upgradesScrollRect.Object.SetActive(Upgrades.Length > 0);
         _levelsUnlockedText.Show(
             lockState switch
@@ -195,7 +194,9 @@ public class InspectSpecialAbilityModal : Modal, ITemplate
 
         var maxLevel = Player.MetaGameSetup.LevelCaps.MaxHeroLevel;
         var minRank = Player.MetaGameSetup.HeroPowerUpgradeRules.MinPassiveLevel;
-        return minRank < 1 ? UI_UNLOCK_HERO_POWER_UPGRADES.CopyWithArguments(maxLevel) : UI_UNLOCK_HERO_POWER_UPGRADES_SKILLS.CopyWithArguments(maxLevel, minRank);
+        return minRank < 1
+            ? UI_UNLOCK_HERO_POWER_UPGRADES.CopyWithArguments(maxLevel)
+            : UI_UNLOCK_HERO_POWER_UPGRADES_SKILLS.CopyWithArguments(maxLevel, minRank);
     }
 
     /// <summary>Centres the gap between the last upgrade earned and the next.</summary>

@@ -73,7 +73,9 @@ public class SpecialAbilityUpgradeBox : Component, ITemplate
     }
 
     private static UpgradeState CalculateUpgradeState(Hero hero, int level, bool requirementsMet) =>
-        !requirementsMet || level > hero.SpecialAbilityLevel + 1 ? UpgradeState.Locked : level > hero.SpecialAbilityLevel ? UpgradeState.Progressing : UpgradeState.Completed;
+        !requirementsMet || level > hero.SpecialAbilityLevel + 1 ? UpgradeState.Locked
+        : level > hero.SpecialAbilityLevel ? UpgradeState.Progressing
+        : UpgradeState.Completed;
 
     private static LocalizedKey Describe(Hero hero, SpecialAbilityLevelDef upgrade)
     {

@@ -25,18 +25,24 @@ public partial class InspectHeroModal
 
         if (WillLoseBoostIfHeroLevelUp(_stats))
         {
-            UnlockBoostLine.ConfirmLoss(LocalizationEntries.MSG_LOSE_BOOST_INFO, PerformUpgradeAction, () => ProductFinder.GetUnlockBoostProductInfo(id));
+            UnlockBoostLine.ConfirmLoss(
+                LocalizationEntries.MSG_LOSE_BOOST_INFO,
+                PerformUpgradeAction,
+                () => ProductFinder.GetUnlockBoostProductInfo(id)
+            );
             return;
         }
 
         UpgradeArea.PlayPurchaseSounds();
         PerformUpgradeAction();
-
-        }
+    }
 
     private static bool WillLoseBoostIfHeroLevelUp(Hero hero) =>
         hero.Level + 1 == Player.MetaGameSetup.UnlockHeroBoost?.DisabledAtHeroLevel
-        && (Player.Inventory.UnlockHeroBoosts.Any(boost => boost.HeroId == hero.Id) || ProductFinder.GetUnlockBoostProductInfo(hero.Id).Product is not null);
+        && (
+            Player.Inventory.UnlockHeroBoosts.Any(boost => boost.HeroId == hero.Id)
+            || ProductFinder.GetUnlockBoostProductInfo(hero.Id).Product is not null
+        );
 
     private void PerformUpgradeAction()
     {

@@ -52,8 +52,7 @@ public class InspectHeroV2Modal : InspectHeroModal
         scenery.Background("frame_legendary");
         var story = scenery.Column(Theme.GapLarge, Anchor.Center).Padding(36);
         Description = story.Panel(PanelStyle.Bubble).Body().FontSize(32);
-        _backstoryButton = story.Button(ButtonRole.Special, InspectorTexts.Backstory, OnClickBackstory, icon: "icon_scroll")
-            .Width(320);
+        _backstoryButton = story.Button(ButtonRole.Special, InspectorTexts.Backstory, OnClickBackstory, icon: "icon_scroll").Width(320);
         BuildSkin(_backgroundParent.PanelRow());
 
         _statsAndPowersParent = pages.Column(Theme.GapSmall, Anchor.Center).Padding(10);
@@ -116,7 +115,8 @@ public class InspectHeroV2Modal : InspectHeroModal
 
     private bool BackstoryButtonShouldBeVisible() => MetaGameTools.GetHeroBackstory(_stats!.Id) is not null;
 
-    private bool BackstoryButtonShouldBeInteractable() => IsOwned || _modalViewMode == InspectModalViewMode.Examine && _stats!.Id.GetInventoryHero() is not null;
+    private bool BackstoryButtonShouldBeInteractable() =>
+        IsOwned || _modalViewMode == InspectModalViewMode.Examine && _stats!.Id.GetInventoryHero() is not null;
 
     private void OnTabSelected(InspectHeroTab tab)
     {

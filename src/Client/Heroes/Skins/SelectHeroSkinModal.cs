@@ -126,5 +126,6 @@ public class SelectHeroSkinModal : Modal, ITemplate
         this.Send(
             Player.SessionClient.HandleHeroSkinEquip(new HeroSkinEquipRequest { HeroId = _heroId, SkinToEquip = skinId }),
             apply: reply => Player.UpdateInventoryByServer(reply.NewInventory, "Equipped hero skin"),
-            show: _ => ZQFloatingTextManager.ShowToastText("skin_set", MSG_HERO_SKIN_SET));
+            show: _ => ZQFloatingTextManager.ShowToastText("skin_set", MSG_HERO_SKIN_SET)
+        );
 }

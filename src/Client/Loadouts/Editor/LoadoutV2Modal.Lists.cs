@@ -13,10 +13,10 @@ public partial class LoadoutV2Modal
     private enum AnimSlot
     {
         GeneralAnim,
- HeroAnimRoot,
- SpellAnimRoot,
- ListAnimRoot,
- SortAnimRoot,
+        HeroAnimRoot,
+        SpellAnimRoot,
+        ListAnimRoot,
+        SortAnimRoot,
     }
 
     private const float TopSlide = 400;

@@ -112,5 +112,7 @@ public partial class LoadoutV2Modal
     }
 
     private void EnableLoadoutButtons(bool enabled) =>
-        _loadoutButtonsParent.SetActive(enabled && _gameplayConfig is not null && !IsCoop && Player.Inventory.HasUnlockedFeature(FeatureId.LoadoutStore));
+        _loadoutButtonsParent.SetActive(
+            enabled && _gameplayConfig is not null && !IsCoop && Player.Inventory.HasUnlockedFeature(FeatureId.LoadoutStore)
+        );
 }

@@ -14,7 +14,8 @@ public partial class LoadoutV2Modal
 
     private void SetCurrentSynergies() => _synergiesActive = MetaGameTools.GetHeroSynergies(GetHeroIds(), GetLeader());
 
-    private void UpdateHeroPower() => _heroPower.Set(MetaGameTools.CalcHeroesPower(GetHeroIds(), GetLeader(), _elementalEnhancement, _synergiesActive, false));
+    private void UpdateHeroPower() =>
+        _heroPower.Set(MetaGameTools.CalcHeroesPower(GetHeroIds(), GetLeader(), _elementalEnhancement, _synergiesActive, false));
 
     private void SetSynergiesText()
     {

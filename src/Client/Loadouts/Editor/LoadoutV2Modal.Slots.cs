@@ -28,7 +28,7 @@ public partial class LoadoutV2Modal
     {
         _currentLevelLoadout.HeroLeader = (int)GetLeader();
         _heroes.WriteTo(_currentLevelLoadout.Heroes, static slot => slot.HeroId);
-        }
+    }
 
     private void ScrapeSpellLoadout() => _spells.WriteTo(_currentLevelLoadout.SpellIds, static slot => slot.SpellId);
 

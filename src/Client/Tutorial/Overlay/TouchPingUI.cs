@@ -30,7 +30,9 @@ public sealed class TouchPingUI : Component, ITemplate
         if (ShowTouchPings && Pointer.Held)
         {
             var position = Transform.PointFromScreen(Pointer.Position);
-            _touchPingProgress = Pointer.Pressed ? 0 : _touchPingProgress + (position - (Vec2)_ping.Transform.LocalPosition).Length * TouchPingMoveScale;
+            _touchPingProgress = Pointer.Pressed
+                ? 0
+                : _touchPingProgress + (position - (Vec2)_ping.Transform.LocalPosition).Length * TouchPingMoveScale;
             _ping.Transform.LocalPosition = position;
             _ping.Object.SetActive(true);
         }

@@ -53,7 +53,8 @@ public sealed class TutorialMessageBoxV2 : MessageBox
     }
 
     private AsyncImageLoader? SelectImage(TutorialMessageBoxConfig config) =>
-        config switch {
+        config switch
+        {
             { CharacterImage: "" } => null,
             { Style: BoxStyle.FullBody } => config.CharacterInFront ? _fullBodyImageFront : _fullBodyImage,
             { Style: BoxStyle.Head } => _headImage,

@@ -25,6 +25,7 @@ public sealed partial class TutorialRunner
 
     /// <summary>Seconds for which a step may leave the player nothing to press, with no server call under way, before it is given up.</summary>
     private const float StuckTimeout = 10;
+
     /// <summary>Seconds after which a step that leaves nothing to press gives way to a modal that has opened over it.</summary>
     private const float InterruptTimeout = 1;
 
@@ -101,7 +102,6 @@ public sealed partial class TutorialRunner
                 _checkPending = false;
                 yield return null;
             }
-
 
             UpdateSpot(step);
             if (open.Action is ActionCase.UiClick or ActionCase.UiClickHold && open.Target is null)
@@ -239,7 +239,8 @@ public sealed partial class TutorialRunner
 
     /// <summary>A modal that no trigger can wait for, such as a level-up or an offer.</summary>
     private static bool IsUninvitedModalOnTop() =>
-        Init.Instance.GetTopModal(false) is { } modal && !Enum.GetValues<ModalOpen.Types.Modal>().Any(kind => kind != 0 && TutorialHelper.IsModalOfType(modal, kind));
+        Init.Instance.GetTopModal(false) is { } modal
+        && !Enum.GetValues<ModalOpen.Types.Modal>().Any(kind => kind != 0 && TutorialHelper.IsModalOfType(modal, kind));
 
     private static bool IsReachable(SceneObject? target) =>
         Exists(target)
