@@ -69,11 +69,12 @@ internal static class LevelAtlases
     }
 
     // A method of its own, so that the callback doesn't share a closure with the bitmaps and keep them alive.
-    private static Func<byte[]> Recompose(IEnumerable<string> names, Quality quality, Landscape landscape) => () =>
-    {
-        var bitmaps = DrawAll(names, quality, landscape);
-        return Compose(bitmaps, Arrange(bitmaps.Select(static entry => entry.Bitmap), out var height), height);
-    };
+    private static Func<byte[]> Recompose(IEnumerable<string> names, Quality quality, Landscape landscape) =>
+        () =>
+        {
+            var bitmaps = DrawAll(names, quality, landscape);
+            return Compose(bitmaps, Arrange(bitmaps.Select(static entry => entry.Bitmap), out var height), height);
+        };
 
     private static Bitmap Draw(string name, Quality quality, Landscape landscape)
     {

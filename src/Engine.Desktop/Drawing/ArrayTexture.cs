@@ -53,8 +53,6 @@ internal sealed unsafe class ArrayTexture : IDisposable
             Gl.FramebufferLayer(Gl.Framebuffer, Gl.ColorAttachment, old, level, layer);
             Gl.CopyTexSubImage3D(Gl.Texture2DArray, level, 0, 0, layer, 0, 0, Width >> level, Height >> level);
         }
-        // A driver keeps the memory of a deleted texture for as long as a framebuffer refers to it.
-        BindAsTarget();
         Gl.DeleteTextures(1, &old);
     }
 

@@ -43,7 +43,7 @@ internal sealed class Pages : IDisposable
     public void Bind() => _texture.Bind();
 
     /// <summary>Starts afresh at the next frame if more than one page is in use.</summary>
-    public void Trim() { Console.WriteLine($"PAGES {Count} {_texture.Layers} heap {GC.GetTotalMemory(false)>>20} committed {GC.GetGCMemoryInfo().TotalCommittedBytes>>20} rss {Environment.WorkingSet>>20}"); _isFull |= Count > 1; }
+    public void Trim() => _isFull |= Count > 1;
 
     /// <summary>Throws everything out if there was no room for something.</summary>
     public void BeginFrame()

@@ -10,6 +10,7 @@ public sealed class NoRenderDevice(int width = 540, int height = 960) : IRenderD
     public int PagesVersion => 1;
 
     public void TrimPages() { }
+
     public string Clipboard { get; set; } = "";
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => new(0, 0, 0, width, height);

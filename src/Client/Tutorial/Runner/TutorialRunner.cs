@@ -67,7 +67,9 @@ public sealed partial class TutorialRunner
             return;
 
         Player.Inventory.TutorialsSeen |= SeenMask(id);
-        Player.SessionClient.CompletedTutorial(new CompletedTutorialRequest { Tutorial = id });
+        // The reply to an earlier call may replace the inventory meanwhile, and this one brings none.
+        Player.SessionClient.CompletedTutorial(new CompletedTutorialRequest { Tutorial = id }).OnSuccess = _ =>
+            Player.Inventory.TutorialsSeen |= SeenMask(id);
     }
 
     /// <summary>For developers: goes to where the tutorial starts and runs it, or lists the conditions that are not met.</summary>
