@@ -59,7 +59,8 @@ internal static class Townscape
         {
             var x = (i - 2) * 0.12f;
             m.Group().Ball(new Vector3(x * 0.8f, 0.235f, 0.14f), 0.045f, Paints.Of(goods));
-            m.Group().Box(Frame.World.Child(x, 0.6f, -0.04f, 0, 16), 0.06f, 0.014f, 0.17f, 0.012f, i % 2 == 0 ? Paints.Of(awning) : s_plaster);
+            m.Group()
+                .Box(Frame.World.Child(x, 0.6f, -0.04f, 0, 16), 0.06f, 0.014f, 0.17f, 0.012f, i % 2 == 0 ? Paints.Of(awning) : s_plaster);
         }
         m.Group().Pair(Frame.World, new Vector3(0.26f, 0, 0.08f), new Vector3(0.26f, 0.54f, 0.08f), 0.016f, 0.016f, s_timber);
         return m;

@@ -68,7 +68,9 @@ internal static class Wilds
     public static Model Cocoons()
     {
         var m = new Model();
-        foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.02f, -0.06f, 1), (-0.17f, 0.08f, 0.62f), (0.16f, 0.07f, 0.74f)])
+        foreach (
+            var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.02f, -0.06f, 1), (-0.17f, 0.08f, 0.62f), (0.16f, 0.07f, 0.74f)]
+        )
         {
             var egg = Frame.World.Child(x, 0.19f * size, z, 0, 0, x * -70);
             m.Group().Ball(egg, 0.14f * size, 0.2f * size, 0.14f * size, Paints.Of(0xE8E4F4));

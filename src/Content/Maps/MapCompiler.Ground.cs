@@ -180,7 +180,9 @@ public sealed partial class MapCompiler
         }
         // Nothing grows on lava, ice or carpets.
         if (_source.Landscape is Landscape.Dungeon or Landscape.Ashes or Landscape.Snow or Landscape.Tower)
-            return _source.Landscape != Landscape.Tower && IsWide(Path, place) && hash.Chance("worn", 50) ? hash.Pick<string>("what", "crack", "pebbles") : null;
+            return _source.Landscape != Landscape.Tower && IsWide(Path, place) && hash.Chance("worn", 50)
+                ? hash.Pick<string>("what", "crack", "pebbles")
+                : null;
 
         var water = CoverAt(Water, place.x, place.y);
         if (water == 1)

@@ -38,7 +38,19 @@ public sealed partial class MapCompiler
             var call = new { EffectType = "RaiseFlag", Variable = tags[i + 1] };
             AddTrigger(logic, stand, [.. tags[..(i + 1)].Select(IsDead)], [call]);
             if (wave.Delay > 0)
-                AddTrigger(logic, stand, [IsAttacked(tags[i])], [new { call.EffectType, call.Variable, wave.Delay }]);
+                AddTrigger(
+                    logic,
+                    stand,
+                    [IsAttacked(tags[i])],
+                    [
+                        new
+                        {
+                            call.EffectType,
+                            call.Variable,
+                            wave.Delay,
+                        },
+                    ]
+                );
             AddTrigger(
                 logic,
                 stand,
@@ -48,7 +60,13 @@ public sealed partial class MapCompiler
         }
     }
 
-    private void AddWaveCharacters(ObjectGroup logic, MapSource.Shape encounter, MapSource.Wave wave, string tag, Dictionary<char, uint> characters)
+    private void AddWaveCharacters(
+        ObjectGroup logic,
+        MapSource.Shape encounter,
+        MapSource.Wave wave,
+        string tag,
+        Dictionary<char, uint> characters
+    )
     {
         var properties = _properties.Add(("tags", tag), ("active", false), ("mode", "seek"), ("appeareffect", AppearEffect));
         foreach (var (row, letters) in wave.Things.Index())
@@ -73,10 +91,29 @@ public sealed partial class MapCompiler
         Add(logic, placed);
     }
 
-    private static object IsAttacked(string tag) => new { ConditionType = "AnyWithTagTakesDamage", TargetTag = tag, Threshold = Attacked };
+    private static object IsAttacked(string tag) =>
+        new
+        {
+            ConditionType = "AnyWithTagTakesDamage",
+            TargetTag = tag,
+            Threshold = Attacked,
+        };
 
     private static object IsDead(string tag) => new { ConditionType = "AllDeadWithTag", TargetTag = tag };
 
     private static object[] Announce(string title) =>
-        title == "" ? [] : [new { EffectType = "Title", Text = title, FontSize = 56, DisplayTime = 1.6f, TransitionInTime = 0.2f, TransitionOutTime = 0.4f }];
+        title == ""
+            ? []
+            :
+            [
+                new
+                {
+                    EffectType = "Title",
+                    Text = title,
+                    FontSize = 56,
+                    DisplayTime = 1.6f,
+                    TransitionInTime = 0.2f,
+                    TransitionOutTime = 0.4f,
+                },
+            ];
 }
