@@ -55,6 +55,7 @@ internal static class Program
                 options.GetValue(Options.After)
             );
 
+        GameContent.WarmUp();
         using var hosting = new Hosting(options.GetValue(Options.Developer));
         if (!IsViewer(options) && !hosting.Prepare(options.GetValue(Options.Connect), options.GetValue(Options.Sample)))
             return 1;

@@ -113,6 +113,10 @@ internal static partial class Scenes
                 var land = LandOf(name);
                 Put(canvas, Backgrounds.Draw(land.Backdrop)!, 0, -330 - (land.Backdrop == "bg_meadow" ? 70 : 0), 0xFFFFFF);
                 Pen.Glow(canvas, 620, 150, 200, SKColors.White.WithAlpha(150));
+                // A quest's bar and prize would cover a character on this one.
+                if (name == "first_day")
+                    return;
+
                 Stand(
                     canvas,
                     Standing(land.Words.Length > 0 ? land.Dweller : StableHash.Of(name).Pick<string>("hero", s_friends)),

@@ -72,8 +72,8 @@ internal static class Backgrounds
             canvas,
             ("Raebert", 250, 812, 150),
             ("Adaline", 518, 812, 150),
-            ("Raol", 116, 872, 170),
-            ("Dagmyr", 662, 872, 170),
+            ("Raol", 124, 846, 165),
+            ("Dagmyr", 656, 846, 165),
             ("Otho", 384, 826, 165)
         );
     }

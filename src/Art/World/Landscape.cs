@@ -9,4 +9,8 @@ public enum Landscape
     Trail,
     Dungeon,
     Arena,
+    Marsh,
+    Snow,
+    Ashes,
+    Tower,
 }

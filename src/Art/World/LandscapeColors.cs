@@ -32,6 +32,22 @@ public static class LandscapeColors
             new(16, 1.25f, 1.1f, -2.5f)
         ),
         [Landscape.Arena] = new(new(74, 0.86f, 0.98f), new(140, 0.95f, 0.95f), new(40, 0.9f, 1.02f), new(190, 1, 1, 1)),
+        [Landscape.Marsh] = new(new(72, 0.9f, 0.72f), new(84, 1, 0.8f), new(28, 1.15f, 0.68f), new(165, 0.7f, 0.66f, 1)),
+        [Landscape.Snow] = new(new(208, 0.17f, 1.24f), new(178, 0.5f, 1.08f), new(222, 0.5f, 0.88f), new(198, 0.72f, 1.04f, 1)),
+        [Landscape.Ashes] = new(new(345, 0.3f, 0.46f, 0.2f), new(12, 1.1f, 0.9f), new(16, 0.7f, 0.62f), new(16, 1.25f, 1.1f, -2.5f)),
+        [Landscape.Tower] = new(new(226, 0.95f, 0.56f, 0.2f), new(290, 0.7f, 1.05f), new(348, 1.9f, 0.74f, 0.2f), new(268, 0.9f, 0.95f, 2)),
+    };
+
+    /// <summary>Paving and walls are grey, and are multiplied by these colours.</summary>
+    private static readonly Dictionary<Landscape, SKColor> s_masonry = new()
+    {
+        [Landscape.Woods] = new(0xA8, 0xC4, 0xB0),
+        [Landscape.Trail] = new(0xFF, 0xE6, 0xAC),
+        [Landscape.Dungeon] = new(0xA8, 0xA8, 0xC4),
+        [Landscape.Arena] = new(0xFF, 0xFA, 0xD8),
+        [Landscape.Marsh] = new(0xC8, 0xCC, 0x98),
+        [Landscape.Ashes] = new(0xB8, 0x94, 0x84),
+        [Landscape.Tower] = new(0xB4, 0xDC, 0xFF),
     };
 
     /// <summary>Things whose greens or yellows are paint rather than plants.</summary>
@@ -56,6 +72,8 @@ public static class LandscapeColors
         if (!s_schemes.TryGetValue(landscape, out var scheme) || s_unchanged.Any(name.StartsWith))
             return bitmap;
         var isGround = s_ground.Any(name.StartsWith);
+        var isMasonry = name.StartsWith("stone_") || name.StartsWith("wall_") || name == "pillar";
+        var dye = isMasonry ? s_masonry.GetValueOrDefault(landscape, SKColors.White) : SKColors.White;
         var pixels = (byte[])bitmap.Pixels.Clone();
         for (var i = 0; i < pixels.Length; i += 4)
         {
@@ -64,9 +82,9 @@ public static class LandscapeColors
             if (alpha == 0)
                 continue;
             var color = Recolor(new SKColor(pixels[i], pixels[i + 1], pixels[i + 2]), scheme, isGround);
-            pixels[i] = Math.Min(color.Red, alpha);
-            pixels[i + 1] = Math.Min(color.Green, alpha);
-            pixels[i + 2] = Math.Min(color.Blue, alpha);
+            pixels[i] = (byte)(Math.Min(color.Red, alpha) * dye.Red / 255);
+            pixels[i + 1] = (byte)(Math.Min(color.Green, alpha) * dye.Green / 255);
+            pixels[i + 2] = (byte)(Math.Min(color.Blue, alpha) * dye.Blue / 255);
         }
         return new Bitmap(bitmap.Width, bitmap.Height, pixels) { Pivot = bitmap.Pivot, Border = bitmap.Border };
     }

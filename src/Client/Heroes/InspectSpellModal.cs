@@ -39,7 +39,7 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
     public ScalingButton NextSpellButton = null!;
 
     private UiRect _statRows = null!;
-    private UnlockBoostLine _boost = null!;
+    private UnlockBoostLine _unlockBoost = null!;
     private UpgradeArea _upgrade = null!;
     private Spell? _stats;
     private LinkedListNode<CardSetup>? _cardSetupNode;
@@ -65,7 +65,7 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         Power = facts.Fact("icon_fist", out _).Show(UI_POWER_NUMBER, 0);
         Description = facts.Body().FontSize(27).Fitted().Aligned(TextAlign.TopLeft).Height(166);
 
-        _boost = body.Widget<UnlockBoostLine>();
+        _unlockBoost = body.Widget<UnlockBoostLine>();
         body.ScrollList(out _statRows, 0, PanelStyle.Inset);
         _upgrade = UpgradeArea.Add(body, this, UI_LEVEL_UP, OnClickUpgrade);
         (PreviousSpellButton, NextSpellButton) = body.PageArrows(
@@ -94,7 +94,7 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         _viewMode = viewMode;
         var isOwned = viewMode == InspectModalViewMode.Owned;
         var boost = isOwned ? Player.Inventory.GetUnlockSpellBoost(stats.TypeId) : null;
-        _boost.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
+        _unlockBoost.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
 
         var canLevelUp = isOwned && Rules.CanSpellLevelUp(stats);
         ShowDetails(stats, canLevelUp);
@@ -164,26 +164,23 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         if (_stats is not { TypeId: var id } || !Rules.CanSpellLevelUp(_stats))
             return;
 
-        var hasBoost = Player.Inventory.UnlockSpellBoosts.Any(boost => boost.SpellId == id);
-        if (
-            UnlockBoostLine.IsLostByLevelUp(
-                _stats.Level,
-                Player.MetaGameSetup.UnlockSpellBoost?.DisabledAtSpellLevel ?? 0,
-                hasBoost,
-                FindOffer
-            )
-        )
+        if (WillLoseBoostIfSpellLevelUp(_stats))
         {
-            UnlockBoostLine.ConfirmLoss(MSG_LOSE_SPELL_BOOST_INFO, PerformUpgradeAction, FindOffer);
+            UnlockBoostLine.ConfirmLoss(MSG_LOSE_SPELL_BOOST_INFO, PerformUpgradeAction, () => ProductFinder.GetUnlockBoostProductInfo(id));
             return;
         }
 
         UpgradeArea.PlayPurchaseSounds();
         AudioWrapper.Instance?.PostEvent("play_ui_progress_spell_levelup");
         PerformUpgradeAction();
-
-        ProductFinder.ProductInfo FindOffer() => ProductFinder.GetUnlockBoostProductInfo(id);
     }
+
+    private static bool WillLoseBoostIfSpellLevelUp(Spell spell) =>
+        spell.Level + 1 == Player.MetaGameSetup.UnlockSpellBoost?.DisabledAtSpellLevel
+        && (
+            Player.Inventory.UnlockSpellBoosts.Any(boost => boost.SpellId == spell.TypeId)
+            || ProductFinder.GetUnlockBoostProductInfo(spell.TypeId).Product is not null
+        );
 
     private void PerformUpgradeAction()
     {

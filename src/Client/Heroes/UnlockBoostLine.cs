@@ -5,17 +5,14 @@ namespace Brightoak.UI;
 /// <summary>Shows the levels that an unlock boost lends a hero or spell, until it expires.</summary>
 internal sealed class UnlockBoostLine : Component, ITemplate
 {
-    private LocalizedRichText _text = null!;
-    private ClockTimer _timer = null!;
+    public LocalizedRichText UnlockBoostText = null!;
+    public ClockTimer UnlockBoostTimer = null!;
+
     private long _expireAt;
 
     private long SecondsLeft => _expireAt - Init.Instance.Player.ServerTimeRaw;
 
-    /// <summary>Whether a level-up ends a boost that the player has or could still buy.</summary>
-    public static bool IsLostByLevelUp(int level, int disabledAtLevel, bool hasBoost, Func<ProductFinder.ProductInfo> findOffer) =>
-        level + 1 == disabledAtLevel && (hasBoost || findOffer().Product is not null);
-
-    /// <summary>Asks before such a level-up. Declining leads to the boost's offer, if there is one.</summary>
+    /// <summary>Asks before a level-up that ends a boost which the player has or could still buy. Declining leads to the boost's offer, if there is one.</summary>
     public static void ConfirmLoss(LocalizationGlobals.LocalizedKey message, Action levelUp, Func<ProductFinder.ProductInfo> findOffer)
     {
         var box = MessageBoxSmallModal
@@ -37,15 +34,15 @@ internal sealed class UnlockBoostLine : Component, ITemplate
     {
         root.AsRow().Backed(PanelStyle.Violet).Padding(20, 0, 20, 0).Height(70);
         root.Image("arrow_up_green", 48);
-        _text = root.Text(TextRole.Number).Show(UI_LEVEL_BOOST_NUMBER, 0).Left().Grow();
-        _timer = root.Timer(UI_EXPIRE_IN);
+        UnlockBoostText = root.Text(TextRole.Number).Show(UI_LEVEL_BOOST_NUMBER, 0).Left().Grow();
+        UnlockBoostTimer = root.Timer(UI_EXPIRE_IN);
     }
 
     /// <summary>Hides the line for a boost that has expired; pass 0 for none.</summary>
     public void Show(int levels, long expireAt)
     {
         _expireAt = expireAt;
-        _text.SetArguments(levels);
+        UnlockBoostText.SetArguments(levels);
         Object.SetActive(SecondsLeft > 0);
     }
 
@@ -54,6 +51,6 @@ internal sealed class UnlockBoostLine : Component, ITemplate
         if (SecondsLeft < 0)
             Object.SetActive(false);
         else
-            _timer.UpdateTimer(SecondsLeft);
+            UnlockBoostTimer.UpdateTimer(SecondsLeft);
     }
 }

@@ -11,10 +11,11 @@ internal sealed class UpgradeArea : Component
 {
     private static readonly Color s_tooDear = new(0.8f, 0.3408f, 0.24f, 1);
 
+    public Label UpgradeCostText = null!;
+    public LocalizedRichText GainedXpText = null!;
+    public ScalingButton UncollectedCloseButton = null!;
+
     private Modal _modal = null!;
-    private Label _costText = null!;
-    private LocalizedRichText _xpText = null!;
-    private ScalingButton _closeButton = null!;
 
     public ScalingButton Button { get; private set; } = null!;
 
@@ -24,9 +25,9 @@ internal sealed class UpgradeArea : Component
         var area = root.Object.Add<UpgradeArea>();
         area._modal = modal;
         area.Button = root.PriceButton(caption, "icon_coin", out var price, onUpgrade);
-        area._costText = price.Label;
-        area._xpText = root.Heading().Show(UI_PLUS_XP, 0).FontSize(30).Sized(160, 50).At(Anchor.Right, 0, 4);
-        area._closeButton = root.Button(ButtonRole.Neutral, UI_CLOSE, modal.OnClosePressed);
+        area.UpgradeCostText = price.Label;
+        area.GainedXpText = root.Heading().Show(UI_PLUS_XP, 0).FontSize(30).Sized(160, 50).At(Anchor.Right, 0, 4);
+        area.UncollectedCloseButton = root.Button(ButtonRole.Neutral, UI_CLOSE, modal.OnClosePressed);
         return area;
     }
 
@@ -41,10 +42,10 @@ internal sealed class UpgradeArea : Component
     {
         SetOffered(true);
         Button.Interactable = possible;
-        _costText.Text = cost.ToString();
-        _costText.Color = affordable ? Color.White : s_tooDear;
-        _xpText.Object.SetActive(xp is not null);
-        _xpText.SetArguments(xp ?? 0);
+        UpgradeCostText.Text = cost.ToString();
+        UpgradeCostText.Color = affordable ? Color.White : s_tooDear;
+        GainedXpText.Object.SetActive(xp is not null);
+        GainedXpText.SetArguments(xp ?? 0);
     }
 
     public void OfferNothing() => SetOffered(false);
@@ -73,7 +74,7 @@ internal sealed class UpgradeArea : Component
     private void SetOffered(bool offered)
     {
         Button.Object.SetActive(offered);
-        _xpText.Object.SetActive(offered);
-        _closeButton.Object.SetActive(!offered);
+        GainedXpText.Object.SetActive(offered);
+        UncollectedCloseButton.Object.SetActive(!offered);
     }
 }

@@ -16,7 +16,11 @@ public sealed class ArtStore(string root, string version)
     public Bitmap Bitmap(string name, Func<Bitmap> draw)
     {
         var packed = PackedBitmap(name, draw);
-        return new Bitmap(packed.Width, packed.Height, packed.Pixels) { Pivot = packed.Pivot, Border = packed.Border };
+        return new Bitmap(packed.Width, packed.Height, PreparedPixels.From(packed.Pixels, () => packed.Pixels))
+        {
+            Pivot = packed.Pivot,
+            Border = packed.Border,
+        };
     }
 
     /// <summary>Unpacks its pixels each time they are asked for: cheap for a sprite that a screen holds but may never show.</summary>

@@ -17,6 +17,17 @@ public static class GameContent
 
     private static readonly Lazy<byte[]> s_titleFont = new(TitleFont.Build);
 
+    /// <summary>
+    /// Starts the slow first uses on worker threads, while the window opens: building the title font, and generating the JSON readers
+    /// of the definitions. Errors are left for the real use to report.
+    /// </summary>
+    public static void WarmUp()
+    {
+        Task.Run(static () => s_titleFont.Value);
+        Task.Run(DefinitionFiles.ReadCatalogue);
+        Task.Run(SoundCatalogue.ReadProject);
+    }
+
     public static void Register()
     {
         TextTables.Register();

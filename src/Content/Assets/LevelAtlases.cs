@@ -32,26 +32,20 @@ internal static class LevelAtlases
 
     private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality, Landscape landscape)
     {
-        // Where nobody sees the sprites, their names are enough.
-        var bitmaps = EngineHost.Device.IsVisible
-            ? names.AsParallel().AsOrdered().Select(name => (name, Bitmap: Draw(name, quality, landscape))).ToList()
-            : [.. names.Select(static name => (name, Bitmap: Bitmap.Empty))];
+        var bitmaps = DrawAll(names, quality, landscape);
         var places = Arrange(bitmaps.Select(static entry => entry.Bitmap), out var height);
-        var pixels = new byte[Width * height * 4];
-        for (var i = 0; i < bitmaps.Count; i++)
-            Copy(bitmaps[i].Bitmap, places[i], pixels);
-
-        var texture = new Texture(Width, height, () => pixels) { Name = landscape.ToString() };
+        var pixels = PreparedPixels.From(Compose(bitmaps, places, height), Recompose(names, quality, landscape));
+        var texture = new Texture(Width, height, pixels) { Name = landscape.ToString() };
         var scale = quality == Quality.Low ? 0.5f : 1;
         return bitmaps.Select(
             (entry, i) =>
                 new LevelAtlasSprites.Entry
                 {
-                    Name = entry.name,
+                    Name = entry.Name,
                     Scale = new Vec2(scale, scale),
                     Sprite = new Sprite
                     {
-                        Name = entry.name,
+                        Name = entry.Name,
                         Texture = texture,
                         Rect = new Rect(places[i].X, height - places[i].Y - entry.Bitmap.Height, entry.Bitmap.Width, entry.Bitmap.Height),
                         Pivot = Vec2.Zero,
@@ -59,6 +53,28 @@ internal static class LevelAtlases
                 }
         );
     }
+
+    // Where nobody sees the sprites, their names are enough.
+    private static List<(string Name, Bitmap Bitmap)> DrawAll(IEnumerable<string> names, Quality quality, Landscape landscape) =>
+        EngineHost.Device.IsVisible
+            ? [.. names.AsParallel().AsOrdered().Select(name => (name, Draw(name, quality, landscape)))]
+            : [.. names.Select(static name => (name, Bitmap.Empty))];
+
+    private static byte[] Compose(List<(string Name, Bitmap Bitmap)> bitmaps, (int X, int Y)[] places, int height)
+    {
+        var pixels = new byte[Width * height * 4];
+        for (var i = 0; i < bitmaps.Count; i++)
+            Copy(bitmaps[i].Bitmap, places[i], pixels);
+        return pixels;
+    }
+
+    // A method of its own, so that the callback doesn't share a closure with the bitmaps and keep them alive.
+    private static Func<byte[]> Recompose(IEnumerable<string> names, Quality quality, Landscape landscape) =>
+        () =>
+        {
+            var bitmaps = DrawAll(names, quality, landscape);
+            return Compose(bitmaps, Arrange(bitmaps.Select(static entry => entry.Bitmap), out var height), height);
+        };
 
     private static Bitmap Draw(string name, Quality quality, Landscape landscape)
     {

@@ -9,8 +9,11 @@ public static class Curves
     public const int TopCardLevel = 12;
     public const int Difficulties = 4;
 
-    /// <summary>The power of the starting heroes and spells at level 1.</summary>
-    private const float StarterPower = 15000;
+    /// <summary>The part of the starting heroes' and spells' power at level 1 that grows with their level.</summary>
+    private const float StarterPower = 15875;
+
+    /// <summary>The rest, which is health times defence and so grows twice.</summary>
+    private const float StarterArmourPower = 697;
 
     private const float GrowthPerLevel = 1.072f;
 
@@ -59,7 +62,8 @@ public static class Curves
 
     public static float Growth(int level) => MathF.Pow(GrowthPerLevel, level - 1);
 
-    public static int SquadPower(int level) => (int)(StarterPower * Growth(level)) / 100 * 100;
+    /// <summary>What the loadout editor shows for the starting heroes and spells at a level, without gear and synergies.</summary>
+    public static int SquadPower(int level) => (int)((StarterPower + StarterArmourPower * Growth(level)) * Growth(level)) / 100 * 100;
 
     public static int PassiveEssence(int slot, int rank) => 5 * slot * rank;
 }

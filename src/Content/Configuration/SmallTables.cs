@@ -75,7 +75,7 @@ internal static class SmallTables
                             Collectable = new()
                             {
                                 Reward = reward,
-                                Presentation = new() { TitleText = $"cal:day_{day + 1}", InfoText = "cal:info" },
+                                Presentation = new() { TitleText = $"cal:day_{day + 1}", InfoText = $"cal:info_{day + 1}" },
                             },
                         }
                 ),

@@ -160,7 +160,10 @@ internal static class TutorialTable
             WaitFor(In(ModalKind.Inspecthero)),
             Tap(new UIElement { GearSlot = new() { GearType = GearType.Attack } }, "tap_gear_slot").Seen(),
             WaitFor(In(ModalKind.InspectGearslot)),
-            Tap(ElementInspectGearslotsEquip, "tap_equip")
+            Tap(ElementInspectGearslotsEquip, "tap_equip"),
+            Tap(ElementModalGenericClose, "tap_close_equipped").BoxBelow(),
+            WaitFor(In(ModalKind.Inspecthero)),
+            Tap(ElementModalGenericClose, "tap_close_geared").BoxBelow().ThenGoTo(Panel.Gamemode)
         );
     }
 

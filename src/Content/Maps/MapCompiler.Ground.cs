@@ -36,6 +36,10 @@ public sealed partial class MapCompiler
         [Landscape.Woods] = ["tuft", "tuft", "tuft_light", "tuft_light", "tuft_thick", "clover", "fern", "fern", "mushrooms", "web"],
         [Landscape.Trail] = ["tuft", "tuft", "tuft", "tuft_light", "tuft_light", "tuft_thick", "tuft_thick", "pebbles", "crack"],
         [Landscape.Dungeon] = ["crack", "crack", "crack", "patch_light", "patch_dark", "patch_dark", "pebbles", "bones"],
+        [Landscape.Marsh] = ["tuft", "tuft", "tuft_light", "tuft_thick", "tuft_thick", "reeds", "fern", "mushrooms", "bones"],
+        [Landscape.Snow] = ["tuft", "tuft_light", "patch_light", "patch_light", "patch_dark", "pebbles"],
+        [Landscape.Ashes] = ["crack", "crack", "crack", "patch_dark", "pebbles", "pebbles", "bones"],
+        [Landscape.Tower] = ["patch_light", "patch_dark"],
     };
 
     private static readonly string[] s_flowers = ["flower_1", "flower_2", "flower_3", "flower_4"];
@@ -174,9 +178,11 @@ public sealed partial class MapCompiler
             var bed = StableHash.Of($"{_name} bed {(int)place.x / 3} {(int)place.y / 3}");
             return hash.Chance("flower", 40) ? bed.Pick<string>("kind", s_flowers) : hash.Pick<string>("what", s_meadow);
         }
-        // Its water is lava, and nothing grows on its paths.
-        if (_source.Landscape == Landscape.Dungeon)
-            return null;
+        // Nothing grows on lava, ice or carpets.
+        if (_source.Landscape is Landscape.Dungeon or Landscape.Ashes or Landscape.Snow or Landscape.Tower)
+            return _source.Landscape != Landscape.Tower && IsWide(Path, place) && hash.Chance("worn", 50)
+                ? hash.Pick<string>("what", "crack", "pebbles")
+                : null;
 
         var water = CoverAt(Water, place.x, place.y);
         if (water == 1)

@@ -28,11 +28,13 @@ public sealed partial class MapCompiler
                 else if (Scenery.ByLetter.TryGetValue(letter, out var thing))
                     AddThing(thing, x, y);
                 else if (characters.TryGetValue(letter, out var gid))
-                    AddTile(logic, gid, new Rect(x, y, 1, 1)).Name = _source.Characters[letter].Name;
+                    AddStandingCharacter(logic, gid, _source.Characters[letter].Name, x, y);
                 else
                     throw new FormatException($"{_name}, Things, row {y + 1}: nothing is known of the letter {letter}");
             }
         }
+        foreach (var encounter in _source.Shapes.Where(static shape => shape.Waves.Length > 0))
+            AddWaves(logic, encounter, characters);
     }
 
     private uint AddCharacter(string type, Dictionary<string, JsonElement> properties)

@@ -40,6 +40,26 @@ public sealed class MapSource
         /// <summary>Makes the shape a rule of the segment in which it lies.</summary>
         public JsonElement SegmentRule;
         public Dictionary<string, JsonElement> Properties = [];
+
+        /// <summary>Of an encounter: the enemies who follow those that stand in it.</summary>
+        public Wave[] Waves = [];
+
+        /// <summary>Of an encounter with waves: where the squad holds until the last is beaten. All waves must be in sight of it.</summary>
+        public Vec2 Stand;
+    }
+
+    /// <summary>Enemies who appear when all before them are dead.</summary>
+    public sealed class Wave
+    {
+        /// <summary>Unless 0, they wait no longer than so many seconds after the wave before them was first hurt.</summary>
+        public float Delay;
+
+        /// <summary>Shown when they appear.</summary>
+        public string Title = "";
+
+        /// <summary>The row of the map, from 0, on which the first of their rows lies.</summary>
+        public int Row;
+        public string[] Things = [];
     }
 
     /// <summary>Something that moves or glows, by the name of its template.</summary>

@@ -42,6 +42,9 @@ internal sealed class Pages : IDisposable
 
     public void Bind() => _texture.Bind();
 
+    /// <summary>Starts afresh at the next frame if more than one page is in use.</summary>
+    public void Trim() => _isFull |= Count > 1;
+
     /// <summary>Throws everything out if there was no room for something.</summary>
     public void BeginFrame()
     {
@@ -49,11 +52,8 @@ internal sealed class Pages : IDisposable
             return;
         _isFull = false;
         Version++;
-        foreach (var page in _pages)
-        {
-            page.Sprites = 0;
-            _ = page.Shelves.RemoveAll(_ => true);
-        }
+        _pages.Clear();
+        _pages.Add(new Page());
     }
 
     public Region Add(ReadOnlySpan<byte> pixels, int width, int height)

@@ -53,6 +53,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 
     public void Free(in Region region) => _pages.Free(region);
 
+    public void TrimPages() => _pages.Trim();
+
     public int NewRamp(ReadOnlySpan<byte> colors) => _ramps.Add(colors);
 
     public void FreeRamp(int row) => _ramps.Free(row);

@@ -31,6 +31,12 @@ public interface IRenderDevice
     int NewRamp(ReadOnlySpan<byte> colors);
     void FreeRamp(int row);
 
+    /// <summary>
+    /// Empties the shared pages at the next frame if much has piled up on them. What is still shown is uploaded again, which may take
+    /// longer than a frame: call it between scenes.
+    /// </summary>
+    void TrimPages();
+
     /// <summary>A texture of its own, which costs a run; without pixels one that cameras can draw into.</summary>
     int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth);
     void ChangeTexture(int id, ReadOnlySpan<byte> pixels);

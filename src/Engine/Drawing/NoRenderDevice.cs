@@ -8,6 +8,9 @@ public sealed class NoRenderDevice(int width = 540, int height = 960) : IRenderD
     public Vec2i ScreenSize { get; set; } = new(width, height);
     public int PageSize => 2048;
     public int PagesVersion => 1;
+
+    public void TrimPages() { }
+
     public string Clipboard { get; set; } = "";
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => new(0, 0, 0, width, height);

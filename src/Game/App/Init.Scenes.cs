@@ -160,6 +160,7 @@ public sealed partial class Init
 
     private void BeginLoad(string scenePath)
     {
+        EngineHost.Device.TrimPages();
         if (MathF.Abs(Clock.Scale - 1) > 0.001f)
         {
             Log.Init.Warning(

@@ -18,7 +18,13 @@ public sealed partial class MonkeyTests
     // Matchmaking reports its states as errors, and only the server knows the vouchers.
     private static readonly string[] s_refusedByDesign = ["mm/", "voucher/"];
 
-    private static readonly Type[] s_stackingModals = [typeof(ErrorMessageModal), typeof(AlmanacArticleModal), typeof(LeaderboardModal)];
+    private static readonly Type[] s_stackingModals =
+    [
+        typeof(ErrorMessageModal),
+        typeof(AlmanacArticleModal),
+        typeof(LeaderboardModal),
+        typeof(SettingsModal),
+    ];
 
     private (string Place, int Since) _stay = ("", 0);
     private int _inputsOutOfStep;

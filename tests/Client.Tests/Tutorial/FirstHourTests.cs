@@ -4,6 +4,24 @@ using Proto.Tutorial;
 
 public sealed class FirstHourTests : GuidedTest
 {
+    private static readonly TutorialId[] s_introTutorials =
+    [
+        TutorialId.PlayFirstCampaignLevel,
+        TutorialId.LevelFirstHero,
+        TutorialId.InspectHeroUnassignHero,
+        TutorialId.EquipGear,
+    ];
+
+    private static readonly (TutorialId Id, int MaxPresses)[] s_laterTutorials =
+    [
+        (TutorialId.Expedition, 5),
+        (TutorialId.KeyChest, 2),
+        (TutorialId.ElementalDungeon, 4),
+        (TutorialId.ArenaCastleConquest, 2),
+    ];
+
+    public static TheoryData<TutorialId, int> LaterTutorials => new(s_laterTutorials);
+
     private static bool IsGuided => TutorialRunner.Instance.TutorialInProgress();
 
     [Fact]
@@ -13,8 +31,13 @@ public sealed class FirstHourTests : GuidedTest
         Until(() => Play() && HasSeen(TutorialId.EquipGear) && !IsGuided, 3000);
         WaitUntilIdle();
 
-        Assert.True(
-            HasSeen(TutorialId.PlayFirstCampaignLevel) && HasSeen(TutorialId.LevelFirstHero) && HasSeen(TutorialId.InspectHeroUnassignHero)
+        Assert.All(s_introTutorials, id => Assert.True(HasSeen(id)));
+        Assert.False(Root.IsModalOpen());
+        // A new tutorial needs a case in this class.
+        Assert.Empty(
+            Player
+                .GameConfiguration.Tutorials.Select(tutorial => tutorial.Id)
+                .Except([.. s_introTutorials, .. s_laterTutorials.Select(later => later.Id), TutorialId.DailyBonus])
         );
         Assert.Equal(2, Player.Inventory.FindHero(CharacterTypeId.Otho)!.Level);
         Assert.Equal(Player.Inventory.TutorialsSeen, Server.Player().Inventory.TutorialsSeen);
@@ -22,10 +45,7 @@ public sealed class FirstHourTests : GuidedTest
     }
 
     [Theory]
-    [InlineData(TutorialId.Expedition, 5)]
-    [InlineData(TutorialId.KeyChest, 2)]
-    [InlineData(TutorialId.ElementalDungeon, 4)]
-    [InlineData(TutorialId.ArenaCastleConquest, 2)]
+    [MemberData(nameof(LaterTutorials))]
     public void A_feature_is_introduced_once(TutorialId id, int maxPresses)
     {
         StartServer();
@@ -88,6 +108,24 @@ public sealed class FirstHourTests : GuidedTest
         ((GameModePanel)MainMenuScene.Instance!.GetCurrentPanel()).OpenEventPanel(running);
         Until(() => DialogueRunner.Instance!.IsShowingDialogue);
         Assert.Contains("Raiders hold my harbor!", ShownTexts());
+    }
+
+    [Fact]
+    public void A_level_up_that_opens_over_a_tutorial_postpones_it()
+    {
+        StartServer();
+        Server.Edit(player => player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.Expedition));
+        Launch();
+        WaitForMenu();
+        Until(() => BoxButton is not null);
+
+        PlayerLevelUpModal.Open();
+        Until(() => FollowTheGuide() == "ok");
+        Until(() => !IsGuided);
+        Click(WaitForModal<PlayerLevelUpModal>().CloseButton!);
+
+        Until(() => IsGuided);
+        Assert.False(HasSeen(TutorialId.Expedition));
     }
 
     private static bool HasSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & 1UL << (int)id) != 0;

@@ -9,6 +9,15 @@ public class MapSourceTests : MapsTest
     [InlineData("""{ "Things": ["?."], "Ground": ["...", "..."] }""", "row 1: nothing is known of the letter ?")]
     [InlineData("""{ "Things": ["=="], "Ground": ["...", "..."] }""", "row 1: a bridge is two letters wide and two to five long")]
     [InlineData("""{ "Thing": [] }""", "Thing")]
+    [InlineData(
+        """
+            {
+              "Things": [".."], "Ground": ["...", "..."], "Characters": { "g": { "Type": "Goblin" } },
+              "Shapes": [{ "Type": "encounter", "Name": "camp", "Area": [0, 0, 1, 1], "Waves": [{ "Things": [".g"] }] }]
+            }
+            """,
+        "camp_wave_1: the letter g stands outside of its encounter"
+    )]
     public void MistakesAreNamedWithTheirPlace(string text, string message)
     {
         var fault = Assert.Throws<FormatException>(() => MapCompiler.Compile(MapSource.Read(text, "test"), "test"));

@@ -27,6 +27,8 @@ internal sealed class RecordingDevice : IRenderDevice
         return new Region(0, 0, 0, width, height);
     }
 
+    public void TrimPages() { }
+
     public void Free(in Region region) { }
 
     public int NewRamp(ReadOnlySpan<byte> colors) => ++_lastId;

@@ -14,6 +14,8 @@ internal sealed class PageDevice : IRenderDevice
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => new(0, 0, ++Uploads, width, height);
 
+    public void TrimPages() { }
+
     public void Free(in Region region) { }
 
     public int NewRamp(ReadOnlySpan<byte> colors) => 1;

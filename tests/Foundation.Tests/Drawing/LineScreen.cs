@@ -34,6 +34,8 @@ internal sealed class LineScreen : IRenderDevice
 
     public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => 1;
 
+    public void TrimPages() { }
+
     public void Free(in Region region) { }
 
     public void FreeRamp(int row) { }

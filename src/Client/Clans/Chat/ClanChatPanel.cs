@@ -137,8 +137,7 @@ public partial class ClanChatPanel : Component
     {
         if (LocalPlayer.Inventory.HasStickyBit(LeaderboardSeen) || !Permissions.CurrentOrPreviousSeasonHasLeaderboard())
             return;
-        Calls.StickyBits(new StickyBitsRequest { ClientBitsToSet = { LeaderboardSeen } });
-        LocalPlayer.Inventory.ClientStickyBits |= 1UL << (int)LeaderboardSeen;
+        LocalPlayer.SetStickyBit(LeaderboardSeen);
         _trophyBannerHint.SetActive(false);
     }
 

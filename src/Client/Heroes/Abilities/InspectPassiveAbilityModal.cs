@@ -17,6 +17,7 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
     public LocalizedRichText UnlocksAtText = null!;
     public LocalizedRichText LevelUpTitleText = null!;
     public ScalingButton LevelUpButton = null!;
+    public LocalizedRichText LevelUpButtonText = null!;
     public SceneObject CostParent = null!;
     public ScalingButton PreviousPassiveButton = null!;
     public ScalingButton NextPassiveButton = null!;
@@ -59,6 +60,7 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
         LevelUpButton = body.Button(ButtonRole.Confirm, UI_RANK_UP, OnLevelUpClicked)
             .Width(340)
             .Marker(UIElementId.ElementInspectpassiveActivateButton);
+        LevelUpButtonText = LevelUpButton.CaptionLabel();
         (PreviousPassiveButton, NextPassiveButton) = body.PageArrows(
             130,
             () => ShowSlot(_passiveIndex - 1),
@@ -131,13 +133,11 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
             : null;
         UnlocksAtText.Show(isActive || lockReason is null ? LocalizationEntries.EMPTY : lockReason);
         LevelUpTitleText.Show(isActive ? UI_RANK_UP_COST : UI_ACTIVATION_COST);
-        LevelUpButton
-            .CaptionLabel()
-            .Show(
-                isMax ? UI_MAX_RANK
-                : isActive ? UI_RANK_UP
-                : UI_ACTIVATE_SKILL
-            );
+        LevelUpButtonText.Show(
+            isMax ? UI_MAX_RANK
+            : isActive ? UI_RANK_UP
+            : UI_ACTIVATE_SKILL
+        );
         if (isMax || !isActive && lockReason is not null)
             return;
 

@@ -173,15 +173,11 @@ public class InspectSpecialAbilityModal : Modal, ITemplate
                 box.Setup(_hero, index + 1, lockState == UpgradeLockState.Unlocked);
         }
 
-        var maxLevel = Player.MetaGameSetup.LevelCaps.MaxHeroLevel;
-        var minRank = Player.MetaGameSetup.HeroPowerUpgradeRules.MinPassiveLevel;
         _upgradesScrollRect.Object.SetActive(Upgrades.Length > 0);
         _levelsUnlockedText.Show(
             lockState switch
             {
-                UpgradeLockState.LockedHeroNotRolledOutYet => UI_HERO_POWER_UPGRADES_COMING_SOON,
-                UpgradeLockState.LockedRequirementsNotMet when minRank < 1 => UI_UNLOCK_HERO_POWER_UPGRADES.CopyWithArguments(maxLevel),
-                UpgradeLockState.LockedRequirementsNotMet => UI_UNLOCK_HERO_POWER_UPGRADES_SKILLS.CopyWithArguments(maxLevel, minRank),
+                UpgradeLockState.LockedHeroNotRolledOutYet or UpgradeLockState.LockedRequirementsNotMet => GetLockedText(),
                 UpgradeLockState.Unlocked => UI_LEVELS_UNLOCKED.CopyWithArguments(_hero.SpecialAbilityLevel, Upgrades.Length),
                 _ => EMPTY,
             }
@@ -189,6 +185,18 @@ public class InspectSpecialAbilityModal : Modal, ITemplate
 
         // The boxes are laid out at the end of this frame.
         _scrollAtFrame = Clock.Frame + 1;
+    }
+
+    private LocalizationGlobals.LocalizedKey GetLockedText()
+    {
+        if (Upgrades.Length == 0)
+            return UI_HERO_POWER_UPGRADES_COMING_SOON;
+
+        var maxLevel = Player.MetaGameSetup.LevelCaps.MaxHeroLevel;
+        var minRank = Player.MetaGameSetup.HeroPowerUpgradeRules.MinPassiveLevel;
+        return minRank < 1
+            ? UI_UNLOCK_HERO_POWER_UPGRADES.CopyWithArguments(maxLevel)
+            : UI_UNLOCK_HERO_POWER_UPGRADES_SKILLS.CopyWithArguments(maxLevel, minRank);
     }
 
     /// <summary>Centres the gap between the last upgrade earned and the next.</summary>

@@ -45,10 +45,7 @@ public class SpecialAbilityUpgradeBox : Component, ITemplate
     /// <param name="level">From 1.</param>
     public void Setup(Hero hero, int level, bool requirementsMet)
     {
-        State =
-            !requirementsMet || level > hero.SpecialAbilityLevel + 1 ? UpgradeState.Locked
-            : level > hero.SpecialAbilityLevel ? UpgradeState.Progressing
-            : UpgradeState.Completed;
+        State = CalculateUpgradeState(hero, level, requirementsMet);
         var isLocked = State == UpgradeState.Locked;
         var isNext = State == UpgradeState.Progressing;
         _text
@@ -74,6 +71,11 @@ public class SpecialAbilityUpgradeBox : Component, ITemplate
                 )
             );
     }
+
+    private static UpgradeState CalculateUpgradeState(Hero hero, int level, bool requirementsMet) =>
+        !requirementsMet || level > hero.SpecialAbilityLevel + 1 ? UpgradeState.Locked
+        : level > hero.SpecialAbilityLevel ? UpgradeState.Progressing
+        : UpgradeState.Completed;
 
     private static LocalizedKey Describe(Hero hero, SpecialAbilityLevelDef upgrade)
     {

@@ -14,11 +14,11 @@ internal sealed class HeroBonuses
                 World.GetPassiveDef(passive.Id) is { Effect: PassiveDef.EffectType.GainStats, Trigger: PassiveDef.TriggerType.Creation } def
                 && def.StatBonuses?.ElementAtOrDefault(passive.Level - 1) is { } bonus
             )
-                Add(bonus, def.ApplyStatBonusFor);
+                AddStatBonus(bonus, def.ApplyStatBonusFor);
 
-        Add(MetaGameTools.GetGearStatBonuses(hero.Gear, element), StatBonusCondition.Always);
+        AddStatBonus(MetaGameTools.GetGearStatBonuses(hero.Gear, element), StatBonusCondition.Always);
         if (soulStats is not null)
-            Add(new StatBonusDef(soulStats), StatBonusCondition.Always);
+            AddStatBonus(new StatBonusDef(soulStats), StatBonusCondition.Always);
     }
 
     public StatBonusDef Always { get; } = new();
@@ -27,7 +27,7 @@ internal sealed class HeroBonuses
 
     public StatBonusDef SpecialAbility { get; } = new();
 
-    private void Add(StatBonusDef bonus, StatBonusCondition applyWhen)
+    private void AddStatBonus(StatBonusDef bonus, StatBonusCondition applyWhen)
     {
         if (applyWhen == StatBonusCondition.Always)
             Always.AddBonuses(bonus);

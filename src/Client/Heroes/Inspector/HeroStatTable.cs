@@ -40,7 +40,7 @@ internal sealed class HeroStatTable
         $"{baseValue * 100:0}%" + (baseValue < withBonusesValue ? $" (+{(withBonusesValue - baseValue) * 100:0}pp)" : "");
 
     /// <param name="level">With the hero's rarity added.</param>
-    public void Show(CharacterDef def, int level, HeroBonuses bonuses, bool showGains)
+    public void SetupStatsText(CharacterDef def, int level, HeroBonuses bonuses, bool showGains)
     {
         var attack = StatsOutputTools.FindRegularAttack(def) ?? new AbilityDef();
         var power = attack.GetPowerDef() ?? new PowerDef();

@@ -23,25 +23,26 @@ public partial class InspectHeroModal
         if (_stats is not { Id: var id } || !Rules.CanHeroLevelUp(_stats))
             return;
 
-        var hasBoost = Player.Inventory.UnlockHeroBoosts.Any(boost => boost.HeroId == id);
-        if (
-            UnlockBoostLine.IsLostByLevelUp(
-                _stats.Level,
-                Player.MetaGameSetup.UnlockHeroBoost?.DisabledAtHeroLevel ?? 0,
-                hasBoost,
-                FindOffer
-            )
-        )
+        if (WillLoseBoostIfHeroLevelUp(_stats))
         {
-            UnlockBoostLine.ConfirmLoss(LocalizationEntries.MSG_LOSE_BOOST_INFO, PerformUpgradeAction, FindOffer);
+            UnlockBoostLine.ConfirmLoss(
+                LocalizationEntries.MSG_LOSE_BOOST_INFO,
+                PerformUpgradeAction,
+                () => ProductFinder.GetUnlockBoostProductInfo(id)
+            );
             return;
         }
 
         UpgradeArea.PlayPurchaseSounds();
         PerformUpgradeAction();
-
-        ProductFinder.ProductInfo FindOffer() => ProductFinder.GetUnlockBoostProductInfo(id);
     }
+
+    private static bool WillLoseBoostIfHeroLevelUp(Hero hero) =>
+        hero.Level + 1 == Player.MetaGameSetup.UnlockHeroBoost?.DisabledAtHeroLevel
+        && (
+            Player.Inventory.UnlockHeroBoosts.Any(boost => boost.HeroId == hero.Id)
+            || ProductFinder.GetUnlockBoostProductInfo(hero.Id).Product is not null
+        );
 
     private void PerformUpgradeAction()
     {

@@ -47,7 +47,7 @@ public partial class InspectHeroModal : ITemplate
         return header;
     }
 
-    protected void BuildBoost(UiRect body) => _boost = body.Widget<UnlockBoostLine>();
+    protected void BuildBoost(UiRect body) => _unlockBoost = body.Widget<UnlockBoostLine>();
 
     protected void BuildStats(UiRect table, float fontSize) => _statTable = new HeroStatTable(table, fontSize);
 

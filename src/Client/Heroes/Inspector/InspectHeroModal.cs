@@ -39,7 +39,7 @@ public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
     private ScalingButton _heroSoulButton = null!;
     private AsyncImageLoader _heroSoulEquippedImage = null!;
     private ClockTimer _heroSoulTimer = null!;
-    private UnlockBoostLine _boost = null!;
+    private UnlockBoostLine _unlockBoost = null!;
     private HeroStatTable _statTable = null!;
     private UpgradeArea _upgrade = null!;
     private HeroBonuses? _statBonuses;
@@ -103,7 +103,7 @@ public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
         var canLevelUp = IsOwned && Rules.CanHeroLevelUp(stats);
 
         var boost = IsOwned ? Player.Inventory.GetUnlockHeroBoost(stats.Id) : null;
-        _boost.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
+        _unlockBoost.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
         _skinNameText.SetArguments(
             GetHeroSkinTitle(Rules.GetSkinId(stats.Id, stats.Skin) is not 0 and var skin ? skin : HeroSkinId.Default).GetLocalizedString()
         );
@@ -114,7 +114,7 @@ public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
         _statBonuses = new HeroBonuses(stats, def.ElementalType, SetupHeroSoul(stats));
         SetupLevelUpText(stats, canLevelUp);
         SetupHeroDetails(stats, def, asset, level);
-        _statTable.Show(asset.Def, level, _statBonuses, canLevelUp);
+        _statTable.SetupStatsText(asset.Def, level, _statBonuses, canLevelUp);
         SpecialAbilityButton.Setup(stats, OnSpecialAbilityButtonPressed);
         SetupCard(stats);
 

@@ -44,11 +44,15 @@ public class InspectHeroV2Modal : InspectHeroModal
         _passivesBadge = MarkTab(InspectHeroTab.SkillsAndGear, ElementInspectheroGearSkillsTab);
 
         var pages = body.Box("Pages").Grow().Backed(PanelStyle.Inset);
-        _backgroundParent = pages.Column(Theme.GapLarge, Anchor.Center).Padding(28);
-        Description = _backgroundParent.Body().FontSize(32).Fitted().Grow();
-        _backstoryButton = _backgroundParent
-            .Button(ButtonRole.Special, InspectorTexts.Backstory, OnClickBackstory, icon: "icon_scroll")
-            .Width(320);
+        _backgroundParent = pages.Column(Theme.Gap, Anchor.Center).Padding(14);
+        var scenery = _backgroundParent.Box("Scenery").Grow();
+        var window = scenery.Box("Window").Stretch(6);
+        window.Object.Add<ClipRect>();
+        window.Image("bg_meadow", 620, 1102).At(Anchor.Center, 0, -10);
+        scenery.Background("frame_legendary");
+        var story = scenery.Column(Theme.GapLarge, Anchor.Center).Padding(36);
+        Description = story.Panel(PanelStyle.Bubble).Body().FontSize(32);
+        _backstoryButton = story.Button(ButtonRole.Special, InspectorTexts.Backstory, OnClickBackstory, icon: "icon_scroll").Width(320);
         BuildSkin(_backgroundParent.PanelRow());
 
         _statsAndPowersParent = pages.Column(Theme.GapSmall, Anchor.Center).Padding(10);
@@ -64,8 +68,7 @@ public class InspectHeroV2Modal : InspectHeroModal
     {
         base.SetHero(stats, modalViewMode);
         SetHeroPortrait(stats);
-        _backstoryButton.Object.SetActive(MetaGameTools.GetHeroBackstory(stats.Id) is not null);
-        _backstoryButton.Interactable = IsOwned || modalViewMode == InspectModalViewMode.Examine && stats.Id.GetInventoryHero() is not null;
+        SetupBackstoryButton();
         _passivesBadge.ForceCheckConditions();
         _statsHeroPowerBadge.ForceCheckConditions();
         return this;
@@ -103,6 +106,17 @@ public class InspectHeroV2Modal : InspectHeroModal
         _heroPortrait.Transform.LocalScale = Vec3.One * (adjustment.scale == 0 ? 1 : adjustment.scale);
         _heroPortrait.Object.Rect.AnchoredPosition = adjustment.offset;
     }
+
+    private void SetupBackstoryButton()
+    {
+        _backstoryButton.Object.SetActive(BackstoryButtonShouldBeVisible());
+        _backstoryButton.Interactable = BackstoryButtonShouldBeInteractable();
+    }
+
+    private bool BackstoryButtonShouldBeVisible() => MetaGameTools.GetHeroBackstory(_stats!.Id) is not null;
+
+    private bool BackstoryButtonShouldBeInteractable() =>
+        IsOwned || _modalViewMode == InspectModalViewMode.Examine && _stats!.Id.GetInventoryHero() is not null;
 
     private void OnTabSelected(InspectHeroTab tab)
     {

@@ -103,24 +103,29 @@ public class SelectHeroSkinModal : Modal, ITemplate
         _skinNameText.Show(GetHeroSkinTitle(card.SkinId));
         _description.Show(GetHeroSkinDescription(card.SkinId));
 
-        var isOwned = Player.MetaGame.DoesPlayerOwnHeroSkin(card.SkinId);
+        UpdateButton(card.SkinId);
+    }
+
+    private void UpdateButton(HeroSkinId skinId)
+    {
+        var isOwned = Player.MetaGame.DoesPlayerOwnHeroSkin(skinId);
         _setButton.SetRole(isOwned ? ButtonRole.Confirm : ButtonRole.Special);
-        _setButton.CaptionLabel().Show(isOwned ? UI_SET_HERO_SKIN : ProductFinder.GetProductInfo(card.SkinId).LocalizedLocationDescription);
+        _setButton.CaptionLabel().Show(isOwned ? UI_SET_HERO_SKIN : ProductFinder.GetProductInfo(skinId).LocalizedLocationDescription);
     }
 
     private void OnButtonClicked()
     {
         var skinId = _selectedSkin!.SkinId;
-        if (!Player.MetaGame.DoesPlayerOwnHeroSkin(skinId))
-        {
+        if (Player.MetaGame.DoesPlayerOwnHeroSkin(skinId))
+            OnEquipClicked(skinId);
+        else
             ProductFinder.GetProductInfo(skinId).RedirectToProductAction();
-            return;
-        }
+    }
 
+    private void OnEquipClicked(HeroSkinId skinId) =>
         this.Send(
             Player.SessionClient.HandleHeroSkinEquip(new HeroSkinEquipRequest { HeroId = _heroId, SkinToEquip = skinId }),
             apply: reply => Player.UpdateInventoryByServer(reply.NewInventory, "Equipped hero skin"),
             show: _ => ZQFloatingTextManager.ShowToastText("skin_set", MSG_HERO_SKIN_SET)
         );
-    }
 }

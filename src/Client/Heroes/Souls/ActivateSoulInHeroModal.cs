@@ -15,7 +15,7 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
     private SoulSummary _summary = null!;
     private UiRect _timerParent = null!;
     private UiRect _scrollContentParent = null!;
-    private OwnedSoulItem? _selected;
+    private OwnedSoulItem? _selectedHeroSoul;
     private CharacterTypeId _heroId;
 
     private static Player Player => Init.Instance.Player;
@@ -57,8 +57,8 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
 
     private void OnHeroSoulSelected(OwnedSoulItem item)
     {
-        _selected?.Deselect();
-        _selected = item;
+        _selectedHeroSoul?.Deselect();
+        _selectedHeroSoul = item;
         item.Select();
 
         var soul = item.AttachedHeroSoul;
@@ -72,7 +72,7 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
 
     private void OnActivateInHeroClicked()
     {
-        if (_selected is null)
+        if (_selectedHeroSoul is null)
         {
             ZQFloatingTextManager.ShowToastText("activate_soul", UI_NO_SOUL_SELECTED);
             return;
@@ -80,7 +80,7 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
 
         this.Send(
             Player.SessionClient.ActivateHeroSoul(
-                new ActivateHeroSoulRequest { SoulUid = _selected.AttachedHeroSoul.Uid, HeroId = _heroId }
+                new ActivateHeroSoulRequest { SoulUid = _selectedHeroSoul.AttachedHeroSoul.Uid, HeroId = _heroId }
             ),
             apply: reply => Player.UpdateInventoryByServer(reply.NewInventory, "soul activation"),
             show: _ => Close()

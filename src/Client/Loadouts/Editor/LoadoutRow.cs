@@ -23,7 +23,7 @@ internal sealed class LoadoutRow(LoadoutCard template, UiRect slotsRoot, UiRect 
     public void ShowSlots(int count, IReadOnlyList<CardSetup> cards)
     {
         while (Slots.Count < count)
-            Slots.Add(CreateCard(slotsRoot, SlotTapped).Width(MathF.Min(LoadoutCard.Width, RowWidth / count - Theme.GapSmall)));
+            Slots.Add(InstantiateLoadoutCard(slotsRoot, SlotTapped).Width(MathF.Min(LoadoutCard.Width, RowWidth / count - Theme.GapSmall)));
 
         _slotted.Clear();
         for (var i = 0; i < Slots.Count; i++)
@@ -41,7 +41,7 @@ internal sealed class LoadoutRow(LoadoutCard template, UiRect slotsRoot, UiRect 
         foreach (var card in cards)
         {
             if (_portraits.Count == list.Count)
-                _portraits.Add(CreateCard(portraitsRoot, PortraitTapped));
+                _portraits.Add(InstantiateLoadoutCard(portraitsRoot, PortraitTapped));
             var portrait = _portraits[list.Count];
             portrait.Setup(list.AddLast(card));
             portrait.SetMode(
@@ -90,7 +90,7 @@ internal sealed class LoadoutRow(LoadoutCard template, UiRect slotsRoot, UiRect 
         }
     }
 
-    private LoadoutCard CreateCard(UiRect parent, Action<CardBasic> tapped)
+    private LoadoutCard InstantiateLoadoutCard(UiRect parent, Action<CardBasic> tapped)
     {
         var card = Instantiate(template, parent);
         card.SetOnClickCallback(tapped);

@@ -12,16 +12,16 @@ public partial class LoadoutV2Modal
     /// <summary>The tracks of a slide. The first three are distances from the top of the screen, the others horizontal offsets.</summary>
     private enum AnimSlot
     {
-        Top,
-        Heroes,
-        Spells,
-        List,
-        Filters,
+        GeneralAnim,
+        HeroAnimRoot,
+        SpellAnimRoot,
+        ListAnimRoot,
+        SortAnimRoot,
     }
 
     private const float TopSlide = 400;
-    private const float HeroesNormalY = 372;
-    private const float SpellsNormalY = 748;
+    private const float HeroesNormalTarget = 372;
+    private const float SpellsNormalTarget = 748;
     private const float OpenRowY = 16;
     private const float OffScreenX = 900;
 
@@ -128,8 +128,8 @@ public partial class LoadoutV2Modal
 
     private void PlaceAtRest()
     {
-        SetTop(HeroesAnimRoot, HeroesNormalY - YOffset);
-        SetTop(SpellsAnimRoot, SpellsNormalY - YOffset);
+        SetTop(HeroesAnimRoot, HeroesNormalTarget - YOffset);
+        SetTop(SpellsAnimRoot, SpellsNormalTarget - YOffset);
         SpellsAnimRoot.Object.SetActive(CanSelectSpell);
         SetListsActive(PanelState.Normal);
     }
@@ -140,11 +140,11 @@ public partial class LoadoutV2Modal
         var slide = _slide = new TimelineAnim(ApplySlide);
         var showsHeroes = list == PanelState.ShowingHeroes;
         var (rowsStart, listStart, listEnd) = opens ? (0, 0.3f, 1) : (0.4f, 0f, 0.7f);
-        AddTrack(AnimSlot.Top, rowsStart, 1, 0, -TopSlide);
-        AddTrack(AnimSlot.Heroes, rowsStart, 1, HeroesNormalY - YOffset, showsHeroes ? OpenRowY : -TopSlide);
-        AddTrack(AnimSlot.Spells, rowsStart, 1, SpellsNormalY - YOffset, showsHeroes ? Object.Rect.Size.y + 40 : OpenRowY);
-        AddTrack(AnimSlot.List, listStart, listEnd, OffScreenX, 0);
-        AddTrack(AnimSlot.Filters, listStart, MathF.Min(listEnd, 0.9f), OffScreenX, 0);
+        AddTrack(AnimSlot.GeneralAnim, rowsStart, 1, 0, -TopSlide);
+        AddTrack(AnimSlot.HeroAnimRoot, rowsStart, 1, HeroesNormalTarget - YOffset, showsHeroes ? OpenRowY : -TopSlide);
+        AddTrack(AnimSlot.SpellAnimRoot, rowsStart, 1, SpellsNormalTarget - YOffset, showsHeroes ? Object.Rect.Size.y + 40 : OpenRowY);
+        AddTrack(AnimSlot.ListAnimRoot, listStart, listEnd, OffScreenX, 0);
+        AddTrack(AnimSlot.SortAnimRoot, listStart, MathF.Min(listEnd, 0.9f), OffScreenX, 0);
         slide.Start();
 
         _state = PanelState.Animating;
@@ -160,12 +160,12 @@ public partial class LoadoutV2Modal
 
     private void ApplySlide(TimelineAnim slide)
     {
-        SetTop(TopElementsRoot, slide.GetValue((int)AnimSlot.Top));
-        SetTop(HeroesAnimRoot, slide.GetValue((int)AnimSlot.Heroes));
-        SetTop(SpellsAnimRoot, slide.GetValue((int)AnimSlot.Spells));
-        SetX(HeroListContainer, slide.GetValue((int)AnimSlot.List));
-        SetX(SpellListContainer, slide.GetValue((int)AnimSlot.List));
-        SetX(SortAnimRoot, slide.GetValue((int)AnimSlot.Filters));
+        SetTop(TopElementsRoot, slide.GetValue((int)AnimSlot.GeneralAnim));
+        SetTop(HeroesAnimRoot, slide.GetValue((int)AnimSlot.HeroAnimRoot));
+        SetTop(SpellsAnimRoot, slide.GetValue((int)AnimSlot.SpellAnimRoot));
+        SetX(HeroListContainer, slide.GetValue((int)AnimSlot.ListAnimRoot));
+        SetX(SpellListContainer, slide.GetValue((int)AnimSlot.ListAnimRoot));
+        SetX(SortAnimRoot, slide.GetValue((int)AnimSlot.SortAnimRoot));
     }
 
     private void UpdateSlide()

@@ -95,15 +95,24 @@ public partial class LoadoutV2Modal
     private void UpdateButtons()
     {
         var isAtRest = _state == PanelState.Normal;
+        ShowHeroes.Object.SetActive(isAtRest);
+        ShowSpells.Object.SetActive(isAtRest && CanSelectSpell);
+        UpdatePlayButtonTexts();
+        EnableLoadoutButtons(isAtRest);
+    }
+
+    private void UpdatePlayButtonTexts()
+    {
+        var isAtRest = _state == PanelState.Normal;
         var cost = _gameplayConfig?.GetEnergyLevelCost() ?? 0;
         PlayButtonText.Show(isAtRest ? UI_PLAY : UI_DONE);
         PlayButtonEnergyCostText.Text = $"{cost}<sprite=1>";
         PlayButtonEnergyCostText.Object.SetActive(isAtRest && cost > 0);
         TopBarPanel.Object.SetActive(cost > 0);
-        ShowHeroes.Object.SetActive(isAtRest);
-        ShowSpells.Object.SetActive(isAtRest && CanSelectSpell);
-        _loadoutButtonsParent.SetActive(
-            isAtRest && _gameplayConfig is not null && !IsCoop && Player.Inventory.HasUnlockedFeature(FeatureId.LoadoutStore)
-        );
     }
+
+    private void EnableLoadoutButtons(bool enabled) =>
+        _loadoutButtonsParent.SetActive(
+            enabled && _gameplayConfig is not null && !IsCoop && Player.Inventory.HasUnlockedFeature(FeatureId.LoadoutStore)
+        );
 }

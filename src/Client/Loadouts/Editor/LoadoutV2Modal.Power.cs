@@ -7,18 +7,23 @@ public partial class LoadoutV2Modal
 {
     private void OnHeroLoadoutChanged()
     {
-        _synergiesActive = MetaGameTools.GetHeroSynergies(GetHeroIds(), GetLeader());
+        SetCurrentSynergies();
         SetSynergiesText();
-        _heroPower.Set(MetaGameTools.CalcHeroesPower(GetHeroIds(), GetLeader(), _elementalEnhancement, _synergiesActive, false));
+        UpdateHeroPower();
     }
+
+    private void SetCurrentSynergies() => _synergiesActive = MetaGameTools.GetHeroSynergies(GetHeroIds(), GetLeader());
+
+    private void UpdateHeroPower() =>
+        _heroPower.Set(MetaGameTools.CalcHeroesPower(GetHeroIds(), GetLeader(), _elementalEnhancement, _synergiesActive, false));
 
     private void SetSynergiesText()
     {
         _noSynergiesText.Object.SetActive(_synergiesActive.Count == 0);
-        _synergyLines.ClearChildren();
+        _synergyTexts.ClearChildren();
         foreach (var synergy in _synergiesActive)
         {
-            var line = _synergyLines.Row(4, Anchor.Left).Padding(10, 0, 10, 0);
+            var line = _synergyTexts.Row(4, Anchor.Left).Padding(10, 0, 10, 0);
             line.Background("shade");
             line.Image("icon_chain", 32);
             line.Text(TextRole.Number, new LocalizedKey(LOC_METAGAME_TEXTS, synergy.Title))

@@ -20,10 +20,17 @@ public partial class LoadoutV2Modal
 
     private void ScrapeLoadout()
     {
+        ScrapeHeroLoadout();
+        ScrapeSpellLoadout();
+    }
+
+    private void ScrapeHeroLoadout()
+    {
         _currentLevelLoadout.HeroLeader = (int)GetLeader();
         _heroes.WriteTo(_currentLevelLoadout.Heroes, static slot => slot.HeroId);
-        _spells.WriteTo(_currentLevelLoadout.SpellIds, static slot => slot.SpellId);
     }
+
+    private void ScrapeSpellLoadout() => _spells.WriteTo(_currentLevelLoadout.SpellIds, static slot => slot.SpellId);
 
     private void PopulatePanel()
     {

@@ -43,14 +43,14 @@ public partial class LoadoutV2Modal : ITemplate
 
     private void BuildTop(UiRect page)
     {
-        TopElementsRoot = page.Box("Top").Sized(Theme.ScreenWidth, HeroesNormalY).At(Anchor.Top);
+        TopElementsRoot = page.Box("Top").Sized(Theme.ScreenWidth, HeroesNormalTarget).At(Anchor.Top);
         var energy = TopElementsRoot.Box("Energy").Stretch(-412, 0, 0, 0);
         TopBarPanel = energy.Widget<TopBar>();
         TopBarPanel.ShownBoxesOnStart = TopBar.Boxes.Energy;
         TopBarPanel.SetOnRedirectAction(Close);
-        TopElementsRoot.Ribbon(UI_BATTLE, out ArenaName, width: 660).At(Anchor.Top, 0, -90);
+        TopElementsRoot.Ribbon(UI_BATTLE, out ArenaName, width: 660).At(Anchor.Top, 0, -106);
 
-        var info = TopElementsRoot.Column(2).Stretch(16, 192, 16, 0);
+        var info = TopElementsRoot.Column(2).Stretch(16, 204, 16, 0);
         var advice = info.Row();
         var recommended = advice.Row(Theme.GapSmall).Height(56).Hug().Padding(18, 0, 18, 0);
         recommended.Background("shade");
@@ -87,8 +87,8 @@ public partial class LoadoutV2Modal : ITemplate
         HeroSlotsRoot.Marker(ElementLoadoutHeroSlots);
         var synergies = HeroesAnimRoot.Tappable(OnSynergiesClicked, "Synergies").Sized(BlockWidth - 40, 80).Face();
         _noSynergiesText = synergies.Caption(LoadoutTexts.NoSynergies);
-        _synergyLines = synergies.Grid(232, 38, 3, 5);
-        _synergyLines.Object.Get<GridLayout>()!.Align = ChildAlign.MiddleCenter;
+        _synergyTexts = synergies.Grid(232, 38, 3, 5);
+        _synergyTexts.Object.Get<GridLayout>()!.Align = ChildAlign.MiddleCenter;
 
         SpellsAnimRoot = BuildRow(page, UI_SPELLS, 278, OnShowSpellsClicked, out SpellsPowerText, out ShowSpells, out SpellSlotsRoot);
         SpellSlotsRoot.Marker(ElementLoadoutSpellSlots);

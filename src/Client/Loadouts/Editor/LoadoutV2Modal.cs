@@ -50,7 +50,7 @@ public partial class LoadoutV2Modal : Modal
     private UiRect _elementalSuperiorLayout = null!;
     private LocalizedRichText _loadoutFilterText = null!;
     private LocalizedRichText _gameRulesText = null!;
-    private UiRect _synergyLines = null!;
+    private UiRect _synergyTexts = null!;
     private LocalizedRichText _noSynergiesText = null!;
     private LoadoutRow _heroes = null!;
     private LoadoutRow _spells = null!;

@@ -25,7 +25,7 @@ public partial class LoadoutBrowserModal : ITemplate
         _viewedLoadoutView = body.Widget<LoadoutView>("Saved");
         var view = _viewedLoadoutView.Object.Rect;
         _editNameButton = view.IconButton("icon_edit", size: 58, onClick: () => SetSavedLoadoutName(Viewed.Clone()))
-            .At(Anchor.TopRight, -6, -2);
+            .At(Anchor.TopRight, 6, 8);
 
         var buttons = body.Row(Theme.GapLarge);
         buttons.Button(ButtonRole.Neutral, UI_SAVE_TO_SLOT, () => StoreLoadoutWithValidation(_currentLevelLoadout));

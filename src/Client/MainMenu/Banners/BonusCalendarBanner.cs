@@ -35,7 +35,7 @@ public class BonusCalendarBanner : Component, ITemplate
 
         UiRect Day(out LocalizedRichText heading, out LocalizedRichText title, out LocalizedRichText info)
         {
-            var day = days.Panel(PanelStyle.Shade, 0).Grow().Height(132).Padding(10, 6, 10, 6);
+            var day = days.Panel(PanelStyle.Violet, 0).Grow().Height(132).Padding(10, 6, 10, 6);
             heading = day.Text(TextRole.Number, UI_TODAY).FontSize(24).Tinted(Theme.Gold).Height(30);
             title = day.Heading().FontSize(28).Height(36);
             info = day.Caption().Fitted().Height(52);

@@ -43,7 +43,7 @@ public class MiniEventTimedBanner : BaseTimedBanner
         };
         modeParams.SetBannerPresentation(_miniEvent.Banner);
         _dayIndexText.Transform.Parent!.Object.SetActive(isForNewPlayers);
-        _dayIndexText.Show(LocalizationEntries.UI_DAY_NR, MetaGame.GetPlayerEpochDaysUTC());
+        _dayIndexText.Show(LocalizationEntries.UI_DAY_NR, MetaGame.GetPlayerEpochDaysUTC() + 1);
         SetupInternal(modeParams);
     }
 
@@ -70,7 +70,7 @@ public class MiniEventTimedBanner : BaseTimedBanner
         var quest = MetaGame.GetQuestInfo(QuestCategory.MiniEvent)?.Quests.FirstOrDefault(quest => quest.Id == definition.Id);
         _leaderboardButton ??= _extensionRoot.Widget<LeaderboardButton>();
         _leaderboardButton.SetButtonTitle(LocalizationEntries.UI_LEADERBOARD);
-        ShowExtension(_leaderboardButton);
+        ShowExtension(_leaderboardButton, new Vec2(-208, 16));
         _leaderboardButton.Setup(
             new LeaderboardModal.Params
             {
@@ -85,15 +85,17 @@ public class MiniEventTimedBanner : BaseTimedBanner
     private void ShowTotalizer()
     {
         _miniEventTotalizer ??= _extensionRoot.Widget<MiniEventTotalizer>();
-        ShowExtension(_miniEventTotalizer);
+        ShowExtension(_miniEventTotalizer, Vec2.Zero);
         _miniEventTotalizer.Setup(_miniEvent);
         _showNotificationBadge = _miniEventTotalizer.ShowNotification();
         Badge.ForceCheckConditions();
     }
 
-    private void ShowExtension(Component extension)
+    private void ShowExtension(Component extension, Vec2 inset)
     {
         var offsets = CurrentModeParams.BannerOffsets;
-        extension.At(Anchor.BottomRight, offsets?.ExtensionOffsetX ?? 0, offsets?.ExtensionOffsetY ?? 0).Object.SetActive(true);
+        extension
+            .At(Anchor.BottomRight, inset.x + (offsets?.ExtensionOffsetX ?? 0), inset.y + (offsets?.ExtensionOffsetY ?? 0))
+            .Object.SetActive(true);
     }
 }

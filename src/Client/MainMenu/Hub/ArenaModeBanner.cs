@@ -16,12 +16,12 @@ public class ArenaModeBanner : Component, ITemplate
 
     public void Build(UiRect root)
     {
-        _button = Object.Add<ScalingButton>().Styled(ButtonRole.Neutral, LocalizationEntries.UI_ARENA).Sized(184, 104);
+        _button = Object.Add<ScalingButton>().Styled(ButtonRole.Neutral, LocalizationEntries.UI_ARENA).Sized(184, 116);
         _button.OnClick.Add(OnButtonClick);
-        var face = _button.Face().Padding(18, 4, 18, 42);
-        _keyCountText = face.Amount("icon_key", 38).At(Anchor.Bottom, 0, 13).Label;
-        _badge = face.Badge().At(Anchor.TopLeft, -10, 10);
-        _progressBar = root.Widget<GameProgressBar>().Width(176).At(Anchor.Top, 0, 60);
+        var face = _button.Face().Padding(18, 10, 18, 48);
+        _keyCountText = face.Amount("icon_key", 38).At(Anchor.Bottom, 0, 17).Label;
+        _badge = face.Badge().At(Anchor.TopLeft, -8, 6);
+        _progressBar = root.HubProgressBar(180);
     }
 
     public void SetOnClickCallback(Action callback) => _button.OnClick.Add(callback);

@@ -25,10 +25,10 @@ public class CampaignModeBanner : Component, ITemplate
         var button = Object
             .Add<ScalingButton>()
             .Styled(ButtonRole.Primary, LocalizationEntries.UI_CAMPAIGN, ButtonSize.Large)
-            .Sized(336, 120);
+            .Sized(328, 116);
         button.OnClick.Add(OnPress);
         _text = button.CaptionLabel().FontSize(58);
-        _progressBar = root.Widget<GameProgressBar>().Width(310).At(Anchor.Top, 0, 60);
+        _progressBar = root.HubProgressBar(310);
     }
 
     public void Setup(GameModePanel gameModeAnimRoot) => _gameModeAnimRoot = gameModeAnimRoot;

@@ -7,6 +7,7 @@ using LocalizedKey = LocalizationGlobals.LocalizedKey;
 public partial class GameModePanel : ITemplate
 {
     private const float SideButtonPitch = 132;
+    private const float KeyRowScale = 0.78f;
 
     public void Build(UiRect root)
     {
@@ -17,12 +18,13 @@ public partial class GameModePanel : ITemplate
         _mainMenuBanner = content.Widget<MainMenuBanner>().At(Anchor.Top);
         BuildSideButtons(content);
 
-        var keys = content.Row(0).Named("Keys").Sized(728, 120).At(Anchor.Bottom, 0, 344);
+        var keys = content.Row(Theme.GapLarge * 2).Named("Keys").Sized(900, 120).At(Anchor.Bottom, 0, 340);
+        keys.LocalScale = Vec3.One * KeyRowScale;
         keys.RewardAd(Proto.Ad.PlacementId.PlacementKeys);
         MissionChest = keys.Widget<ChestInfo>();
         MissionChest.ChestButton.Marker(UIElementId.ElementMainmenuGamemodepanelKeyChest);
 
-        var tiles = content.Row().Named("Tiles").Sized(728, HubKit.TileHeight).At(Anchor.Bottom, 0, 212);
+        var tiles = content.Row(22).Named("Tiles").Sized(728, HubKit.TileHeight).At(Anchor.Bottom, 0, 214);
         _expeditionAndQuestsAndDungeonPanel = tiles.Object;
         _expeditionButton = tiles.Widget<ExpeditionNavigationButton>().Marker(UIElementId.ElementMainmenuGamemodepanelExpedition);
         _questsButton = tiles.Widget<QuestsNavigationButton>();
@@ -32,24 +34,25 @@ public partial class GameModePanel : ITemplate
 
         ScratchPanel = content
             .Widget<ScratchBonusPanel>()
-            .At(Anchor.Bottom, 0, 210)
+            .At(Anchor.Bottom, 0, 206)
             .Marker(UIElementId.ElementMainmenuGamemodepanelDailyBonus)
             .Hidden();
 
         _arenaModeBanner = content
             .Widget<ArenaModeBanner>()
-            .At(Anchor.BottomLeft, 20, 26)
+            .At(Anchor.BottomLeft, 20, 20)
             .Marker(UIElementId.ElementMainmenuGamemodepanelArena);
         ArenaButton = _arenaModeBanner.Get<ScalingButton>()!;
         CampaignBanner = content
             .Widget<CampaignModeBanner>()
-            .At(Anchor.Bottom, 0, 24)
+            .At(Anchor.Bottom, 0, 20)
             .Marker(UIElementId.ElementMainmenuGamemodepanelCampaign);
         var almanac = content
-            .Button(ButtonRole.Confirm, new LocalizedKey(LOC_GENERAL_TEXTS, "ui:hub_almanac"), () => PushStack(Sibling<AlmanacPanel>()))
-            .Sized(184, 104)
-            .At(Anchor.BottomRight, -20, 26);
-        almanac.Face().Image("icon_book", 84).At(Anchor.Top, 0, 58);
+            .Button(ButtonRole.Confirm, new LocalizedKey(LOC_GENERAL_TEXTS, "ui:hub_almanac"), () => PushStack(AlmanacAnimRoot))
+            .Sized(184, 116)
+            .At(Anchor.BottomRight, -20, 20);
+        almanac.CaptionLabel().FontSize(29);
+        almanac.Face().Padding(18, 64, 18, 12).Image("icon_book", 62).At(Anchor.Top, 0, -6);
     }
 
     private void BuildSideButtons(UiRect content)

@@ -24,7 +24,7 @@ public partial class GameModePanel : MainMenuPanelBase
     private ZQBadge _inboxBadge = null!;
     private ZQBadge _settingsBadge = null!;
     private ArenaModeBanner _arenaModeBanner = null!;
-    private Vec2 _lastSceneSize;
+    private Rect _lastSceneRect;
     private Player? _player;
 
     public override Proto.MainMenuScene.Types.Panel TutorialPanelId => Proto.MainMenuScene.Types.Panel.Gamemode;
@@ -32,7 +32,14 @@ public partial class GameModePanel : MainMenuPanelBase
     public ScratchBonusPanel ScratchPanel { get; private set; } = null!;
     public MainMenuBanner MainMenuBanner => _mainMenuBanner;
 
-    public CampaignPanel PrepareCampaignPanel() => Sibling<CampaignPanel>();
+    public CampaignPanel CampaignAnimRoot => Sibling<CampaignPanel>();
+    public ArenaModePanel ArenaAnimRoot => Sibling<ArenaModePanel>();
+    public ExpeditionPanel ExpeditionAnimRoot => Sibling<ExpeditionPanel>();
+    public ElementalDungeonPanel ElementalDungeonAnimRoot => Sibling<ElementalDungeonPanel>();
+    public QuestsPanel QuestsAnimRoot => Sibling<QuestsPanel>();
+    public AlmanacPanel AlmanacAnimRoot => Sibling<AlmanacPanel>();
+
+    public CampaignPanel PrepareCampaignPanel() => CampaignAnimRoot;
 
     public void OpenEventPanel(SpecialEvents.Types.Event eventItem)
     {
@@ -113,11 +120,11 @@ public partial class GameModePanel : MainMenuPanelBase
         _visibleResourceBoxes = TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems | TopBar.Boxes.Energy;
         CampaignBanner.Setup(this);
         ArenaButton.OnClick.Add(OnArenaButton);
-        _expeditionButton.SetOnClickCallback(() => PushIfUnlocked<ExpeditionPanel>(FeatureId.Expedition, "expedition_locked"));
+        _expeditionButton.SetOnClickCallback(() => PushIfUnlocked(ExpeditionAnimRoot, FeatureId.Expedition, "expedition_locked"));
         _elementalDungeonButton.SetOnClickCallback(() =>
-            PushIfUnlocked<ElementalDungeonPanel>(FeatureId.ElementalDungeon, "elementaldungeon_locked")
+            PushIfUnlocked(ElementalDungeonAnimRoot, FeatureId.ElementalDungeon, "elementaldungeon_locked")
         );
-        _questsButton.SetOnClickCallback(() => PushStack(Sibling<QuestsPanel>()));
+        _questsButton.SetOnClickCallback(() => PushStack(QuestsAnimRoot));
     }
 
     protected override void OnStart()
@@ -133,11 +140,11 @@ public partial class GameModePanel : MainMenuPanelBase
 
     protected override void OnUpdate()
     {
-        var change = Root.Size - _lastSceneSize;
+        var change = Root.Size - _lastSceneRect.Size;
         if (MathF.Abs(change.x) < 1 && MathF.Abs(change.y) < 1)
             return;
 
-        _lastSceneSize = Root.Size;
+        _lastSceneRect = Root.Rect;
         RescaleUI();
     }
 
@@ -167,15 +174,14 @@ public partial class GameModePanel : MainMenuPanelBase
     private void OnArenaButton()
     {
         if (Init.Instance.Player.IsMultiplayerEnabled)
-            PushIfUnlocked<ArenaModePanel>(FeatureId.ArenaMenu, "arena_locked");
+            PushIfUnlocked(ArenaAnimRoot, FeatureId.ArenaMenu, "arena_locked");
         else
             ZQFloatingTextManager.Instance?.ShowCurrentlyDisabled();
     }
 
-    private void PushIfUnlocked<T>(FeatureId feature, string toastId)
-        where T : MainMenuPanelBase
+    private void PushIfUnlocked(MainMenuPanelBase panel, FeatureId feature, string toastId)
     {
         if (Init.Instance.Player.Inventory.HasUnlockedFeatureWithToastText(feature, toastId))
-            PushStack(Sibling<T>());
+            PushStack(panel);
     }
 }

@@ -34,7 +34,7 @@ public partial class TopBar : Component
     public Boxes ShownBoxesOnStart = Boxes.All;
 
     private readonly Dictionary<Boxes, TopBarBoxInstance> _boxes = [];
-    private readonly Dictionary<Boxes, Action?> _clickHandlers = [];
+    private readonly Dictionary<Boxes, Action?> _boxData = [];
     private readonly StringBuilder _energyString = new(128);
     private UiRect _upperEnergyPosition = null!;
     private UiRect _lowerEnergyPosition = null!;
@@ -69,7 +69,7 @@ public partial class TopBar : Component
     /// <summary>Only y counts.</summary>
     public void SetPosition(Vec2 position) => Object.Rect.AnchoredPosition = Object.Rect.AnchoredPosition with { y = position.y };
 
-    public void SetBoxClickHandler(Boxes box, Action? handler) => _clickHandlers[box] = handler;
+    public void SetBoxClickHandler(Boxes box, Action? handler) => _boxData[box] = handler;
 
     /// <summary>Sets what runs before a box sends the player to the shop.</summary>
     public void SetOnRedirectAction(Action? action) => _redirectAction = action;
@@ -135,18 +135,15 @@ public partial class TopBar : Component
     {
         foreach (var (box, hook) in Hooks())
         {
-            Action? onClick = Boxes.GearMaterial.HasFlag(box) ? null : () => _clickHandlers.GetValueOrDefault(box)?.Invoke();
+            Action? onClick = Boxes.GearMaterial.HasFlag(box) ? null : () => _boxData.GetValueOrDefault(box)?.Invoke();
             _boxes[box] = new TopBarBoxInstance(hook.Get<TopBarBoxHook>()!, onClick, box == Boxes.Energy ? 0 : null);
         }
 
-        _clickHandlers.TryAdd(Boxes.LevelXp, LevelUp);
-        _clickHandlers.TryAdd(Boxes.Energy, () => GoToShop(UIElementId.ElementMainmenuShoppanelEnergy));
-        _clickHandlers.TryAdd(Boxes.Currency, () => GoToShop(UIElementId.ElementMainmenuShoppanelGold));
-        _clickHandlers.TryAdd(Boxes.Gems, () => GoToShop(UIElementId.ElementMainmenuShoppanelGems));
-        _clickHandlers.TryAdd(
-            Boxes.WarPoints,
-            static () => ZQFloatingTextManager.ShowToastText(ToastId, LocalizationEntries.MSG_NOT_IN_BUILD)
-        );
+        _boxData.TryAdd(Boxes.LevelXp, LevelUp);
+        _boxData.TryAdd(Boxes.Energy, () => GoToShop(UIElementId.ElementMainmenuShoppanelEnergy));
+        _boxData.TryAdd(Boxes.Currency, () => GoToShop(UIElementId.ElementMainmenuShoppanelGold));
+        _boxData.TryAdd(Boxes.Gems, () => GoToShop(UIElementId.ElementMainmenuShoppanelGems));
+        _boxData.TryAdd(Boxes.WarPoints, static () => ZQFloatingTextManager.ShowToastText(ToastId, LocalizationEntries.MSG_NOT_IN_BUILD));
     }
 
     protected override void OnStart()

@@ -36,8 +36,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         if (!force && (Player.Inventory.HasStickyBit(bit) || Init.ClientInterface.TutorialInProgress()))
             return null;
 
-        Player.SessionClient.StickyBits(new StickyBitsRequest { ClientBitsToSet = { bit } });
-        Player.Inventory.ClientStickyBits |= 1UL << (int)bit;
+        Player.SetStickyBit(bit);
         var box = MessageBoxLargeModal.Open();
         return bit == StickyBit.None
                 ? box.SetLocalizedTitle(LocalizationGlobals.GetLocalizedKey(pvpMode!.GameMode))

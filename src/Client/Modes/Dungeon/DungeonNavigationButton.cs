@@ -21,7 +21,7 @@ public class DungeonNavigationButton : Component, ITemplate
     {
         Button = this.HubTile("icon_crystal", LocalizationEntries.UI_DUNGEON, ButtonRole.Special);
         Button.OnClick.Add(OnButtonClick);
-        _todaysElementImage = Button.Face().Image(null, 56).At(Anchor.TopLeft, 10, -6).Hidden();
+        _todaysElementImage = Button.Face().Image(null, 46).At(Anchor.TopLeft, 14, -12).Hidden();
         Badge = Button.Face().Badge(false);
     }
 

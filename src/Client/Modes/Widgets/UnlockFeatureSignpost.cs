@@ -16,7 +16,7 @@ public class UnlockFeatureSignpost : Component
     {
         List<UiImage> images = [];
         element.Object.AllInChildren(images, true);
-        var plate = element.PanelRow(PanelStyle.Dark, 6).Named("Signpost").Padding(10, 6, 14, 6).Sized(190, 62).At(Anchor.Top, 0, 4);
+        var plate = element.PanelRow(PanelStyle.Dark, 6).Named("Signpost").Padding(10, 6, 14, 6).Sized(190, 62).At(Anchor.Top, 0, -4);
         var sign = plate.Object.Add<UnlockFeatureSignpost>();
         sign._featureId = feature;
         sign._grayOutImages.AddRange(images);

@@ -9,7 +9,7 @@ public class LevelUpCard : RevealCard
 
     private static readonly Curve _punchScaleCurve = Curve.Smooth((0, 0), (0.3f, 1.4f), (0.62f, 0.9f), (1, 1));
     private static readonly Color s_newLevelColor = Color.FromHex("A7E134");
-    private static readonly Vec2 s_statSize = new(264, 96);
+    private static readonly Vec2 s_statSize = new(246, 96);
 
     private readonly List<CardStatItem> _cardStats = [];
     private UiSparks _sparklesVfx = null!;

@@ -13,7 +13,7 @@ public sealed class DialogueRunner : Component, ITemplate
 
     private TutorialUI.MessageBox _messageBox = null!;
     private AsyncImageLoader _speakerImage = null!;
-    private SceneObject _panel = null!;
+    private SceneObject _childrenSceneObject = null!;
     private IList<Dialogue>? _dialogues;
     private Dialogue? _shownDialogue;
     private int _stepIndex;
@@ -27,7 +27,7 @@ public sealed class DialogueRunner : Component, ITemplate
     {
         root.MakeCanvas(Layers.Find("UI Modal")).SortingOrder = 790;
         var panel = root.Box("Panel").Hidden();
-        _panel = panel.Object;
+        _childrenSceneObject = panel.Object;
         panel.Wash(Theme.Ink.WithAlpha(0.55f));
         panel.Tappable(OnNextStepButtonPressed, "Next").Stretch();
 
@@ -124,7 +124,7 @@ public sealed class DialogueRunner : Component, ITemplate
 
         _shownDialogue = dialogue;
         _stepIndex = 0;
-        _panel.SetActive(true);
+        _childrenSceneObject.SetActive(true);
         ShowStep(dialogue.Steps[0]);
         return true;
     }
@@ -158,6 +158,6 @@ public sealed class DialogueRunner : Component, ITemplate
     private void Hide()
     {
         _shownDialogue = null;
-        _panel.SetActive(false);
+        _childrenSceneObject.SetActive(false);
     }
 }

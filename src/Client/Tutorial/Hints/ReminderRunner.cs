@@ -9,7 +9,7 @@ public sealed class ReminderRunner : Component, ITemplate
     private const float ReminderCheckIntervalSeconds = 3;
     private const float DismissBubbleDelaySeconds = 0.5f;
 
-    private ReminderSpeechBubble _bubble = null!;
+    private ReminderSpeechBubble _cachedBubble = null!;
     private IList<Reminder> _reminders = [];
     private float _reminderCheckTimer;
     private float _dismissBubbleTimer;
@@ -24,7 +24,7 @@ public sealed class ReminderRunner : Component, ITemplate
     public void Build(UiRect root)
     {
         root.MakeCanvas().SortingOrder = 480;
-        _bubble = root.Widget<ReminderSpeechBubble>().Hidden();
+        _cachedBubble = root.Widget<ReminderSpeechBubble>().Hidden();
     }
 
     public void SetReminders(IList<Reminder> reminders) => _reminders = reminders;
@@ -34,7 +34,7 @@ public sealed class ReminderRunner : Component, ITemplate
         if (_isDismissingReminder || ShownReminder is null)
             return;
 
-        _bubble.Dismiss();
+        _cachedBubble.Dismiss();
         _isDismissingReminder = true;
         var call = Player.SessionClient.DismissReminder(new ReminderDismissRequest { ReminderId = ShownReminder.Id });
         call.OnSuccess = OnDismissed;
@@ -56,7 +56,7 @@ public sealed class ReminderRunner : Component, ITemplate
         if (Init.Instance.IsLoadingScene())
         {
             ClearReminder();
-            _bubble.Object.SetActive(false);
+            _cachedBubble.Object.SetActive(false);
         }
         else if (ShownReminder is { } shown)
             UpdateShown(shown);
@@ -65,7 +65,7 @@ public sealed class ReminderRunner : Component, ITemplate
             && Player.IsLoggedIn
             && !(Player.ServerTimeRaw < Player.Inventory.ReminderTracking?.GlobalCooldownEnds)
         )
-            UpdateChoice();
+            CheckForReminder();
     }
 
     protected override void OnDestroyed()
@@ -79,13 +79,13 @@ public sealed class ReminderRunner : Component, ITemplate
         if (_isDismissingReminder || shown.TriggerCondition.ModalOpen is null && Init.Instance.IsModalOpen())
             return;
 
-        _bubble.Reposition();
+        _cachedBubble.Reposition();
         _dismissBubbleTimer += Clock.Delta;
         if (_dismissBubbleTimer > DismissBubbleDelaySeconds && Pointer.Pressed)
             OnReminderDismiss();
     }
 
-    private void UpdateChoice()
+    private void CheckForReminder()
     {
         _reminderCheckTimer -= Clock.Delta;
         if (_reminderCheckTimer > 0 || TutorialRunner.Instance.TutorialInProgress())
@@ -109,8 +109,8 @@ public sealed class ReminderRunner : Component, ITemplate
 
         ShownReminder = best;
         _dismissBubbleTimer = 0;
-        _bubble.Setup(best.Bubble);
-        _bubble.DoPunch();
+        _cachedBubble.Setup(best.Bubble);
+        _cachedBubble.DoPunch();
     }
 
     private static bool IsPlaceable(Reminder reminder)

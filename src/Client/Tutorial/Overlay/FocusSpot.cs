@@ -49,11 +49,11 @@ public sealed class FocusSpot : Component, ITemplate
     {
         root.Pivot = Vec2.Zero;
         root.Stretch();
-        _top = AddPart(root, null);
-        _left = AddPart(root, null);
-        _right = AddPart(root, null);
-        _bottom = AddPart(root, null);
-        _center = AddPart(root, "tutorial_spot");
+        _top = MakeImage(root, null);
+        _left = MakeImage(root, null);
+        _right = MakeImage(root, null);
+        _bottom = MakeImage(root, null);
+        _center = MakeImage(root, "tutorial_spot");
         _center.Material = _centerMaterial;
     }
 
@@ -103,7 +103,7 @@ public sealed class FocusSpot : Component, ITemplate
 
     private static bool IsClose(float a, float b) => MathF.Abs(a - b) < 0.01f;
 
-    private static UiImage AddPart(UiRect root, string? art)
+    private static UiImage MakeImage(UiRect root, string? art)
     {
         var image = root.Image(art);
         image.Object.Rect.Pivot = Vec2.Zero;

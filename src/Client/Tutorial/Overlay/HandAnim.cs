@@ -30,7 +30,7 @@ public sealed class HandAnim : Component, ITemplate
     private static readonly Vec2 s_fingertip = new(44f / 192, 1 - 44f / 192);
 
     private readonly List<KeyFrame> _keyframes = new(16);
-    private UiRect _hand = null!;
+    private UiRect _handParent = null!;
     private ImageHost _image = null!;
     private LocalizedRichText _title = null!;
     private int _loopStartIndex;
@@ -43,10 +43,10 @@ public sealed class HandAnim : Component, ITemplate
 
     public void Build(UiRect root)
     {
-        _hand = root.Stretch().Box("Pointer").Sized(0, 0).Hidden();
-        _image = _hand.Images(170, 170, "tutorial_hand", "tutorial_hand_down");
+        _handParent = root.Stretch().Box("Pointer").Sized(0, 0).Hidden();
+        _image = _handParent.Images(170, 170, "tutorial_hand", "tutorial_hand_down");
         _image.Object.Rect.Pivot = s_fingertip;
-        _title = _hand.Text(TextRole.Number).FontSize(36).Sized(200, 50).Tinted(Theme.Gold);
+        _title = _handParent.Text(TextRole.Number).FontSize(36).Sized(200, 50).Tinted(Theme.Gold);
         _title.Object.Rect.AnchoredPosition = new Vec2(0, 64);
     }
 
@@ -116,7 +116,7 @@ public sealed class HandAnim : Component, ITemplate
 
     protected override void OnLateUpdate()
     {
-        _hand.Object.SetActive(_keyframes.Count > 0);
+        _handParent.Object.SetActive(_keyframes.Count > 0);
         if (_keyframes.Count == 0)
             return;
 
@@ -126,8 +126,8 @@ public sealed class HandAnim : Component, ITemplate
             index == 0 || next.Duration == 0
                 ? next
                 : KeyFrame.Blend(_keyframes[index - 1], next, MathF.Min((_time - next.StartTime) / next.Duration, 1));
-        _hand.Group().Alpha = state.Alpha;
-        _hand.LocalPosition = Transform.PointFromScreen(state.Pos);
+        _handParent.Group().Alpha = state.Alpha;
+        _handParent.LocalPosition = Transform.PointFromScreen(state.Pos);
         _image.SelectSpriteByIndex(state.Down ? 1 : 0);
         _image.Transform.LocalScale = FacingOnScreen();
 

@@ -5,13 +5,13 @@ namespace TutorialUI;
 /// <summary>A fading ring under each press, for recordings and demonstrations. It is off unless somebody switches it on.</summary>
 public sealed class TouchPingUI : Component, ITemplate
 {
-    private const float Duration = 0.5f;
+    private const float TouchPingDuration = 0.5f;
 
     /// <summary>A moving pointer ages the ping by this much for each canvas unit.</summary>
-    private const float ProgressPerUnit = 0.01f;
+    private const float TouchPingMoveScale = 0.01f;
 
     private UiImage _ping = null!;
-    private float _progress;
+    private float _touchPingProgress;
 
     public static TouchPingUI? Instance => FindFirst<TouchPingUI>();
 
@@ -30,7 +30,9 @@ public sealed class TouchPingUI : Component, ITemplate
         if (ShowTouchPings && Pointer.Held)
         {
             var position = Transform.PointFromScreen(Pointer.Position);
-            _progress = Pointer.Pressed ? 0 : _progress + (position - (Vec2)_ping.Transform.LocalPosition).Length * ProgressPerUnit;
+            _touchPingProgress = Pointer.Pressed
+                ? 0
+                : _touchPingProgress + (position - (Vec2)_ping.Transform.LocalPosition).Length * TouchPingMoveScale;
             _ping.Transform.LocalPosition = position;
             _ping.Object.SetActive(true);
         }
@@ -38,9 +40,9 @@ public sealed class TouchPingUI : Component, ITemplate
         if (!_ping.Object.ActiveSelf)
             return;
 
-        _progress = MathF.Min(_progress + Clock.UnscaledDelta / Duration, 1);
-        _ping.Transform.LocalScale = Vec3.One * float.Lerp(0.5f, 1, _progress);
-        _ping.Color = Color.White.WithAlpha(float.Lerp(0.8f, 0.2f, _progress));
-        _ping.Object.SetActive(_progress < 1 || Pointer.Held);
+        _touchPingProgress = MathF.Min(_touchPingProgress + Clock.UnscaledDelta / TouchPingDuration, 1);
+        _ping.Transform.LocalScale = Vec3.One * float.Lerp(0.5f, 1, _touchPingProgress);
+        _ping.Color = Color.White.WithAlpha(float.Lerp(0.8f, 0.2f, _touchPingProgress));
+        _ping.Object.SetActive(_touchPingProgress < 1 || Pointer.Held);
     }
 }

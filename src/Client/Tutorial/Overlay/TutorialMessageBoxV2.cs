@@ -52,15 +52,18 @@ public sealed class TutorialMessageBoxV2 : MessageBox
         ShowCharacter(config);
     }
 
-    private void ShowCharacter(TutorialMessageBoxConfig config)
-    {
-        var shown = config switch
+    private AsyncImageLoader? SelectImage(TutorialMessageBoxConfig config) =>
+        config switch
         {
             { CharacterImage: "" } => null,
             { Style: BoxStyle.FullBody } => config.CharacterInFront ? _fullBodyImageFront : _fullBodyImage,
             { Style: BoxStyle.Head } => _headImage,
             _ => null,
         };
+
+    private void ShowCharacter(TutorialMessageBoxConfig config)
+    {
+        var shown = SelectImage(config);
         foreach (var image in (ReadOnlySpan<AsyncImageLoader>)[_fullBodyImage, _fullBodyImageFront, _headImage])
             image.Object.SetActive(image == shown);
         if (shown is null)

@@ -25,6 +25,10 @@ public sealed partial class TutorialRunner
 
     /// <summary>Seconds for which a step may leave the player nothing to press, with no server call under way, before it is given up.</summary>
     private const float StuckTimeout = 10;
+
+    /// <summary>Seconds after which a step that leaves nothing to press gives way to a modal that has opened over it.</summary>
+    private const float InterruptTimeout = 1;
+
     private const int ShortFunnelLoadoutSize = 5;
 
     private static InputModule Gate => InputModule.Instance ?? throw new FailTutorial("there is no input module");
@@ -90,6 +94,14 @@ public sealed partial class TutorialRunner
         {
             if (stuckFor > StuckTimeout)
                 throw new FailTutorial($"{open.Description} leaves nothing to press");
+
+            if (stuckFor > InterruptTimeout && IsUninvitedModalOnTop())
+            {
+                // Closing that modal asks for the next check, which starts the tutorial again unless it counts as seen.
+                StopTutorial();
+                _checkPending = false;
+                yield return null;
+            }
 
             UpdateSpot(step);
             if (open.Action is ActionCase.UiClick or ActionCase.UiClickHold && open.Target is null)
@@ -224,6 +236,11 @@ public sealed partial class TutorialRunner
         || IsReachable(open.Target?.Object)
         || Init.Instance.GetTopModal(true) != Init.Instance.GetTopModal(false)
         || open.Step.EnabledUiElements.Any(static element => TutorialHelper.FindSceneObject(element) is { ActiveInHierarchy: true });
+
+    /// <summary>A modal that no trigger can wait for, such as a level-up or an offer.</summary>
+    private static bool IsUninvitedModalOnTop() =>
+        Init.Instance.GetTopModal(false) is { } modal
+        && !Enum.GetValues<ModalOpen.Types.Modal>().Any(kind => kind != 0 && TutorialHelper.IsModalOfType(modal, kind));
 
     private static bool IsReachable(SceneObject? target) =>
         Exists(target)

@@ -17,7 +17,7 @@ public sealed partial class TutorialRunner
 
     private static TutorialRunner? s_instance;
 
-    private readonly Stack<IEnumerator> _routines = [];
+    private readonly Stack<IEnumerator> _runningTutoriaEnumerator = [];
 
     /// <summary>What undoes the open step, whether it ends by itself or is stopped.</summary>
     private readonly List<Action> _cleanupActions = [];
@@ -45,7 +45,7 @@ public sealed partial class TutorialRunner
 
     public void SetTutorialCheckPending() => _checkPending = true;
 
-    public bool TutorialInProgress() => _routines.Count > 0;
+    public bool TutorialInProgress() => _runningTutoriaEnumerator.Count > 0;
 
     public bool CanOnClickHold(UIElementId id) => !_onClickHoldElementIdsDisabled.Contains(id);
 
@@ -56,7 +56,7 @@ public sealed partial class TutorialRunner
             return;
 
         EngineLog.Write(LogLevel.Warning, "[tutorial] stop called");
-        _routines.Clear();
+        _runningTutoriaEnumerator.Clear();
         GiveControlBack();
         CleanUpStep();
     }
@@ -67,7 +67,9 @@ public sealed partial class TutorialRunner
             return;
 
         Player.Inventory.TutorialsSeen |= SeenMask(id);
-        Player.SessionClient.CompletedTutorial(new CompletedTutorialRequest { Tutorial = id });
+        // The reply to an earlier call may replace the inventory meanwhile, and this one brings none.
+        Player.SessionClient.CompletedTutorial(new CompletedTutorialRequest { Tutorial = id }).OnSuccess = _ =>
+            Player.Inventory.TutorialsSeen |= SeenMask(id);
     }
 
     /// <summary>For developers: goes to where the tutorial starts and runs it, or lists the conditions that are not met.</summary>
@@ -161,21 +163,21 @@ public sealed partial class TutorialRunner
     private void Start(TutorialDef tutorial)
     {
         Trace($"{tutorial.Id} starting");
-        _routines.Push(RunTutorial(tutorial));
+        _runningTutoriaEnumerator.Push(RunTutorial(tutorial));
     }
 
     /// <summary>Routines yield null to wait for the next frame, or another routine to run it first.</summary>
     private void Pump()
     {
-        while (_routines.TryPeek(out var routine))
+        while (_runningTutoriaEnumerator.TryPeek(out var routine))
         {
             if (!routine.MoveNext())
             {
-                _routines.TryPop(out _);
+                _runningTutoriaEnumerator.TryPop(out _);
                 _checkPending |= !TutorialInProgress();
             }
             else if (routine.Current is IEnumerator inner)
-                _routines.Push(inner);
+                _runningTutoriaEnumerator.Push(inner);
             else if (routine.Current is null)
                 return;
             else

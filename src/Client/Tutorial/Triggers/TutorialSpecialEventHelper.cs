@@ -126,8 +126,7 @@ public static class TutorialSpecialEventHelper
                 return false;
             }
 
-            var progress = Rules.GetLevelProgress(levels[wanted.LevelIndex].FullLevelRef, ContextOf(running.Id, scheduler.Id));
-            return progress is not null && Rules.IsDifficultyOfLevelCompleted(progress, progress.BestDifficultyCompleted);
+            return Rules.IsLevelCompletedOnAnyDifficulty(levels[wanted.LevelIndex].FullLevelRef, ContextOf(running.Id, scheduler.Id));
         }
 
         return false;

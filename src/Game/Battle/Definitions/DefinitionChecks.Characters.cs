@@ -5,10 +5,10 @@ internal sealed partial class DefinitionChecks
         MustBePositive(path, nameof(character.Health), character.Health);
         foreach (var (i, variation) in character.CharacterVariations.Index())
         {
-            if (variation.IsDefault())
-                continue;
             var place = $"{path}.CharacterVariations[{i}]";
-            MustBePositive(place, nameof(variation.Health), variation.Health);
+            if (!variation.IsDefault())
+                MustBePositive(place, nameof(variation.Health), variation.Health);
+            // The default form needs one too, or the character would keep the other form's attack after changing back.
             if (!HasAction(character, variation.RegularAttackId, StringComparison.OrdinalIgnoreCase))
                 Fault(place + ".RegularAttackId", $"names no action: \"{variation.RegularAttackId}\"");
         }

@@ -82,7 +82,7 @@ public sealed partial class OnboardingFunnel
     public void StopOnboarding()
     {
         _completedOnboarding = true;
-        _player.SessionClient.StickyBits(new StickyBitsRequest { ClientBitsToSet = { StickyBit.OnboardingCompleted } });
+        _player.SetStickyBit(StickyBit.OnboardingCompleted);
         _player.SaveGame.Onboarding.HasBeenSetFree = false;
         _player.SaveGame.Onboarding.LastSequenceNumberReported = 0;
         _player.SaveGame.Save();

@@ -47,6 +47,7 @@ public class DefinitionReaderTests
         """{ "Health": 1, "CharacterVariations": [{ "Id": "Beast", "Health": 1 }] }""",
         "Def.CharacterVariations[0].RegularAttackId names"
     )]
+    [InlineData("""{ "Health": 1, "CharacterVariations": [{ "Id": "default" }] }""", "Def.CharacterVariations[0].RegularAttackId names")]
     [InlineData(
         """{ "Health": 1, "SpecialAbilityUpgrades": [{ "OverrideId": "Leap" }] }""",
         "Def.SpecialAbilityUpgrades[0].OverrideId names"

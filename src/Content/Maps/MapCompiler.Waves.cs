@@ -1,0 +1,119 @@
+using Proto.Tiled;
+
+namespace Brightoak.Content.Maps;
+
+// An encounter's waves become inactive characters and the triggers that bring them in.
+public sealed partial class MapCompiler
+{
+    private const string AppearEffect = "GlobalFX/CharacterAppear";
+
+    /// <summary>The share of its health below which the first of a wave counts as attacked.</summary>
+    private const float Attacked = 0.99f;
+
+    /// <summary>The tag of an encounter's wave; those who stand on the map from the start are wave 0.</summary>
+    private static string WaveTag(MapSource.Shape encounter, int wave) => $"{encounter.Name}_wave_{wave}".ToLowerInvariant();
+
+    /// <summary>Puts a character on a tile, with the tag of the first wave if others are to follow it there.</summary>
+    private void AddStandingCharacter(ObjectGroup logic, uint gid, string name, int x, int y)
+    {
+        var placed = AddTile(logic, gid, new Rect(x, y, 1, 1));
+        placed.Name = name;
+        var middle = new Vec2(x + 0.5f, y + 0.5f);
+        if (Array.Find(_source.Shapes, shape => shape.Waves.Length > 0 && shape.Area.Contains(middle)) is { } encounter)
+            placed.Properties = _properties.Add("tags", WaveTag(encounter, 0));
+    }
+
+    private void AddWaves(ObjectGroup logic, MapSource.Shape encounter, Dictionary<char, uint> characters)
+    {
+        // Without an order to stay, the squad would march on in the pauses and leave the later waves behind.
+        var stand = new Rect(encounter.Stand.x - 0.5f, encounter.Stand.y - 0.5f, 1, 1);
+        AddTrigger(logic, stand, [IsAttacked(WaveTag(encounter, 0))], [new { EffectType = "HoldPosition" }]);
+        var tags = Enumerable.Range(0, encounter.Waves.Length + 1).Select(wave => WaveTag(encounter, wave)).ToArray();
+        AddTrigger(logic, stand, [.. tags.Select(IsDead)], [new { EffectType = "CancelHoldPosition" }]);
+
+        for (var i = 0; i < encounter.Waves.Length; i++)
+        {
+            var wave = encounter.Waves[i];
+            AddWaveCharacters(logic, encounter, wave, tags[i + 1], characters);
+            var call = new { EffectType = "RaiseFlag", Variable = tags[i + 1] };
+            AddTrigger(logic, stand, [.. tags[..(i + 1)].Select(IsDead)], [call]);
+            if (wave.Delay > 0)
+                AddTrigger(
+                    logic,
+                    stand,
+                    [IsAttacked(tags[i])],
+                    [
+                        new
+                        {
+                            call.EffectType,
+                            call.Variable,
+                            wave.Delay,
+                        },
+                    ]
+                );
+            AddTrigger(
+                logic,
+                stand,
+                [new { ConditionType = "FlagRaised", call.Variable }],
+                [new { EffectType = "Activate", TargetTag = tags[i + 1] }, .. Announce(wave.Title)]
+            );
+        }
+    }
+
+    private void AddWaveCharacters(
+        ObjectGroup logic,
+        MapSource.Shape encounter,
+        MapSource.Wave wave,
+        string tag,
+        Dictionary<char, uint> characters
+    )
+    {
+        var properties = _properties.Add(("tags", tag), ("active", false), ("mode", "seek"), ("appeareffect", AppearEffect));
+        foreach (var (row, letters) in wave.Things.Index())
+        {
+            foreach (var (x, letter) in letters.Index().Where(static place => place.Item != Scenery.Nothing))
+            {
+                var tile = new Rect(x, wave.Row + row, 1, 1);
+                if (!characters.TryGetValue(letter, out var gid))
+                    throw new FormatException($"{_name}, {tag}: the letter {letter} is no character");
+                if (!encounter.Area.Contains(tile.Center))
+                    throw new FormatException($"{_name}, {tag}: the letter {letter} stands outside of its encounter");
+                AddTile(logic, gid, tile).Properties = properties;
+            }
+        }
+    }
+
+    private void AddTrigger(ObjectGroup logic, Rect area, object[] conditions, object[] effects)
+    {
+        var placed = AreaOf(area);
+        placed.Type = "trigger";
+        placed.Properties = _properties.Add(("condition", conditions), ("effect", effects));
+        Add(logic, placed);
+    }
+
+    private static object IsAttacked(string tag) =>
+        new
+        {
+            ConditionType = "AnyWithTagTakesDamage",
+            TargetTag = tag,
+            Threshold = Attacked,
+        };
+
+    private static object IsDead(string tag) => new { ConditionType = "AllDeadWithTag", TargetTag = tag };
+
+    private static object[] Announce(string title) =>
+        title == ""
+            ? []
+            :
+            [
+                new
+                {
+                    EffectType = "Title",
+                    Text = title,
+                    FontSize = 56,
+                    DisplayTime = 1.6f,
+                    TransitionInTime = 0.2f,
+                    TransitionOutTime = 0.4f,
+                },
+            ];
+}

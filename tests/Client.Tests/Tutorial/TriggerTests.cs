@@ -1,0 +1,293 @@
+using Brightoak.Content.Configuration;
+using Brightoak.Server;
+using Proto;
+using Proto.Player.Progress;
+using EventState = Proto.SpecialEventStateTrigger.Types.SpecialEventState;
+using PassiveState = Proto.PassiveStateTrigger.Types.PassiveState;
+using State = Proto.Trigger.Types.State;
+
+public sealed class TriggerTests : AppTest
+{
+    private const CharacterTypeId Hero = CharacterTypeId.Otho;
+    private const EventCurrencyType Coins = EventCurrencyType.Generic;
+
+    private readonly SpecialEvents.Types.Event _event;
+    private readonly SpecialEventProgress.Types.SpecialEvent _progress;
+
+    public TriggerTests()
+    {
+        Start(SampleAccount.Veteran);
+        _event = Root.MetaGame.GetCurrentSpecialEvents()!;
+        _progress = Root.MetaGame.GetEventProgress(_event.Id)!;
+    }
+
+    /// <summary>Each condition fails at first and holds after its change. The changes add up.</summary>
+    [Fact]
+    public void A_condition_holds_only_once_the_player_meets_it()
+    {
+        foreach (var (state, change) in (List<(State, Action)>)[.. PlayerCases(), .. PassiveCases(), .. EventCases(), .. EventTimeCases()])
+        {
+            var trigger = new Trigger { State = { state } };
+            Assert.False(TutorialHelper.IsTriggerTrue(trigger), $"too early: {state}");
+            change();
+            Assert.True(TutorialHelper.IsTriggerTrue(trigger), $"not met: {state}");
+        }
+    }
+
+    private static List<(State, Action)> PlayerCases()
+    {
+        var inventory = Player.Inventory;
+        var soul = inventory.HeroSouls.SoulsOwned.First(soul => soul.State == SoulState.Collecting);
+        var kind = Enum.GetValues<PlayerInteraction>()[1];
+        var interaction = new Proto.Player.Inventory.Types.InteractionTracking { Id = kind, LastInteraction = Player.ServerTimeRaw - 7199 };
+        inventory.Interactions.Insert(0, interaction);
+        var reward = Player.GameConfiguration.TrophyProgress.Items[0].Id;
+        return
+        [
+            (
+                new()
+                {
+                    HeroSoulStateTrigger = new() { State = SoulState.Collecting, OnlySpecial = true },
+                },
+                () => soul.IsSpecial = true
+            ),
+            (
+                new() { HeroSoulStateTrigger = new() { Id = Enum.GetValues<HeroSoulId>()[^1] } },
+                () => soul.Id = Enum.GetValues<HeroSoulId>()[^1]
+            ),
+            (
+                new()
+                {
+                    TimeSinceInteraction = new() { Type = kind, HoursSinceInteraction = 2 },
+                },
+                () => interaction.LastInteraction--
+            ),
+            (
+                new()
+                {
+                    TimesInteracted = new()
+                    {
+                        Type = kind,
+                        Operator = "!=",
+                        Value = 0,
+                    },
+                },
+                () => interaction.Count++
+            ),
+            (new() { TrophyRoadRewardAvailableState = new() { Id = (int)reward } }, () => inventory.ConsumedTrophyRewardIds.Remove(reward)),
+            (
+                new()
+                {
+                    TrophyRoadRewardAvailableState = new() { Id = (int)reward, OnlyWithId = true },
+                },
+                () => inventory.ConsumedTrophyRewardIds.Add(Player.GameConfiguration.TrophyProgress.Items.Skip(1).Select(item => item.Id))
+            ),
+            (
+                new() { AppConfigState = new() { MustHaveConfigKeys = { "short" } } },
+                () => Player.AppConfiguration!.Client.TutorialConfigKeys.Add("short")
+            ),
+            (
+                new()
+                {
+                    EventCurrencyOwned = new()
+                    {
+                        Type = Coins,
+                        Operator = "==",
+                        Amount = 0,
+                    },
+                },
+                inventory.Wallet.EventCurrency.Clear
+            ),
+        ];
+    }
+
+    // The hero is at the level cap and owns the first two passives.
+    private static List<(State, Action)> PassiveCases()
+    {
+        var hero = Player.Inventory.FindHero(Hero)!;
+        return
+        [
+            (Passive(2, PassiveState.UnlockedNotActivated), Player.Inventory.ElementalTokens.Clear),
+            (Passive(2, PassiveState.Locked), () => hero.Level = 8),
+            (Passive(2, PassiveState.Activated), () => hero.PassivesOwned.Insert(2, new() { Level = 1 })),
+        ];
+
+        static State Passive(int index, PassiveState state) =>
+            new()
+            {
+                PassiveState = new()
+                {
+                    Hero = Hero,
+                    PassiveIndex = index,
+                    PassiveLevel = 1,
+                    State = state,
+                },
+            };
+    }
+
+    private List<(State, Action)> EventCases()
+    {
+        var origin = _event.OriginId;
+        var product = _progress.Products[0];
+        var day = _event.DailyMissions.First(day => day.TimeValidity.IsInRange(Player.ServerTimeRaw)).Day;
+        var levels = _event.AreaScheduler.First(area => area.Id == EventTable.LevelsArea);
+        var context = new GameModeContext
+        {
+            ContextType = GameModeContextType.SpecialEventContext,
+            SpecialEventParams = new() { EventId = _event.Id, AreaId = levels.Id },
+        };
+        var levelRef = context.GetContextPrefix() + Root.MetaGame.GetAreaById(levels.GamePlay.LevelId)!.Levels[0].FullLevelRef;
+        var window = levels.TimeValidity;
+        levels.TimeValidity = new() { From = window.To, To = window.To };
+        _progress.EventCurrencyEarned.Clear();
+        return
+        [
+            (
+                new()
+                {
+                    SpecialEventEventCurrencyEarned = new()
+                    {
+                        OriginId = origin,
+                        Type = Coins,
+                        AmountEarned = 5,
+                    },
+                },
+                () => _progress.EventCurrencyEarned.Add(new EventCurrency { Type = Coins, Amount = 5 })
+            ),
+            (
+                new()
+                {
+                    SpecialEventProductPurchased = new() { OriginId = origin, ProductId = product.ProductId },
+                },
+                () => product.ProductStock = 0
+            ),
+            (
+                new()
+                {
+                    SpecialEventDailyMissions = new()
+                    {
+                        OriginId = origin,
+                        Day = day,
+                        MissionsCompletedIndices = { 1 },
+                    },
+                },
+                () => Root.MetaGame.GetQuestInfo(QuestCategory.Event)!.Quests[1].State = QuestState.RewardCollected
+            ),
+            (
+                new()
+                {
+                    SpecialEventWaveChallenge = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 90,
+                        HighestReachedWave = 3,
+                    },
+                },
+                () =>
+                    _progress.AreaProgress.Add(
+                        new SpecialEventProgress.Types.AreaProgress
+                        {
+                            Id = 90,
+                            WaveChallenge = new() { HighestReachedWave = 3 },
+                        }
+                    )
+            ),
+            (
+                new()
+                {
+                    SpecialEventMegaBoss = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 91,
+                        BossIndex = 1,
+                    },
+                },
+                () =>
+                    _progress.AreaProgress.Add(
+                        new SpecialEventProgress.Types.AreaProgress
+                        {
+                            Id = 91,
+                            MegaBoss = new() { BossId = "boss", CurrentBossIndex = 1 },
+                        }
+                    )
+            ),
+            (
+                new()
+                {
+                    SpecialEventMegaBoss = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 91,
+                        IsClan = true,
+                    },
+                },
+                () => Player.ClanMegaBossProgress.Add(new MegaBossProgress { BossId = $"{_event.Id}:91_boss" })
+            ),
+            (
+                new()
+                {
+                    SpecialEventBotBattle = new()
+                    {
+                        OriginId = origin,
+                        AreaId = 92,
+                        Wins = 2,
+                    },
+                },
+                () =>
+                    _progress.AreaProgress.Add(
+                        new SpecialEventProgress.Types.AreaProgress
+                        {
+                            Id = 92,
+                            BotBattle = new() { LevelProgress = { new BotBattleProgress.Types.LevelProgress { NumWins = 2 } } },
+                        }
+                    )
+            ),
+            // Won on two difficulties: the record is a set of bits, not a difficulty.
+            (
+                new()
+                {
+                    SpecialEventLevelChallenge = new() { OriginId = origin, AreaId = levels.Id },
+                },
+                () =>
+                    Player.GameProgress.Campaign.UnlockedLevelProgress.Insert(
+                        0,
+                        new() { LevelRef = levelRef, BestDifficultyCompleted = 0b11 }
+                    )
+            ),
+            (
+                new()
+                {
+                    SpecialEventNodeState = new()
+                    {
+                        OriginId = origin,
+                        AreaId = levels.Id,
+                        IsOpen = true,
+                    },
+                },
+                () => levels.TimeValidity = window
+            ),
+        ];
+    }
+
+    private List<(State, Action)> EventTimeCases()
+    {
+        foreach (var other in Player.CurrentSpecialEvents.Where(other => other != _event).ToList())
+            Player.CurrentSpecialEvents.Remove(other);
+        return
+        [
+            (In(EventState.StartsIn), () => _event.TimeValidity.From.Seconds = Player.ServerTimeRaw + 1),
+            (In(EventState.Live), () => _event.TimeValidity.From.Seconds = Player.ServerTimeRaw - 10),
+            (In(EventState.IsOver), () => _event.TimeValidity.To.Seconds = Player.ServerTimeRaw - 1),
+            (
+                In(EventState.ComingSoon),
+                () =>
+                {
+                    _event.TimeValidity.To.Seconds += 100;
+                    _event.ActiveState = SpecialEvents.Types.ActiveState.ComingSoon;
+                }
+            ),
+        ];
+
+        static State In(EventState state) => new() { SpecialEventState = new() { State = state } };
+    }
+}
