@@ -50,7 +50,7 @@ public partial class PoiButton : MapButton, ITemplate
         Object.Rect.Place(Vec2.One, buttonParams.PositionOnMap, Object.Rect.SizeDelta);
         Object.SetActive(true);
 
-        var hasSubTitle = buttonParams.SubTitle is not null;
+        var hasSubTitle = buttonParams.SubTitle?.GetLocalizedString() is { Length: > 0 };
         _subTitleText.Show(buttonParams.SubTitle).SetShown(hasSubTitle);
         _titleText.SetShown(hasSubTitle);
         _title2LineText.SetShown(!hasSubTitle);
