@@ -30,7 +30,9 @@ public partial class GearInfoBar : ITemplate
         var subtitle = texts.Row(Theme.Gap, Anchor.Left);
         RarityText = subtitle.Text(TextRole.Number).FontSize(24);
         GearLevelText = subtitle.Text(TextRole.Number, GearDisplay.LevelKey).FontSize(24).Tinted(Theme.MutedOnDark);
-        _statTexts = [Stat(), Stat(), Stat()];
+        PrimaryStatText = Stat();
+        SecondaryStatText = Stat();
+        TertiaryStatText = Stat();
 
         HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);
         HeroOwnerImage = HeroOwnerButton.Face().Image(null, 75, 90);

@@ -6,9 +6,9 @@ using FloorSetting = Proto.ElementalDungeonsClientSetup.Types.DeeperDungeonSetti
 public class DeeperDungeonFloorElement : Component, ITemplate
 {
     private LocalizedRichText _floorTitleText = null!;
-    private UiAmount _soulsAmount = null!;
+    private UiAmount _soulsAmountText = null!;
     private LocalizedRichText _soulsText = null!;
-    private UiAmount _soulFragmentsAmount = null!;
+    private UiAmount _soulFragmentsAmountText = null!;
     private LocalizedRichText _soulFragmentsText = null!;
     private UiRect _soulsParent = null!;
     private UiRect _fragmentsParent = null!;
@@ -28,10 +28,10 @@ public class DeeperDungeonFloorElement : Component, ITemplate
         face.Image("icon_orb", 96);
         _floorTitleText = face.Heading().Left().Grow();
         _soulsParent = face.Column(0, Anchor.Center).Width(130);
-        _soulsAmount = _soulsParent.Amount("icon_orb");
+        _soulsAmountText = _soulsParent.Amount("icon_orb");
         _soulsText = _soulsParent.Caption();
         _fragmentsParent = face.Column(0, Anchor.Center).Width(190);
-        _soulFragmentsAmount = _fragmentsParent.Amount("icon_crystal");
+        _soulFragmentsAmountText = _fragmentsParent.Amount("icon_crystal");
         _soulFragmentsText = _fragmentsParent.Caption();
         _playedParent = face.Row().Hug();
         _playedParent.Image("icon_clock", 56);
@@ -51,9 +51,9 @@ public class DeeperDungeonFloorElement : Component, ITemplate
 
         var reward = settings.Reward ?? new();
         var fragments = reward.Fragments ?? new();
-        _soulsAmount.Set(reward.SoulStacks);
+        _soulsAmountText.Set(reward.SoulStacks);
         _soulsText.Show(UI_DEEPER_REWARD_SOULS, reward.SoulStacks);
-        _soulFragmentsAmount.Label.Text = $"{fragments.Min}-{fragments.Max}";
+        _soulFragmentsAmountText.Label.Text = $"{fragments.Min}-{fragments.Max}";
         _soulFragmentsText.Show(UI_DEEPER_REWARD_FRAGMENTS, fragments.Max);
     }
 

@@ -37,7 +37,14 @@ public partial class OpenChestModal : ITemplate
             .WithSound(ButtonBase.Sfx.None);
         _clickAreaButton.OnClick.Add(OnTapOnScreen);
         _nextLevelButton = screen
-            .PriceButton(UI_NEXT_LEVEL, "icon_bolt", out _nextLevelCost, PlayNextLevel, ButtonRole.Primary, ButtonSize.Large)
+            .PriceButton(
+                UI_NEXT_LEVEL,
+                "icon_bolt",
+                out _nextLevelButtonEnergyCostText,
+                PlayNextLevel,
+                ButtonRole.Primary,
+                ButtonSize.Large
+            )
             .WithSound(ButtonBase.Sfx.StartBattle)
             .At(Anchor.Center, 0, -596)
             .Hidden();
@@ -61,8 +68,8 @@ public partial class OpenChestModal : ITemplate
         _cardsCountImage = ground.Image("dot_red", 88).At(Anchor.Center, 215, 230);
         _cardsCountImage.Material = Flashes.NewMaterial();
         _cardsCountImage.Transform.LocalScale = Vec3.Zero;
-        _cardsCountGroup = _cardsCountImage.Object.Rect.Group();
-        _cardsCountGroup.Alpha = 0;
+        _cardsCountcanvasGroup = _cardsCountImage.Object.Rect.Group();
+        _cardsCountcanvasGroup.Alpha = 0;
         _cardsCountText = _cardsCountImage.Object.Rect.Number().FontSize(54).Stretch(8);
     }
 }

@@ -32,13 +32,13 @@ public partial class OpenChestModal : Modal
     private UiSparks _motes = null!;
     private UiImage _cardsCountImage = null!;
     private Label _cardsCountText = null!;
-    private UiGroup _cardsCountGroup = null!;
+    private UiGroup _cardsCountcanvasGroup = null!;
     private Sequence? _cardsCountSeq;
     private ChestVisual _chestType;
     private float _nextAttentionTime = Never;
 
     private ScalingButton _nextLevelButton = null!;
-    private UiAmount _nextLevelCost = null!;
+    private UiAmount _nextLevelButtonEnergyCostText = null!;
     private GameplayConfig? _nextLevelConfig;
 
     private int _currentCardIndex = -1;

@@ -10,7 +10,7 @@ public class CardFromChest : RevealCard
 
     protected UiGroup _cardRootCanvasGroup = null!;
     protected NewCardSequence _newCardSequence = null!;
-    private UiSparks _trail = null!;
+    private UiSparks _effectRootVfx = null!;
     private UiSparks _glitter = null!;
     private LocalizedRichText _newCardText = null!;
     private BoostBadge _boostBadge = null!;
@@ -24,8 +24,8 @@ public class CardFromChest : RevealCard
         _rarityGlow = face.Image("fx_glow", 620).At(Anchor.Center);
         _rarityGlow.Transform.SiblingIndex = 0;
 
-        _trail = UiSparks.Add(around, UiSparks.Trail, "Trail");
-        _trail.Source = face;
+        _effectRootVfx = UiSparks.Add(around, UiSparks.Trail, "Trail");
+        _effectRootVfx.Source = face;
         _glitter = UiSparks.Add(around, UiSparks.Glitter, "Glitter");
         face.SiblingIndex = around.ChildCount - 1;
 
@@ -93,7 +93,7 @@ public class CardFromChest : RevealCard
         SetAlpha(_rarityText, shown);
         SetAlpha(_newCardText, 0);
         _boostBadge.Show(!hide, false);
-        _trail.Stop();
+        _effectRootVfx.Stop();
     }
 
     /// <summary>Starts the show sequence with the flight, if there is one. Returns it with the time from which the other steps count.</summary>
@@ -108,9 +108,9 @@ public class CardFromChest : RevealCard
 
         var card = _cardRoot.Transform;
         var flight = Tween.Path(card, [.. waypoints, card.Position], isSlow ? 0.75f : 0.35f).Eased(isSlow ? Ease.Linear : Ease.OutQuad);
-        flight.Completed += _trail.RunToEnd;
+        flight.Completed += _effectRootVfx.RunToEnd;
         card.Position = startPosition;
-        sequence.Insert(isSlow ? 1 / 30f : SHOW_CARD_DELAY, _trail.Play).Insert(SHOW_CARD_DELAY, flight);
+        sequence.Insert(isSlow ? 1 / 30f : SHOW_CARD_DELAY, _effectRootVfx.Play).Insert(SHOW_CARD_DELAY, flight);
         return (sequence, SHOW_CARD_DELAY);
     }
 
