@@ -109,7 +109,9 @@ public partial class EventPanel : MainMenuPanelBase
 
     private void OnInfoButtonClick() => EventInfoModal.Open().Setup(CurrentEvent!);
 
-    private void LeaveEndedEvent()
+    private static void OnCloudInfoButtonClick() => CloudBattleInfoModal.Open();
+
+private void LeaveEndedEvent()
     {
         // An event that has yet to start can be looked at.
         if (CurrentEvent is { } item && Rules.GetEventModeItemById(item.Id)?.TimeValidity?.From.Seconds > CurrentTime)

@@ -22,7 +22,8 @@ public class MenuGearBar : Component, ITemplate
     public LocalizedRichText NoneText = null!;
     public LocalizedRichText LevelText = null!;
 
-    private UiImage _elementalTypeIcon = null!;
+    private UiImage _rarityCard = null!;
+private UiImage _elementalTypeIcon = null!;
     private UiRect _newGearSign = null!;
     private Label _name = null!;
     private Label _statsText = null!;
@@ -47,21 +48,21 @@ public class MenuGearBar : Component, ITemplate
         NoneText = face.Text(TextRole.Number, LocalizationEntries.MSG_EMPTY_GEAR_SLOT).Hidden();
         InfoParent = face.Box("Info");
 
-        // The square at the left is all that the compact view shows.
+        // The square at the left is all that the compact view shows: the rarity's card within a rim of the type's colour.
         var square = InfoParent.Box("Square").Sized(CompactWidth, Height - 8).At(Anchor.Left);
-        square.Image("fx_glow", 170).Tinted(Color.White.WithAlpha(0.6f)).At(Anchor.Center, 0, 14);
-        GearIcon = square.Image(null, 116).At(Anchor.Center, 0, 16);
-        _elementalTypeIcon = square.Image(null, 42).At(Anchor.TopLeft, 10, -10);
-        LevelText = square.Text(TextRole.Number, GearDisplay.LevelKey).FontSize(24).At(Anchor.Bottom, 0, 16);
-        HeroOwnerImage = InfoParent.Image(null, 52, 62).Named("Owner").At(Anchor.TopRight, -8, -8);
+        _rarityCard = square.Background("card_common").Stretch(11, 10, 11, 17);
+GearIcon = square.Image(null, 100).At(Anchor.Center, 0, 19);
+        _elementalTypeIcon = square.Image(null, 44).At(Anchor.TopLeft, 5, -4);
+        LevelText = square.Text(TextRole.Number, GearDisplay.LevelKey).FontSize(23).At(Anchor.Bottom, 0, 22);
+        HeroOwnerImage = InfoParent.Image(null, 48, 58).Named("Owner").At(Anchor.TopRight, -4, -4);
 
         LargeParent = InfoParent.Box("Details").Stretch(CompactWidth, 10, 16, 20);
         _name = LargeParent.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
-        var stats = LargeParent.Box("Stats").Backed(PanelStyle.Shade).Stretch(0, 42, 170, 0);
-        _statsText = stats.Literal(TextRole.Body).Left().FontSize(24).Fitted().Stretch(14, 3, 8, 3);
+        var stats = LargeParent.Box("Stats").Backed(PanelStyle.Shade).Stretch(0, 42, 0, 0);
+        _statsText = stats.Literal(TextRole.Body).Left().FontSize(24).Fitted().Stretch(14, 3, 170, 3);
         _statsText.MinSize = 14;
-        _rarityText = LargeParent.Text(TextRole.Number).Right().FontSize(26).Stretch(350, 98, 0, 0);
-        _gearSetNameText = LargeParent.Text(TextRole.Number).Right().FontSize(20).Stretch(350, 66, 0, 34);
+        _rarityText = LargeParent.Text(TextRole.Number).Right().FontSize(26).Stretch(350, 92, 14, 4);
+        _gearSetNameText = LargeParent.Text(TextRole.Number).Right().FontSize(20).Stretch(350, 62, 14, 38);
 
         SelectedOutlineImage = face.Background("outline").Tinted(Theme.GoodBright).Stretch(-4);
         SelectedOutlineImage.Object.Rect.Image("dot_green", 54).At(Anchor.BottomLeft, 0, 36).Object.Rect.Image("icon_check", 38);
@@ -80,6 +81,7 @@ public class MenuGearBar : Component, ITemplate
         _name.Text = GearTools.GetGearName(def, level, showElementMatchBonus);
         _name.Color = showElementMatchBonus ? HeroElementalMatchColor : Color.White;
         _rarityText.ShowRarity(def.Rarity);
+_rarityCard.ShowRarity("card", def.Rarity);
         _elementalTypeIcon.ShowElement(def.ElementalType);
         GearIcon.Load(Globals.GetGearSpriteAddress(def));
         _statsText.Text = string.Join(
@@ -114,13 +116,16 @@ public class MenuGearBar : Component, ITemplate
         IsCompactView = showCompact;
         LargeParent.Object.SetActive(!showCompact);
         Object.Rect.Width(showCompact ? CompactWidth : FullWidth);
-    }
+ShowBackground();
+}
 
     private void ShowType(GearPiece.Types.GearType type, bool isFilled)
     {
         GearType = type;
-        ButtonImage.SetArt(Globals.GetGearButtonSpriteAddress(type));
+        ShowBackground();
         NoneText.Object.SetActive(!isFilled);
         InfoParent.Object.SetActive(isFilled);
     }
+
+private void ShowBackground() => ButtonImage.SetArt(IsCompactView ? Globals.GetGearCompactButtonSpriteAddress(GearType) : Globals.GetGearButtonSpriteAddress(GearType));
 }

@@ -101,7 +101,9 @@ public partial class LoadoutV2Modal : Modal
         return this;
     }
 
-    public LoadoutV2Modal SetGameplayConfig(GameplayConfig? gameplayConfig)
+    internal GameplayConfig? Battle => _gameplayConfig;
+
+public LoadoutV2Modal SetGameplayConfig(GameplayConfig? gameplayConfig)
     {
         _gameplayConfig = gameplayConfig;
         if (gameplayConfig is not null)

@@ -12,6 +12,8 @@ public class CardFromChest : RevealCard
     protected NewCardSequence _newCardSequence = null!;
     private UiSparks _effectRootVfx = null!;
     private UiSparks _glitter = null!;
+private UiSparks _confetti = null!;
+private CardHalo _rarityHalo = null!;
     private LocalizedRichText _newCardText = null!;
     private BoostBadge _boostBadge = null!;
     private UiGroup _progressPanelCanvasGroup = null!;
@@ -27,7 +29,11 @@ public class CardFromChest : RevealCard
         _effectRootVfx = UiSparks.Add(around, UiSparks.Trail, "Trail");
         _effectRootVfx.Source = face;
         _glitter = UiSparks.Add(around, UiSparks.Glitter, "Glitter");
-        face.SiblingIndex = around.ChildCount - 1;
+        _confetti = UiSparks.Add(around, UiSparks.Confetti, "EpicConfetti");
+_rarityHalo = CardHalo.Add(around, 600);
+_rarityHalo.Glow.Enabled = false;
+_rarityHalo.FrontSparkle.Tinted(Color.White.WithAlpha(0.3f));
+face.SiblingIndex = around.ChildCount - 1;
 
         _cardNameText = AddLine(around, "Name", 46, 190);
         _newCardText = AddLine(around, "NewCard", 52, 196).Tinted(Theme.Gold);
@@ -67,7 +73,7 @@ public class CardFromChest : RevealCard
         if (isNew)
             AddNewCardReveal(sequence, start);
         else
-            sequence.Insert(start + 0.25f, PopCard);
+            sequence.Insert(start + 0.25f, PopCard).Insert(start + 0.35f, CelebrateRarity);
 
         var texts = start + (isNew ? 3.15f : 0.45f);
         sequence
@@ -92,6 +98,8 @@ public class CardFromChest : RevealCard
         SetAlpha(_cardNameText, shown);
         SetAlpha(_rarityText, shown);
         SetAlpha(_newCardText, 0);
+if (hide)
+_rarityHalo.Transform.LocalScale = Vec3.Zero;
         _boostBadge.Show(!hide, false);
         _effectRootVfx.Stop();
     }
@@ -123,7 +131,15 @@ public class CardFromChest : RevealCard
 
     protected override void SnapToShown() => PrepareCardToShow(false);
 
-    private void AddNewCardReveal(Sequence sequence, float start)
+    private void CelebrateRarity()
+{
+if (_cardSetup.Rarity is Rarity.Rare or Rarity.Epic)
+Tween.LocalScale(_rarityHalo.Transform, 1, PopSeconds).Eased(Ease.OutBack);
+if (_cardSetup.Rarity == Rarity.Epic)
+_confetti.Play();
+}
+
+private void AddNewCardReveal(Sequence sequence, float start)
     {
         var card = _cardRoot.Transform;
         _newCardSequence.Reset(false);
