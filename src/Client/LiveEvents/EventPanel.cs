@@ -111,7 +111,7 @@ public partial class EventPanel : MainMenuPanelBase
 
     private static void OnCloudInfoButtonClick() => CloudBattleInfoModal.Open();
 
-private void LeaveEndedEvent()
+    private void LeaveEndedEvent()
     {
         // An event that has yet to start can be looked at.
         if (CurrentEvent is { } item && Rules.GetEventModeItemById(item.Id)?.TimeValidity?.From.Seconds > CurrentTime)

@@ -22,7 +22,7 @@ public partial class GearInfoBar : ITemplate
     {
         _tile = row.Image("slot", 140);
         _rarityFrame = _tile.Object.Rect.Background("frame_common");
-GearIconImage = _tile.Object.Rect.Image(null).Stretch(15);
+        GearIconImage = _tile.Object.Rect.Image(null).Stretch(15);
         ElementalIconButton = _tile.Object.Rect.Tappable(ExplainElement, "Element").Sized(56, 56).At(Anchor.TopLeft, -12, 12);
         ElementalTypeImage = ElementalIconButton.Face().Image(null, 52);
 

@@ -34,7 +34,7 @@ public partial class GearInfoBar : Component
     private readonly List<CardBasic> _gearSetPieces = [];
     private CardBasic _setGearPieceTemplate = null!;
     private UiImage _tile = null!;
-private UiImage _rarityFrame = null!;
+    private UiImage _rarityFrame = null!;
 
     private (LocalizedRichText SetBonusRequirementText, Label SetBonusText)[] _setBonusLines = [];
 
@@ -52,7 +52,7 @@ private UiImage _rarityFrame = null!;
         GearIconImage.Load(Globals.GetGearSpriteAddress(def));
         GearNameText.Text = GearTools.GetGearName(def, gear.Level, false);
         RarityText.ShowRarity(def.Rarity);
-_rarityFrame.ShowRarity("frame", def.Rarity);
+        _rarityFrame.ShowRarity("frame", def.Rarity);
         GearLevelText.SetArguments(gear.Level, gear.MaxLevel());
         ElementalTypeImage.ShowElement(def.ElementalType);
         ElementalIconButton.Interactable = def.ElementalType != ElementalType.Neutral;

@@ -15,7 +15,7 @@ public class InspectGearSlot : Component, ITemplate
 
     private UiImage _tile = null!;
     private UiImage _rarityFrame = null!;
-private UiImage _outline = null!;
+    private UiImage _outline = null!;
 
     public Proto.GearPiece.Types.GearType GearType { get; private set; }
 
@@ -35,7 +35,7 @@ private UiImage _outline = null!;
         GlowImage = face.Image(null).Named("Glow").Stretch(-34);
         _tile = face.Image(null).Named("Tile").Stretch();
         _rarityFrame = face.Background("frame_common");
-GearImage = face.Image(null).Named("Gear").Stretch(13);
+        GearImage = face.Image(null).Named("Gear").Stretch(13);
         _outline = face.Background("outline").Tinted(Theme.Gold).Stretch(-6);
         GearLevelText = face.Number().FontSize(28).At(Anchor.BottomRight, -6, 2);
         GearTypeText = face.Text(TextRole.Number).FontSize(20).At(Anchor.Bottom, 0, -24);
@@ -62,7 +62,7 @@ GearImage = face.Image(null).Named("Gear").Stretch(13);
         }
 
         GearPiece = gearPiece;
-_rarityFrame.ShowRarity("frame", def.Rarity);
+        _rarityFrame.ShowRarity("frame", def.Rarity);
         GearLevelText.Text = gearPiece.Level > 1 ? $"+{gearPiece.Level - 1}" : "";
         Set(def.Type, Globals.GetGearSpriteAddress(def), displayGearTypeText);
     }
@@ -104,7 +104,7 @@ _rarityFrame.ShowRarity("frame", def.Rarity);
             .SetArt(Globals.GetGearBackgroundSpriteAddress(gearType))
             .Tinted(GearPiece is null ? new Color(0.6f, 0.6f, 0.66f, 1) : Color.White);
         _rarityFrame.Enabled = GearPiece is not null;
-GearImage.Load(imageAddress);
+        GearImage.Load(imageAddress);
         GearImage.Transform.LocalScale = Vec3.One * (GearPiece is null ? 0.5f : 1);
         GlowImage.SetArt(Globals.GetGearBackgroundGlowSpriteAddress(gearType)).Tinted(Color.White);
         GearTypeText.Show(GearDisplay.TypeKey(gearType)).Object.SetActive(displayGearTypeText);

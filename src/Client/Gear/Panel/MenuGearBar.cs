@@ -23,7 +23,7 @@ public class MenuGearBar : Component, ITemplate
     public LocalizedRichText LevelText = null!;
 
     private UiImage _rarityCard = null!;
-private UiImage _elementalTypeIcon = null!;
+    private UiImage _elementalTypeIcon = null!;
     private UiRect _newGearSign = null!;
     private Label _name = null!;
     private Label _statsText = null!;
@@ -51,7 +51,7 @@ private UiImage _elementalTypeIcon = null!;
         // The square at the left is all that the compact view shows: the rarity's card within a rim of the type's colour.
         var square = InfoParent.Box("Square").Sized(CompactWidth, Height - 8).At(Anchor.Left);
         _rarityCard = square.Background("card_common").Stretch(11, 10, 11, 17);
-GearIcon = square.Image(null, 100).At(Anchor.Center, 0, 19);
+        GearIcon = square.Image(null, 100).At(Anchor.Center, 0, 19);
         _elementalTypeIcon = square.Image(null, 44).At(Anchor.TopLeft, 5, -4);
         LevelText = square.Text(TextRole.Number, GearDisplay.LevelKey).FontSize(23).At(Anchor.Bottom, 0, 22);
         HeroOwnerImage = InfoParent.Image(null, 48, 58).Named("Owner").At(Anchor.TopRight, -4, -4);
@@ -81,7 +81,7 @@ GearIcon = square.Image(null, 100).At(Anchor.Center, 0, 19);
         _name.Text = GearTools.GetGearName(def, level, showElementMatchBonus);
         _name.Color = showElementMatchBonus ? HeroElementalMatchColor : Color.White;
         _rarityText.ShowRarity(def.Rarity);
-_rarityCard.ShowRarity("card", def.Rarity);
+        _rarityCard.ShowRarity("card", def.Rarity);
         _elementalTypeIcon.ShowElement(def.ElementalType);
         GearIcon.Load(Globals.GetGearSpriteAddress(def));
         _statsText.Text = string.Join(
@@ -116,8 +116,8 @@ _rarityCard.ShowRarity("card", def.Rarity);
         IsCompactView = showCompact;
         LargeParent.Object.SetActive(!showCompact);
         Object.Rect.Width(showCompact ? CompactWidth : FullWidth);
-ShowBackground();
-}
+        ShowBackground();
+    }
 
     private void ShowType(GearPiece.Types.GearType type, bool isFilled)
     {
@@ -127,5 +127,8 @@ ShowBackground();
         InfoParent.Object.SetActive(isFilled);
     }
 
-private void ShowBackground() => ButtonImage.SetArt(IsCompactView ? Globals.GetGearCompactButtonSpriteAddress(GearType) : Globals.GetGearButtonSpriteAddress(GearType));
+    private void ShowBackground() =>
+        ButtonImage.SetArt(
+            IsCompactView ? Globals.GetGearCompactButtonSpriteAddress(GearType) : Globals.GetGearButtonSpriteAddress(GearType)
+        );
 }

@@ -103,7 +103,7 @@ public partial class LoadoutV2Modal : Modal
 
     internal GameplayConfig? Battle => _gameplayConfig;
 
-public LoadoutV2Modal SetGameplayConfig(GameplayConfig? gameplayConfig)
+    public LoadoutV2Modal SetGameplayConfig(GameplayConfig? gameplayConfig)
     {
         _gameplayConfig = gameplayConfig;
         if (gameplayConfig is not null)

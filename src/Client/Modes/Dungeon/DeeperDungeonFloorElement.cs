@@ -12,6 +12,7 @@ public class DeeperDungeonFloorElement : Component, ITemplate
     private LocalizedRichText _soulFragmentsText = null!;
     private UiRect _soulsParent = null!;
     private UiRect _fragmentsParent = null!;
+    private UiImage _playSign = null!;
     private UiRect _playedParent = null!;
 
     public ScalingButton Button { get; private set; } = null!;
@@ -25,14 +26,16 @@ public class DeeperDungeonFloorElement : Component, ITemplate
         Button._downScale = 0.97f;
         var face = Button.Face().AsRow().Backed(PanelStyle.Violet);
         root.Height(140).Wide();
-        face.Image("icon_orb", 96);
+        face.Image("icon_orb", 84);
         _floorTitleText = face.Heading().Left().Grow();
-        _soulsParent = face.Column(0, Anchor.Center).Width(130);
+        _soulsParent = face.Column(0, Anchor.Center).Width(100);
         _soulsAmountText = _soulsParent.Amount("icon_orb");
         _soulsText = _soulsParent.Caption();
-        _fragmentsParent = face.Column(0, Anchor.Center).Width(190);
+        _fragmentsParent = face.Column(0, Anchor.Center).Width(160);
         _soulFragmentsAmountText = _fragmentsParent.Amount("icon_crystal");
         _soulFragmentsText = _fragmentsParent.Caption();
+        _playSign = face.Image("button_gold", 96, 84);
+        _playSign.Object.Rect.Image("icon_play", 52).At(Anchor.Center, 0, 4);
         _playedParent = face.Row().Hug();
         _playedParent.Image("icon_clock", 56);
         _playedParent.Heading(UI_DEEPER_DUNGEON_PLAYED);
@@ -46,6 +49,7 @@ public class DeeperDungeonFloorElement : Component, ITemplate
         _floorTitleText.Show(UI_FLOOR_NUMBER, floor);
         _soulsParent.SetShown(opensAt < 1);
         _fragmentsParent.SetShown(opensAt < 1);
+        _playSign.SetShown(opensAt < 1);
         _playedParent.SetShown(opensAt > 0);
         SetIsAvailable(isAvailable);
 

@@ -71,35 +71,35 @@ public partial class OpenChestModal
                 break;
             case CHEST_ANIMATION_EVENT_BURST:
                 Burst();
-break;
-}
-}
+                break;
+        }
+    }
 
-private void Burst()
-{
-_fountain.Play();
-_coins.Play();
-_motes.Play();
-CameraShake();
-_burstFlash.Color = _burstFlash.Color.WithAlpha(0.6f);
-Tween.Alpha(_burstFlash, 0, 0.35f);
-_shockwave.Color = Theme.Gold;
-Tween.LocalScale(_shockwave.Transform, 5, 0.6f).Eased(Ease.OutQuad);
-Tween.Alpha(_shockwave, 0, 0.6f);
-}
+    private void Burst()
+    {
+        _fountain.Play();
+        _coins.Play();
+        _motes.Play();
+        CameraShake();
+        _burstFlash.Color = _burstFlash.Color.WithAlpha(0.6f);
+        Tween.Alpha(_burstFlash, 0, 0.35f);
+        _shockwave.Color = Theme.Gold;
+        Tween.LocalScale(_shockwave.Transform, 5, 0.6f).Eased(Ease.OutQuad);
+        Tween.Alpha(_shockwave, 0, 0.6f);
+    }
 
-/// <summary>The whole stage announces a rare or epic card while it is still in the air.</summary>
-private void LightStage(Rarity? rarity)
-{
-var color = rarity switch
-{
-Rarity.Rare => Color.FromHex("2F8CF0"),
-Rarity.Epic => Color.FromHex("E03FD8"),
-_ => RewardStage.PlainLight,
-};
-Tween.KillOf(_stageLight);
-Tween.Color(_stageLight, color, 0.35f);
-}
+    /// <summary>The whole stage announces a rare or epic card while it is still in the air.</summary>
+    private void LightStage(Rarity? rarity)
+    {
+        var color = rarity switch
+        {
+            Rarity.Rare => Color.FromHex("2F8CF0"),
+            Rarity.Epic => Color.FromHex("E03FD8"),
+            _ => RewardStage.PlainLight,
+        };
+        Tween.KillOf(_stageLight);
+        Tween.Color(_stageLight, color, 0.35f);
+    }
 
     private static void TurnFlash(SkeletonView chest) => chest.FindBone(CHEST_BONE_FLASH_ROTATE)?.Rotation = Clock.Time * -12;
 

@@ -12,7 +12,7 @@ public partial class OpenChestModal : ITemplate
         var screen = BareFrame();
         _scenery = RewardStage.Add(screen, out _stageLight);
         BuildChest(screen);
-_burstFlash = screen.Wash(Color.FromHex("FFF6C8").WithAlpha(0));
+        _burstFlash = screen.Wash(Color.FromHex("FFF6C8").WithAlpha(0));
 
         _cardsRoot = screen.Box("Cards").Sized(CardBasic.FaceWidth, CardBasic.FaceHeight).At(Anchor.Center, 0, 320);
         _cardsRoot.LocalScale = Vec3.One * 1.3f;
@@ -65,8 +65,8 @@ _burstFlash = screen.Wash(Color.FromHex("FFF6C8").WithAlpha(0));
         _chest.PlacingBones += TurnFlash;
         _motes = UiSparks.Add(ground, UiSparks.Motes, "Motes").At(Anchor.Center, 0, 200);
         _shockwave = ground.Image("fx_ring", 420).At(Anchor.Center, 0, 200).Tinted(Theme.Gold.WithAlpha(0));
-_coins = UiSparks.Add(ground, UiSparks.Coins, "Coins").At(Anchor.Center, 0, 200);
-_fountain = UiSparks.Add(ground, UiSparks.Fountain, "Fountain").At(Anchor.Center, 0, 200);
+        _coins = UiSparks.Add(ground, UiSparks.Coins, "Coins").At(Anchor.Center, 0, 200);
+        _fountain = UiSparks.Add(ground, UiSparks.Fountain, "Fountain").At(Anchor.Center, 0, 200);
 
         _cardsCountImage = ground.Image("dot_red", 88).At(Anchor.Center, 215, 230);
         _cardsCountImage.Material = Flashes.NewMaterial();

@@ -14,8 +14,8 @@ public partial class OpenChestModal : Modal
     private readonly List<CardBasic> _summaryCards = [];
 
     private UiGroup _scenery = null!;
-private UiImage _stageLight = null!;
-private UiImage _burstFlash = null!;
+    private UiImage _stageLight = null!;
+    private UiImage _burstFlash = null!;
     private UiRect _cardsRoot = null!;
     private UiRect _cardStartFlightPos = null!;
     private UiRect[] _effectWaypoints = [];
@@ -31,8 +31,8 @@ private UiImage _burstFlash = null!;
     private SkeletonView _chest = null!;
     private UiSparks _dust = null!;
     private UiImage _shockwave = null!;
-private UiSparks _coins = null!;
-private UiSparks _fountain = null!;
+    private UiSparks _coins = null!;
+    private UiSparks _fountain = null!;
     private UiSparks _motes = null!;
     private UiImage _cardsCountImage = null!;
     private Label _cardsCountText = null!;
@@ -193,7 +193,7 @@ private UiSparks _fountain = null!;
         CurrentCard?.HideCard(true);
         _cardsSequence.ElementAtOrDefault(_currentCardIndex - 1)?.HideCard(false);
         _currentCardIndex++;
-LightStage(CurrentCard?.CardSetup.Rarity);
+        LightStage(CurrentCard?.CardSetup.Rarity);
         if (CurrentCard is not { } card)
         {
             ShowSummary();

@@ -12,8 +12,8 @@ public class CardFromChest : RevealCard
     protected NewCardSequence _newCardSequence = null!;
     private UiSparks _effectRootVfx = null!;
     private UiSparks _glitter = null!;
-private UiSparks _confetti = null!;
-private CardHalo _rarityHalo = null!;
+    private UiSparks _confetti = null!;
+    private CardHalo _rarityHalo = null!;
     private LocalizedRichText _newCardText = null!;
     private BoostBadge _boostBadge = null!;
     private UiGroup _progressPanelCanvasGroup = null!;
@@ -30,10 +30,10 @@ private CardHalo _rarityHalo = null!;
         _effectRootVfx.Source = face;
         _glitter = UiSparks.Add(around, UiSparks.Glitter, "Glitter");
         _confetti = UiSparks.Add(around, UiSparks.Confetti, "EpicConfetti");
-_rarityHalo = CardHalo.Add(around, 600);
-_rarityHalo.Glow.Enabled = false;
-_rarityHalo.FrontSparkle.Tinted(Color.White.WithAlpha(0.3f));
-face.SiblingIndex = around.ChildCount - 1;
+        _rarityHalo = CardHalo.Add(around, 600);
+        _rarityHalo.Glow.Enabled = false;
+        _rarityHalo.FrontSparkle.Tinted(Color.White.WithAlpha(0.3f));
+        face.SiblingIndex = around.ChildCount - 1;
 
         _cardNameText = AddLine(around, "Name", 46, 190);
         _newCardText = AddLine(around, "NewCard", 52, 196).Tinted(Theme.Gold);
@@ -98,8 +98,8 @@ face.SiblingIndex = around.ChildCount - 1;
         SetAlpha(_cardNameText, shown);
         SetAlpha(_rarityText, shown);
         SetAlpha(_newCardText, 0);
-if (hide)
-_rarityHalo.Transform.LocalScale = Vec3.Zero;
+        if (hide)
+            _rarityHalo.Transform.LocalScale = Vec3.Zero;
         _boostBadge.Show(!hide, false);
         _effectRootVfx.Stop();
     }
@@ -132,14 +132,14 @@ _rarityHalo.Transform.LocalScale = Vec3.Zero;
     protected override void SnapToShown() => PrepareCardToShow(false);
 
     private void CelebrateRarity()
-{
-if (_cardSetup.Rarity is Rarity.Rare or Rarity.Epic)
-Tween.LocalScale(_rarityHalo.Transform, 1, PopSeconds).Eased(Ease.OutBack);
-if (_cardSetup.Rarity == Rarity.Epic)
-_confetti.Play();
-}
+    {
+        if (_cardSetup.Rarity is Rarity.Rare or Rarity.Epic)
+            Tween.LocalScale(_rarityHalo.Transform, 1, PopSeconds).Eased(Ease.OutBack);
+        if (_cardSetup.Rarity == Rarity.Epic)
+            _confetti.Play();
+    }
 
-private void AddNewCardReveal(Sequence sequence, float start)
+    private void AddNewCardReveal(Sequence sequence, float start)
     {
         var card = _cardRoot.Transform;
         _newCardSequence.Reset(false);

@@ -59,7 +59,15 @@ public sealed class CloudBattleTests : RoundTripTest
             {
                 Assignment = seat,
                 NewInventory = Player.Inventory,
-                Cookie = new() { SignedData = new() { ServerInCloud = true, LevelRef = config.LevelRef, Difficulty = 1 } },
+                Cookie = new()
+                {
+                    SignedData = new()
+                    {
+                        ServerInCloud = true,
+                        LevelRef = config.LevelRef,
+                        Difficulty = 1,
+                    },
+                },
             },
             EventsModeLevel => new EventsModeStartLevelResponse
             {
@@ -117,7 +125,13 @@ public sealed class CloudBattleTests : RoundTripTest
         Assert.True(SpinWait.SpinUntil(() => Launcher.Results is not null, TimeSpan.FromSeconds(30)));
         var result = Launcher.Results!.PlayerResults[0].Clone();
         result.GameModeContext = Scene.GameplayConfig!.GameModeContext;
-        result.Reward = new() { CampaignRewards = new() { ChestWon = new() { ChestId = Brightoak.Content.Configuration.ChestTable.Level, Gold = 5 } } };
+        result.Reward = new()
+        {
+            CampaignRewards = new()
+            {
+                ChestWon = new() { ChestId = Brightoak.Content.Configuration.ChestTable.Level, Gold = 5 },
+            },
+        };
         return new()
         {
             Result = result,
