@@ -244,7 +244,7 @@ public class PurchaseTests : ShopTest
         var meter = Parts<EventShopProgressBar>(shop)[0];
         var points = meter.CurrentPointCount;
         Assert.Equal(
-            "Buy the previous offer first",
+            "Buy Gold Chest first",
             Display("event_giant").GetProductUnlockMessage(Display("event_giant").Product)!.GetLocalizedString()
         );
         ClickText(Display("event_giant"), "<sprite");
