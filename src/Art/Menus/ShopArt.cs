@@ -34,8 +34,18 @@ internal static class ShopArt
             .. Each("MainMenu[{0}]", "starter", "gift", "gems_4", "gold_3", "sticker_red", "glow_common", "glow_rare", "glow_epic"),
             .. Each("Shop/Templates/popup_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple", "violet"),
             .. Each("MainMenu[featured_{0}]", "armored_otho", "otho", "raebert", "dagmyr", "adaline", "raol"),
-            .. Each("CardItems/{0}.png", "gold", "gems", "shards_common", "shards_rare", "shards_epic", "unknown_hero", "unknown_spell", "unknown_gear"),
-"LargePopupSprites/gold_3.png",
+            .. Each(
+                "CardItems/{0}.png",
+                "gold",
+                "gems",
+                "shards_common",
+                "shards_rare",
+                "shards_epic",
+                "unknown_hero",
+                "unknown_spell",
+                "unknown_gear"
+            ),
+            "LargePopupSprites/gold_3.png",
         ];
 
     /// <summary>Null for a name that is not the shop's.</summary>
@@ -190,11 +200,16 @@ internal static class ShopArt
         Put(canvas, Sparks.Draw("star")!, (70, 110, 40, 0), (322, 96, 52, 15), (292, 40, 26, 0));
     }
 
-    private static void Featured(SKCanvas canvas, string hero) { Shadow(canvas); Put(canvas, SpriteArt.FullBody(hero, Size), (192, 180, 304, 0)); }
+    private static void Featured(SKCanvas canvas, string hero)
+    {
+        Shadow(canvas);
+        Put(canvas, SpriteArt.FullBody(hero, Size), (192, 180, 304, 0));
+    }
 
-private static void Shadow(SKCanvas canvas) => Pen.Shape(canvas, "M56 318a136 26 0 1 0 272 0a136 26 0 1 0 -272 0Z", Pen.Ink.WithAlpha(80), blur: 9);
+    private static void Shadow(SKCanvas canvas) =>
+        Pen.Shape(canvas, "M56 318a136 26 0 1 0 272 0a136 26 0 1 0 -272 0Z", Pen.Ink.WithAlpha(80), blur: 9);
 
-private static void Heap(SKCanvas canvas, Bitmap piece, int rows, float size)
+    private static void Heap(SKCanvas canvas, Bitmap piece, int rows, float size)
     {
         var step = size * 0.66f;
         for (var row = 1; row <= rows; row++)

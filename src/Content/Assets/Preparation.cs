@@ -81,13 +81,19 @@ public static class Preparation
         Markers.Mark(Everything);
     }
 
-    private static IEnumerable<string> ChestPreviewAddresses() {
-foreach (var visual in Enum.GetValues<ChestVisual>()) yield return Globals.GetChestSpriteAddress(visual);
-foreach (var purity in (TokenType[])[TokenType.Essence, TokenType.PureEssence, TokenType.PrimalEssence]) {
-yield return Globals.GetAnyElementSpriteAddress(purity);
-foreach (var element in Enum.GetValues<ElementalType>().Where(static element => element != ElementalType.Neutral)) yield return Globals.GetElementSpriteAddressByType(element, purity); } }
+    private static IEnumerable<string> ChestPreviewAddresses()
+    {
+        foreach (var visual in Enum.GetValues<ChestVisual>())
+            yield return Globals.GetChestSpriteAddress(visual);
+        foreach (var purity in (TokenType[])[TokenType.Essence, TokenType.PureEssence, TokenType.PrimalEssence])
+        {
+            yield return Globals.GetAnyElementSpriteAddress(purity);
+            foreach (var element in Enum.GetValues<ElementalType>().Where(static element => element != ElementalType.Neutral))
+                yield return Globals.GetElementSpriteAddressByType(element, purity);
+        }
+    }
 
-private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
+    private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
 
     private static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
         ArtCatalogue.CharacterStore.CharacterDesign(CharacterArtAssets.CharacterName(character.typeId, character.atlasName), Quality.High);

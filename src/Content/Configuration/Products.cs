@@ -31,9 +31,13 @@ internal static class Products
         return product;
     }
 
-    public static ShopProductV2 Titled(this ShopProductV2 product, string title) { product.Title = title; return product; }
+    public static ShopProductV2 Titled(this ShopProductV2 product, string title)
+    {
+        product.Title = title;
+        return product;
+    }
 
-public static ShopProductV2 ForFree(this ShopProductV2 product)
+    public static ShopProductV2 ForFree(this ShopProductV2 product)
     {
         product.Free = true;
         return product;

@@ -155,6 +155,9 @@ internal static partial class ShopTable
                         Products =
                         {
                             Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
+                            Products.New("pedlar_rare_shards", Prizes.Shards(0, 10), 2).ForGold(900).OfferedDuring(day),
+                            Products.New("pedlar_stones", Prizes.Stones(StoneType.StoneEnergy5, 3), 1).ForGold(750).OfferedDuring(day),
+                            Products.New("pedlar_essence", Prizes.Chest(ChestTable.Essence), 1).ForGems(70).OfferedDuring(day),
                             Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
                             Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
                         },

@@ -289,6 +289,34 @@ public class PurchaseTests : ShopTest
     }
 
     [Fact]
+    public void ABannerShopThatIsBoughtOutLeavesTheMenuForTheDay()
+    {
+        StartWithGems(5000);
+        var id = Player.AdBanners.Single(static banner => banner.ShopInfo is not null).Id;
+        Assert.Contains("Traveling Shop", AllTexts());
+
+        while (Player.MetaGame.GetAdBannerProgressById(id) is { Products: [var product, ..] })
+        {
+            ShopUtils.StartPurchaseLoop(product, null);
+            Dismiss();
+        }
+        ShowTile("daily_1");
+        Mouse.Tap(Key.Escape);
+        Frames(40);
+        Assert.DoesNotContain("Traveling Shop", AllTexts());
+
+        Restart();
+        Assert.DoesNotContain("Traveling Shop", AllTexts());
+
+        static List<string> AllTexts()
+        {
+            List<Label> labels = [];
+            FindFirst<MainMenuBanner>()!.Object.AllInChildren(labels, inactive: true);
+            return [.. labels.Select(static label => label.Text)];
+        }
+    }
+
+    [Fact]
     public void AVoucherPaysOnce()
     {
         StartWithGems(0);
