@@ -105,6 +105,7 @@ public class ClanTests : AppTest
         leader.Call<KickClanMemberResponse>("kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = Player.PlayerId });
         Until(() => !Player.IsClanMember);
         Assert.Empty(Chat.Messages);
+        Assert.Contains(Server.Player().Inbox, item => item.Message == "msg:clan_kick");
         Until(() => All<MenuClanBar>(_panel).Count > 1);
     }
 
