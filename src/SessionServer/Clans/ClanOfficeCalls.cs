@@ -68,7 +68,15 @@ internal static class ClanOfficeCalls
         var member = player.Realm.Player(request.TargetPlayerKey);
         Membership.Remove(member, clan, kicked: true);
         // Their chat closes at once, so its line is no explanation.
-        Inbox.Send(member, new() { Type = InboxItem.Types.Type.ClanSystem, Title = "msg:clan_kick_title", Message = "msg:clan_kick" });
+        Inbox.Send(
+            member,
+            new()
+            {
+                Type = InboxItem.Types.Type.ClanSystem,
+                Title = "msg:clan_kick_title",
+                Message = "msg:clan_kick",
+            }
+        );
         return new();
     }
 

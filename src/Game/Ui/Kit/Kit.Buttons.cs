@@ -64,7 +64,12 @@ public static partial class Kit
         LocalizedKey on,
         LocalizedKey off,
         Action? onClick = null,
-        ButtonSize size = ButtonSize.Small, Tone offTone = Tone.Grey ) { var (width, height, fontSize) = Measures(size); var button = parent.Tappable<ScalingButton>(onClick, on.Entry).Sized(width, height);
+        ButtonSize size = ButtonSize.Small,
+        Tone offTone = Tone.Grey
+    )
+    {
+        var (width, height, fontSize) = Measures(size);
+        var button = parent.Tappable<ScalingButton>(onClick, on.Entry).Sized(width, height);
         button.ToggleGroupOn = Look(Tone.Green, on);
         button.ToggleGroupOff = Look(offTone, off);
         button.SetToggle(false);
