@@ -34,6 +34,17 @@ internal static class ShopArt
             .. Each("MainMenu[{0}]", "starter", "gift", "gems_4", "gold_3", "sticker_red", "glow_common", "glow_rare", "glow_epic"),
             .. Each("Shop/Templates/popup_bg_{0}.png", "blue", "pink", "gold", "orange", "green", "purple", "violet"),
             .. Each("MainMenu[featured_{0}]", "armored_otho", "otho", "raebert", "dagmyr", "adaline", "raol"),
+            .. Each(
+                "CardItems/{0}.png",
+                "gold",
+                "gems",
+                "shards_common",
+                "shards_rare",
+                "shards_epic",
+                "unknown_hero",
+                "unknown_spell",
+                "unknown_gear"
+            ),
             "LargePopupSprites/gold_3.png",
         ];
 
@@ -45,7 +56,7 @@ internal static class ShopArt
             ["deal", var color] => Stage(720, 246, color, 0.32f, 0.5f),
             ["pack", "bg", var color, ..] => Stage(720, 380, color, 0.22f, 0.5f),
             ["popup", "bg", var color, ..] => Stage(690, 1020, color, 0.5f, 0.27f),
-            ["featured", _, ..] => SpriteArt.FullBody(name["featured_".Length..], Size),
+            ["featured", _, ..] => Bitmap.Paint(Size, Size, canvas => Featured(canvas, name["featured_".Length..])),
             ["sticker", var color] => Bitmap.Paint(256, 256, canvas => Sticker(canvas, ColorsOf(color))),
             ["glow", var rarity] => Bitmap.Paint(
                 192,
@@ -137,7 +148,7 @@ internal static class ShopArt
             s_gem,
             192
         );
-        Pen.Shape(canvas, "M56 318a136 26 0 1 0 272 0a136 26 0 1 0 -272 0Z", Pen.Ink.WithAlpha(80), blur: 9);
+        Shadow(canvas);
         switch (name)
         {
             case "gems_1":
@@ -188,6 +199,15 @@ internal static class ShopArt
         }
         Put(canvas, Sparks.Draw("star")!, (70, 110, 40, 0), (322, 96, 52, 15), (292, 40, 26, 0));
     }
+
+    private static void Featured(SKCanvas canvas, string hero)
+    {
+        Shadow(canvas);
+        Put(canvas, SpriteArt.FullBody(hero, Size), (192, 180, 304, 0));
+    }
+
+    private static void Shadow(SKCanvas canvas) =>
+        Pen.Shape(canvas, "M56 318a136 26 0 1 0 272 0a136 26 0 1 0 -272 0Z", Pen.Ink.WithAlpha(80), blur: 9);
 
     private static void Heap(SKCanvas canvas, Bitmap piece, int rows, float size)
     {

@@ -33,6 +33,9 @@ internal static class GearDisplay
     public static void ShowRarity(this LocalizedRichText label, Rarity rarity) =>
         label.Show(LocalizationGlobals.GetLocalizedKey(rarity)).Color = ((Color)rarity.GetRarityColor()).WithAlpha(1);
 
+    /// <param name="shape">"card" or "frame".</param>
+    public static void ShowRarity(this UiImage image, string shape, Rarity rarity) => image.SetArt($"{shape}_{rarity}".ToLowerInvariant());
+
     public static void ShowElement(this UiImage image, ElementalType element)
     {
         image.Enabled = element != ElementalType.Neutral;

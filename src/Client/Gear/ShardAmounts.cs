@@ -31,7 +31,7 @@ public sealed class ShardAmounts : Component
     }
 
     /// <summary>Writes "owned/price" for the shards that the price asks for. Returns whether there are enough of all.</summary>
-    public bool ShowPrice(GearUpgradeMaterial price, GearUpgradeMaterial? owned)
+    public bool SetPriceText(GearUpgradeMaterial price, GearUpgradeMaterial? owned)
     {
         foreach (var (rarity, amount) in _amounts)
         {

@@ -109,6 +109,8 @@ public partial class EventPanel : MainMenuPanelBase
 
     private void OnInfoButtonClick() => EventInfoModal.Open().Setup(CurrentEvent!);
 
+    private static void OnCloudInfoButtonClick() => CloudBattleInfoModal.Open();
+
     private void LeaveEndedEvent()
     {
         // An event that has yet to start can be looked at.

@@ -73,7 +73,7 @@ internal static class ShopSamples
     private static void OpenPedlar()
     {
         var banner = Player.AdBanners.First(static banner => banner.ShopInfo is not null);
-        ShopProductV2[] products = [.. banner.ShopInfo.Products, Player.ShopInventoryInfo.PackOffers[0].Product];
+        ShopProductV2[] products = [.. banner.ShopInfo.Products.Take(3), Player.ShopInventoryInfo.PackOffers[0].Product];
         GenericProductScrollModal
             .Open()
             .SetupBanner(banner.ShopInfo.Title, banner.ShopInfo.Description, () => products, "", banner.TimeValidity.To.Seconds);

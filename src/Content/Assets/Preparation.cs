@@ -67,7 +67,7 @@ public static class Preparation
             .Concat(characters.Where(static c => c.typeId.ToString().StartsWith("Goblin")))
             .ToList();
         // The menu builds the shop with its other pages, whether or not the player goes there.
-        foreach (var address in SpriteArt.ShopAddresses)
+        foreach (var address in SpriteArt.ShopAddresses.Concat(ChestPreviewAddresses()))
             ArtCatalogue.Prepare(address);
         Atlases.PrepareCards([
             .. characters.Select(static c => c.typeId.ToString()),
@@ -79,6 +79,18 @@ public static class Preparation
         foreach (var character in characters.Except(early))
             PrepareCharacter(character);
         Markers.Mark(Everything);
+    }
+
+    private static IEnumerable<string> ChestPreviewAddresses()
+    {
+        foreach (var visual in Enum.GetValues<ChestVisual>())
+            yield return Globals.GetChestSpriteAddress(visual);
+        foreach (var purity in (TokenType[])[TokenType.Essence, TokenType.PureEssence, TokenType.PrimalEssence])
+        {
+            yield return Globals.GetAnyElementSpriteAddress(purity);
+            foreach (var element in Enum.GetValues<ElementalType>().Where(static element => element != ElementalType.Neutral))
+                yield return Globals.GetElementSpriteAddressByType(element, purity);
+        }
     }
 
     private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);

@@ -69,7 +69,7 @@ public static class EventTable
                 Product("event_gold", 60, 5, Prizes.Gold(800)),
                 Product("event_shards", 80, 3, Prizes.Shards(0, 15)),
                 Product("event_essence", 150, 3, Prizes.Chest(ChestTable.Essence)),
-                Product("event_chest", 300, 2, Prizes.Chest(ChestTable.Triple)),
+                Product("event_chest", 300, 2, Prizes.Chest(ChestTable.Triple)).Titled("chst:gold"),
                 Product("event_skin", 800, 1, Prizes.Skin(skin)),
                 Product("event_giant", 1200, 1, Prizes.Chest(ChestTable.Giant)),
                 Products.New("event_welcome", Prizes.Stones(StoneType.StoneEnergy5, 1), 1).ForFree(),

@@ -31,6 +31,12 @@ internal static class Products
         return product;
     }
 
+    public static ShopProductV2 Titled(this ShopProductV2 product, string title)
+    {
+        product.Title = title;
+        return product;
+    }
+
     public static ShopProductV2 ForFree(this ShopProductV2 product)
     {
         product.Free = true;

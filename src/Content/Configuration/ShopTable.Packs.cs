@@ -181,7 +181,7 @@ internal static partial class ShopTable
         );
     }
 
-    private static ShopProductV2 Offer(string id, Prize prize) => Titled("shop:" + id, Products.New(id, prize, stock: 1));
+    private static ShopProductV2 Offer(string id, Prize prize) => Products.New(id, prize, stock: 1).Titled("shop:" + id);
 
     private static UiTemplateImage Image(string name) => new() { Address = "shop/" + name };
 

@@ -155,6 +155,9 @@ internal static partial class ShopTable
                         Products =
                         {
                             Products.New("pedlar_shards", Prizes.Shards(30), 2).ForGold(600).OfferedDuring(day),
+                            Products.New("pedlar_rare_shards", Prizes.Shards(0, 10), 2).ForGold(900).OfferedDuring(day),
+                            Products.New("pedlar_stones", Prizes.Stones(StoneType.StoneEnergy5, 3), 1).ForGold(750).OfferedDuring(day),
+                            Products.New("pedlar_essence", Prizes.Chest(ChestTable.Essence), 1).ForGems(70).OfferedDuring(day),
                             Products.New("pedlar_gear", Prizes.Chest(ChestTable.Gear), 1).ForGems(120).OfferedDuring(day),
                             Products.New("pedlar_skin", Prizes.Skin(HeroSkinId.ChickenRaol), 1).ForGems(300).OfferedDuring(day),
                         },
@@ -167,7 +170,7 @@ internal static partial class ShopTable
     /// <summary>A tile's place in the shop is its product id.</summary>
     private static List<ShopProductV2> Tiles(TimeRange day, int playerLevel)
     {
-        List<ShopProductV2> tiles = [Titled("chst:free", Products.New("daily_1", Prizes.Chest(ChestTable.Free), 1).ForFree())];
+        List<ShopProductV2> tiles = [Products.New("daily_1", Prizes.Chest(ChestTable.Free), 1).ForFree().Titled("chst:free")];
         for (var number = 2; number <= 6; number++)
         {
             tiles.Add(Products.New($"daily_{number}", null, 1));
@@ -178,9 +181,9 @@ internal static partial class ShopTable
 
         var gold = 5 * Curves.ChestGold(playerLevel);
         tiles.AddRange([
-            Titled("chst:basic_2", Products.New("chest_1", Prizes.Chest(ChestTable.LevelWithGear)).ForGems(80)),
-            Titled("chst:gold", Products.New("chest_2", Prizes.Chest(ChestTable.Triple)).ForGems(250)),
-            Titled("chst:giant_1", Products.New("chest_3", Prizes.Chest(ChestTable.Giant)).ForGems(600)),
+            Products.New("chest_1", Prizes.Chest(ChestTable.LevelWithGear)).ForGems(80).Titled("chst:basic_2"),
+            Products.New("chest_2", Prizes.Chest(ChestTable.Triple)).ForGems(250).Titled("chst:gold"),
+            Products.New("chest_3", Prizes.Chest(ChestTable.Giant)).ForGems(600).Titled("chst:giant_1"),
             .. s_gemPacks.Select((pack, index) => Products.New($"gems_{index + 1}", Prizes.Gems(pack.Gems)).InTheStore()),
             Products.New("gold_1", Prizes.Gold(gold)).ForGems(60),
             Products.New("gold_2", Prizes.Gold(4 * gold)).ForGems(200),
@@ -198,12 +201,6 @@ internal static partial class ShopTable
                 tile.Presentation = new() { BannerType = banner.Type, BannerText = banner.Text };
         }
         return tiles;
-    }
-
-    private static ShopProductV2 Titled(string title, ShopProductV2 product)
-    {
-        product.Title = title;
-        return product;
     }
 
     private static ShopProductV2 Deal(Prize prize, int stock = 1) => Products.New("", prize, stock);
@@ -225,7 +222,7 @@ internal static partial class ShopTable
     private static ShopPlanClientInfo Plan(string id, string name, PlanSlot slot, int gemsAtOnce, int gemsPerDay) =>
         new()
         {
-            Product = Titled("GeneralTexts/ui:" + name, Products.New(id, Prizes.Gems(gemsAtOnce)).InTheStore()),
+            Product = Products.New(id, Prizes.Gems(gemsAtOnce)).InTheStore().Titled("GeneralTexts/ui:" + name),
             Descriptor_ = PlanOf(id, slot, gemsAtOnce, gemsPerDay, PlanDays, $"msg:{name}_title"),
         };
 

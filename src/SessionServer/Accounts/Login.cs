@@ -71,7 +71,7 @@ internal static class Login
     private static void AddPlayerState(LoginResponse reply, PlayerRecord player)
     {
         reply.Inventory = player.Inventory;
-        reply.Progress = player.Progress;
+        reply.Progress = EventRecords.WithoutEmptyBanners(player);
         reply.SavedLoadouts.Add(player.Doc.SavedLoadouts);
         reply.Modifiers.Add(player.Doc.Modifiers);
         reply.RateTheGame = player.Doc.RateTheGame;

@@ -65,7 +65,18 @@ internal static class ClanOfficeCalls
     {
         var clan = ClanStore.RequireOwn(player);
         Refusal.Unless(player.Rules.CanKickMember(clan.RoleOf(player.Id), RoleOfMember(clan, request.TargetPlayerKey)), Error.NotUnlocked);
-        Membership.Remove(player.Realm.Player(request.TargetPlayerKey), clan, kicked: true);
+        var member = player.Realm.Player(request.TargetPlayerKey);
+        Membership.Remove(member, clan, kicked: true);
+        // Their chat closes at once, so its line is no explanation.
+        Inbox.Send(
+            member,
+            new()
+            {
+                Type = InboxItem.Types.Type.ClanSystem,
+                Title = "msg:clan_kick_title",
+                Message = "msg:clan_kick",
+            }
+        );
         return new();
     }
 

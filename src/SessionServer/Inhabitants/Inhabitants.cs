@@ -79,8 +79,12 @@ internal static class Inhabitants
             hero.Level = realm.Random.Between(player.Level / 3, player.Level / 2 + 1);
         foreach (var spell in inventory.Spells)
             spell.Level = realm.Random.Between(player.Level / 3, player.Level / 2);
-var won = player.Rules.IterateAllMainThreadLevels(PlayerRules.DifficultyNormal, skipCompleted: false).Take(player.Level + 3).ToList();
-foreach (var level in won) player.Progress.Campaign.UnlockedLevelProgress.Add(new UnlockedLevelProgress { LevelRef = level, BestDifficultyCompleted = 1 });
-return player;
+        var won = player
+            .Rules.IterateAllMainThreadLevels(PlayerRules.DifficultyNormal, skipCompleted: false)
+            .Take(player.Level + 3)
+            .ToList();
+        foreach (var level in won)
+            player.Progress.Campaign.UnlockedLevelProgress.Add(new UnlockedLevelProgress { LevelRef = level, BestDifficultyCompleted = 1 });
+        return player;
     }
 }

@@ -10,7 +10,7 @@ internal static class EventCalls
         new() { MiniEventProgress = { player.Progress.MiniEvent } };
 
     public static AdBannerProgressUpdateResponse UpdateBanners(PlayerRecord player, AdBannerProgressUpdateRequest request) =>
-        new() { AdBannerProgresses = player.Progress.AdBanners };
+        new() { AdBannerProgresses = EventRecords.WithoutEmptyBanners(player).AdBanners };
 
     public static ConsumeEventSpenderRewardResponse CollectSpenderReward(PlayerRecord player, ConsumeEventSpenderRewardRequest request)
     {

@@ -177,6 +177,17 @@ internal static class EventRecords
             RecordOf(welcome.Id, GameCalendar.DayOf(player.Now)).Category = MiniEventCategory.NewPlayer;
     }
 
+    /// <summary>The client takes down a banner that has no record, so those that the player has bought out are left out.</summary>
+    public static Proto.Player.Progress.GameProgress WithoutEmptyBanners(PlayerRecord player)
+    {
+        var progress = player.Progress.Clone();
+        progress.AdBanners.Progress.RemoveAll(record =>
+            record.Products.Count == 0
+            && player.Realm.Banners.AdBanners_.Any(banner => banner.Id == record.AdBannerId && banner.ShopInfo is not null)
+        );
+        return progress;
+    }
+
     private static void RenewBanners(PlayerRecord player)
     {
         var records = player.Progress.AdBanners.Progress;

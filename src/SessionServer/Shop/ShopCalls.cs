@@ -43,7 +43,7 @@ internal static class ShopCalls
             NewInventory = player.Inventory,
             ShopInventory = ShopWindow.For(player),
             EventProgress = player.Progress.SpecialEvent,
-            AdBannerProgresses = player.Progress.AdBanners,
+            AdBannerProgresses = EventRecords.WithoutEmptyBanners(player).AdBanners,
         };
     }
 }

@@ -105,6 +105,7 @@ public class ClanTests : AppTest
         leader.Call<KickClanMemberResponse>("kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = Player.PlayerId });
         Until(() => !Player.IsClanMember);
         Assert.Empty(Chat.Messages);
+        Assert.Contains(Server.Player().Inbox, item => item.Message == "msg:clan_kick");
         Until(() => All<MenuClanBar>(_panel).Count > 1);
     }
 
@@ -136,7 +137,7 @@ public class ClanTests : AppTest
         Answer("You'll become a member");
         Assert.Equal(1, Requests());
         Press(WaitForModal<InspectClanModal>(), "Cancel request");
-        Answer("Do you want to take back");
+        Answer("Do you want to withdraw");
         Until(() => Requests() == 0);
     }
 
@@ -154,7 +155,7 @@ public class ClanTests : AppTest
         var key = leader.Call<CreateClanResponse>("create_clan", owls).PlayerClanInfo.ClanInfo.ClanDbKey;
         InspectClanModal.Open().Setup(key);
         Press(WaitForModal<InspectClanModal>(), "Ask to join");
-        Answer("You become a member");
+        Answer("You'll become a member");
         WaitUntilIdle();
 
         leader.Call<RequestToJoinClanAnswerResponse>(
@@ -162,7 +163,7 @@ public class ClanTests : AppTest
             new RequestToJoinClanAnswerRequest { Accept = true, TargetPlayerKeys = { Player.PlayerId } }
         );
         Press(WaitForModal<InspectClanModal>(), "Cancel request");
-        Answer("Do you want to take back");
+        Answer("Do you want to withdraw");
         Answer("A clan has accepted you");
         WaitForChat();
     }

@@ -29,6 +29,28 @@ public sealed class CampaignTests : ModeFlowTest
     }
 
     [Fact]
+    public void The_map_opens_on_the_next_level_and_comes_back_there_after_a_loss()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        var world = Show<CampaignPanel>();
+        Click(world.DifficultyButton);
+        Seconds(1);
+        Click(world.AreaButtons.Single(static area => area.IsGlowing));
+        Seconds(1);
+        var place = TestMouse.CenterOf(NextLevel());
+        Assert.InRange(place.y / Screen.Height, 0.35f, 0.5f);
+
+        Click(NextLevel());
+        ConfirmLoadout();
+        WaitForBattle(GameModeType.Campaign);
+        EndBattle(false);
+        BackToMenu();
+        Assert.Equal(place.y, TestMouse.CenterOf(NextLevel()).y, 1f);
+
+        static ScalingButton NextLevel() => Map.LevelButtons.Single(static level => level.IsGlowing).Button;
+    }
+
+    [Fact]
     public void A_refused_start_or_retry_leaves_the_player_in_the_menu()
     {
         var index = EnterNextLevel();

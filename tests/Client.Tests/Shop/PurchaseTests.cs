@@ -244,7 +244,7 @@ public class PurchaseTests : ShopTest
         var meter = Parts<EventShopProgressBar>(shop)[0];
         var points = meter.CurrentPointCount;
         Assert.Equal(
-            "Buy the previous offer first",
+            "Buy Gold Chest first",
             Display("event_giant").GetProductUnlockMessage(Display("event_giant").Product)!.GetLocalizedString()
         );
         ClickText(Display("event_giant"), "<sprite");
@@ -285,6 +285,34 @@ public class PurchaseTests : ShopTest
                 return Root.GetTopModal(true) == shop && !Root.GameActions.IsRunning;
             });
             Frames(10);
+        }
+    }
+
+    [Fact]
+    public void ABannerShopThatIsBoughtOutLeavesTheMenuForTheDay()
+    {
+        StartWithGems(5000);
+        var id = Player.AdBanners.Single(static banner => banner.ShopInfo is not null).Id;
+        Assert.Contains("Traveling Shop", AllTexts());
+
+        while (Player.MetaGame.GetAdBannerProgressById(id) is { Products: [var product, ..] })
+        {
+            ShopUtils.StartPurchaseLoop(product, null);
+            Dismiss();
+        }
+        ShowTile("daily_1");
+        Mouse.Tap(Key.Escape);
+        Frames(40);
+        Assert.DoesNotContain("Traveling Shop", AllTexts());
+
+        Restart();
+        Assert.DoesNotContain("Traveling Shop", AllTexts());
+
+        static List<string> AllTexts()
+        {
+            List<Label> labels = [];
+            FindFirst<MainMenuBanner>()!.Object.AllInChildren(labels, inactive: true);
+            return [.. labels.Select(static label => label.Text)];
         }
     }
 

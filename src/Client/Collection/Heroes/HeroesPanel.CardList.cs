@@ -45,10 +45,10 @@ public partial class HeroesPanel
 
             LinkedList<CardSetup> sequence = [];
             Place(Set(owned, CardsPanelCard.Mode.Collected), _collected);
-            var toFind = Set(obtainable, CardsPanelCard.Mode.Uncollected).OrderBy(SortName, StringComparer.InvariantCultureIgnoreCase);
-            var toUnlock = Set(locked, CardsPanelCard.Mode.Locked)
-                .OrderBy(card => card.UnlockedAtLevel)
-                .ThenBy(SortName, StringComparer.InvariantCultureIgnoreCase);
+            var toFind = Set(obtainable, CardsPanelCard.Mode.Uncollected);
+            var toUnlock = Set(locked, CardsPanelCard.Mode.Locked);
+            toFind.Sort(CompareUnlockedCardForSortOrder);
+            toUnlock.Sort(CompareLockedCardForSortOrder);
             Place(toFind.Concat(toUnlock), _uncollected);
             _headline.Object.SetActive(obtainable.Count + locked.Count > 0);
 
@@ -66,7 +66,11 @@ public partial class HeroesPanel
                     });
         }
 
-        private static string SortName(CardsPanelCard card) => card.CardSetup.GetSortParameter();
+        private static int CompareUnlockedCardForSortOrder(CardsPanelCard a, CardsPanelCard b) =>
+            StringComparer.InvariantCultureIgnoreCase.Compare(a.CardSetup.GetSortParameter(), b.CardSetup.GetSortParameter());
+
+        private static int CompareLockedCardForSortOrder(CardsPanelCard a, CardsPanelCard b) =>
+            a.UnlockedAtLevel == b.UnlockedAtLevel ? CompareUnlockedCardForSortOrder(a, b) : a.UnlockedAtLevel.CompareTo(b.UnlockedAtLevel);
 
         private static void Place(IEnumerable<CardsPanelCard> cards, UiRect grid)
         {

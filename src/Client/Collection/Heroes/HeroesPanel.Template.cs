@@ -17,11 +17,11 @@ public partial class HeroesPanel : ITemplate
         _heroTypeFilter = Filter(UI_ROLE_FILTER);
         _sortButton = controls.CycleButton(UI_SORT_BY, OnSortClicked, 236);
 
-        _heroes.Build(body, UI_UNCOLLECTED_HEROES);
-        _noHeroesText = _heroes.View.Content!.EmptyNote(new("GeneralTexts", "ui:no_heroes_match"), "icon_helmet").Object;
+        _heroesCards.Build(body, UI_UNCOLLECTED_HEROES);
+        _noHeroesText = _heroesCards.View.Content!.EmptyNote(new("GeneralTexts", "ui:no_heroes_match"), "icon_helmet").Object;
         _noHeroesText.Transform.SiblingIndex = 0;
-        _spells.Build(body, new("GeneralTexts", "ui:uncollected_spells"));
-        _enemiesGroup = body.Box("Enemies").Hidden().Object;
+        _spellCards.Build(body, new("GeneralTexts", "ui:uncollected_spells"));
+        EnemiesGroupParent = body.Box("Enemies").Hidden().Object;
         _cardTemplate = root.Widget<CardsPanelCard>().Hidden();
 
         UiTab Tab(LocalizationGlobals.LocalizedKey caption, string icon, CardsPanelTabs id)

@@ -12,10 +12,11 @@ public partial class HeroesPanel : MainMenuPanelBase
 
     public UiTab HeroesTabButton = null!;
     public UiTab SpellsTabButton = null!;
+    public SceneObject EnemiesGroupParent = null!;
 
-    private readonly CardList<CharacterTypeId> _heroes = new();
-    private readonly CardList<SpellTypeId> _spells = new();
-    private SceneObject _enemiesGroup = null!;
+    private readonly CardList<CharacterTypeId> _heroesCards = new();
+    private readonly CardList<SpellTypeId> _spellCards = new();
+
     private ScalingButton _sortButton = null!;
     private DropDown _elementFilter = null!;
     private DropDown _heroTypeFilter = null!;
@@ -61,9 +62,9 @@ public partial class HeroesPanel : MainMenuPanelBase
         if (newTab is not (CardsPanelTabs.TabHeroes or CardsPanelTabs.TabSpells or CardsPanelTabs.TabEnemies))
             throw new ArgumentOutOfRangeException(nameof(newTab), newTab, "The heroes panel has no such tab");
         CurrentTab = newTab;
-        ShowTab(HeroesTabButton, _heroes.View, newTab == CardsPanelTabs.TabHeroes);
-        ShowTab(SpellsTabButton, _spells.View, newTab == CardsPanelTabs.TabSpells);
-        _enemiesGroup.SetActive(newTab == CardsPanelTabs.TabEnemies);
+        ShowTab(HeroesTabButton, _heroesCards.View, newTab == CardsPanelTabs.TabHeroes);
+        ShowTab(SpellsTabButton, _spellCards.View, newTab == CardsPanelTabs.TabSpells);
+        EnemiesGroupParent.SetActive(newTab == CardsPanelTabs.TabEnemies);
         _sortButton.Object.SetActive(newTab != CardsPanelTabs.TabEnemies);
         _elementFilter.Object.SetActive(newTab == CardsPanelTabs.TabHeroes);
         _heroTypeFilter.Object.SetActive(newTab == CardsPanelTabs.TabHeroes);
@@ -91,9 +92,9 @@ public partial class HeroesPanel : MainMenuPanelBase
     public override void CenterOnTutorialElement(Proto.Tutorial.UIElement element)
     {
         SetTab(CardsPanelTabs.TabHeroes);
-        if (!_heroes.Cards.TryGetValue(element.HeroPortrait?.HeroId ?? 0, out var card))
+        if (!_heroesCards.Cards.TryGetValue(element.HeroPortrait?.HeroId ?? 0, out var card))
             return;
-        var (content, viewport) = (_heroes.View.Content!, _heroes.View.Viewport);
+        var (content, viewport) = (_heroesCards.View.Content!, _heroesCards.View.Viewport);
         var depth = content.Rect.yMax - content.ToLocal.MultiplyPoint(card.Transform.Position).y - card.Object.Rect.Size.y / 2;
         Tween.AnchoredPosition(content, new Vec2(0, Math.Clamp(depth - 100, 0, MathF.Max(0, content.Size.y - viewport.Size.y))), 0.5f);
     }
@@ -163,8 +164,8 @@ public partial class HeroesPanel : MainMenuPanelBase
 
     private void PopulateHeroes()
     {
-        if (_heroes.Cards.Count == 0)
-            _heroes.Create(World.GetAllHeroIds().Where(id => id.GetHeroCharacterAsset() is not null), _cardTemplate, OnHeroClick);
+        if (_heroesCards.Cards.Count == 0)
+            _heroesCards.Create(World.GetAllHeroIds().Where(id => id.GetHeroCharacterAsset() is not null), _cardTemplate, OnHeroClick);
 
         var owned = Init
             .Instance.Player.Inventory.Heroes.Order(
@@ -175,7 +176,7 @@ public partial class HeroesPanel : MainMenuPanelBase
             .ToList();
         MetaGame.GetUncollectedHeroIds(out var obtainable);
         MetaGame.GetLockedHeroIds(out var locked);
-        _heroes.Populate(
+        _heroesCards.Populate(
             owned,
             obtainable,
             locked,
@@ -191,8 +192,8 @@ public partial class HeroesPanel : MainMenuPanelBase
 
     private void PopulateSpells()
     {
-        if (_spells.Cards.Count == 0)
-            _spells.Create(World.GetAllSpellIds().Where(id => id.GetSpellAsset() is not null), _cardTemplate, OnSpellClick);
+        if (_spellCards.Cards.Count == 0)
+            _spellCards.Create(World.GetAllSpellIds().Where(id => id.GetSpellAsset() is not null), _cardTemplate, OnSpellClick);
 
         var owned = Init
             .Instance.Player.Inventory.Spells.Order(
@@ -202,7 +203,7 @@ public partial class HeroesPanel : MainMenuPanelBase
             .ToList();
         MetaGame.GetUncollectedSpellIds(out var obtainable);
         MetaGame.GetLockedSpellIds(out var locked);
-        _spells.Populate(
+        _spellCards.Populate(
             owned,
             obtainable,
             locked,

@@ -25,7 +25,9 @@ public class EssencesPanel : InventorySubPanelBase, ITemplate
         _essenceCurrencyGroupTemplate = _essenceCurrencyGroupRoot.Widget<EssenceCurrencyGroup>().Hidden();
     }
 
-    public override void OnPlayerInventoryChanged()
+    public override void OnPlayerInventoryChanged() => PopulateEssenceCurrencyGroups();
+
+    private void PopulateEssenceCurrencyGroups()
     {
         foreach (var (index, element) in s_elements.Index())
         {

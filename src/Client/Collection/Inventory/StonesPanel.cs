@@ -15,7 +15,9 @@ public class StonesPanel : InventorySubPanelBase, ITemplate
         _emptyNote = root.EmptyNote(new("GeneralTexts", "ui:no_stones"), "icon_stone");
     }
 
-    public override void OnPlayerInventoryChanged()
+    public override void OnPlayerInventoryChanged() => PopulateStonesList();
+
+    private void PopulateStonesList()
     {
         var stones = Inventory.Stones.Where(stone => World.GetStoneDef(stone.Type) is not null).ToList();
         foreach (var (index, stone) in stones.Index())

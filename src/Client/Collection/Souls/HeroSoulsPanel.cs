@@ -11,9 +11,9 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
         public List<HeroSoulsPanelItem> Tiles { get; } = [];
     }
 
-    private SoulGroup _regular = null!;
-    private SoulGroup _activated = null!;
-    private SoulGroup _special = null!;
+    private SoulGroup _heroSoulsOwned = null!;
+    private SoulGroup _heroSoulsActivated = null!;
+    private SoulGroup _heroSoulsSpecial = null!;
     private HeroSoulsPanelItem _heroSoulItemTemplate = null!;
     private LocalizedRichText _soulTierText = null!;
     private UiBar _affinityBar = null!;
@@ -40,9 +40,9 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
 
         body.ScrollList(out var list);
         list.Padding(0);
-        _regular = Group(UI_HERO_SOULS);
-        _activated = Group(UI_ACTIVATED_SOULS);
-        _special = Group(UI_SPECIAL_SOULS);
+        _heroSoulsOwned = Group(UI_HERO_SOULS);
+        _heroSoulsActivated = Group(UI_ACTIVATED_SOULS);
+        _heroSoulsSpecial = Group(UI_SPECIAL_SOULS);
         _emptyNote = list.EmptyNote(UI_NO_SOULS_OWNED, "icon_flame").Object;
         _heroSoulItemTemplate = root.Widget<HeroSoulsPanelItem>().Hidden();
         _featureLocked = PanelLockedView.Create(root, FeatureId.SpecialSouls).Object;
@@ -99,10 +99,15 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
                 regular.Add(new HeroSoul());
         }
 
-        SetupSouls(regular, _regular);
-        SetupSouls([.. souls.Where(soul => soul.State == SoulState.Activated && soul.ExpiresAt - Player.ServerTimeRaw >= 1)], _activated);
-        SetupSouls([.. waiting[true]], _special);
-        _emptyNote.SetActive(!new[] { _regular, _activated, _special }.Any(group => group.Section.Object.ActiveSelf));
+        SetupSouls(regular, _heroSoulsOwned);
+        SetupSouls(
+            [.. souls.Where(soul => soul.State == SoulState.Activated && soul.ExpiresAt - Player.ServerTimeRaw >= 1)],
+            _heroSoulsActivated
+        );
+        SetupSouls([.. waiting[true]], _heroSoulsSpecial);
+        _emptyNote.SetActive(
+            !new[] { _heroSoulsOwned, _heroSoulsActivated, _heroSoulsSpecial }.Any(group => group.Section.Object.ActiveSelf)
+        );
     }
 
     private void SetupSouls(List<HeroSoul> souls, SoulGroup group)

@@ -129,7 +129,9 @@ public class HeroSoulsPanelItem : Component, ITemplate
         if (_onTap is null || ShownHeroSoul is not { } soul)
             return;
         if (_isNew && soul.State != SoulState.Activated)
-            Player.MetaGame.ConsumeNewItems(new() { HeroSouls = { soul.Id } });
+            ConsumeNewItem(soul);
         _onTap();
     }
+
+    private static void ConsumeNewItem(HeroSoul soul) => Player.MetaGame.ConsumeNewItems(new() { HeroSouls = { soul.Id } });
 }

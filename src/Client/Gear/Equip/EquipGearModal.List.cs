@@ -51,7 +51,7 @@ public partial class EquipGearModal
     }
 
     private bool CanDisplayWithCurrentFilters(GearDef def) =>
-        def.Type == HeroDef.GearSlots[_selectedSlot]
+        def.Type == HeroDef.GearSlots[_selectedGearSlot]
         && (_gearRarityFilter == GearRarityFilter.All || def.Rarity == (Rarity)_gearRarityFilter)
         && s_statFilters[Math.Max(0, _selectStatDropdown.Value)].Stat(def.GetTotalBonuses()) > 0;
 
@@ -66,9 +66,7 @@ public partial class EquipGearModal
             _ => (UI_SORT_BY_EQUIPPED, fitting.OrderByDescending(entry => entry.Owner)),
         };
         _sortButton.CaptionLabel().Show(caption);
-        _selectRarityButton
-            .CaptionLabel()
-            .Show(_gearRarityFilter == GearRarityFilter.All ? UI_ALL : LocalizationGlobals.GetLocalizedKey((Rarity)_gearRarityFilter));
+        SetRarityButtonText();
 
         var shown = sorted.ThenBy(entry => entry.GearPiece.Id).ToList();
         foreach (var (index, entry) in shown.Index())
@@ -82,4 +80,9 @@ public partial class EquipGearModal
         _gearSlots.HideFrom(shown.Count);
         _noGearText.Object.SetActive(shown.Count == 0);
     }
+
+    private void SetRarityButtonText() =>
+        _selectRarityButton
+            .CaptionLabel()
+            .Show(_gearRarityFilter == GearRarityFilter.All ? UI_ALL : LocalizationGlobals.GetLocalizedKey((Rarity)_gearRarityFilter));
 }

@@ -30,7 +30,7 @@ public partial class EquipGearModal : Modal
     private GearInfo?[] _previouslyUsedGear = [];
     private GearInfo?[] _composition = [];
     private CharacterTypeId _heroId;
-    private int _selectedSlot;
+    private int _selectedGearSlot;
     private uint _topInspectedUid;
     private GearSort _gearSort;
     private GearRarityFilter _gearRarityFilter;
@@ -44,7 +44,7 @@ public partial class EquipGearModal : Modal
     public EquipGearModal Setup(CharacterTypeId id, int slotIndex)
     {
         _heroId = id;
-        _selectedSlot = slotIndex;
+        _selectedGearSlot = slotIndex;
         _heroOwnerCard.Setup(CardSetup.CreateHeroCardFromInventory(id));
         RefreshDisplayedGear();
         return this;
@@ -121,7 +121,7 @@ public partial class EquipGearModal : Modal
                 slot.SetEmptySlot(HeroDef.GearSlots[index], false);
             else
                 slot.SetGear(entry, entry.Owner != _heroId, false);
-            slot.SetGlow(index == _selectedSlot);
+            slot.SetGlow(index == _selectedGearSlot);
             SetActions(slot, () => OnSlotPressed(index), () => Inspect(_bottomGearInfoBar, entry));
         }
         SortAndFilterGear();
@@ -130,9 +130,9 @@ public partial class EquipGearModal : Modal
 
     private void OnSlotPressed(int index)
     {
-        if (index == _selectedSlot)
+        if (index == _selectedGearSlot)
             _composition[index] = null;
-        _selectedSlot = index;
+        _selectedGearSlot = index;
         Redraw();
     }
 
@@ -140,7 +140,7 @@ public partial class EquipGearModal : Modal
     {
         if (_composition.Contains(entry))
             return;
-        _composition[_selectedSlot] = entry;
+        _composition[_selectedGearSlot] = entry;
         Redraw();
     }
 
@@ -167,14 +167,18 @@ public partial class EquipGearModal : Modal
             else
                 value.SetNonLocalizedText("0");
             var change = after.GetValue(type) - before.GetValue(type);
-            var sign = change >= 0 ? "+" : "";
             benefit.Color = change < 0 ? Theme.BadBright : Theme.GoodBright;
-            benefit.Text =
-                type == StatType.CriticalChance
-                    ? (MathF.Abs(change) < 0.001f ? "" : $"{sign}{change * 100:0}%")
-                    : (MathF.Abs(change) < 1 ? "" : $"{sign}{change:0.0}");
+            if (type == StatType.CriticalChance)
+                SetBenefitTextPercent(benefit, change);
+            else
+                SetBenefitText(benefit, change);
         }
     }
+
+    private static void SetBenefitText(Label text, float change) => text.Text = MathF.Abs(change) < 1 ? "" : $"{change:+0.0;-0.0}";
+
+    private static void SetBenefitTextPercent(Label text, float change) =>
+        text.Text = MathF.Abs(change) < 0.001f ? "" : $"{change * 100:+0;-0}%";
 
     private StatsOutputData StatsWith(GearInfo?[] gear)
     {

@@ -21,7 +21,8 @@ public partial class GearInfoBar : ITemplate
     private void BuildPiece(UiRect row)
     {
         _tile = row.Image("slot", 140);
-        GearIconImage = _tile.Object.Rect.Image(null).Stretch(12);
+        _rarityFrame = _tile.Object.Rect.Background("frame_common");
+        GearIconImage = _tile.Object.Rect.Image(null).Stretch(15);
         ElementalIconButton = _tile.Object.Rect.Tappable(ExplainElement, "Element").Sized(56, 56).At(Anchor.TopLeft, -12, 12);
         ElementalTypeImage = ElementalIconButton.Face().Image(null, 52);
 
@@ -30,7 +31,9 @@ public partial class GearInfoBar : ITemplate
         var subtitle = texts.Row(Theme.Gap, Anchor.Left);
         RarityText = subtitle.Text(TextRole.Number).FontSize(24);
         GearLevelText = subtitle.Text(TextRole.Number, GearDisplay.LevelKey).FontSize(24).Tinted(Theme.MutedOnDark);
-        _statTexts = [Stat(), Stat(), Stat()];
+        PrimaryStatText = Stat();
+        SecondaryStatText = Stat();
+        TertiaryStatText = Stat();
 
         HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);
         HeroOwnerImage = HeroOwnerButton.Face().Image(null, 75, 90);

@@ -12,6 +12,9 @@ public partial class GearInfoBar : Component
     public Label GearNameText = null!;
     public LocalizedRichText RarityText = null!;
     public LocalizedRichText GearLevelText = null!;
+    public Label PrimaryStatText = null!;
+    public Label SecondaryStatText = null!;
+    public Label TertiaryStatText = null!;
     public UiImage GearIconImage = null!;
     public UiImage ElementalTypeImage = null!;
     public ScalingButton ElementalIconButton = null!;
@@ -31,8 +34,9 @@ public partial class GearInfoBar : Component
     private readonly List<CardBasic> _gearSetPieces = [];
     private CardBasic _setGearPieceTemplate = null!;
     private UiImage _tile = null!;
-    private Label[] _statTexts = [];
-    private (LocalizedRichText Requirement, Label Bonus)[] _setBonusLines = [];
+    private UiImage _rarityFrame = null!;
+
+    private (LocalizedRichText SetBonusRequirementText, Label SetBonusText)[] _setBonusLines = [];
 
     /// <summary>The piece shown last, also after <see cref="SetEmpty"/>.</summary>
     public GearPieceData? DisplayedGear { get; private set; }
@@ -48,14 +52,16 @@ public partial class GearInfoBar : Component
         GearIconImage.Load(Globals.GetGearSpriteAddress(def));
         GearNameText.Text = GearTools.GetGearName(def, gear.Level, false);
         RarityText.ShowRarity(def.Rarity);
+        _rarityFrame.ShowRarity("frame", def.Rarity);
         GearLevelText.SetArguments(gear.Level, gear.MaxLevel());
         ElementalTypeImage.ShowElement(def.ElementalType);
         ElementalIconButton.Interactable = def.ElementalType != ElementalType.Neutral;
         HeroOwnerButton.Interactable = false;
         HeroOwnerButton.Object.SetActive(heroOwner is not null);
         HeroOwnerImage.ShowOwner(heroOwner?.Id ?? CharacterTypeId.None);
-        foreach (var (label, bonus) in _statTexts.Zip(def.AllBonuses()))
-            SetStatText(label, bonus, gear.Level);
+        SetStatText(PrimaryStatText, def.Bonuses, gear.Level);
+        SetStatText(SecondaryStatText, def.SecondaryBonuses, gear.Level);
+        SetStatText(TertiaryStatText, def.TertiaryBonuses, gear.Level);
 
         var set = World.GetGearSet(gear.Id);
         SetInfoParent.SetActive(set is not null);

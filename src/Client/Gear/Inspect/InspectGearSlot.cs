@@ -14,6 +14,7 @@ public class InspectGearSlot : Component, ITemplate
     public SceneObject NewSign = null!;
 
     private UiImage _tile = null!;
+    private UiImage _rarityFrame = null!;
     private UiImage _outline = null!;
 
     public Proto.GearPiece.Types.GearType GearType { get; private set; }
@@ -33,7 +34,8 @@ public class InspectGearSlot : Component, ITemplate
         var face = OpenModalButton.Face();
         GlowImage = face.Image(null).Named("Glow").Stretch(-34);
         _tile = face.Image(null).Named("Tile").Stretch();
-        GearImage = face.Image(null).Named("Gear").Stretch(10);
+        _rarityFrame = face.Background("frame_common");
+        GearImage = face.Image(null).Named("Gear").Stretch(13);
         _outline = face.Background("outline").Tinted(Theme.Gold).Stretch(-6);
         GearLevelText = face.Number().FontSize(28).At(Anchor.BottomRight, -6, 2);
         GearTypeText = face.Text(TextRole.Number).FontSize(20).At(Anchor.Bottom, 0, -24);
@@ -60,6 +62,7 @@ public class InspectGearSlot : Component, ITemplate
         }
 
         GearPiece = gearPiece;
+        _rarityFrame.ShowRarity("frame", def.Rarity);
         GearLevelText.Text = gearPiece.Level > 1 ? $"+{gearPiece.Level - 1}" : "";
         Set(def.Type, Globals.GetGearSpriteAddress(def), displayGearTypeText);
     }
@@ -100,6 +103,7 @@ public class InspectGearSlot : Component, ITemplate
         _tile
             .SetArt(Globals.GetGearBackgroundSpriteAddress(gearType))
             .Tinted(GearPiece is null ? new Color(0.6f, 0.6f, 0.66f, 1) : Color.White);
+        _rarityFrame.Enabled = GearPiece is not null;
         GearImage.Load(imageAddress);
         GearImage.Transform.LocalScale = Vec3.One * (GearPiece is null ? 0.5f : 1);
         GlowImage.SetArt(Globals.GetGearBackgroundGlowSpriteAddress(gearType)).Tinted(Color.White);

@@ -103,8 +103,10 @@ public partial class InspectGearSlotModal : Modal
         else
             slot.SetEmptySlot(type, false);
         SetSelected(slot, index == _slotIndex);
-        SetPressAction(slot, () => Setup(_heroId, index, false));
+        SetPressAction(slot, () => SelectEquippedGearSlot(index));
     }
+
+    private void SelectEquippedGearSlot(int index) => Setup(_heroId, index, false);
 
     private void ShowEquipped(Hero hero, GearPieceData? piece)
     {
@@ -126,11 +128,7 @@ public partial class InspectGearSlotModal : Modal
             .OrderBy(entry => (entry.GearPiece.Id, entry.GearPiece.Level, entry.Owner))
             .ToList();
         foreach (var (index, entry) in pieces.Index())
-        {
-            var slot = _gearSlots.Reuse(index, GearSlotTemplate, GearInventoryListRoot);
-            slot.SetGear(entry, true, false);
-            SetPressAction(slot, () => SetSelectedGearPiece(index));
-        }
+            SetInventoryGearSlot(index, entry);
         _gearSlots.HideFrom(pieces.Count);
         _noGearText.Object.SetActive(pieces.Count == 0);
         EquipButton.Transform.Parent!.Object.SetActive(pieces.Count > 0);
@@ -138,6 +136,13 @@ public partial class InspectGearSlotModal : Modal
         if (_selectedIndex < 0)
             GearInventoryListRoot.AnchoredPosition = Vec2.Zero;
         SetSelectedGearPiece(Math.Min(Math.Max(_selectedIndex, 0), pieces.Count - 1));
+    }
+
+    private void SetInventoryGearSlot(int index, GearInfo entry)
+    {
+        var slot = _gearSlots.Reuse(index, GearSlotTemplate, GearInventoryListRoot);
+        slot.SetGear(entry, true, false);
+        SetPressAction(slot, () => SetSelectedGearPiece(index));
     }
 
     private void SetSelectedGearPiece(int index)

@@ -25,8 +25,8 @@ public class InspectRandomPowerTriggerModal : Modal, ITemplate
             AddRows(stats);
             foreach (var section in stats.NestedData.SelectMany(nested => nested.NestedData.Prepend(nested)))
             {
-                _textContentParent.Spacer(Theme.Gap);
-                section.SetupLocalizedValue(_textContentParent.Heading(), StatType.Title);
+                AddSpace();
+                AddTitle(section);
                 AddRows(section);
             }
         }
@@ -44,4 +44,8 @@ public class InspectRandomPowerTriggerModal : Modal, ITemplate
             pair.SetupLocalizedValue(row.Body().Right().Tinted(Theme.Violet).Grow());
         }
     }
+
+    private void AddSpace() => _textContentParent.Spacer(Theme.Gap);
+
+    private void AddTitle(StatsOutputData section) => section.SetupLocalizedValue(_textContentParent.Heading(), StatType.Title);
 }

@@ -69,7 +69,10 @@ public partial class GearPanel : InventorySubPanelBase
     {
         base.OnInit(animRootIndex, menuScene, bookmark);
         _gearSort = (SortGears)(Init.Instance.Player.SaveGame.Options?.GearSortIndex ?? 0);
-        ShowChoices();
+        SetTypeFilterText();
+        SetRarityFilterText();
+        SetSortFilterText();
+        ShowViewButtons();
     }
 
     public override int GetBadgeNewCount() => Init.Instance?.Player?.Inventory?.NewItems?.GearUids.Count ?? 0;
@@ -83,7 +86,7 @@ public partial class GearPanel : InventorySubPanelBase
     public void GearViewButtonPressed(bool showCompact)
     {
         _showCompact = showCompact;
-        ShowChoices();
+        ShowViewButtons();
         _scrollController.Init(RowCount);
     }
 
@@ -102,14 +105,14 @@ public partial class GearPanel : InventorySubPanelBase
     private void TypeFilterButtonPressed()
     {
         _gearTypeFilter = EnumTools.CycleOne(_gearTypeFilter);
-        ShowChoices();
+        SetTypeFilterText();
         PopulateGearList();
     }
 
     private void RarityFilterButtonPressed()
     {
         _gearRarityFilter = EnumTools.CycleOne(_gearRarityFilter);
-        ShowChoices();
+        SetRarityFilterText();
         PopulateGearList();
         _gearScrollView.Content!.AnchoredPosition = Vec2.Zero;
     }
@@ -120,18 +123,23 @@ public partial class GearPanel : InventorySubPanelBase
         var save = Init.Instance.Player.SaveGame;
         (save.Options ??= new()).GearSortIndex = (uint)_gearSort;
         save.Save();
-        ShowChoices();
+        SetSortFilterText();
         SortGearBars();
         _scrollController.Refresh();
     }
 
-    private void ShowChoices()
-    {
+    private void SetTypeFilterText() =>
         _typeFilterButton.CaptionLabel().Show(FilteredType is { } type ? GearDisplay.TypeKey(type) : LocalizationEntries.UI_ALL);
+
+    private void SetRarityFilterText() =>
         _rarityFilterButton
             .CaptionLabel()
             .Show(_gearRarityFilter == GearRarityFilter.All ? LocalizationEntries.UI_ALL : GetLocalizedKey((Rarity)_gearRarityFilter));
-        _gearSortButton.CaptionLabel().Show(GetLocalizedKey(_gearSort));
+
+    private void SetSortFilterText() => _gearSortButton.CaptionLabel().Show(GetLocalizedKey(_gearSort));
+
+    private void ShowViewButtons()
+    {
         _listViewButton.SetRole(_showCompact ? ButtonRole.Neutral : ButtonRole.Primary);
         _smallViewButton.SetRole(_showCompact ? ButtonRole.Primary : ButtonRole.Neutral);
         _listViewButton.Interactable = _showCompact;

@@ -13,20 +13,21 @@ public class MenuGearBar : Component, ITemplate
     private static readonly Color HeroElementalMatchColor = new(0.3f, 0.86f, 0.28f, 1);
 
     public ScalingButton Button = null!;
+    public UiImage ButtonImage = null!;
+    public UiImage SelectedOutlineImage = null!;
+    public UiImage GearIcon = null!;
+    public UiImage HeroOwnerImage = null!;
+    public UiRect InfoParent = null!;
+    public UiRect LargeParent = null!;
+    public LocalizedRichText NoneText = null!;
+    public LocalizedRichText LevelText = null!;
 
-    private UiImage _background = null!;
-    private UiImage _selectedOutline = null!;
-    private UiImage _gearIcon = null!;
+    private UiImage _rarityCard = null!;
     private UiImage _elementalTypeIcon = null!;
-    private UiImage _heroOwnerImage = null!;
-    private UiRect _infoParent = null!;
-    private UiRect _details = null!;
     private UiRect _newGearSign = null!;
     private Label _name = null!;
     private Label _statsText = null!;
-    private LocalizedRichText _noneText = null!;
     private LocalizedRichText _rarityText = null!;
-    private LocalizedRichText _levelText = null!;
     private LocalizedRichText _gearSetNameText = null!;
 
     public GearPiece.Types.GearType GearType { get; private set; }
@@ -43,28 +44,28 @@ public class MenuGearBar : Component, ITemplate
     {
         Button = root.Sized(FullWidth, Height).Tappable().Stretch(0, 4, 0, 4);
         var face = Button.Face();
-        _background = face.Background("button_red");
-        _noneText = face.Text(TextRole.Number, LocalizationEntries.MSG_EMPTY_GEAR_SLOT).Hidden();
-        _infoParent = face.Box("Info");
+        ButtonImage = face.Background("button_red");
+        NoneText = face.Text(TextRole.Number, LocalizationEntries.MSG_EMPTY_GEAR_SLOT).Hidden();
+        InfoParent = face.Box("Info");
 
-        // The square at the left is all that the compact view shows.
-        var square = _infoParent.Box("Square").Sized(CompactWidth, Height - 8).At(Anchor.Left);
-        square.Image("fx_glow", 170).Tinted(Color.White.WithAlpha(0.6f)).At(Anchor.Center, 0, 14);
-        _gearIcon = square.Image(null, 116).At(Anchor.Center, 0, 16);
-        _elementalTypeIcon = square.Image(null, 42).At(Anchor.TopLeft, 10, -10);
-        _levelText = square.Text(TextRole.Number, GearDisplay.LevelKey).FontSize(24).At(Anchor.Bottom, 0, 16);
-        _heroOwnerImage = _infoParent.Image(null, 52, 62).Named("Owner").At(Anchor.TopRight, -8, -8);
+        // The square at the left is all that the compact view shows: the rarity's card within a rim of the type's colour.
+        var square = InfoParent.Box("Square").Sized(CompactWidth, Height - 8).At(Anchor.Left);
+        _rarityCard = square.Background("card_common").Stretch(11, 10, 11, 17);
+        GearIcon = square.Image(null, 100).At(Anchor.Center, 0, 19);
+        _elementalTypeIcon = square.Image(null, 44).At(Anchor.TopLeft, 5, -4);
+        LevelText = square.Text(TextRole.Number, GearDisplay.LevelKey).FontSize(23).At(Anchor.Bottom, 0, 22);
+        HeroOwnerImage = InfoParent.Image(null, 48, 58).Named("Owner").At(Anchor.TopRight, -4, -4);
 
-        _details = _infoParent.Box("Details").Stretch(CompactWidth, 10, 16, 20);
-        _name = _details.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
-        var stats = _details.Box("Stats").Backed(PanelStyle.Shade).Stretch(0, 42, 170, 0);
-        _statsText = stats.Literal(TextRole.Body).Left().FontSize(24).Fitted().Stretch(14, 3, 8, 3);
+        LargeParent = InfoParent.Box("Details").Stretch(CompactWidth, 10, 16, 20);
+        _name = LargeParent.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
+        var stats = LargeParent.Box("Stats").Backed(PanelStyle.Shade).Stretch(0, 42, 0, 0);
+        _statsText = stats.Literal(TextRole.Body).Left().FontSize(24).Fitted().Stretch(14, 3, 170, 3);
         _statsText.MinSize = 14;
-        _rarityText = _details.Text(TextRole.Number).Right().FontSize(26).Stretch(350, 98, 0, 0);
-        _gearSetNameText = _details.Text(TextRole.Number).Right().FontSize(20).Stretch(350, 66, 0, 34);
+        _rarityText = LargeParent.Text(TextRole.Number).Right().FontSize(26).Stretch(350, 92, 14, 4);
+        _gearSetNameText = LargeParent.Text(TextRole.Number).Right().FontSize(20).Stretch(350, 62, 14, 38);
 
-        _selectedOutline = face.Background("outline").Tinted(Theme.GoodBright).Stretch(-4);
-        _selectedOutline.Object.Rect.Image("dot_green", 54).At(Anchor.BottomLeft, 0, 36).Object.Rect.Image("icon_check", 38);
+        SelectedOutlineImage = face.Background("outline").Tinted(Theme.GoodBright).Stretch(-4);
+        SelectedOutlineImage.Object.Rect.Image("dot_green", 54).At(Anchor.BottomLeft, 0, 36).Object.Rect.Image("icon_check", 38);
         face.Tag(LocalizationEntries.UI_NEW, out _newGearSign, Tone.Green);
         _newGearSign.At(Anchor.TopLeft, 48, 2);
     }
@@ -76,12 +77,13 @@ public class MenuGearBar : Component, ITemplate
         var level = customLevel == -1 ? gear.Level : customLevel;
         DisplayedGear = gear;
         ShowType(def.Type, true);
-        _levelText.SetArguments(level, gear.MaxLevel());
+        LevelText.SetArguments(level, gear.MaxLevel());
         _name.Text = GearTools.GetGearName(def, level, showElementMatchBonus);
         _name.Color = showElementMatchBonus ? HeroElementalMatchColor : Color.White;
         _rarityText.ShowRarity(def.Rarity);
+        _rarityCard.ShowRarity("card", def.Rarity);
         _elementalTypeIcon.ShowElement(def.ElementalType);
-        _gearIcon.Load(Globals.GetGearSpriteAddress(def));
+        GearIcon.Load(Globals.GetGearSpriteAddress(def));
         _statsText.Text = string.Join(
             '\n',
             def.AllBonuses().Select(bonus => GearDisplay.StatText(bonus, level + (showElementMatchBonus ? 1 : 0))).Where(text => text != "")
@@ -96,13 +98,13 @@ public class MenuGearBar : Component, ITemplate
     public void SetOwner(CharacterTypeId heroId)
     {
         Owner = heroId;
-        _heroOwnerImage.ShowOwner(heroId);
+        HeroOwnerImage.ShowOwner(heroId);
     }
 
     public void SetSelected(bool selectedNow)
     {
         IsSelected = selectedNow;
-        _selectedOutline.Object.SetActive(selectedNow);
+        SelectedOutlineImage.Object.SetActive(selectedNow);
     }
 
     public void ToggleSelected() => SetSelected(!IsSelected);
@@ -112,15 +114,21 @@ public class MenuGearBar : Component, ITemplate
     public void SetSize(bool showCompact)
     {
         IsCompactView = showCompact;
-        _details.Object.SetActive(!showCompact);
+        LargeParent.Object.SetActive(!showCompact);
         Object.Rect.Width(showCompact ? CompactWidth : FullWidth);
+        ShowBackground();
     }
 
     private void ShowType(GearPiece.Types.GearType type, bool isFilled)
     {
         GearType = type;
-        _background.SetArt(Globals.GetGearButtonSpriteAddress(type));
-        _noneText.Object.SetActive(!isFilled);
-        _infoParent.Object.SetActive(isFilled);
+        ShowBackground();
+        NoneText.Object.SetActive(!isFilled);
+        InfoParent.Object.SetActive(isFilled);
     }
+
+    private void ShowBackground() =>
+        ButtonImage.SetArt(
+            IsCompactView ? Globals.GetGearCompactButtonSpriteAddress(GearType) : Globals.GetGearButtonSpriteAddress(GearType)
+        );
 }

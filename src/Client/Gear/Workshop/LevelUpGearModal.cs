@@ -64,7 +64,7 @@ public class LevelUpGearModal : Modal, ITemplate
         _cost.Object.SetActive(!isMax);
         LevelUpButton.Interactable =
             !isMax
-            && _cost.ShowPrice(
+            && _cost.SetPriceText(
                 player.MetaGame.CalcUpgradeMaterialCost(def.Rarity, gear.Level),
                 player.Inventory.Wallet.GearUpgradeMaterial
             );
@@ -90,13 +90,15 @@ public class LevelUpGearModal : Modal, ITemplate
         this.Send(
             player.SessionClient.LevelUpGear(new LevelUpGearRequest { GearUid = _uid }),
             apply: reply => player.UpdateInventoryByServer(reply.NewInventory, "Upgrade successful"),
-            show: reply =>
-            {
-                Setup(reply.LeveledUpGear);
-                _sparks.Play();
-                GearIconImage.Transform.ZQTweenShowOutBack(0.3f);
-            },
+            show: HandleLevelRequestEndSuccess,
             done: () => InputEnabled = true
         );
+    }
+
+    private void HandleLevelRequestEndSuccess(LevelUpGearResponse reply)
+    {
+        Setup(reply.LeveledUpGear);
+        _sparks.Play();
+        GearIconImage.Transform.ZQTweenShowOutBack(0.3f);
     }
 }

@@ -7,7 +7,7 @@ public class MultiSalvageBottomPanel : Component, ITemplate
     public delegate void OnMultiSalvageBottomPanelClosed();
 
     private readonly List<GearInfo> _selectedGearForSalvage = [];
-    private ShardAmounts _total = null!;
+    private ShardAmounts _totalMaterial = null!;
 
     public event OnMultiSalvageBottomPanelClosed? WhenDone;
 
@@ -22,7 +22,7 @@ public class MultiSalvageBottomPanel : Component, ITemplate
         row.IconButton("icon_close", ButtonRole.Neutral, 84, Close);
         var yield = row.Column(2, Anchor.Center).Grow();
         yield.Text(TextRole.Number, UI_SALVAGE_RESULT).FontSize(24);
-        _total = ShardAmounts.Add(yield, 52);
+        _totalMaterial = ShardAmounts.Add(yield, 52);
         row.Button(ButtonRole.Danger, UI_SALVAGE, OnSalvagePressed).Width(210);
     }
 
@@ -50,7 +50,7 @@ public class MultiSalvageBottomPanel : Component, ITemplate
         WhenDone?.Invoke();
     }
 
-    private void ShowTotal() => _total.Show(SalvageGearModal.YieldOf(_selectedGearForSalvage.Select(entry => entry.GearPiece)));
+    private void ShowTotal() => _totalMaterial.Show(SalvageGearModal.YieldOf(_selectedGearForSalvage.Select(entry => entry.GearPiece)));
 
     private void OnSalvagePressed()
     {

@@ -93,16 +93,11 @@ public class SalvageGearModal : Modal, ITemplate
         _salvageRequestPending = true;
         // Closed by the back key, the modal could not tell its opener that the selected pieces are gone.
         InputEnabled = false;
-        var player = Init.Instance.Player;
         this.Send(
-            player.SessionClient.MultiSalvageGear(new MultiSalvageGearRequest { GearUids = { _pieces.Select(piece => piece.Uid) } }),
-            apply: reply =>
-            {
-                player.UpdateInventoryByServer(reply.NewInventory, "Salvage successful");
-                // A player without saved loadouts gets an empty list, which the model would report as an error.
-                if (reply.SavedLoadouts.Count > 0)
-                    player.UpdateSavedLoadoutsByServer(reply.SavedLoadouts, "Salvage Gear");
-            },
+            Init.Instance.Player.SessionClient.MultiSalvageGear(
+                new MultiSalvageGearRequest { GearUids = { _pieces.Select(piece => piece.Uid) } }
+            ),
+            apply: HandleSalvageRequestEndSuccess,
             show: _ =>
             {
                 GearWasSalvaged = true;
@@ -115,5 +110,15 @@ public class SalvageGearModal : Modal, ITemplate
                 InputEnabled = true;
             }
         );
+    }
+
+    private static void HandleSalvageRequestEndSuccess(MultiSalvageGearResponse reply)
+    {
+        var player = Init.Instance.Player;
+        player.UpdateInventoryByServer(reply.NewInventory, "Salvage successful");
+
+        // A player without saved loadouts gets an empty list, which the model would report as an error.
+        if (reply.SavedLoadouts.Count > 0)
+            player.UpdateSavedLoadoutsByServer(reply.SavedLoadouts, "Salvage Gear");
     }
 }

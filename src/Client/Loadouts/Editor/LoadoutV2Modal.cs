@@ -101,6 +101,8 @@ public partial class LoadoutV2Modal : Modal
         return this;
     }
 
+    internal GameplayConfig? Battle => _gameplayConfig;
+
     public LoadoutV2Modal SetGameplayConfig(GameplayConfig? gameplayConfig)
     {
         _gameplayConfig = gameplayConfig;

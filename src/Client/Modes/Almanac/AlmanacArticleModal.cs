@@ -27,6 +27,8 @@ public class AlmanacArticleModal : Modal, ITemplate
     public static LocalizedKey KeyOf(string text) =>
         text == "" ? EMPTY : LocalizedKey.FromFullId(text, LocalizationEntries.LOC_ALMANAC_TEXTS);
 
+    public static Article? FindArticle(Almanac almanac, string id) => almanac.Articles.FirstOrDefault(article => article.Id == id);
+
     public void Build(UiRect root)
     {
         _tapOutsideToClose = true;
@@ -43,7 +45,7 @@ public class AlmanacArticleModal : Modal, ITemplate
     public void SelectArticle(string articleId)
     {
         StopVideo();
-        if (_almanac.Articles.FirstOrDefault(article => article.Id == articleId) is not { } article)
+        if (FindArticle(_almanac, articleId) is not { } article)
         {
             Log.MainMenu.Error($"unknown articleId \"{articleId}\"");
             return;
@@ -118,14 +120,16 @@ public class AlmanacArticleModal : Modal, ITemplate
             return;
 
         var play = frame.IconButton("icon_play", ButtonRole.Confirm, 96);
-        play.OnClick.Add(() =>
-        {
-            StopVideo();
-            _videoPlayer.Url = video.VideoUrl;
-            _videoPlayer.Prepare();
-            _videoPlayerTarget = screen;
-            play.SetShown(false);
-        });
+        play.OnClick.Add(() => OnPlayVideo(video, screen, play));
+    }
+
+    private void OnPlayVideo(Article.Types.Video video, UiTexture screen, ScalingButton playButton)
+    {
+        StopVideo();
+        _videoPlayer.Url = video.VideoUrl;
+        _videoPlayer.Prepare();
+        _videoPlayerTarget = screen;
+        playButton.SetShown(false);
     }
 
     private static bool IsWebAddress(string address) =>

@@ -68,8 +68,8 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
 
     private string GetButtonText(SectionEntry entry) =>
         string.IsNullOrWhiteSpace(entry.ButtonText)
-            ? _almanac
-                .Articles.FirstOrDefault(article => article.Id == entry.ArticleId)
+            ? AlmanacArticleModal
+                .FindArticle(_almanac, entry.ArticleId)
                 ?.Content.FirstOrDefault(static block => block.Title is not null)
                 ?.Title.Text
                 ?? ""

@@ -55,9 +55,12 @@ public class ArenaHistoryModal : Modal, ITemplate
     private void OnClick(string matchId) =>
         this.Send(
             Player.SessionClient.GetPlayback(new GetPlaybackRequest { MatchId = matchId }),
-            apply: static reply => {
-// Here success is an error record that says OK. A reply without one plays nothing.
-if (reply is { Error: not null, Playback: { } playback }) Init.ClientInterface.ShowPlayback(new() { Uri = playback.PlaybackStreamUrl }); },
+            apply: static reply =>
+            {
+                // Here success is an error record that says OK. A reply without one plays nothing.
+                if (reply is { Error: not null, Playback: { } playback })
+                    Init.ClientInterface.ShowPlayback(new() { Uri = playback.PlaybackStreamUrl });
+            },
             refused: static reply => Explain(reply.Error),
             done: Close
         );

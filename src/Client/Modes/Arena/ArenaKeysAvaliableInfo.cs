@@ -62,6 +62,8 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
 
     private static long TimeLeftToNextPoolKeys() => Pool.ArenaModeTimer + SecondsToRecharge - Player.ServerTimeRaw;
 
+    private static bool IsTimerStarted() => CanRecharge && TimeLeftToNextPoolKeys() > 0;
+
     private void GoToNextState(bool snapToValue)
     {
         while (CanRecharge && TimeLeftToNextPoolKeys() <= 0)
@@ -73,7 +75,7 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
         }
         if (_currentKeyPool != Pool.ArenaModeKeyPool)
             SetProgress(Pool.ArenaModeKeyPool, snapToValue ? 0 : 0.5f);
-        ChangeState(CanRecharge ? EState.Recharging : EState.Idle);
+        ChangeState(IsTimerStarted() ? EState.Recharging : EState.Idle);
     }
 
     private void RechargingOnUpdate()

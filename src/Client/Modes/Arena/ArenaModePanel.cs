@@ -8,6 +8,9 @@ using StickyBit = Proto.Player.Inventory.Types.ClientStickyBitsType;
 /// <summary>The way into the player-versus-player modes, with the keys and trophies that they win.</summary>
 public class ArenaModePanel : MainMenuPanelBase, ITemplate
 {
+    private const string ArenaTitle = "GeneralTexts/arena_info_title";
+    private const string ArenaInfo = "GeneralTexts/arena_info_description";
+
     private readonly List<ScalingButton> _infoButtons = [];
     private readonly List<TimedMode> _slots = [];
     private PlayerNameAndTrophyCountTitleBar _trophyBar = null!;
@@ -43,7 +46,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
                     .SetLocalizedMessage(ModeScreens.Text("duel_info"))
             : mode is { } known
                 ? box.SetLocalizedMessage(LocalizationGlobals.GetGameModeName(known), LocalizationGlobals.GetGameModeInfo(known))
-            : box.SetLocalizedMessage("GeneralTexts/arena_info_title", "GeneralTexts/arena_info_description");
+            : box.SetLocalizedMessage(ArenaTitle, ArenaInfo);
     }
 
     public void Build(UiRect root)
@@ -102,7 +105,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
 
     protected override void OnStart()
     {
-        _trophyBar.PointsButton.OnClick.Add(() => PushStack(Sibling<TrophyProgressPanel>()));
+        _trophyBar.PointsButton.OnClick.Add(OnPointsButton);
         ConfigureButtons();
     }
 
@@ -121,6 +124,8 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
             ConfigureButtons();
         }
     }
+
+    private void OnPointsButton() => PushStack(Sibling<TrophyProgressPanel>());
 
     private void ShowKeys()
     {

@@ -12,18 +12,19 @@ public class TimedMode : Component, ITemplate
         Disabled = 3,
     }
 
+    public UiRect ActiveGameObject = null!;
+    public UiRect InActiveGameObject = null!;
+    public UiRect DisabledGameObject = null!;
+
     private ModeState _modeState = ModeState.Ended;
     private string _name = "";
     private long _startTime;
     private long _endTime;
     private Action? _onClick;
     private Action? _onClickDisabled;
-    private ClockTimer _countdown = null!;
+    private ClockTimer _countdownText = null!;
     private LocalizedRichText _modeNameText = null!;
     private LocalizedRichText _levelNameText = null!;
-    private UiRect _activeLook = null!;
-    private UiRect _inactiveLook = null!;
-    private UiRect _disabledLook = null!;
 
     public ScalingButton StartButton { get; private set; } = null!;
     public AsyncImageLoader Banner { get; private set; } = null!;
@@ -37,11 +38,11 @@ public class TimedMode : Component, ITemplate
         Banner = face.AsyncImage(332, 242);
         _modeNameText = face.Heading();
         _levelNameText = face.Caption().Fitted().Height(34);
-        _countdown = face.Timer();
+        _countdownText = face.Timer();
         var action = face.Box("Action").Sized(290, 96);
-        _activeLook = Look("button_gold", LocalizationEntries.UI_BATTLE);
-        _inactiveLook = Look("button_grey", ModeScreens.Text("not_open"));
-        _disabledLook = Look("button_grey", ModeScreens.Text("disabled"));
+        ActiveGameObject = Look("button_gold", LocalizationEntries.UI_BATTLE);
+        InActiveGameObject = Look("button_grey", ModeScreens.Text("not_open"));
+        DisabledGameObject = Look("button_grey", ModeScreens.Text("disabled"));
         UpdateMode();
 
         UiRect Look(string plate, LocalizedKey caption)
@@ -88,7 +89,7 @@ public class TimedMode : Component, ITemplate
             Enter(ModeState.Started);
         else if (_modeState == ModeState.Started && _endTime > 0 && Now >= _endTime)
             Enter(ModeState.Ended);
-        _countdown.UpdateTimer((_modeState == ModeState.Waiting ? _startTime : _endTime) - Now);
+        _countdownText.UpdateTimer((_modeState == ModeState.Waiting ? _startTime : _endTime) - Now);
     }
 
     private void Enter(ModeState state)
@@ -102,10 +103,10 @@ public class TimedMode : Component, ITemplate
     private void UpdateMode()
     {
         StartButton.SetDimmed(!CanBeClicked());
-        _activeLook.SetShown(CanBeClicked());
-        _inactiveLook.SetShown(_modeState is ModeState.Waiting or ModeState.Ended);
-        _disabledLook.SetShown(_modeState == ModeState.Disabled);
-        _countdown.SetShown(_modeState == ModeState.Waiting || CanBeClicked() && _endTime > 0);
+        ActiveGameObject.SetShown(CanBeClicked());
+        InActiveGameObject.SetShown(_modeState is ModeState.Waiting or ModeState.Ended);
+        DisabledGameObject.SetShown(_modeState == ModeState.Disabled);
+        _countdownText.SetShown(_modeState == ModeState.Waiting || CanBeClicked() && _endTime > 0);
     }
 
     private void OnPress()

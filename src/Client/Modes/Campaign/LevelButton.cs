@@ -13,7 +13,7 @@ public class LevelButton : MapButton, ITemplate
     private ImageHost _levelMarkerImage = null!;
     private Label _levelMarkerText = null!;
     private ChestRewardButton _chestButton = null!;
-    private UiAmount _score = null!;
+    private UiAmount _scoreValueText = null!;
     private MapPanel? _mapPanel;
     private Area? _areaDef;
     private GameModeContext? _context;
@@ -32,7 +32,7 @@ public class LevelButton : MapButton, ITemplate
         _levelMarkerText = face.Number().FontSize(50).Stretch(22, 18, 22, 24);
         _lockImage = face.Image("icon_lock", 54).At(Anchor.BottomRight, 10, -10);
         _chestButton = root.Widget<ChestRewardButton>().At(Anchor.Top, 0, 74);
-        _score = root.Amount("icon_star", 44, true).At(Anchor.Bottom, 0, -42);
+        _scoreValueText = root.Amount("icon_star", 44, true).At(Anchor.Bottom, 0, -42);
         _coopSign = root.Image("icon_people", 72).At(Anchor.Right, 66, 10).Pulsing().Object;
     }
 
@@ -61,7 +61,7 @@ public class LevelButton : MapButton, ITemplate
         _coopSign.SetActive(false);
         _chestButton.Setup(new(context, level, false, LocalizationEntries.UI_PLAY, () => onClick(this)));
         SetupUnlockedByDifficulty(difficulty);
-        _score.SetShown(false);
+        _scoreValueText.SetShown(false);
         return this;
     }
 
@@ -87,7 +87,7 @@ public class LevelButton : MapButton, ITemplate
     public void SetupLevelScore(int score)
     {
         if (score >= 1)
-            _score.Set(score).SetShown(true);
+            _scoreValueText.Set(score).SetShown(true);
     }
 
     public override void SetUnlocked(bool unlocked)

@@ -15,6 +15,9 @@ public partial class MapPanel : ITemplate
         _mapContentRoot.AnchorMin = Vec2.Zero;
         _mapContentRoot.AnchorMax = new Vec2(1, 0);
         _mapContentRoot.Pivot = new Vec2(0.5f, 0);
+
+        // The view is centred before its first layout, and would scroll back if the map had no height yet.
+        _mapContentRoot.SizeDelta = new Vec2(0, MapHeight);
         _areaMapImage = _mapContentRoot.AsyncImage(Theme.ScreenWidth, MapHeight);
         ProgressionDotsRoot = _mapContentRoot.Box("Dots").Sized(0, 0).At(Anchor.BottomLeft);
         _levelButtonTemplate = _mapContentRoot.Widget<LevelButton>().Hidden();

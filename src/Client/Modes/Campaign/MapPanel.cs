@@ -30,6 +30,7 @@ public partial class MapPanel : MainMenuPanelBase
     private static Player Player => Init.Instance.Player;
     private static MetaGameTools Rules => Player.MetaGame;
     private bool HasLeaderBoard => _areaDef?.LeaderboardPayoutId.Length > 0;
+    private float MaxForViewPosition => MathF.Max(0, MapHeight - Root.Size.y);
     private GameModeContext? Context => _panelConfig?.Context;
 
     public void Setup(Area area, bool changeToBestDifficulty, int difficulty) =>
@@ -137,9 +138,8 @@ public partial class MapPanel : MainMenuPanelBase
 
     public void CenterViewToLevel(LevelButton button)
     {
-        var viewHeight = Root.Size.y;
-        var offset = button.PositionOnMap.y - (viewHeight - ViewMargin) / 2;
-        _mapContentRoot.AnchoredPosition = new Vec2(0, -Math.Clamp(offset, 0, MathF.Max(0, MapHeight - viewHeight)));
+        var offset = button.PositionOnMap.y - (Root.Size.y - ViewMargin) / 2;
+        _mapContentRoot.AnchoredPosition = new Vec2(0, -Math.Clamp(offset, 0, MaxForViewPosition));
     }
 
     public void PlayUnlockAnimationSequence()

@@ -6,14 +6,14 @@ public class ProgressionDot : Component, ITemplate
     private const float Size = 48;
 
     private UiImage _dotImage = null!;
-    private UiImage _glowImage = null!;
+    private UiImage _dotImage1 = null!;
 
     public void Build(UiRect root)
     {
         root.Sized(Size, Size);
         _dotImage = root.Image(Art("locked"), Size);
-        _glowImage = root.Image(Art("full_glow"), Size);
-        _glowImage.Enabled = false;
+        _dotImage1 = root.Image(Art("full_glow"), Size);
+        _dotImage1.Enabled = false;
     }
 
     /// <param name="position">From the root's pivot.</param>
@@ -21,10 +21,10 @@ public class ProgressionDot : Component, ITemplate
     {
         Tween.KillOf(this);
         Transform.SetParent(root, false);
-        Object.Layer = _dotImage.Object.Layer = _glowImage.Object.Layer = root.Object.Layer;
+        Object.Layer = _dotImage.Object.Layer = _dotImage1.Object.Layer = root.Object.Layer;
         Object.Rect.Place(root.Pivot, position, new Vec2(Size, Size));
         Transform.LocalScale = Vec3.One;
-        _glowImage.Enabled = false;
+        _dotImage1.Enabled = false;
         Object.SetActive(true);
     }
 
@@ -32,15 +32,15 @@ public class ProgressionDot : Component, ITemplate
 
     public void UnlockAnimation(float shineDuration)
     {
-        _glowImage.Color = Color.White;
-        _glowImage.Enabled = true;
+        _dotImage1.Color = Color.White;
+        _dotImage1.Enabled = true;
         SetUnlocked(true);
         Shine("full_glow", 1.9f);
         new Sequence()
             .AppendInterval(shineDuration)
             .Append(() => Shine("half_glow", 1.6f))
             .Append(Tween.LocalScale(Transform, 1, 4 * shineDuration))
-            .Insert(4 * shineDuration, Tween.Alpha(_glowImage, 0, 4 * shineDuration))
+            .Insert(4 * shineDuration, Tween.Alpha(_dotImage1, 0, 4 * shineDuration))
             .On(this);
     }
 
@@ -48,7 +48,7 @@ public class ProgressionDot : Component, ITemplate
 
     private void Shine(string state, float scale)
     {
-        _glowImage.SetArt(Art(state));
+        _dotImage1.SetArt(Art(state));
         Transform.LocalScale = Vec3.One * scale;
     }
 }

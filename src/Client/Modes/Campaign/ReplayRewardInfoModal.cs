@@ -7,7 +7,7 @@ public class ReplayRewardInfoModal : Modal, ITemplate
 {
     private const string DefaultLoot = "test_loot_1";
 
-    private static readonly Vec2 s_gearCell = new(120, 120),
+    private static readonly Vec2 s_gearCell = new(128, 154),
         s_materialCell = new(80, 80);
 
     private UiRect _gearSection = null!;

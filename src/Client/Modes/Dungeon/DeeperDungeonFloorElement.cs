@@ -6,12 +6,13 @@ using FloorSetting = Proto.ElementalDungeonsClientSetup.Types.DeeperDungeonSetti
 public class DeeperDungeonFloorElement : Component, ITemplate
 {
     private LocalizedRichText _floorTitleText = null!;
-    private UiAmount _soulsAmount = null!;
+    private UiAmount _soulsAmountText = null!;
     private LocalizedRichText _soulsText = null!;
-    private UiAmount _soulFragmentsAmount = null!;
+    private UiAmount _soulFragmentsAmountText = null!;
     private LocalizedRichText _soulFragmentsText = null!;
     private UiRect _soulsParent = null!;
     private UiRect _fragmentsParent = null!;
+    private UiImage _playSign = null!;
     private UiRect _playedParent = null!;
 
     public ScalingButton Button { get; private set; } = null!;
@@ -25,14 +26,16 @@ public class DeeperDungeonFloorElement : Component, ITemplate
         Button._downScale = 0.97f;
         var face = Button.Face().AsRow().Backed(PanelStyle.Violet);
         root.Height(140).Wide();
-        face.Image("icon_orb", 96);
+        face.Image("icon_orb", 84);
         _floorTitleText = face.Heading().Left().Grow();
-        _soulsParent = face.Column(0, Anchor.Center).Width(130);
-        _soulsAmount = _soulsParent.Amount("icon_orb");
+        _soulsParent = face.Column(0, Anchor.Center).Width(100);
+        _soulsAmountText = _soulsParent.Amount("icon_orb");
         _soulsText = _soulsParent.Caption();
-        _fragmentsParent = face.Column(0, Anchor.Center).Width(190);
-        _soulFragmentsAmount = _fragmentsParent.Amount("icon_crystal");
+        _fragmentsParent = face.Column(0, Anchor.Center).Width(160);
+        _soulFragmentsAmountText = _fragmentsParent.Amount("icon_crystal");
         _soulFragmentsText = _fragmentsParent.Caption();
+        _playSign = face.Image("button_gold", 96, 84);
+        _playSign.Object.Rect.Image("icon_play", 52).At(Anchor.Center, 0, 4);
         _playedParent = face.Row().Hug();
         _playedParent.Image("icon_clock", 56);
         _playedParent.Heading(UI_DEEPER_DUNGEON_PLAYED);
@@ -46,14 +49,15 @@ public class DeeperDungeonFloorElement : Component, ITemplate
         _floorTitleText.Show(UI_FLOOR_NUMBER, floor);
         _soulsParent.SetShown(opensAt < 1);
         _fragmentsParent.SetShown(opensAt < 1);
+        _playSign.SetShown(opensAt < 1);
         _playedParent.SetShown(opensAt > 0);
         SetIsAvailable(isAvailable);
 
         var reward = settings.Reward ?? new();
         var fragments = reward.Fragments ?? new();
-        _soulsAmount.Set(reward.SoulStacks);
+        _soulsAmountText.Set(reward.SoulStacks);
         _soulsText.Show(UI_DEEPER_REWARD_SOULS, reward.SoulStacks);
-        _soulFragmentsAmount.Label.Text = $"{fragments.Min}-{fragments.Max}";
+        _soulFragmentsAmountText.Label.Text = $"{fragments.Min}-{fragments.Max}";
         _soulFragmentsText.Show(UI_DEEPER_REWARD_FRAGMENTS, fragments.Max);
     }
 

@@ -6,16 +6,18 @@ using static Proto.ElementalDungeonsClientSetup.Types;
 /// <summary>The row of a regular dungeon floor.</summary>
 public class DungeonFloorElement : Component, ITemplate
 {
+    private const float DungeonElementHeight = 169;
+
     private readonly List<UiAmount> _rewards = [];
     private LocalizedRichText _floorTitleText = null!;
     private AsyncImageLoader _floorArtImage = null!;
     private UiAmount _essenceRewardTemplate = null!;
-    private UiAmount _energyCost = null!;
+    private UiAmount _energyCostText = null!;
     private UiImage _lockImage = null!;
     private UiImage _clearedMark = null!;
     private UiRect _rewardsRoot = null!;
     private LocalizedRichText _rewardTitleText = null!;
-    private ImageHost _background = null!;
+    private ImageHost _titleBgImage = null!;
 
     public ScalingButton Button { get; private set; } = null!;
     public bool IsOpen { get; private set; }
@@ -27,8 +29,8 @@ public class DungeonFloorElement : Component, ITemplate
         Button = Object.Add<ScalingButton>();
         Button._downScale = 0.97f;
         var face = Button.Face().AsRow().Backed(PanelStyle.Paper).Padding(14, 8, 22, 10);
-        root.Height(169).Wide();
-        _background = face.Images(0, 0, "panel_highlight", "panel_paper").Stretch();
+        root.Height(DungeonElementHeight).Wide();
+        _titleBgImage = face.Images(0, 0, "panel_highlight", "panel_paper").Stretch();
         _floorArtImage = face.AsyncImage(146);
         _clearedMark = _floorArtImage.Object.Rect.Image("icon_check", 60).Tinted(Theme.GoodBright).At(Anchor.BottomRight, 6, -2);
         var texts = face.Column(0, Anchor.Left).Grow();
@@ -38,7 +40,7 @@ public class DungeonFloorElement : Component, ITemplate
         _essenceRewardTemplate = _rewardsRoot.Widget<UiAmount>(static (chip, rect) => chip.BuildIn(rect, null, 46));
         var price = face.Row(0).Sized(132, 84).Padding(0, 0, 0, 8);
         price.Background("button_gold");
-        _energyCost = price.Amount("icon_bolt", 52);
+        _energyCostText = price.Amount("icon_bolt", 52);
         Button.DimmedOverlay = face.DimmingVeil();
         _lockImage = face.Image("icon_lock", 84).At(Anchor.Left, 44, 0);
     }
@@ -47,13 +49,12 @@ public class DungeonFloorElement : Component, ITemplate
     {
         var rules = Init.Instance.MetaGame;
         Floor = floor;
-        if (rules.FillEmptyWithDefaults(floor, elementalType, floorData).Art is { Length: > 0 } art)
-            _floorArtImage.LoadSpriteByAddress(Globals.GetDungeonFloorArtAddress(art));
+        SetFloorArt(rules.FillEmptyWithDefaults(floor, elementalType, floorData));
         SetIsAvailable(isAvailable);
-        _energyCost.Set(rules.GetElementalDungeonEnergyCost(floor));
+        _energyCostText.Set(rules.GetElementalDungeonEnergyCost(floor));
         _floorTitleText.Show(UI_FLOOR_NUMBER, floor);
         _rewardTitleText.Show(hasBeenCompleted ? UI_REPLAY_REWARD : UI_FIRST_WIN_REWARD);
-        _background.SelectSpriteByIndex(hasBeenCompleted ? 1 : 0);
+        _titleBgImage.SelectSpriteByIndex(hasBeenCompleted ? 1 : 0);
         _clearedMark.Enabled = hasBeenCompleted;
 
         var rewards = rules.GetElementalDungeonRewards(floor) ?? new();
@@ -76,4 +77,10 @@ public class DungeonFloorElement : Component, ITemplate
     }
 
     public void SetOnClick(Action action) => Button.SetOnClick(action);
+
+    private void SetFloorArt(FloorData floorData)
+    {
+        if (floorData.Art != "")
+            _floorArtImage.LoadSpriteByAddress(Globals.GetDungeonFloorArtAddress(floorData.Art));
+    }
 }

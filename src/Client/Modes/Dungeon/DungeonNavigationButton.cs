@@ -34,6 +34,11 @@ public class DungeonNavigationButton : Component, ITemplate
         if (!IsUnlocked || Player.ServerTimeRaw < _refreshTime)
             return;
         _refreshTime = ElementalDungeonPanel.NextRefreshTime();
+        SetElementalIcon();
+    }
+
+    private void SetElementalIcon()
+    {
         var element = Player.MetaGame.GetDailyElementalDungeonType();
         _todaysElementImage.SetShown(element != ElementalType.Neutral);
         if (element != ElementalType.Neutral)

@@ -34,7 +34,7 @@ public class ElementalDungeonInfoModal : Modal, ITemplate
         skills.Body(UI_DUNGEON_INFO_UPGRADE);
         _passives = skills.Row();
         body.Body(UI_DUNGEON_INFO_DAILY);
-        _week = body.Grid(196, 124, 3);
+        _week = body.Grid(146, 124, 4, 10);
         body.Caption(UI_DUNGEON_INFO_GOING_DEEP);
     }
 
@@ -57,7 +57,7 @@ public class ElementalDungeonInfoModal : Modal, ITemplate
         {
             var tile = _week.Panel(PanelStyle.Paper, 0).Padding(8);
             tile.Image(Globals.GetElementSpriteAddressByType(element, TokenType.Essence), 68);
-            tile.Heading(day).FontSize(26);
+            tile.Heading(day).FontSize(22);
         }
     }
 }

@@ -17,7 +17,7 @@ public partial class ElementalDungeonPanel
     private BoostBadge _fragmentBoostBadge = null!;
     private UiRect _deeperDungeonUnlockInfo = null!;
     private LocalizedRichText _deeperDungeonUnlockInfoText = null!;
-    private UiAmount _deeperDungeonResetPrice = null!;
+    private UiAmount _deeperDungeonResetPriceText = null!;
     private ClockTimer _deeperDungeonClockTimer = null!;
 
     public ScalingButton ResetDeeperTimersButton { get; private set; } = null!;
@@ -35,13 +35,9 @@ public partial class ElementalDungeonPanel
 
     private void SetupDeeperFloors(DungeonSet dungeon)
     {
-        _deeperDungeonUnlockInfo.SetShown(!HasDeeperDungeons);
-        _deeperDungeonInfo.SetShown(HasDeeperDungeons && dungeon.DeeperDungeonFloors.Count > 0);
+        ToggleDeeperDungeonInfo(dungeon, showUnlockInfo: !HasDeeperDungeons);
         if (!HasDeeperDungeons)
-        {
-            _deeperDungeonUnlockInfoText.Show(UI_UNLOCK_DEEPER_DUNGEON_AT, Rules.GetLevelToUnlockFeature(FeatureId.DeeperDungeons));
             return;
-        }
 
         var floors = Enumerable
             .Range(1, Math.Min(dungeon.DeeperDungeonFloors.Count, MaxDeeperFloors))
@@ -60,8 +56,16 @@ public partial class ElementalDungeonPanel
         ResetDeeperTimersButton.SetShown(canReset);
         if (!canReset)
             return;
-        _deeperDungeonResetPrice.Set(Rules.DeeperDungeonResetGemPrice());
+        _deeperDungeonResetPriceText.Set(Rules.DeeperDungeonResetGemPrice());
         ResetDeeperTimersButton.SetDimmed(!HasPlayedDeeperFloor || !Rules.CanAffordDeeperDungeonTimerReset());
+    }
+
+    private void ToggleDeeperDungeonInfo(DungeonSet dungeon, bool showUnlockInfo)
+    {
+        _deeperDungeonInfo.SetShown(!showUnlockInfo && dungeon.DeeperDungeonFloors.Count > 0);
+        _deeperDungeonUnlockInfo.SetShown(showUnlockInfo);
+        if (showUnlockInfo)
+            _deeperDungeonUnlockInfoText.Show(UI_UNLOCK_DEEPER_DUNGEON_AT, Rules.GetLevelToUnlockFeature(FeatureId.DeeperDungeons));
     }
 
     private static long OpensAt(int floor) => DeeperProgress.ElementAtOrDefault(floor - 1)?.OpensAtTime ?? 0;
@@ -113,10 +117,10 @@ public partial class ElementalDungeonPanel
                 .Open()
                 .SetLocalizedTitle(UI_RESET_DD_CONFIRM_TITLE)
                 .SetLocalizedMessage(UI_RESET_DD_CONFIRM_BODY, Rules.DeeperDungeonResetGemPrice())
-                .SetClickHandler(ResetTimers);
+                .SetClickHandler(OnDeeperDungeonResetTimerButtonClicked);
     }
 
-    private void ResetTimers()
+    private void OnDeeperDungeonResetTimerButtonClicked()
     {
         if (!CheckFunds())
             return;

@@ -26,7 +26,7 @@ public partial class ElementalDungeonPanel : ITemplate
         _closedContentRoot.Body(UI_DUNGEON_CLOSED_INFO);
         _closedClockTimer = _closedContentRoot.Timer(ModeScreens.Text("opens_in"), width: 280);
 
-        root.IconButton("icon_info", onClick: static () => ElementalDungeonInfoModal.Open()).At(Anchor.TopRight, -28, -216);
+        root.IconButton("icon_info", onClick: OnElementalDungeonInfoClicked).At(Anchor.TopRight, -28, -216);
     }
 
     private void BuildDeeperDungeon(UiRect list)
@@ -45,7 +45,7 @@ public partial class ElementalDungeonPanel : ITemplate
         ResetDeeperTimersButton = row.PriceButton(
             UI_DEEPER_REOPEN,
             "icon_gem",
-            out _deeperDungeonResetPrice,
+            out _deeperDungeonResetPriceText,
             OnResetClicked,
             size: ButtonSize.Small
         );

@@ -89,6 +89,8 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
         base.OnDestroyed();
     }
 
+    private static void OnElementalDungeonInfoClicked() => ElementalDungeonInfoModal.Open();
+
     private void ToggleDisplay()
     {
         var element = _dungeon?.ElementalType ?? ElementalType.Neutral;
@@ -148,7 +150,6 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
 
     private void ScrollToCurrentFloor()
     {
-        var content = _dungeonFloorElementParent;
         Component? row =
             _floorsCleared == RegularFloors && _deeperFloorElements.Count > 0
                 ? _deeperFloorElements[
@@ -156,7 +157,13 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
                 ]
                 : _regularDungeonFloors.ElementAtOrDefault(Math.Min(_floorsCleared, _regularDungeonFloors.Count - 1));
         _pendingSetScroll = false;
-        if (row is not null && content.ScrollPositionOf(row.Object.Rect) is (var position, IsInView: false))
-            Tween.AnchoredPosition(content, position, 0.5f);
+        if (row is not null)
+            TrySetScrollPosition(row.Object.Rect);
+    }
+
+    private void TrySetScrollPosition(UiRect floorElementRect)
+    {
+        if (_dungeonFloorElementParent.ScrollPositionOf(floorElementRect) is (var position, IsInView: false))
+            Tween.AnchoredPosition(_dungeonFloorElementParent, position, 0.5f);
     }
 }

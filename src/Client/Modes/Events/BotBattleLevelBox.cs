@@ -15,15 +15,15 @@ public class BotBattleLevelBox : Component, ITemplate
     private LocalizedRichText _botName = null!;
     private Label _botNumber = null!;
     private BotBattleCompletionTick _tickTemplate = null!;
-    private ChestPreviewButton _chest = null!;
-    private PlayerIcon _playerIcon = null!;
+    private ChestPreviewButton _chestRewardButton = null!;
+    private PlayerIcon _leftPlayerIcon = null!;
     private UiImage _lock = null!;
     private LocalizedRichText _nextOpponentText = null!;
     private UiRect _progressRoot = null!;
     private UiRect _loadoutRoot = null!;
     private CardBasic _heroCardTemplate = null!;
     private CardBasic _spellCardTemplate = null!;
-    private UiAmount _highScore = null!;
+    private UiAmount _highScoreText = null!;
 
     public ScalingButton Button { get; private set; } = null!;
     public int LevelIndex { get; private set; }
@@ -37,15 +37,15 @@ public class BotBattleLevelBox : Component, ITemplate
         _selectHighlight = face.Background("panel_highlight");
         var header = face.Row();
         _botNumber = header.Number().FontSize(44).Width(48);
-        _playerIcon = header.Widget<PlayerIcon>().Sized(92, 92);
-        _lock = _playerIcon.Object.Rect.Image("icon_lock", 48).At(Anchor.BottomRight, 10, -6);
+        _leftPlayerIcon = header.Widget<PlayerIcon>().Sized(92, 92);
+        _lock = _leftPlayerIcon.Object.Rect.Image("icon_lock", 48).At(Anchor.BottomRight, 10, -6);
         var texts = header.Column(2, Anchor.Left).Grow();
         _botName = texts.Heading().Left();
         _nextOpponentText = texts.Caption(LocalizationEntries.UI_NEXT_OPPONENT).Left();
         _progressRoot = texts.Row(Theme.Gap, Anchor.Left);
         _tickTemplate = _progressRoot.Row(2).Hug().Widget<BotBattleCompletionTick>();
-        _highScore = _progressRoot.Amount("icon_trophy", 40, true);
-        _chest = header.Widget<ChestPreviewButton>();
+        _highScoreText = _progressRoot.Amount("icon_trophy", 40, true);
+        _chestRewardButton = header.Widget<ChestPreviewButton>();
         _loadoutRoot = face.Column(Theme.GapSmall);
         _heroCardTemplate = _loadoutRoot.Row(Theme.GapSmall).Card(CardWidth, CardParts.Unit);
         _spellCardTemplate = _loadoutRoot.Row(Theme.GapSmall).Card(CardWidth, CardParts.Unit);
@@ -60,8 +60,8 @@ public class BotBattleLevelBox : Component, ITemplate
         Button.SetOnClick(() => clickHandler(levelIdx));
         _botName.Show(LocalizationGlobals.GetLocalizedPlayerName(level.BotName));
         _botNumber.Text = $"{levelIdx + 1}";
-        _playerIcon.Setup(level.PlayerIconId, level.PlayerIconFrameId);
-        _chest.Setup(level.CompletionPrize, record.NumWins >= level.NumTimesToBeat, true);
+        _leftPlayerIcon.Setup(level.PlayerIconId, level.PlayerIconFrameId);
+        _chestRewardButton.Setup(level.CompletionPrize, record.NumWins >= level.NumTimesToBeat, true);
         _lock.Enabled = !isPlayable;
         _nextOpponentText.SetShown(levelIdx == highestPlayableIdx + 1);
         _progressRoot.SetShown(isPlayable);
@@ -69,16 +69,19 @@ public class BotBattleLevelBox : Component, ITemplate
         if (!isPlayable)
             return;
 
-        _completionTicks.ShowRows(
-            _tickTemplate,
-            Enumerable.Range(0, Math.Max(0, level.NumTimesToBeat)),
-            (tick, win) => tick.SetCompleted(win < record.NumWins)
-        );
-        _highScore.Set(record.HighScore).SetShown(record.HighScore > 0);
+        SetUpTicks(level.NumTimesToBeat, record.NumWins);
+        _highScoreText.Set(record.HighScore).SetShown(record.HighScore > 0);
         SetUpLoadout(level.BotTeam ?? new());
     }
 
     public void ShowSelectHighlight(bool show) => _selectHighlight.Enabled = show;
+
+    private void SetUpTicks(int winsNeeded, int wins) =>
+        _completionTicks.ShowRows(
+            _tickTemplate,
+            Enumerable.Range(0, Math.Max(0, winsNeeded)),
+            (tick, win) => tick.SetCompleted(win < wins)
+        );
 
     private void SetUpLoadout(Proto.Config.LoadoutInstance team)
     {

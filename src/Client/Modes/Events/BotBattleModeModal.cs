@@ -91,10 +91,10 @@ public class BotBattleModeModal : EventModeModal, ITemplate
         if (!_pendingScroll)
             return;
         _pendingScroll = false;
-        _opponentsRoot.AnchoredPosition = _opponentsRoot.ScrollPositionOf(_opponents[^(SelectedLevelIdx + 1)].Object.Rect).Position;
+        SetScrollPos(SelectedLevelIdx);
     }
 
-    protected override void OnPlay()
+    protected override void OnPlayClicked()
     {
         if (_botBattleEvent.Levels.ElementAtOrDefault(SelectedLevelIdx) is not { } level || !_tickets.CheckCanPay())
             return;
@@ -120,16 +120,13 @@ public class BotBattleModeModal : EventModeModal, ITemplate
                     ForceAllowChangingGameSpeed = true,
                 };
         var element = level.ElementalEnhancement?.IsEmpty() == false ? level.ElementalEnhancement : _botBattleEvent.ElementalEnhancement;
-        var filter =
-            level.LoadoutFilterId != "" ? level.LoadoutFilterId
-            : _botBattleEvent.LoadoutFilterId != "" ? _botBattleEvent.LoadoutFilterId
-            : "default";
+
         StartBattle(
             GameplayConfig.CreateBotBattle(
                 _mode,
                 level.LevelPath,
                 element,
-                filter,
+                GetLoadoutFilterId(level),
                 level.GameRuleText,
                 Context,
                 _botBattleEvent.Id,
@@ -139,6 +136,14 @@ public class BotBattleModeModal : EventModeModal, ITemplate
             )
         );
     }
+
+    private string GetLoadoutFilterId(BotBattleEvent.Types.Level level) =>
+        level.LoadoutFilterId != "" ? level.LoadoutFilterId
+        : _botBattleEvent.LoadoutFilterId != "" ? _botBattleEvent.LoadoutFilterId
+        : "default";
+
+    private void SetScrollPos(int levelIdx) =>
+        _opponentsRoot.AnchoredPosition = _opponentsRoot.ScrollPositionOf(_opponents[^(levelIdx + 1)].Object.Rect).Position;
 
     private int? WinsAgainst(int levelIdx) => _progress?.LevelProgress.ElementAtOrDefault(levelIdx)?.NumWins;
 

@@ -4,14 +4,14 @@ namespace Brightoak.UI;
 public sealed class ChestPreviewButton : Component, ITemplate
 {
     private ScalingButton _button = null!;
-    private AsyncImageLoader _image = null!;
-    private UiImage _checkmark = null!;
+    private AsyncImageLoader _chestRewardImage = null!;
+    private UiImage _chestCheckmark = null!;
 
     public void Build(UiRect root)
     {
         _button = root.Sized(96, 96).Tappable().Stretch();
-        _image = _button.Face().AsyncImage(104);
-        _checkmark = root.Image("icon_check", 56).Tinted(Theme.GoodBright).At(Anchor.BottomRight, 8, -8);
+        _chestRewardImage = _button.Face().AsyncImage(104);
+        _chestCheckmark = root.Image("icon_check", 56).Tinted(Theme.GoodBright).At(Anchor.BottomRight, 8, -8);
     }
 
     /// <summary>Hides itself if the prize holds no chest.</summary>
@@ -21,8 +21,8 @@ public sealed class ChestPreviewButton : Component, ITemplate
         this.SetShown(chestId is not null);
         if (chestId is null)
             return;
-        _image.LoadSpriteByAddress(Globals.GetChestSpriteAddressById(chestId));
-        _checkmark.Enabled = isWon;
+        _chestRewardImage.LoadSpriteByAddress(Globals.GetChestSpriteAddressById(chestId));
+        _chestCheckmark.Enabled = isWon;
         _button.Interactable = canInspect;
         _button.SetOnClick(() => PurchaseChestModal.Open().SetupChest(chestId).SetupCallback(LocalizationGlobals.EMPTY, null));
     }

@@ -22,12 +22,15 @@ public abstract class EventModeModal : Modal
     protected UiAmount BuildButtons(UiRect body, string? currencyIcon)
     {
         var row = body.Row(36);
-        row.CaptionedButton(
-            "icon_info",
-            LocalizationEntries.UI_RULES,
-            () => EventInfoModal.Open().Setup(LocalizationEntries.UI_RULES, RulesText, RulesText.Arguments)
-        );
-        PlayButton = row.PriceButton(LocalizationEntries.UI_PLAY, currencyIcon, out var price, OnPlay, ButtonRole.Primary, ButtonSize.Large)
+        row.CaptionedButton("icon_info", LocalizationEntries.UI_RULES, OnInfoButton);
+        PlayButton = row.PriceButton(
+                LocalizationEntries.UI_PLAY,
+                currencyIcon,
+                out var price,
+                OnPlayClicked,
+                ButtonRole.Primary,
+                ButtonSize.Large
+            )
             .Width(320);
         _leaderboardButton = row.Widget<LeaderboardButton>();
         return price;
@@ -57,5 +60,7 @@ public abstract class EventModeModal : Modal
         Close();
     }
 
-    protected abstract void OnPlay();
+    protected abstract void OnPlayClicked();
+
+    private void OnInfoButton() => EventInfoModal.Open().Setup(LocalizationEntries.UI_RULES, RulesText, RulesText.Arguments);
 }

@@ -9,9 +9,13 @@ public partial class MegaBossModeModal
     private const float DrainSeconds = 1.4f,
         FadeSeconds = 0.5f;
 
-    private static readonly Gradient s_hpColors = new((0, Color.FromHex("E8483E")), (0.5f, Theme.Gold), (1, Color.FromHex("6CC24F")));
+    private static readonly Gradient _progressBarGradient = new(
+        (0, Color.FromHex("E8483E")),
+        (0.5f, Theme.Gold),
+        (1, Color.FromHex("6CC24F"))
+    );
 
-    private GameResult.Types.MegaBossParams? _pendingBattle;
+    private GameResult.Types.MegaBossParams? _pendingGameResult;
     private Sequence? _showSeq;
 
     private bool IsShowingResult => _showSeq is { IsAlive: true, IsPlaying: true };
@@ -19,10 +23,10 @@ public partial class MegaBossModeModal
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_pendingBattle is not { } battle || !InputEnabled)
+        if (_pendingGameResult is not { } battle || !InputEnabled)
             return;
 
-        _pendingBattle = null;
+        _pendingGameResult = null;
         ShowDamage(battle.DamageDealt, Attitude.Hostile);
         var hpBefore = battle.HpAtStart + (battle.LevelIndex == CurrentLevelIndex ? 0 : BossAt(CurrentLevelIndex).BossHp);
         if (_location == GameProgressLocation.Clan && hpBefore - HpLeft - battle.DamageDealt is > 0 and var byOthers)
@@ -32,13 +36,18 @@ public partial class MegaBossModeModal
 
     private void ShowHp(float hp, Level boss)
     {
-        _hpBar.Value = hp / boss.BossHp;
-        _hpBar.Front.Color = s_hpColors.At(_hpBar.Value);
-        _hpBar.Label.Text = LocalizationEntries.UI_NUMBER_HP.CopyWithArguments($"{(int)hp}/{boss.BossHp}").GetLocalizedString();
+        SetHpProgressBar(hp / boss.BossHp);
+        _hpProgressBarTop.Label.Text = LocalizationEntries.UI_NUMBER_HP.CopyWithArguments($"{(int)hp}/{boss.BossHp}").GetLocalizedString();
+    }
+
+    private void SetHpProgressBar(float amount)
+    {
+        _hpProgressBarTop.Value = amount;
+        _hpProgressBarTop.Front.Color = _progressBarGradient.At(_hpProgressBarTop.Value);
     }
 
     private void ShowDamage(int amount, Attitude attitude) =>
-        ZQFloatingTextManager.Instance?.ShowDamageText(_hpBar.Transform.Position, amount, attitude, default);
+        ZQFloatingTextManager.Instance?.ShowDamageText(_hpProgressBarTop.Transform.Position, amount, attitude, default);
 
     private void DisplayGameResults(int oldHp, int oldIndex, int newHp, int newIndex)
     {
@@ -57,7 +66,7 @@ public partial class MegaBossModeModal
         Tween Drain(float from, float to, Level of, float seconds) =>
             Tween.To(() => from, hp => ShowHp(hp, of), to, seconds).Eased(Ease.Linear);
 
-        Tween Punch() => Tween.PunchScale(_hpBar.Transform, Vec3.One * 0.1f, 0.2f);
+        Tween Punch() => Tween.PunchScale(_hpProgressBarTop.Transform, Vec3.One * 0.1f, 0.2f);
     }
 
     private void TransitionToNewBoss(Level newBoss, int hp)

@@ -15,7 +15,7 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
     private LocalizedRichText _bossLevelText = null!;
     private LocalizedRichText _bossNameText = null!;
     private AsyncImageLoader _bossImage = null!;
-    private UiBar _hpBar = null!;
+    private UiBar _hpProgressBarTop = null!;
     private LocalizedKey _title = LocalizationGlobals.EMPTY;
     private MegaBossEvent? _megaBossEvent;
     private MegaBossProgress? _progress;
@@ -38,8 +38,8 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
         var names = body.Column(0);
         _bossNameText = names.Heading().FontSize(Theme.TitleSize);
         _bossLevelText = names.Body();
-        _hpBar = body.Bar(height: 56);
-        _hpBar.Front.SetArt("rounded");
+        _hpProgressBarTop = body.Bar(height: 56);
+        _hpProgressBarTop.Front.SetArt("rounded");
         _tickets = body.Widget<TicketCounter>();
         _price = BuildButtons(body, null);
     }
@@ -69,11 +69,10 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
         _tickets.Setup(bossEvent.TimedCurrencyCost, _price);
 
         // A clan update may set the modal up again before the battle's damage has been shown.
-        _pendingBattle = previousResults?.MegaBossParams ?? _pendingBattle;
-        var boss = BossAt(_pendingBattle?.LevelIndex ?? CurrentLevelIndex);
+        _pendingGameResult = previousResults?.MegaBossParams ?? _pendingGameResult;
+        var boss = BossAt(_pendingGameResult?.LevelIndex ?? CurrentLevelIndex);
         _bossImage.LoadSpriteByAddress(GetMegaBossBannerImageAddress(boss.BannerImage));
-        SetBossName(boss);
-        ShowHp(_pendingBattle?.HpAtStart ?? HpLeft, boss);
+        DisplayBossStats(boss, _pendingGameResult?.HpAtStart ?? HpLeft);
         return this;
     }
 
@@ -96,7 +95,7 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
         base.OnDestroyed();
     }
 
-    protected override void OnPlay()
+    protected override void OnPlayClicked()
     {
         if (IsShowingResult || _megaBossEvent is null || !_tickets.CheckCanPay())
             return;
@@ -117,6 +116,12 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
     }
 
     private Level BossAt(int index) => _megaBossEvent!.Levels[Math.Clamp(index, 0, _megaBossEvent.Levels.Count - 1)];
+
+    private void DisplayBossStats(Level boss, int hpLeft)
+    {
+        SetBossName(boss);
+        ShowHp(hpLeft, boss);
+    }
 
     private void SetBossName(Level boss)
     {

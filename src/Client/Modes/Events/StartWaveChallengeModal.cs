@@ -70,18 +70,19 @@ public class StartWaveChallengeModal : EventModeModal, ITemplate
         _targetNrText.Text = $"{(run.CurrentFloor + 1) * run.WavesPerFloor}";
         var record = Rules.GetWaveChallengeProgress(EventId, AreaId)?.HighestReachedWave ?? 0;
         _recordNrText.Show(ModeScreens.Text("wave_record"), record).SetShown(record != 0);
-        var cost = _gameplayConfig.GetEnergyLevelCost();
-        _energyCost.Set(cost).SetShown(cost > 0);
+        UpdatePlayButtonTexts(_gameplayConfig.GetEnergyLevelCost());
         return this;
     }
 
-    protected override void OnPlay()
+    protected override void OnPlayClicked()
     {
         if (_gameplayConfig?.IsGameModeContextValid() != true)
             return;
         if (_gameplayConfig.CanAffordLevel())
             StartBattle(_gameplayConfig);
         else
-            OutOfEnergyModal.Open(OnPlay, true, Close);
+            OutOfEnergyModal.Open(OnPlayClicked, true, Close);
     }
+
+    private void UpdatePlayButtonTexts(int cost) => _energyCost.Set(cost).SetShown(cost > 0);
 }

@@ -5,27 +5,27 @@ namespace Brightoak.UI;
 /// <summary>The tickets that the player has for an event mode, and the countdown to the next one.</summary>
 public sealed class TicketCounter : Component, ITemplate
 {
-    private UiAmount _owned = null!;
-    private ClockTimer _timer = null!;
+    private UiAmount _ticketsOwnedText = null!;
+    private ClockTimer _ticketTimer = null!;
     private TimedCurrency _cost = new();
-    private TimedCurrency? _tickets;
-    private int _amount = -1;
-    private long _nextRefill;
+    private TimedCurrency? _timedCurrencyOfType;
+    private int _displayedNumTickets = -1;
+    private long _displayedNextRefill;
 
     public void Build(UiRect root)
     {
         root.AsRow(Theme.GapLarge).Height(72).Wide();
-        _owned = root.Amount(null, 72, true);
-        _timer = root.Timer(LocalizationEntries.UI_MORE_TICKETS_IN, width: 280);
+        _ticketsOwnedText = root.Amount(null, 72, true);
+        _ticketTimer = root.Timer(LocalizationEntries.UI_MORE_TICKETS_IN, width: 280);
     }
 
     /// <param name="price">The price tag of the play button.</param>
     public void Setup(TimedCurrency? cost, UiAmount price)
     {
         _cost = cost ?? new();
-        _tickets = Init.Instance.Player.GetTimedCurrency(_cost.Type);
+        _timedCurrencyOfType = Init.Instance.Player.GetTimedCurrency(_cost.Type);
         var icon = Globals.GetTimedCurrencyImageAddress(_cost.Type);
-        Init.Instance.LoadSpriteFromAddress(_owned.Icon, icon);
+        Init.Instance.LoadSpriteFromAddress(_ticketsOwnedText.Icon, icon);
         Init.Instance.LoadSpriteFromAddress(price.Set(_cost.Amount).Icon, icon);
         OnUpdate();
     }
@@ -33,27 +33,31 @@ public sealed class TicketCounter : Component, ITemplate
     /// <summary>If the tickets don't suffice, a toast says when there will be more.</summary>
     public bool CheckCanPay()
     {
-        if (_amount >= _cost.Amount)
+        if (_displayedNumTickets >= _cost.Amount)
             return true;
-        ZQFloatingTextManager.ShowToastText("out_of_ticket", LocalizationEntries.MSG_MORE_TICKETS_IN, ModeScreens.Duration(_nextRefill));
+        ZQFloatingTextManager.ShowToastText(
+            "out_of_ticket",
+            LocalizationEntries.MSG_MORE_TICKETS_IN,
+            ModeScreens.Duration(_displayedNextRefill)
+        );
         return false;
     }
 
     protected override void OnUpdate()
     {
-        var amount = _tickets?.Amount ?? 0;
-        _nextRefill = _tickets?.GetTimeToNextRefill() ?? 0;
-        if (_tickets is not null && _nextRefill < 1)
+        var amount = _timedCurrencyOfType?.Amount ?? 0;
+        _displayedNextRefill = _timedCurrencyOfType?.GetTimeToNextRefill() ?? 0;
+        if (_timedCurrencyOfType is not null && _displayedNextRefill < 1)
         {
-            amount = _tickets.PredictCurrentAmount();
-            _nextRefill = amount < _tickets.GetRules()?.MaxCanOwn ? _tickets.PredictTimeToNextRefill() : 0;
+            amount = _timedCurrencyOfType.PredictCurrentAmount();
+            _displayedNextRefill = amount < _timedCurrencyOfType.GetRules()?.MaxCanOwn ? _timedCurrencyOfType.PredictTimeToNextRefill() : 0;
         }
 
-        _timer.SetShown(_nextRefill > 0);
-        _timer.UpdateTimer(_nextRefill);
-        if (amount == _amount)
+        _ticketTimer.SetShown(_displayedNextRefill > 0);
+        _ticketTimer.UpdateTimer(_displayedNextRefill);
+        if (amount == _displayedNumTickets)
             return;
-        _amount = amount;
-        _owned.Label.Text = $"x{amount}";
+        _displayedNumTickets = amount;
+        _ticketsOwnedText.Label.Text = $"x{amount}";
     }
 }

@@ -35,6 +35,11 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
     private static Player Player => Init.Instance.Player;
     private static Proto.Player.Inventory.Types.Expeditions Trips => Player.Inventory.Expeditions;
 
+    private static bool IsExpeditionFinished => Player.MetaGame.IsRunningExpeditionFinished();
+
+    // Despite its name, the field holds the time at which the expedition ends.
+    private static long WillFinishAt => Trips.RunningExpeditionStartTime;
+
     private long DurationWithModifier =>
         (long)(
             _item.Duration
@@ -75,7 +80,7 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
         var state =
             Trips.RunningExpeditionId == 0 ? EState.Idle
             : Trips.RunningExpeditionId != item.Id ? EState.Disabled
-            : Player.MetaGame.IsRunningExpeditionFinished() ? EState.WaitToCollect
+            : IsExpeditionFinished ? EState.WaitToCollect
             : EState.Running;
         if (state is EState.Idle or EState.Disabled)
             _durationText.SetNonLocalizedText(ModeScreens.Duration(DurationWithModifier));
@@ -101,9 +106,8 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
 
     private void RunningOnUpdate()
     {
-        // Despite its name, the field holds the time at which the expedition ends.
-        _clockTimer.UpdateTimer(Trips.RunningExpeditionStartTime - Player.ServerTimeRaw);
-        if (Player.MetaGame.IsRunningExpeditionFinished())
+        _clockTimer.UpdateTimer(WillFinishAt - Player.ServerTimeRaw);
+        if (IsExpeditionFinished)
             ChangeState(EState.WaitToCollect);
     }
 

@@ -9,15 +9,15 @@ public partial class BattleResultModal : ITemplate
     private LocalizedRichText _titleText = null!;
     private AsyncImageLoader _headerImage = null!;
     private LocalizedRichText _resultText = null!;
-    private RoutingScrollRect _table = null!;
+    private RoutingScrollRect _summaryTableRoot = null!;
     private UiRect _pointsTableRoot = null!;
     private UiRect _totalPointsRoot = null!;
-    private UiAmount _totalPoints = null!;
+    private UiAmount _totalPointsText = null!;
     private LocalizedRichText _totalPointInfoText = null!;
     private UiRect _winnings = null!;
     private CardBasic _genericRewardCard = null!;
     private UiRect _waveChallengeButtonsRoot = null!;
-    private UiAmount _nextButtonEnergyCost = null!;
+    private UiAmount _nextButtonEnergyCostText = null!;
 
     public ScalingButton CollectButton { get; private set; } = null!;
     public ScalingButton NextButton { get; private set; } = null!;
@@ -28,10 +28,10 @@ public partial class BattleResultModal : ITemplate
         CloseButton!.Hidden();
         _headerImage = body.AsyncImage(620, 226);
         _resultText = body.Title().FontSize(64);
-        _table = body.ScrollList(out _pointsTableRoot, Theme.GapSmall, PanelStyle.Inset).FitContent(420).Hidden();
+        _summaryTableRoot = body.ScrollList(out _pointsTableRoot, Theme.GapSmall, PanelStyle.Inset).FitContent(420).Hidden();
         _totalPointsRoot = body.PanelRow(PanelStyle.Highlight).Hidden();
         _totalPointsRoot.Heading(UI_TOTAL).Left().Grow();
-        _totalPoints = _totalPointsRoot.Amount("icon_key", 56);
+        _totalPointsText = _totalPointsRoot.Amount("icon_key", 56);
         _totalPointInfoText = body.Body().Hidden();
         _winnings = body.Row(Theme.GapLarge).Hidden();
         _genericRewardCard = body.Card(170).Hidden();
@@ -41,7 +41,7 @@ public partial class BattleResultModal : ITemplate
         NextButton = _waveChallengeButtonsRoot.PriceButton(
             UI_NEXT,
             "icon_bolt",
-            out _nextButtonEnergyCost,
+            out _nextButtonEnergyCostText,
             OnPlayWaveChallenge,
             ButtonRole.Primary
         );
@@ -50,7 +50,7 @@ public partial class BattleResultModal : ITemplate
     /// <summary>Returns the row, for its amounts.</summary>
     private UiRect AddRow(LocalizationGlobals.LocalizedKey title)
     {
-        _table.SetShown(true);
+        _summaryTableRoot.SetShown(true);
         var row = _pointsTableRoot.Row().MinHeight(48).Padding(8, 0, 8, 0);
         row.Body(title).Left().Grow();
         return row;

@@ -7,7 +7,7 @@ using LocalizedKey = LocalizationGlobals.LocalizedKey;
 /// <summary>The summary after a battle: what made up its keys, its score or its damage, or what each wave gave.</summary>
 public partial class BattleResultModal : Modal
 {
-    private GameplayConfig? _nextRun;
+    private GameplayConfig? _gameplayConfig;
 
     public GameModeType GameModeShown { get; private set; }
 
@@ -24,9 +24,7 @@ public partial class BattleResultModal : Modal
                 ? LocalizationGlobals.GetLocalizedKey(result.GameMode, boss.ProgressType)
                 : LocalizationGlobals.GetLocalizedKey(result.GameMode)
         );
-        _headerImage.LoadSpriteByAddress(
-            result.GameMode is GameModeType.WaveChallenge or GameModeType.EndlessRunner ? WavesBanner : BattleBanner
-        );
+        SetHeaderImage(result.GameMode);
         ShowOutcome(result);
         switch (result.GameMode)
         {
@@ -51,6 +49,9 @@ public partial class BattleResultModal : Modal
 
     public override void OnBackPressed() => Close();
 
+    private void SetHeaderImage(GameModeType mode) =>
+        _headerImage.LoadSpriteByAddress(mode is GameModeType.WaveChallenge or GameModeType.EndlessRunner ? WavesBanner : BattleBanner);
+
     private void ShowOutcome(GameResult result)
     {
         _resultText.Show(result.DidWin ? UI_YOU_WON : UI_YOU_LOST).Tinted(result.DidWin ? Theme.Gold : Theme.BadBright);
@@ -73,9 +74,10 @@ public partial class BattleResultModal : Modal
                 ]
                 : [(outcome, race.Victory), (UI_TOWER_HEALTH_LEFT, race.OppTowerHealthLeft), (UI_FIRST_PLAY_TODAY, race.DailyBonus)];
         foreach (var (title, keys) in rows)
-            AddRow(title).Amount("icon_key", 44).Set(keys);
-        ShowTotal(result.Reward.ArenaKeys, true, rows.Sum(static row => row.Keys) > result.Reward.ArenaKeys ? UI_AREA_KEY_EXHAUSTED : null);
-        AddWinnings("icon_trophy", result.Reward.Trophies);
+            AddKeysItem(title, keys);
+        SetTotalPoints(result.Reward.ArenaKeys, isKeys: true);
+        SetTotalInfoText(rows.Sum(static row => row.Keys) > result.Reward.ArenaKeys, UI_AREA_KEY_EXHAUSTED);
+        SetTrophyCount(result.Reward.Trophies);
     }
 
     private void ShowScore(GameResult result)
@@ -88,7 +90,8 @@ public partial class BattleResultModal : Modal
             AddPointsItem(UI_HEALTH_BONUS, level.HealthBonusScore);
             AddPointsItem(UI_TIME_BONUS, level.TimeBonusScore);
             AddPointsItem(UI_RESURRECTION_PENALTY, level.ResurrectionPenaltyScore);
-            ShowTotal(level.TotalScore, false, level.NewBestScore ? UI_NEW_PERSONAL_BEST : null);
+            SetTotalPoints(level.TotalScore);
+            SetTotalInfoText(level.NewBestScore, UI_NEW_PERSONAL_BEST);
         }
         else if (result.Reward?.BotBattleRewards is { } bot)
         {
@@ -100,7 +103,8 @@ public partial class BattleResultModal : Modal
                 bot.TowerHealthBonusScore
             );
             AddPointsItem(UI_HERO_DEATHS, -bot.DeathPenaltyScore);
-            ShowTotal(bot.TotalScore, false, bot.NewBestScore ? UI_NEW_PERSONAL_BEST : null);
+            SetTotalPoints(bot.TotalScore);
+            SetTotalInfoText(bot.NewBestScore, UI_NEW_PERSONAL_BEST);
         }
     }
 
@@ -110,7 +114,7 @@ public partial class BattleResultModal : Modal
         if (result.MegaBossParams is { } boss)
         {
             AddPointsItem(UI_DAMAGE, boss.DamageDealt);
-            ShowTotal(boss.TotalDamageDealt, false, null);
+            SetTotalPoints(boss.TotalDamageDealt);
         }
 
         var rewards = result.Reward?.MegaBossRewards ?? new();
@@ -133,12 +137,10 @@ public partial class BattleResultModal : Modal
 
     private void ShowWaves(GameResult result, GameplayConfig nextRun)
     {
-        _nextRun = nextRun;
+        _gameplayConfig = nextRun;
         CollectButton.SetShown(false);
         _waveChallengeButtonsRoot.SetShown(true);
-        NextButton.CaptionLabel().Show(result.DidWin ? UI_NEXT : UI_TRY_AGAIN);
-        var cost = nextRun.GetEnergyLevelCost();
-        _nextButtonEnergyCost.Set(cost).SetShown(cost > 0);
+        UpdateNextButton(result.DidWin, nextRun.GetEnergyLevelCost());
         if (result.Reward is null)
             return;
 
@@ -152,6 +154,12 @@ public partial class BattleResultModal : Modal
             AddWaveItem(firstWave + i, prizes.ElementAtOrDefault(i));
         AddWinnings("icon_coin", prizes.Sum(static prize => prize.Gold));
         AddWinnings("icon_medal", prizes.Sum(static prize => prize.EventCurrency.FirstOrDefault()?.Count ?? 0));
+    }
+
+    private void UpdateNextButton(bool didWin, int energyCost)
+    {
+        NextButton.CaptionLabel().Show(didWin ? UI_NEXT : UI_TRY_AGAIN);
+        _nextButtonEnergyCostText.Set(energyCost).SetShown(energyCost > 0);
     }
 
     private void AddWaveItem(int wave, Prize? prize)
@@ -171,29 +179,34 @@ public partial class BattleResultModal : Modal
 
     private void AddPointsItem(LocalizedKey title, int amount) => AddRow(title).Number($"{amount:N0}");
 
-    private void ShowTotal(int amount, bool isKeys, LocalizedKey? info)
+    private void AddKeysItem(LocalizedKey title, int amount) => AddRow(title).Amount("icon_key", 44).Set(amount);
+
+    private void SetTrophyCount(int amount) => AddWinnings("icon_trophy", amount);
+
+    private void SetTotalPoints(int amount, bool isKeys = false)
     {
         _totalPointsRoot.SetShown(true);
-        _totalPoints.Set(amount).Icon.SetShown(isKeys);
-        _totalPointInfoText.Show(info).SetShown(info is not null);
+        _totalPointsText.Set(amount).Icon.SetShown(isKeys);
     }
+
+    private void SetTotalInfoText(bool show, LocalizedKey text) => _totalPointInfoText.Show(text).SetShown(show);
 
     private void OnPlayWaveChallenge()
     {
-        if (IsClosing || _nextRun?.IsGameModeContextValid() != true)
+        if (IsClosing || _gameplayConfig?.IsGameModeContextValid() != true)
             return;
-        if (!_nextRun.CanAffordLevel())
+        if (!_gameplayConfig.CanAffordLevel())
         {
             OutOfEnergyModal.Open(OnPlayWaveChallenge, true, Close);
             return;
         }
-        ModeScreens.StartBattle(_nextRun, false);
+        ModeScreens.StartBattle(_gameplayConfig, false);
         Close();
     }
 
     private void OnBackToWaveModal()
     {
         Close();
-        StartWaveChallengeModal.Open().Setup(_nextRun!.GameModeContext);
+        StartWaveChallengeModal.Open().Setup(_gameplayConfig!.GameModeContext);
     }
 }

@@ -5,6 +5,9 @@ using Proto.Api.Session;
 /// <summary>One daily mission of an event. Once it is completed, a tap collects its prize.</summary>
 public class DailyMissionBar : Component, ITemplate, IApplyRewardHandler
 {
+    private const int ACTIVE_BACKGROUND_INDEX = 0;
+    private const int PENDING_COLLECT_BACKGROUND_INDEX = 1;
+
     private ScalingButton _button = null!;
     private ImageHost _backgroundImage = null!;
     private LocalizedRichText _goalText = null!;
@@ -53,7 +56,7 @@ public class DailyMissionBar : Component, ITemplate, IApplyRewardHandler
             _reward.Setup(prize);
 
         var canCollect = quest.State == QuestState.PendingCollect;
-        _backgroundImage.SelectSpriteByIndex(canCollect ? 1 : 0);
+        _backgroundImage.SelectSpriteByIndex(canCollect ? PENDING_COLLECT_BACKGROUND_INDEX : ACTIVE_BACKGROUND_INDEX);
         _collectBanner.SetShown(canCollect);
         _button.Interactable = canCollect;
     }

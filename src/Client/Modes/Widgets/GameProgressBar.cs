@@ -20,9 +20,9 @@ public class GameProgressBar : Component, ITemplate
         public Proto.Config.TrophyProgress.Types.Item? TrophyMilestone { get; set; }
     }
 
-    private const float Bar1MinForShadow = 0.02f,
-        Bar1MaxForShadow = 0.93f,
-        BarDiffMinForShadow = 0.02f;
+    private const float BAR_1_MIN_FOR_SHADOW = 0.02f,
+        BAR_1_MAX_FOR_SHADOW = 0.93f,
+        BAR_DIFF_MIN_FOR_SHADOW = 0.02f;
 
     private readonly List<UiImage> _gradationLines = [];
     private UiImage _barTop1 = null!;
@@ -80,7 +80,8 @@ public class GameProgressBar : Component, ITemplate
         SetupGoal(goal);
         Fill(_barTop1, progress1);
         Fill(_barTop2, progress2);
-        _barShadow.Enabled = progress1 is >= Bar1MinForShadow and <= Bar1MaxForShadow && progress2 - progress1 >= BarDiffMinForShadow;
+        _barShadow.Enabled =
+            progress1 is >= BAR_1_MIN_FOR_SHADOW and <= BAR_1_MAX_FOR_SHADOW && progress2 - progress1 >= BAR_DIFF_MIN_FOR_SHADOW;
         PlaceLine(_barShadow, progress1);
         _gradationLines.ShowRows(
             _gradationLineTemplate,

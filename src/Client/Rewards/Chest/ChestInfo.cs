@@ -26,7 +26,7 @@ public class ChestInfo : Component, ITemplate
 
     private UiBar _progressBar = null!;
     private UiRect _hopRoot = null!;
-    private UiImage _flash = null!;
+    private UiRect _flashTransform = null!;
     private Player? _player;
     private int _currentProgressValue;
     private Tween? _activeTweener;
@@ -52,7 +52,7 @@ public class ChestInfo : Component, ITemplate
 
         ChestButton = root.Tappable(Claim, "Chest").Sized(124, 120).At(Anchor.Right);
         _hopRoot = ChestButton.Face().Box("Hop");
-        _flash = _hopRoot.Image("rays", 200).Tinted(Theme.Gold).Hidden();
+        _flashTransform = _hopRoot.Image("rays", 200).Tinted(Theme.Gold).Hidden().Object.Rect;
         ChestImage = _hopRoot.Image(null, 148);
         ChestText = _hopRoot.Image("dot_red", 42).At(Anchor.TopRight, 6, 4).Object.Rect.Number().FontSize(26).Stretch(4, 0, 4, 0);
     }
@@ -133,7 +133,7 @@ public class ChestInfo : Component, ITemplate
     {
         ChestButton.Interactable = ready && !_isClaiming;
         ChestText.Transform.Parent!.Object.SetActive(ready);
-        _flash.Object.SetActive(ready);
+        _flashTransform.Object.SetActive(ready);
         var shade = ready ? 1 : 0.7f;
         ChestImage.Color = new Color(shade, shade, shade, ChestImage.Color.a);
         if (!ready)
@@ -149,7 +149,7 @@ public class ChestInfo : Component, ITemplate
             .Append(Tween.LocalScale(_hopRoot, new Vec3(1, 1.35f, 1), ChestAnimDuration).Eased(_collectChestScaleCurve))
             .Insert(0.25f, Tween.AnchoredPosition(_hopRoot, new Vec2(0, 65), ChestAnimDuration).Eased(_collectChestPositionCurve))
             .AppendInterval(2);
-        _seq.Insert(0, Tween.Turn(_flash.Transform, new Vec3(0, 0, -90), _seq.Duration).Eased(Ease.Linear)).Loops(-1);
+        _seq.Insert(0, Tween.Turn(_flashTransform, new Vec3(0, 0, -90), _seq.Duration).Eased(Ease.Linear)).Loops(-1);
     }
 
     private void Claim()

@@ -5,18 +5,18 @@ namespace Brightoak.UI;
 /// <summary>The chest that opens: its layers, bones and animations. The origin is the middle of the ground under it.</summary>
 internal static class ChestSkeleton
 {
-    public const string Intro = "Chest_intro";
-    public const string Open = "Chest_open";
-    public const string Idle = "Chest_idle";
-    public const string Click = "Chest_click";
-    public const string Depleted = "Chest_depleted";
-    public const string Attention1 = "Chest_attention01";
-    public const string Attention2 = "Chest_attention02";
+    public const string CHEST_ANIMATION_FALL_DOWN = "Chest_intro";
+    public const string CHEST_ANIMATION_OPEN = "Chest_open";
+    public const string CHEST_ANIMATION_IDLE = "Chest_idle";
+    public const string CHEST_ANIMATION_CLICK = "Chest_click";
+    public const string CHEST_ANIMATION_DEPLETED = "Chest_depleted";
+    public const string CHEST_ANIMATION_ATTENTION_1 = "Chest_attention01";
+    public const string CHEST_ANIMATION_ATTENTION_2 = "Chest_attention02";
 
-    public const string OpenEvent = "sound_openchest";
-    public const string LandEvent = "land";
-    public const string BurstEvent = "burst";
-    public const string FlashRotateBone = "Flash_Rotate";
+    public const string CHEST_ANIMATION_EVENT_OPEN_CHEST = "sound_openchest";
+    public const string CHEST_ANIMATION_EVENT_LAND = "land";
+    public const string CHEST_ANIMATION_EVENT_BURST = "burst";
+    public const string CHEST_BONE_FLASH_ROTATE = "Flash_Rotate";
 
     private const float RimHeight = 180;
     private const float BurstTime = 0.42f;
@@ -32,11 +32,11 @@ internal static class ChestSkeleton
             new("Lid", "Chest", Y: RimHeight),
             new("OpenLid", "Chest", Y: RimHeight),
             new("Flash", "Chest", Y: RimHeight + 20),
-            new(FlashRotateBone, "Flash"),
+            new(CHEST_BONE_FLASH_ROTATE, "Flash"),
         ];
         SlotDef[] slots =
         [
-            new("Rays", FlashRotateBone, "rays") { Color = Theme.Gold },
+            new("Rays", CHEST_BONE_FLASH_ROTATE, "rays") { Color = Theme.Gold },
             new("Shadow", "Ground", "fx_glow_hard") { Color = new Color(0.04f, 0.01f, 0.1f, 0.6f) },
             new("ChestTop_open", "OpenLid", name + "_top_open"),
             new("ChestBase", "Chest", name + "_front"),
@@ -81,7 +81,7 @@ internal static class ChestSkeleton
 
     private static SkeletonAnimation[] Animations() =>
         [
-            new(Intro)
+            new(CHEST_ANIMATION_FALL_DOWN)
             {
                 Bones =
                 [
@@ -103,9 +103,9 @@ internal static class ChestSkeleton
                     },
                 ],
                 Slots = [Hidden("Rays"), Hidden("Glow"), Hidden("ChestTop_open"), Hidden("ChestContent")],
-                Events = [new(0.28f, LandEvent)],
+                Events = [new(0.28f, CHEST_ANIMATION_EVENT_LAND)],
             },
-            new(Open)
+            new(CHEST_ANIMATION_OPEN)
             {
                 Bones =
                 [
@@ -127,27 +127,31 @@ internal static class ChestSkeleton
                     Switch("ChestTop", false),
                 ],
                 // The sound starts with a creak, so it comes before the lid gives way.
-                Events = [new(BurstTime - 0.18f, OpenEvent), new(BurstTime, BurstEvent)],
+                Events = [new(BurstTime - 0.18f, CHEST_ANIMATION_EVENT_OPEN_CHEST), new(BurstTime, CHEST_ANIMATION_EVENT_BURST)],
             },
-            Opened(Idle, Squash(Curve.Smooth((0, 1), (0.9f, 1.02f), (1.8f, 1))), Pulse((0, 1), (0.9f, 1.12f), (1.8f, 1))),
+            Opened(CHEST_ANIMATION_IDLE, Squash(Curve.Smooth((0, 1), (0.9f, 1.02f), (1.8f, 1))), Pulse((0, 1), (0.9f, 1.12f), (1.8f, 1))),
             Opened(
-                Click,
+                CHEST_ANIMATION_CLICK,
                 Squash(Curve.Smooth((0, 1), (0.07f, 0.8f), (0.18f, 1.17f), (0.32f, 0.95f), (0.45f, 1))),
                 new("OpenLid") { ScaleY = Curve.Smooth((0, 1), (0.07f, 0.8f), (0.2f, 1.12f), (0.45f, 1)) },
                 Pulse((0, 1), (0.15f, 1.55f), (0.45f, 1))
             ),
             Opened(
-                Attention1,
+                CHEST_ANIMATION_ATTENTION_1,
                 Squash(
                     Curve.Smooth((0, 1), (0.12f, 0.88f), (0.26f, 1.1f), (0.5f, 0.92f), (0.65f, 1)),
                     Curve.Lines((0.14f, 0), (0.24f, 36), (0.34f, 40), (0.46f, 0))
                 )
             ),
             Opened(
-                Attention2,
+                CHEST_ANIMATION_ATTENTION_2,
                 new BoneTrack("Chest") { Rotation = Curve.Smooth((0, 0), (0.1f, 4), (0.22f, -4), (0.34f, 3), (0.46f, -2), (0.6f, 0)) }
             ),
-            new(Depleted) { Slots = [Hidden("ChestTop"), Hidden("ChestContent"), Hidden("Glow"), Hidden("Rays")], Duration = 1 },
+            new(CHEST_ANIMATION_DEPLETED)
+            {
+                Slots = [Hidden("ChestTop"), Hidden("ChestContent"), Hidden("Glow"), Hidden("Rays")],
+                Duration = 1,
+            },
         ];
 
     private static SkeletonAnimation Opened(string name, params BoneTrack[] bones) =>

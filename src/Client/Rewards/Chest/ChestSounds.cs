@@ -7,13 +7,12 @@ namespace Brightoak.UI;
 /// <summary>A chest sounds like its material and size, and the precious ones add a flourish when they open.</summary>
 internal static class ChestSounds
 {
-    public static void PlayAppear(ChestVisual visual) => Post(Of(visual).Body + "_appear");
-
-    public static void PlayOpen(ChestVisual visual)
+    public static void Play(ChestVisual visual, OpenChestModal.ChestSound sound)
     {
         var (body, flourish) = Of(visual);
-        Post(body + "_open");
-        if (flourish is not null)
+        var opens = sound == OpenChestModal.ChestSound.Open;
+        Post(body + (opens ? "_open" : "_appear"));
+        if (opens && flourish is not null)
             Post(flourish + "_open");
     }
 

@@ -9,7 +9,7 @@ public partial class OpenChestModal
             return;
         _nextLevelConfig = config;
         var cost = config.GetEnergyLevelCost();
-        _nextLevelCost.Set(cost).Object.SetActive(cost >= 1);
+        _nextLevelButtonEnergyCostText.Set(cost).Object.SetActive(cost >= 1);
     }
 
     private void PlayNextLevel()

@@ -10,8 +10,9 @@ public partial class OpenChestModal : ITemplate
     {
         _useDefaultFade = false;
         var screen = BareFrame();
-        _scenery = RewardStage.Add(screen);
+        _scenery = RewardStage.Add(screen, out _stageLight);
         BuildChest(screen);
+        _burstFlash = screen.Wash(Color.FromHex("FFF6C8").WithAlpha(0));
 
         _cardsRoot = screen.Box("Cards").Sized(CardBasic.FaceWidth, CardBasic.FaceHeight).At(Anchor.Center, 0, 320);
         _cardsRoot.LocalScale = Vec3.One * 1.3f;
@@ -37,7 +38,14 @@ public partial class OpenChestModal : ITemplate
             .WithSound(ButtonBase.Sfx.None);
         _clickAreaButton.OnClick.Add(OnTapOnScreen);
         _nextLevelButton = screen
-            .PriceButton(UI_NEXT_LEVEL, "icon_bolt", out _nextLevelCost, PlayNextLevel, ButtonRole.Primary, ButtonSize.Large)
+            .PriceButton(
+                UI_NEXT_LEVEL,
+                "icon_bolt",
+                out _nextLevelButtonEnergyCostText,
+                PlayNextLevel,
+                ButtonRole.Primary,
+                ButtonSize.Large
+            )
             .WithSound(ButtonBase.Sfx.StartBattle)
             .At(Anchor.Center, 0, -596)
             .Hidden();
@@ -56,13 +64,15 @@ public partial class OpenChestModal : ITemplate
         _chest.EventReached += OnChestEvent;
         _chest.PlacingBones += TurnFlash;
         _motes = UiSparks.Add(ground, UiSparks.Motes, "Motes").At(Anchor.Center, 0, 200);
+        _shockwave = ground.Image("fx_ring", 420).At(Anchor.Center, 0, 200).Tinted(Theme.Gold.WithAlpha(0));
+        _coins = UiSparks.Add(ground, UiSparks.Coins, "Coins").At(Anchor.Center, 0, 200);
         _fountain = UiSparks.Add(ground, UiSparks.Fountain, "Fountain").At(Anchor.Center, 0, 200);
 
         _cardsCountImage = ground.Image("dot_red", 88).At(Anchor.Center, 215, 230);
         _cardsCountImage.Material = Flashes.NewMaterial();
         _cardsCountImage.Transform.LocalScale = Vec3.Zero;
-        _cardsCountGroup = _cardsCountImage.Object.Rect.Group();
-        _cardsCountGroup.Alpha = 0;
+        _cardsCountcanvasGroup = _cardsCountImage.Object.Rect.Group();
+        _cardsCountcanvasGroup.Alpha = 0;
         _cardsCountText = _cardsCountImage.Object.Rect.Number().FontSize(54).Stretch(8);
     }
 }

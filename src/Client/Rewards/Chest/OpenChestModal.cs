@@ -14,6 +14,8 @@ public partial class OpenChestModal : Modal
     private readonly List<CardBasic> _summaryCards = [];
 
     private UiGroup _scenery = null!;
+    private UiImage _stageLight = null!;
+    private UiImage _burstFlash = null!;
     private UiRect _cardsRoot = null!;
     private UiRect _cardStartFlightPos = null!;
     private UiRect[] _effectWaypoints = [];
@@ -28,17 +30,19 @@ public partial class OpenChestModal : Modal
 
     private SkeletonView _chest = null!;
     private UiSparks _dust = null!;
+    private UiImage _shockwave = null!;
+    private UiSparks _coins = null!;
     private UiSparks _fountain = null!;
     private UiSparks _motes = null!;
     private UiImage _cardsCountImage = null!;
     private Label _cardsCountText = null!;
-    private UiGroup _cardsCountGroup = null!;
+    private UiGroup _cardsCountcanvasGroup = null!;
     private Sequence? _cardsCountSeq;
     private ChestVisual _chestType;
     private float _nextAttentionTime = Never;
 
     private ScalingButton _nextLevelButton = null!;
-    private UiAmount _nextLevelCost = null!;
+    private UiAmount _nextLevelButtonEnergyCostText = null!;
     private GameplayConfig? _nextLevelConfig;
 
     private int _currentCardIndex = -1;
@@ -189,6 +193,7 @@ public partial class OpenChestModal : Modal
         CurrentCard?.HideCard(true);
         _cardsSequence.ElementAtOrDefault(_currentCardIndex - 1)?.HideCard(false);
         _currentCardIndex++;
+        LightStage(CurrentCard?.CardSetup.Rarity);
         if (CurrentCard is not { } card)
         {
             ShowSummary();

@@ -13,7 +13,7 @@ public class LevelUpCard : RevealCard
 
     private readonly List<CardStatItem> _cardStats = [];
     private UiSparks _sparklesVfx = null!;
-    private UiSparks _gatherVfx = null!;
+    private UiSparks _magicSpiralVfx = null!;
     private UiImage _cardGlowFrontImage = null!;
     private UiGroup _halo = null!;
     private LocalizedRichText _skillUnlockedText = null!;
@@ -21,6 +21,7 @@ public class LevelUpCard : RevealCard
     private CardStatItem _cardStatItem = null!;
     private UiGroup _progressPanelCanvasGroup = null!;
     private UiGroup _cardRootCanvasGroup = null!;
+    private UiGroup _statsCanvasGroup = null!;
     private bool _isSkillUnlocked;
 
     public override void Build(UiRect root)
@@ -36,9 +37,9 @@ public class LevelUpCard : RevealCard
         _skillUnlockedText = AddLine(around, "Skill", 36, -180).Show(LocalizationEntries.UI_SKILL_UNLOCKED).Tinted(Theme.Gold);
 
         _cardStatsRoot = around.Box("Stats").Sized(560, 320).At(Anchor.Center, 0, -380).Grid(s_statSize.x, s_statSize.y, 2, 10);
-        _cardStatsRoot.Group();
+        _statsCanvasGroup = _cardStatsRoot.Group();
         _cardStatItem = around.Widget<CardStatItem>().Hidden();
-        _gatherVfx = UiSparks.Add(around, UiSparks.Gather, "Gather");
+        _magicSpiralVfx = UiSparks.Add(around, UiSparks.Gather, "Gather");
         _sparklesVfx = UiSparks.Add(around, UiSparks.Confetti, "Confetti");
     }
 
@@ -77,7 +78,7 @@ public class LevelUpCard : RevealCard
             .Insert(delay, () => _cardNameText!.ZQTweenShowOutBack(0.2f))
             .Insert(delay + 0.05f, () => _cardRootCanvasGroup.ZQTweenShowOutBack(0.2f))
             .Insert(delay + 0.1f, () => _progressPanelCanvasGroup.ZQTweenShowOutBack(0.2f))
-            .Insert(delay + 0.15f, _gatherVfx.Play)
+            .Insert(delay + 0.15f, _magicSpiralVfx.Play)
             .Insert(charge, () => _progressOfCardBar!.TriggerCardsToAddAnimation(ChargeSeconds))
             .Join(Tween.ShakeRotation(card, new Vec3(0, 0, 5.2359877f), ChargeSeconds, 50, 1.5f, false))
             .Join(Tween.Alpha(_cardGlowFrontImage, 1, 0.45f))
@@ -86,7 +87,7 @@ public class LevelUpCard : RevealCard
             .Insert(pop, Tween.LocalScale(card, 1, 0.45f).Eased(_punchScaleCurve))
             .Join(Pop)
             .Insert(pop + 0.35f, Tween.Alpha(_cardGlowFrontImage, 0, 0.25f))
-            .Insert(pop + 0.4f, () => _cardStatsRoot.Group().ZQTweenShowOutBack(0.5f))
+            .Insert(pop + 0.4f, () => _statsCanvasGroup.ZQTweenShowOutBack(0.5f))
             .Insert(gains, ShowGains)
             .Insert(gains + SecondsPerStat * _cardStats.Count, ShowSkillUnlocked);
         _showSeq.Completed += callback;
@@ -123,12 +124,12 @@ public class LevelUpCard : RevealCard
         var shown = hide ? 0 : 1;
         foreach (
             var part in (Component[])
-                [_cardNameText!, _cardRootCanvasGroup, _cardStatsRoot.Group(), _progressPanelCanvasGroup, _skillUnlockedText]
+                [_cardNameText!, _cardRootCanvasGroup, _statsCanvasGroup, _progressPanelCanvasGroup, _skillUnlockedText]
         )
             Settle(part);
         _cardRoot.Transform.LocalRotation = Rotation.None;
         _cardRootCanvasGroup.Alpha = shown;
-        _cardStatsRoot.Group().Alpha = shown;
+        _statsCanvasGroup.Alpha = shown;
         SetAlpha(_cardNameText, shown);
         SetAlpha(_skillUnlockedText, _isSkillUnlocked ? shown : 0);
         SetAlpha(_cardGlowFrontImage, 0);
@@ -136,7 +137,7 @@ public class LevelUpCard : RevealCard
 
         // The bar shows the cards that were spent, so it is gone at the end as well.
         _progressPanelCanvasGroup.Alpha = 0;
-        _gatherVfx.Stop();
+        _magicSpiralVfx.Stop();
         _sparklesVfx.Stop();
     }
 

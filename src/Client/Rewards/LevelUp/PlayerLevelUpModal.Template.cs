@@ -17,7 +17,7 @@ public partial class PlayerLevelUpModal : ITemplate
 
         var progress = body.Row(Theme.GapSmall).Named("Progress");
         _currentLevelText = LevelStar(progress, "icon_star", 104);
-        _xpBar = progress.Bar(Tone.Blue, height: 46);
+        _xpProgressBar = progress.Bar(Tone.Blue, height: 46);
         _nextLevelText = LevelStar(progress, "icon_star", 104);
         _rewardTitleText = body.Heading(UI_REWARDS_AT_LEVEL.CopyWithArguments(1));
 

@@ -22,7 +22,7 @@ public partial class PlayerLevelUpModal : Modal
     private LocalizedRichText _rewardTitleText = null!;
     private Label _currentLevelText = null!;
     private Label _nextLevelText = null!;
-    private UiBar _xpBar = null!;
+    private UiBar _xpProgressBar = null!;
     private LevelUpRewardText _rewardTextTemplate = null!;
     private LevelUpRewardGrid _rewardGridTemplate = null!;
     private EDisplayMode _currentDisplayMode;
@@ -59,7 +59,7 @@ public partial class PlayerLevelUpModal : Modal
         _rewardTitleText.SetArguments(level + 1);
 
         var (xp, required) = (player.Inventory.Wallet.Xp, player.MetaGame.CalcXpRequirementForNextLevel());
-        _xpBar.Set(required == int.MaxValue ? required : xp, required).Label.Text =
+        _xpProgressBar.Set(required == int.MaxValue ? required : xp, required).Label.Text =
             required == int.MaxValue ? "Max Level" : $"{xp} / {required}";
 
         var prize = player.MetaGame.GetPlayerLevelUpPrize(level + 1);

@@ -10,8 +10,10 @@ public class CardFromChest : RevealCard
 
     protected UiGroup _cardRootCanvasGroup = null!;
     protected NewCardSequence _newCardSequence = null!;
-    private UiSparks _trail = null!;
+    private UiSparks _effectRootVfx = null!;
     private UiSparks _glitter = null!;
+    private UiSparks _confetti = null!;
+    private CardHalo _rarityHalo = null!;
     private LocalizedRichText _newCardText = null!;
     private BoostBadge _boostBadge = null!;
     private UiGroup _progressPanelCanvasGroup = null!;
@@ -24,9 +26,13 @@ public class CardFromChest : RevealCard
         _rarityGlow = face.Image("fx_glow", 620).At(Anchor.Center);
         _rarityGlow.Transform.SiblingIndex = 0;
 
-        _trail = UiSparks.Add(around, UiSparks.Trail, "Trail");
-        _trail.Source = face;
+        _effectRootVfx = UiSparks.Add(around, UiSparks.Trail, "Trail");
+        _effectRootVfx.Source = face;
         _glitter = UiSparks.Add(around, UiSparks.Glitter, "Glitter");
+        _confetti = UiSparks.Add(around, UiSparks.Confetti, "EpicConfetti");
+        _rarityHalo = CardHalo.Add(around, 600);
+        _rarityHalo.Glow.Enabled = false;
+        _rarityHalo.FrontSparkle.Tinted(Color.White.WithAlpha(0.3f));
         face.SiblingIndex = around.ChildCount - 1;
 
         _cardNameText = AddLine(around, "Name", 46, 190);
@@ -67,7 +73,7 @@ public class CardFromChest : RevealCard
         if (isNew)
             AddNewCardReveal(sequence, start);
         else
-            sequence.Insert(start + 0.25f, PopCard);
+            sequence.Insert(start + 0.25f, PopCard).Insert(start + 0.35f, CelebrateRarity);
 
         var texts = start + (isNew ? 3.15f : 0.45f);
         sequence
@@ -92,8 +98,10 @@ public class CardFromChest : RevealCard
         SetAlpha(_cardNameText, shown);
         SetAlpha(_rarityText, shown);
         SetAlpha(_newCardText, 0);
+        if (hide)
+            _rarityHalo.Transform.LocalScale = Vec3.Zero;
         _boostBadge.Show(!hide, false);
-        _trail.Stop();
+        _effectRootVfx.Stop();
     }
 
     /// <summary>Starts the show sequence with the flight, if there is one. Returns it with the time from which the other steps count.</summary>
@@ -108,9 +116,9 @@ public class CardFromChest : RevealCard
 
         var card = _cardRoot.Transform;
         var flight = Tween.Path(card, [.. waypoints, card.Position], isSlow ? 0.75f : 0.35f).Eased(isSlow ? Ease.Linear : Ease.OutQuad);
-        flight.Completed += _trail.RunToEnd;
+        flight.Completed += _effectRootVfx.RunToEnd;
         card.Position = startPosition;
-        sequence.Insert(isSlow ? 1 / 30f : SHOW_CARD_DELAY, _trail.Play).Insert(SHOW_CARD_DELAY, flight);
+        sequence.Insert(isSlow ? 1 / 30f : SHOW_CARD_DELAY, _effectRootVfx.Play).Insert(SHOW_CARD_DELAY, flight);
         return (sequence, SHOW_CARD_DELAY);
     }
 
@@ -122,6 +130,14 @@ public class CardFromChest : RevealCard
     }
 
     protected override void SnapToShown() => PrepareCardToShow(false);
+
+    private void CelebrateRarity()
+    {
+        if (_cardSetup.Rarity is Rarity.Rare or Rarity.Epic)
+            Tween.LocalScale(_rarityHalo.Transform, 1, PopSeconds).Eased(Ease.OutBack);
+        if (_cardSetup.Rarity == Rarity.Epic)
+            _confetti.Play();
+    }
 
     private void AddNewCardReveal(Sequence sequence, float start)
     {

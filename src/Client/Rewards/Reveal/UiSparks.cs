@@ -48,6 +48,13 @@ public sealed class UiSparks : UiGraphic
         Gravity = 1700,
         Area = new Vec2(110, 10),
     };
+    public static readonly Style Coins = new("icon_coin", 34, 2000, 92, 1.9f, Color.White)
+    {
+        Spread = 24,
+        Gravity = 2500,
+        Area = new Vec2(120, 10),
+    };
+
     public static readonly Style Motes = new("fx_sparkle", 0, 110, 40, 1.8f, Theme.Gold, s_cream)
     {
         Rate = 9,

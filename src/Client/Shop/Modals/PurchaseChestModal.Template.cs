@@ -22,7 +22,7 @@ public partial class PurchaseChestModal : ITemplate
         var cards = body.Box("Cards").Grow().Backed(PanelStyle.Inset);
         _cardContentArea = cards.ContentArea(130, CardsPerRow, 6).Stretch(Theme.Gap);
 
-        var rows = body.ScrollList(out var list, Theme.GapSmall, PanelStyle.Inset).FitContent(680);
+        var rows = body.ScrollList(out var list, Theme.GapSmall, PanelStyle.Inset).FitContent(720);
         _rootOldContent = rows.Object;
         BuildAmountRows(list);
 

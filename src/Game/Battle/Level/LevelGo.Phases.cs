@@ -87,7 +87,10 @@ public sealed partial class LevelGo
         LevelProgressOnEnd = won ? 100 : scene.CameraFocalPos.y / Map.renderSize.y * 100;
         GameMode.OnLevelEnded();
         DebugOutputLogger.AppendGameEndStats(won, "");
-        if (_app?.CurrentSmokeTest is null)
+        // An observer leaves on any disconnect. A mode's end flow would pop the scene stack a second time.
+        if (scene.IsObserver)
+            scene.CleanExit();
+        else if (_app?.CurrentSmokeTest is null)
         {
             if (IsDevMode())
                 GameMode.Descriptor.OnLevelEndedDev(scene.ClientFlow, GameMode, GameMode.GameOverProperties);

@@ -58,19 +58,20 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>A button with two looks, which <c>SetToggle</c> switches: green when on, grey when off.</summary>
+    /// <summary>A button with two looks, which <c>SetToggle</c> switches: green when on, and by default grey when off.</summary>
     public static ScalingButton ToggleButton(
         this UiRect parent,
         LocalizedKey on,
         LocalizedKey off,
         Action? onClick = null,
-        ButtonSize size = ButtonSize.Small
+        ButtonSize size = ButtonSize.Small,
+        Tone offTone = Tone.Grey
     )
     {
         var (width, height, fontSize) = Measures(size);
         var button = parent.Tappable<ScalingButton>(onClick, on.Entry).Sized(width, height);
         button.ToggleGroupOn = Look(Tone.Green, on);
-        button.ToggleGroupOff = Look(Tone.Grey, off);
+        button.ToggleGroupOff = Look(offTone, off);
         button.SetToggle(false);
         return button;
 

@@ -1,13 +1,31 @@
 using Brightoak;
+using Brightoak.Server;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public sealed class FriendlyRoundTripTests : RoundTripTest
 {
     [Fact]
-    public void A_friendly_race_is_created_in_the_clan_chat_and_wins_nothing()
+    public void A_friendly_race_is_created_in_the_clan_chat_wins_nothing_and_is_watched_from_there()
     {
         PlayRoundTrip(GameModeType.RaceMode, new Route(CreateRace, []));
 
+        var chat = Assert.IsType<ClanPanel>(TopPanel).Chat;
+
+        // The recording gets its name when the battle server has exited.
+        var realm = Server.Server.Realm;
+        var (id, token) = realm.Transact(() =>
+            realm.Db.Query($"SELECT id, token FROM matches ORDER BY rowid DESC", row => (row.GetString(0), row.GetString(1)))[0]
+        );
+        Until(() => File.Exists(Playbacks.FileOf(realm, token)));
+        ShareInChatModal.Open().OnPlaybackShareClick(id);
+        Until(() => !Root.IsModalOpen() && chat.Messages.LastOrDefault() is ChatPlaybackMessage);
+        ((ChatPlaybackMessage)chat.Messages[^1]).OnClick();
+        WaitForLoadedBattle(GameModeType.RaceMode);
+        Assert.True(Scene.IsObserver);
+        Until(() => ClientLevelScene.Instance is null, 35 * 60 * 5);
+        WaitUntilIdle();
+
+        Assert.Equal((Globals.MAINMENU_SCENE_PATH, 1), (Scenes.Active.Path, Calls.Count(path => path == "login")));
         Assert.IsType<ClanPanel>(TopPanel);
     }
 

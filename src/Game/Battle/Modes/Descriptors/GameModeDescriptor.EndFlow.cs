@@ -97,13 +97,7 @@ public abstract partial class GameModeDescriptor
         QueueEndCall(
             ending,
             FetchPendingResult(matchId),
-            (reply, action) =>
-            {
-                if (reply.Result?.Reward is null)
-                    ReportMissingRewards(ending, action);
-                else
-                    onComplete(reply, action);
-            }
+            (reply, action) => HandleRequestGameResultSuccess(ending, reply, action, onComplete)
         );
 
     protected ApiCall<PendingGameResultRequest, PendingGameResultResponse> FetchPendingResult(string matchId) =>
@@ -150,6 +144,19 @@ public abstract partial class GameModeDescriptor
             Player.Pending.Prizes.Add(prize);
         Player.UpdateCampaignNewUnlocks(result);
         return wasCompleted;
+    }
+
+    private static void HandleRequestGameResultSuccess(
+        Ending ending,
+        PendingGameResultResponse reply,
+        GameActionBase action,
+        Action<PendingGameResultResponse, GameActionBase> onComplete
+    )
+    {
+        if (reply.Result?.Reward is null)
+            ReportMissingRewards(ending, action);
+        else
+            onComplete(reply, action);
     }
 
     private static void AbandonEnd(Ending ending, GameActionBase action, Modal? errorModal)

@@ -20,19 +20,7 @@ public abstract partial class MultiplayerModeDescriptor
         QueueEndCall(
             Ending.MenuReturn,
             FetchPendingResult(matchId),
-            (reply, action) =>
-            {
-                var result = reply.Result;
-                Player.Pending.ArenaKeys.Add(result?.Reward?.ArenaKeys ?? 0);
-                Player.UpdateInventoryByServer(reply.NewInventory, reason);
-                Player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, reason);
-                flow?.ReportAnalytics();
-
-                if (result?.Reward is null || !IsComplete(result.Reward))
-                    ReportMissingRewards(Ending.MenuReturn, action);
-                else
-                    AskForRatingAfter(action.QueueAfter(ShowResultModal(result)), result, flow, matchId);
-            }
+            (reply, action) => HandleRequestGameResultSuccess(flow, matchId, reply, action, reason)
         );
     }
 
@@ -44,4 +32,24 @@ public abstract partial class MultiplayerModeDescriptor
     }
 
     protected virtual bool IsComplete(GameResult.Types.Reward reward) => true;
+
+    private void HandleRequestGameResultSuccess(
+        GameModeClientFlow? flow,
+        string matchId,
+        PendingGameResultResponse reply,
+        GameActionBase action,
+        string reason
+    )
+    {
+        var result = reply.Result;
+        Player.Pending.ArenaKeys.Add(result?.Reward?.ArenaKeys ?? 0);
+        Player.UpdateInventoryByServer(reply.NewInventory, reason);
+        Player.UpdatePlayerClanInfoByServer(reply.PlayerClanInfo, reason);
+        flow?.ReportAnalytics();
+
+        if (result?.Reward is null || !IsComplete(result.Reward))
+            ReportMissingRewards(Ending.MenuReturn, action);
+        else
+            AskForRatingAfter(action.QueueAfter(ShowResultModal(result)), result, flow, matchId);
+    }
 }
