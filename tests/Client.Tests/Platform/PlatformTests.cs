@@ -56,7 +56,7 @@ public sealed class PlatformTests : AppTest
         Start();
         SupportDeskWrapper.Instance!.OpenCreateRequest("test");
         Frames(5);
-        
+
         Mouse.Type("my chest is stuck");
         Mouse.Tap(Key.Enter);
         Frames(20);
