@@ -18,7 +18,7 @@ internal static class LoadingHints
             About("loadouts", "icon_swords", 2),
             About("gear", "icon_shield", 3),
             About("quests", "icon_scroll", 3),
-            About("clans", "icon_castle", 4),
+            About("clans", "icon_castle", 6),
             About("difficulty", "icon_crown", 4),
             new Hints.Hint { CharacterId = CharacterTypeId.Otho, LocalizedBody = AppTexts.General("hint:front_line") },
             new Hints.Hint { CharacterId = CharacterTypeId.Raol, LocalizedBody = AppTexts.General("hint:back_line") },

@@ -207,6 +207,7 @@ public partial class StorySequencePlayer : Component
         if (_fadeState == FadeState.Done)
             return;
         SetAlpha(_fadeOverlay, 1);
+        _skipButton.Object.SetActive(false);
         SetFadeState(FadeState.Done);
         _onEndAction?.Invoke();
         CleanUp();

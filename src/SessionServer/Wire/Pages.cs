@@ -36,6 +36,7 @@ internal static class Pages
         LiteNetLib                                                       MIT License
         SQLite                                                           public domain
         SQLitePCLRaw                                                     Apache License 2.0
+        Inter (typeface)                                                 SIL Open Font License 1.1
 
         The full texts and the copyright notices come with each project's package.
         """;

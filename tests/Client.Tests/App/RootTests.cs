@@ -76,6 +76,18 @@ public sealed class RootTests : AppTest
     }
 
     [Fact]
+    public void ARestartForgetsWhatAnInterruptedPurchaseLeftBehind()
+    {
+        Start();
+        RewardLocalInventory.SetLocalInventory(Player.Inventory);
+
+        Init.RestartGame(false);
+        WaitForMenu();
+
+        Assert.Same(Player.Inventory, RewardLocalInventory.Inventory);
+    }
+
+    [Fact]
     public void EscapeAsksToQuitAndQuittingWritesTheSave()
     {
         Start();

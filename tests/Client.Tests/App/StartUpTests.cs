@@ -138,6 +138,22 @@ public sealed class StartUpTests : AppTest
         Assert.Equal(fails, packages.Missing > 0);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewPlayerGetsTheExtraArtInTheBackground(bool fails)
+    {
+        var packages = new Packages(fails);
+        Assets.Downloads = packages;
+        Start(SampleAccount.Fresh);
+        Player.AppConfiguration!.Client.DownloadAssets = new() { DownloadInBackground = true };
+
+        WaitForScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH);
+
+        Until(() => fails ? Root.IsModalOpen() : packages.Missing == 0);
+        Assert.Equal(fails, ShownTexts().Contains("No Connection"));
+    }
+
     private void GiveUpOnHello()
     {
         Intercept = _ => HttpReply.Failure("connection refused");

@@ -56,11 +56,14 @@ public sealed class PlatformTests : AppTest
         Start();
         SupportDeskWrapper.Instance!.OpenCreateRequest("test");
         Frames(5);
-        Click(SystemSheet.Current!.Object.GetInChildren<InputField>()!);
+
         Mouse.Type("my chest is stuck");
-        Click(SystemSheet.Current.Buttons[0]);
+        Mouse.Tap(Key.Enter);
+        Frames(20);
+        Assert.Equal("Saved on this computer. Nothing was sent.", SystemSheet.Current!.Message);
+        Mouse.Tap(Key.Escape);
         Frames(5);
-        Assert.Equal("Saved on this computer. Nothing was sent.", SystemSheet.Current.Message);
+        Assert.False(SystemSheet.IsShowing || Root.IsModalOpen());
 
         SupportDeskWrapper.Instance.ShowRequestList();
 

@@ -20,7 +20,7 @@ public abstract class ResultScene : SceneRoot
     {
         root.MakeCanvas();
         root.Background(won ? "bg_meadow" : "bg_dusk");
-        root.Wash(Theme.Ink.WithAlpha(won ? 0.35f : 0.55f));
+        root.Wash(Theme.Ink.WithAlpha(won ? 0.1f : 0.45f));
         if (won)
             root.Rays(820).At(Anchor.Center, 0, 90);
         root.Image(emblem, 340).At(Anchor.Center, 0, 90);

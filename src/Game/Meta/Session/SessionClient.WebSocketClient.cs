@@ -25,6 +25,7 @@ public sealed partial class SessionClient
             _uri = uri;
             var options = _socket.Options;
             options.KeepAliveInterval = TimeSpan.FromSeconds(KeepAliveSeconds);
+            options.CollectHttpResponseDetails = true;
             if (uri.IsLoopback)
                 options.Proxy = null;
             options.SetRequestHeader("Cookie", cookie);
@@ -39,6 +40,9 @@ public sealed partial class SessionClient
             MainThread.Post(static () => EngineLog.Write(LogLevel.Warning, "WebSocketClient: Close was not called!"));
             _socket?.Dispose();
         }
+
+        /// <summary>Whether the server turned the connection down because it doesn't know the cookie. Read it in <see cref="OnNetworkError"/>.</summary>
+        public bool IsNotAuthenticated => _socket?.HttpStatusCode == System.Net.HttpStatusCode.Unauthorized;
 
         public Action? OnConnectSuccess { get; set; }
 
