@@ -9,12 +9,12 @@ using Proto;
 using Proto.Api.Session;
 using Proto.Matchmaker;
 
-/// <summary>Co-op with a bot in a real child process, played by a client that shows nothing.</summary>
+/// <summary>Matches in a real child process, played by clients that show nothing.</summary>
 public sealed class BattleServerTests : GameTest
 {
     private const string ClientScene = "Assets/Scenes/TestClient.scene";
 
-    private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false });
+    private readonly HttpClient _http = new(new SocketsHttpHandler { UseCookies = false, UseProxy = false });
     private readonly SampleServer _server;
     private readonly LoginResponse _login;
     private readonly string _level = CampaignTable.LevelRef(CampaignTable.MainAreas[0], 1);
@@ -34,11 +34,12 @@ public sealed class BattleServerTests : GameTest
         launcher.Started += id => _child = Process.GetProcessById(id);
         _server = SampleServer.Start(
             GameWorld.Authored,
-            SampleAccount.Veteran,
-            options => options with { Launcher = launcher, BotWait = TimeSpan.Zero }
+            SampleAccount.Fresh,
+            options => options with { Launcher = launcher, BotWait = TimeSpan.FromSeconds(1) }
         );
-        _login = Call<LoginResponse>("api/login", new LoginRequest { GuestId = _server.GuestId, GuestAuthCode = _server.GuestAuthCode });
-        _http.DefaultRequestHeaders.Add("Cookie", "ses=" + _login.Cookie);
+        // An arena battle can't be given up, only forfeited by doing nothing. The clients keep the authored time.
+        _server.Server.Realm.Config.DynamicMetaGameSetup.InactivityForfeiting.InactivityForfeitTime = 1;
+        _login = LogInVeteran();
     }
 
     public override void Dispose()
@@ -53,7 +54,7 @@ public sealed class BattleServerTests : GameTest
     [Fact]
     public void APlayerReconnectsGivesUpAndIsChargedOnce()
     {
-        var energy = _server.Player().Inventory.Wallet.Energy;
+        var energy = _server.Player(_login.AnalyticsValues.UserId).Inventory.Wallet.Energy;
         var seat = FindMatch();
         var port = seat.Assignment.ServerPort;
 
@@ -102,13 +103,41 @@ public sealed class BattleServerTests : GameTest
     [Fact]
     public void ABattleServerThatDiesCostsNothingAndNoneOutlivesTheServer()
     {
-        var wallet = _server.Player().Inventory.Wallet;
+        var wallet = _server.Player(_login.AnalyticsValues.UserId).Inventory.Wallet;
         var lost = FindMatch();
         _child.Kill();
         WaitFor(() => Call<ReconnectMatchResponse>("api/mm/reconnect", new ReconnectMatchRequest()).Assignment is null);
-        Assert.Equal(wallet, _server.Player().Inventory.Wallet);
+        Assert.Equal(wallet, _server.Player(_login.AnalyticsValues.UserId).Inventory.Wallet);
 
         Assert.NotEqual(lost.Assignment.MatchId, FindMatch().Assignment.MatchId);
+    }
+
+    [Fact]
+    public void TwoPlayersMeetInTheArenaAndGetOppositeResults()
+    {
+        LoginResponse[] players = [_login, LogInVeteran()];
+        var trophies = _login.Inventory.Player.Trophies;
+        foreach (var player in players)
+            Search(_login.ActivePvpModes[0].Key, player);
+        var seats = players.Select(AwaitSeat).ToList();
+        var port = seats[0].Assignment.ServerPort;
+
+        var winner = Join(seats[0], new UdpClientTransport(), new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port });
+        var loser = Join(seats[1], new TcpClientTransport(), new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port });
+        WaitFor(() => loser.Phases.Contains(LevelPhase.Phase.Running));
+        var idle = Stopwatch.StartNew();
+        WaitFor(() =>
+        {
+            if (idle.Elapsed.TotalSeconds > 2 && loser.LocalPlayer!.SendInactivityForfeitCmd())
+                idle.Restart();
+            return winner.Phases.Contains(LevelPhase.Phase.Completed);
+        });
+        WaitFor(() => _child.HasExited);
+
+        var request = new PendingGameResultRequest { MatchId = seats[0].Assignment.MatchId };
+        Assert.Equal([(true, trophies + 30), (false, trophies - 15)],
+            players.Select(player => Call<PendingGameResultResponse>("api/get_pending_game_result", request, player))
+                .Select(reply => (reply.Result.DidWin, reply.NewInventory.Player.Trophies)));
     }
 
     private static void WaitFor(
@@ -125,15 +154,26 @@ public sealed class BattleServerTests : GameTest
         }
     }
 
+    private LoginResponse LogInVeteran()
+    {
+        var guest = _server.AddGuest(SampleAccount.Veteran);
+        return Call<LoginResponse>("api/login", new LoginRequest { GuestId = guest.GuestId, GuestAuthCode = guest.AuthCode });
+    }
+
     private PlayerAssignment FindMatch()
     {
-        var start = Call<StartMatchmakingResponse>(
-            "api/mm/start",
-            new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + _level) }
-        );
-        var poll = new PollMatchmakingResponse { ResponseError = start.ResponseError };
-        while (poll.ResponseError.Error == Error.MatchMakerPoll)
-            poll = Call<PollMatchmakingResponse>("apilp/mm/poll", new PollMatchmakingRequest { Cursor = poll.Cursor });
+        Search(ByteString.CopyFromUtf8("coop/1/" + _level), _login);
+        return AwaitSeat(_login);
+    }
+
+    private void Search(ByteString modeKey, LoginResponse player) =>
+        Assert.Equal(Error.MatchMakerPoll, Call<StartMatchmakingResponse>("api/mm/start", new StartMatchmakingRequest { PvpModeKey = modeKey }, player).ResponseError.Error);
+
+    private PlayerAssignment AwaitSeat(LoginResponse player)
+    {
+        var poll = new PollMatchmakingResponse();
+        do poll = Call<PollMatchmakingResponse>("apilp/mm/poll", new PollMatchmakingRequest { Cursor = poll.Cursor }, player);
+        while (poll.ResponseError.Error == Error.MatchMakerPoll);
         Assert.Equal(Error.Ok, poll.ResponseError.Error);
         return poll.Assignment;
     }
@@ -146,7 +186,7 @@ public sealed class BattleServerTests : GameTest
         load.FinishNow();
         var client = load.Scene!.FindFirst<TestClient>()!;
         client.Join(
-            new() { Heroes = configuration.Heroes, Campaign = configuration.Campaign },
+            new() { Heroes = configuration.Heroes, Campaign = configuration.Campaign, DynamicMetaGameSetup = GameWorld.Authored.MetaGame.Shared },
             new TestLevelLoader(new(), seat.Assignment.Extensions.MatchConfig),
             seat.AuthCookie.ToByteArray(),
             () =>
@@ -159,13 +199,14 @@ public sealed class BattleServerTests : GameTest
         return client;
     }
 
-    private TReply Call<TReply>(string path, IMessage request)
+    private TReply Call<TReply>(string path, IMessage request, LoginResponse? player = null)
         where TReply : IMessage, new()
     {
         using var post = new HttpRequestMessage(HttpMethod.Post, $"{_server.Url}/{path}")
         {
             Content = new ByteArrayContent(request.ToByteArray()),
         };
+        post.Headers.Add("Cookie", "ses=" + (player ?? _login)?.Cookie);
         using var body = _http.Send(post).EnsureSuccessStatusCode().Content.ReadAsStream();
         body.ReadByte();
         var reply = new TReply();
