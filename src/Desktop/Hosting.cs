@@ -16,6 +16,7 @@ internal sealed class Hosting(bool developer) : IDisposable
     private SampleServer? _sample;
     private DirectoryInfo? _temporaryData;
     private string? _url;
+    private Task<bool> _start = Task.FromResult(true);
 
     /// <summary>Runs battles in further processes of this program.</summary>
     public static ChildProcessLauncher Launcher => new(ProgramPath);
@@ -70,8 +71,15 @@ internal sealed class Hosting(bool developer) : IDisposable
             return true;
         }
         _url = remote?.GetLeftPart(UriPartial.Authority);
-        return LockDataFolder() && (remote is not null || StartServer(new IPEndPoint(IPAddress.Loopback, 0)));
+        if (!LockDataFolder())
+            return false;
+        if (remote is null)
+            _start = Task.Run(() => StartServer(new IPEndPoint(IPAddress.Loopback, 0)));
+        return true;
     }
+
+    /// <summary>The game's own server starts while the window opens. Returns false after printing why it couldn't.</summary>
+    public bool WaitForServer() => _start.GetAwaiter().GetResult();
 
     /// <summary>Points the game at the server. Call it once the engine runs.</summary>
     public void Attach()
@@ -93,6 +101,7 @@ internal sealed class Hosting(bool developer) : IDisposable
 
     public void Dispose()
     {
+        Task.WaitAny(_start);
         while (_owned.TryPop(out var owned))
             owned.Dispose();
         _temporaryData?.Delete(recursive: true);
@@ -121,6 +130,7 @@ internal sealed class Hosting(bool developer) : IDisposable
             WorldCheck.RequireAuthoredWorldPasses(TimeProvider.System.GetUtcNow().ToUnixTimeSeconds());
             var server = LocalServer.Start(Configure(OwnServer with { Listen = address }));
             _owned.Push(server);
+            server.WarmUp();
             _url = server.Url;
             return true;
         }

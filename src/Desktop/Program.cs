@@ -68,6 +68,8 @@ internal static class Program
         if (screenshot is null)
             SetIcon(host);
         GameBootstrap.Register();
+        if (!hosting.WaitForServer())
+            return 1;
         hosting.Attach();
         foreach (var drawing in options.GetValue(Options.Show) ?? [])
             drawing.SetValue(null, true);

@@ -13,6 +13,7 @@ public sealed class LocalServer : IDisposable
 
     private readonly WebApplication _web;
     private readonly ApiHandler _api;
+    private Task _warmUp = Task.CompletedTask;
 
     private LocalServer(ServerOptions options)
     {
@@ -56,8 +57,19 @@ public sealed class LocalServer : IDisposable
         }
     }
 
+    /// <summary>Does in the background what would otherwise slow the first login. If any of it fails, that login reports it.</summary>
+    public void WarmUp() =>
+        _warmUp = Task.Run(() =>
+        {
+            Realm.Transact(() => Realm.InhabitantActivity.CatchUp());
+            Realm.Content.Shop(Realm.Now, playerLevel: 1);
+            _ = Realm.Content.MapPack;
+            _ = Endpoints.ByPath;
+        });
+
     public void Dispose()
     {
+        Task.WaitAny(_warmUp);
         // A cancelled token closes open polls and sockets at once.
         _web.StopAsync(new CancellationToken(canceled: true)).GetAwaiter().GetResult();
         ((IDisposable)_web).Dispose();
