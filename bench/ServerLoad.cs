@@ -22,7 +22,11 @@ internal sealed class ServerLoad(SampleServer server)
     public static async Task Run()
     {
         var watch = Stopwatch.StartNew();
-        using var server = SampleServer.Start(GameWorld.Authored, SampleAccount.Fresh, options => options with { Clock = TimeProvider.System });
+        using var server = SampleServer.Start(
+            GameWorld.Authored,
+            SampleAccount.Fresh,
+            options => options with { Clock = TimeProvider.System }
+        );
         Console.WriteLine($"Cold start with a new database: {watch.ElapsedMilliseconds} ms");
         await new ServerLoad(server).Measure();
     }
@@ -31,26 +35,32 @@ internal sealed class ServerLoad(SampleServer server)
     {
         List<string> cookies = [];
         foreach (var guest in Enumerable.Range(0, Players).Select(_ => server.AddGuest(SampleAccount.Veteran)).ToList())
-            cookies.Add((await Call<LoginResponse>("", "login", new LoginRequest { GuestId = guest.GuestId, GuestAuthCode = guest.AuthCode })).Cookie);
+            cookies.Add(
+                (
+                    await Call<LoginResponse>("", "login", new LoginRequest { GuestId = guest.GuestId, GuestAuthCode = guest.AuthCode })
+                ).Cookie
+            );
 
         foreach (var cookie in cookies)
-            foreach (var call in Round(cookie))
-                await call();
+        foreach (var call in Round(cookie))
+            await call();
         Report("One call at a time");
 
         var (start, cpu) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
         await Task.WhenAll(cookies.Select(Play));
         var cores = (Environment.CpuUsage.TotalTime - cpu) / Stopwatch.GetElapsedTime(start);
-        Report($"{Players} players at once: {_times.Count} calls in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s on {cores:0.00} cores, clients included");
+        Report(
+            $"{Players} players at once: {_times.Count} calls in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s on {cores:0.00} cores, clients included"
+        );
     }
 
     private void Report(string title)
     {
-        Console.WriteLine($"\n{title}\n{"ms",-28}{"median",8}{"99 %",8}");
+        Console.WriteLine($"\n{title}\n{"ms", -28}{"median", 8}{"99 %", 8}");
         foreach (var calls in _times.GroupBy(call => call.Path, call => call.Milliseconds).OrderBy(calls => calls.Key))
         {
             var sorted = calls.Order().ToList();
-            Console.WriteLine($"{calls.Key,-28}{sorted[sorted.Count / 2],8:0.0}{sorted[sorted.Count * 99 / 100],8:0.0}");
+            Console.WriteLine($"{calls.Key, -28}{sorted[sorted.Count / 2], 8:0.0}{sorted[sorted.Count * 99 / 100], 8:0.0}");
         }
         _times.Clear();
     }
@@ -82,9 +92,13 @@ internal sealed class ServerLoad(SampleServer server)
         ];
     }
 
-    private async Task<TReply> Call<TReply>(string cookie, string path, IMessage request) where TReply : IMessage, new()
+    private async Task<TReply> Call<TReply>(string cookie, string path, IMessage request)
+        where TReply : IMessage, new()
     {
-        using var post = new HttpRequestMessage(HttpMethod.Post, $"{server.Url}/api/{path}") { Content = new ByteArrayContent(request.ToByteArray()) };
+        using var post = new HttpRequestMessage(HttpMethod.Post, $"{server.Url}/api/{path}")
+        {
+            Content = new ByteArrayContent(request.ToByteArray()),
+        };
         post.Headers.Add("Cookie", "ses=" + cookie);
         var start = Stopwatch.GetTimestamp();
         using var response = await _http.SendAsync(post);

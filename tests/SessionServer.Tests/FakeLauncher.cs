@@ -7,10 +7,14 @@ internal sealed class FakeLauncher : IBattleLauncher
 {
     private readonly Channel<string> _winners = Channel.CreateUnbounded<string>();
 
+    public bool FailsToStart { get; set; }
+
     public void Finish(string winnerId) => _winners.Writer.TryWrite(winnerId);
 
     public async Task Run(BattleOrder order, Action<int> listening, Action<GameResults> finished, CancellationToken stop)
     {
+        if (FailsToStart)
+            return;
         listening(4000);
         var results = new GameResults { WinningPlayerIds = { await _winners.Reader.ReadAsync(stop) } };
         finished(results);

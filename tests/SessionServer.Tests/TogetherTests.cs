@@ -120,6 +120,36 @@ public class TogetherTests : ServerTest
         }
     }
 
+    [Fact]
+    public async Task TheCoopWatchShowsALevelWhileSomebodyWaitsThere()
+    {
+        var (waiting, watching) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
+        var level = CampaignTable.LevelRef(CampaignTable.FirstArea, 0);
+        using var socket = await watching.OpenSocket("mm/watch");
+        async Task<string[]> Next() => [.. (await Receive(socket, WatchMatchmakingUpdate.Parser))!.LevelsWithPendingMatches];
+        Assert.Empty(await Next());
+
+        waiting.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + level) });
+        Assert.Equal([level], await Next());
+
+        waiting.Call("mm/stop", new EmptyRequest());
+        Assert.Empty(await Next());
+        AwaitSeat(waiting, Error.MatchMakerNoMatch);
+    }
+
+    [Fact]
+    public void ABattleServerThatNeverComesUpRestartsTheSearch()
+    {
+        var client = Client(SampleAccount.Veteran);
+        _battles.FailsToStart = true;
+        client.Call("mm/start", Search());
+        AwaitSeat(client, Error.MatchMakerRestart);
+
+        _battles.FailsToStart = false;
+        client.Call("mm/start", Search());
+        AwaitSeat(client);
+    }
+
     protected override ServerOptions Configure(ServerOptions options) =>
         options with
         {
@@ -143,12 +173,15 @@ public class TogetherTests : ServerTest
             Cancellation
         );
 
+    private static Task<PlinxClientMessages?> Receive(WebSocket socket) => Receive(socket, PlinxClientMessages.Parser);
+
     /// <summary>Null once the socket has closed.</summary>
-    private static async Task<PlinxClientMessages?> Receive(WebSocket socket)
+    private static async Task<T?> Receive<T>(WebSocket socket, MessageParser<T> parser)
+        where T : class, IMessage<T>
     {
         var buffer = new byte[1 << 16];
         var frame = await socket.ReceiveAsync(buffer, Cancellation).WaitAsync(TimeSpan.FromMinutes(1), Cancellation);
-        return frame.MessageType == WebSocketMessageType.Close ? null : PlinxClientMessages.Parser.ParseFrom(buffer, 0, frame.Count);
+        return frame.MessageType == WebSocketMessageType.Close ? null : parser.ParseFrom(buffer, 0, frame.Count);
     }
 
     private PlayerAssignment AwaitSeat(TestClient client, Error expected = Error.Ok)

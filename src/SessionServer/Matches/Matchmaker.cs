@@ -72,7 +72,7 @@ internal sealed class Matchmaker(Realm realm)
     /// <summary>The cursor is the stage that the ticket has reached; it is empty while nothing is known.</summary>
     public PollMatchmakingResponse Poll(Session session)
     {
-        if (!_tickets.TryGetValue(session.PlayerId, out var ticket))
+        if (!_tickets.TryGetValue(session.PlayerId, out var ticket) || (ticket.IsSearching && IsAbandoned(ticket)))
             return State(Error.MatchMakerNoMatch);
         ticket.LastPolled = Clock.GetTimestamp();
         if (ticket.Failure is { } failure)

@@ -95,6 +95,7 @@ internal static class SampleAccounts
     {
         var config = player.Config;
         var souls = config.SoulTiers.Tiers[0].AvailableSouls;
+        player.Progress.SoulTier.CurrentTier = 2;
         player.Grant(
             new()
             {
@@ -131,6 +132,7 @@ internal static class SampleAccounts
                 HeroSouls =
                 {
                     new HeroSoulsStack { Id = souls[1], Fragments = 7 },
+                    config.SoulTiers.Tiers[1].AvailableSouls.Except(souls).Select(id => new HeroSoulsStack { Id = id, Fragments = 12 }),
                     new HeroSoulsStack
                     {
                         Id = souls[2],

@@ -12,20 +12,19 @@ internal sealed class Database : IDisposable
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
+    /// <exception cref="InvalidDataException">The file is damaged, or of another version.</exception>
     public Database(string path)
     {
         CreateForOwnerOnly(path);
         _connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        _connection.Open();
-        RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-
-        var version = Number($"PRAGMA user_version");
-        if (version == 0)
-            RunScript($"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
-        else if (version != Tables.Version)
+        try
+        {
+            Open();
+        }
+        catch (Exception failure) when (failure is SqliteException or InvalidDataException)
         {
             Dispose();
-            throw new InvalidDataException($"{path} has format {version}; this server reads format {Tables.Version}.");
+            throw new InvalidDataException($"{path} can't be used: {failure.Message}", failure);
         }
     }
 
@@ -76,6 +75,18 @@ internal sealed class Database : IDisposable
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         File.Open(path, options).Dispose();
+    }
+
+    private void Open()
+    {
+        _connection.Open();
+        RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+
+        var version = Number($"PRAGMA user_version");
+        if (version == 0)
+            RunScript($"BEGIN; {Tables.Create} PRAGMA user_version = {Tables.Version}; COMMIT;");
+        else if (version != Tables.Version)
+            throw new InvalidDataException($"It has format {version}, and this server reads format {Tables.Version}.");
     }
 
     private void RunScript(string sql)

@@ -32,10 +32,12 @@ public sealed class ServerProcessTests : GameTest
         var guest = CreateRichAccount();
         var random = new Random(1);
         var login = StartAndLogIn(guest);
-        var product = login.ShopInventory.ProductsV2.First(static product => product is { GemPrice: > 0, MaxProductStock: 0, Prize.Gold: > 0 });
+        var product = login.ShopInventory.ProductsV2.First(static product =>
+            product is { GemPrice: > 0, MaxProductStock: 0, Prize.Gold: > 0 }
+        );
         var gold = login.Inventory.Wallet.Gold;
 
-        for (var bought = 0; bought < Purchases;)
+        for (var bought = 0; bought < Purchases; )
         {
             var confirmed = bought + BuyUntilKilled(product, random.Next(40, 80));
             var wallet = StartAndLogIn(guest).Inventory.Wallet;
@@ -64,7 +66,15 @@ public sealed class ServerProcessTests : GameTest
             address = $"{probe.LocalEndpoint}";
         }
         _url = "http://" + address;
-        _process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Brightoak"), ["--server", "--listen", address, "--data", App.DataFolder]) { RedirectStandardOutput = true })!;
+        _process = Process.Start(
+            new ProcessStartInfo(
+                Path.Combine(AppContext.BaseDirectory, "Brightoak"),
+                ["--server", "--listen", address, "--data", App.DataFolder]
+            )
+            {
+                RedirectStandardOutput = true,
+            }
+        )!;
         Assert.Contains(_url, _process.StandardOutput.ReadLine());
 
         var login = Call("login", new LoginRequest { GuestId = guest.GuestId, GuestAuthCode = guest.AuthCode }, LoginResponse.Parser);
@@ -82,7 +92,13 @@ public sealed class ServerProcessTests : GameTest
                 Task.Delay(5).ContinueWith(_ => process.Kill());
             try
             {
-                Assert.NotNull(Call("purchase_product", new PurchaseProductRequest { UniqueProductId = product.UniqueId }, PurchaseProductResponse.Parser).Product);
+                Assert.NotNull(
+                    Call(
+                        "purchase_product",
+                        new PurchaseProductRequest { UniqueProductId = product.UniqueId },
+                        PurchaseProductResponse.Parser
+                    ).Product
+                );
             }
             catch (Exception failure) when (confirmed >= killAfter && failure is HttpRequestException or IOException or SocketException)
             {
@@ -92,9 +108,13 @@ public sealed class ServerProcessTests : GameTest
         }
     }
 
-    private TReply Call<TReply>(string path, IMessage request, MessageParser<TReply> parser) where TReply : IMessage<TReply>
+    private TReply Call<TReply>(string path, IMessage request, MessageParser<TReply> parser)
+        where TReply : IMessage<TReply>
     {
-        using var post = new HttpRequestMessage(HttpMethod.Post, $"{_url}/api/{path}") { Content = new ByteArrayContent(request.ToByteArray()) };
+        using var post = new HttpRequestMessage(HttpMethod.Post, $"{_url}/api/{path}")
+        {
+            Content = new ByteArrayContent(request.ToByteArray()),
+        };
         post.Headers.Add("Cookie", "ses=" + _cookie);
         using var response = _http.Send(post);
         Assert.Equal(HttpStatusCode.OK, response.StatusCode);

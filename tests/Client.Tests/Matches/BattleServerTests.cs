@@ -122,8 +122,16 @@ public sealed class BattleServerTests : GameTest
         var seats = players.Select(AwaitSeat).ToList();
         var port = seats[0].Assignment.ServerPort;
 
-        var winner = Join(seats[0], new UdpClientTransport(), new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port });
-        var loser = Join(seats[1], new TcpClientTransport(), new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port });
+        var winner = Join(
+            seats[0],
+            new UdpClientTransport(),
+            new UdpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port }
+        );
+        var loser = Join(
+            seats[1],
+            new TcpClientTransport(),
+            new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = port }
+        );
         WaitFor(() => loser.Phases.Contains(LevelPhase.Phase.Running));
         var idle = Stopwatch.StartNew();
         WaitFor(() =>
@@ -135,9 +143,12 @@ public sealed class BattleServerTests : GameTest
         WaitFor(() => _child.HasExited);
 
         var request = new PendingGameResultRequest { MatchId = seats[0].Assignment.MatchId };
-        Assert.Equal([(true, trophies + 30), (false, trophies - 15)],
-            players.Select(player => Call<PendingGameResultResponse>("api/get_pending_game_result", request, player))
-                .Select(reply => (reply.Result.DidWin, reply.NewInventory.Player.Trophies)));
+        Assert.Equal(
+            [(true, trophies + 30), (false, trophies - 15)],
+            players
+                .Select(player => Call<PendingGameResultResponse>("api/get_pending_game_result", request, player))
+                .Select(reply => (reply.Result.DidWin, reply.NewInventory.Player.Trophies))
+        );
     }
 
     private static void WaitFor(
@@ -167,7 +178,10 @@ public sealed class BattleServerTests : GameTest
     }
 
     private void Search(ByteString modeKey, LoginResponse player) =>
-        Assert.Equal(Error.MatchMakerPoll, Call<StartMatchmakingResponse>("api/mm/start", new StartMatchmakingRequest { PvpModeKey = modeKey }, player).ResponseError.Error);
+        Assert.Equal(
+            Error.MatchMakerPoll,
+            Call<StartMatchmakingResponse>("api/mm/start", new StartMatchmakingRequest { PvpModeKey = modeKey }, player).ResponseError.Error
+        );
 
     private PlayerAssignment AwaitSeat(LoginResponse player)
     {
@@ -186,7 +200,12 @@ public sealed class BattleServerTests : GameTest
         load.FinishNow();
         var client = load.Scene!.FindFirst<TestClient>()!;
         client.Join(
-            new() { Heroes = configuration.Heroes, Campaign = configuration.Campaign, DynamicMetaGameSetup = GameWorld.Authored.MetaGame.Shared },
+            new()
+            {
+                Heroes = configuration.Heroes,
+                Campaign = configuration.Campaign,
+                DynamicMetaGameSetup = GameWorld.Authored.MetaGame.Shared,
+            },
             new TestLevelLoader(new(), seat.Assignment.Extensions.MatchConfig),
             seat.AuthCookie.ToByteArray(),
             () =>

@@ -1,24 +1,11 @@
 using Brightoak.Content.Configuration;
 using Brightoak.Server;
 using Proto;
-using Session;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>The game and its server over days, through the screens.</summary>
 public sealed class FirstWeekTests : ModeFlowTest
 {
-    /// <summary>The server carries out every call, but the first reply to each is lost on the way.</summary>
-    private sealed class LosingTransport(IHttpTransport real) : IHttpTransport
-    {
-        private readonly HashSet<string> _keys = [];
-
-        public async Task<HttpReply> PostAsync(Uri url, IReadOnlyDictionary<string, string> headers, byte[] body, CancellationToken abort)
-        {
-            var reply = await real.PostAsync(url, headers, body, abort);
-            return _keys.Add(headers[ApiCallBase.IdempotencyHeader]) ? HttpReply.Failure("Connection reset") : reply;
-        }
-    }
-
     [Fact]
     public void ANewcomerFinishesTheFirstAreaInStepWithTheServer()
     {
@@ -27,8 +14,10 @@ public sealed class FirstWeekTests : ModeFlowTest
         Server.Edit(static player => player.Inventory.StoriesSeenBitmask[0] = ulong.MaxValue);
         Launch();
         WaitForMenu();
-        var levels = new[] { CampaignTable.Intro, CampaignTable.FirstArea }.SelectMany(static area => Player.MetaGame.GetAreaById(area)!.Levels)
-            .Select(static level => level.FullLevelRef).ToList();
+        var levels = new[] { CampaignTable.Intro, CampaignTable.FirstArea }
+            .SelectMany(static area => Player.MetaGame.GetAreaById(area)!.Levels)
+            .Select(static level => level.FullLevelRef)
+            .ToList();
 
         foreach (var today in levels.Chunk(2))
         {
@@ -57,7 +46,8 @@ public sealed class FirstWeekTests : ModeFlowTest
         WaitUntilIdle();
         Server.Grant(new() { Keys = 50, Xp = 5000 });
         var before = Server.Player();
-        SessionClient.Transport = new LosingTransport(SessionClient.Transport);
+        // Every call loses its first reply.
+        LoseReply = (_, _) => Calls.Count % 2 == 1;
         Calls.Clear();
 
         client.PlayerLevelUp(new() { CurrentLevel = before.Inventory.Player.Level });

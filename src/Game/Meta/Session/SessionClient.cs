@@ -80,8 +80,10 @@ public sealed partial class SessionClient
     public WebSocketClient WatchMatchmaking(string serverTag, GameplayConfig.Types.GameModeType gameMode, string levelRef) =>
         WebSocket($"mm/watch?tag={Uri.EscapeDataString(serverTag)}&mode={gameMode}&level={Uri.EscapeDataString(levelRef)}");
 
+    public void Update() => UpdateCurrentRequest();
+
     /// <summary>Advances the call in flight by one step. After a step has thrown, the next update moves on to the next call.</summary>
-    public void Update()
+    private void UpdateCurrentRequest()
     {
         if (_currentCall is not var (call, exchange) || exchange.MoveNext())
             return;
