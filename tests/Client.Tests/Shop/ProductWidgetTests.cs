@@ -124,6 +124,64 @@ public class ProductWidgetTests : ShopTest
     }
 
     [Fact]
+    public void APopUpNamesItsHeroesCountsTheirCardsAndTakesTheServersColours()
+    {
+        StartWithGems(0);
+        var offer = Player.MetaGame.FindProductInfo("pack_hero")!;
+        CharacterTypeId[] heroes = [CharacterTypeId.Otho, CharacterTypeId.Raol, CharacterTypeId.Dagmyr];
+        offer.ContentSelection = new() { Heroes = { heroes } };
+        offer.PopUpStyling.HeroCardPopUpTemplate.Background = new()
+        {
+            Address = "shop/popup_bg_blue",
+            ImageMod = new()
+            {
+                Recolor = new() { Hue = 255, Saturation = 128 },
+            },
+        };
+        offer.Product.ProductBonus = new()
+        {
+            BonusResource = ProductBonus.Types.Resource.EnergyMultiple,
+            BonusValue = 3,
+            Visuals = ProductBonus.Types.Visuals.Green,
+        };
+
+        ProductPackSetup.OnClickBuy("pack_hero", new());
+        var modal = WaitForModal<ProductPackUiTemplateModal>();
+        Until(() => Parts<ProductBonusUi>(modal).Count == 1);
+
+        Assert.Contains(string.Join(", ", heroes.OrderDescending()), TextsOf(modal));
+        Assert.Contains(
+            $"x{offer.Content.ChestContent.FixedReward.HeroCards[0].Count}",
+            TextsOf(Parts<ProductResourceCounter>(modal).Single())
+        );
+        Assert.Equal(["x3", "Bonus"], TextsOf(Parts<ProductBonusUi>(modal)[0]));
+        Assert.Single(Parts<UiImage>(modal), static image => image.Material?.HasKeyword("HUESAT") is true);
+    }
+
+    [Fact]
+    public void AFocusedTileIsScrolledToOnceAndKeepsOneEffect()
+    {
+        StartWithGems(0);
+        UiTemplates.Add("Effects/test.template", static root => root.Image("rays").Named("Sparkle"));
+        Product("energy_3").Presentation = new() { FocusOnFirstShopOpen = true, ParticleEffect = "Effects/test.template" };
+
+        var panel = ShowTab<PlainShopPanel>(ShopPanel.ShopPanelTabs.StandardShop);
+        var tile = panel.Tiles["energy_3"];
+        tile.Setup(tile.ShopProductObject);
+        tile.Setup(tile.ShopProductObject);
+        Frames(5);
+        Assert.True(IsInView());
+        Assert.Single(Parts<UiImage>(tile), static image => image.Object.Name == "Sparkle");
+
+        panel.CenterShopItem(panel.Tiles["daily_1"], onlyIfNotScrolled: false);
+        ShowTab<PackOfferPanel>(ShopPanel.ShopPanelTabs.PackOffer);
+        ShowTab<PlainShopPanel>(ShopPanel.ShopPanelTabs.StandardShop);
+        Assert.False(IsInView());
+
+        bool IsInView() => tile.Object.Rect.WorldBounds.Overlaps(panel.Object.Rect.WorldBounds);
+    }
+
+    [Fact]
     public void ChestRowsAddFixedCardsAndJoinSoulsOfTheSameQualities()
     {
         StartWithGems(0);

@@ -164,6 +164,44 @@ public class StoreTests : ShopTest
     }
 
     [Fact]
+    public void AnUnknownReceiptOffersSupportOnlyOnce()
+    {
+        StartWithGems(0);
+        Click(ShowTile("gems_1").Button);
+        Until(() => SystemSheet.IsShowing);
+        Server.Edit(static player => player.ShopData.PendingRealPurchases.Clear());
+        AnswerStore("Buy");
+        Assert.Contains(
+            LocalizationEntries.ERR_UNKNOWN_RECEIPT_ALT_BUTTON.GetLocalizedString(),
+            TextsOf(WaitForModal<ErrorMessageModal>())
+        );
+        Dismiss();
+
+        Restart();
+        Assert.Equal(["ErrorMessageModal"], Dismiss());
+        Restart();
+        Assert.Empty(Dismiss());
+        ClaimErrors();
+        Assert.Equal(0, Gems);
+    }
+
+    [Fact]
+    public void WithPurchasesSwitchedOffAPriceShowsOneToast()
+    {
+        StartWithGems(0);
+        var tile = ShowTile("gems_1");
+        Dizodo.Sunset.SetService(new SunsetService(new() { DisableIap = true }));
+
+        Click(tile.Button);
+        Frames(3);
+        Click(tile.Button);
+        Frames(3);
+
+        Assert.Single(ShownTexts(), LocalizationEntries.ERR_IAP_SYSTEM_DISABLED.GetLocalizedString());
+        Assert.Empty(Purchases);
+    }
+
+    [Fact]
     public void APlanStacksUpToItsLimit()
     {
         StartWithGems(0);
