@@ -45,7 +45,7 @@ public abstract partial class ProductUiTemplateControllerBase
         var background = BuildBackground(root, "popup_bg_" + color);
         var stage = root.Box("Stage").Sized(560, 380).At(Anchor.Top, 0, -84);
         stage.Rays(560).Tinted(Color.White.WithAlpha(0.6f));
-        var body = root.Column(Theme.GapSmall, Anchor.Center).Stretch(44, 470, 44, 236);
+        var body = root.Column(Theme.GapSmall, Anchor.Center).Stretch(44, 488, 44, 228);
         var (ribbon, title) = BuildRibbon(root, 570, 36);
         _clockTimer = root.Timer(UI_ENDS_IN).At(Anchor.Bottom, 0, 154);
         BuildPrice(root.Row().Sized(620, 108).At(Anchor.Bottom, 0, 36), 360, 108);
