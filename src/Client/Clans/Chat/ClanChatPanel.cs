@@ -111,8 +111,14 @@ public partial class ClanChatPanel : Component
     public void OnChatInput(string text)
     {
         _unsentText = IsConnectedToPlinx ? "" : text;
-        if (text == "" || !IsConnectedToPlinx)
+        if (text == "")
             return;
+        if (!IsConnectedToPlinx)
+        {
+            ZQFloatingTextManager.ShowToastText("chat_offline", ClanText("offline"));
+            return;
+        }
+
         _plinxConnection!.SendMessage(text);
         _scrollRect.VerticalPosition = 0;
     }
