@@ -23,9 +23,10 @@ internal static partial class CharacterDesigns
                     w.Has("ice") ? 0x5F9CCB
                     : w.Has("troll") ? 0x4F8A7A
                     : w.Has("large") ? 0x7A3048
-                    : w.Has("small") ? 0x6E5A4A
+                    : w.Has("small") ? 0xD08A3A
+                    : w.Has("medium") ? 0x6AB040
                     : null,
-                Size = w.Has("troll") ? 1.15f : 0.95f,
+                Size = w.Has("troll", "large") ? 1.15f : 0.95f,
             };
         }
 

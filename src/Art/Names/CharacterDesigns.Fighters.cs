@@ -52,7 +52,9 @@ internal static partial class CharacterDesigns
             Weapon = hash.Pick("weapon", Weapon.Club, Weapon.Mace, Weapon.Sword),
         };
         design = w.Has("axe") ? design with { Weapon = Weapon.Axe, Headgear = Headgear.Headband } : design;
-        design = w.Has("spear", "ranged") ? design with { Weapon = Weapon.Spear, Headgear = Headgear.Bandana } : design;
+        design = w.Has("spear") ? design with { Weapon = Weapon.Spear, Headgear = Headgear.Bandana } : design;
+        design = w.Has("ranged") ? design with { Weapon = Weapon.Bow, Headgear = Headgear.FeatherCap, Colors = Palette.Of(Element.Shadow) } : design;
+        design = w.Has("melee") ? design with { Weapon = Weapon.Daggers, Skin = 0xD2CC48 } : design;
         design = w.Has("thrower") && !w.Has("spear") ? design with { Weapon = Weapon.Bomb, Headgear = Headgear.Bandana } : design;
         design = w.Has("shooter") ? design with { Weapon = Weapon.Crossbow, Headgear = Headgear.Hood } : design;
         design = w.Has("knight") ? design with { Weapon = Weapon.Sword, Shield = true, Headgear = Headgear.Plume } : design;
