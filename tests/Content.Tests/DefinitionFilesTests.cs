@@ -1,5 +1,6 @@
 using Brightoak.Art;
 using Brightoak.Content;
+using Brightoak.Content.Configuration;
 using Proto;
 
 public class DefinitionFilesTests : GameTest
@@ -14,6 +15,21 @@ public class DefinitionFilesTests : GameTest
         Assert.Empty(new DefinitionReferences(characters, spells, passives).FindBroken());
         Assert.Contains(characters, asset => asset.typeId == CharacterTypeId.Otho && asset.UsedVfxPaths.Contains("CharacterEffects/Slash"));
         Assert.Contains(spells, asset => asset.Def.Id == SpellTypeId.Fireball && asset.spellCircleColor != Color.White);
+    }
+
+    // Bosses are left out, because their staged fights choose their attacks.
+    [Fact]
+    public void Every_enemy_can_charge_and_aim_its_special_ability()
+    {
+        var enemies = DefinitionFiles
+            .ReadCharacters()
+            .Where(asset => asset.Def.SpecialAbility is not null && !asset.typeId.ToString().Contains("Boss"))
+            .ExceptBy(Roster.Heroes.Select(row => row.Id), asset => asset.typeId);
+
+        Assert.All(
+            enemies.Select(asset => asset.Def),
+            def => Assert.True(def.SpecialAbility!.TimeToFillUpCharge > 0 && def.TargetableSpecialAbilityType != CharacterDef.TargetableType.None, def.Name)
+        );
     }
 
     // Together they are the field on which battles are tried out: no kind may be missing.
