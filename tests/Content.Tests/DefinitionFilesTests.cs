@@ -28,7 +28,11 @@ public class DefinitionFilesTests : GameTest
 
         Assert.All(
             enemies.Select(asset => asset.Def),
-            def => Assert.True(def.SpecialAbility!.TimeToFillUpCharge > 0 && def.TargetableSpecialAbilityType != CharacterDef.TargetableType.None, def.Name)
+            def =>
+                Assert.True(
+                    def.SpecialAbility!.TimeToFillUpCharge > 0 && def.TargetableSpecialAbilityType != CharacterDef.TargetableType.None,
+                    def.Name
+                )
         );
     }
 

@@ -53,7 +53,14 @@ internal static partial class CharacterDesigns
         };
         design = w.Has("axe") ? design with { Weapon = Weapon.Axe, Headgear = Headgear.Headband } : design;
         design = w.Has("spear") ? design with { Weapon = Weapon.Spear, Headgear = Headgear.Bandana } : design;
-        design = w.Has("ranged") ? design with { Weapon = Weapon.Bow, Headgear = Headgear.FeatherCap, Colors = Palette.Of(Element.Shadow) } : design;
+        design = w.Has("ranged")
+            ? design with
+            {
+                Weapon = Weapon.Bow,
+                Headgear = Headgear.FeatherCap,
+                Colors = Palette.Of(Element.Shadow),
+            }
+            : design;
         design = w.Has("melee") ? design with { Weapon = Weapon.Daggers, Skin = 0xD2CC48 } : design;
         design = w.Has("thrower") && !w.Has("spear") ? design with { Weapon = Weapon.Bomb, Headgear = Headgear.Bandana } : design;
         design = w.Has("shooter") ? design with { Weapon = Weapon.Crossbow, Headgear = Headgear.Hood } : design;

@@ -70,7 +70,14 @@ internal static partial class CharacterDesigns
             {
                 Element = Element.Fire,
                 Colors = new Palette(
-                    w.Has("archer") ? 0x4A6A8Au : w.Has("brute") ? 0x4A4452u : 0xA8323Cu, 0xC9A15A, 0x5A3A34, 0xFFB52E, 0x3A2A24),
+                    w.Has("archer") ? 0x4A6A8Au
+                        : w.Has("brute") ? 0x4A4452u
+                        : 0xA8323Cu,
+                    0xC9A15A,
+                    0x5A3A34,
+                    0xFFB52E,
+                    0x3A2A24
+                ),
                 Headgear =
                     w.Has("shield") ? Headgear.Horned
                     : w.Has("archer") ? Headgear.MaskedHood

@@ -100,23 +100,52 @@ internal static class AreaSpellEffects
     {
         fx.Covers(Radius);
         fx.Wave("FFF3C0", 280);
-        fx.Sprite("fx_dome", 240).At(0, 20).For(1.2f).Size((0, 0.3f), (0.15f, 1.04f), (0.3f, 1), (1, 1)).Tint("FFE9A8", (0, 1), (0.6f, 0.8f), (1, 0)).Fits().In(Depth.Air);
+        fx.Sprite("fx_dome", 240)
+            .At(0, 20)
+            .For(1.2f)
+            .Size((0, 0.3f), (0.15f, 1.04f), (0.3f, 1), (1, 1))
+            .Tint("FFE9A8", (0, 1), (0.6f, 0.8f), (1, 0))
+            .Fits()
+            .In(Depth.Air);
         fx.Flash("FFF3C0", 170, 150, 0.6f);
     }
 
     private static void FrostNova(EffectBuilder fx)
     {
         fx.Covers(Radius);
-        fx.Lying("fx_snow", 250).For(1.4f).Turn(0, 30).Size((0, 0.2f), (0.12f, 1), (1, 1)).Tint("8FD8FF", (0, 1), (0.7f, 0.9f), (1, 0)).Fits();
+        fx.Lying("fx_snow", 250)
+            .For(1.4f)
+            .Turn(0, 30)
+            .Size((0, 0.2f), (0.12f, 1), (1, 1))
+            .Tint("8FD8FF", (0, 1), (0.7f, 0.9f), (1, 0))
+            .Fits();
         fx.Flash("D4F4FF", 150, 30);
-        fx.Particles("fx_shard").At(0, 10).Burst(22).Around(20).Speed(320, 460).Drag(3).Size(28, 46).Life(0.5f, 0.8f).Tint("FFFFFF", "4FB4FF").Turned(0, 360);
+        fx.Particles("fx_shard")
+            .At(0, 10)
+            .Burst(22)
+            .Around(20)
+            .Speed(320, 460)
+            .Drag(3)
+            .Size(28, 46)
+            .Life(0.5f, 0.8f)
+            .Tint("FFFFFF", "4FB4FF")
+            .Turned(0, 360);
     }
 
     private static void Grove(EffectBuilder fx)
     {
         fx.Endless().Covers(Radius);
         fx.Sprite("fx_circle", 250).Every(12).Turn(0, 360).Tint("5FD04A", 0.8f).Fits().In(Depth.Ground);
-        fx.Particles("fx_leaf").Stream(16).Around(110).Speed(5, 25).Fall(-60).Size(18, 30).Life(0.9f, 1.4f).Tint("5FD04A", "D8F06A").Turned(0, 360, -160, 160).Fits();
+        fx.Particles("fx_leaf")
+            .Stream(16)
+            .Around(110)
+            .Speed(5, 25)
+            .Fall(-60)
+            .Size(18, 30)
+            .Life(0.9f, 1.4f)
+            .Tint("5FD04A", "D8F06A")
+            .Turned(0, 360, -160, 160)
+            .Fits();
         fx.Particles("fx_heart").Stream(5).Around(95).Speed(0, 4).Fall(-50).Size(14, 22).Life(0.8f, 1.2f).Tint("FFA8D0").Fits();
     }
 
@@ -133,7 +162,16 @@ internal static class AreaSpellEffects
         fx.Become<FlyingFireballVfx>().StartPosAnchor = new Vec2(1.1f, 1.1f);
         fx.Endless();
         fx.Sprite("fx_glow", 340).Every(0.3f).Tint("FF5A2A", 0.9f).In(Depth.Air);
-        fx.Particles("fx_smoke").At(0, 60).Stream(36).Around(30).Speed(5, 30).Size(60, 110).Life(0.5f, 0.9f).Tint("5A4A52", "9A6A52").LeftBehind().In(Depth.Air);
+        fx.Particles("fx_smoke")
+            .At(0, 60)
+            .Stream(36)
+            .Around(30)
+            .Speed(5, 30)
+            .Size(60, 110)
+            .Life(0.5f, 0.9f)
+            .Tint("5A4A52", "9A6A52")
+            .LeftBehind()
+            .In(Depth.Air);
         fx.Frames("fx_meteor", 4, 170).At(0, -36).Speed(12).Looping().In(Depth.Air);
         fx.Directed();
     }
@@ -145,7 +183,16 @@ internal static class AreaSpellEffects
         fx.Lying("fx_crack", 270).For(3).Size((0, 0.4f), (0.04f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.7f, 1), (1, 0)).Fits();
         fx.Wave("FF5A2A", 340, 0.6f);
         fx.Explosion(260);
-        fx.Particles("fx_pebble").At(0, 20).Burst(26).Up(60, 70).Speed(320, 620).Fall(900).Size(22, 48).Life(0.6f, 1).Tint("6A5058", "FF8A3A").Turned(0, 360, -300, 300);
+        fx.Particles("fx_pebble")
+            .At(0, 20)
+            .Burst(26)
+            .Up(60, 70)
+            .Speed(320, 620)
+            .Fall(900)
+            .Size(22, 48)
+            .Life(0.6f, 1)
+            .Tint("6A5058", "FF8A3A")
+            .Turned(0, 360, -300, 300);
         fx.Shake(Shock.Magnitude.Moderate);
     }
 

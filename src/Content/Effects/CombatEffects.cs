@@ -202,7 +202,14 @@ internal static class CombatEffects
             fx.Covers(100).For(1.2f).Lifted(34);
             Beam(fx, 84, "8A3AE0", 0.8f);
             Beam(fx, 36, "24143C", 1);
-            fx.Particles("fx_smoke").At(0, 20).Stream(22, 1).Up(30, 8).Speed(420, 760).Size(26, 44).Life(0.3f, 0.6f).Tint("D98CFF", "5A2A9A");
+            fx.Particles("fx_smoke")
+                .At(0, 20)
+                .Stream(22, 1)
+                .Up(30, 8)
+                .Speed(420, 760)
+                .Size(26, 44)
+                .Life(0.3f, 0.6f)
+                .Tint("D98CFF", "5A2A9A");
             fx.Shake(Shock.Magnitude.Slight);
             fx.Directed();
         },
@@ -211,15 +218,37 @@ internal static class CombatEffects
             fx.Endless();
             fx.Stretched("shape_beam", 30, "FFB8E0", 0.06f);
             fx.Stretched("shape_beam", 10, "FFFFFF", 0.05f);
-            fx.Particles("fx_slash").Stream(16).Around(30).Speed(60, 160).Size(40, 64).Life(0.2f, 0.35f).Tint("FFFFFF", "FFB8E0").Turned(0, 360, -700, 700).In(Depth.Air);
+            fx.Particles("fx_slash")
+                .Stream(16)
+                .Around(30)
+                .Speed(60, 160)
+                .Size(40, 64)
+                .Life(0.2f, 0.35f)
+                .Tint("FFFFFF", "FFB8E0")
+                .Turned(0, 360, -700, 700)
+                .In(Depth.Air);
         },
         ["CharacterEffects/WebSplash"] = fx =>
-            fx.Sprite("fx_web", 110).At(0, Chest).For(1.2f).Size((0, 0.3f), (0.1f, 1.05f), (0.2f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0)).In(Depth.Air),
+            fx.Sprite("fx_web", 110)
+                .At(0, Chest)
+                .For(1.2f)
+                .Size((0, 0.3f), (0.1f, 1.05f), (0.2f, 1), (1, 1))
+                .Tint("FFFFFF", (0, 1), (0.6f, 0.9f), (1, 0))
+                .In(Depth.Air),
         ["CharacterEffects/IceStomp"] = fx =>
         {
             fx.Wave("D4F4FF", 420, 0.5f);
             fx.Lying("fx_crack", 260).For(1).Size((0, 0.5f), (0.08f, 1), (1, 1)).Tint("FFFFFF", (0, 1), (0.6f, 1), (1, 0));
-            fx.Particles("fx_puff").At(0, 10).Burst(18).Around(40).Speed(260, 460).Drag(3).Size(34, 60).Life(0.4f, 0.8f).Tint("FFFFFF", "BDEBFF").Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
+            fx.Particles("fx_puff")
+                .At(0, 10)
+                .Burst(18)
+                .Around(40)
+                .Speed(260, 460)
+                .Drag(3)
+                .Size(34, 60)
+                .Life(0.4f, 0.8f)
+                .Tint("FFFFFF", "BDEBFF")
+                .Grow((0, 0.5f), (0.25f, 1), (1, 0.1f));
             fx.Shake(Shock.Magnitude.Slight);
         },
         ["CharacterEffects/FireBeam"] = fx =>
