@@ -27,7 +27,19 @@ public static class KitSamplesFeature
             static () => MessageBoxLargeModal.Open().SetLocalizedMessage("arena_info_title", "arena_info_description")
         );
         AddModal("message-error", static () => ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IapPurchaseError, 3, "A sample"));
-        AddModal("two-accounts", static () => MultipleAccountsModal.Open().SetDocuments(new()));
+        AppSamples.Add(
+            "two-accounts",
+            static () =>
+                MultipleAccountsModal
+                    .Open()
+                    .SetDocuments(
+                        new()
+                        {
+                            GuestInventory = new() { Player = new() { Level = 2 }, Heroes = { Init.Instance.Player.Inventory.Heroes.Take(5) } },
+                            GameserviceInventory = Init.Instance.Player.Inventory,
+                        }
+                    )
+        );
         AddModal("busy", static () => Init.Instance.BusySpinner.Show("sample", true));
     }
 
