@@ -35,7 +35,11 @@ public static class KitSamplesFeature
                     .SetDocuments(
                         new()
                         {
-                            GuestInventory = new() { Player = new() { Level = 2 }, Heroes = { Init.Instance.Player.Inventory.Heroes.Take(5) } },
+                            GuestInventory = new()
+                            {
+                                Player = new() { Level = 2 },
+                                Heroes = { Init.Instance.Player.Inventory.Heroes.Take(5) },
+                            },
                             GameserviceInventory = Init.Instance.Player.Inventory,
                         }
                     )
