@@ -62,6 +62,9 @@ internal static class SampleAccounts
         foreach (var (index, spell) in inventory.Spells.Index())
             spell.Level = Math.Max(1, cardLevel - index / 2);
         player.Wallet.Xp = rules.CalcXpRequirementForNextLevel() / 4;
+        // Today's card offers were dealt at level 1.
+        player.Doc.ShopData.DailyDealsRefreshedAt--;
+        ShopWindow.RenewDay(player);
         Silence(player);
     }
 
