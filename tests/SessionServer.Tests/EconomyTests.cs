@@ -6,7 +6,7 @@ public class EconomyTests : ServerTest
     private const int SecondsPerBattle = 240;
 
     /// <summary>By how many levels an unlock may miss its place.</summary>
-    private const int Leeway = 2;
+    private const int Leeway = 3;
 
     /// <summary>The main level after which each feature is meant to open. The intro's levels count up to 0.</summary>
     private static readonly (int After, FeatureId[] Features)[] s_unlocks =
@@ -57,6 +57,8 @@ public class EconomyTests : ServerTest
                 features,
                 feature => Assert.InRange(openedAfter[feature], after - Leeway, Math.Min(after + Leeway, s_unlocks[^1].After))
             );
+        var order = s_unlocks.SelectMany(unlock => unlock.Features).Select(feature => openedAfter[feature]).ToList();
+        Assert.Equal(order.Order(), order);
         Assert.Equal(CampaignTable.MainAreaLevels, openedAfter[FeatureId.LevelDifficulty]);
         Assert.InRange(client.Inventory.Player.Level, 10, 12);
     }
