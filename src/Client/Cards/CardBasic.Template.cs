@@ -75,7 +75,7 @@ public partial class CardBasic
             _levelHolder = face.Box("Level").Sized(FaceWidth - 44, LevelHeight).At(Anchor.Bottom);
             _levelText = _levelHolder.Text(TextRole.Number).FontSize(42);
             _levelBoostText = face.Tag(null, out var banner, Tone.Purple).FontSize(32);
-            _levelBoostBannerParent = banner.Named("Boost").Height(46).At(Anchor.Bottom, 0, BandHeight + LevelHeight - 6).Object;
+            _levelBoostBannerParent = banner.Named("Boost").Height(46).At(Anchor.TopRight, 4, 8).Object;
         }
 
         if (!parts.HasFlag(CardParts.Amount))

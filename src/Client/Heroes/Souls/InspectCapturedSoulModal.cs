@@ -80,13 +80,15 @@ public class InspectCapturedSoulModal : Modal, ITemplate
     private void OnClickButton()
     {
         if (IsActivated)
-            MessageBoxSmallModal
-                .Open()
-                .SetLocalizedTitle(UI_SOUL_REMOVE_TITLE)
-                .SetLocalizedMessage(UI_SOUL_REMOVE_BODY)
-                .SetClickHandler(RemoveSoul);
+            ConfirmRemoval();
         else if (_heroSoul.State == SoulState.Captured)
             GoToHeroes();
+    }
+
+    private void ConfirmRemoval()
+    {
+        var box = MessageBoxSmallModal.Open().SetLocalizedTitle(UI_SOUL_REMOVE_TITLE).SetLocalizedMessage(UI_SOUL_REMOVE_BODY);
+        box.SetClickHandler(RemoveSoul).SetLocalizedButton2Text(UI_CANCEL).SetClickButton2Handler(box.Close);
     }
 
     private void RemoveSoul() =>

@@ -15,8 +15,7 @@ public partial class LoadoutV2Modal : ITemplate
     {
         _useDefaultFade = false;
         var page = BareFrame();
-        page.Background("bg_valley").CatchesPointer = true;
-        page.Wash(Theme.Ink.WithAlpha(0.25f));
+        page.Background("bg_meadow").CatchesPointer = true;
         page.Box("Elements and heroes").Sized(BlockWidth, 440).At(Anchor.Top, 0, -296).Marker(ElementLoadoutElementsAndHeroes);
 
         BuildTop(page);
@@ -53,7 +52,7 @@ public partial class LoadoutV2Modal : ITemplate
         var info = TopElementsRoot.Column(2).Stretch(16, 204, 16, 0);
         var advice = info.Row();
         var recommended = advice.Row(Theme.GapSmall).Height(56).Hug().Padding(18, 0, 18, 0);
-        recommended.Background("shade");
+        recommended.Background("panel_violet");
         recommended.Text(TextRole.Number, LoadoutTexts.Recommended).FontSize(26);
         recommended.Image("icon_fist", 44);
         _recommendedPowerValueText = recommended.Number().Tinted(Theme.Gold);
@@ -74,7 +73,7 @@ public partial class LoadoutV2Modal : ITemplate
         UiRect Presence(LocalizedKey name, string levels, Proto.UIElementId marker)
         {
             var row = elements.Row(Theme.GapSmall).Height(60).Hug().Padding(18, 0, 12, 0).Marker(marker);
-            row.Background("shade");
+            row.Background("panel_violet");
             row.Text(TextRole.Number, name).FontSize(26);
             row.Number(levels).Tinted(Theme.GoodBright);
             return row.Row(2);

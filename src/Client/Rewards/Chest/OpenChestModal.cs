@@ -42,6 +42,7 @@ public partial class OpenChestModal : Modal
     private float _nextAttentionTime = Never;
 
     private ScalingButton _nextLevelButton = null!;
+    private ScalingButton _menuButton = null!;
     private UiAmount _nextLevelButtonEnergyCostText = null!;
     private GameplayConfig? _nextLevelConfig;
 
@@ -229,6 +230,7 @@ public partial class OpenChestModal : Modal
         var ground = (UiRect)_chest.Transform.Parent!;
         Tween.AnchoredPosition(ground, new Vec2(0, GroundY + 70), 0.3f);
         Tween.LocalScale(ground, 0.72f, 0.3f);
+        _menuButton.Object.SetActive(true);
         _nextLevelButton.Object.SetActive(true);
         _nextLevelButton.Transform.ZQTweenShowOutBack(0.3f);
     }
