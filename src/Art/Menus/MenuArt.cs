@@ -53,7 +53,7 @@ internal static partial class MenuArt
 
     private static readonly Dictionary<string, string> s_speakers = new()
     {
-        ["prince"] = "OthoGolden",
+        ["prince"] = "OthoPrince",
         ["pirate"] = "BjorPirate",
         ["scorchedbeast"] = "FireShade",
         ["cosmistwalker"] = "Cultist",

@@ -66,6 +66,17 @@ internal static partial class CharacterDesigns
                 Beard = Beard.Long,
             }
             : hero;
+        hero = w.Has("prince")
+            ? hero with
+            {
+                Headgear = Headgear.Crown,
+                Element = Element.Water,
+                Colors = null,
+                Shield = false,
+                Cape = true,
+                Beard = Beard.Goatee,
+            }
+            : hero;
         hero = w.Has("elf") ? hero with { Headgear = Headgear.FeatherCap, Element = Element.Nature, Colors = null } : hero;
         hero = w.Has("armored") ? hero with { Headgear = Headgear.GreatHelm, Role = Role.Tank, Cape = true } : hero;
         hero = w.Has("valkyrie") ? hero with { Headgear = Headgear.Winged, Wings = true, Role = Role.Tank, Element = Element.Light } : hero;

@@ -15,7 +15,7 @@ internal sealed class Words
             beholder big buffstone cc clone df dfspawnstone man morrowen olde one permanent prop temporary three tutorial two black blasted blue bomb boss brute caster castle champion chicken cow crab crazed critter crook cultist dark debuff
             defense defensive dmg door dread drummer earth egg elemental elf enhanced evolved exploding fey fire frost frozen ghost giant gnome
             goblin gold golden golem green guy hammer harvester healer healondeath heart hulk ice jumper knight large leech lich light lightning
-            magic mage mega medium melee minion moonlight myconid normal pillar piercingbolt pirate plant portal psion puller purple pusher race
+            magic mage mega medium melee minion moonlight myconid normal pillar piercingbolt pirate plant portal prince psion puller purple pusher race
             ranged rat red resurrected restless rider riftspawner rocks sac santa scaled scatter sceletor shade shadeling shaman shield shooter
             siege skeleton skirmisher slime slowing small snow spawn spawner spawnondeath spear spider spirit spitter stone stunner summon
             summoned summoner support tank teleporter tentacle thrower totem tough tower transform trap treant tree troll undead valkyrie wargolem

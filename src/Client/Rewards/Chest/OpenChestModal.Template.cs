@@ -50,7 +50,10 @@ public partial class OpenChestModal : ITemplate
             .At(Anchor.Center, 0, -596)
             .Hidden();
         // Any other tap leads to the menu too, but nothing would say so.
-        _menuButton = screen.CaptionedButton("icon_castle", AppTexts.General("ui:menu"), OnTapOnScreen).At(Anchor.Center, -290, -586).Hidden();
+        _menuButton = screen
+            .CaptionedButton("icon_castle", AppTexts.General("ui:menu"), OnTapOnScreen)
+            .At(Anchor.Center, -290, -586)
+            .Hidden();
 
         UiRect Point(float x, float y) => screen.Box("Point").Sized(0, 0).At(Anchor.Center, x, y);
     }

@@ -9,7 +9,7 @@ public class LevelUpCard : RevealCard
 
     private static readonly Curve _punchScaleCurve = Curve.Smooth((0, 0), (0.3f, 1.4f), (0.62f, 0.9f), (1, 1));
     private static readonly Color s_newLevelColor = Color.FromHex("A7E134");
-    private static readonly Vec2 s_statSize = new(246, 96);
+    private static readonly Vec2 s_statSize = new(264, 96);
 
     private readonly List<CardStatItem> _cardStats = [];
     private UiSparks _sparklesVfx = null!;
@@ -36,7 +36,10 @@ public class LevelUpCard : RevealCard
         _progressPanelCanvasGroup = _progressOfCardBar.Object.Rect.Group();
         _skillUnlockedText = AddLine(around, "Skill", 36, -180).Show(LocalizationEntries.UI_SKILL_UNLOCKED).Tinted(Theme.Gold);
 
-        _cardStatsRoot = around.Box("Stats").Sized(560, 320).At(Anchor.Center, 0, -380).Grid(s_statSize.x, s_statSize.y, 2, 10);
+        var stats = around.Box("Stats").Sized(560, 320).At(Anchor.Center, 0, -366);
+        // The modal enlarges the whole card, which would take two columns to the screen's edges.
+        stats.LocalScale = Vec3.One * 0.9f;
+        _cardStatsRoot = stats.Grid(s_statSize.x, s_statSize.y, 2, 10);
         _statsCanvasGroup = _cardStatsRoot.Group();
         _cardStatItem = around.Widget<CardStatItem>().Hidden();
         _magicSpiralVfx = UiSparks.Add(around, UiSparks.Gather, "Gather");
@@ -115,8 +118,9 @@ public class LevelUpCard : RevealCard
         }
 
         var grid = _cardStatsRoot.Object.Get<GridLayout>()!;
-        grid.Columns = _cardStats.Count == 1 ? 1 : 2;
-        grid.CellSize = s_statSize + new Vec2(_cardStats.Count == 1 ? 150 : 0, 0);
+        var fitsOneColumn = _cardStats.Count <= 3;
+        grid.Columns = fitsOneColumn ? 1 : 2;
+        grid.CellSize = s_statSize + new Vec2(fitsOneColumn ? 150 : 0, 0);
     }
 
     private void PrepareCardToShow(bool hide)

@@ -9,7 +9,7 @@ public sealed class DialogueRunner : Component, ITemplate
 {
     private const float SpeakerAnchorPosY = -65;
     private const float BoxWidth = 0.9f;
-    private const float BoxPadding = 150;
+    private const float BoxPadding = 110;
 
     private TutorialUI.MessageBox _messageBox = null!;
     private AsyncImageLoader _speakerImage = null!;
@@ -37,6 +37,7 @@ public sealed class DialogueRunner : Component, ITemplate
         _speakerImage.Object.Rect.Pivot = new Vec2(0.5f, 0);
         _messageBox = edge.Widget<TutorialUI.MessageBox>();
         _messageBox.Object.Rect.Pivot = new Vec2(0.5f, 1);
+        _messageBox.Text.FontSize(38);
         _messageBox.Object.Rect.Image("icon_right", 44).Tinted(Theme.Violet).At(Anchor.BottomRight, -22, 20).Pulsing();
     }
 

@@ -10,7 +10,7 @@ public class MessageBox : Component, ITemplate
 
     private ScalingButton _button = null!;
 
-    protected LocalizedRichText Text { get; private set; } = null!;
+    public LocalizedRichText Text { get; private set; } = null!;
 
     public virtual void Build(UiRect root)
     {
