@@ -164,7 +164,7 @@ public class ClanTests : AppTest
         );
         Press(WaitForModal<InspectClanModal>(), "Cancel request");
         Answer("Do you want to withdraw");
-        Answer("A clan has accepted you");
+        Answer("Good news: a clan has just accepted you");
         WaitForChat();
     }
 
