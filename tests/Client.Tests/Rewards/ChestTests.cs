@@ -82,8 +82,13 @@ public sealed class ChestTests : CollectionTest
     [InlineData(true, true, Globals.LEVEL_SCENE_PATH)]
     public void The_chest_of_a_won_level_leads_away_from_the_result(bool hasChest, bool playsOn, string expectedScene)
     {
-        Start();
-        LevelCompletedScene.Open(null, null);
+        StartServer();
+Server.Grant(new() { Stones = { new StoneStack { Type = StoneType.StoneEnergy5, Count = 1 } } });
+Server.Edit(static player => player.Inventory.Wallet.Energy = 0);
+Launch();
+WaitForMenu();
+var stones = StonesOnServer();
+LevelCompletedScene.Open(null, null);
         WaitForScene(Globals.LEVEL_COMPLETED_SCENE_PATH);
         Player.MetaGame.GetFirstUncompletedMainThreadLevel(null, out var area, out var level, out var difficulty);
         var next = GameplayConfig.CreateFromMapPanel(
@@ -106,8 +111,10 @@ public sealed class ChestTests : CollectionTest
             TapScreen();
             Wait(1);
             Press("Next level");
-            Until(() => !Exists(modal));
-            while (Root.GetTopModal(true) is StorySequencePlayerModal)
+            Click(WaitForModal<OutOfEnergyModal>().OKButton);
+Click(WaitForModal<InspectStoneModal>().UseButton);
+Until(() => !Exists(modal));
+while (Root.GetTopModal(true) is StorySequencePlayerModal)
                 TapScreen();
         }
         else
@@ -116,6 +123,9 @@ public sealed class ChestTests : CollectionTest
         }
 
         WaitForScene(expectedScene);
+Assert.Equal(playsOn ? stones - 1 : stones, StonesOnServer());
+
+int StonesOnServer() => Server.Player().Inventory.GetStoneCountByType(StoneType.StoneEnergy5);
     }
 
     [Fact]

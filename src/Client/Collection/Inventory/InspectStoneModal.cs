@@ -23,7 +23,9 @@ public class InspectStoneModal : Modal, ITemplate
         stage.Rays(380);
         StoneImage = stage.AsyncImage(240);
         Description = body.Body();
-        _countText = body.Stat(UI_YOUR_STONES);
+        var owned = body.PanelRow(PanelStyle.Inset).Hug();
+owned.Body(UI_YOUR_STONES).Hug();
+_countText = owned.Number();
         UseButton = body.Button(ButtonRole.Confirm, UI_USE);
     }
 

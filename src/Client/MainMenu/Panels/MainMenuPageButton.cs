@@ -72,7 +72,7 @@ public class MainMenuPageButton : InvisibleButton, ITemplate
             base.OnPointerClick(e);
     }
 
-    protected override void OnStart() => Setup();
+    
 
     private void SetDownScale(float scale)
     {

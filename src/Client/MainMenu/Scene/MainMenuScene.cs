@@ -176,7 +176,8 @@ public partial class MainMenuScene : SceneRoot
                 panel.CloseButton?.OnClick.Add(() => PopStack(index, 1));
         }
 
-        button.OnClick.Add(() => OnPageButton(index));
+        button.Setup();
+button.OnClick.Add(() => OnPageButton(index));
         button.AddBadgeCondition(root.GetBadgeNewCount, root.GetBadgeInfoCount);
     }
 

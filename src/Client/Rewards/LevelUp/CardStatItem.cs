@@ -52,9 +52,9 @@ public class CardStatItem : Component, ITemplate
                 "icon_aura"
             )
             .At(Anchor.Left, 12);
-        _nameText = root.Caption().Left().Fitted().Stretch(90, 8, 10, 54);
-        _valueText = root.Text(TextRole.Number).Left().FontSize(36).Stretch(90, 38, 110, 8);
-        _gain = root.Box("Gain").Sized(100, 48).At(Anchor.BottomRight, -10, 8);
+        _nameText = root.Caption().Left().Fitted().Stretch(84, 8, 10, 54);
+        _valueText = root.Text(TextRole.Number).Left().FontSize(36).Stretch(84, 38, 76, 8);
+        _gain = root.Box("Gain").Sized(68, 48).At(Anchor.BottomRight, -8, 8);
         _upgradeValueGreyText = _gain.Number().Tinted(Theme.MutedOnDark.WithAlpha(0.6f));
         _upgradeValueText = _gain.Number().Tinted(Theme.GoodBright);
     }
@@ -103,7 +103,7 @@ public class CardStatItem : Component, ITemplate
     {
         _nameText.Stretch(90, 8, 110, 54);
         _valueText.Stretch(90, 46, 14, 8);
-        _gain.At(Anchor.TopRight, -10, -4);
+        _gain.Width(100).At(Anchor.TopRight, -10, -4);
     }
 
     private void ShowNewValue() => _currentStatsPair?.SetupLocalizedValuePlusBenefit(_valueText);
