@@ -19,7 +19,7 @@ public partial class EventPanel : ITemplate
         root.Ribbon(null, out _titleText, Tone.Purple, 520).At(Anchor.Top, 0, -86);
         _eventCurrencyTopBar = root.Widget<EventPointsBox>().At(Anchor.TopLeft, 14, -20);
         root.IconButton("icon_info", ButtonRole.Neutral, 72, OnInfoButtonClick).At(Anchor.TopLeft, 22, -100);
-        root.IconButton("icon_air", ButtonRole.Neutral, 72, OnCloudInfoButtonClick).At(Anchor.TopLeft, 22, -184);
+        root.IconButton("icon_people", ButtonRole.Neutral, 72, OnCloudInfoButtonClick).At(Anchor.TopLeft, 22, -184);
         _eventCurrencyLeaderboardButton = root.Widget<LeaderboardButton>().At(Anchor.TopRight, -18, -92);
         CloseButton = root.IconButton("icon_back", ButtonRole.Danger, 96).At(Anchor.BottomLeft, 24, 110);
         BuildMissions(root);

@@ -90,7 +90,9 @@ public class BotBattleModeModal : EventModeModal, ITemplate
         base.OnUpdate();
         if (!_pendingScroll)
             return;
-        _pendingScroll = false;
+        
+// The list gets its height only with the first layout, so this is repeated while the modal slides in.
+_pendingScroll = !InputEnabled;
         SetScrollPos(SelectedLevelIdx);
     }
 

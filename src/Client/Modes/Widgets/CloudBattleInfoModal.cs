@@ -10,7 +10,7 @@ public class CloudBattleInfoModal : Modal, ITemplate
     {
         _tapOutsideToClose = true;
         var body = Frame(UI_CLOUD_GAMES_TITLE, tone: Tone.Blue);
-        body.Image("icon_air", 128);
+        body.Image("icon_people", 128);
         body.Body(UI_CLOUD_GAMES_DESC1);
         body.Panel(PanelStyle.Inset).Body(UI_CLOUD_GAMES_DESC2);
         body.Button(ButtonRole.Confirm, UI_OK, Close);
