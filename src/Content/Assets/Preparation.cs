@@ -74,8 +74,8 @@ public static class Preparation
             .. DefinitionFiles.ReadSpells().Select(static s => s.Def.Id.ToString()),
         ]);
         early.ForEach(PrepareCharacter);
-foreach (var address in ModeScreenAddresses())
-ArtCatalogue.Prepare(address);
+        foreach (var address in ModeScreenAddresses())
+            ArtCatalogue.Prepare(address);
         foreach (var address in SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct())
             SoundCatalogue.Read(address);
         foreach (var character in characters.Except(early))
@@ -96,16 +96,16 @@ ArtCatalogue.Prepare(address);
     }
 
     /// <summary>The large images of the maps and results, which would otherwise leave a hole for some seconds.</summary>
-private static IEnumerable<string> ModeScreenAddresses() =>
-[
-"WorldMap/world.png",
-.. Configuration.CampaignTable.MainAreas.Select(Globals.GetAreaMapImageAddress),
-"Images/middle_battle_banner.png",
-"Images/kill_skeletons_banner.png",
-"Events/MegaBoss/goblin_boss.png",
-];
+    private static IEnumerable<string> ModeScreenAddresses() =>
+        [
+            "WorldMap/world.png",
+            .. Configuration.CampaignTable.MainAreas.Select(Globals.GetAreaMapImageAddress),
+            "Images/middle_battle_banner.png",
+            "Images/kill_skeletons_banner.png",
+            "Events/MegaBoss/goblin_boss.png",
+        ];
 
-private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
+    private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
 
     private static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
         ArtCatalogue.CharacterStore.CharacterDesign(CharacterArtAssets.CharacterName(character.typeId, character.atlasName), Quality.High);

@@ -99,7 +99,7 @@ public sealed class CampaignTests : ModeFlowTest
 
         BackToMenu();
         Assert.Single(Assert.IsType<CampaignPanel>(TopPanel).AreaButtons, static area => area.IsGlowing);
-Assert.Contains(LocalizationEntries.UI_BACK.GetLocalizedString(), ShownTexts());
+        Assert.Contains(LocalizationEntries.UI_BACK.GetLocalizedString(), ShownTexts());
     }
 
     [Fact]

@@ -39,31 +39,36 @@ public sealed class OnlineModeTests : ModeFlowTest
     }
 
     [Fact]
-public void The_map_shows_a_waiting_partner_with_whom_the_player_is_then_matched()
-{
-DebugGlobals.EnableTutorials = false;
-StartServer(SampleAccount.Veteran, static options => options with { BotWait = TimeSpan.FromMinutes(5) });
-Launch();
-WaitForMenu();
-var world = Show<CampaignPanel>();
-var map = world.PreparePoiPanel(world.AreaButtons[0].Poi!);
-Click(Show<MapPanel>().CoOpButton);
-var level = map.LevelButtons[^1];
+    public void The_map_shows_a_waiting_partner_with_whom_the_player_is_then_matched()
+    {
+        DebugGlobals.EnableTutorials = false;
+        StartServer(SampleAccount.Veteran, static options => options with { BotWait = TimeSpan.FromMinutes(5) });
+        Launch();
+        WaitForMenu();
+        var world = Show<CampaignPanel>();
+        var map = world.PreparePoiPanel(world.AreaButtons[0].Poi!);
+        Click(Show<MapPanel>().CoOpButton);
+        var level = map.LevelButtons[^1];
 
-var partner = new OtherPlayer(Server);
-var key = Google.Protobuf.ByteString.CopyFromUtf8("coop/1/" + level.LevelDef.FullLevelRef);
-partner.Call<StartMatchmakingResponse>("mm/start", new StartMatchmakingRequest { PvpModeKey = key });
-Until(() => level.ShowsCoopSign, 1);
-Assert.Single(map.LevelButtons, static button => button.ShowsCoopSign);
+        var partner = new OtherPlayer(Server);
+        var key = Google.Protobuf.ByteString.CopyFromUtf8("coop/1/" + level.LevelDef.FullLevelRef);
+        partner.Call<StartMatchmakingResponse>("mm/start", new StartMatchmakingRequest { PvpModeKey = key });
+        Until(() => level.ShowsCoopSign, 1);
+        Assert.Single(map.LevelButtons, static button => button.ShowsCoopSign);
 
-Click(level.Button);
-ConfirmLoadout();
-Until(() => Calls.Contains("mm/start"));
-Assert.Contains(partner.Id, Server.Server.Realm.Transact(() => Server.Server.Realm.Matchmaker.MatchOf(Server.PlayerId)!.Players.Select(static seat => seat.PlayerId).ToList()));
-}
+        Click(level.Button);
+        ConfirmLoadout();
+        Until(() => Calls.Contains("mm/start"));
+        Assert.Contains(
+            partner.Id,
+            Server.Server.Realm.Transact(() =>
+                Server.Server.Realm.Matchmaker.MatchOf(Server.PlayerId)!.Players.Select(static seat => seat.PlayerId).ToList()
+            )
+        );
+    }
 
-[Fact]
-public void A_friendly_match_is_joined_from_the_list()
+    [Fact]
+    public void A_friendly_match_is_joined_from_the_list()
     {
         StartWithoutGuidance(SampleAccount.Veteran);
         FriendlyMatchListModal.Open().Setup(MatchType.ClanFriendly);

@@ -83,12 +83,20 @@ public sealed class ChestTests : CollectionTest
     public void The_chest_of_a_won_level_leads_away_from_the_result(bool hasChest, bool playsOn, string expectedScene)
     {
         StartServer();
-Server.Grant(new() { Stones = { new StoneStack { Type = StoneType.StoneEnergy5, Count = 1 } } });
-Server.Edit(static player => player.Inventory.Wallet.Energy = 0);
-Launch();
-WaitForMenu();
-var stones = StonesOnServer();
-LevelCompletedScene.Open(null, null);
+        Server.Grant(
+            new()
+            {
+                Stones =
+                {
+                    new StoneStack { Type = StoneType.StoneEnergy5, Count = 1 },
+                },
+            }
+        );
+        Server.Edit(static player => player.Inventory.Wallet.Energy = 0);
+        Launch();
+        WaitForMenu();
+        var stones = StonesOnServer();
+        LevelCompletedScene.Open(null, null);
         WaitForScene(Globals.LEVEL_COMPLETED_SCENE_PATH);
         Player.MetaGame.GetFirstUncompletedMainThreadLevel(null, out var area, out var level, out var difficulty);
         var next = GameplayConfig.CreateFromMapPanel(
@@ -112,9 +120,9 @@ LevelCompletedScene.Open(null, null);
             Wait(1);
             Press("Next level");
             Click(WaitForModal<OutOfEnergyModal>().OKButton);
-Click(WaitForModal<InspectStoneModal>().UseButton);
-Until(() => !Exists(modal));
-while (Root.GetTopModal(true) is StorySequencePlayerModal)
+            Click(WaitForModal<InspectStoneModal>().UseButton);
+            Until(() => !Exists(modal));
+            while (Root.GetTopModal(true) is StorySequencePlayerModal)
                 TapScreen();
         }
         else
@@ -123,9 +131,9 @@ while (Root.GetTopModal(true) is StorySequencePlayerModal)
         }
 
         WaitForScene(expectedScene);
-Assert.Equal(playsOn ? stones - 1 : stones, StonesOnServer());
+        Assert.Equal(playsOn ? stones - 1 : stones, StonesOnServer());
 
-int StonesOnServer() => Server.Player().Inventory.GetStoneCountByType(StoneType.StoneEnergy5);
+        int StonesOnServer() => Server.Player().Inventory.GetStoneCountByType(StoneType.StoneEnergy5);
     }
 
     [Fact]

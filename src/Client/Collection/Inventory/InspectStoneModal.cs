@@ -24,8 +24,8 @@ public class InspectStoneModal : Modal, ITemplate
         StoneImage = stage.AsyncImage(240);
         Description = body.Body();
         var owned = body.PanelRow(PanelStyle.Inset).Hug();
-owned.Body(UI_YOUR_STONES).Hug();
-_countText = owned.Number();
+        owned.Body(UI_YOUR_STONES).Hug();
+        _countText = owned.Number();
         UseButton = body.Button(ButtonRole.Confirm, UI_USE);
     }
 

@@ -72,8 +72,6 @@ public class MainMenuPageButton : InvisibleButton, ITemplate
             base.OnPointerClick(e);
     }
 
-    
-
     private void SetDownScale(float scale)
     {
         _downScale = scale;

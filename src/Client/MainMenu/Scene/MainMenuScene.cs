@@ -177,7 +177,7 @@ public partial class MainMenuScene : SceneRoot
         }
 
         button.Setup();
-button.OnClick.Add(() => OnPageButton(index));
+        button.OnClick.Add(() => OnPageButton(index));
         button.AddBadgeCondition(root.GetBadgeNewCount, root.GetBadgeInfoCount);
     }
 

@@ -90,9 +90,9 @@ public class BotBattleModeModal : EventModeModal, ITemplate
         base.OnUpdate();
         if (!_pendingScroll)
             return;
-        
-// The list gets its height only with the first layout, so this is repeated while the modal slides in.
-_pendingScroll = !InputEnabled;
+
+        // The list gets its height only with the first layout, so this is repeated while the modal slides in.
+        _pendingScroll = !InputEnabled;
         SetScrollPos(SelectedLevelIdx);
     }
 

@@ -64,11 +64,11 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
         );
         if (opponent is null)
             return;
-        
-// A match that was made before the cancel arrived starts all the same.
-if (_cancelInvoked)
-Msg = LocalizationGlobals.EMPTY;
-_player2.Icon.Setup(opponent.PlayerIcon, opponent.PlayerIconFrame);
+
+        // A match that was made before the cancel arrived starts all the same.
+        if (_cancelInvoked)
+            Msg = LocalizationGlobals.EMPTY;
+        _player2.Icon.Setup(opponent.PlayerIcon, opponent.PlayerIconFrame);
         ShowHeroes(_player2, opponent.UsedHeroes);
     }
 

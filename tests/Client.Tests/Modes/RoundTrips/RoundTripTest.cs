@@ -55,7 +55,7 @@ public abstract partial class RoundTripTest : ModeFlowTest
             Basic2V2 or MeetInTheMiddle => new(() => EnterArena(mode), [s_result]),
             EventsModeLevel => new(EnterEventLevel, [s_result, s_chest], Gold, Cards),
             WaveChallenge => new(() => EnterEventMode(EventTable.WavesArea), [s_result], EventCoins),
-            MegaBoss => new(() => EnterEventMode(EventTable.SoloBossArea), [s_result, typeof(MegaBossModeModal)], Gold),
+            MegaBoss => new(() => EnterEventMode(EventTable.SoloBossArea), [s_result, typeof(MegaBossModeModal)], EventCoins),
             BotBattleCastleConquest => new(() => EnterEventMode(EventTable.CastleArea), [s_result, typeof(BotBattleModeModal)], EventCoins),
             BotBattleRaceMode => new(() => EnterEventMode(EventTable.RaceArea), [s_result, typeof(BotBattleModeModal)], EventCoins),
             MagicTower => new(
