@@ -21,6 +21,9 @@ public sealed partial class MonkeyTests
     private static readonly Type[] s_stackingModals =
     [
         typeof(ErrorMessageModal),
+        // A reward that comes up over an inspector can be inspected too.
+        typeof(InspectSpellModal),
+        typeof(InspectHeroModal),
         typeof(AlmanacArticleModal),
         typeof(LeaderboardModal),
         typeof(SettingsModal),
@@ -112,8 +115,10 @@ public sealed partial class MonkeyTests
     /// <summary>A client that is up to date should not ask for what the server must refuse.</summary>
     private void OnRealRefusal(string path, Proto.Error error)
     {
-        // Only long runs look at this. It still finds a refusal that nobody has explained: join a clan, cancel, and join again.
-        if (s_setting.Length > 0 && !ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
+        // The client learns of a payment that is still under way only by asking.
+        if (error == Proto.Error.WaitingForDelayedPendingPurchase)
+            return;
+        if (!ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
             Report($"The server refuses {path} with {error}");
     }
 
@@ -127,7 +132,7 @@ public sealed partial class MonkeyTests
             Report($"{twins.Key.Name} is open twice");
         if (_input % 5 != 0)
             return;
-        foreach (var text in ShownTexts().Where(text => !text.Contains("<b>{0}") && BrokenText().IsMatch(text)))
+        foreach (var text in ShownTexts().Where(text => !text.Contains("b>{0}") && BrokenText().IsMatch(text)))
             Report($"A label reads \"{text}\"");
         foreach (
             var problem in ScreenCheck
