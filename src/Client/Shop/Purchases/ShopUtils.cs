@@ -18,8 +18,10 @@ public static partial class ShopUtils
             return;
         if (product.HasCatalogTag)
             BuyInStore(product, iapAnalytics);
-        else
+        else if (product.CanPlayerAfford())
             BuyWithCurrency(product, null);
+        else
+            ShowMissingFunds();
     }
 
     public static void StartProductPackPurchaseLoop(string productId, ProductIapAnalytics? iapAnalytics)
@@ -94,7 +96,7 @@ public static partial class ShopUtils
                 })
             );
         else
-            ZQFloatingTextManager.ShowToastText("missing_funds", LocalizationEntries.MSG_NOT_ENOUGH_FUNDS);
+            ShowMissingFunds();
     }
 
     internal static void Enqueue(GameActionBase action, bool startRightAway = false)
@@ -120,6 +122,9 @@ public static partial class ShopUtils
         ZQFloatingTextManager.ShowToastText("not_available", LocalizationEntries.MSG_PRODUCT_NOT_AVAILABLE_ANYMORE);
         return true;
     }
+
+    private static void ShowMissingFunds() =>
+        ZQFloatingTextManager.ShowToastText("missing_funds", LocalizationEntries.MSG_NOT_ENOUGH_FUNDS);
 
     private static void BuyInStore(ShopProductV2 product, ProductIapAnalytics? iapAnalytics)
     {
