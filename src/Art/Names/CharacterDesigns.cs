@@ -74,7 +74,8 @@ internal static partial class CharacterDesigns
                 Colors = null,
                 Shield = false,
                 Cape = true,
-                Beard = Beard.Goatee,
+                Hair = Hair.Long,
+                HairColor = 0x8A4A2A,
             }
             : hero;
         hero = w.Has("elf") ? hero with { Headgear = Headgear.FeatherCap, Element = Element.Nature, Colors = null } : hero;

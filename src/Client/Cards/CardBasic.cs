@@ -155,11 +155,15 @@ public partial class CardBasic : Component, ITemplate
     public void ShowToast()
     {
         const string Preset = "card_toast";
-        var position = Transform.Position with { z = 0 };
+        if (ZQFloatingTextManager.Instance is not { } texts)
+            return;
+
+        // A toast is almost as wide as the screen, so it only takes the card's height.
+        var position = new Vec3(texts.Transform.Position.x, Transform.Position.y, 0);
         if (_cardSetup.ToastLocalizedText is { } key)
-            ZQFloatingTextManager.Instance?.ShowText(Preset, position, key, key.Entry, null, [.. key.Arguments ?? []]);
+            texts.ShowText(Preset, position, key, key.Entry, null, [.. key.Arguments ?? []]);
         else if (_cardSetup.ToastText is { } text)
-            ZQFloatingTextManager.Instance?.ShowText(Preset, position, text, text);
+            texts.ShowText(Preset, position, text, text);
     }
 
     public void HideBoostBanner() => _levelBoostBannerParent?.SetActive(false);
