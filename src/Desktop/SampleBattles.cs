@@ -89,7 +89,7 @@ public static class SampleBattles
             GameModeType.EndlessRunner => MapIds.Endless,
             GameModeType.ElementalDungeon => MapIds.Dungeon,
             GameModeType.MegaBoss => MapIds.Boss,
-            GameModeType.EventsModeLevel => "goblin_horde/a",
+            GameModeType.EventsModeLevel => "last_free_city/b",
             _ => "last_free_city/a",
         };
 
