@@ -48,7 +48,8 @@ public sealed class CloudBattleTests : RoundTripTest
         finally
         {
             stop.Cancel();
-            Task.WaitAny([battle], TestContext.Current.CancellationToken);
+            // Not awaited, because the engine must stay on this thread.
+            SpinWait.SpinUntil(() => battle.IsCompleted);
         }
     }
 
