@@ -12,7 +12,16 @@ internal static class DataFile
         return lines;
     }
 
-    public static bool WriteLines(string name, IEnumerable<string> lines) => Try(name, path => File.WriteAllLines(path, lines));
+    /// <summary>Replaces the file in one step, so that a game that is killed meanwhile leaves the old content.</summary>
+    public static bool WriteLines(string name, IEnumerable<string> lines) =>
+        Try(
+            name,
+            path =>
+            {
+                File.WriteAllLines(path + ".tmp", lines);
+                File.Move(path + ".tmp", path, overwrite: true);
+            }
+        );
 
     public static bool Append(string name, string line) => Try(name, path => File.AppendAllLines(path, [line]));
 
