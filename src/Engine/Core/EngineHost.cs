@@ -84,7 +84,8 @@ public static class EngineHost
 
         Objects.DestroyPending();
         AssetSystem.ReleaseUnused();
-        Device.Present(App.TargetFrameRate);
+        if (!SkipsDrawing)
+            Device.Present(App.TargetFrameRate);
     }
 
     /// <summary>Runs frames as fast as the machine can.</summary>
