@@ -20,11 +20,13 @@ install_missing() {
 
 screen=()
 if [ "$(uname)" = Linux ]; then
-  install_missing libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxrandr2
   # Scripts that the bundled font lacks, such as Hebrew and Arabic, come from the fonts of the system.
-  install_missing fonts-dejavu-core
-  if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
-    install_missing xvfb xauth
-    command -v xvfb-run >/dev/null && screen=(xvfb-run -a -s "-screen 0 1280x1024x24 -noreset")
+  packages=(libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxrandr2 fonts-dejavu-core)
+  if [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
+    install_missing "${packages[@]}"
+  else
+    # The window tests click with xdotool.
+    install_missing "${packages[@]}" xvfb xauth xdotool
+    if command -v xvfb-run >/dev/null; then screen=(xvfb-run -a -s "-screen 0 1280x1024x24 -noreset"); fi
   fi
 fi

@@ -186,33 +186,35 @@ internal static class Options
     };
 
     public static RootCommand CreateCommand() =>
-        new("Brightoak: collect heroes and spells, and lead them into battle.")
+        new(
+            "Brightoak: collect heroes and spells, and lead them into battle.\nPlaying needs no option. Those from --developer on are for working on the game."
+        )
         {
             Data,
             Server,
             Listen,
             Connect,
             Gift,
-            Developer,
             Sample,
+            Developer,
             Scene,
             Character,
             Map,
+            Whole,
             Battle,
+            Auto,
             Simulate,
             Runs,
             Level,
             Seed,
-            Auto,
             Show,
-            Dump,
-            Whole,
             Screenshot,
             After,
             Count,
             Every,
             Size,
             Check,
+            Dump,
             Gallery,
             Only,
             Prepare,
