@@ -7,7 +7,8 @@ internal static class TestFolders
     internal static void Redirect()
     {
         var root = Path.Combine(Path.GetTempPath(), "brightoak-tests");
-        App.CacheFolder = Directory.CreateDirectory(root).FullName;
+        // Named as the default folder is, so that a program started by a test can be pointed at it.
+        App.CacheFolder = Directory.CreateDirectory(Path.Combine(root, "Brightoak")).FullName;
         App.DataFolder = Directory.CreateDirectory(Path.Combine(root, "data")).FullName;
     }
 }

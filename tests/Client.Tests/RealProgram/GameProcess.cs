@@ -31,7 +31,7 @@ internal sealed partial class GameProcess : IDisposable
                 ["LP_NUM_THREADS"] = "0",
                 [StartupHook.HooksVariable] = typeof(StartupHook).Assembly.Location,
                 [StartupHook.ScriptVariable] = script,
-                [StartupHook.CacheVariable] = cacheHome,
+                [StartupHook.CacheVariable] = cacheHome ?? Path.GetDirectoryName(App.CacheFolder),
             },
         };
         _process = Process.Start(start)!;

@@ -18,6 +18,7 @@ internal static class StartupHook
             Path.Combine(AppContext.BaseDirectory, name.Name + ".dll") is var path && File.Exists(path)
                 ? context.LoadFromAssemblyPath(path)
                 : null;
+        // Loading this assembly has pointed the game at the folders of the tests.
         if (Environment.GetEnvironmentVariable(CacheVariable) is { } home)
             App.CacheFolder = Directory.CreateDirectory(Path.Combine(home, "Brightoak")).FullName;
         ScriptedPlayer.Start(Environment.GetEnvironmentVariable(ScriptVariable)!);
