@@ -111,14 +111,15 @@ public class LoadoutEditorTests : CollectionTest
         var editor = Open(mine);
         Press("Loadouts");
         WaitForModal<LoadoutBrowserModal>();
-        Press("5");
+        // No spell costs this much, so only the slot bears the number.
+        Press("8");
         Press("Save to slot");
         EnterName("Crew");
         Press("Save to slot");
         Wait(1);
         Click(Shown<ScalingButton>().Single(button => button.Object.Name == "icon_edit"));
         EnterName("<b>A");
-        Assert.Equal("<b>A", Server.Player().SavedLoadouts[5].GivenName);
+        Assert.Equal("<b>A", Server.Player().SavedLoadouts[8].GivenName);
 
         Click(Shown<LoadoutBrowserCard>(Shown<LoadoutView>()[1])[1]);
         Assert.Equal(Player.MetaGameSetup.GearRules.GearSlotsCount, Shown<InspectGearSlot>().Count);
@@ -133,7 +134,7 @@ public class LoadoutEditorTests : CollectionTest
 
         Press("Loadouts");
         WaitForModal<LoadoutBrowserModal>();
-        Press("5");
+        Press("8");
         Press("Use loadout");
         WaitForModal<LoadoutV2Modal>();
         Assert.Equal(mine.Heroes, SlottedHeroes(editor));
