@@ -10,7 +10,7 @@ namespace Brightoak.Desktop;
 internal static class Program
 {
     private const string IconName = "icon_leaf";
-    private const double SampleTimeoutSeconds = 60;
+    private const double MapTimeoutSeconds = 60;
 
     private static readonly TimeSpan s_quitPatience = TimeSpan.FromSeconds(3);
 
@@ -81,11 +81,11 @@ internal static class Program
         else if (whole is not null)
             return WriteWholeMap(whole);
         else
-            WriteScreenshots(screenshot, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
+            Screenshots.Write(screenshot, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
         if (screenshot is not null && options.GetValue(Options.Dump))
             DebugTools.DumpEngineObjects();
         if (screenshot is not null && options.GetValue(Options.Check))
-            ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine(ScreenGallery.ProblemPrefix + problem));
+            ScreenCheck.CheckScreen().ForEach(static problem => Console.WriteLine($"Check: {problem}"));
         return 0;
     }
 
@@ -163,7 +163,7 @@ internal static class Program
         const int PixelsPerTile = 64;
         var watch = Stopwatch.StartNew();
         do EngineHost.Step();
-        while (FindFirst<Viewers.MapViewer>()?.Map is null && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds);
+        while (FindFirst<Viewers.MapViewer>()?.Map is null && watch.Elapsed.TotalSeconds < MapTimeoutSeconds);
         if (FindFirst<Viewers.MapViewer>()?.Map is not { } map)
         {
             Console.Error.WriteLine("--whole needs a --map that loads.");
@@ -171,34 +171,5 @@ internal static class Program
         }
         File.WriteAllBytes(file, ScreenshotMapTool.ScreenshotMap(map, out _, out _, PixelsPerTile));
         return 0;
-    }
-
-    private static void WriteScreenshots(string file, float after, int count, float every)
-    {
-        Session.SessionClient.Transport = new BlockingTransport();
-        EngineHost.SkipsDrawing = true;
-        var watch = Stopwatch.StartNew();
-        while (AppSamples.IsActive && !AppSamples.IsOpen && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds)
-            EngineHost.Step();
-        if (AppSamples.IsActive && !AppSamples.IsOpen)
-            EngineLog.Write(LogLevel.Error, "The sample state never opened.");
-
-        while (AppSamples.IsOpen && Init.Instance.IsLoadingScene() && watch.Elapsed.TotalSeconds < SampleTimeoutSeconds)
-            EngineHost.Step();
-        for (var i = 0; i < count; i++)
-            WriteScreenshot(count == 1 ? file : Path.ChangeExtension(file, $"{i:00}{Path.GetExtension(file)}"), i == 0 ? after : every);
-    }
-
-    private static void WriteScreenshot(string file, float after)
-    {
-        EngineHost.SkipsDrawing = true;
-        // Counted in real time, because a paused battle stops the scaled clock.
-        var end = Clock.RealTime + after;
-        while (Clock.RealTime < end)
-            EngineHost.Step();
-        EngineHost.SkipsDrawing = false;
-        EngineHost.Step();
-        var screenshot = Texture.FromScreen();
-        File.WriteAllBytes(file, file.EndsWith(".jpg") ? screenshot.EncodeJpeg() : screenshot.EncodePng());
     }
 }
