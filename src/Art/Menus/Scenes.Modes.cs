@@ -65,4 +65,48 @@ internal static partial class Scenes
                 Pen.Put(canvas, SpriteArt.FullBody(name, 440), Width / 2f, 256, 440);
             }
         );
+
+    /// <summary>The picture on an arena mode's card, or the low bar of a friendly battle.</summary>
+    public static Bitmap Arena(string name) => name.EndsWith("_bar") ? ArenaBar(name) : ArenaCard(name);
+
+    private static Bitmap ArenaBar(string name) =>
+        Bitmap.Paint(Width, 140, canvas =>
+            {
+                var colors = Palette.Of(name.StartsWith("race") ? Element.Nature : name.StartsWith("duel") ? Element.Shadow : Element.Water);
+                var symbol = name.StartsWith("race") ? "flag" : name.StartsWith("duel") ? "swords" : "castle";
+                Pen.Fill(canvas, Pen.Box(0, 0, Width, 140), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
+                Pen.Glow(canvas, Width - 110, 70, 98, Pen.Hex(colors.Glow, 190));
+                Pen.Put(canvas, Symbol.Draw(symbol, Palette.Of(Element.Fire), 256), Width - 110, 70, 124);
+            });
+
+    private static Bitmap ArenaCard(string name) =>
+        Bitmap.Paint(Width / 2, BannerHeight, canvas =>
+            {
+                var card = Pen.Box(0, 0, Width / 2, BannerHeight);
+                Pen.Fill(canvas, card, 22, Pen.Ink);
+                canvas.ClipRoundRect(new SKRoundRect(Pen.Inset(card, 4), 18), antialias: true);
+                var isLeft = !name.EndsWith("_right");
+                Pen.Fill(canvas, card, 0, Pen.Hex(isLeft ? 0x4FA8F0u : 0xF08A5A), Pen.Hex(isLeft ? 0xE0F6FFu : 0xFFF0B0));
+                Pen.Put(canvas, Parts.Draw("rays")!.Faded(0.5f), 192, 130, 560);
+                Pen.Shape(canvas, "M0 170Q90 128 200 160T384 140V280H0Z", Pen.Hex(0x86C05A));
+                Pen.Shape(canvas, "M0 196Q190 160 384 196V280H0Z", Pen.Hex(0xB4DE6C));
+
+                if (name.StartsWith("race"))
+                {
+                    Road(canvas, "M-20 250Q190 222 404 240", 64);
+                    Pen.Put(canvas, Symbol.Draw("flag", Palette.Of(Element.Fire), 192), 316, 140, 140);
+                    Stand(canvas, Posed("Raebert", Motion.Walk, 0.75f), 78, 240, 140, 50);
+                    Stand(canvas, Posed("Raol", Motion.Walk, 0.25f), 196, 256, 165, 50);
+                    return;
+                }
+
+                if (name.StartsWith("duel"))
+                    Pen.Put(canvas, Symbol.Draw("swords", Palette.Of(Element.Fire), 192), 192, 100, 140);
+                else
+                    Stand(canvas, Standing("castle"), 192, 196, 88, -12);
+                Stand(canvas, Standing("Otho"), 72, 264, 150, 35);
+                Stand(canvas, Standing("Dagmyr"), 314, 264, 150, -35);
+            });
+
+    private static Model Posed(string name, Motion motion, float time) => CharacterModels.Build(CharacterDesigns.For(name), new Beat(motion, time));
 }

@@ -128,30 +128,6 @@ internal static partial class Scenes
             }
         );
 
-    /// <summary>One side of a duel's banner, or the low bar of a friendly battle.</summary>
-    public static Bitmap Arena(string name)
-    {
-        var isBar = name.EndsWith("_bar");
-        var isLeft = !name.EndsWith("_right");
-        var (width, height) = isBar ? (Width, 140) : (Width / 2, BannerHeight);
-        return Bitmap.Paint(
-            width,
-            height,
-            canvas =>
-            {
-                var colors = Palette.Of(isLeft ? Element.Water : Element.Fire);
-                Pen.Fill(canvas, Pen.Box(0, 0, width, height), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
-                var x = isBar ? width - 110 : width / 2f;
-                Pen.Glow(canvas, x, height / 2f, height * 0.7f, Pen.Hex(colors.Glow, 190));
-                var symbol =
-                    name.StartsWith("race") ? "flag"
-                    : name.StartsWith("duel") ? "swords"
-                    : "castle";
-                Pen.Put(canvas, Symbol.Draw(symbol, colors, 256), x, height / 2f, height * 0.88f);
-            }
-        );
-    }
-
     /// <summary>Rays in one colour, behind an offer.</summary>
     public static Bitmap Sunburst(Palette colors, int height) =>
         Bitmap.Paint(

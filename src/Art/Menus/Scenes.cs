@@ -77,7 +77,7 @@ internal static partial class Scenes
             Stand(canvas, Standing(name), x, y, size, (384 - x) / 12);
     }
 
-    private static Model Standing(string name) => CharacterModels.Build(CharacterDesigns.For(name), new Beat(Motion.Stand, 0));
+    private static Model Standing(string name) => Posed(name, Motion.Stand, 0);
 
     private static void Backdrop(SKCanvas canvas, string name, uint tint = 0xFFFFFF) => Put(canvas, Backgrounds.Draw(name)!, 0, 0, tint);
 

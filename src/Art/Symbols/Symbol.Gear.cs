@@ -41,12 +41,21 @@ internal static partial class Symbol
     private static Model Helmet(Palette c)
     {
         var m = new Model();
-        m.Group(0.03f).Ball(At(0, 0.01f), 0.19f, s_steel);
-        m.Cone(On(0, -0.12f), 0.19f, 0.18f, 0.11f, 0.02f, s_steel);
-        m.Group().Box(On(0, -0.03f, 0.17f), 0.12f, 0.022f, 0.04f, 0.015f, Paints.Of(0x38285E));
-        m.Box(On(0, -0.12f, 0.18f), 0.022f, 0.09f, 0.04f, 0.015f, Paints.Of(0x38285E));
-        m.Group().Ring(On(0, 0.05f), 0.19f, 0.024f, s_gold);
-        m.Group(0.03f).Limb(At(0, 0.2f), At(0.12f, 0.25f, -0.05f), 0.05f, 0.06f, Paints.Of(c.Main));
+        m.Group(0.03f).Ball(At(0, -0.02f), 0.185f, s_steel);
+        m.Cone(On(0, -0.15f), 0.165f, 0.18f, 0.10f, 0.03f, s_steel);
+        m.Group().Ring(On(0, -0.245f), 0.17f, 0.028f, s_gold);
+
+        // The visor: a dark slit between a golden brow and a jutting grille.
+        m.Group().Cone(On(0, -0.035f, 0.028f), 0.172f, 0.172f, 0.045f, 0.01f, Paints.Of(0x38285E));
+        m.Group().Ring(On(0, 0.03f, 0.012f, 0, -6), 0.185f, 0.026f, s_gold);
+        m.Group().Cone(On(0, -0.135f, 0.035f), 0.165f, 0.195f, 0.07f, 0.015f, s_steel);
+        for (var i = -1; i <= 1; i++)
+            m.Group().Limb(At(i * 0.065f, -0.105f, 0.228f - i * i * 0.012f), At(i * 0.06f, -0.17f, 0.214f - i * i * 0.012f), 0.012f, 0.012f, Paints.Of(0x38285E));
+
+        var plume = Paints.Of(c.Main);
+        m.Group(0.04f).Limb(At(0, 0.17f, 0.04f), At(0.03f, 0.25f, -0.03f), 0.04f, 0.07f, plume);
+        m.Limb(At(0.03f, 0.25f, -0.03f), At(0.12f, 0.2f, -0.16f), 0.07f, 0.065f, plume);
+        m.Limb(At(0.12f, 0.2f, -0.16f), At(0.17f, 0.04f, -0.22f), 0.065f, 0.025f, plume);
         return m;
     }
 

@@ -152,21 +152,17 @@ internal static partial class Symbol
     private static Model Crown()
     {
         var m = new Model();
-        m.Group(0.015f).Cone(On(0, -0.13f, 0, 0, 8), 0.195f, 0.215f, 0.060f, 0.014f, s_gold);
-        for (var i = 0; i < 7; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
-            m.Limb(At(sin * 0.20f, -0.08f, cos * 0.20f), At(sin * 0.245f, 0.14f, cos * 0.245f), 0.055f, 0.012f, s_gold);
-        }
+        m.Group().Ball(On(0, -0.04f, -0.08f), 0.21f, 0.16f, 0.06f, Paints.Of(0xC8344A));
+        (float X, float Lean, float Height)[] points = [(-0.15f, 20, 0.135f), (0, 0, 0.165f), (0.15f, -20, 0.135f)];
+        m.Group(0.02f);
+        foreach (var (x, lean, height) in points)
+            m.Box(On(x, -0.14f, 0, 0, 0, lean).Child(0, height, 0), 0.1f, height, 0.04f, 0.014f, s_gold, 0.88f);
+        foreach (var (x, lean, height) in points)
+            m.Group().Ball(On(x, -0.14f, 0, 0, 0, lean).Point(0, 2 * height + 0.01f, 0), 0.045f, s_gold);
 
-        m.Group();
-        for (var i = 0; i < 7; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
-            m.Ball(At(sin * 0.25f, 0.17f, cos * 0.25f), 0.034f, i % 2 == 0 ? s_red : Paints.Of(0x3FA7F5, Surface.Gem));
-        }
-
-        m.Ball(At(0, -0.13f, 0.215f), 0.042f, s_red);
+        m.Group().Box(On(0, -0.17f, 0.01f), 0.235f, 0.055f, 0.06f, 0.035f, s_gold);
+        for (var i = -1; i <= 1; i++)
+            m.Group().Ball(At(i * 0.14f, -0.17f, 0.06f), i == 0 ? 0.048f : 0.034f, i == 0 ? s_red : Paints.Of(0x3FA7F5, Surface.Gem));
         return m;
     }
 
@@ -186,20 +182,19 @@ internal static partial class Symbol
     private static Model People(Palette c)
     {
         var m = new Model();
-        foreach (
-            var (x, z, tint) in (ReadOnlySpan<(float, float, Tint)>)
-                [
-                    (-0.13f, -0.08f, Paints.Of(c.Second, Surface.Skin)),
-                    (0.13f, -0.08f, Paints.Of(c.Second, Surface.Skin)),
-                    (0, 0.08f, Paints.Of(c.Main, Surface.Skin)),
-                ]
-        )
-        {
-            m.Group().Ball(At(x, z > 0 ? 0.06f : 0.12f, z), 0.098f, tint);
-            m.Group(0.02f).Ball(On(x, z > 0 ? -0.155f : -0.09f, z), 0.145f, 0.115f, 0.09f, tint);
-        }
-
+        Person(-0.17f, 0.09f, -0.14f, 0xE8483E, 0xF2C14E, 0xFFD2A8);
+        Person(0.17f, 0.09f, -0.14f, 0x62B83E, 0x38285E, 0xC98A5A);
+        Person(0, 0.02f, 0.1f, c.Main, 0x8A5632, 0xFFD2A8);
         return m;
+
+        void Person(float x, float y, float z, uint shirt, uint hair, uint skin)
+        {
+            m.Group().Box(On(x, y - 0.19f, z), 0.135f, 0.095f, 0.08f, 0.07f, Paints.Of(shirt), 0.3f);
+            m.Group().Ball(At(x, y, z), 0.11f, Paints.Of(skin, Surface.Skin));
+            m.Group().Ball(On(x, y + 0.05f, z - 0.012f), 0.122f, 0.09f, 0.115f, Paints.Of(hair));
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                m.Group().Ball(At(x + side * 0.042f, y - 0.02f, z + 0.092f), 0.016f, Paints.Of(0x38285E));
+        }
     }
 
     private static Model Flag(Palette c)

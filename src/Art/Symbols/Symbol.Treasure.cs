@@ -37,13 +37,23 @@ internal static partial class Symbol
         return m;
     }
 
+    /// <summary>The coin of an event, which must not be taken for gold.</summary>
+    private static Model Token()
+    {
+        var m = new Model();
+        var face = On(0, 0, 0, 0, 90);
+        m.Group().Cone(face, 0.28f, 0.28f, 0.050f, 0.014f, Paints.Of(0x7FF0E4, Surface.Metal));
+        m.Cone(face.Child(0, 0.032f, 0), 0.215f, 0.215f, 0.040f, 0.008f, Paints.Of(0x14A3B4, Surface.Metal));
+        m.Group(0.015f).Around(5, MathF.Tau / 5, 0, (sin, cos, _) => m.Limb(At(0, 0, 0.055f), At(sin * 0.155f, cos * 0.155f, 0.08f), 0.072f, 0.018f, s_white));
+        return m;
+    }
+
     private static Model Bolt()
     {
         var m = new Model();
-        var c = new Tint(Tones.Rgb(0xFFD52E), Surface.Gem, q => new Vector4(Tones.Rgb(q.X < 0 ? 0xFFE45Au : 0xFFC21Eu), 0.2f));
-        m.Group(0.012f).Box(Frame.World.Child(0.055f, 0.455f, 0, 0, 0, -24), 0.085f, 0.175f, 0.055f, 0.02f, c);
-        m.Box(Frame.World.Child(0.00f, 0.305f, 0, 0, 0, -8), 0.175f, 0.045f, 0.055f, 0.02f, c);
-        m.Box(Frame.World.Child(-0.035f, 0.145f, 0, 0, 0, 156), 0.090f, 0.180f, 0.055f, 0.02f, c, 0.95f);
+        var yellow = Paints.Of(0xFFD52E, Surface.Gem);
+        m.Group(0.012f).Box(On(-0.005f, 0.135f, 0, 0, 0, -24), 0.125f, 0.19f, 0.055f, 0.016f, yellow, 0.92f);
+        m.Box(On(0.005f, -0.135f, 0, 0, 0, 156), 0.125f, 0.19f, 0.055f, 0.016f, yellow, 0.92f);
         return m;
     }
 

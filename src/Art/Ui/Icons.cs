@@ -116,7 +116,10 @@ internal static class Icons
             InnerLine = size / 80f,
             Samples = 2,
         };
-        return Rasterizer.Draw(model, view, size, size, new Vector2(size / 2f, size * 0.89f));
+
+        // Seen from above, the near corner of a deep model lies below its foot, and would be cut off.
+        var depthBelowFoot = -Rasterizer.Extent(model, view).Low.Y * view.PixelsPerUnit + 2 * view.Outline;
+        return Rasterizer.Draw(model, view, size, size, new Vector2(size / 2f, MathF.Min(size * 0.89f, size - depthBelowFoot)));
     }
 
     /// <summary>The icon for a name such as "icon_gold" or "tab_shop", or null when no symbol fits.</summary>
@@ -148,7 +151,7 @@ internal static class Icons
         return symbol switch
         {
             "gem" when !flat.Contains("blue") => Palette.Of(Element.Shadow) with { Main = 0xE04AC8 },
-            "flame" or "fist" or "boomerang" or "flag" or "burst" or "ticket" => Palette.Of(Element.Fire),
+            "flame" or "helmet" or "fist" or "boomerang" or "flag" or "burst" or "ticket" => Palette.Of(Element.Fire),
             "leaf" or "potion" or "plus" or "boot" => Palette.Of(Element.Nature),
             "moon" or "aura" or "skull" or "book" => Palette.Of(Element.Shadow),
             "sun" => Palette.Of(Element.Light),

@@ -50,7 +50,9 @@ internal static partial class Parts
             ["check_on"] = () => Bitmap.Paint(44, 44, CheckMark),
             ["divider"] = () => Sliced(24, 8, (6, 3, 6, 3), (c, r) => Pen.Fill(c, r, 4, Pen.Hex(0xD9BE90), Pen.Hex(0xC9A873))),
             ["scroll_track"] = () => Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, r, 8, Pen.Ink.WithAlpha(70))),
-            ["scroll_thumb"] = () => Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, Pen.Inset(r, 2), 6, Pen.FrameLight, Pen.Frame)),
+            ["scroll_thumb"] = () => Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, Pen.Inset(r, 2), 6, Pen.Hex(0xB39FF2), Pen.FrameLight)),
+ ["fade_top"] = () => Fade(Pen.Ink, Pen.Ink.WithAlpha(0)),
+ ["fade_bottom"] = () => Fade(Pen.Ink.WithAlpha(0), Pen.Ink),
             ["rays"] = () => Bitmap.Paint(512, 512, Rays),
             ["vignette"] = () => Bitmap.Paint(256, 256, Vignette),
         };
@@ -253,4 +255,7 @@ internal static partial class Parts
         );
         Pen.Shape(canvas, "M0 0H256V256H0Z", SKColors.White, 0, fade);
     }
+
+    private static Bitmap Fade(SKColor top, SKColor bottom) =>
+        Bitmap.Paint(8, 128, canvas => Pen.Fill(canvas, Pen.Box(0, 0, 8, 128), 0, top, bottom));
 }

@@ -14,6 +14,9 @@ public static class TitleFont
     private const int Ascent = 960;
     private const int Descent = 240;
 
+    /// <summary>Wide enough to stay open between two outlined words.</summary>
+    private const int SpaceWidth = 280;
+
     /// <summary>From the grid of the letters to the units of the font; the pen's width counts to the height.</summary>
     private const float Scale = CapHeight / (100 + Glyphs.Pen);
 
@@ -30,7 +33,7 @@ public static class TitleFont
             .Append(0x201D)
             .Append(0x2022);
         var letters = signs.Select(c => (char)c).Where(TitleLetters.Has).ToArray();
-        var glyphs = new List<FontGlyph> { FontGlyph.Box(CapHeight), new(400 * 46 / 100, [], []) };
+        var glyphs = new List<FontGlyph> { FontGlyph.Box(CapHeight), new(SpaceWidth, [], []) };
         glyphs.AddRange(letters.Select(Trace));
         return Assemble(glyphs, [' ', .. letters]);
     }
