@@ -81,7 +81,12 @@ internal static class Program
         else if (whole is not null)
             return WriteWholeMap(whole);
         else
-            Screenshots.Write(screenshot, options.GetValue(Options.After), options.GetValue(Options.Count), options.GetValue(Options.Every));
+            Screenshots.Write(
+                screenshot,
+                options.GetValue(Options.After),
+                options.GetValue(Options.Count),
+                options.GetValue(Options.Every)
+            );
         if (screenshot is not null && options.GetValue(Options.Dump))
             DebugTools.DumpEngineObjects();
         if (screenshot is not null && options.GetValue(Options.Check))

@@ -59,7 +59,7 @@ internal static partial class Scenes
                 var stream = Enumerable.Range(-1, 42).Select(i => new Vector2(i * 20, streamY + 34 * MathF.Sin(i * 0.24f + 1))).ToList();
                 Water(canvas, Outline(stream), 54);
                 Road(canvas, Outline(road), 66);
- Bridge(canvas, [.. road.Where(point => !IsClear(point, stream, 52))]);
+                Bridge(canvas, [.. road.Where(point => !IsClear(point, stream, 52))]);
                 foreach (var place in places)
                     Pen.Fill(canvas, Pen.Box(place.X - 84, place.Y - 46, 168, 116), 58, Pen.Hex(0xEBCD9B));
 
@@ -272,7 +272,8 @@ internal static partial class Scenes
     /// <summary>Planks and rails along the stretch of a road that crosses water.</summary>
     private static void Bridge(SKCanvas canvas, Vector2[] stretch)
     {
-        const float HalfWidth = 44, PlankWidth = 17;
+        const float HalfWidth = 44,
+            PlankWidth = 17;
         var (from, to) = (stretch[0], stretch[^1]);
         var half = Vector2.Distance(from, to) / 2 + 4;
         canvas.Save();
@@ -282,7 +283,12 @@ internal static partial class Scenes
         var planks = (int)(2 * half / PlankWidth);
         var pitch = (2 * half - 2) / planks;
         for (var i = 0; i < planks; i++)
-            Pen.Fill(canvas, Pen.Box(2 - half + i * pitch, -HalfWidth, pitch - 2, 2 * HalfWidth), 3, Pen.Hex(i % 2 == 0 ? 0xD9A168u : 0xC98F56));
+            Pen.Fill(
+                canvas,
+                Pen.Box(2 - half + i * pitch, -HalfWidth, pitch - 2, 2 * HalfWidth),
+                3,
+                Pen.Hex(i % 2 == 0 ? 0xD9A168u : 0xC98F56)
+            );
         foreach (var side in (ReadOnlySpan<float>)[-HalfWidth, HalfWidth])
         {
             var rail = Outline([new(-half, side), new(half, side)]);

@@ -70,17 +70,31 @@ internal static partial class Scenes
     public static Bitmap Arena(string name) => name.EndsWith("_bar") ? ArenaBar(name) : ArenaCard(name);
 
     private static Bitmap ArenaBar(string name) =>
-        Bitmap.Paint(Width, 140, canvas =>
+        Bitmap.Paint(
+            Width,
+            140,
+            canvas =>
             {
-                var colors = Palette.Of(name.StartsWith("race") ? Element.Nature : name.StartsWith("duel") ? Element.Shadow : Element.Water);
-                var symbol = name.StartsWith("race") ? "flag" : name.StartsWith("duel") ? "swords" : "castle";
+                var colors = Palette.Of(
+                    name.StartsWith("race") ? Element.Nature
+                    : name.StartsWith("duel") ? Element.Shadow
+                    : Element.Water
+                );
+                var symbol =
+                    name.StartsWith("race") ? "flag"
+                    : name.StartsWith("duel") ? "swords"
+                    : "castle";
                 Pen.Fill(canvas, Pen.Box(0, 0, Width, 140), 0, Pen.Hex(colors.Main), Pen.Hex(colors.Dark));
                 Pen.Glow(canvas, Width - 110, 70, 98, Pen.Hex(colors.Glow, 190));
                 Pen.Put(canvas, Symbol.Draw(symbol, Palette.Of(Element.Fire), 256), Width - 110, 70, 124);
-            });
+            }
+        );
 
     private static Bitmap ArenaCard(string name) =>
-        Bitmap.Paint(Width / 2, BannerHeight, canvas =>
+        Bitmap.Paint(
+            Width / 2,
+            BannerHeight,
+            canvas =>
             {
                 var card = Pen.Box(0, 0, Width / 2, BannerHeight);
                 Pen.Fill(canvas, card, 22, Pen.Ink);
@@ -106,7 +120,9 @@ internal static partial class Scenes
                     Stand(canvas, Standing("castle"), 192, 196, 88, -12);
                 Stand(canvas, Standing("Otho"), 72, 264, 150, 35);
                 Stand(canvas, Standing("Dagmyr"), 314, 264, 150, -35);
-            });
+            }
+        );
 
-    private static Model Posed(string name, Motion motion, float time) => CharacterModels.Build(CharacterDesigns.For(name), new Beat(motion, time));
+    private static Model Posed(string name, Motion motion, float time) =>
+        CharacterModels.Build(CharacterDesigns.For(name), new Beat(motion, time));
 }

@@ -50,7 +50,14 @@ internal static partial class Symbol
         m.Group().Ring(On(0, 0.03f, 0.012f, 0, -6), 0.185f, 0.026f, s_gold);
         m.Group().Cone(On(0, -0.135f, 0.035f), 0.165f, 0.195f, 0.07f, 0.015f, s_steel);
         for (var i = -1; i <= 1; i++)
-            m.Group().Limb(At(i * 0.065f, -0.105f, 0.228f - i * i * 0.012f), At(i * 0.06f, -0.17f, 0.214f - i * i * 0.012f), 0.012f, 0.012f, Paints.Of(0x38285E));
+            m.Group()
+                .Limb(
+                    At(i * 0.065f, -0.105f, 0.228f - i * i * 0.012f),
+                    At(i * 0.06f, -0.17f, 0.214f - i * i * 0.012f),
+                    0.012f,
+                    0.012f,
+                    Paints.Of(0x38285E)
+                );
 
         var plume = Paints.Of(c.Main);
         m.Group(0.04f).Limb(At(0, 0.17f, 0.04f), At(0.03f, 0.25f, -0.03f), 0.04f, 0.07f, plume);

@@ -44,7 +44,13 @@ internal static partial class Symbol
         var face = On(0, 0, 0, 0, 90);
         m.Group().Cone(face, 0.28f, 0.28f, 0.050f, 0.014f, Paints.Of(0x7FF0E4, Surface.Metal));
         m.Cone(face.Child(0, 0.032f, 0), 0.215f, 0.215f, 0.040f, 0.008f, Paints.Of(0x14A3B4, Surface.Metal));
-        m.Group(0.015f).Around(5, MathF.Tau / 5, 0, (sin, cos, _) => m.Limb(At(0, 0, 0.055f), At(sin * 0.155f, cos * 0.155f, 0.08f), 0.072f, 0.018f, s_white));
+        m.Group(0.015f)
+            .Around(
+                5,
+                MathF.Tau / 5,
+                0,
+                (sin, cos, _) => m.Limb(At(0, 0, 0.055f), At(sin * 0.155f, cos * 0.155f, 0.08f), 0.072f, 0.018f, s_white)
+            );
         return m;
     }
 

@@ -96,7 +96,7 @@ internal static partial class Symbol
         var (yaw, elevation, zoom) = name switch
         {
             "chest" => (-28f, 17f, 1f),
- "chest_open" => (-28, 17, 0.86f),
+            "chest_open" => (-28, 17, 0.86f),
             "castle" => (-20, 26, 0.36f),
             "golem" => (18, 12, 0.56f),
             "bomb" => (0, 10, 1.05f),

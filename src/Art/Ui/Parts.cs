@@ -50,9 +50,10 @@ internal static partial class Parts
             ["check_on"] = () => Bitmap.Paint(44, 44, CheckMark),
             ["divider"] = () => Sliced(24, 8, (6, 3, 6, 3), (c, r) => Pen.Fill(c, r, 4, Pen.Hex(0xD9BE90), Pen.Hex(0xC9A873))),
             ["scroll_track"] = () => Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, r, 8, Pen.Ink.WithAlpha(70))),
-            ["scroll_thumb"] = () => Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, Pen.Inset(r, 2), 6, Pen.Hex(0xB39FF2), Pen.FrameLight)),
- ["fade_top"] = () => Fade(Pen.Ink, Pen.Ink.WithAlpha(0)),
- ["fade_bottom"] = () => Fade(Pen.Ink.WithAlpha(0), Pen.Ink),
+            ["scroll_thumb"] = () =>
+                Sliced(16, 32, (7, 12, 7, 12), (c, r) => Pen.Fill(c, Pen.Inset(r, 2), 6, Pen.Hex(0xB39FF2), Pen.FrameLight)),
+            ["fade_top"] = () => Fade(Pen.Ink, Pen.Ink.WithAlpha(0)),
+            ["fade_bottom"] = () => Fade(Pen.Ink.WithAlpha(0), Pen.Ink),
             ["rays"] = () => Bitmap.Paint(512, 512, Rays),
             ["vignette"] = () => Bitmap.Paint(256, 256, Vignette),
         };

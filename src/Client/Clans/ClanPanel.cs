@@ -33,7 +33,7 @@ public class ClanPanel : MainMenuPanelBase, ITemplate
         root.Stretch().Background("bg_menu");
         _clanChatAnimRoot = root.Widget<ClanChatPanel>().Stretch();
         _clanBrowserAnimRoot = root.Widget<ClanBrowserPanel>().Stretch();
-        _clanLockedView = PanelLockedView.Create(root, FeatureId.Clan).Object;
+        _clanLockedView = PanelLockedView.Create(root, FeatureId.Clan, "icon_castle").Object;
     }
 
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)

@@ -11,7 +11,10 @@ public class LeaderboardListModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        var list = Frame(LocalizationEntries.UI_LEADERBOARDS, 900, tone: Tone.Gold).ScrollList(out var rows, 10, PanelStyle.Inset);
+        var list = Frame(LocalizationEntries.UI_LEADERBOARDS, tone: Tone.Gold)
+            .ScrollList(out var rows, 10, PanelStyle.Inset)
+            .FitContent(800)
+            .MinHeight(390);
         _boardTemplate = rows.Widget<LeaderboardBoard>().Hidden();
         _emptyText = list.Object.Rect.EmptyNote(LocalizationEntries.UI_LEADERBOARDS_EMPTY, "icon_crown").Hidden();
     }

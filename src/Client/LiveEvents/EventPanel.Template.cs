@@ -15,7 +15,7 @@ public partial class EventPanel : ITemplate
         scroller.Movement = ScrollMovement.Clamped;
         _mapImageLoader = _mapContentRoot.AsyncImage(0).Stretch();
 
-        root.Wash(Theme.Ink.WithAlpha(0.55f)).Sized(Theme.ScreenWidth, 96).At(Anchor.Top);
+        root.EdgeShade(Anchor.Top, 260);
         root.Ribbon(null, out _titleText, Tone.Purple, 520).At(Anchor.Top, 0, -86);
         _eventCurrencyTopBar = root.Widget<EventPointsBox>().At(Anchor.TopLeft, 14, -20);
         root.IconButton("icon_info", ButtonRole.Neutral, 72, OnInfoButtonClick).At(Anchor.TopLeft, 22, -100);

@@ -12,7 +12,7 @@ public class EventPointsBox : Component, ITemplate
     public void Build(UiRect root)
     {
         _topBarHook = root.Sized(190, TopBarBoxHook.BoxHeight).Object.Add<TopBarBoxHook>();
-        _topBarHook.BuildPurse("icon_medal");
+        _topBarHook.BuildPurse("icon_token");
     }
 
     public void SetEventCurrencyType(EventCurrencyType type)

@@ -16,7 +16,7 @@ public partial class StorySequencePlayer : ITemplate
         _continueAreaButton = root.Blocker().Object.Add<InvisibleButton>().WithSound(ButtonBase.Sfx.None);
         _continueAreaButton.OnClick.Add(PlayerInitiatedSkipStep);
         // The hint is half transparent, and could not be read on a bright page.
-        root.Box("Hint Shade").Sized(Theme.ScreenWidth, 110).At(Anchor.Bottom).Wash(Theme.Ink.WithAlpha(0.7f));
+        root.EdgeShade(Anchor.Bottom, 380);
 
         _textBoxText = root.Panel(PanelStyle.Framed).Sized(728, 250).At(Anchor.Bottom, 0, 76).Body().FontSize(32).Fitted().Grow();
         _clickToContinueText = root.Title(LocalizationEntries.UI_TAP_TO_CONTINUE)

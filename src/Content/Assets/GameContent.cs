@@ -12,7 +12,7 @@ public static class GameContent
         ("energy", "icon_bolt"),
         ("gems", "icon_gem"),
         ("shop", "icon_gem"),
-        ("event_coin", "icon_medal"),
+        ("event_coin", "icon_token"),
     ];
 
     private static readonly Lazy<byte[]> s_titleFont = new(TitleFont.Build);

@@ -81,8 +81,8 @@ internal static class GuidanceTable
     public static Almanac Almanac()
     {
         var almanac = new Almanac();
-        AddSection(almanac, "battle", "squad", "spells", "elements", "side_effects");
-        AddSection(almanac, "growth", "cards", "gear", "passives", "souls");
+        AddSection(almanac, "battle", ("squad", "knight"), ("spells", "book"), ("elements", "flame"), ("side_effects", "stars"));
+        AddSection(almanac, "growth", ("cards", "cards"), ("gear", "vest"), ("passives", "medal"), ("souls", "orb"));
         return almanac;
     }
 
@@ -140,24 +140,28 @@ internal static class GuidanceTable
             },
         };
 
-    private static void AddSection(Almanac almanac, string name, params string[] articles)
+    private static void AddSection(Almanac almanac, string name, params (string Id, string Icon)[] articles)
     {
         almanac.Sections.Add(
             new Almanac.Types.Section
             {
                 Title = "section_" + name,
-                Entries = { articles.Select(id => new Almanac.Types.Section.Types.SectionEntry { ArticleId = id }) },
+                Entries = { articles.Select(article => new Almanac.Types.Section.Types.SectionEntry { ArticleId = article.Id }) },
             }
         );
         almanac.Articles.Add(
-            articles.Select(id => new Article
+            articles.Select(article => new Article
             {
-                Id = id,
+                Id = article.Id,
                 Content =
                 {
-                    new Article.Types.Content { Title = new() { Text = id + "_title" } },
-                    new Article.Types.Content { Text = new() { Text_ = id + "_1" } },
-                    new Article.Types.Content { Text = new() { Text_ = id + "_2" } },
+                    new Article.Types.Content { Title = new() { Text = article.Id + "_title" } },
+                    new Article.Types.Content
+                    {
+                        Image = new() { Address = "Art/large_icon_" + article.Icon, Height = 200 },
+                    },
+                    new Article.Types.Content { Text = new() { Text_ = article.Id + "_1" } },
+                    new Article.Types.Content { Text = new() { Text_ = article.Id + "_2" } },
                 },
             })
         );

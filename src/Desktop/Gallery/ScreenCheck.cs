@@ -137,7 +137,10 @@ public static class ScreenCheck
         if (!new Rect(0, 0, Screen.Width, Screen.Height).Contains(center))
             return "the button is off the screen";
         var hit = Ui.Hit(center)?.Object;
-        return Path(hit?.Transform).Contains(button.Transform)
+        // A dialogue or the loading screen covers everything on purpose.
+        var isUnderOverlay =
+            hit?.GetInParents<UiCanvas>() is { } cover && cover.Object.Layer == Layers.UiModal && button.Object.Layer != Layers.UiModal;
+        return isUnderOverlay || Path(hit?.Transform).Contains(button.Transform)
             ? null
             : $"the button is covered by {hit?.Name ?? "nothing that takes input"}";
     }

@@ -57,6 +57,13 @@ public class Label : UiGraphic, ILayoutElement
         set => _body.Wrap = value;
     }
 
+    /// <summary>Whether centered lines are broken at similar lengths, so that no word is left alone on the last one.</summary>
+    public bool BalancesLines
+    {
+        get => _body.BalancesLines;
+        set => _body.BalancesLines = value;
+    }
+
     /// <summary>Whether tags are obeyed instead of shown.</summary>
     public bool RichText
     {

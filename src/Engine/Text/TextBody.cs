@@ -69,6 +69,12 @@ internal sealed partial class TextBody
         get;
         set => Change(ref field, value);
     } = true;
+    public bool BalancesLines
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     public bool RichText
     {
         get;
@@ -130,6 +136,7 @@ internal sealed partial class TextBody
         Align = other.Align;
         Style = other.Style;
         Wrap = other.Wrap;
+        BalancesLines = other.BalancesLines;
         RichText = other.RichText;
         RightToLeft = other.RightToLeft;
         Margins = other.Margins;
@@ -150,6 +157,8 @@ internal sealed partial class TextBody
         var area = Vec2.Max(rectangle - new Vec2(Margins.Left + Margins.Right, Margins.Bottom + Margins.Top), Vec2.Zero);
         UsedSize = AutoSize ? FindSize(area) : FontSize;
         Shape(UsedSize, area.x, _shape);
+        if (BalancesLines && (Align & (TextAlign)0xFF) == TextAlign.AtCenter)
+            BalanceLines(area.x);
         PlaceLines(area);
         return _shape;
     }
@@ -217,6 +226,28 @@ internal sealed partial class TextBody
             return false;
         var used = MeasureAll(_shape);
         return used.x <= area.x + Tolerance && used.y <= area.y + Tolerance;
+    }
+
+    /// <summary>Narrows the text as far as it can without needing another line.</summary>
+    private void BalanceLines(float width)
+    {
+        const int Halvings = 5;
+        var count = _shape.Lines.Length;
+        if (count < 2 || !Wrap || _shape.BrokeWord)
+            return;
+
+        float tooNarrow = width / 2,
+            enough = width;
+        for (var i = 0; i < Halvings; i++)
+        {
+            var middle = (tooNarrow + enough) / 2;
+            Shape(UsedSize, middle, _shape);
+            if (_shape.Lines.Length == count && !_shape.BrokeWord)
+                enough = middle;
+            else
+                tooNarrow = middle;
+        }
+        Shape(UsedSize, enough, _shape);
     }
 
     private void Read()

@@ -61,7 +61,7 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         _rewardTypeText = texts.Caption().Left();
         _rewardNameText = texts.Heading().Left();
         _specialNameText = texts.Heading().Left().FontSize(40);
-        _clockTimer = face.Timer(width: 170).At(Anchor.TopRight, -134, 2);
+        _clockTimer = face.Timer(width: 160).At(Anchor.TopRight, -128, -8);
         _rewardVisual = face.Widget<PrizeRewardVisual>().Sized(112, 120);
         _checkMark = face.Image("icon_check", 84).Tinted(Theme.GoodBright).At(Anchor.Right, -30).Object;
     }

@@ -20,7 +20,7 @@ public sealed class CardSpriteSettings
     public readonly CardConfig GoldCard = Item("gold");
     public readonly CardConfig GemsCard = Item("gems");
     public readonly CardConfig EnergyCard = Item("energy");
-    public readonly CardConfig EventCurrencyCard = Item("medal");
+    public readonly CardConfig EventCurrencyCard = Item("token");
     public readonly CardConfig ShardsCommonCard = Item("shards_common");
     public readonly CardConfig ShardsRareCard = Item("shards_rare");
     public readonly CardConfig ShardsEpicCard = Item("shards_epic");

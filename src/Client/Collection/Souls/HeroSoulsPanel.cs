@@ -45,7 +45,7 @@ public class HeroSoulsPanel : InventorySubPanelBase, ITemplate
         _heroSoulsSpecial = Group(UI_SPECIAL_SOULS);
         _emptyNote = list.EmptyNote(UI_NO_SOULS_OWNED, "icon_flame").Object;
         _heroSoulItemTemplate = root.Widget<HeroSoulsPanelItem>().Hidden();
-        _featureLocked = PanelLockedView.Create(root, FeatureId.SpecialSouls).Object;
+        _featureLocked = PanelLockedView.Create(root, FeatureId.SpecialSouls, "icon_orb").Object;
 
         SoulGroup Group(LocalizationGlobals.LocalizedKey title)
         {

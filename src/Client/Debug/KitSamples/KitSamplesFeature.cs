@@ -175,7 +175,7 @@ public static class KitSamplesFeature
             "air aim arrow arrows aura axe bag bolt bomb bone book boomerang boot burst castle chain chest chest_open clock coin cross "
             + "crown cup drop eye fist flag flame gear gem golem hammer heart key leaf letter lock moon mushroom people plus potion "
             + "scroll shield skull snow star stars stone sun swords ticket tornado trap wave web "
-            + "amulet belt cards cloak crystal gift harp helmet horn medal orb ring vest close check left right up down back "
+            + "amulet belt cards cloak crystal gift harp helmet horn knight medal token orb ring vest close check left right up down back "
             + "minus add menu pause play fast stop refresh search info question warning sound mute music edit share swap filter chat";
         var grid = page.Grid(88, 106, 8, 2);
         foreach (var name in Names.Split(' '))

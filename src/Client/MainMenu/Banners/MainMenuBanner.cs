@@ -172,8 +172,10 @@ public class MainMenuBanner : Component, ITemplate
 
     private void RefreshAdBanners()
     {
+        var todays = MetaGame.GetDailyBonusAdBanners();
         if (!Player.GameProgress.DisableNewPlayerMiniEvent)
-            AddMissing(MetaGame.GetDailyBonusAdBanners(), _dailyBonusAdBanner);
+            AddMissing(todays, _dailyBonusAdBanner);
+        RemoveSlides(_dailyBonusAdBanner, id => !todays.Exists(banner => banner.Id == id));
         AddMissing(MetaGame.GetActiveAdBanners().Where(static banner => !IsGone(banner.Id)), _adBanners);
         RemoveSlides(_adBanners, IsGone);
 

@@ -8,6 +8,7 @@ public class MiniEventTimedBanner : BaseTimedBanner
 {
     private LocalizedRichText _dayIndexText = null!;
     private UiRect _extensionRoot = null!;
+    private UiRect _completedNote = null!;
     private LeaderboardButton? _leaderboardButton;
     private MiniEventTotalizer? _miniEventTotalizer;
     private MiniEvent _miniEvent = new();
@@ -20,6 +21,11 @@ public class MiniEventTimedBanner : BaseTimedBanner
         _button.Marker(UIElementId.ElementMainmenuBannerMiniEvent);
         var face = _button.Face();
         _extensionRoot = face.Box("Extension").Sized(400, 90).At(Anchor.BottomRight, -20, 14);
+
+        _completedNote = face.PanelRow(PanelStyle.Violet, Theme.GapSmall).Sized(380, 84).At(Anchor.BottomRight, -22, 18);
+        _completedNote.Image("icon_gift", 64);
+        _completedNote.Heading(AppTexts.General("live:prizes_collected")).Outlined().FontSize(30).Grow();
+        _completedNote.Image("icon_check", 48).Tinted(Theme.GoodBright);
 
         // The badge stands at the start of this strip, or after the day if that is shown.
         var strip = face.Box("Corner").Sized(150, 42).At(Anchor.TopRight, -130, -18);
@@ -63,7 +69,10 @@ public class MiniEventTimedBanner : BaseTimedBanner
     {
         _miniEventTotalizer?.SetCurrentQuest();
         _showNotificationBadge = _miniEventTotalizer?.ShowNotification() == true;
+        _completedNote.SetShown(IsCompleted());
     }
+
+    private bool IsCompleted() => _miniEventTotalizer is { Object.ActiveSelf: false } && IsInState(ModeState.Started);
 
     private void ShowLeaderboardButton(QuestDefinition definition)
     {
@@ -87,7 +96,7 @@ public class MiniEventTimedBanner : BaseTimedBanner
         _miniEventTotalizer ??= _extensionRoot.Widget<MiniEventTotalizer>();
         ShowExtension(_miniEventTotalizer, Vec2.Zero);
         _miniEventTotalizer.Setup(_miniEvent);
-        _showNotificationBadge = _miniEventTotalizer.ShowNotification();
+        OnInventoryChanged();
         Badge.ForceCheckConditions();
     }
 

@@ -8,8 +8,8 @@ public class PanelLockedView : Component
     private LocalizedRichText _lockedText = null!;
 
     /// <summary>Builds the notice in the middle of its parent.</summary>
-    public static PanelLockedView Create(UiRect parent, FeatureId feature) =>
-        parent.Widget<PanelLockedView>((view, root) => view.Build(root, feature));
+    public static PanelLockedView Create(UiRect parent, FeatureId feature, string icon) =>
+        parent.Widget<PanelLockedView>((view, root) => view.Build(root, feature, icon));
 
     protected override void OnStart() =>
         _lockedText.Show(
@@ -18,11 +18,14 @@ public class PanelLockedView : Component
             LocalizationGlobals.GetLocalizedKey(_featureId).GetLocalizedString()
         );
 
-    private void Build(UiRect root, FeatureId feature)
+    private void Build(UiRect root, FeatureId feature, string icon)
     {
         _featureId = feature;
         root.AsColumn(Theme.Gap, Anchor.Center).Width(560).Backed(PanelStyle.Framed).Padding(56).At(Anchor.Center);
-        root.Image("icon_lock", 160);
+        var picture = root.Box("Picture").Sized(300, 300);
+        picture.Rays(420);
+        picture.Image("large_" + icon, 280);
+        picture.Image("icon_lock", 120).At(Anchor.BottomRight, 24, -8);
         _lockedText = root.Body().FontSize(34);
     }
 }

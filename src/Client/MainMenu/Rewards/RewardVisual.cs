@@ -35,7 +35,7 @@ public class RewardVisual : Component, ITemplate
         _coinsImage = Icon("icon_coin");
         _gemsImage = Icon("icon_gem");
         _cardsImage = Icon("icon_cards");
-        _eventCurrency = Icon("icon_medal");
+        _eventCurrency = Icon("icon_token");
         _rewardText = root.Text(TextRole.Number).Outlined().FontSize(26).Stretch(-10, 0, -10, 0);
         _rewardText.Object.Rect.AnchorMax = new Vec2(1, 0.3f);
 

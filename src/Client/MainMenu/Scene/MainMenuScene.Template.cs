@@ -10,7 +10,7 @@ public partial class MainMenuScene : ITemplate
     private static readonly (MenuColumn Column, string Icon, LocalizationGlobals.LocalizedKey Title, UIElementId Marker)[] s_pages =
     [
         (MenuColumn.Shop, "icon_chest", UI_SHOP, UIElementId.ElementMainmenuBottombarShop),
-        (MenuColumn.Heroes, "icon_helmet", UI_HEROES, UIElementId.ElementMainmenuBottombarHeroes),
+        (MenuColumn.Heroes, "icon_knight", UI_HEROES, UIElementId.ElementMainmenuBottombarHeroes),
         (MenuColumn.Home, "icon_swords", UI_BATTLE, UIElementId.ElementMainmenuBottombarGamemode),
         (MenuColumn.Clan, "icon_castle", UI_CLAN, UIElementId.ElementMainmenuBottombarClan),
         (MenuColumn.Inventory, "icon_bag", UI_GEAR, default),

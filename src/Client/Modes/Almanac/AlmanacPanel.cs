@@ -24,9 +24,9 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
             {
                 button._downScale = 0.97f;
                 var face = button.Face().AsRow().Backed(PanelStyle.Paper);
-                rect.Height(120).Wide();
-                face.Image("icon_book", 76);
-                face.Heading().Left().Grow();
+                rect.Height(190).Wide();
+                face.AsyncImage(150);
+                face.Heading().FontSize(Theme.TitleSize).Left().Grow();
                 face.Image("icon_right", 48).Tinted(Theme.Violet);
             }
         );
@@ -55,6 +55,7 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
             (button, entry) =>
             {
                 button.CaptionLabel().Show(AlmanacArticleModal.KeyOf(GetButtonText(entry)));
+                button.Object.GetInChildren<AsyncImageLoader>(true)!.LoadSpriteByAddress(GetButtonImage(entry));
                 button.SetOnClick(() => AlmanacArticleModal.Open().SetAlmanac(_almanac).SelectArticle(entry.ArticleId));
             }
         );
@@ -74,4 +75,11 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
                 ?.Title.Text
                 ?? ""
             : entry.ButtonText;
+
+    private string GetButtonImage(SectionEntry entry) =>
+        AlmanacArticleModal
+            .FindArticle(_almanac, entry.ArticleId)
+            ?.Content.FirstOrDefault(static block => block.Image is not null)
+            ?.Image.Address
+        ?? UiArt.Address("icon_book");
 }

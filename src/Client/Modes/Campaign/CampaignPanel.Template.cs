@@ -21,6 +21,7 @@ public partial class CampaignPanel : ITemplate
         _progressionDotsRoot = _mapContentRoot.Box("Dots").Sized(0, 0).At(Anchor.TopRight);
         _poiButtonTemplate = _mapContentRoot.Widget<PoiButton>().Hidden();
 
+        root.EdgeShade(Anchor.Top, 200);
         root.Ribbon(LocalizationEntries.UI_CAMPAIGN, Tone.Red, 460).At(Anchor.Top, 0, -96);
         DifficultyButton = root.Button(ButtonRole.Confirm, null, OnDifficultyToggle, icon: "icon_skull")
             .At(Anchor.BottomRight, -24, Theme.BottomBarHeight + 30)

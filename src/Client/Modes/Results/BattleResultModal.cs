@@ -153,7 +153,7 @@ public partial class BattleResultModal : Modal
         for (var i = 0; i < count; i++)
             AddWaveItem(firstWave + i, prizes.ElementAtOrDefault(i));
         AddWinnings("icon_coin", prizes.Sum(static prize => prize.Gold));
-        AddWinnings("icon_medal", prizes.Sum(static prize => prize.EventCurrency.FirstOrDefault()?.Count ?? 0));
+        AddWinnings("icon_token", prizes.Sum(static prize => prize.EventCurrency.FirstOrDefault()?.Count ?? 0));
     }
 
     private void UpdateNextButton(bool didWin, int energyCost)
@@ -174,7 +174,7 @@ public partial class BattleResultModal : Modal
         if (prize?.Gold > 0)
             row.Amount("icon_coin", 44).Set(prize.Gold);
         if (prize?.EventCurrency is [var points, ..])
-            row.Amount("icon_medal", 44).Set(points.Count);
+            row.Amount("icon_token", 44).Set(points.Count);
     }
 
     private void AddPointsItem(LocalizedKey title, int amount) => AddRow(title).Number($"{amount:N0}");

@@ -24,8 +24,8 @@ public class RewardAdButton : Component, IApplyRewardHandler
     public void Build(UiRect root, PlacementId[] placements)
     {
         // In a row it takes up no room while there is no ad.
-        var button = root.AsRow(0).Hug().Button(ButtonRole.Special, null, size: ButtonSize.Small, icon: "icon_play").Sized(300, 84);
-        Setup(placements, button, button.CaptionLabel().FontSize(24).Fitted().Grow().Height(64));
+        var button = root.AsRow(0).Hug().Button(ButtonRole.Special, null, size: ButtonSize.Small, icon: "icon_play").Sized(250, 88);
+        Setup(placements, button, button.CaptionLabel().FontSize(27).Fitted().Grow().Height(70));
     }
 
     /// <param name="placements">In order of preference.</param>

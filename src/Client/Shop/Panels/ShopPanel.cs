@@ -62,7 +62,7 @@ public class ShopPanel : MainMenuPanelBase, ITemplate
         _tabController = root.Box("Tabs").Object.Add<ShopPanelTabController>();
         _tabController.BuildTabs([(UI_SHOP, null), (UI_PACKS, null), (ShopKit.Key("tab_deals"), null), (ShopKit.Key("tab_plans"), null)]);
         _tabController.Width(742).At(Anchor.Top, 0, 80 - TabsBottom);
-        _shopLockedView = PanelLockedView.Create(root, FeatureId.Shop).Object;
+        _shopLockedView = PanelLockedView.Create(root, FeatureId.Shop, "icon_chest_open").Object;
 
         T AddTab<T>()
             where T : MainMenuPanelBase, ITemplate, new()

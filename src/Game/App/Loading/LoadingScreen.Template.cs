@@ -13,8 +13,8 @@ public sealed partial class LoadingScreen : ITemplate
         var screen = root.Box("Screen").Hidden();
         _loadingSceneRoot = screen.Object;
         _loadingSceneCanvasGroup = screen.Group();
-        screen.Background("bg_night").CatchesPointer = true;
-        screen.Wash(Theme.Ink.WithAlpha(0.45f));
+        screen.Background("bg_valley").CatchesPointer = true;
+        screen.EdgeShade(Anchor.Bottom, 620);
         _loadingSceneScreenShotRaw = screen.Box("Screenshot").Object.Add<UiTexture>();
         _loadingSceneScreenShotRaw.Enabled = false;
 

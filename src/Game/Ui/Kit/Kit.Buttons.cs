@@ -139,8 +139,14 @@ public static partial class Kit
         button.Object.GetInChildren<UiImage>(true)?.SetArt(((Tone)role).In("button")).Tinted(Color.White);
 
     /// <summary>Tints a button. Its plate turns white first, because a tint can only darken.</summary>
-    public static void SetColor(this ScalingButton button, Color color) =>
-        button.Object.GetInChildren<UiImage>(true)?.SetArt("button_white").Tinted(color);
+    public static void SetColor(this ScalingButton button, Color color)
+    {
+        // Pure red is harsher than anything else on a screen.
+        if (color == Color.Red)
+            button.SetRole(ButtonRole.Danger);
+        else
+            button.Object.GetInChildren<UiImage>(true)?.SetArt("button_white").Tinted(color);
+    }
 
     public static T WithSound<T>(this T button, ButtonBase.Sfx sound)
         where T : ButtonBase

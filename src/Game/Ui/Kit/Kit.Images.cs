@@ -45,6 +45,14 @@ public static partial class Kit
     /// <summary>A plain colour over the whole parent.</summary>
     public static UiImage Wash(this UiRect parent, Color color) => parent.Image(null).Named("Wash").Stretch().Tinted(color);
 
+    /// <summary>Darkens scenery toward the parent's top or bottom edge, so that what lies on it there can be read.</summary>
+    public static UiImage EdgeShade(this UiRect parent, Anchor edge, float height)
+    {
+        var shade = parent.Image(edge == Anchor.Top ? "fade_top" : "fade_bottom", Theme.ScreenWidth, height).At(edge);
+        shade.PreserveAspect = false;
+        return shade;
+    }
+
     public static UiImage Divider(this UiRect parent) => parent.Image("divider", 64, 6).Wide();
 
     /// <summary>Slowly turning rays, to put behind a reward.</summary>

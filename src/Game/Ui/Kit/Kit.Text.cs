@@ -113,6 +113,7 @@ public static partial class Kit
         var isRunningText = role is TextRole.Body or TextRole.Caption;
         label.Font = isRunningText ? Font.Text : Font.Title;
         label.Wrap = isRunningText;
+        label.BalancesLines = true;
         label.AutoSize = !isRunningText;
         label.RichText = true;
         label.CatchesPointer = false;
