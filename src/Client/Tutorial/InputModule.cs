@@ -53,7 +53,8 @@ public sealed class InputModule : PointerModule
 
     protected override bool IsAllowed(SceneObject hit)
     {
-        if (IsOpen)
+        // A system sheet stands for an alert of the operating system, which no gate of ours could hold back.
+        if (IsOpen || SystemSheet.IsShowing && hit.GetInParents<SystemSheet>() is not null)
             return true;
 
         for (var node = hit.Transform; _allowedTargets is not null && node is not null; node = node.Parent)

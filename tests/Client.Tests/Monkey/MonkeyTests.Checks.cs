@@ -21,6 +21,7 @@ public sealed partial class MonkeyTests
     private static readonly Type[] s_stackingModals =
     [
         typeof(ErrorMessageModal),
+        typeof(MessageBoxSmallModal),
         // A reward that comes up over an inspector can be inspected too.
         typeof(InspectSpellModal),
         typeof(InspectHeroModal),

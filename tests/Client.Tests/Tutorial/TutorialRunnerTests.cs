@@ -43,6 +43,18 @@ public sealed class TutorialRunnerTests : GuidedTest
         AssertEverythingWorks();
     }
 
+    [Fact]
+    public void A_system_sheet_can_be_answered_during_a_tutorial()
+    {
+        Run(ClickStep());
+        var sheet = SystemSheet.Show("No Connection", "", new SystemSheet.Choice("Retry", () => _pressed.Add("retry")));
+        Frames(2);
+        Click(sheet.Buttons[0]);
+        Until(() => !SystemSheet.IsShowing);
+
+        Assert.Equal(["retry"], _pressed);
+    }
+
     [Theory]
     [InlineData("trigger")]
     [InlineData("stop")]
