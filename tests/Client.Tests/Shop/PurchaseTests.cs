@@ -43,6 +43,22 @@ public class PurchaseTests : ShopTest
     }
 
     [Fact]
+    public void ADoubleClickBuysOnce()
+    {
+        StartWithGems(500);
+        Click(ShowTile("chest_1").Button);
+        var button = TestMouse.CenterOf(WaitForModal<PurchaseChestModal>().PurchaseButton);
+        // An action in front delays the purchase's spinner.
+        ShopUtils.Enqueue(new GameActionWaitForModal(WaitForModal<PurchaseChestModal>()));
+
+        Mouse.Click(button);
+        Mouse.Click(button);
+        Until(() => Player.SessionClient.GetQueueSize() == 0);
+
+        Assert.Single(Purchases);
+    }
+
+    [Fact]
     public void ARefusalByTheServerShowsTheErrorAndKeepsTheModal()
     {
         StartWithGems(500);

@@ -45,6 +45,9 @@ public class Shop : Component
     /// <param name="onPurchaseSuccessCallback">Queued behind everything else once the purchase has succeeded.</param>
     public void PurchaseProduct(ShopProductV2 product, GameActionCallback? onPurchaseSuccessCallback = null)
     {
+        // The spinner blocks the button only once the action runs, which is too late for a double click.
+        if (_waitingForPurchase)
+            return;
         var call = Player.SessionClient.PurchaseProduct(new PurchaseProductRequest { UniqueProductId = product.UniqueId });
         _waitingForPurchase = true;
         ShopUtils.Enqueue(
