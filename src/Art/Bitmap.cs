@@ -14,7 +14,7 @@ public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>Some images unpack them for each who asks.</summary>
+    /// <summary>A packed bitmap decompresses its pixels on every access.</summary>
     public byte[] Pixels => pixels();
 
     /// <summary>The point that is placed on the object's position, in pixels from the upper left corner.</summary>
@@ -23,7 +23,7 @@ public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
     /// <summary>All zero when the image is stretched as a whole.</summary>
     public SliceBorder Border { get; init; }
 
-    /// <summary>The image seen in a mirror, with its pivot.</summary>
+    /// <summary>Returns the image flipped horizontally, pivot included.</summary>
     public Bitmap Mirror()
     {
         var own = Pixels;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>Draws the sprite sets of characters. Any name gives a character; the same name always gives the same one.</summary>
+/// <summary>Draws the sprite sets of characters. Any name yields a character; the same name always gives the same one.</summary>
 public static class Characters
 {
     /// <summary>Height in pixels of a hero.</summary>
@@ -36,7 +36,7 @@ public static class Characters
     /// <summary>Poses and frame counts alone. Costs nothing.</summary>
     public static ArtSet Outline(string codeName) => WithForms(codeName, MakeOutline);
 
-    /// <summary>The poses of a shifter's other form stand beside its own and begin with the name of the form.</summary>
+    /// <summary>A shapeshifter's second form adds its poses, prefixed with the name of the form.</summary>
     private static ArtSet WithForms(string codeName, Func<string, ArtSet> make)
     {
         var set = make(codeName);

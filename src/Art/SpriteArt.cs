@@ -16,7 +16,7 @@ public static class SpriteArt
     public const int PlateWidth = 192,
         PlateHeight = 96;
 
-    /// <summary>Ends of names that tell what somebody does, although each word may also stand in the name of a character.</summary>
+    /// <summary>Name suffixes that describe an action, although each may also occur in a character's name.</summary>
     private static readonly string[] s_deeds =
     [
         "aoemagic",
@@ -29,7 +29,7 @@ public static class SpriteArt
         "alchemistdebuff",
     ];
 
-    /// <summary>Everything that has a fixed name, for whoever draws the whole kit ahead.</summary>
+    /// <summary>Every sprite with a fixed name, for filling the cache ahead of time.</summary>
     public static IEnumerable<string> Names =>
         [
             .. Parts.Names,
@@ -98,7 +98,7 @@ public static class SpriteArt
 
     public static IEnumerable<string> ProjectileNames => Projectiles.Names;
 
-    /// <summary>Something that flies, pointing to the right; an arrow when the name tells nothing.</summary>
+    /// <summary>A projectile pointing to the right; an arrow if the name gives no hint.</summary>
     public static Bitmap Projectile(string name) => Projectiles.Find(new Words(name).Flat) ?? Projectiles.Find("arrow")!;
 
     /// <summary>The same sign in the size of a card.</summary>
@@ -160,7 +160,7 @@ public static class SpriteArt
         return known == words.Flat.Length || known >= words.Flat.Length * 0.6f && !SpellRules.Matches(words.Flat);
     }
 
-    /// <summary>The sprite in brackets or the file's name, in small letters with underscores between words.</summary>
+    /// <summary>The sprite in brackets or the file's name, in lower case with underscores between words.</summary>
     private static string NameOf(string address)
     {
         var open = address.IndexOf('[');

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>A map of space for column vectors: the translation stands in m03, m13, m23.</summary>
+/// <summary>A transformation matrix for column vectors: the translation is in m03, m13, m23.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Matrix4 : IEquatable<Matrix4>
 {
@@ -43,7 +43,7 @@ public struct Matrix4 : IEquatable<Matrix4>
             m33 = 1,
         };
 
-    /// <summary>Scales, then turns, then moves.</summary>
+    /// <summary>Scales, then rotates, then translates.</summary>
     public static Matrix4 Trs(Vec3 position, Rotation turn, Vec3 scale)
     {
         float x = turn.x,
@@ -76,7 +76,7 @@ public struct Matrix4 : IEquatable<Matrix4>
     public readonly Vec3 MultiplyVector(Vec3 v) =>
         new(m00 * v.x + m01 * v.y + m02 * v.z, m10 * v.x + m11 * v.y + m12 * v.z, m20 * v.x + m21 * v.y + m22 * v.z);
 
-    /// <summary>The map back, for maps without perspective. An axis of size 0 stays 0 instead of failing.</summary>
+    /// <summary>The inverse of an affine matrix. An axis with scale 0 stays 0 instead of failing.</summary>
     public readonly Matrix4 Inverse
     {
         get

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>An upright rectangle given by its lower left corner and its size.</summary>
+/// <summary>An axis-aligned rectangle given by its lower left corner and its size.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>A turn in space. Positive degrees about (0, 0, 1) turn counter-clockwise on screen.</summary>
+/// <summary>A rotation quaternion. Positive degrees about (0, 0, 1) are counter-clockwise on screen.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation>
 {
@@ -13,7 +13,7 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
 
     public static Rotation None => new(0, 0, 0, 1);
 
-    /// <summary>A turn in the plane of the screen.</summary>
+    /// <summary>A rotation about the z axis.</summary>
     public static Rotation FromDegrees(float degrees) => About(Vec3.Forward, degrees);
 
     public static Rotation About(Vec3 axis, float degrees)
@@ -23,15 +23,15 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
         return new Rotation(axis.x * sin, axis.y * sin, axis.z * sin, cos);
     }
 
-    /// <summary>Turns about z first, then about x, then about y.</summary>
+    /// <summary>Rotates about z first, then about x, then about y.</summary>
     public static Rotation FromEuler(float x, float y, float z) => About(Vec3.Up, y) * About(Vec3.Right, x) * About(Vec3.Forward, z);
 
-    /// <summary>The turn in the plane of the screen in degrees, from -180 to 180.</summary>
+    /// <summary>The angle about the z axis in degrees, from -180 to 180.</summary>
     public readonly float Degrees => MathF.Atan2(2 * (w * z + x * y), 1 - 2 * (y * y + z * z)) * 57.29578f;
 
     public readonly Rotation Inverse => new(-x, -y, -z, w);
 
-    /// <summary>The shortest way from a to b.</summary>
+    /// <summary>Interpolates along the shorter arc from a to b.</summary>
     public static Rotation Lerp(Rotation a, Rotation b, float t)
     {
         t = Math.Clamp(t, 0f, 1f);
@@ -49,7 +49,7 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
         return new Rotation(r.x / length, r.y / length, r.z / length, r.w / length);
     }
 
-    /// <summary>The turn b followed by the turn a.</summary>
+    /// <summary>Rotation b followed by rotation a.</summary>
     public static Rotation operator *(Rotation a, Rotation b) =>
         new(
             a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y,
@@ -65,7 +65,7 @@ public struct Rotation(float x, float y, float z, float w) : IEquatable<Rotation
         return v + twice * r.w + Vec3.Cross(axis, twice);
     }
 
-    /// <summary>True when both turn everything to the same place, but for rounding.</summary>
+    /// <summary>Approximate equality, allowing for rounding.</summary>
     public static bool operator ==(Rotation a, Rotation b) => MathF.Abs(a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w) > 0.999999f;
 
     public static bool operator !=(Rotation a, Rotation b) => !(a == b);

@@ -23,7 +23,7 @@ public struct Vec2(float x, float y) : IEquatable<Vec2>
     public readonly float SqrLength => x * x + y * y;
     public readonly float Length => MathF.Sqrt(x * x + y * y);
 
-    /// <summary>The direction with length 1, or zero when there is none.</summary>
+    /// <summary>The unit vector, or zero if the length is zero.</summary>
     public readonly Vec2 Normalized
     {
         get
@@ -93,7 +93,7 @@ public struct Vec2(float x, float y) : IEquatable<Vec2>
 
     public static Vec2 operator /(Vec2 a, Vec2 b) => new(a.x / b.x, a.y / b.y);
 
-    /// <summary>True when the two are so close that no player could tell them apart.</summary>
+    /// <summary>Approximate equality, allowing for rounding.</summary>
     public static bool operator ==(Vec2 a, Vec2 b) => (a - b).SqrLength < 1e-10f;
 
     public static bool operator !=(Vec2 a, Vec2 b) => !(a == b);

@@ -23,7 +23,7 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
     public readonly float SqrLength => x * x + y * y + z * z;
     public readonly float Length => MathF.Sqrt(SqrLength);
 
-    /// <summary>The direction with length 1, or zero when there is none.</summary>
+    /// <summary>The unit vector, or zero if the length is zero.</summary>
     public readonly Vec3 Normalized
     {
         get
@@ -89,7 +89,7 @@ public struct Vec3(float x, float y, float z = 0) : IEquatable<Vec3>
 
     public static Vec3 operator /(Vec3 a, float k) => new(a.x / k, a.y / k, a.z / k);
 
-    /// <summary>True when the two are so close that no player could tell them apart.</summary>
+    /// <summary>Approximate equality, allowing for rounding.</summary>
     public static bool operator ==(Vec3 a, Vec3 b) => (a - b).SqrLength < 1e-10f;
 
     public static bool operator !=(Vec3 a, Vec3 b) => !(a == b);

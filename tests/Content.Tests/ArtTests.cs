@@ -61,8 +61,8 @@ public class ArtTests
         try
         {
             var store = new ArtStore(Path.Combine(folder.FullName, "art"), "1");
-            ArtSet drawn = store.CharacterDesign("Otho", Quality.Low),
-                read = store.CharacterDesign("Otho", Quality.Low);
+            ArtSet drawn = store.Character("Otho", Quality.Low),
+                read = store.Character("Otho", Quality.Low);
             Assert.NotSame(drawn, read);
             Assert.Equal(Pixels(drawn), Pixels(read));
             Assert.Equal(drawn["Attack"].Directions[3].Frames[5].Points, read["Attack"].Directions[3].Frames[5].Points);

@@ -1,6 +1,8 @@
 namespace Brightoak.Art;
 
-/// <summary>A moment of a movement, told as how far each of its phases has come; bodies without a skeleton move by these alone.</summary>
+/// <summary>
+/// A moment of an animation, as the progress of each of its phases. Bodies without a skeleton are animated by these alone.
+/// </summary>
 internal readonly record struct Beat(Motion Motion, float Time)
 {
     /// <summary>Angle of the step cycle or, at rest, of the breath.</summary>
@@ -34,7 +36,7 @@ internal readonly record struct Beat(Motion Motion, float Time)
             _ => 8,
         };
 
-    /// <summary>Movements that repeat leave out the last moment, which equals the first.</summary>
+    /// <summary>Looping animations leave out the last frame, which equals the first.</summary>
     public static Beat At(Motion motion, int frame)
     {
         var count = Frames(motion);

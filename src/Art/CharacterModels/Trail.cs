@@ -15,7 +15,7 @@ internal static class Trail
     /// <summary>After this moment the weapon only returns to rest.</summary>
     private const float End = 0.75f;
 
-    /// <summary>Puts the streak before or behind the character; most moments have none and give the image back as it is.</summary>
+    /// <summary>Draws the streak in front of or behind the character. Frames without a streak return the image unchanged.</summary>
     public static Bitmap Add(Bitmap bitmap, CharacterDesign design, Beat beat, View view)
     {
         if (

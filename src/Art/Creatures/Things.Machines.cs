@@ -95,7 +95,7 @@ internal static partial class Things
         );
     }
 
-    /// <summary>A hide tent with bones, from which others come.</summary>
+    /// <summary>A hide tent with bones, which spawns other characters.</summary>
     public static Anchors Hut(Model m, Frame ground, CharacterDesign f, Beat b)
     {
         var flat = 1 - b.Fall * 0.8f;

@@ -19,7 +19,7 @@ internal static partial class CharacterDesigns
         return design with { Name = words.Flat, Size = design.Size * SizeOf(words) };
     }
 
-    /// <summary>What a hero calls up carries the hero's name, but is no hero.</summary>
+    /// <summary>A hero's summons carry the hero's name, but are not heroes.</summary>
     private static bool IsServant(Words w) => w.Has("tentacle", "spirit", "skeleton", "totem", "leech", "bomb", "summon");
 
     private static Element ElementOf(Words w, Element other) =>

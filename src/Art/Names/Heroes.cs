@@ -1,6 +1,6 @@
 namespace Brightoak.Art;
 
-/// <summary>How the heroes look. What a line leaves open, the hash of the hero's name decides.</summary>
+/// <summary>How the heroes look. The hash of the hero's name fills in whatever an entry leaves open.</summary>
 internal static class Heroes
 {
     private static readonly uint[] s_skins = [.. Palette.SkinTones, Palette.SkinTones[0], Palette.SkinTones[1], Palette.SkinTones[0]];
@@ -81,7 +81,7 @@ internal static class Heroes
         ["cruzo"] = h => Of(Role.Tank, Element.Water, Weapon.Mace, Headgear.GreatHelm, Hair.None, h) with { Shield = true, Cape = true },
     };
 
-    /// <summary>The heroes' names in small letters.</summary>
+    /// <summary>The heroes' names in lower case.</summary>
     public static IEnumerable<string> Names =>
         """
             raebert otho dagmyr adaline raol ualth yera ylga bjor carmyn elsi hagin jendrik larenzo marthe niena aleon lyc emani zan zao mala asachi

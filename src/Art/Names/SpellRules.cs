@@ -3,7 +3,7 @@ namespace Brightoak.Art;
 /// <summary>Finds the symbol and the colours of a spell from its name.</summary>
 internal static class SpellRules
 {
-    /// <summary>Parts of names, the telling ones first; the first one that occurs decides.</summary>
+    /// <summary>Name fragments, the most specific first; the first match wins.</summary>
     private static readonly (string Part, string Symbol, Element Element)[] s_rules =
     [
         ("fireball", "flame", Element.Fire),
@@ -104,7 +104,7 @@ internal static class SpellRules
 
     private static readonly string[] s_others = ["sun", "star", "burst", "stars", "moon", "aura", "eye", "fist", "swords", "leaf", "crown"];
 
-    /// <summary>True when the name tells of something that is done rather than of somebody.</summary>
+    /// <summary>True if the name describes an action rather than a character.</summary>
     public static bool Matches(string flat) =>
         s_rules.Any(r => flat.Contains(r.Part))
         || flat.Contains("spell")

@@ -14,7 +14,7 @@ internal readonly record struct StableHash(uint Value)
         return new StableHash(hash);
     }
 
-    /// <summary>A number from zero to below count; different topics give independent numbers.</summary>
+    /// <summary>Returns a number from 0 to count - 1; different topics give independent numbers.</summary>
     public int Pick(string topic, int count)
     {
         var x = (Value ^ Of(topic).Value) * 0x9E3779B1u;

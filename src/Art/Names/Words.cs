@@ -48,7 +48,7 @@ internal sealed class Words
         }
     }
 
-    /// <summary>The name in small letters and digits only.</summary>
+    /// <summary>The name reduced to lower-case letters and digits.</summary>
     public string Flat { get; }
 
     public IReadOnlyCollection<string> Found => _found;

@@ -4,7 +4,7 @@ using Wide = System.Runtime.Intrinsics.Vector256<float>;
 
 namespace Brightoak.Art;
 
-/// <summary>Distances from eight points at once to each kind of solid; negative inside.</summary>
+/// <summary>Signed distance functions of each kind of solid, for eight points at once; negative inside.</summary>
 internal static class Distances
 {
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

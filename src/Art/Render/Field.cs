@@ -4,13 +4,13 @@ using Wide = System.Runtime.Intrinsics.Vector256<float>;
 
 namespace Brightoak.Art;
 
-/// <summary>The space around a model: how far eight points are from the nearest surface.</summary>
+/// <summary>A model's signed distance field, evaluated for eight points at once.</summary>
 internal static class Field
 {
-    /// <summary>Distances beyond this one are not told apart.</summary>
+    /// <summary>Distances are clamped to this.</summary>
     private const float Far = 0.3f;
 
-    /// <summary>Groups melt inside and stay crisp between each other.</summary>
+    /// <summary>Solids blend smoothly within a group, and not at all between groups.</summary>
     public static Wide Distance(ReadOnlySpan<Solid> solids, ReadOnlySpan<int> list, Wide x, Wide y, Wide z)
     {
         var best = Vector256.Create(Far);

@@ -9,7 +9,7 @@ internal sealed class Model
     private int _group;
     private float _blend;
 
-    /// <summary>Starts a new melting group; a blend of zero keeps hard edges.</summary>
+    /// <summary>Starts a new blend group; a blend radius of zero keeps hard edges.</summary>
     public Model Group(float blend = 0)
     {
         _group++;

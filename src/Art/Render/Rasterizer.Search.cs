@@ -6,8 +6,7 @@ using Wide = System.Runtime.Intrinsics.Vector256<float>;
 namespace Brightoak.Art;
 
 /// <summary>
-/// Looks for the surface behind each pixel, coarse to fine: one ray for a cell, one for a pixel, and one for each sub-pixel only
-/// where the neighbourhood is not even.
+/// Ray-marches each pixel, coarse to fine: one ray per cell, one per pixel, and one per sub-pixel only where the neighbourhood is uneven.
 /// </summary>
 internal sealed partial class Rasterizer
 {
@@ -134,7 +133,7 @@ internal sealed partial class Rasterizer
         }
     }
 
-    /// <summary>Follows eight rays to the surface; the result has a bit for each that met one.</summary>
+    /// <summary>Marches eight rays to the surface. The result has a bit set for each hit.</summary>
     private uint Trace(Wide x, Wide y, ref Wide z, float back, ReadOnlySpan<int> list, out Vector256<int> nearest)
     {
         var hit = Wide.Zero;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>The working images of one thread, reused from one drawing to the next.</summary>
+/// <summary>One thread's scratch buffers, reused between drawings.</summary>
 internal sealed class Scratch
 {
     [ThreadStatic]

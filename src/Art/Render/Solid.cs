@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Brightoak.Art;
 
-/// <summary>One simple rounded body. Solids of one group melt into each other by the group's blend radius.</summary>
+/// <summary>One rounded primitive. Solids of one group blend into each other by the group's blend radius.</summary>
 internal struct Solid
 {
     public Form Form;
@@ -24,7 +24,7 @@ internal struct Solid
     public float Sin;
     public float Cos;
 
-    /// <summary>A ball of this radius around the middle holds the whole solid.</summary>
+    /// <summary>The radius of the solid's bounding sphere.</summary>
     public float Reach;
     public Vector3 Middle;
 
@@ -34,7 +34,7 @@ internal struct Solid
         return new Vector3(Vector3.Dot(d, AxisX), Vector3.Dot(d, AxisY), Vector3.Dot(d, AxisZ));
     }
 
-    /// <summary>How far a ray that runs along Z through the given point passes the solid by, at least.</summary>
+    /// <summary>A lower bound on the distance between the solid and a ray along Z through the given point.</summary>
     public readonly float Aside(Vector2 ray)
     {
         if (Form != Form.Limb)

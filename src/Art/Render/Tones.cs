@@ -46,7 +46,7 @@ internal static class Tones
         return Vector3.Lerp(tone, high, Step(0.54f, 0.70f, light));
     }
 
-    /// <summary>A soft step from zero to one between two values.</summary>
+    /// <summary>Smoothstep from 0 to 1 between two values.</summary>
     public static float Step(float from, float to, float v)
     {
         var t = Math.Clamp((v - from) / (to - from), 0, 1);

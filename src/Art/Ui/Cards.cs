@@ -168,7 +168,7 @@ internal static class Cards
         canvas.DrawBitmap(bitmap, r.MidX - bitmap.Width / 2f, r.Bottom - bitmap.Height, new SKSamplingOptions(SKFilterMode.Linear), null);
     }
 
-    /// <summary>Head and shoulders of who has them, everybody else as a whole; slightly turned, seen almost from the front.</summary>
+    /// <summary>Head and shoulders, or the whole body if there is no head; slightly turned, seen almost from the front.</summary>
     private static Bitmap Bust(CharacterDesign design, int width, int height)
     {
         var model = CharacterModels.Build(design, new Beat(Motion.Stand, 0), out var anchors);

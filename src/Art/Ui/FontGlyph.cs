@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>The outline of a sign as a font holds it: closed rows of points, of which some only bend the line.</summary>
+/// <summary>A TrueType glyph: closed contours of on-curve and off-curve points.</summary>
 internal sealed record FontGlyph(int Advance, (int X, int Y, bool OnLine)[] Points, int[] Ends)
 {
     public int Left => Points.Length == 0 ? 0 : Points.Min(p => p.X);
@@ -10,7 +10,7 @@ internal sealed record FontGlyph(int Advance, (int X, int Y, bool OnLine)[] Poin
     public int Bottom => Points.Length == 0 ? 0 : Points.Min(p => p.Y);
     public int Top => Points.Length == 0 ? 0 : Points.Max(p => p.Y);
 
-    /// <summary>What stands for signs that the font lacks.</summary>
+    /// <summary>The glyph for characters that the font lacks.</summary>
     public static FontGlyph Box(int height)
     {
         var width = height * 6 / 10;
@@ -70,7 +70,7 @@ internal sealed record FontGlyph(int Advance, (int X, int Y, bool OnLine)[] Poin
 
         void Add(SKPoint at, bool onLine) => points.Add(((int)MathF.Round(at.X), (int)MathF.Round(at.Y), onLine));
 
-        // Short pieces of such a curve hardly differ from simpler ones.
+        // Short cubic segments are close enough to quadratic ones.
         void AddCubic(SKPoint[] c)
         {
             const int Pieces = 4;
@@ -96,7 +96,7 @@ internal sealed record FontGlyph(int Advance, (int X, int Y, bool OnLine)[] Poin
         return new SKPoint(a * c[0].X + b * c[1].X + d * c[2].X + e * c[3].X, a * c[0].Y + b * c[1].Y + d * c[2].Y + e * c[3].Y);
     }
 
-    /// <summary>Ends a row; its last point is left out when it repeats the first.</summary>
+    /// <summary>Closes a contour, dropping the last point if it repeats the first.</summary>
     private static void Close(List<(int X, int Y, bool OnLine)> points, List<int> ends)
     {
         var first = ends.Count == 0 ? 0 : ends[^1] + 1;

@@ -2,14 +2,14 @@ using System.Buffers.Binary;
 
 namespace Brightoak.Art;
 
-/// <summary>A part of a font file while it is written; numbers are big-endian.</summary>
+/// <summary>Writes one table of a font file; numbers are big-endian.</summary>
 internal sealed class FontTable
 {
     private readonly List<byte> _bytes = [];
 
     public int Length => _bytes.Count;
 
-    /// <summary>The bytes, filled up to whole groups of four.</summary>
+    /// <summary>The bytes, padded to a multiple of four.</summary>
     public byte[] Padded => [.. _bytes, .. new byte[-_bytes.Count & 3]];
 
     public FontTable Short(int value)

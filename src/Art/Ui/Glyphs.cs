@@ -1,8 +1,8 @@
 namespace Brightoak.Art;
 
 /// <summary>
-/// The centre lines of the lettering's signs on a grid 100 units high, y down; they are drawn with a round pen. Accented
-/// letters are put together from a letter and a mark.
+/// The centre lines of the title font's glyphs on a grid 100 units high, y down; they are drawn with a round pen. Accented letters are put
+/// together from a letter and a mark.
 /// </summary>
 internal static class Glyphs
 {

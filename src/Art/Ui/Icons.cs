@@ -5,7 +5,7 @@ namespace Brightoak.Art;
 /// <summary>Draws small models as icons and finds the symbol that a name asks for.</summary>
 internal static class Icons
 {
-    /// <summary>Parts of names and their symbols, the telling ones first. Anything else that names a symbol gets it directly.</summary>
+    /// <summary>Name fragments and their symbols, the most specific first. A name that is itself a symbol's gets that symbol.</summary>
     private static readonly (string Part, string Symbol)[] s_rules =
     [
         ("missing", ""),

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>The lettering as a TrueType font, for everything that sets text with fonts.</summary>
+/// <summary>Builds the title lettering as a TrueType font, so that labels can use it.</summary>
 public static class TitleFont
 {
     public const string Family = "Brightoak Title";
@@ -20,7 +20,7 @@ public static class TitleFont
     /// <summary>From the grid of the letters to the units of the font; the pen's width counts to the height.</summary>
     private const float Scale = CapHeight / (100 + Glyphs.Pen);
 
-    /// <summary>The bytes of a font file with all signs that the lettering has.</summary>
+    /// <summary>Returns the font file with all glyphs of the lettering.</summary>
     public static byte[] Build()
     {
         var signs = Enumerable
@@ -176,7 +176,7 @@ public static class TitleFont
             .Short(' ')
             .Short(1);
 
-    /// <summary>Each sign is a segment of its own; glyph 1 is the blank, the others follow in order.</summary>
+    /// <summary>Each character is a segment of its own; glyph 1 is the space, the others follow in order.</summary>
     private static FontTable CharacterMap(char[] signs)
     {
         var order = signs

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Brightoak.Art;
 
-/// <summary>Round, heavy capitals drawn with a pen stroke; small letters become small capitals.</summary>
+/// <summary>Round, heavy capitals drawn with a pen stroke; lower case becomes small capitals.</summary>
 public static class TitleLetters
 {
     /// <summary>Space between the strokes of two letters, and the width of a blank, on a grid 100 units high.</summary>
@@ -13,8 +13,8 @@ public static class TitleLetters
     public static bool Has(char sign) => sign == ' ' || Glyphs.Find(sign) != null;
 
     /// <summary>
-    /// A sign as a font would hold it: the distance to the next sign and the filled outline as path text, for capitals
-    /// `size` high, y down from the baseline. Unknown signs have no outline.
+    /// Returns a glyph's advance and its filled outline as SVG path data, for capitals <paramref name="size"/> high, y down from the
+    /// baseline. Unknown characters have no outline.
     /// </summary>
     public static (float Advance, string Outline) Glyph(char sign, float size)
     {

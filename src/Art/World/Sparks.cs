@@ -357,7 +357,7 @@ internal static class Sparks
         Pen.Line(canvas, "M-0.3 -0.15A0.4 0.4 0 0 1 0 -0.35", Pen.Hex(0xD0D0DC), 0.08f);
     }
 
-    /// <summary>The pool of shade under whoever stands on the ground.</summary>
+    /// <summary>The round shadow under a character.</summary>
     private static Bitmap Shadow() =>
         Bitmap.Paint(
             128,

@@ -30,7 +30,7 @@ internal static class Tiles
         from variant in VariantsOf(mask)
         select $"{kind}_{mask}{variant}";
 
-    /// <summary>Ends of the names under which the same tile is drawn in other ways.</summary>
+    /// <summary>The name suffixes of a tile's variants.</summary>
     public static string[] VariantsOf(int mask) =>
         mask == 15 ? ["", "_b", "_c", "_d", "_e", "_f"]
         : OddCorner(mask) > 0 ? ["", "_b", "_h", "_v", "_hv"]

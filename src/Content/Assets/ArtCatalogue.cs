@@ -4,8 +4,8 @@ using Brightoak.Art;
 namespace Brightoak.Content;
 
 /// <summary>
-/// Finds a drawing for every address that asks for one: characters in all their looks, atlases, and single sprites, which are files by
-/// their names ("SideEffectIcons/icon_daze.png") or begin with "Art/".
+/// Resolves art addresses: characters in all their skins, atlases, and single sprites, which have file names
+/// ("SideEffectIcons/icon_daze.png") or begin with "Art/".
 /// </summary>
 public static class ArtCatalogue
 {
@@ -39,7 +39,7 @@ public static class ArtCatalogue
             );
     }
 
-    /// <summary>A sprite of a drawn sprite, which owns its texture.</summary>
+    /// <summary>Wraps a bitmap in a sprite that owns its texture.</summary>
     public static Sprite ToSprite(Bitmap bitmap, string name, float pixelsPerUnit = 1) =>
         new()
         {

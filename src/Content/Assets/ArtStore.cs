@@ -4,13 +4,13 @@ using Brightoak.Art;
 
 namespace Brightoak.Content;
 
-/// <summary>Keeps drawings on disk: a character takes a good part of a second.</summary>
+/// <summary>Caches generated art on disk: a character takes most of a second to draw.</summary>
 public sealed class ArtStore(string root, string version)
 {
     private readonly DiskStore _files = new(root, version);
 
-    /// <summary>Read sprites stay packed, at a third of their size, until they are shown.</summary>
-    public ArtSet CharacterDesign(string codeName, Quality quality, int threads = 0) =>
+    /// <summary>Cached frames stay compressed, at a third of their size, until they are shown.</summary>
+    public ArtSet Character(string codeName, Quality quality, int threads = 0) =>
         GetOrCreate($"character-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadCharacter);
 
     public Bitmap Bitmap(string name, Func<Bitmap> draw)
@@ -70,7 +70,7 @@ public sealed class ArtStore(string root, string version)
         }
     }
 
-    /// <summary>Poses and directions share sprites: each is written once and then named by its number.</summary>
+    /// <summary>Poses and directions share sprites: each is written once and then referred to by its index.</summary>
     private static void Write(BinaryWriter to, ArtSet set)
     {
         var bitmaps = new Dictionary<Bitmap, int>(ReferenceEqualityComparer.Instance);

@@ -32,14 +32,14 @@ internal static class CharacterArtAssets
     public static string CharacterName(CharacterTypeId type, string atlas) =>
         atlas.Contains(type.ToString(), StringComparison.OrdinalIgnoreCase) ? atlas : type.ToString();
 
-    private static ArtSet Describe(string design) => s_described.GetOrAdd(design, static name => Characters.Describe(name));
+    private static ArtSet Describe(string codeName) => s_described.GetOrAdd(codeName, static name => Characters.Describe(name));
 
-    private static CharacterSprites MakeSprites(CharacterTypeId type, string atlas, string design, Quality quality)
+    private static CharacterSprites MakeSprites(CharacterTypeId type, string atlas, string codeName, Quality quality)
     {
-        // Where nobody sees the sprites, their number is enough.
+        // A headless run needs only the frame counts.
         var isSeen = EngineHost.Device.IsVisible;
-        var poses = (isSeen ? ArtCatalogue.CharacterStore.CharacterDesign(design, quality) : Characters.Outline(design)).Poses;
-        // Whoever shows the character will soon ask for its points, and this is not the main thread.
+        var poses = (isSeen ? ArtCatalogue.CharacterStore.Character(codeName, quality) : Characters.Outline(codeName)).Poses;
+        // The attachment points will be needed soon, so compute them while off the main thread.
         if (isSeen)
             Describe(type.ToString());
         var made = new Dictionary<Bitmap, Sprite>(ReferenceEqualityComparer.Instance);
@@ -48,11 +48,11 @@ internal static class CharacterArtAssets
             .OrderBy(static pose => pose.Id is "Stand" or "Walk" ? 0 : 1)
             .ToDictionary(
                 static pose => pose.Id,
-                pose => pose.Directions.Select((direction, d) => MakeDirection($"{design}_{pose.Id}_{d}", direction, made)).ToArray()
+                pose => pose.Directions.Select((direction, d) => MakeDirection($"{codeName}_{pose.Id}_{d}", direction, made)).ToArray()
             );
         return new CharacterSprites
         {
-            Name = design,
+            Name = codeName,
             AtlasName = atlas,
             AtlasScale = quality == Quality.High ? 1 : 0.5f,
             PoseSprites = [.. poses.Select(pose => new CharacterSprites.Pose { Id = pose.Id, Directions = directions[pose.Id] })],

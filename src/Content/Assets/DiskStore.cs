@@ -13,7 +13,7 @@ public sealed class DiskStore
     public DiskStore(string root, string version)
     {
         _folder = Path.Combine(root, version);
-        // Without its folder the store still makes everything, only each time again.
+        // Without its folder the store still works, but caches nothing.
         Try(() =>
         {
             Directory.CreateDirectory(_folder);
@@ -54,9 +54,9 @@ public sealed class DiskStore
         var made = make();
         try
         {
-            // A game that runs for days may have lost it.
+            // Another process may have deleted the folder during a run of several days.
             Directory.CreateDirectory(_folder);
-            // Another process may make the same: whoever is last wins with the same content.
+            // Another process may write the same item; the last one wins, with identical content.
             var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
             using (var stream = new BufferedStream(File.Create(temporary), 1 << 16))
                 write(stream, made);

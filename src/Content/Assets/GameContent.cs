@@ -3,10 +3,10 @@ using Brightoak.Content.Maps;
 
 namespace Brightoak.Content;
 
-/// <summary>Everything authored and drawn, made known to the engine.</summary>
+/// <summary>Registers all authored and generated content with the engine.</summary>
 public static class GameContent
 {
-    private static readonly (string Name, string Bitmap)[] s_inline =
+    private static readonly (string Name, string SpriteName)[] s_inline =
     [
         ("gold", "icon_coin"),
         ("energy", "icon_bolt"),
@@ -48,11 +48,11 @@ public static class GameContent
     private static SpriteSet InlineSprites()
     {
         var set = new SpriteSet { Name = "inline" };
-        foreach (var (name, bitmap) in s_inline)
+        foreach (var (name, spriteName) in s_inline)
         {
             var inline = new InlineSprite(name);
             set.Sprites.Add(inline);
-            Assets.Load<Sprite>("Art/" + bitmap).Completed += load => inline.Sprite = load.Result;
+            Assets.Load<Sprite>("Art/" + spriteName).Completed += load => inline.Sprite = load.Result;
         }
         return set;
     }

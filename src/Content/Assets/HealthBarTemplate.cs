@@ -6,8 +6,8 @@ namespace Brightoak.Content;
 internal static class HealthBarTemplate
 {
     /// <summary>
-    /// Parts lie just in front of each other, by less than the depth between two characters of different height on the screen, and all of
-    /// them before every character.
+    /// Parts are stacked by less than the depth between two characters at different heights on the screen, and all lie in front of every
+    /// character.
     /// </summary>
     private const float Front = -1,
         Layer = -0.000001f;
@@ -60,10 +60,10 @@ internal static class HealthBarTemplate
         return bar;
     }
 
-    private static SpriteDrawer Draw(string name, Transform parent, string bitmap, Vec2 at, int layer)
+    private static SpriteDrawer Draw(string name, Transform parent, string spriteName, Vec2 at, int layer)
     {
         var drawer = New(name, parent).Add<SpriteDrawer>();
-        drawer.Sprite = BarSprite(bitmap);
+        drawer.Sprite = BarSprite(spriteName);
         drawer.SortingLayer = "Characters";
         drawer.Transform.LocalPosition = new Vec3(at.x, at.y, Front + layer * Layer);
         return drawer;

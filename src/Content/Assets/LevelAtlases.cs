@@ -5,17 +5,13 @@ using SkiaSharp;
 
 namespace Brightoak.Content;
 
-/// <summary>
-/// Puts the drawings of the ground onto one texture and those of what lies and stands on it onto another, so that a level takes few steps
-/// to draw.
-/// </summary>
+/// <summary>Packs the ground tiles into one texture and the scenery into another, so that a level takes few draw calls.</summary>
 internal static class LevelAtlases
 {
     private const int Width = 2048;
 
     /// <summary>
-    /// Each sprite's border is repeated around it, so that its neighbours don't shine through at the edges, not even where the screen shows
-    /// them at a quarter of their size.
+    /// Each sprite's border is extruded, so that its neighbours don't bleed in at the edges, even at a quarter of the size.
     /// </summary>
     private const int Frame = 8;
 
@@ -54,7 +50,7 @@ internal static class LevelAtlases
         );
     }
 
-    // Where nobody sees the sprites, their names are enough.
+    // A headless run needs only the names.
     private static List<(string Name, Bitmap Bitmap)> DrawAll(IEnumerable<string> names, Quality quality, Landscape landscape) =>
         EngineHost.Device.IsVisible
             ? [.. names.AsParallel().AsOrdered().Select(name => (name, Draw(name, quality, landscape)))]
@@ -97,7 +93,7 @@ internal static class LevelAtlases
         );
     }
 
-    /// <summary>Rows of sprites of about the same height, the highest first.</summary>
+    /// <summary>Shelf packing: rows of sprites of similar height, the tallest first.</summary>
     private static (int X, int Y)[] Arrange(IEnumerable<Bitmap> bitmaps, out int height)
     {
         var sizes = bitmaps.Select(static (bitmap, i) => (i, bitmap.Width, bitmap.Height)).ToArray();

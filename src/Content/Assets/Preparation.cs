@@ -108,5 +108,5 @@ public static class Preparation
     private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
 
     private static void PrepareCharacter(CharacterAssets.CharacterAsset character) =>
-        ArtCatalogue.CharacterStore.CharacterDesign(CharacterArtAssets.CharacterName(character.typeId, character.atlasName), Quality.High);
+        ArtCatalogue.CharacterStore.Character(CharacterArtAssets.CharacterName(character.typeId, character.atlasName), Quality.High);
 }

@@ -2,7 +2,7 @@ using static Brightoak.Content.SkeletonBuilder;
 
 namespace Brightoak.Content;
 
-/// <summary>One banner of a skeleton. Each part is added with the manner of its arrival; all of them leave together.</summary>
+/// <summary>One banner of a skeleton. Each part is added with its entrance animation; all of them leave together.</summary>
 internal sealed class Banner(SkeletonBuilder skeleton, string prefix)
 {
     private const float EnterSeconds = 0.7f;

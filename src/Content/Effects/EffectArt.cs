@@ -8,7 +8,7 @@ internal sealed class EffectArt
 {
     private readonly Dictionary<(string Name, Vec2? Pivot), Entry> _entries = [];
 
-    /// <summary>Hands out a sprite now, or as soon as it is drawn.</summary>
+    /// <summary>Delivers a sprite now, or as soon as it is generated.</summary>
     /// <param name="pivot">In place of the sprite's own, as fractions from its lower left.</param>
     public void Show(string name, Vec2? pivot, Action<Sprite> show)
     {

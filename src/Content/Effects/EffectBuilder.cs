@@ -3,8 +3,8 @@ using Effects;
 namespace Brightoak.Content;
 
 /// <summary>
-/// Puts an effect together. Lengths are world units: a hero is 96 high and stands on the effect's place. Effects that have a direction are
-/// built pointing up the screen.
+/// Builds an effect. Lengths are world units: a hero is 96 high and stands at the effect's origin. Directional effects are built pointing
+/// up the screen.
 /// </summary>
 internal sealed class EffectBuilder(SceneObject root, EffectArt art)
 {
@@ -26,7 +26,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
 
     public RootVfx Root => _root ??= Become<RootVfx>();
 
-    /// <summary>Chooses another kind of root; to be called before anything else.</summary>
+    /// <summary>Chooses another type of root component. Call it before anything else.</summary>
     public T Become<T>()
         where T : RootVfx, new()
     {
@@ -46,7 +46,7 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
         return this;
     }
 
-    /// <summary>Turns the art's upper side into the direction that the effect is given.</summary>
+    /// <summary>Rotates the art's up axis to the effect's direction.</summary>
     public EffectBuilder Directed()
     {
         Root.NoRotation = false;

@@ -2,7 +2,7 @@ using Effects;
 
 namespace Brightoak.Content;
 
-/// <summary>What all parts have in common while they are authored: a place, a depth and the phases in which they play.</summary>
+/// <summary>What all parts have in common while they are authored: a position, a depth and the phases in which they play.</summary>
 internal abstract class EffectPart<TSelf, TVfx>(SceneObject on, Drawer drawer)
     where TSelf : EffectPart<TSelf, TVfx>
     where TVfx : ScriptedVfx, new()
@@ -54,7 +54,7 @@ internal abstract class EffectPart<TSelf, TVfx>(SceneObject on, Drawer drawer)
         return Self;
     }
 
-    /// <summary>Adds light to what is beneath instead of covering it.</summary>
+    /// <summary>Uses additive blending.</summary>
     public TSelf Shining()
     {
         drawer.Material = EffectBuilder.Light;

@@ -39,7 +39,7 @@ public static class EffectTemplates
         }
     }
 
-    /// <summary>Makes the object that owns the pools and lives as long as the game.</summary>
+    /// <summary>Creates the object that owns the pools and lives as long as the game.</summary>
     public static ZQPoolManager MakePools(params IEnumerable<ZQPoolEntry> further)
     {
         var entries = Ids.Select(id => new ZQPoolEntry

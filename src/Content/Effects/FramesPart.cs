@@ -1,6 +1,6 @@
 namespace Brightoak.Content;
 
-/// <summary>A drawn sequence.</summary>
+/// <summary>A flipbook animation.</summary>
 internal sealed class FramesPart : EffectPart<FramesPart, FramesVfx>
 {
     private readonly SpriteDrawer _drawer;

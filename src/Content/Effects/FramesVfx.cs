@@ -2,7 +2,7 @@ using Effects;
 
 namespace Brightoak.Content;
 
-/// <summary>Shows drawn sprites one after another, each standing on its own foot point.</summary>
+/// <summary>Plays a flipbook animation, each frame on its own pivot.</summary>
 public sealed class FramesVfx : ScriptedVfx
 {
     private readonly List<Sprite> _frames = [];

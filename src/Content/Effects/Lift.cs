@@ -1,6 +1,6 @@
 namespace Brightoak.Content;
 
-/// <summary>Keeps its object over its parent's place while the parent turns.</summary>
+/// <summary>Keeps its object above its parent's position while the parent rotates.</summary>
 public sealed class Lift : Component
 {
     public float Height { get; set; }

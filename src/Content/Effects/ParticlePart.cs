@@ -27,13 +27,13 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
         return this;
     }
 
-    /// <summary>Particles a second; for a time, or without end.</summary>
+    /// <summary>Emits at a rate per second, for a time or endlessly.</summary>
     public ParticlePart Stream(float perSecond, float seconds = 0)
     {
         _emitter.RateOverTime = perSecond;
         _emitter.Looping = seconds <= 0;
         _emitter.Duration = seconds > 0 ? seconds : 1;
-        // Something is to be seen from the first moment on.
+        // Something should be visible from the first frame.
         _emitter.Bursts.Add(new Burst(0, 1, 1));
         return this;
     }
@@ -129,7 +129,7 @@ internal sealed class ParticlePart : EffectPart<ParticlePart, ParticleSystemVfx>
         return this;
     }
 
-    /// <summary>Takes on the size that the effect is asked for: with the place of birth, not with the size of particles.</summary>
+    /// <summary>Scales the spawn area, but not the particles, to the effect's size.</summary>
     public ParticlePart Fits()
     {
         Vfx.AllowSetDiameter = true;

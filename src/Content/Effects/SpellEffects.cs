@@ -2,7 +2,7 @@ using Effects;
 
 namespace Brightoak.Content;
 
-/// <summary>Spells on their way, at work and on whom they hit.</summary>
+/// <summary>Spell effects: in flight, while active, and on their targets.</summary>
 internal static class SpellEffects
 {
     private const float Chest = 40;

@@ -1,6 +1,6 @@
 namespace Brightoak.Content;
 
-/// <summary>A single sprite whose size, colour and angle move.</summary>
+/// <summary>A single sprite with animated size, colour and angle.</summary>
 internal sealed class SpritePart : EffectPart<SpritePart, SpriteVfx>
 {
     private readonly SpriteDrawer _drawer;
@@ -29,7 +29,7 @@ internal sealed class SpritePart : EffectPart<SpritePart, SpriteVfx>
         return this;
     }
 
-    /// <summary>Starts again and again.</summary>
+    /// <summary>Loops with the given period.</summary>
     public SpritePart Every(float seconds)
     {
         Vfx.Looping = true;
@@ -74,7 +74,7 @@ internal sealed class SpritePart : EffectPart<SpritePart, SpriteVfx>
         return this;
     }
 
-    /// <summary>Takes on the size that the effect is asked for.</summary>
+    /// <summary>Scales with the effect's size.</summary>
     public SpritePart Fits()
     {
         Vfx.AllowSetDiameter = true;

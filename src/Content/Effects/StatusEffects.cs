@@ -2,7 +2,7 @@ using static Effects.ScriptedVfx.ValidRootStates;
 
 namespace Brightoak.Content;
 
-/// <summary>What shows on characters that something good or bad befell. States last until they are taken away.</summary>
+/// <summary>Buffs and debuffs on characters. Status effects last until they are removed.</summary>
 internal static class StatusEffects
 {
     private const float Chest = 44,

@@ -2,7 +2,7 @@ using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
 
-/// <summary>Where nobody can walk, in thirds of a tile, and the fewest upright rectangles that say so.</summary>
+/// <summary>The blocked cells, in thirds of a tile, and the fewest axis-aligned rectangles that cover them.</summary>
 internal sealed class BlockedCells(int width, int height)
 {
     private readonly bool[,] _blocked = new bool[width, height];

@@ -19,7 +19,7 @@ public static class LevelEffects
 
     public static IReadOnlyCollection<string> Names => s_builders.Keys;
 
-    /// <summary>Mixes with light instead of covering it.</summary>
+    /// <summary>Uses additive blending.</summary>
     private static Material Light
     {
         get

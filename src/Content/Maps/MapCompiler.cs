@@ -4,7 +4,7 @@ using Proto.Tiled;
 
 namespace Brightoak.Content.Maps;
 
-/// <summary>Turns a written map into the document that the game loads.</summary>
+/// <summary>Compiles an authored map into the document that the game loads.</summary>
 public sealed partial class MapCompiler
 {
     /// <summary>Lies under everything that stands.</summary>
@@ -19,7 +19,7 @@ public sealed partial class MapCompiler
     private const float ShadowRadius = 0.42f;
 
     /// <summary>Only their sizes and pivots are read, which never change.</summary>
-    private static readonly ConcurrentDictionary<string, Bitmap> s_sprites = [];
+    private static readonly ConcurrentDictionary<string, Bitmap> s_bitmaps = [];
 
     private readonly MapSource _source;
     private readonly string _name;
@@ -114,7 +114,7 @@ public sealed partial class MapCompiler
         group.Objects.Add(made);
     }
 
-    /// <summary>Puts the foot of an image on a place in pixels.</summary>
+    /// <summary>Places a sprite's foot point at a position in pixels.</summary>
     private void Put(ObjectGroup group, string spriteName, float x, float y, float scale = 1)
     {
         var drawn = BitmapOf(spriteName);
@@ -165,5 +165,5 @@ public sealed partial class MapCompiler
     }
 
     private static Bitmap BitmapOf(string name) =>
-        s_sprites.GetOrAdd(name, static name => ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)));
+        s_bitmaps.GetOrAdd(name, static name => ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)));
 }

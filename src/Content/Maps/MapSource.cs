@@ -3,9 +3,7 @@ using Brightoak.Art;
 
 namespace Brightoak.Content.Maps;
 
-/// <summary>
-/// A map as people write it. Places are counted in tiles from the upper left corner, as the rows of letters show them.
-/// </summary>
+/// <summary>A map as it is authored. Positions are in tiles from the upper left corner, as the rows of letters show them.</summary>
 public sealed class MapSource
 {
     /// <summary>A character that a letter stands for.</summary>
@@ -18,7 +16,7 @@ public sealed class MapSource
         public Dictionary<string, JsonElement> Properties = [];
     }
 
-    /// <summary>Where a crew enters the level and where it has to go.</summary>
+    /// <summary>Where a team enters the level and where it has to go.</summary>
     public sealed class Team
     {
         public string Crew = "PlayerCrew1";

@@ -4,10 +4,10 @@ using PropertyType = Proto.Tiled.Properties.Types.Type;
 
 namespace Brightoak.Content.Maps;
 
-/// <summary>Collects the properties of a map's parts and writes them into its pools, where names can be found by halving.</summary>
+/// <summary>Collects the properties of a map's parts and writes them into its pools, sorted for binary search.</summary>
 internal sealed class PropertySets
 {
-    /// <summary>JSON does not tell 2 from 2.0, but the game reads these only as fractions.</summary>
+    /// <summary>JSON does not distinguish 2 from 2.0, but the game reads these only as floats.</summary>
     private static readonly HashSet<string> s_fractions =
     [
         "critresistoverride",

@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>The rules of the events that definitions name, by the moment that the path tells.</summary>
+/// <summary>The playback rules of the audio events that definitions name, chosen by the phase in the event's path.</summary>
 internal static class AudioEvents
 {
     private static readonly (string[] Words, float Cooldown, int Probability)[] s_rules =

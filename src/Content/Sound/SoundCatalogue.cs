@@ -3,8 +3,8 @@ using Brightoak.Content.Sound;
 namespace Brightoak.Content;
 
 /// <summary>
-/// Gives what can be heard addresses: "Sounds/" and an event's name, "Music/" and a song, "Ambience/" and a place,
-/// "AudioEvents/" and the path of an event that definitions name.
+/// Resolves sound addresses: "Sounds/" and an event's name, "Music/" and a song, "Ambience/" and a place, "AudioEvents/" and the path of
+/// an event that definitions name.
 /// </summary>
 public static class SoundCatalogue
 {
@@ -41,10 +41,10 @@ public static class SoundCatalogue
 
     public static SoundStore Store => s_store.Value;
 
-    /// <summary>A sound from the store, made where it is not yet there.</summary>
+    /// <summary>Returns a cached sound, synthesising it if it is missing.</summary>
     public static SoundData Read(string address) => Store.Sound(address, () => Make(address)!);
 
-    /// <summary>Makes a sound again; null for an address that isn't one of a sound.</summary>
+    /// <summary>Synthesises a sound, bypassing the cache; null if the address is not a sound's.</summary>
     internal static SoundData? Make(string address) =>
         address.StartsWith(Effect) ? EventSounds.Make(address[Effect.Length..])
         : address.StartsWith(Ambience) ? AmbienceSounds.Make(address[Ambience.Length..])

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Content.Sound;
 
-/// <summary>Keeps sounds on disk: a song takes a second or two to play.</summary>
+/// <summary>Caches sounds on disk: a song takes a second or two to render.</summary>
 public sealed class SoundStore(string root, string version)
 {
     private const int LongestSamples = Foley.Rate * 2 * 600;
@@ -13,8 +13,8 @@ public sealed class SoundStore(string root, string version)
     public SoundData Sound(string address, Func<SoundData> make) => _files.GetOrCreate(address, make, Write, Read);
 
     /// <summary>
-    /// Tones bend slowly: how far a sample lies off the line through the two before it is a small number, and small numbers
-    /// take little room once their upper bytes stand together.
+    /// Stores the residual of a linear prediction from the two previous samples. It is small, so it compresses well once the high bytes
+    /// are grouped together.
     /// </summary>
     private static void Write(Stream to, SoundData sound)
     {

@@ -5,7 +5,7 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 namespace Brightoak.Content.Validation;
 
-/// <summary>Everything that is authored can be had or played.</summary>
+/// <summary>Checks that everything authored can be obtained or played.</summary>
 internal sealed class ReachCheck(WorldSnapshot world, List<FieldValue> values)
 {
     /// <summary>The server opens the difficulties with the campaign's progress; the others are no features.</summary>

@@ -85,7 +85,7 @@ internal sealed partial class ReferenceCheck(WorldSnapshot world, List<FieldValu
         if (TextKey.Match(text) is { Success: true } key)
             return Text(key.Groups["table"].Value, key.Groups["entry"].Value);
 
-        // These keys have no prefix to tell them by.
+        // These keys have no prefix to recognise them by.
         return (value.Path.Split('.', '[')[0], value.Field.Name) switch
         {
             ("tutorials", "text" or "button_text") => Text(LOC_TUTORIAL_TEXTS, text),

@@ -4,7 +4,7 @@ using Proto.Config;
 
 namespace Brightoak.Content.Validation;
 
-/// <summary>The counts, orders and sub-messages that client and server read without a test.</summary>
+/// <summary>The counts, orders and sub-messages that client and server read without checking.</summary>
 internal sealed partial class ShapeCheck(WorldSnapshot world, List<FieldValue> values)
 {
     private readonly List<Problem> _problems = [];

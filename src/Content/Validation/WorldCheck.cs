@@ -9,7 +9,7 @@ public static class WorldCheck
     /// <summary>Returns what would break the game: dangling references, keys that are there twice, and tables of the wrong shape.</summary>
     public static List<Problem> Check(WorldSnapshot world)
     {
-        // The other checks read these without a test.
+        // The other checks read these without null checks.
         if (ShapeCheck.AbsentTables(world.Config).ToList() is { Count: > 0 } absent)
             return absent;
 

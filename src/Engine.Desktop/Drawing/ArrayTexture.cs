@@ -27,7 +27,7 @@ internal sealed unsafe class ArrayTexture : IDisposable
 
     public void Bind() => Gl.BindTexture(Gl.Texture2DArray, _id);
 
-    /// <summary>Makes the first layer the place that is drawn into and read from.</summary>
+    /// <summary>Binds the first layer as the framebuffer for drawing and reading.</summary>
     public void BindAsTarget(int layer = 0, int level = 0)
     {
         Gl.BindFramebuffer(Gl.Framebuffer, _framebuffer);
@@ -41,7 +41,7 @@ internal sealed unsafe class ArrayTexture : IDisposable
             Gl.TexSubImage3D(Gl.Texture2DArray, level, x, y, layer, width, height, 1, Gl.Rgba, Gl.UnsignedByte, p);
     }
 
-    /// <summary>Adds layers behind the present ones, which keep their pixels.</summary>
+    /// <summary>Appends layers; the existing ones keep their pixels.</summary>
     public void Grow(int layers)
     {
         var (old, kept) = (_id, Layers);

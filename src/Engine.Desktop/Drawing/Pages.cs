@@ -3,16 +3,15 @@ using System.Runtime.InteropServices;
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>
-/// The shared pages: sprites stand on shelves, each with its border texels repeated around it, so that a stretched
-/// sprite doesn't fade at its edges. Halved and quartered copies keep sprites smooth that are shown much smaller.
-/// Pages are added while there is room for them; then they start afresh.
+/// The shared atlas pages. Sprites are shelf-packed with their border texels extruded, so that a stretched sprite doesn't fade at its
+/// edges, and have two mipmap levels. Pages are added up to a limit; then all are cleared.
 /// </summary>
 internal sealed class Pages : IDisposable
 {
     /// <summary>Two sprites of 1024 texels fit beside each other.</summary>
     public const int Size = 2080;
 
-    /// <summary>The repeated texels on each side.</summary>
+    /// <summary>The extruded texels on each side.</summary>
     private const int Frame = 2;
 
     /// <summary>Enough for most scenes: adding layers later copies all pages, which takes longer than a frame.</summary>
@@ -42,10 +41,10 @@ internal sealed class Pages : IDisposable
 
     public void Bind() => _texture.Bind();
 
-    /// <summary>Starts afresh at the next frame if more than one page is in use.</summary>
+    /// <summary>Clears the pages at the next frame if more than one is in use.</summary>
     public void Trim() => _isFull |= Count > 1;
 
-    /// <summary>Throws everything out if there was no room for something.</summary>
+    /// <summary>Clears all pages if an upload did not fit.</summary>
     public void BeginFrame()
     {
         if (!_isFull)
@@ -136,7 +135,7 @@ internal sealed class Pages : IDisposable
         return true;
     }
 
-    /// <summary>A side with its frame, rounded up so that it can be halved twice.</summary>
+    /// <summary>A side's length with its padding, rounded up to a multiple of four for the mipmaps.</summary>
     private static int Outer(int side) => (side + 2 * Frame + 3) & ~3;
 
     private void Surround(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int fullHeight)
@@ -159,7 +158,7 @@ internal sealed class Pages : IDisposable
         }
     }
 
-    /// <summary>Replaces the sprite by one of half its size, given here; each texel is the mean of four.</summary>
+    /// <summary>Computes the next mipmap level in place, at the given size; each texel is the mean of four.</summary>
     private void Halve(int width, int height)
     {
         var from = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>Rows of 256 colours that replace brightnesses. Row 0 stands for none.</summary>
+/// <summary>Colour ramps: rows of 256 colours, indexed by brightness. Row 0 means no ramp.</summary>
 internal sealed unsafe class RampTexture : IDisposable
 {
     private readonly bool[] _used = new bool[256];

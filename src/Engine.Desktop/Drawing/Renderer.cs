@@ -40,7 +40,7 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     public string Description => $"{GlString(Gl.RendererName)}, {GlString(Gl.Vendor)}, OpenGL {GlString(Gl.Version)}";
     public int PagesVersion => _pages.Version;
 
-    /// <summary>Calls that drew something since the frame began.</summary>
+    /// <summary>The number of draw calls since the frame began.</summary>
     public int DrawCalls { get; private set; }
 
     public string Clipboard
@@ -164,7 +164,9 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         _shader.Dispose();
     }
 
-    /// <summary>Chooses where to draw. Textures are drawn head down, so that their first row is the upper one as in all others.</summary>
+    /// <summary>
+    /// Binds the render target. Textures are drawn upside down, so that their first row is the top one as in all other textures.
+    /// </summary>
     private (int Left, int Bottom, int Up) Aim(DrawList list)
     {
         if (list.Target == 0)

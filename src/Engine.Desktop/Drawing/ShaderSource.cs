@@ -1,6 +1,6 @@
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>The one shader. All looks come with the vertices; colours are premultiplied by alpha.</summary>
+/// <summary>The only shader. All material parameters come with the vertices; colours are premultiplied by alpha.</summary>
 internal static class ShaderSource
 {
     public const string Vertex = """

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>Things known to the engine by numbers from 1, which are used again.</summary>
+/// <summary>A table of resources that the engine refers to by ids from 1. Freed ids are reused.</summary>
 internal sealed class Slots<T>
     where T : class, IDisposable
 {
@@ -22,7 +22,7 @@ internal sealed class Slots<T>
         return id;
     }
 
-    /// <summary>Freeing what already went with the window is not an error.</summary>
+    /// <summary>Removing a resource that was already freed with the window is not an error.</summary>
     public void Remove(int id)
     {
         if (id >= _items.Count || _items[id] is not { } item)

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>Vertices and indices on the graphics card.</summary>
+/// <summary>A streaming vertex and index buffer on the GPU.</summary>
 internal sealed unsafe class StreamBuffer : IDisposable
 {
     private uint _layout,
@@ -41,7 +41,7 @@ internal sealed unsafe class StreamBuffer : IDisposable
 
     public int IndexCount { get; private set; }
 
-    /// <summary>Takes new data into a new store, so that nothing waits for the last frame.</summary>
+    /// <summary>Orphans the buffer before the upload, so that it doesn't wait for the previous frame.</summary>
     public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<uint> indices, int usage)
     {
         Gl.BindVertexArray(_layout);

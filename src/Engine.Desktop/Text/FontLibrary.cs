@@ -5,7 +5,7 @@ using Topten.RichTextKit;
 
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>The fonts that the game brings with it, then the machine's for characters that none of them has.</summary>
+/// <summary>The bundled fonts, with the system's fonts as fallback for missing characters.</summary>
 internal sealed class FontLibrary : FontMapper, ICharacterMatcher
 {
     private const int BoldWeight = 700;
@@ -37,14 +37,16 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
         return face;
     }
 
-    /// <summary>The face that writes a character: the text font where it can, else one of the others, else the text font's box.</summary>
+    /// <summary>
+    /// Returns the typeface for a character: the text font, else a fallback that has it, else the text font's missing glyph.
+    /// </summary>
     public SKTypeface FaceFor(SKTypeface text, int codePoint) =>
         Measure(text).ContainsGlyph(codePoint) ? text : Match(codePoint, text.FontWeight >= 600) ?? text;
 
     public bool Has(SKTypeface text, int codePoint, bool fallbacks) =>
         Measure(text).ContainsGlyph(codePoint) || fallbacks && Match(codePoint, false) is not null;
 
-    /// <summary>A number that stands for the face, upright or slanted.</summary>
+    /// <summary>Returns the id of a typeface, upright or slanted.</summary>
     public int NumberOf(SKTypeface face, bool isSlanted)
     {
         if (_numbers.TryGetValue((face.Handle, isSlanted), out var number))
@@ -91,7 +93,7 @@ internal sealed class FontLibrary : FontMapper, ICharacterMatcher
         return _matches[(character, isBold)] = face;
     }
 
-    /// <summary>Where Skia does not know the system's fonts, their files are looked through once.</summary>
+    /// <summary>If Skia can't list the system's fonts, their files are scanned once.</summary>
     private static List<SKTypeface> ReadMachine()
     {
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };

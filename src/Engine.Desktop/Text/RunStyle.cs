@@ -3,7 +3,7 @@ using Topten.RichTextKit;
 
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>One of our runs as RichTextKit wants it. Colours and lines under the text are painted by the label.</summary>
+/// <summary>Adapts a text run to RichTextKit. The label paints colours and underlines itself.</summary>
 internal sealed class RunStyle : IStyle
 {
     /// <summary>The run's index in the text.</summary>

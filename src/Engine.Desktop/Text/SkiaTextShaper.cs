@@ -8,7 +8,7 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>Lays out text with RichTextKit and draws its glyphs with Skia.</summary>
 public sealed class SkiaTextShaper : ITextShaper
 {
-    /// <summary>Keeps the room of an image: no line breaks beside it, and no script claims it.</summary>
+    /// <summary>Reserves space for an inline sprite: no line breaks beside it, and it belongs to no script.</summary>
     private const char Room = '\u00A0';
 
     private const float Slant = -0.2f;

@@ -16,7 +16,7 @@ public sealed class DesktopHost : IDisposable
             _sound = new SoundDevice();
     }
 
-    /// <summary>Calls by which the last frame was drawn.</summary>
+    /// <summary>The number of draw calls in the last frame.</summary>
     public int DrawCalls => _renderer.DrawCalls;
 
     /// <summary>Opens the game's window. Where there is no display the exception says what to do.</summary>

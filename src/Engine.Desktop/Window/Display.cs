@@ -6,7 +6,9 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>Starts the video system and tells whether a window can be opened.</summary>
 public static class Display
 {
-    /// <summary>What is missing and what to do about it; null when a window can be opened. Ask on the thread that will open the window.</summary>
+    /// <summary>
+    /// Says what is missing and what to do about it; null if a window can be opened. Call it on the thread that will open the window.
+    /// </summary>
     public static string? Problem
     {
         get

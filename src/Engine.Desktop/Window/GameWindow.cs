@@ -146,7 +146,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private static SDL_Window* Create(string title, bool hidden)
     {
-        // Fingers and the mouse arrive each as what they are, and the click that focuses the window counts too.
+        // Don't synthesise mouse events from touches or the reverse, and deliver the click that focuses the window.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);

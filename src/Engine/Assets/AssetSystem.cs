@@ -1,11 +1,11 @@
 namespace Brightoak.Engine;
 
-/// <summary>Unloads what nobody holds any more.</summary>
+/// <summary>Unloads assets that are no longer referenced.</summary>
 internal static class AssetSystem
 {
     private static readonly List<CatalogueEntry> s_free = [];
 
-    /// <summary>In real time data is made beside the frames; in stepped time at once, so that two runs are alike.</summary>
+    /// <summary>In real time assets are created on worker threads; in stepped time synchronously, so that runs are reproducible.</summary>
     public static bool MakesInBackground => Clock.Source is not SteppedClock;
 
     public static void MayUnload(CatalogueEntry entry) => s_free.Add(entry);

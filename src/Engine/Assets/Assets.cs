@@ -5,7 +5,7 @@ public static class Assets
 {
     private static readonly Dictionary<string, object> s_builtIn = [];
 
-    /// <summary>Where data comes from that the build does not carry; null, since it carries everything.</summary>
+    /// <summary>The source of assets that the build doesn't include; null, since it includes everything.</summary>
     public static IDownloads? Downloads { get; set; }
 
     public static Handle<T> Load<T>(string address) => Begin(new LoadHandle<T>(address));
@@ -13,13 +13,13 @@ public static class Assets
     /// <summary>Loads everything that carries the label and is of the type.</summary>
     public static Handle<IReadOnlyList<T>> LoadByLabel<T>(string label) => Begin(new LabelHandle<T>(label));
 
-    /// <summary>Makes a copy of a template. Releasing the handle destroys the copy.</summary>
+    /// <summary>Instantiates a template. Releasing the handle destroys the instance.</summary>
     public static Handle<SceneObject> Instantiate(string address, Transform? parent = null) => Begin(new CopyHandle(address, parent));
 
     /// <summary>How many sources an address has: 0 when there is no such asset.</summary>
     public static int Locations(string address) => Catalogue.Has(address) ? 1 : 0;
 
-    /// <summary>Data that is read at once and stays for the whole run; null when there is no such path.</summary>
+    /// <summary>Loads an asset synchronously and keeps it for the whole run; null if there is no such path.</summary>
     public static T? BuiltIn<T>(string path)
         where T : class
     {
@@ -34,7 +34,7 @@ public static class Assets
         return load.Result;
     }
 
-    /// <summary>Unloads at the end of the frame what nobody holds.</summary>
+    /// <summary>Unloads unreferenced assets at the end of the frame.</summary>
     public static Handle UnloadUnused()
     {
         var handle = new PlainHandle();

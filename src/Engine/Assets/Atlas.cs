@@ -14,7 +14,7 @@ public sealed class Atlas : Asset
             _sprites.Add(sprite.Name, sprite);
     }
 
-    /// <summary>An atlas without a list of names, whose sprites are made when they are first asked for.</summary>
+    /// <summary>An atlas without a list of names, whose sprites are created on first request.</summary>
     public Atlas(string name, Func<string, Sprite?> make)
         : this(name, new Texture(1, 1), []) => _make = make;
 

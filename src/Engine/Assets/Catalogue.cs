@@ -3,22 +3,24 @@ using System.Diagnostics.CodeAnalysis;
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Every address that can be loaded, with what makes its data. Addresses are compared letter for letter and never
-/// turned into paths, because some come from a server: what is not registered here does not exist.
+/// Maps every loadable address to its factory. Addresses are compared ordinally and never used as file paths, because some come from a
+/// server: what is not registered here does not exist.
 /// </summary>
 public static class Catalogue
 {
     private static readonly Dictionary<string, CatalogueEntry> s_entries = [];
     private static readonly Dictionary<string, List<CatalogueEntry>> s_labels = [];
 
-    /// <summary>Asked once for a key that nobody registered, so that families of drawn sprites need no list.</summary>
+    /// <summary>Resolvers are called once for an unregistered key, so that families of generated sprites need no list.</summary>
     public static Func<string, bool>? RegisterOnDemand { get; set; }
 
-    /// <summary>Registers data that is made at its first use, possibly on a worker thread, and let go after the last.</summary>
+    /// <summary>
+    /// Registers an asset that is created on first use, possibly on a worker thread, and unloaded after the last release.
+    /// </summary>
     public static void Add<T>(string key, Func<T> make, params string[] labels)
         where T : class => Add(new CatalogueEntry(key, typeof(T), make, labels));
 
-    /// <summary>Registers data that is there for the whole run.</summary>
+    /// <summary>Registers an asset that stays loaded for the whole run.</summary>
     public static void AddReady<T>(string key, T data, params string[] labels)
         where T : class => Add(new CatalogueEntry(key, typeof(T), () => data, labels) { IsPinned = true });
 

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>One key of the catalogue: how its data is made, and the data while somebody holds it.</summary>
+/// <summary>One key of the catalogue: its factory, and its asset while that is referenced.</summary>
 internal sealed class CatalogueEntry(string key, Type type, Func<object> make, string[] labels)
 {
     private Task<object>? _making;
@@ -12,7 +12,7 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
     public Type Type { get; } = type;
     public string[] Labels { get; } = labels;
 
-    /// <summary>Data that was there before anybody asked for it stays for the whole run.</summary>
+    /// <summary>An asset that was registered ready-made is never unloaded.</summary>
     public bool IsPinned { get; init; }
 
     public bool IsLoaded => _data is not null && !IsPinned;
@@ -28,7 +28,7 @@ internal sealed class CatalogueEntry(string key, Type type, Func<object> make, s
 
     public bool Fits(Type wanted) => wanted.IsAssignableFrom(Type) || wanted == typeof(Sprite) && Type == typeof(Texture);
 
-    /// <summary>Makes the data, on a worker thread where the game runs in real time; false while that goes on.</summary>
+    /// <summary>Creates the asset, on a worker thread if the game runs in real time. Returns false until it is done.</summary>
     public bool IsReady(bool wait)
     {
         if (_data is not null)

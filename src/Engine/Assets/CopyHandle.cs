@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Loads a template and makes a copy, which goes with the handle.</summary>
+/// <summary>Loads and instantiates a template. Releasing the handle destroys the instance.</summary>
 internal sealed class CopyHandle : Handle<SceneObject>
 {
     private readonly LoadHandle<Template> _load;

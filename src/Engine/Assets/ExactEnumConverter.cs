@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Brightoak.Engine;
 
-/// <summary>Enumerations by their exact names or by number; sets of flags also as lists of names.</summary>
+/// <summary>Converts enums by exact name or by number, and flags also as lists of names.</summary>
 internal sealed class ExactEnumConverter : JsonConverterFactory
 {
     public override bool CanConvert(Type type) => type.IsEnum;

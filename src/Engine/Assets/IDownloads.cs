@@ -6,6 +6,6 @@ public interface IDownloads
     /// <summary>Bytes still missing for a label.</summary>
     long MissingBytes(string label);
 
-    /// <summary>Goes on fetching for one frame and returns the bytes that came; throws when the connection failed.</summary>
+    /// <summary>Continues the download for one frame and returns the bytes received; throws if the connection failed.</summary>
     long Fetch(string label);
 }

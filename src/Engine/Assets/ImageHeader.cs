@@ -24,7 +24,7 @@ public static class ImageHeader
         return true;
     }
 
-    /// <summary>Goes from segment to segment up to the one that starts the image.</summary>
+    /// <summary>Skips segments up to the start-of-frame marker.</summary>
     private static bool ReadJpeg(ReadOnlySpan<byte> data, ref int width, ref int height)
     {
         for (var at = 2; at + 9 <= data.Length && data[at] == 0xFF; )

@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Reads and writes our own data. Keys are field names letter for letter, enumerations exact names or numbers, vectors
-/// [x, y]; comments and trailing commas are allowed.
+/// Reads and writes the game's JSON. Keys are exact field names, enums are exact names or numbers, vectors are [x, y]; comments and
+/// trailing commas are allowed.
 /// </summary>
 public static class Json
 {
@@ -13,8 +13,8 @@ public static class Json
     private static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip);
 
     /// <summary>
-    /// Reads a text strictly: an unknown key, a key that stands twice or a wrong type is an error that names the source
-    /// and the line. Texts that others write may hold keys we do not know: those are skipped on request.
+    /// Parses strictly: an unknown key, a duplicate key or a wrong type is an error that names the source and the line. Unknown keys can
+    /// be skipped on request, for JSON that other programs write.
     /// </summary>
     public static T Read<T>(string text, string source, bool skipUnknown = false)
     {

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The load of one address. Data is shared between all loads and goes after the last release.</summary>
+/// <summary>The load of one address. The asset is shared between all loads and unloaded after the last release.</summary>
 internal sealed class LoadHandle<T> : Handle<T>
 {
     private readonly CatalogueEntry? _entry;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Images without pixels: they have a size and nothing else.</summary>
+/// <summary>The headless codec: images have a size but no pixels.</summary>
 public sealed class NoImageCodec : IImageCodec
 {
     public byte[]? Decode(ReadOnlySpan<byte> encoded, out int width, out int height) =>

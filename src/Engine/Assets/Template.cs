@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A kind of object that can be made again and again.</summary>
+/// <summary>A recipe for an object tree that can be instantiated any number of times.</summary>
 public sealed class Template : Asset
 {
     private static int s_lastId;
@@ -15,7 +15,7 @@ public sealed class Template : Asset
 
     public int Id { get; }
 
-    /// <summary>Whether the root is a rectangle of the user interface also without a parent that is one.</summary>
+    /// <summary>Whether the root is a <see cref="UiRect"/> even without a UI parent.</summary>
     public bool IsUi { get; }
     internal Action<SceneObject> Build { get; }
 }

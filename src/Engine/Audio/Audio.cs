@@ -1,8 +1,8 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Sounds by the names of events, states and parameters. Without a sound device all goes on in silence, and events end
-/// when they would end. Names that the project doesn't know are warned of once and then ignored.
+/// Plays sounds by event name, with states and parameters. Without an audio device everything runs silently with the same timing. Unknown
+/// names log one warning and are then ignored.
 /// </summary>
 public static class Audio
 {
@@ -12,10 +12,10 @@ public static class Audio
     /// <summary>Diagnostic messages that were sent to <see cref="Monitor"/>.</summary>
     public static event Action<string, MonitorLevel>? Monitored;
 
-    /// <summary>Takes over what can be heard, and loads the bank "Init".</summary>
+    /// <summary>Sets the sound project and loads the bank "Init".</summary>
     public static void Open(SoundProject project) => AudioSystem.Open(project);
 
-    /// <summary>The number that stands for an event's name; 0 for no name.</summary>
+    /// <summary>Returns the id of an event's name; 0 for an empty name.</summary>
     public static uint EventId(string name)
     {
         if (name.Length == 0)
@@ -26,7 +26,7 @@ public static class Audio
         return Math.Max(id, 1);
     }
 
-    /// <summary>Starts an event on an object and returns the number of this playing; 0 when there is no such event.</summary>
+    /// <summary>Starts an event on an object and returns its playing id; 0 if there is no such event.</summary>
     public static uint Post(
         string eventName,
         SceneObject? target = null,
@@ -35,7 +35,7 @@ public static class Audio
         object? cookie = null
     ) => AudioSystem.Post(eventName, target, (wanted & AudioNotice.EndOfEvent) != 0 ? callback : null, cookie);
 
-    /// <summary>Stops, pauses or resumes all playings of an event, on one object or on all.</summary>
+    /// <summary>Stops, pauses or resumes all instances of an event, on one object or on all.</summary>
     public static void Act(string eventName, AudioAction action, SceneObject? target = null) => Act(EventId(eventName), action, target);
 
     /// <inheritdoc cref="Act(string, AudioAction, SceneObject?)"/>
@@ -47,7 +47,7 @@ public static class Audio
         FadeCurve curve = FadeCurve.Linear
     ) => AudioSystem.Act(eventId, action, target, milliseconds / 1000f, curve);
 
-    /// <summary>Sets the state of a group for everybody; "None" clears it.</summary>
+    /// <summary>Sets a group's global state; "None" clears it.</summary>
     public static void SetState(string group, string state) => AudioSystem.SetState(group, state);
 
     public static string GetState(string group) => AudioSystem.GetState(group, null);
@@ -57,18 +57,18 @@ public static class Audio
 
     public static AudioResult SetParameter(string name, float value) => AudioSystem.SetParameter(name, value);
 
-    /// <summary>Writes the numbers of what plays on an object, as many as fit, and returns how many there are.</summary>
+    /// <summary>Writes as many of an object's playing ids as fit, and returns their number.</summary>
     public static int PlayingIds(SceneObject target, Span<uint> into) => AudioSystem.PlayingIds(target, into);
 
-    /// <summary>The event of a playing; 0 when it is over.</summary>
+    /// <summary>Returns the event id of a playing id; 0 once it has ended.</summary>
     public static uint EventOf(uint playingId) => AudioSystem.EventOf(playingId);
 
-    /// <summary>Makes an object known, so that it can have switches of its own. <see cref="SetSwitch"/> does it too.</summary>
+    /// <summary>Registers an object, so that it can have switches of its own. <see cref="SetSwitch"/> does it too.</summary>
     public static void Register(SceneObject target) => AudioSystem.Register(target);
 
     public static bool IsRegistered(SceneObject target) => AudioSystem.IsRegistered(target);
 
-    /// <summary>Forgets all objects and ends their sounds.</summary>
+    /// <summary>Unregisters all objects and stops their sounds.</summary>
     public static void UnregisterAll() => AudioSystem.UnregisterAll();
 
     public static void Load(SoundBank bank) => bank.Load();

@@ -1,9 +1,9 @@
 namespace Brightoak.Engine;
 
-/// <summary>The ears of the player: sounds with a place are heard from here.</summary>
+/// <summary>The position from which positional sounds are heard.</summary>
 public sealed class AudioListener : Component
 {
-    /// <summary>The listener that was switched on last.</summary>
+    /// <summary>The listener that was enabled last.</summary>
     public static AudioListener? Active
     {
         get => Exists(field) ? field : null;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Keeps the sound state going and tells the ends of events.</summary>
+/// <summary>Updates the playing events and raises their end callbacks.</summary>
 internal static partial class AudioSystem
 {
     private static readonly Dictionary<string, SoundBank> s_banks = [];
@@ -11,7 +11,7 @@ internal static partial class AudioSystem
     private static SoundProject? s_project;
     private static uint s_lastId;
 
-    /// <summary>A stream of its own: sounds must not disturb what a seeded battle draws.</summary>
+    /// <summary>A separate stream, so that sounds don't disturb a seeded battle's random numbers.</summary>
     public static RandomStream Random { get; } = new(1);
 
     public static IReadOnlyCollection<SoundBank> Banks => s_banks.Values;
@@ -56,7 +56,7 @@ internal static partial class AudioSystem
             s_over.Add(s_playing[i]);
             s_playing.RemoveAt(i);
         }
-        // Listeners may post new events; they hear of the oldest first.
+        // Callbacks may post new events. They run oldest first.
         for (var i = s_over.Count - 1; i >= 0; i--)
             Notify(s_over[i]);
         s_over.Clear();
@@ -173,7 +173,7 @@ internal static partial class AudioSystem
         return playing;
     }
 
-    /// <summary>What loops changes to what its group now asks for; the caller's number stays with the new sound.</summary>
+    /// <summary>Looping events switch to the sound that their group now selects, and keep their playing id.</summary>
     private static void FollowStates()
     {
         s_statesChanged = false;

@@ -1,18 +1,18 @@
 namespace Brightoak.Engine;
 
-/// <summary>Plays buffers; all that decides what sounds when stands above it. A voice that has played to its end frees itself.</summary>
+/// <summary>Plays sample buffers; what plays when is decided above it. A voice frees itself when it ends.</summary>
 public interface ISoundOutput
 {
-    /// <summary>Starts a sound and returns the number of its voice; 0 when nothing can be heard. Pan runs from -1, left, to 1.</summary>
+    /// <summary>Starts a sound and returns its voice id; 0 if it is inaudible. Pan runs from -1 (left) to 1.</summary>
     int Start(SoundData data, bool looping, float volume, float pitch, float pan);
 
     void Change(int voice, float volume, float pitch, float pan);
     void Pause(int voice, bool paused);
     void Stop(int voice);
 
-    /// <summary>Frees what belongs to samples that are gone.</summary>
+    /// <summary>Frees the resources of unloaded samples.</summary>
     void Forget(SoundData data);
 
-    /// <summary>Hears of every event that is posted, known or not.</summary>
+    /// <summary>Called for every posted event, known or not.</summary>
     void Posted(string eventName, SceneObject? target) { }
 }

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>One playing of an event. Its time goes on also where nothing is heard.</summary>
+/// <summary>One playing instance of an event. Its time advances even without an audio device.</summary>
 internal sealed class PlayingEvent
 {
     private SoundHold? _sound;
@@ -66,7 +66,7 @@ internal sealed class PlayingEvent
     {
         if (IsOver)
             return;
-        // What loops on an object that is gone would never end.
+        // A loop on a destroyed object would never end.
         if (Def.Loops && Target is not null && !Exists(Target))
             Act(AudioAction.Stop, 0.2f, FadeCurve.Sine);
 

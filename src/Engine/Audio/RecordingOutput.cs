@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A silent device that remembers what it was asked to do.</summary>
+/// <summary>A silent output that records its calls, for tests.</summary>
 public sealed class RecordingOutput : SilentOutput
 {
     private readonly Dictionary<int, (SoundData Data, float Volume)> _voices = [];
@@ -9,7 +9,7 @@ public sealed class RecordingOutput : SilentOutput
     /// <summary>The names of all posted events, in order.</summary>
     public List<string> Posts { get; } = [];
 
-    /// <summary>What was started and not stopped yet, with its present volume.</summary>
+    /// <summary>The voices that are playing, with their current volume.</summary>
     public IEnumerable<(string Sound, float Volume)> Voices => _voices.Values.Select(static v => (v.Data.Name, v.Volume));
 
     public override int Start(SoundData data, bool looping, float volume, float pitch, float pan)

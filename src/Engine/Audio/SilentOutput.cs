@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A sound device that nobody hears.</summary>
+/// <summary>The output for runs without an audio device.</summary>
 public class SilentOutput : ISoundOutput
 {
     public virtual int Start(SoundData data, bool looping, float volume, float pitch, float pan) => 0;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The samples of a sound: 16 bits, with the channels of each moment side by side.</summary>
+/// <summary>A sound's samples: 16 bits, interleaved.</summary>
 public sealed class SoundData : Asset
 {
     public SoundData(int rate, int channels, short[] samples)
@@ -12,7 +12,7 @@ public sealed class SoundData : Asset
         Samples = samples;
     }
 
-    /// <summary>Moments a second.</summary>
+    /// <summary>The sample rate in Hz.</summary>
     public int Rate { get; }
     public int Channels { get; }
     public short[] Samples { get; }

@@ -10,13 +10,13 @@ public sealed record SoundEventDef
     public string Group { get; init; } = "";
     public Dictionary<string, string[]> Choices { get; init; } = [];
 
-    /// <summary>A second group: the choice "state:detail" goes before the choice "state".</summary>
+    /// <summary>A second group: the choice "state:detail" takes precedence over the choice "state".</summary>
     public string Detail { get; init; } = "";
 
     public string Bus { get; init; } = "";
     public float Volume { get; init; } = 1;
 
-    /// <summary>The lowest and highest speed; one is drawn for each playing.</summary>
+    /// <summary>The range from which each instance's playback speed is chosen at random.</summary>
     public Vec2 Pitch { get; init; } = Vec2.One;
 
     /// <summary>A looping sound follows its group: when the state changes, it fades over to the new choice.</summary>
@@ -25,10 +25,10 @@ public sealed record SoundEventDef
     /// <summary>How far from the listener the sound can be heard, in units of the world; 0 for everywhere.</summary>
     public float Range { get; init; }
 
-    /// <summary>How many may play at once; the oldest makes room.</summary>
+    /// <summary>The maximum number of simultaneous instances; the oldest is stopped first.</summary>
     public int Limit { get; init; } = 8;
 
-    /// <summary>Names of events that end, or beginnings of names with "*".</summary>
+    /// <summary>The names of events to stop, or prefixes ending in "*".</summary>
     public string[] Stops { get; init; } = [];
 
     /// <summary>Seconds that stopped sounds take to fade, and over which a looping sound changes.</summary>

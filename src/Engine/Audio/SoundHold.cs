@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A sound that banks or playing events need. It is let go with the last of them.</summary>
+/// <summary>A reference-counted sound, held by banks and playing events.</summary>
 internal sealed class SoundHold
 {
     private static readonly Dictionary<string, SoundHold> s_held = [];
@@ -17,7 +17,7 @@ internal sealed class SoundHold
 
     public bool IsDone => _handle.Done;
 
-    /// <summary>Null while the sound is being made, and when that failed.</summary>
+    /// <summary>Null while the sound is being synthesised, and if that failed.</summary>
     public SoundData? Data => _handle.Result;
 
     public static SoundHold Take(string address)

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What a number given by the game does to a bus. Points are pairs of the number and a factor.</summary>
+/// <summary>Maps a game parameter to a factor on a bus. Points are pairs of value and factor.</summary>
 public sealed class SoundParameterDef
 {
     private Curve? _volume,

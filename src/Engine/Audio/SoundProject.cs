@@ -1,16 +1,13 @@
 namespace Brightoak.Engine;
 
-/// <summary>
-/// Everything that can be heard, by the names that the game uses. Sounds are addresses of the catalogue that give
-/// <see cref="SoundData"/>.
-/// </summary>
+/// <summary>All audio events, banks and buses by name. Sounds are catalogue addresses of <see cref="SoundData"/>.</summary>
 public sealed class SoundProject : Asset
 {
     /// <summary>The sounds of each bank. "Init" is loaded from the start.</summary>
     public Dictionary<string, string[]> Banks { get; init; } = [];
     public Dictionary<string, BusDef> Buses { get; init; } = [];
 
-    /// <summary>A name that ends in "*" stands for all that begin like it and are not named themselves; the longest fits best.</summary>
+    /// <summary>A name that ends in "*" matches by prefix; an exact name wins, then the longest prefix.</summary>
     public Dictionary<string, SoundEventDef> Events { get; init; } = [];
     public Dictionary<string, SoundParameterDef> Parameters { get; init; } = [];
 

@@ -30,7 +30,7 @@ public static class App
         set => s_cacheFolder = value;
     }
 
-    /// <summary>The text that the player copied last, in whatever program.</summary>
+    /// <summary>The system clipboard's text.</summary>
     public static string Clipboard
     {
         get => EngineHost.Device.Clipboard;
@@ -45,7 +45,7 @@ public static class App
     /// <summary>Raised when memory runs short.</summary>
     public static event Action? LowMemory;
 
-    /// <summary>Raised once, after the last frame and before the objects go.</summary>
+    /// <summary>Raised once, after the last frame and before the objects are destroyed.</summary>
     public static event Action? Quitting;
 
     internal static bool IsQuitting { get; private set; }
@@ -62,11 +62,11 @@ public static class App
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;
 
-    /// <summary>Ends the process at once, without any last hook.</summary>
+    /// <summary>Ends the process at once, without running any hooks.</summary>
     [DoesNotReturn]
     public static void HardExit() => Environment.Exit(0);
 
-    /// <summary>Looks after each full collection whether the machine has hardly any memory left.</summary>
+    /// <summary>Checks after each full garbage collection whether the machine is low on memory.</summary>
     internal static void WatchMemory()
     {
         var count = GC.CollectionCount(GC.MaxGeneration);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Data that can be unloaded or, when it was made at run time, destroyed.</summary>
+/// <summary>Data that can be unloaded or, when it was created at run time, destroyed.</summary>
 public abstract class Asset
 {
     public string Name { get; set; } = "";

@@ -23,7 +23,7 @@ public static class Clock
     public static float UnscaledTime => (float)s_unscaledTime;
     public static float TimeSinceSceneLoad => (float)(s_time - s_sceneLoadedAt);
 
-    /// <summary>Seconds since the start, going on within a frame.</summary>
+    /// <summary>Seconds since the start; it advances within a frame too.</summary>
     public static double RealTime => Source.RealTime;
 
     /// <summary>How fast the game runs; 0 stops it. Written by the game-time manager only.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Brightoak.Engine;
 
-/// <summary>A piece of behaviour on an object. The hooks are called by the frame, and only those that a type overrides.</summary>
+/// <summary>A piece of behaviour on an object. Only the hooks that a type overrides are called.</summary>
 public abstract class Component
 {
     private bool _enabled = true,
@@ -11,7 +11,7 @@ public abstract class Component
     public SceneObject Object { get; private set; } = null!;
     public Transform Transform => Object.Transform;
 
-    /// <summary>Whether the component itself is switched on; it also needs an active object to run.</summary>
+    /// <summary>The component's own enabled flag; it also needs an active object to run.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -34,7 +34,7 @@ public abstract class Component
     internal bool IsStarted { get; set; }
     internal bool WaitsForStart { get; set; }
 
-    /// <summary>Runs a body over many frames. Its first stretch runs inside this call; it ends with the object's activity.</summary>
+    /// <summary>Starts a coroutine. It runs up to its first yield inside this call, and stops when the object is deactivated.</summary>
     public Routine Run(IEnumerator body) => Routine.Start(this, body);
 
     public void Stop(Routine? routine)
@@ -53,7 +53,7 @@ public abstract class Component
 
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first frame hook, and never inside the call that made the object.</summary>
+    /// <summary>Once, before the first frame hook, and never inside the call that created the object.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnFixedStep() { }
@@ -62,22 +62,22 @@ public abstract class Component
 
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>The object's rectangle in the user interface changed its size.</summary>
+    /// <summary>The object's <see cref="UiRect"/> changed its size.</summary>
     protected internal virtual void OnRectChanged() { }
 
-    /// <summary>The game lost or regained the player's attention.</summary>
+    /// <summary>The window lost or regained the focus.</summary>
     protected internal virtual void OnAppPaused(bool paused) { }
 
     protected internal virtual void OnDisabled() { }
 
     protected internal virtual void OnDestroyed() { }
 
-    /// <summary>Takes over what a copy should show of the component that it was copied from.</summary>
+    /// <summary>Copies visible state from the original when a live object is instantiated.</summary>
     protected internal virtual void TakeStateFrom(Component source) { }
 
     internal void Attach(SceneObject owner, int number) => (Object, Number, Hooks) = (owner, number, HookSet.Of(GetType()));
 
-    /// <summary>Wakes, enables or disables the component, as its own switch and its object's activity ask.</summary>
+    /// <summary>Wakes, enables or disables the component to match its enabled flag and its object's activity.</summary>
     internal void RefreshActivity()
     {
         if (Object is null || _isEnding)
@@ -88,7 +88,7 @@ public abstract class Component
             FrameDriver.Call(this, Hook.Wake);
         }
 
-        // Waking may have switched the component or its object off again.
+        // Waking may have disabled the component or deactivated its object.
         var run = ActiveAndEnabled && IsAwake;
         if (run == IsRunning)
             return;

@@ -16,7 +16,7 @@ public static class EngineHost
 
     internal static InputState Input { get; private set; } = new();
 
-    /// <summary>Takes over the devices. The calling thread becomes the main thread.</summary>
+    /// <summary>Installs the devices. The calling thread becomes the main thread.</summary>
     public static void Start(
         IClockSource clock,
         IInputSource input,
@@ -35,7 +35,7 @@ public static class EngineHost
         Sound = sound;
     }
 
-    /// <summary>A run that nobody sees or hears, in steps of the same length: for battle servers and tests.</summary>
+    /// <summary>Starts without display or audio, with a fixed frame time: for battle servers and tests.</summary>
     public static void StartHeadless(IClockSource? clock = null, IInputSource? input = null) =>
         Start(
             clock ?? new SteppedClock(),
@@ -95,7 +95,7 @@ public static class EngineHost
             Step();
     }
 
-    /// <summary>Runs until the game quits or its window is closed; then all objects get their last hooks.</summary>
+    /// <summary>Runs until the game quits or its window is closed; then all objects are destroyed.</summary>
     public static void Run()
     {
         while (!App.IsQuitting && !Input.WantsToClose)

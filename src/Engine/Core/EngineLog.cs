@@ -11,13 +11,13 @@ public static class EngineLog
     private static readonly bool[] s_withStack = [false, false, true, true];
     private static bool s_delivering;
 
-    /// <summary>Text, stack (empty where it is switched off) and level of each line. A listener may itself log.</summary>
+    /// <summary>Text, stack (empty where it is disabled) and level of each line. A listener may itself log.</summary>
     public static event Action<string, string, LogLevel>? Received;
 
     /// <summary>Where lines are printed at once; null in tests.</summary>
     public static TextWriter? Output { get; set; }
 
-    /// <summary>Switches the stack trace of a level on or off.</summary>
+    /// <summary>Enables or disables stack traces for a level.</summary>
     public static void SetStackTrace(LogLevel level, bool on) => s_withStack[(int)level] = on;
 
     public static bool HasStackTrace(LogLevel level) => s_withStack[(int)level];
@@ -34,7 +34,7 @@ public static class EngineLog
         Add(new Line(context is null ? text : $"{text} ({Name(context)})", exception.ToString(), LogLevel.Exception));
     }
 
-    /// <summary>Hands waiting lines to the listeners.</summary>
+    /// <summary>Delivers queued lines to the listeners.</summary>
     internal static void Deliver()
     {
         if (s_delivering || !MainThread.IsCurrent)

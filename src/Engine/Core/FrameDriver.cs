@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Calls the components' hooks in their order and keeps a exception in one of them from the rest.</summary>
+/// <summary>Calls the components' hooks in order. An exception in one hook doesn't stop the others.</summary>
 internal static class FrameDriver
 {
     private static readonly HookList s_fixed = new(Hook.FixedStep),
@@ -31,7 +31,7 @@ internal static class FrameDriver
             list.Forget(component);
     }
 
-    /// <summary>Runs the start hooks of all components that wait for theirs, in the order of creation, until none waits.</summary>
+    /// <summary>Runs pending start hooks in order of creation, until there are no more.</summary>
     public static void RunStarts()
     {
         while (s_waiting.Count > 0)

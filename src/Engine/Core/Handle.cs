@@ -1,13 +1,13 @@
 namespace Brightoak.Engine;
 
-/// <summary>Work that ends in a later frame. Its completion callback always runs at the start of a frame, never inside the call.</summary>
+/// <summary>An asynchronous operation. Its completion callback always runs at the start of a later frame, never synchronously.</summary>
 public class Handle
 {
     private static readonly List<Handle> s_running = [];
     private static List<(Handle Handle, Action<Handle>? Listener)> s_telling = [],
         s_completed = [];
 
-    /// <summary>What waited when the frame began; whatever comes after that is for a later frame.</summary>
+    /// <summary>The handles that were pending when the frame began; newer ones wait for a later frame.</summary>
     private static int s_oldRunning,
         s_notifying;
 
@@ -39,7 +39,7 @@ public class Handle
         }
     }
 
-    /// <summary>A handle that is done from the beginning.</summary>
+    /// <summary>Returns an already completed handle.</summary>
     public static Handle Finished()
     {
         var handle = new Handle();
@@ -47,7 +47,7 @@ public class Handle
         return handle;
     }
 
-    /// <summary>Gives back what the handle holds; never unloads inside the call.</summary>
+    /// <summary>Releases the handle's asset; never unloads synchronously.</summary>
     public void Release()
     {
         if (!Valid)
@@ -56,7 +56,7 @@ public class Handle
         _release?.Invoke();
     }
 
-    /// <summary>Ends the work inside the call, however long it takes.</summary>
+    /// <summary>Completes the operation synchronously, however long it takes.</summary>
     public void FinishNow()
     {
         while (!Done)
@@ -66,7 +66,9 @@ public class Handle
         }
     }
 
-    /// <summary>Does the next piece of the work, with <paramref name="wait"/> all that is left; false when nothing can be done now.</summary>
+    /// <summary>
+    /// Does the next step of the work, or with <paramref name="wait"/> all the rest. Returns false if nothing can be done now.
+    /// </summary>
     protected virtual bool Advance(bool wait) => false;
 
     protected internal void OnRelease(Action release) => _release = release;
@@ -134,7 +136,7 @@ public class Handle
         BeginFrame();
     }
 
-    /// <summary>Keeps a listener that left from hearing what it still waited for.</summary>
+    /// <summary>Drops a removed listener's pending callback.</summary>
     private void Forget(List<(Handle Handle, Action<Handle>? Listener)> list, Action<Handle> listener)
     {
         var at = list.IndexOf((this, listener));

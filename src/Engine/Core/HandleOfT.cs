@@ -24,7 +24,7 @@ public class Handle<T> : Handle
         }
     }
 
-    /// <summary>A handle that is done from the beginning.</summary>
+    /// <summary>Returns an already completed handle.</summary>
     public static Handle<T> Finished(T result)
     {
         var handle = new Handle<T>();

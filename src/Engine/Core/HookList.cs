@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The components that override one frame hook, in the order of their turns.</summary>
+/// <summary>The components that override one frame hook, in update order.</summary>
 internal sealed class HookList(Hook hook)
 {
     private readonly List<Component> _components = [];

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Brightoak.Engine;
 
-/// <summary>What a component type overrides and when its turn comes; found once for each type.</summary>
+/// <summary>The hooks that a component type overrides and its update order, cached per type.</summary>
 internal sealed class HookSet
 {
     private static readonly (Hook Hook, string Method)[] s_methods =

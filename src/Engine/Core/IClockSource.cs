@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Tells how long frames take.</summary>
+/// <summary>The source of frame times.</summary>
 public interface IClockSource
 {
     /// <summary>Seconds since the start.</summary>

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What the input devices say in one frame.</summary>
+/// <summary>The state of the input devices in one frame.</summary>
 public sealed class InputState
 {
     public readonly record struct TouchPoint(int Id, Vec2 Position, bool Pressed, bool Released);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The numbers by which cameras choose what they see.</summary>
+/// <summary>The layers by which cameras choose what they draw.</summary>
 public static class Layers
 {
     public const int Default = 0,

@@ -4,9 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>
-/// Finds out what is in memory by following every reference from the scenes and the catalogue. For developers: it takes its time.
-/// </summary>
+/// <summary>Walks every reference from the scenes and the catalogue to find what is in memory. A slow debugging tool.</summary>
 public static class LiveObjects
 {
     private const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -14,7 +12,7 @@ public static class LiveObjects
     private const int ObjectHeader = 16,
         Reference = 8;
 
-    /// <summary>All scene objects, components and assets that something still holds.</summary>
+    /// <summary>All scene objects, components and assets that are still reachable.</summary>
     public static List<object> Find()
     {
         var found = new List<object>();
@@ -49,7 +47,7 @@ public static class LiveObjects
                 return;
             if (x is Array && !LeadsOn(x.GetType().GetElementType()!))
                 return;
-            // Foreign objects lead out of the game.
+            // Don't follow objects of other libraries.
             var isOurs = x is IEnumerable || x.GetType().Namespace?.StartsWith("System") != true;
             if (isOurs && (x.GetType().IsValueType || seen.Add(x)))
                 open.Push(x);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A player who never touches anything; tests script one by changing <see cref="State"/>.</summary>
+/// <summary>An input source without events. Tests script input by changing <see cref="State"/>.</summary>
 public sealed class NoInput : IInputSource
 {
     public Action<InputState>? State { get; set; }

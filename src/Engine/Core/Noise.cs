@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Smooth gradient noise.</summary>
 public static class Noise
 {
-    /// <summary>A value from 0 to 1 that changes smoothly with the place and is 0.5 at whole coordinates.</summary>
+    /// <summary>A value from 0 to 1 that changes smoothly with the position and is 0.5 at whole coordinates.</summary>
     public static float At(float x, float y)
     {
         int cellX = (int)MathF.Floor(x),

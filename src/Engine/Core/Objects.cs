@@ -2,12 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Brightoak.Engine;
 
-/// <summary>Making, finding and destroying objects. Imported everywhere, so that <c>Exists(x)</c> and <c>Destroy(x)</c> read as they are.</summary>
+/// <summary>
+/// Creates, finds and destroys objects. It is imported statically everywhere, for <c>Exists(x)</c> and <c>Destroy(x)</c>.
+/// </summary>
 public static class Objects
 {
     private static readonly List<object> s_pendingDestroy = [];
 
-    /// <summary>False for null, for what was destroyed, for a component on it and for an unloaded asset.</summary>
+    /// <summary>False for null, a destroyed object or component, and an unloaded asset.</summary>
     public static bool Exists([NotNullWhen(true)] object? x) =>
         x switch
         {
@@ -20,13 +22,13 @@ public static class Objects
             _ => true,
         };
 
-    /// <summary>A new object; below a part of a user interface it is one too.</summary>
+    /// <summary>Creates an object. Below a <see cref="UiRect"/> it gets one too.</summary>
     public static SceneObject New(string name, Transform? parent = null) => Create(name, parent, parent is UiRect);
 
-    /// <summary>A new part of a user interface, also where the parent is null or no such part.</summary>
+    /// <summary>Creates an object with a <see cref="UiRect"/>, whatever its parent is.</summary>
     public static SceneObject NewUi(string name, Transform? parent = null) => Create(name, parent, true);
 
-    /// <summary>Makes an object with a builder. Nothing in it wakes before the builder is done; then the parents wake first.</summary>
+    /// <summary>Creates an object with a builder. Nothing in it wakes before the builder is done; then the parents wake first.</summary>
     public static SceneObject Build(string name, Transform? parent, Action<SceneObject> build, bool ui = false)
     {
         var made = BeginBuild(name, parent, build, ui);
@@ -43,7 +45,7 @@ public static class Objects
         return made;
     }
 
-    /// <summary>Makes the object again and lets the copy take over what the live one shows.</summary>
+    /// <summary>Runs the object's builder again and copies the live object's visible state to the result.</summary>
     public static SceneObject Instantiate(SceneObject live, Transform? parent = null, bool keepWorld = false)
     {
         if (live.Builder is null)
@@ -59,14 +61,14 @@ public static class Objects
     public static T Instantiate<T>(T live, Transform? parent = null, bool keepWorld = false)
         where T : Component => Instantiate(live.Object, parent, keepWorld).Get<T>()!;
 
-    /// <summary>Removes an object, a component or an asset made at run time at the end of the frame.</summary>
+    /// <summary>Destroys an object, a component or a run-time asset at the end of the frame.</summary>
     public static void Destroy(object? x)
     {
         if (Exists(x))
             s_pendingDestroy.Add(x);
     }
 
-    /// <summary>Removes it inside the call.</summary>
+    /// <summary>Destroys it immediately.</summary>
     public static void DestroyNow(object? x)
     {
         switch (x)
@@ -131,7 +133,7 @@ public static class Objects
 
     internal static void DestroyPending()
     {
-        // Hooks may doom more, which then goes in the same frame.
+        // Hooks may destroy more objects, which are handled in the same frame.
         for (var i = 0; i < s_pendingDestroy.Count; i++)
             DestroyNow(s_pendingDestroy[i]);
         s_pendingDestroy.Clear();
@@ -168,7 +170,7 @@ public static class Objects
         return made;
     }
 
-    /// <summary>Matches the parts of both trees by name. Parts that the live tree has lost go from the copy too.</summary>
+    /// <summary>Matches the children of both trees by name. Children that the live tree no longer has are removed from the copy.</summary>
     private static void TakeState(SceneObject live, SceneObject copy)
     {
         copy.SetActive(live.ActiveSelf);

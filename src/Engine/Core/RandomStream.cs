@@ -9,13 +9,13 @@ public sealed class RandomStream
 
     public void Seed(int seed) => _state = (ulong)(uint)seed * 0x9E3779B97F4A7C15 + 0x632BE59BD9B4E019;
 
-    /// <summary>A number from 0 to 1, both included.</summary>
+    /// <summary>A number from 0 to 1, inclusive.</summary>
     public float Value() => (Next() >> 8) * (1f / 0xFFFFFF);
 
-    /// <summary>A number from a to b, both included.</summary>
+    /// <summary>A number from a to b, inclusive.</summary>
     public float Range(float a, float b) => a + (b - a) * Value();
 
-    /// <summary>A whole number from a up to, but without, b; a when both are equal.</summary>
+    /// <summary>An integer from a (inclusive) to b (exclusive); a if both are equal.</summary>
     public int Range(int a, int b)
     {
         if (a == b)

@@ -13,13 +13,13 @@ public static class Rng
     internal static RandomStream Current { get; set; } = s_global;
     internal static RandomStream Global => s_global;
 
-    /// <summary>A number from 0 to 1, both included.</summary>
+    /// <summary>A number from 0 to 1, inclusive.</summary>
     public static float Value() => Current.Value();
 
-    /// <summary>A number from a to b, both included.</summary>
+    /// <summary>A number from a to b, inclusive.</summary>
     public static float Range(float a, float b) => Current.Range(a, b);
 
-    /// <summary>A whole number from a up to, but without, b; a when both are equal.</summary>
+    /// <summary>An integer from a (inclusive) to b (exclusive); a if both are equal.</summary>
     public static int Range(int a, int b) => Current.Range(a, b);
 
     /// <summary>A point in the circle of radius 1.</summary>

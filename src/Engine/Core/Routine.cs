@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Brightoak.Engine;
 
-/// <summary>A body that runs over many frames on behalf of a component.</summary>
+/// <summary>A coroutine that belongs to a component.</summary>
 public sealed class Routine
 {
     private static readonly List<Routine> s_all = [];
@@ -64,7 +64,7 @@ public sealed class Routine
 
     internal static void Reset() => s_all.Clear();
 
-    /// <summary>Ends the routine where it waits; its finally blocks run.</summary>
+    /// <summary>Stops the coroutine; its finally blocks run.</summary>
     internal void Drop()
     {
         if (Done)
@@ -92,7 +92,7 @@ public sealed class Routine
         Move();
     }
 
-    /// <summary>Runs the innermost body up to its next wait.</summary>
+    /// <summary>Advances the innermost enumerator to its next yield.</summary>
     private void Move()
     {
         var random = Rng.Current;
@@ -144,7 +144,7 @@ public sealed class Routine
             _ => justYielded,
         };
 
-    /// <summary>Throws what ended the task before its time.</summary>
+    /// <summary>Rethrows the exception of a faulted task.</summary>
     private static bool HasEnded(Task task)
     {
         if (task.IsCompleted)

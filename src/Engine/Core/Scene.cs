@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A set of objects that come and go together.</summary>
+/// <summary>A set of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     internal Scene(string path)
@@ -18,7 +18,7 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => RootTransforms.ConvertAll(static t => t.Object);
 
-    /// <summary>Random numbers of the scene's own, which nothing outside it disturbs; null by default.</summary>
+    /// <summary>The scene's own random stream, which nothing outside it disturbs; null by default.</summary>
     public RandomStream? Random { get; set; }
 
     internal List<Transform> RootTransforms { get; } = [];
@@ -58,7 +58,7 @@ public sealed class Scene
             IsBuilding = false;
             IsLoaded = true;
         }
-        // The builder may have moved objects to those that are kept, and a root that wakes may leave the scene.
+        // The builder may have moved objects to the persistent scene, and a root that wakes may leave the scene.
         foreach (var root in (Transform[])[.. Scenes.Kept.RootTransforms, .. RootTransforms])
             root.Object.RefreshActivity();
     }

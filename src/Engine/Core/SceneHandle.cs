@@ -27,7 +27,7 @@ public sealed class SceneHandle : Handle
     internal int Priority { get; }
     internal bool IsReady => _loaded && _mayActivate && !Done;
 
-    /// <summary>Allows the scene to take its place.</summary>
+    /// <summary>Allows the scene to become active.</summary>
     public void Activate() => _mayActivate = true;
 
     /// <summary>Drops the scene unbuilt. The handle fails, unless it is already done.</summary>

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A thing in a scene: a name, a place and the components that make it what it is.</summary>
+/// <summary>An object in a scene: a name, a transform and its components.</summary>
 public sealed class SceneObject
 {
     private static int s_lastId;
@@ -18,7 +18,7 @@ public sealed class SceneObject
 
     public string Name { get; set; }
 
-    /// <summary>Never used again in a run.</summary>
+    /// <summary>Unique within a run.</summary>
     public int Id { get; }
 
     /// <summary>Decides which cameras see the object. Until it is set it is that of the parent.</summary>
@@ -34,19 +34,19 @@ public sealed class SceneObject
     public Scene Scene => _scene;
     public Transform Transform { get; }
 
-    /// <summary>The place as a rectangle of the user interface.</summary>
+    /// <summary>The transform as a <see cref="UiRect"/>.</summary>
     public UiRect Rect => Transform as UiRect ?? throw new InvalidOperationException($"{Name} is no part of a user interface");
 
     internal int? OwnLayer { get; set; }
     internal bool IsDestroyed { get; private set; }
 
-    /// <summary>True from the first of its last hooks on.</summary>
+    /// <summary>True once its destruction has begun.</summary>
     internal bool IsEnding { get; private set; }
 
     /// <summary>Set while a builder works on the object: nothing in it wakes before the builder is done.</summary>
     internal bool IsUnfinished { get; private set; }
 
-    /// <summary>What made the object, so that it can be made again.</summary>
+    /// <summary>The builder that created the object, for <c>Instantiate</c>.</summary>
     internal Action<SceneObject>? Builder { get; set; }
     internal List<Component> Components => _components;
 
@@ -74,7 +74,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>The first component of the type, switched on or not.</summary>
+    /// <summary>The first component of the type, enabled or not.</summary>
     public T? Get<T>()
         where T : class
     {
@@ -108,7 +108,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Searches the object itself and then its parts in drawing order.</summary>
+    /// <summary>Searches the object itself and then its descendants, depth first.</summary>
     public T? GetInChildren<T>(bool inactive = false)
         where T : class
     {
@@ -145,7 +145,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Declares a part with a builder of its own, so that code can copy it later.</summary>
+    /// <summary>Creates a child with a builder of its own, so that it can be instantiated later.</summary>
     public SceneObject Row(string name, Action<SceneObject> build) => Objects.Build(name, Transform, build);
 
     public override string ToString() => Name;
@@ -180,7 +180,7 @@ public sealed class SceneObject
             Transform.Child(i).Object.MoveToScene(scene);
     }
 
-    /// <summary>Passes a change of activity on to components and parts. Hooks may change the tree while this runs.</summary>
+    /// <summary>Propagates a change of activity to components and children. Hooks may change the tree while this runs.</summary>
     internal void RefreshActivity()
     {
         var active = ActiveSelf && !IsUnfinished && !IsDestroyed && (Transform.Parent?.Object.ActiveInHierarchy ?? !_scene.IsBuilding);
@@ -223,7 +223,7 @@ public sealed class SceneObject
         component.RefreshActivity();
     }
 
-    /// <summary>Parents go first; a hook that throws or destroys more does not keep the rest.</summary>
+    /// <summary>Parents are destroyed first. A hook that throws or destroys other objects doesn't stop the rest.</summary>
     private void EndTree()
     {
         if (IsEnding)

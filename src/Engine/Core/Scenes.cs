@@ -21,7 +21,7 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> All => s_all;
 
-    /// <summary>The scene in which new objects land.</summary>
+    /// <summary>The scene in which new objects are created.</summary>
     public static Scene Active
     {
         get => s_active;
@@ -43,7 +43,7 @@ public static class Scenes
 
     public static void Register(string address, Action builder) => s_builders[address] = builder;
 
-    /// <summary>Loads a scene beside the others or, as a single one, in their place. The higher priority goes first.</summary>
+    /// <summary>Loads a scene additively or, as a single one, in place of the others. The higher priority goes first.</summary>
     public static SceneHandle Load(string address, bool single, bool activate = true, int priority = 100)
     {
         var handle = new SceneHandle(address, single, activate, priority);
@@ -77,7 +77,7 @@ public static class Scenes
         Safe.Run(SceneUnloaded, scene);
     }
 
-    /// <summary>Moves an object that has no parent, with all its parts.</summary>
+    /// <summary>Moves a root object with all its children.</summary>
     public static void Move(SceneObject root, Scene to)
     {
         if (root.Transform.Parent is not null)
@@ -93,7 +93,7 @@ public static class Scenes
 
     internal static bool IsNext(SceneHandle handle) => !s_loading.Exists(other => other.IsReady && other.Priority > handle.Priority);
 
-    /// <summary>A single load ends all other scenes, with their last hooks, before the new one is built.</summary>
+    /// <summary>A single load destroys all other scenes before the new one is built.</summary>
     internal static Scene Activate(SceneHandle handle)
     {
         s_loading.Remove(handle);
@@ -111,7 +111,7 @@ public static class Scenes
                 scene.End();
                 Safe.Run(SceneUnloaded, scene);
             }
-            // Last hooks may have made objects in a scene that was already empty.
+            // Destroy hooks may have created objects in a scene that was already empty.
             foreach (var scene in gone)
                 scene.End();
         }

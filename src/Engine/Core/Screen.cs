@@ -11,7 +11,7 @@ public static class Screen
     public static Rect? SafeAreaOverride { get; set; }
     public static int RefreshRate { get; internal set; } = 60;
 
-    /// <summary>The widest shape that the screen takes, width by height; 0 for no limit.</summary>
+    /// <summary>The maximum aspect ratio, width over height; 0 for no limit.</summary>
     public static float MaxAspect { get; set; } = 9f / 16;
 
     internal static void Reset()

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The place of an object: where it stands, how it is turned and how large it is, relative to its parent.</summary>
+/// <summary>An object's position, rotation and scale, relative to its parent.</summary>
 public class Transform
 {
     private readonly List<Transform> _children = [];
@@ -18,7 +18,7 @@ public class Transform
 
     public Transform Child(int index) => _children[index];
 
-    /// <summary>The place among the parent's children, which is their drawing order in the user interface.</summary>
+    /// <summary>The index among the parent's children, which is their drawing order in the user interface.</summary>
     public int SiblingIndex
     {
         get => (Parent?._children ?? Object.Scene.RootTransforms).IndexOf(this);
@@ -144,7 +144,7 @@ public class Transform
         Object.ParentChanged();
     }
 
-    /// <summary>Marks everything that was derived from the place, here and below.</summary>
+    /// <summary>Invalidates the cached world transform, here and in all descendants.</summary>
     internal void Spoil()
     {
         if (_stale)
@@ -160,7 +160,7 @@ public class Transform
         Spoil();
     }
 
-    /// <summary>Parts of what is destroyed would never wake and never go.</summary>
+    /// <summary>Children of a destroyed object would never wake and never be destroyed.</summary>
     internal void RequireAlive()
     {
         if (Object.IsDestroyed)
@@ -173,7 +173,7 @@ public class Transform
         Parent?.OnOrderChanged();
     }
 
-    /// <summary>The local position without asking for what it may depend on.</summary>
+    /// <summary>The stored local position, without resolving anchors first.</summary>
     protected Vec3 RawPosition
     {
         get => _position;
@@ -182,15 +182,15 @@ public class Transform
 
     protected List<Transform> Children => _children;
 
-    /// <summary>Brings a position up to date that depends on the parent.</summary>
+    /// <summary>Updates a position that depends on the parent.</summary>
     protected virtual void Settle() { }
 
-    /// <summary>Lets a derived place take in a position set from outside; true when something else changed with it.</summary>
+    /// <summary>Lets a derived transform react to a position set from outside. Returns true if something else changed with it.</summary>
     protected virtual bool OnPositionSet(ref Vec3 position) => false;
 
     protected virtual void OnParentChanged() { }
 
-    /// <summary>Children came, went or changed places.</summary>
+    /// <summary>Children were added, removed or reordered.</summary>
     protected virtual void OnOrderChanged() { }
 
     protected internal virtual void OnActivityChanged() { }

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The turn of a component's frame hooks: low numbers first, 0 where nothing is said.</summary>
+/// <summary>The order of a component's frame hooks: low numbers first, 0 by default.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class UpdateOrderAttribute(int order) : Attribute
 {

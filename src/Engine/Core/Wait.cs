@@ -3,13 +3,13 @@ namespace Brightoak.Engine;
 /// <summary>What a routine may yield besides null for the next frame.</summary>
 public static class Wait
 {
-    /// <summary>After drawing; the sprite can be captured there.</summary>
+    /// <summary>After drawing, when a screenshot can be taken.</summary>
     public static readonly object EndOfFrame = new();
 
     /// <summary>Scaled seconds.</summary>
     public static WaitObject Seconds(float seconds) => new TimeWait(seconds, false);
 
-    /// <summary>Seconds that go on while the game's time stands still.</summary>
+    /// <summary>Unscaled seconds, which pass while the game is paused.</summary>
     public static WaitObject RealSeconds(float seconds) => new TimeWait(seconds, true);
 
     public static WaitObject Until(Func<bool> condition) => new ConditionWait(condition);

@@ -1,11 +1,11 @@
 namespace Brightoak.Engine;
 
-/// <summary>Looks along z at a part of the world and draws it, without perspective, into its part of the screen.</summary>
+/// <summary>An orthographic camera that looks along z and draws into its viewport.</summary>
 public sealed class Camera : Component
 {
     private static readonly List<Camera> s_all = [];
 
-    /// <summary>The camera that is marked as the main one and switched on.</summary>
+    /// <summary>The enabled camera that is marked as the main one.</summary>
     public static Camera? Main
     {
         get
@@ -19,7 +19,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>All cameras that are switched on, in the order in which they draw.</summary>
+    /// <summary>All enabled cameras, in drawing order.</summary>
     public static IReadOnlyList<Camera> All => s_all;
 
     public bool IsMain { get; set; }
@@ -37,7 +37,7 @@ public sealed class Camera : Component
     /// <summary>The layers that the camera sees, one bit each.</summary>
     public uint LayerMask { get; set; } = uint.MaxValue;
 
-    /// <summary>Fills the camera's part of the screen first; null draws over what is there.</summary>
+    /// <summary>The colour to which the viewport is cleared; null draws over what is there.</summary>
     public Color? Clear { get; set; }
 
     /// <summary>The part of the screen or target that the camera fills, in fractions from the lower left.</summary>
@@ -83,7 +83,7 @@ public sealed class Camera : Component
         return new Vec3(seen.x * scale + x + width * 0.5f, seen.y * scale + y + height * 0.5f, seen.z);
     }
 
-    /// <summary>Draws at once, outside the frame's order: for textures taken into <see cref="Target"/>.</summary>
+    /// <summary>Renders immediately, outside the frame's order: for drawing into <see cref="Target"/>.</summary>
     public void Render() => DrawSystem.Render(this, EngineHost.Device);
 
     /// <summary>Draws a mesh over the frame; works inside <see cref="AfterRender"/> only.</summary>

@@ -3,13 +3,13 @@ namespace Brightoak.Engine;
 /// <summary>All that one camera shows, in the order in which it is drawn. The arrays are reused from frame to frame.</summary>
 public sealed class DrawList
 {
-    /// <summary>Indices that share texture and blending, or one mesh that lives on the device.</summary>
+    /// <summary>One draw call: indices that share texture and blend mode, or one GPU mesh.</summary>
     public record struct Run(int Texture, Blend Blend, int FirstIndex, int IndexCount, int Mesh);
 
-    /// <summary>Where and how a mesh of the device is drawn.</summary>
+    /// <summary>The transform and material parameters of a GPU mesh.</summary>
     public struct MeshPlace
     {
-        /// <summary>The device's number of the mesh.</summary>
+        /// <summary>The device's id of the mesh.</summary>
         public int Id;
 
         /// <summary>From the mesh's units to pixels: x = XX * x + XY * y + X0.</summary>
@@ -35,7 +35,7 @@ public sealed class DrawList
     private Run[] _runs = new Run[16];
     private MeshPlace[] _meshes = new MeshPlace[16];
 
-    /// <summary>The device's number of the target texture, 0 for the screen.</summary>
+    /// <summary>The device's id of the target texture, 0 for the screen.</summary>
     public int Target { get; internal set; }
 
     /// <summary>The camera's area in pixels from the lower left.</summary>
@@ -54,7 +54,7 @@ public sealed class DrawList
     public ReadOnlySpan<uint> Indices => _indices.AsSpan(0, IndexCount);
     public ReadOnlySpan<Run> Runs => _runs.AsSpan(0, RunCount);
 
-    /// <summary>Places of the meshes that runs name by <see cref="Run.Mesh"/>, counted from 1.</summary>
+    /// <summary>The meshes that runs refer to by <see cref="Run.Mesh"/>, counted from 1.</summary>
     public ReadOnlySpan<MeshPlace> Meshes => _meshes.AsSpan(0, MeshCount);
 
     internal void Restart()
@@ -73,7 +73,7 @@ public sealed class DrawList
         AddRun(new Run(texture, blend, IndexCount, 0, 0));
     }
 
-    /// <summary>Room for four corners that make a quad; they must all be written.</summary>
+    /// <summary>Reserves a quad's four vertices; the caller must write them all.</summary>
     internal Span<Vertex> AddQuad()
     {
         var corners = Add(4, 6, out var index, out var first);
@@ -86,7 +86,7 @@ public sealed class DrawList
         return corners;
     }
 
-    /// <summary>Room for corners and for indices, which count from <paramref name="first"/>.</summary>
+    /// <summary>Reserves vertices and indices; the indices count from <paramref name="first"/>.</summary>
     internal Span<Vertex> Add(int vertices, int indices, out Span<uint> index, out uint first)
     {
         if (VertexCount + vertices > _vertices.Length)

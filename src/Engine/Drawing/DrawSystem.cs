@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Keeps everything visible in its order, lets each camera build its draw list and hands it to the device.</summary>
+/// <summary>Keeps all visible entries sorted, lets each camera build its draw list and submits it to the device.</summary>
 internal static class DrawSystem
 {
     private static readonly Painter s_painter = new();
@@ -8,10 +8,10 @@ internal static class DrawSystem
     private static int s_count;
     private static Camera? s_drawing;
 
-    /// <summary>Counts the sprites: what was gathered for one may be out of date in the next, even within a frame.</summary>
+    /// <summary>Counts rendered frames. Data gathered for one may be stale in the next, even within one engine step.</summary>
     public static int DrawnFrames { get; private set; }
 
-    /// <summary>An entry with its place in the order as two numbers that rise from back to front.</summary>
+    /// <summary>An entry with its sort key: two numbers that rise from back to front.</summary>
     private struct Entry : IComparable<Entry>
     {
         public ulong High,
@@ -21,7 +21,7 @@ internal static class DrawSystem
         public readonly int CompareTo(Entry other) => High != other.High ? High.CompareTo(other.High) : Low.CompareTo(other.Low);
     }
 
-    /// <summary>Enters something into the order. It leaves by itself once it is no longer shown.</summary>
+    /// <summary>Adds an entry to the drawing order. It is removed automatically once it is hidden.</summary>
     public static void Add(IDrawEntry item)
     {
         if (item.IsListed)
@@ -149,7 +149,7 @@ internal static class DrawSystem
         }
     }
 
-    /// <summary>Turns a depth, all its bits, into a number that rises as the depth falls.</summary>
+    /// <summary>Converts a depth's bits to a sort key that rises as the depth falls.</summary>
     private static uint FromFarToNear(float z)
     {
         var bits = BitConverter.SingleToUInt32Bits(z + 0f); // no negative zero

@@ -8,7 +8,7 @@ public abstract class Drawer : Component, IDrawEntry
 
     public Material? Material { get; set; }
 
-    /// <summary>Shader settings of this drawer alone; they go before those of the material.</summary>
+    /// <summary>Shader parameters of this drawer alone; they override the material's.</summary>
     public ShaderParams Params => _params ??= new ShaderParams();
 
     public string SortingLayer
@@ -38,7 +38,7 @@ public abstract class Drawer : Component, IDrawEntry
     /// <summary>Paints in the object's own units.</summary>
     protected abstract void Paint(Painter painter);
 
-    /// <summary>Types that override this call it too: it enters the drawer into the order of drawing.</summary>
+    /// <summary>Overrides must call the base: it adds the drawer to the drawing order.</summary>
     protected internal override void OnEnabled() => DrawSystem.Add(this);
 
     protected internal override void TakeStateFrom(Component source)

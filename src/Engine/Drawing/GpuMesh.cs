@@ -1,13 +1,13 @@
 namespace Brightoak.Engine;
 
-/// <summary>A mesh whose parts live on the device.</summary>
+/// <summary>A mesh whose sub-meshes have been uploaded to the GPU.</summary>
 internal sealed class GpuMesh(IRenderDevice device, int[] parts)
 {
     public IRenderDevice Device => device;
 
     public int Part(int index) => parts[index];
 
-    /// <summary>Null when nothing is ever drawn.</summary>
+    /// <summary>Null in a headless run.</summary>
     public static GpuMesh? Make(Mesh mesh, IRenderDevice device)
     {
         if (!device.IsVisible)
@@ -37,7 +37,7 @@ internal sealed class GpuMesh(IRenderDevice device, int[] parts)
             device.FreeMesh(part);
     }
 
-    /// <summary>Each part takes along only the stretch of vertices that it uses.</summary>
+    /// <summary>Each sub-mesh uploads only the vertex range that it uses.</summary>
     private static int Send(IRenderDevice device, ReadOnlySpan<Vertex> vertices, int[] indices)
     {
         if (indices.Length == 0)

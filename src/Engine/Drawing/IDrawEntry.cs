@@ -1,8 +1,8 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// One entry in the order in which all cameras draw: by sorting layer, sorting order, z from far to near, and creation.
-/// It enters by <see cref="DrawSystem.Add"/> and leaves when it is no longer shown.
+/// One entry in the order in which all cameras draw: by sorting layer, sorting order, z from far to near, and creation. It is added by
+/// <see cref="DrawSystem.Add"/> and removed when it is no longer shown.
 /// </summary>
 internal interface IDrawEntry
 {
@@ -11,7 +11,7 @@ internal interface IDrawEntry
     /// <summary>Maintained by <see cref="DrawSystem"/>.</summary>
     bool IsListed { get; set; }
 
-    /// <summary>The number of the sorting layer.</summary>
+    /// <summary>The index of the sorting layer.</summary>
     int LayerIndex { get; }
     int Order { get; }
     float Z { get; }
@@ -19,6 +19,6 @@ internal interface IDrawEntry
 
     bool IsSeenBy(Camera camera);
 
-    /// <summary>Sets the painter's place and material, and paints.</summary>
+    /// <summary>Sets the painter's transform and material, and paints.</summary>
     void Paint(Painter painter);
 }

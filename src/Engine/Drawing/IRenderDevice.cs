@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Draws finished draw lists and shows them. The headless form accepts every call.</summary>
 public interface IRenderDevice
 {
-    /// <summary>False when nobody sees the frame: then nothing is painted at all.</summary>
+    /// <summary>False in a headless run, where nothing is painted at all.</summary>
     bool IsVisible { get; }
 
     /// <summary>The screen's size in pixels: the part of the window that the game may use.</summary>
@@ -12,7 +12,7 @@ public interface IRenderDevice
     /// <summary>Width and height of the shared pages that hold sprites and glyphs.</summary>
     int PageSize { get; }
 
-    /// <summary>Changes when the pages start afresh: every region from before is void then.</summary>
+    /// <summary>Changes when the pages are cleared, which invalidates all earlier regions.</summary>
     int PagesVersion { get; }
 
     /// <summary>The graphics card, its vendor and the graphics API, for bug reports.</summary>
@@ -21,13 +21,13 @@ public interface IRenderDevice
     string Clipboard { get; set; }
 
     /// <summary>
-    /// Copies premultiplied pixels, upper row first, to a free place on the pages. While the pages are full the region
-    /// is empty; they start afresh with the next frame.
+    /// Copies premultiplied pixels, top row first, to a free region of the pages. While the pages are full the region is empty; they are
+    /// cleared at the next frame.
     /// </summary>
     Region Upload(ReadOnlySpan<byte> pixels, int width, int height);
     void Free(in Region region);
 
-    /// <summary>Takes 256 colours that replace brightnesses and returns the row to name in vertices, 0 when there is no room.</summary>
+    /// <summary>Uploads a colour ramp of 256 entries and returns its row for vertices; 0 if there is no room.</summary>
     int NewRamp(ReadOnlySpan<byte> colors);
     void FreeRamp(int row);
 
@@ -37,7 +37,7 @@ public interface IRenderDevice
     /// </summary>
     void TrimPages();
 
-    /// <summary>A texture of its own, which costs a run; without pixels one that cameras can draw into.</summary>
+    /// <summary>Creates a separate texture, which costs a draw call; without pixels, a render target.</summary>
     int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth);
     void ChangeTexture(int id, ReadOnlySpan<byte> pixels);
     void FreeTexture(int id);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What a material and one drawer's own settings come to, in the form in which vertices carry it.</summary>
+/// <summary>A material's and a drawer's shader parameters, combined and packed as vertices carry them.</summary>
 internal sealed class Look
 {
     public static readonly Look Plain = new();
@@ -17,10 +17,10 @@ internal sealed class Look
     public Texture? Ramp { get; private set; }
     public Texture? AlphaChannel { get; private set; }
 
-    /// <summary>A vertex without place and colour.</summary>
+    /// <summary>A vertex without position and colour.</summary>
     public Vertex Stamp { get; private set; }
 
-    /// <summary>The look of a material together with settings that go before its own.</summary>
+    /// <summary>Combines a material with parameters that override its own.</summary>
     public static Look Of(Material? material, ShaderParams? own)
     {
         if (!Exists(material))

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What the shader makes of texture and tint.</summary>
+/// <summary>How the shader combines texture and tint.</summary>
 public enum LookKind : byte
 {
     Plain,

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A shader with its settings. Copies belong to whoever made them.</summary>
+/// <summary>A shader with its parameters. The caller owns a copy.</summary>
 public sealed class Material : Asset
 {
     private readonly HashSet<string> _keywords = [];
@@ -23,7 +23,7 @@ public sealed class Material : Asset
         set => _values.Set(Shaders.ColorId, value);
     }
 
-    /// <summary>The texture of meshes, which bring none of their own.</summary>
+    /// <summary>The texture for meshes, which have no texture of their own.</summary>
     public Texture? MainTexture
     {
         get => _values.GetTexture(Shaders.MainTexture);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Triangles or lines with texture places and colours, in parts that may differ in material.</summary>
+/// <summary>Triangles or lines with texture coordinates and colours, in sub-meshes that may differ in material.</summary>
 public sealed class Mesh : Asset
 {
     private readonly List<Part> _parts = [];
@@ -15,7 +15,7 @@ public sealed class Mesh : Asset
     public int VertexCount { get; private set; }
     public int PartCount => _parts.Count;
 
-    /// <summary>The smallest and largest coordinates.</summary>
+    /// <summary>The bounding box.</summary>
     public (Vec3 Min, Vec3 Max) Bounds { get; private set; }
 
     public ReadOnlySpan<Vec3> Vertices => _vertices;
@@ -31,7 +31,7 @@ public sealed class Mesh : Asset
 
     internal Part PartAt(int index) => _parts[index];
 
-    /// <summary>Takes new vertices and works out the bounds.</summary>
+    /// <summary>Sets the vertices and recomputes the bounds.</summary>
     public void SetVertices(ReadOnlySpan<Vec3> vertices)
     {
         Write(vertices, ref _vertices);
@@ -78,7 +78,7 @@ public sealed class Mesh : Asset
         Bounds = (min, max);
     }
 
-    /// <summary>Hands the data to the graphics device for good: it is drawn fastest there, but can no longer be read or changed.</summary>
+    /// <summary>Uploads the data to the GPU, where it is drawn fastest but can no longer be read or changed.</summary>
     public void Upload()
     {
         RequireReadable();
@@ -93,7 +93,7 @@ public sealed class Mesh : Asset
             _parts[i] = new Part([], _parts[i].IsLines);
     }
 
-    /// <summary>One mesh with the vertices of all and each one's triangles as a part of its own.</summary>
+    /// <summary>Combines meshes into one, with a sub-mesh for each.</summary>
     public static Mesh Combine(ReadOnlySpan<Mesh> meshes)
     {
         var all = new Mesh();

@@ -5,7 +5,7 @@ public sealed class MeshDrawer : Drawer
 {
     public Mesh? Mesh { get; set; }
 
-    /// <summary>One material for each part of the mesh; parts without one take <see cref="Drawer.Material"/>.</summary>
+    /// <summary>One material for each sub-mesh; those without one take <see cref="Drawer.Material"/>.</summary>
     public Material[] Materials { get; set; } = [];
 
     protected override void Paint(Painter painter)

@@ -1,9 +1,9 @@
 namespace Brightoak.Engine;
 
-/// <summary>A screen that nobody sees.</summary>
+/// <summary>The headless render device.</summary>
 public sealed class NoRenderDevice(int width = 540, int height = 960) : IRenderDevice
 {
-    /// <summary>On request everything is prepared as for a screen that somebody sees, to measure it.</summary>
+    /// <summary>Can be set to make the engine build its draw lists anyway, for benchmarks.</summary>
     public bool IsVisible { get; init; }
     public Vec2i ScreenSize { get; set; } = new(width, height);
     public int PageSize => 2048;

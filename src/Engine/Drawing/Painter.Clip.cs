@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Cutting in software: a clipped list costs no run of its own.</summary>
+/// <summary>Clipping is done on the CPU, so that it costs no extra draw call.</summary>
 public sealed partial class Painter
 {
     private readonly List<(float Left, float Bottom, float Right, float Top)> _clips = [];
@@ -12,8 +12,7 @@ public sealed partial class Painter
     private bool IsClipped => _clips.Count > 0;
 
     /// <summary>
-    /// Limits what follows to a rectangle in the world, and to those already in force. A turned one counts as its
-    /// upright hull.
+    /// Clips what follows to a world rectangle, intersected with the current clip. A rotated rectangle counts as its bounding box.
     /// </summary>
     public void PushClip(in Matrix4 toWorld, Rect rect)
     {
@@ -32,7 +31,7 @@ public sealed partial class Painter
         _top = MathF.Min(_top, MathF.Max(MathF.Max(a.Y, b.Y), MathF.Max(c.Y, d.Y)));
     }
 
-    /// <summary>Lifts the limit that was set last.</summary>
+    /// <summary>Removes the innermost clip.</summary>
     public void PopClip()
     {
         (_left, _bottom, _right, _top) = _clips[^1];
@@ -112,7 +111,7 @@ public sealed partial class Painter
         q[0] = v;
     }
 
-    /// <summary>Four corners in pixels: dropped outside the limits, cut where they cross them.</summary>
+    /// <summary>Adds four corners in pixels, culled or cut by the clip rectangle.</summary>
     private void AddQuad(ReadOnlySpan<Vertex> four)
     {
         float x0 = four[0].X,
@@ -138,7 +137,7 @@ public sealed partial class Painter
         four.CopyTo(_list.AddQuad());
     }
 
-    /// <summary>Cuts a triangle at the four edges and adds what is left.</summary>
+    /// <summary>Clips a triangle at the four edges and adds what is left.</summary>
     private void AddTriangle(in Vertex a, in Vertex b, in Vertex c)
     {
         Span<Vertex> shape = stackalloc Vertex[8],

@@ -3,13 +3,13 @@ namespace Brightoak.Engine;
 /// <summary>Sprites: whole, stretched between their borders, repeated, and by their outline.</summary>
 public sealed partial class Painter
 {
-    /// <summary>The sprite's rectangle stretched over a place.</summary>
+    /// <summary>The sprite's rectangle stretched over an area.</summary>
     public void DrawSprite(Sprite sprite, Rect place, Color32 color) => Quad(sprite.Texture, place, sprite.UvRect, color);
 
     /// <summary>The sprite's outline, with the sprite's rectangle stretched over its bounds.</summary>
     public void Shape(Sprite sprite, Color32 color) => Shape(sprite, sprite.Bounds, color);
 
-    /// <summary>The sprite's outline, with the sprite's rectangle stretched over a place.</summary>
+    /// <summary>The sprite's outline, with the sprite's rectangle stretched over an area.</summary>
     public void Shape(Sprite sprite, Rect place, Color32 color)
     {
         var bounds = sprite.Bounds;
@@ -43,13 +43,13 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// The sprite stretched over a place while its borders keep their width. <paramref name="unit"/> is the size of a
-    /// texel in the object's units; borders that do not fit shrink together.
+    /// The sprite stretched over an area while its borders keep their width. <paramref name="unit"/> is the size of a texel in the
+    /// object's units; borders that do not fit shrink together.
     /// </summary>
     public void Sliced(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre = true) =>
         Nine(sprite, place, unit, color, fillCentre, false);
 
-    /// <summary>The sprite repeated from the lower left until it fills a place; borders stay at the edges.</summary>
+    /// <summary>The sprite repeated from the lower left until it fills an area; borders stay at the edges.</summary>
     public void Tiled(Sprite sprite, Rect place, float unit, Color32 color, bool fillCentre = true) =>
         Nine(sprite, place, unit, color, fillCentre, true);
 

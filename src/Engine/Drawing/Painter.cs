@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Takes the quads of one drawer or graphic. Whoever calls it has already set the place in the world, the material
-/// and the clip; coordinates are the object's own units.
+/// Takes the quads of one drawer or graphic. The caller has already set the transform, the material and the clip; coordinates are the
+/// object's local units.
 /// </summary>
 public sealed partial class Painter
 {
@@ -38,7 +38,7 @@ public sealed partial class Painter
 
     internal DrawList List => _list;
 
-    /// <summary>Sets the place of what follows.</summary>
+    /// <summary>Sets the transform of what follows.</summary>
     public void Place(in Matrix4 toWorld)
     {
         _xx = _viewX.x * toWorld.m00 + _viewX.y * toWorld.m10 + _viewX.z * toWorld.m20;
@@ -50,7 +50,7 @@ public sealed partial class Painter
         PixelsPerUnit = MathF.Sqrt(_xy * _xy + _yy * _yy);
     }
 
-    /// <summary>Turns the object's axes over.</summary>
+    /// <summary>Flips the object's axes.</summary>
     public void Mirror(bool x, bool y)
     {
         if (x)
@@ -65,7 +65,7 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Sets the material of what follows and settings that go before its own.</summary>
+    /// <summary>Sets the material of what follows, and parameters that override its own.</summary>
     public void Use(Material? material, ShaderParams? own = null)
     {
         _look = Look.Of(material, own);
@@ -77,8 +77,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// An upright sprite. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no
-    /// texture paints plain colour. Beyond the texture's edges it repeats.
+    /// An axis-aligned quad. <paramref name="uv"/> is the part of the texture, in fractions from its lower left; no texture paints plain
+    /// colour. Beyond the texture's edges it repeats.
     /// </summary>
     public void Quad(Texture? texture, Rect place, Rect uv, Color32 color)
     {
@@ -99,7 +99,7 @@ public sealed partial class Painter
             Turned(place, u0, v0, u1, v1, Tint(color));
     }
 
-    /// <summary>A sprite with free corners: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>A quad with free corners: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture? texture, ReadOnlySpan<Vec2> corners, ReadOnlySpan<Vec2> uv, Color32 color)
     {
         if (!Bind(texture))
@@ -196,7 +196,7 @@ public sealed partial class Painter
         AddQuad(four);
     }
 
-    /// <summary>One part of a mesh, with the material's own texture.</summary>
+    /// <summary>One sub-mesh, with the material's own texture.</summary>
     internal void Mesh(Mesh mesh, int part)
     {
         if (!Bind(_look.MainTexture) || !IsInView(mesh.Bounds))
@@ -262,7 +262,7 @@ public sealed partial class Painter
             : (c.r * a + 127) / 255 | (c.g * a + 127) / 255 << 8 | (c.b * a + 127) / 255 << 16 | a << 24;
     }
 
-    /// <summary>Begins the sprite of a camera.</summary>
+    /// <summary>Begins a camera's draw list.</summary>
     internal void Begin(Camera camera, IRenderDevice device)
     {
         _device = device;
@@ -288,7 +288,7 @@ public sealed partial class Painter
     private static readonly Vec2 Half = new(0.5f, 0.5f);
     private static readonly Texture s_white = Texture.FromPixels(4, 4, Enumerable.Repeat(s_white32, 16).ToArray());
 
-    /// <summary>Finds the texture's place; false while there is nothing to draw.</summary>
+    /// <summary>Looks up the texture's region; false while there is nothing to draw.</summary>
     private bool Bind(Texture? texture)
     {
         if (_bound is not null && ReferenceEquals(_bound, texture ?? s_white))

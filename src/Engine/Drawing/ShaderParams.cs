@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Values for a shader's settings. Vectors travel as colours.</summary>
+/// <summary>Values of shader parameters. Vectors are stored as colours.</summary>
 public sealed class ShaderParams
 {
     private (int Id, Color Value, Texture? Texture)[] _entries = [];

@@ -37,7 +37,7 @@ public static class Shaders
 
     public static bool IsKnown(string shader) => s_shaders.ContainsKey(shader);
 
-    /// <summary>A number that stands for the setting's name and is faster to use.</summary>
+    /// <summary>Returns an id for a parameter's name, which is faster to look up.</summary>
     public static int PropertyId(string name)
     {
         lock (s_ids)

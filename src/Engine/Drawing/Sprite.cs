@@ -9,13 +9,13 @@ public sealed class Sprite : Asset
 
     public required Texture Texture { get; init; }
 
-    /// <summary>Whether the texture goes with the sprite, because nothing else shows it.</summary>
+    /// <summary>Whether destroying the sprite destroys the texture too.</summary>
     public bool OwnsTexture { get; init; }
 
     /// <summary>In texels from the texture's lower left.</summary>
     public Rect Rect { get; init; }
 
-    /// <summary>The point that stands on the object's place, as fractions of the rectangle.</summary>
+    /// <summary>The point that is drawn at the object's position, as fractions of the rectangle.</summary>
     public Vec2 Pivot { get; init; } = new(0.5f, 0.5f);
     public float PixelsPerUnit { get; init; } = 1;
 

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Shows a sprite in the world, its pivot on the object's place.</summary>
+/// <summary>Shows a sprite in the world, its pivot at the object's position.</summary>
 public sealed class SpriteDrawer : Drawer
 {
     public Sprite? Sprite { get; set; }

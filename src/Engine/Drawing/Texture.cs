@@ -19,7 +19,7 @@ public class Texture : Asset
     private Region _region;
     private TexturePlace _place;
 
-    /// <summary><paramref name="source"/> makes premultiplied RGBA pixels, upper row first; it may be asked again.</summary>
+    /// <summary><paramref name="source"/> produces premultiplied RGBA pixels, top row first; it may be called more than once.</summary>
     public Texture(int width, int height, Func<byte[]>? source = null)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
@@ -32,7 +32,7 @@ public class Texture : Asset
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>False shows enlarged texels as squares. Such a texture stands on a page of its own.</summary>
+    /// <summary>False selects nearest-neighbour filtering. Such a texture is not put on the shared pages.</summary>
     public bool Smooth { get; init; } = true;
 
     /// <summary>A texture from colours with straight alpha, upper row first.</summary>
@@ -107,7 +107,7 @@ public class Texture : Asset
 
     public byte[] EncodeJpeg(int quality = 85) => EngineHost.Codec.EncodeJpeg(Pixels(), Width, Height, quality);
 
-    /// <summary>Brings the pixels to the device if they aren't there; false while there is nothing to draw.</summary>
+    /// <summary>Uploads the pixels if necessary; false while there is nothing to draw.</summary>
     internal bool TryPlace(IRenderDevice device, out TexturePlace place)
     {
         if (_device != device || _ownId == 0 && _pagesVersion != device.PagesVersion)
@@ -116,7 +116,7 @@ public class Texture : Asset
         return _place.U != 0;
     }
 
-    /// <summary>The device's number for drawing into the texture.</summary>
+    /// <summary>The device's id of the render target.</summary>
     internal int TargetId(IRenderDevice device)
     {
         if (!_isTarget)
@@ -125,7 +125,7 @@ public class Texture : Asset
         return _ownId;
     }
 
-    /// <summary>The row that replaces brightnesses by this texture's colours, taken along its longer side.</summary>
+    /// <summary>The ramp row made of this texture's colours, sampled along its longer side.</summary>
     internal byte RampRow(IRenderDevice device)
     {
         if (_ramp != 0 && _device == device)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>One corner, with all that the shader must know about its look: so looks never break a run.</summary>
+/// <summary>A vertex with all its material parameters, so that a change of material never breaks a batch.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
@@ -26,7 +26,7 @@ public struct Vertex
         SettingA,
         SettingB;
 
-    /// <summary>Strengths of the character states, and the row of the ramp that replaces colours, 0 for none.</summary>
+    /// <summary>Strengths of the character states, and the row of the ramp that replaces colours, 0 for no ramp.</summary>
     public byte Frozen,
         Enraged,
         Ghostly,

@@ -10,7 +10,7 @@ public sealed class VideoPlayer : Component
     public bool IsPrepared => false;
     public bool IsPlaying => false;
 
-    /// <summary>The current sprite; null, since nothing is ever prepared.</summary>
+    /// <summary>The current frame; null, since nothing is ever prepared.</summary>
     public Texture? Texture => null;
 
     /// <summary>Raised with a message when a video cannot be shown.</summary>

@@ -21,7 +21,7 @@ public sealed class Clip : Component
         return this;
     }
 
-    /// <summary>Starts again and shows the first moment at once.</summary>
+    /// <summary>Restarts and applies the first frame at once.</summary>
     public void Play()
     {
         if (!IsPlaying)

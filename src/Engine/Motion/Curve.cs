@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A value over time, smooth between its keys and constant beyond them.</summary>
+/// <summary>Keyframes of a value, interpolated smoothly and clamped at the ends.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] _keys;

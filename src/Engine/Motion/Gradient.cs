@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Colours over time, mixed between the keys and constant beyond them.</summary>
+/// <summary>Keyframes of a colour, interpolated linearly and clamped at the ends.</summary>
 public sealed class Gradient
 {
     private readonly (float Time, Color Color)[] _keys;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Moves tweens, clips, skeletons and particles.</summary>
+/// <summary>Updates tweens, clips, skeletons and particles.</summary>
 internal static class MotionSystem
 {
     private static readonly List<Tween> s_tweens = [];
@@ -41,7 +41,7 @@ internal static class MotionSystem
 
     public static void KillOf(object target, bool complete)
     {
-        // What listeners start meanwhile stays.
+        // Keep the entries that callbacks add meanwhile.
         var count = s_tweens.Count;
         for (var i = 0; i < count; i++)
         {

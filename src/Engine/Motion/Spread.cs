@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A number that is drawn again each time it is used; a single number stands for itself.</summary>
+/// <summary>A range from which a random number is drawn on each use; a single number is a constant.</summary>
 public readonly record struct Spread(float Min, float Max)
 {
     public static implicit operator Spread(float value) => new(value, value);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The moment of the frame in which a tween moves.</summary>
+/// <summary>The phase of the frame in which a tween is updated.</summary>
 public enum StepPhase
 {
     Update,

@@ -9,7 +9,7 @@ public sealed class FixedTextShaper : ITextShaper
 
     public float Kerning(Font font, TextStyle style, char left, char right) => 0;
 
-    /// <summary>Lines that read from right to left are turned round as a whole, numbers in them included.</summary>
+    /// <summary>Lines that read from right to left are reversed as a whole, numbers in them included.</summary>
     public void Shape(ReadOnlySpan<char> text, ReadOnlySpan<ShapeRun> runs, float width, bool rightToLeft, TextShape into)
     {
         PlainShaper.Shape(text, runs, width, into);

@@ -1,12 +1,12 @@
 namespace Brightoak.Engine;
 
-/// <summary>A lettering that labels can use.</summary>
+/// <summary>A font that labels can use.</summary>
 public sealed class Font : Asset
 {
     /// <summary>Running text.</summary>
     public static Font Text { get; } = new("Text", 500);
 
-    /// <summary>Titles and numbers. Content gives it its letters; until then it is the text font in bold.</summary>
+    /// <summary>Titles and numbers. The content supplies its glyphs; until then it is the text font in bold.</summary>
     public static Font Title { get; } = new("Title", 700);
 
     private readonly GlyphTable?[] _tables = new GlyphTable?[4];
@@ -31,7 +31,7 @@ public sealed class Font : Asset
         }
     }
 
-    /// <summary>Whether all characters can be written, with or without the help of other fonts.</summary>
+    /// <summary>Whether all characters have glyphs, with or without fallback fonts.</summary>
     public bool HasGlyphs(ReadOnlySpan<char> text, bool fallbacks)
     {
         foreach (var rune in text.EnumerateRunes())

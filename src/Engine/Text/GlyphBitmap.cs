@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A letter's premultiplied pixels, upper row first, in a buffer that is used again for the next letter.</summary>
+/// <summary>A glyph's premultiplied pixels, top row first, in a buffer that is reused for the next glyph.</summary>
 public sealed class GlyphBitmap
 {
     private byte[] _bytes = new byte[64 * 64 * 4];
@@ -16,7 +16,7 @@ public sealed class GlyphBitmap
 
     public Span<byte> Pixels => _bytes.AsSpan(0, Width * Height * 4);
 
-    /// <summary>Gives the bitmap its place and returns its cleared pixels.</summary>
+    /// <summary>Sets the bitmap's bounds and returns its cleared pixels.</summary>
     public Span<byte> Resize(int width, int height, int left, int top)
     {
         Width = width;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Draws each glyph once for each size, outline and quarter of a pixel, and keeps it on the shared pages.</summary>
+/// <summary>Rasterises each glyph once per size, outline and quarter-pixel offset, and caches it on the shared pages.</summary>
 internal static class GlyphCache
 {
     private readonly record struct Key(int Face, ushort Id, ushort Size, ushort Outline, byte Quarter);
@@ -10,12 +10,12 @@ internal static class GlyphCache
     private static IRenderDevice? s_device;
     private static ITextShaper? s_shaper;
 
-    /// <summary>Changes when all images are void.</summary>
+    /// <summary>Changes when all cached glyphs become invalid.</summary>
     public static int Version { get; private set; }
 
     private static int s_pagesVersion;
 
-    /// <summary>Forgets everything when the pages started afresh.</summary>
+    /// <summary>Empties the cache if the pages were cleared.</summary>
     public static void Check(IRenderDevice device, ITextShaper shaper)
     {
         if (s_device == device && s_shaper == shaper && s_pagesVersion == device.PagesVersion)

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What one font in one style says about single characters, remembered.</summary>
+/// <summary>Caches the glyphs and advances of one font in one style.</summary>
 internal sealed class GlyphTable
 {
     private const int AsciiStart = ' ',

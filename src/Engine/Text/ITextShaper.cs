@@ -6,13 +6,13 @@ public interface ITextShaper
     /// <summary>Of <paramref name="style"/>, here and below, only bold and italic count.</summary>
     FontMetrics Metrics(Font font, TextStyle style);
 
-    /// <summary>The glyph of a character that needs no company: neither joins nor changes direction.</summary>
+    /// <summary>Returns the glyph of a character that needs no shaping: it neither joins nor changes direction.</summary>
     CharGlyph Find(Font font, TextStyle style, char c);
 
     /// <summary>How much closer, in em, two characters stand than their advances say; negative when closer.</summary>
     float Kerning(Font font, TextStyle style, char left, char right);
 
-    /// <summary>Lays out text of any script in lines that are at most so wide, each in the order in which it is seen.</summary>
+    /// <summary>Shapes text of any script into lines of a maximum width, each in visual order.</summary>
     void Shape(ReadOnlySpan<char> text, ReadOnlySpan<ShapeRun> runs, float width, bool rightToLeft, TextShape into);
 
     /// <summary>Draws a glyph in white. Size, outline and shift to the right count in pixels.</summary>

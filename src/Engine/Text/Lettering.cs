@@ -8,7 +8,7 @@ public readonly record struct Lettering(float Outline, Color OutlineColor, Vec2 
         s_shadow = Shaders.PropertyId("_ShadowOffset"),
         s_shadowColor = Shaders.PropertyId("_ShadowColor");
 
-    /// <summary>A material for labels that writes this way.</summary>
+    /// <summary>Creates a label material with this outline and shadow.</summary>
     public Material ToMaterial(string name)
     {
         var material = new Material("Sprite") { Name = name };

@@ -17,8 +17,8 @@ public static class RtlShaper
     }
 
     /// <summary>
-    /// Appends the text from its last character to its first. Whoever reverses the buffer again holds the reading order
-    /// with all tags intact, which is what a label with <see cref="Label.RightToLeft"/> lays out; it joins letters itself.
+    /// Appends the text from its last character to its first. Reversing the buffer again gives the reading order with all tags intact,
+    /// which is what a label with <see cref="Label.RightToLeft"/> lays out; it joins letters itself.
     /// </summary>
     public static void Fix(ReadOnlySpan<char> text, StringBuilder into)
     {

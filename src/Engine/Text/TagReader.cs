@@ -135,7 +135,7 @@ internal sealed class TagReader
         _isNew = true;
     }
 
-    /// <summary>Carries out what stands between the brackets; false when it is no tag.</summary>
+    /// <summary>Applies the tag between the brackets; false if it is not a tag.</summary>
     private bool Obey(ReadOnlySpan<char> tag)
     {
         var closes = tag[0] == '/';

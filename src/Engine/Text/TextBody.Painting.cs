@@ -46,7 +46,7 @@ internal sealed partial class TextBody
 
         painter.LooseGlyphs = FindMotion(painter.ToPixels(rectangle.Min));
 
-        // Half-way between two pixels rounding errors would push neighbours apart: a hair to the side keeps them together.
+        // Exactly between two pixels, rounding errors would push neighbours apart; a tiny bias keeps them together.
         var corner = rectangle.Min + new Vec2(0.02f, 0.02f) * (1 / _quadScale);
         var (plain, outline, shadow) = ((Color32)tint, Faded(lettering.OutlineColor, tint), Faded(lettering.ShadowColor, tint));
         foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_quads))
@@ -64,8 +64,8 @@ internal sealed partial class TextBody
     }
 
     /// <summary>
-    /// The axes along which the text drifts. Letters that kept to whole pixels there would tremble against what moves
-    /// with them; a jump is no drift.
+    /// The axes along which the text is moving. Pixel-snapped glyphs would jitter against whatever moves with them; a single jump doesn't
+    /// count.
     /// </summary>
     private (bool X, bool Y) FindMotion(Vec2 place)
     {
@@ -77,8 +77,8 @@ internal sealed partial class TextBody
     private static Color32 Faded(Color color, Color tint) => color.WithAlpha(color.a * tint.a);
 
     /// <summary>
-    /// The scale that letters are drawn for. While it changes in every frame the old images are stretched, or a rough
-    /// scale is taken: a growing label would otherwise fill the pages with sizes that nobody sees twice.
+    /// The scale at which glyphs are rasterised. While it changes every frame, old glyphs are stretched or a coarse scale is used: a
+    /// growing label would otherwise fill the pages with sizes that are used once.
     /// </summary>
     private float QuadScale(float scale)
     {

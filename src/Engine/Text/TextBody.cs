@@ -6,7 +6,7 @@ internal sealed partial class TextBody
     /// <summary>Steps in which automatic sizes are searched, so that few sizes of each letter are drawn.</summary>
     private const float SizeStep = 0.5f;
 
-    /// <summary>A box made for the text must hold it whatever was rounded on the way.</summary>
+    /// <summary>A box sized for the text must hold it despite rounding errors.</summary>
     private const float Tolerance = 0.01f;
 
     private static readonly TextShape s_scratch = new();
@@ -22,11 +22,11 @@ internal sealed partial class TextBody
     private Vec2 _arrangedFor;
     private ITextShaper? _shaper;
 
-    /// <summary>The sizes last wanted without and with a limit, which layout groups ask for in turn.</summary>
+    /// <summary>The cached preferred sizes without and with a width limit, which layout groups request alternately.</summary>
     private (float Width, Vec2 Size, bool IsKnown) _free,
         _limited;
 
-    /// <summary>Raised by everything that may change the size the text would like to have.</summary>
+    /// <summary>Raised by everything that may change the preferred size.</summary>
     public Action? Changed { get; init; }
 
     public Font Font
@@ -111,7 +111,7 @@ internal sealed partial class TextBody
         }
     }
 
-    /// <summary>The size that the letters have now, after the search for it.</summary>
+    /// <summary>The current font size, after auto-sizing.</summary>
     public float UsedSize { get; private set; }
 
     public void SetText(ReadOnlySpan<char> text)
@@ -144,7 +144,7 @@ internal sealed partial class TextBody
         SetText(other._source.AsSpan(0, other._length));
     }
 
-    /// <summary>Brings the layout up to date for a rectangle; costs nothing while all is as before.</summary>
+    /// <summary>Updates the layout for a rectangle; does nothing if nothing has changed.</summary>
     public TextShape Arrange(Vec2 rectangle)
     {
         Read();
@@ -163,7 +163,7 @@ internal sealed partial class TextBody
         return _shape;
     }
 
-    /// <summary>The size with margins that the text takes when it may be so wide; 0 or less: as wide as it wants.</summary>
+    /// <summary>Returns the text's size with margins for a maximum width; 0 or less means unlimited.</summary>
     public Vec2 PreferredSize(float width)
     {
         Read();
@@ -177,7 +177,7 @@ internal sealed partial class TextBody
         return size;
     }
 
-    /// <summary>The size of the lines as they stand in a rectangle of so much.</summary>
+    /// <summary>The size of the lines when laid out in a rectangle of the given size.</summary>
     public Vec2 RenderedSize(Vec2 rectangle)
     {
         Arrange(rectangle);

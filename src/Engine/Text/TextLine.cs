@@ -6,7 +6,7 @@ public record struct TextLine(int First, int Count, int FirstRun, int LastRun, f
     /// <summary>Up to the last glyph that counts.</summary>
     public float Width { get; set; }
 
-    /// <summary>The line's place in the label, from the lower left corner.</summary>
+    /// <summary>The line's position in the label, from the lower left corner.</summary>
     public float X { get; set; }
     public float Baseline { get; set; }
 }

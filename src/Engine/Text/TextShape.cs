@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>Text broken into lines of glyphs. It is filled again and again, so that it allocates only while it grows.</summary>
+/// <summary>Text broken into lines of glyphs. It is reused, so that it allocates only while it grows.</summary>
 public sealed class TextShape
 {
     private readonly List<PlacedGlyph> _glyphs = [];
@@ -26,7 +26,7 @@ public sealed class TextShape
 
     public void Add(in PlacedGlyph glyph) => _glyphs.Add(glyph);
 
-    /// <summary>Ends a line that holds all glyphs since the last one, or so many of them; the others move to the start of the next.</summary>
+    /// <summary>Ends a line with all pending glyphs, or the given number of them; the rest move to the next line.</summary>
     public void EndLine(int firstRun, int lastRun, float ascent, float descent, int glyphs = -1)
     {
         var first = _lines.Count == 0 ? 0 : _lines[^1].First + _lines[^1].Count;

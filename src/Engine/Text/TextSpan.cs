@@ -1,13 +1,13 @@
 namespace Brightoak.Engine;
 
-/// <summary>A stretch of text between two tags and what the tags before it say.</summary>
+/// <summary>A run of text between two tags, with the style that the preceding tags give it.</summary>
 internal record struct TextSpan(int Start)
 {
     public TextStyle Style;
     public TextLength Size;
     public TextLength LineHeight;
 
-    /// <summary>Where the stretch begins in its line; no unit when it just follows.</summary>
+    /// <summary>Where the span begins in its line; without a unit it follows the previous span.</summary>
     public TextLength Position;
     public TextAlign Align;
     public Color32? Color;
@@ -16,6 +16,6 @@ internal record struct TextSpan(int Start)
     /// <summary>Index of the link's id, or -1.</summary>
     public int Link = -1;
 
-    /// <summary>Small letters written as small capitals.</summary>
+    /// <summary>Lower case drawn as small capitals.</summary>
     public bool IsReduced;
 }

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>How letters are written.</summary>
+/// <summary>Font style flags.</summary>
 [Flags]
 public enum TextStyle
 {
@@ -11,6 +11,6 @@ public enum TextStyle
     LowerCase = 8,
     UpperCase = 16,
 
-    /// <summary>Small letters are written as capitals of a smaller size.</summary>
+    /// <summary>Lower case is drawn as smaller capitals.</summary>
     SmallCaps = 32,
 }

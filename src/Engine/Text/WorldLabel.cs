@@ -1,13 +1,13 @@
 namespace Brightoak.Engine;
 
-/// <summary>Text in the world, with a place in the order of sprites.</summary>
+/// <summary>Text in the world, sorted together with sprites.</summary>
 public class WorldLabel : Drawer
 {
     private readonly TextBody _body = new() { Align = TextAlign.Center };
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The box around the object's place that the text is aligned in and wrapped to.</summary>
+    /// <summary>The box around the object's position that the text is aligned in and wrapped to.</summary>
     public Vec2 Size { get; set; } = new(200, 50);
 
     public string Text

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The user interface's part in each frame.</summary>
+/// <summary>The UI's work in each frame.</summary>
 internal static class UiSystem
 {
     private const int MaxRounds = 4;
@@ -12,7 +12,7 @@ internal static class UiSystem
         s_checking = [];
     private static int s_round;
 
-    /// <summary>All canvases that are switched on.</summary>
+    /// <summary>All enabled canvases.</summary>
     public static List<UiCanvas> Canvases { get; } = [];
 
     /// <summary>Graphics whose alpha is fading.</summary>
@@ -33,7 +33,7 @@ internal static class UiSystem
         PointerModule.Current?.Step();
     }
 
-    /// <summary>Runs layout groups and then notifies rectangles that changed, at most four rounds.</summary>
+    /// <summary>Runs layout groups and then notifies rectangles that changed, at most four passes.</summary>
     public static void LayOut()
     {
         StepFades();
@@ -52,7 +52,7 @@ internal static class UiSystem
             LayOutDirty();
     }
 
-    /// <summary>Remembers that the place of a rectangle, or of its children, must be worked out again.</summary>
+    /// <summary>Marks the layout of a rectangle, or of its children, as dirty.</summary>
     public static void NeedsLayout(UiRect rect)
     {
         if (rect.WaitsForLayout || IsLayingOut)

@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>Quiet beds of air, water, fire and small animals that repeat without a seam.</summary>
+/// <summary>Quiet beds of air, water, fire and small animals that loop seamlessly.</summary>
 internal static class AmbienceSounds
 {
     private const float Seconds = 16,

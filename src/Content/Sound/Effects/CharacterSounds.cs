@@ -21,7 +21,7 @@ internal static class CharacterSounds
         if (w.Has("hit", "damage", "hurt", "impact"))
         {
             WeaponSounds.BodyHit(s, design.Body, design.Size);
-            // Blows are many: only now and then does somebody cry out.
+            // Hits are frequent, so only some of them get a cry.
             if (s.Range(0, 1) > 0.5f)
                 Cry(s, design, 0.01f, 0.13f, 1.15f, 0.55f);
             return -22;
@@ -62,7 +62,7 @@ internal static class CharacterSounds
             return design with { Size = design.Size * 1.4f, Body = design.Body == Body.Human ? Body.Brute : design.Body };
         if (!w.Has("shared"))
             return design;
-        // What all share fits any flesh and bone.
+        // The shared sounds fit any creature.
         return new CharacterDesign(own, w.Has("player") ? Body.Human : Body.Goblin, Role.Brawler, Element.Nature)
         {
             Size =
@@ -79,7 +79,7 @@ internal static class CharacterSounds
         s.Crackle(0.005f, 0.05f, 90, 1500, 4200, 0.25f, 0.004f);
     }
 
-    /// <summary>A throat for each kind of body; pitch 1 is its usual one.</summary>
+    /// <summary>A voice for each kind of body; pitch 1 is its usual one.</summary>
     private static void Cry(Foley s, CharacterDesign design, float at, float seconds, float pitch, float level)
     {
         var (size, hz) = (design.Size, 0f);
@@ -87,7 +87,7 @@ internal static class CharacterSounds
         switch (design.Body)
         {
             case Body.Human:
-                // Who wears no beard has a lighter voice half of the time; it stays with the name.
+                // Half of the beardless characters get a higher voice, chosen by the name's hash.
                 var light = design.Beard == Beard.None && (design.Hair is Hair.Long or Hair.Ponytail or Hair.Braids or Hair.Bun);
                 hz = (light ? 265 : 150) * pitch;
                 s.Voice(at, seconds, (hz, hz * 1.3f, hz * 0.8f), Vowel.Uh, Vowel.A, light ? 0.86f : 1, 0.12f, 0.14f, level);
@@ -126,7 +126,7 @@ internal static class CharacterSounds
                 s.Crackle(at, seconds, 55, 1800, 4200, 0.5f * level, 0.005f);
                 break;
             default:
-                // Things have no throat, but they creak and break.
+                // Objects have no voice, but they creak and break.
                 s.Crackle(at, seconds, 45, 400, 2200, 0.7f * level, 0.014f).Tone(at, 170 * pitch, 0.1f, 0.6f * level, Timbre.Wood);
                 break;
         }

@@ -1,8 +1,8 @@
 namespace Brightoak.Content.Sound;
 
 /// <summary>
-/// Makes the sound of any event from the words in its name. A name may end in "~" and a number: these are the same sound
-/// made again, so that steps and blows don't repeat themselves.
+/// Synthesises any event's sound from the words in its name. A suffix of "~" and a number selects a variation, so that steps and hits
+/// don't sound repetitive.
 /// </summary>
 internal static class EventSounds
 {

@@ -2,7 +2,7 @@ using Brightoak.Art;
 
 namespace Brightoak.Content.Sound;
 
-/// <summary>Spells sound like what their sprite shows: its element and its symbol, in the phase that the name tells.</summary>
+/// <summary>A spell sounds like what its sprite shows: its element and its symbol, in the phase that the name gives.</summary>
 internal static class SpellSounds
 {
     private enum Phase

@@ -1,8 +1,8 @@
 namespace Brightoak.Content.Sound;
 
 /// <summary>
-/// What menus, rewards and the battle's controls sound like: little wooden knocks, glass and bells. All tones belong to the
-/// menu music's key, so that they never quarrel with it.
+/// The sounds of menus, rewards and battle controls: wooden knocks, glass and bells. All are in the key of the menu music, so they never
+/// clash with it.
 /// </summary>
 internal static partial class UiSounds
 {

@@ -53,7 +53,7 @@ internal static class WeaponSounds
         s.Burst(at, 2800, 900, 0.025f, 0.7f);
     }
 
-    /// <summary>What the body answers to a blow.</summary>
+    /// <summary>The body's impact sound.</summary>
     public static void BodyHit(Foley s, Body body, float size)
     {
         var deep = 1 / MathF.Sqrt(size);

@@ -1,11 +1,11 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>What is beaten and shaken in songs. Each is made once and then laid into the song wherever it sounds.</summary>
+/// <summary>The songs' percussion. Each sample is synthesised once and mixed in wherever it is played.</summary>
 internal static class Drums
 {
     private const float Made = -26;
 
-    /// <summary>Loudness in a song in decibels, place from left to right, and share of the room.</summary>
+    /// <summary>Level in decibels, pan, and reverb send.</summary>
     private static readonly Dictionary<string, (float Decibels, float Pan, float Room, Action<Foley> Hit)> s_drums = new()
     {
         ["drum"] = (-11, 0, 0.1f, static s => s.Tone(0, 92, 0.11f, 1, Timbre.Pure, 0.002f, 0.7f, 0.04f).Burst(0, 1100, 400, 0.025f, 0.5f)),

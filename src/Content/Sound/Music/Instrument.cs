@@ -3,10 +3,10 @@ namespace Brightoak.Content.Sound;
 /// <summary>How one instrument of the band sounds.</summary>
 internal sealed record Instrument
 {
-    /// <summary>The loudness of the partial tones, from the lowest up.</summary>
+    /// <summary>The amplitudes of the partials, from the lowest up.</summary>
     public float[] Partials { get; init; } = [1];
 
-    /// <summary>Their frequencies against the lowest; 1, 2, 3... without.</summary>
+    /// <summary>The partials' frequencies relative to the fundamental; harmonic if absent.</summary>
     public float[]? Ratios { get; init; }
 
     public float Attack { get; init; } = 0.005f;
@@ -21,10 +21,10 @@ internal sealed record Instrument
     /// <summary>Noise of air or fingers, mostly where a note begins.</summary>
     public float Breath { get; init; }
 
-    /// <summary>The tremble that sets in on long notes, as a share of the frequency.</summary>
+    /// <summary>The depth of the vibrato on long notes, as a fraction of the frequency.</summary>
     public float Vibrato { get; init; }
 
-    /// <summary>Players of the same note, each slightly out of tune.</summary>
+    /// <summary>Unison voices, each slightly detuned.</summary>
     public int Players { get; init; } = 1;
     public float Detune { get; init; } = 0.0025f;
 
@@ -33,7 +33,7 @@ internal sealed record Instrument
     /// <summary>From -1, left, to 1.</summary>
     public float Pan { get; init; }
 
-    /// <summary>How much goes into the room.</summary>
+    /// <summary>The reverb send.</summary>
     public float Room { get; init; } = 0.25f;
 
     /// <summary>The lowest note that it plays of a chord.</summary>

@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>Notes as numbers, 60 being the middle c, and chords as what lies on their root.</summary>
+/// <summary>Notes as MIDI numbers (60 is middle C), and chords as intervals above their root.</summary>
 internal static class Pitch
 {
     private const string Letters = "c d ef g a b";

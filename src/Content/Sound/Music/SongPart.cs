@@ -62,7 +62,7 @@ internal sealed class SongPart(string song)
         return chord;
     }
 
-    /// <summary>Gives each sign the same share of the time; what stands in brackets shares one place.</summary>
+    /// <summary>Divides the time evenly among the tokens; a group in brackets counts as one.</summary>
     private void Share(string text, float start, float length, List<SongNote> notes)
     {
         var places = new List<string>();

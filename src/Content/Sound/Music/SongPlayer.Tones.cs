@@ -4,14 +4,14 @@ using System.Runtime.Intrinsics;
 
 namespace Brightoak.Content.Sound;
 
-// From signs to tones.
+// Renders tokens as tones.
 internal sealed partial class SongPlayer
 {
     private const int Block = 64;
 
     private float[] _scratch = [];
 
-    /// <summary>The notes that a sign stands for, for instruments of which the lowest note is known.</summary>
+    /// <summary>The notes that a token stands for, given the instrument's lowest note.</summary>
     public static IEnumerable<int> NotesOf(string sign, (int Root, int[] Steps, int Bass) chord, int lowest)
     {
         if (sign == "*")
@@ -50,7 +50,7 @@ internal sealed partial class SongPlayer
     {
         foreach (var note in notes)
         {
-            // Nobody plays like a clock.
+            // Humanise the timing.
             var start = (firstBar + note.Start) * _barSeconds + _dice.Range(0, 0.008f);
             var accent = note.Start % 1 < 0.01f ? 1 : _dice.Range(0.8f, 0.93f);
             foreach (var key in NotesOf(note.Sign, part.ChordAt(note.Start), instrument.Lowest))
@@ -90,7 +90,7 @@ internal sealed partial class SongPlayer
             for (var i = 0; i < instrument.Partials.Length; i++)
             {
                 var pitch = hz * (instrument.Ratios?[i] ?? i + 1) * (1 + side * instrument.Detune);
-                // High tones are softer, as everywhere in nature.
+                // High notes are softer.
                 if (pitch < 11000)
                     Partial(whole, instrument, pitch, instrument.Partials[i] / (1 + pitch * pitch / 1.5e8f), i);
             }
@@ -103,8 +103,8 @@ internal sealed partial class SongPlayer
     }
 
     /// <summary>
-    /// A sine as the shadow of a turning point: turning costs less than a sine for each sample, and eight points turn at
-    /// once, each eight samples at a time. The length is a multiple of a block.
+    /// Generates a sine by rotating a phasor, which is cheaper than calling Sin per sample; SIMD rotates eight at once. The length is a
+    /// multiple of the block size.
     /// </summary>
     private void Partial(Span<float> sound, Instrument instrument, float hz, float level, int number)
     {

@@ -1,8 +1,8 @@
 namespace Brightoak.Content.Sound;
 
 /// <summary>
-/// Plays a song into samples. A song that repeats is played into a ring, so that what rings on at its end is heard at its
-/// start and nothing marks the seam.
+/// Renders a song to samples. A looping song is rendered into a ring buffer, so that its tail sounds over its start and the loop is
+/// seamless.
 /// </summary>
 internal sealed partial class SongPlayer
 {
@@ -73,7 +73,7 @@ internal sealed partial class SongPlayer
         Brightness brightLeft = new(),
             brightRight = new();
         var mixed = new float[_left.Length * 2];
-        // Before a song that repeats begins, the room already rings from its end.
+        // A looping song starts with the reverb tail of its end.
         var warmUp = _song.Once ? 0 : Math.Min(_left.Length, 3 * Foley.Rate);
         for (var i = -warmUp; i < _left.Length; i++)
         {

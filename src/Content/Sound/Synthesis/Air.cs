@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>Noise with a pitch. Its upper edge is steep, since hiss is what makes noise unpleasant.</summary>
+/// <summary>Band-passed noise. The upper slope is steep, since hiss is what makes noise unpleasant.</summary>
 internal struct Air(float sharpness)
 {
     private Resonator _band,

@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>Lifts what lies above the voices of a song, like the last turn of a knob.</summary>
+/// <summary>A high-shelf filter for the final mix of a song.</summary>
 internal struct Brightness
 {
     private Resonator _presence,

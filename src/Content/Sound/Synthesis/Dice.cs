@@ -2,7 +2,7 @@ using Brightoak.Art;
 
 namespace Brightoak.Content.Sound;
 
-/// <summary>Chance that is the same for the same name on every machine.</summary>
+/// <summary>A random generator seeded by a name, identical on every machine.</summary>
 internal struct Dice(string seed)
 {
     private uint _state = StableHash.Of(seed).Value | 1;

@@ -1,9 +1,9 @@
 namespace Brightoak.Content.Sound;
 
-// The way out.
+// Producing the final samples.
 internal sealed partial class Foley
 {
-    /// <summary>The finished samples, without the silence behind them, at a loudness in decibels below full scale.</summary>
+    /// <summary>Returns the samples without trailing silence, normalised to a loudness in dBFS.</summary>
     public SoundData Finish(float decibels)
     {
         var sound = _samples.AsSpan(0, _length);
@@ -23,7 +23,7 @@ internal sealed partial class Foley
         return new SoundData(Rate, 1, ToSamples(sound));
     }
 
-    /// <summary>A sound without beginning or end: what lies behind the length is faded into the start.</summary>
+    /// <summary>Returns a seamless loop: what exceeds the length is cross-faded into the start.</summary>
     public SoundData FinishLoop(float seconds, float decibels)
     {
         int length = (int)(seconds * Rate),

@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-// Throats and rooms.
+// Voices and reverb.
 internal sealed partial class Foley
 {
     /// <summary>
@@ -60,7 +60,7 @@ internal sealed partial class Foley
         return this;
     }
 
-    /// <summary>Lets what has been made so far ring in a room.</summary>
+    /// <summary>Adds reverb to the layers so far.</summary>
     public Foley Room(float wet = 0.18f, float size = 0.7f)
     {
         var tail = Reach(0, Length + 0.25f + size * 0.7f);

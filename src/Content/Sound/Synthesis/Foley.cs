@@ -1,8 +1,8 @@
 namespace Brightoak.Content.Sound;
 
 /// <summary>
-/// Makes one sound out of layers: struck things, moving air, strings, throats. Times are in seconds from the sound's start,
-/// levels about 1 for the main layer.
+/// Synthesises one sound from layers: impacts, noise, strings and voices. Times are in seconds from the sound's start, levels about 1 for
+/// the main layer.
 /// </summary>
 internal sealed partial class Foley(string seed)
 {
@@ -14,7 +14,7 @@ internal sealed partial class Foley(string seed)
 
     public float Length => _length / (float)Rate;
 
-    /// <summary>A chance number for details that make two sounds of a kind differ.</summary>
+    /// <summary>A random number, for details that make two sounds of a kind differ.</summary>
     public float Range(float from, float to) => _dice.Range(from, to);
 
     /// <summary>Something that is struck or plucked and fades. The pitch slides to <paramref name="bend"/> times itself.</summary>
@@ -99,7 +99,7 @@ internal sealed partial class Foley(string seed)
         return this;
     }
 
-    /// <summary>Noise that goes on and on, a little louder and softer.</summary>
+    /// <summary>Continuous noise with a slowly varying level.</summary>
     public Foley Bed(float seconds, float hz, float level = 1, float sharpness = 0.7f)
     {
         var into = Reach(0, seconds);
@@ -117,7 +117,7 @@ internal sealed partial class Foley(string seed)
         return this;
     }
 
-    /// <summary>A tone that swells and goes, with a slight tremble.</summary>
+    /// <summary>A tone that swells and fades, with a slight vibrato.</summary>
     public Foley Swell(
         float at,
         float seconds,
@@ -177,7 +177,7 @@ internal sealed partial class Foley(string seed)
         return this;
     }
 
-    /// <summary>Many small ticks at chance moments: embers, sparks, bones, gravel.</summary>
+    /// <summary>Many small ticks at random times: embers, sparks, bones, gravel.</summary>
     public Foley Crackle(float at, float seconds, float perSecond, float hz, float to, float level = 0.5f, float decay = 0.008f)
     {
         var count = (int)(seconds * perSecond);
@@ -190,7 +190,7 @@ internal sealed partial class Foley(string seed)
         return this;
     }
 
-    /// <summary>The samples from a moment on, with room for as many seconds.</summary>
+    /// <summary>Returns the samples from a given time on, growing the buffer to hold the duration.</summary>
     private Span<float> Reach(float at, float seconds)
     {
         int start = Math.Max(0, (int)(at * Rate)),

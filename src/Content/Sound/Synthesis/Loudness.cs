@@ -1,13 +1,12 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>Brings sounds to the same loudness, whatever they are made of.</summary>
+/// <summary>Normalises sounds to the same perceived loudness.</summary>
 internal static class Loudness
 {
     private const float Ceiling = 0.89f;
 
     /// <summary>
-    /// The loudest stretch of a length, as ears weigh it: deep tones count less, those around 3000 Hz more. In decibels
-    /// below full scale.
+    /// Returns the loudest window's level in dBFS, weighted for hearing: low frequencies count less, those around 3000 Hz more.
     /// </summary>
     public static float Measure(ReadOnlySpan<float> samples, int channels = 1, float seconds = 0.1f)
     {
@@ -38,7 +37,7 @@ internal static class Loudness
         return (float)(10 * Math.Log10(loudest / Math.Max(1, window) + 1e-12));
     }
 
-    /// <summary>Scales to a loudness in decibels and rounds off peaks that would not fit.</summary>
+    /// <summary>Scales to a loudness in decibels and soft-clips the peaks.</summary>
     public static void Set(Span<float> samples, float decibels, int channels = 1, float seconds = 0.1f)
     {
         var gain = MathF.Pow(10, (decibels - Measure(samples, channels, seconds)) / 20);
@@ -46,7 +45,7 @@ internal static class Loudness
             sample = Soften(sample * gain);
     }
 
-    /// <summary>Leaves quiet samples alone and bends loud ones towards the ceiling.</summary>
+    /// <summary>Soft clipping: quiet samples pass unchanged, loud ones bend towards the ceiling.</summary>
     private static float Soften(float x)
     {
         const float Knee = 0.55f,

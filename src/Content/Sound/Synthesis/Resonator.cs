@@ -22,21 +22,21 @@ internal struct Resonator
         _a3 = g * _a2;
     }
 
-    /// <summary>What lies around the frequency; its peak is as loud as the input.</summary>
+    /// <summary>The band-pass output, with unity gain at its peak.</summary>
     public float Band(float input)
     {
         Step(input);
         return _band * _damping;
     }
 
-    /// <summary>What lies below the frequency.</summary>
+    /// <summary>The low-pass output.</summary>
     public float Low(float input)
     {
         Step(input);
         return _low;
     }
 
-    /// <summary>What lies above it.</summary>
+    /// <summary>The high-pass output.</summary>
     public float High(float input)
     {
         Step(input);

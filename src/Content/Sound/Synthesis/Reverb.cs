@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>The echo of a room: eight delays that feed each other, with walls that swallow high tones first.</summary>
+/// <summary>A feedback delay network of eight lines, with high-frequency damping.</summary>
 internal sealed class Reverb
 {
     private static readonly int[] s_delays = [1103, 1277, 1429, 1597, 1777, 1949, 2137, 2341];
@@ -30,7 +30,7 @@ internal sealed class Reverb
             _out[i] = _damped[i];
             sum += _damped[i];
         }
-        // Each delay gets all others back: a mirror that keeps the energy.
+        // A Householder matrix feeds each line from all others and preserves the energy.
         sum *= 0.25f;
         for (var i = 0; i < 8; i++)
         {

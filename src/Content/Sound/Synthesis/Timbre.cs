@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>The partial tones of something that is struck: frequency, loudness and time to fade, each against the lowest.</summary>
+/// <summary>The partials of a struck object: frequency, amplitude and decay time, each relative to the fundamental.</summary>
 internal sealed record Timbre(params (float Ratio, float Level, float Decay)[] Partials)
 {
     public static readonly Timbre Pure = new((1, 1, 1));

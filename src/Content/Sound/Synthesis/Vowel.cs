@@ -1,6 +1,6 @@
 namespace Brightoak.Content.Sound;
 
-/// <summary>The resonances of a throat, in Hz for a grown person.</summary>
+/// <summary>A vowel's formants, in Hz for an adult.</summary>
 internal readonly record struct Vowel(float First, float Second, float Third)
 {
     public static readonly Vowel A = new(780, 1220, 2600),

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Where an emitter's particles are spawned and which direction they set out.</summary>
+/// <summary>Where an emitter's particles spawn, and their initial direction.</summary>
 public enum EmitterShape
 {
     /// <summary>At the emitter, upwards.</summary>

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Shows the particles of the emitter on the same object. Switched off, the emitter goes on unseen.</summary>
+/// <summary>Shows the particles of the emitter on the same object. While it is disabled, the emitter still simulates.</summary>
 public sealed class ParticleDrawer : Drawer
 {
     private static readonly Rect s_whole = new(0, 0, 1, 1);

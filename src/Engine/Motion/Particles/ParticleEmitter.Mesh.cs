@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Births on the triangles of a mesh.</summary>
+/// <summary>Spawning on the triangles of a mesh.</summary>
 public sealed partial class ParticleEmitter
 {
     private (Mesh? Mesh, int Version) _measured;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Brightoak.Engine;
 
-/// <summary>Births and lives of the particles.</summary>
+/// <summary>Spawning and simulating the particles.</summary>
 public sealed partial class ParticleEmitter
 {
     internal void Step(float delta)
@@ -168,7 +168,7 @@ public sealed partial class ParticleEmitter
 
     private void EmitAt(Vec2 world, int count)
     {
-        // Emitters may feed each other in a circle.
+        // Sub-emitters may form a cycle.
         if (_isMoving)
             return;
         var first = Count;

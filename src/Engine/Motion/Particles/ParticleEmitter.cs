@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Sends out particles and moves them on game time. All settings may be changed while it runs; those at birth count
-/// for particles spawned afterwards. Lengths are in the object's units.
+/// Emits particles and simulates them on game time. All settings may change while it runs; start values apply to particles spawned
+/// afterwards. Lengths are in the object's units.
 /// </summary>
 public sealed partial class ParticleEmitter : Component
 {
@@ -21,7 +21,7 @@ public sealed partial class ParticleEmitter : Component
     public bool PlaysWhenActive { get; set; } = true;
     public int MaxCount { get; set; } = 1000;
 
-    /// <summary>Off for an emitter that only sends out on request.</summary>
+    /// <summary>False for an emitter that only emits on request.</summary>
     public bool Emits { get; set; } = true;
     public float RateOverTime { get; set; } = 10;
 
@@ -70,7 +70,7 @@ public sealed partial class ParticleEmitter : Component
     public List<Sprite> Sprites { get; } = [];
     public float SpriteRounds { get; set; } = 1;
 
-    /// <summary>The point of the sprite that lies on the particle's place, as fractions from the lower left.</summary>
+    /// <summary>The point of the sprite that lies on the particle's position, as fractions from the lower left.</summary>
     public Vec2 Pivot { get; set; } = new(0.5f, 0.5f);
 
     /// <summary>Starts each particle at another sprite.</summary>
@@ -89,12 +89,12 @@ public sealed partial class ParticleEmitter : Component
     public bool IsEmitting { get; private set; }
     public int Count => _particles.Count;
 
-    /// <summary>Seconds since the start of the round.</summary>
+    /// <summary>Seconds since the start of the loop.</summary>
     public float Time { get; private set; }
 
     internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
 
-    /// <summary>Starts a new round, or goes on emitting after a stop. Emitters further down the tree are not touched.</summary>
+    /// <summary>Starts a new loop, or resumes emitting after a stop. Emitters on children are not affected.</summary>
     public void Play()
     {
         if (IsEmitting)
@@ -118,7 +118,7 @@ public sealed partial class ParticleEmitter : Component
             IsPlaying = false;
     }
 
-    /// <summary>Sends out particles now, whether the emitter plays or not.</summary>
+    /// <summary>Emits particles now, whether the emitter plays or not.</summary>
     public void Emit(int count)
     {
         for (var i = 0; i < count && Count < MaxCount; i++)

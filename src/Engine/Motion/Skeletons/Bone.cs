@@ -45,7 +45,7 @@ public sealed class Bone
         return new Vec2((_yy * offset.x - _xy * offset.y) / size, (_xx * offset.y - _yx * offset.x) / size);
     }
 
-    /// <summary>Moves the bone to a place in the world; it holds until the next frame.</summary>
+    /// <summary>Moves the bone to a world position; it holds until the next frame.</summary>
     public void MoveTo(Vec2 world)
     {
         var place = Parent?.ToLocal(world) ?? world;

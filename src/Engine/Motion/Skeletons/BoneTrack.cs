@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>How a bone moves, measured from its rest: places and rotation are added, scales multiplied.</summary>
+/// <summary>A bone's keyframes, relative to its rest pose: position and rotation are added, scales multiplied.</summary>
 public sealed class BoneTrack(string bone)
 {
     public string Bone { get; } = bone;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Bones, the sprites on them and their movements: data shared by all views that show it.</summary>
+/// <summary>Bones, the sprites on them and their animations: data shared by all views that show it.</summary>
 public sealed class Skeleton : Asset
 {
     private readonly Dictionary<(int Slot, string Name), Attachment> _attachments = [];
@@ -58,7 +58,7 @@ public sealed class Skeleton : Asset
         return null;
     }
 
-    /// <summary>What a slot, given by its place in the list, can hold under a name.</summary>
+    /// <summary>Finds an attachment by slot index and name.</summary>
     public Attachment? FindAttachment(int slot, string name) => _attachments.GetValueOrDefault((slot, name));
 
     internal int BoneIndex(string name) => IndexOf(Bones, static (bone, name) => bone.Name == name, name, "bone");

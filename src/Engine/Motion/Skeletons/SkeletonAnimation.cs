@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A movement of a skeleton. Its tracks belong to one skeleton.</summary>
+/// <summary>An animation of a skeleton. Its tracks belong to one skeleton.</summary>
 public sealed class SkeletonAnimation(string name)
 {
     private float _duration = -1;

@@ -7,7 +7,7 @@ public sealed class SkeletonView : UiGraphic
     private Slot[] _slots = [];
     private int _changedIn = -1;
 
-    /// <summary>Changing it ends what plays.</summary>
+    /// <summary>Changing it stops the current animation.</summary>
     public Skeleton? Skeleton
     {
         get;
@@ -24,7 +24,7 @@ public sealed class SkeletonView : UiGraphic
     public IReadOnlyList<Bone> Bones => _bones;
     public IReadOnlyList<Slot> Slots => _slots;
 
-    /// <summary>What plays, or has played if nothing came after it.</summary>
+    /// <summary>The current entry, or the last one if nothing followed it.</summary>
     public TrackEntry? Current { get; private set; }
     public float Speed { get; set; } = 1;
 
@@ -34,10 +34,10 @@ public sealed class SkeletonView : UiGraphic
     public event Action<TrackEntry>? Completed;
     public event Action<TrackEntry, SkeletonEvent>? EventReached;
 
-    /// <summary>Raised in each frame when the bones have their own values, before their places in the world are found.</summary>
+    /// <summary>Raised each frame after the bones' local values are set, before their world transforms are computed.</summary>
     public event Action<SkeletonView>? PlacingBones;
 
-    /// <summary>Raised in each frame when all bones have their places in the world; changes to them still count.</summary>
+    /// <summary>Raised each frame after the bones' world transforms are computed; changes to them are still drawn.</summary>
     public event Action<SkeletonView>? BonesPlaced;
 
     public Bone? FindBone(string name) => Array.Find(_bones, bone => bone.Name == name);
@@ -53,7 +53,7 @@ public sealed class SkeletonView : UiGraphic
         _slots[index].Attachment = skeleton.Attachment(index, attachment);
     }
 
-    /// <summary>Plays an animation now and forgets what waited; null shows the skeleton at rest.</summary>
+    /// <summary>Plays an animation now and clears the queue; null shows the rest pose.</summary>
     public TrackEntry Play(SkeletonAnimation? animation, bool looping = false)
     {
         Current = new TrackEntry(animation, looping, 0);
@@ -63,8 +63,7 @@ public sealed class SkeletonView : UiGraphic
     }
 
     /// <summary>
-    /// Plays an animation after all that waits already. A delay above 0 counts from the start of the entry before;
-    /// otherwise that one plays once.
+    /// Queues an animation. A delay above 0 counts from the start of the previous entry; otherwise that entry plays once.
     /// </summary>
     public TrackEntry Add(SkeletonAnimation? animation, bool looping = false, float delay = 0)
     {
@@ -75,7 +74,7 @@ public sealed class SkeletonView : UiGraphic
         return last.Next = new TrackEntry(animation, looping, delay);
     }
 
-    /// <summary>Ends what plays and shows the skeleton at rest.</summary>
+    /// <summary>Stops the animation and shows the rest pose.</summary>
     public void Rest()
     {
         Current = null;
@@ -146,7 +145,7 @@ public sealed class SkeletonView : UiGraphic
         Pose();
     }
 
-    /// <summary>Lets time pass, going on to the entries whose turn has come. Listeners may play something else meanwhile.</summary>
+    /// <summary>Advances the time and starts queued entries that are due. Callbacks may play something else meanwhile.</summary>
     private void Advance(TrackEntry entry, float delta)
     {
         entry.Advance(delta);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>An animation that plays or waits for its turn.</summary>
+/// <summary>A playing or queued animation.</summary>
 public sealed class TrackEntry
 {
     private double _shown = -1;
@@ -23,7 +23,7 @@ public sealed class TrackEntry
     /// <summary>What plays after this entry.</summary>
     public TrackEntry? Next { get; internal set; }
 
-    /// <summary>Seconds since the start, at the entry's speed and through all rounds.</summary>
+    /// <summary>Seconds since the start, at the entry's speed and through all loops.</summary>
     public float Time { get; set; }
     public float Duration => Animation?.Duration ?? 0;
 
@@ -32,7 +32,7 @@ public sealed class TrackEntry
 
     public event Action<SkeletonEvent>? EventReached;
 
-    /// <summary>Raised at the end of each round.</summary>
+    /// <summary>Raised at the end of each loop.</summary>
     public event Action? Completed;
 
     internal float Age { get; private set; }
@@ -43,7 +43,7 @@ public sealed class TrackEntry
         : Looping && Duration > 0 ? Time % Duration
         : Duration;
 
-    /// <summary>How much longer than its turn the entry has played; below 0 while its turn lasts.</summary>
+    /// <summary>How long the entry has played past the start of the next; negative until then.</summary>
     internal float Overdue =>
         Next is not { } next ? -1
         : next.Delay > 0 ? Age - next.Delay

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>The formulas of the eases.</summary>
+/// <summary>The easing functions.</summary>
 public static class Eases
 {
     public const float Overshoot = 1.70158f;

@@ -1,11 +1,11 @@
 namespace Brightoak.Engine;
 
-/// <summary>What a tween does after each round.</summary>
+/// <summary>What a tween does after each loop.</summary>
 public enum LoopKind
 {
     /// <summary>Jumps back to the start.</summary>
     Restart,
 
-    /// <summary>Runs backwards every other round.</summary>
+    /// <summary>Runs backwards every other loop.</summary>
     Yoyo,
 }

@@ -1,8 +1,8 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Tweens and calls on one timeline. What is put in must have its settings already, and then belongs to the sequence.
-/// It ends when the targets of all its tweens are gone.
+/// Tweens and callbacks on one timeline. Configure a tween before adding it; the sequence then owns it. The sequence ends when all its
+/// tweens' targets are destroyed.
 /// </summary>
 public sealed class Sequence : Tween
 {
@@ -85,7 +85,7 @@ public sealed class Sequence : Tween
             GoForward(from, to, quiet);
         else if (to < from)
             GoBack(from, to, quiet);
-        // Calls at the very start belong to the next run again.
+        // Callbacks at time 0 must fire again on the next run.
         if (quiet && to <= 0)
             _now = -1;
     }

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A smooth line through points, walked at an even pace.</summary>
+/// <summary>A spline through points, traversed at constant speed.</summary>
 public sealed class SmoothPath
 {
     private const int PiecesPerLeg = 16;
@@ -18,7 +18,7 @@ public sealed class SmoothPath
 
     public float Length => _distance[^1];
 
-    /// <summary>The place after a share of the distance.</summary>
+    /// <summary>Returns the position at a fraction of the length.</summary>
     public Vec3 At(float share)
     {
         if (_points.Length == 0)

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What can be moved. All begin from the value that is there when their time comes.</summary>
+/// <summary>The kinds of tween. Each starts from the value that it finds when its delay is over.</summary>
 public abstract partial class Tween
 {
     public static Tween To(Func<float> get, Action<float> set, float end, float seconds) =>
@@ -32,11 +32,11 @@ public abstract partial class Tween
 
     public static Tween LocalScale(Transform target, float end, float seconds) => LocalScale(target, Vec3.One * end, seconds);
 
-    /// <summary>Turns an object the shortest way.</summary>
+    /// <summary>Rotates an object along the shorter arc.</summary>
     public static Tween LocalRotation(Transform target, Rotation end, float seconds) =>
         new ValueTween<Rotation>(() => target.LocalRotation, v => target.LocalRotation = v, end, seconds, Turned).On(target);
 
-    /// <summary>Turns an object on by angles about its own axes, which may be many full turns.</summary>
+    /// <summary>Rotates an object by angles about its own axes, which may exceed a full turn.</summary>
     public static Tween Turn(Transform target, Vec3 degrees, float seconds) =>
         new ValueTween<Rotation>(
             () => target.LocalRotation,
@@ -65,7 +65,7 @@ public abstract partial class Tween
     public static Tween MaterialFloat(Material target, string name, float end, float seconds) =>
         To(() => target.GetFloat(name), v => target.Set(name, v), end, seconds).On(target);
 
-    /// <summary>Moves an object through places in the world, on a smooth line and at an even pace.</summary>
+    /// <summary>Moves an object through world positions, on a spline and at constant speed.</summary>
     public static Tween Path(Transform target, IEnumerable<Vec3> places, float seconds)
     {
         SmoothPath? path = null;
@@ -156,7 +156,7 @@ public abstract partial class Tween
         ).Eased(Ease.Linear).On(target);
     }
 
-    /// <summary>The turn from a to b done by a share, which may lie beyond 0 and 1.</summary>
+    /// <summary>Interpolates from rotation a to b, unclamped.</summary>
     private static Rotation Turned(Rotation a, Rotation b, float t)
     {
         if (t is >= 0 and <= 1)

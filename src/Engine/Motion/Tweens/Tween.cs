@@ -1,8 +1,8 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Moves a value over time. It starts by itself, waits until its frame step and ends with its target. Settings are made
-/// right after its creation: <c>Tween.LocalScale(t, Vec3.One, 0.3f).Eased(Ease.OutBack).Delayed(1)</c>.
+/// Animates a value. It starts by itself and ends when its target is destroyed. Configure it right after creating it:
+/// <c>Tween.LocalScale(t, Vec3.One, 0.3f).Eased(Ease.OutBack).Delayed(1)</c>.
 /// </summary>
 public abstract partial class Tween
 {
@@ -22,7 +22,7 @@ public abstract partial class Tween
         _isKilled,
         _isPlaying = true;
 
-    /// <summary>Seconds of one round, without the delay.</summary>
+    /// <summary>Seconds of one loop, without the delay.</summary>
     public abstract float Duration { get; }
 
     /// <summary>Seconds from the start to the end; endless for a tween that loops for ever.</summary>
@@ -57,7 +57,7 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Lets a curve from 0 to 1 say how much of the distance is done.</summary>
+    /// <summary>Uses a curve from 0 to 1 as the easing function.</summary>
     public Tween Eased(Curve curve)
     {
         _easeCurve = curve;
@@ -70,7 +70,9 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Sets the number of rounds, -1 for ever. Inside a sequence "for ever" is one round, so that the sequence has an end.</summary>
+    /// <summary>
+    /// Sets the number of loops, -1 for endless. Inside a sequence an endless tween loops once, so that the sequence ends.
+    /// </summary>
     public Tween Loops(int rounds, LoopKind kind = LoopKind.Restart)
     {
         _loops = rounds < 0 ? -1 : Math.Max(1, rounds);
@@ -91,14 +93,14 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Names an object with which the tween ends, and by which <see cref="KillOf"/> finds it.</summary>
+    /// <summary>Sets the target: the tween ends with it, and <see cref="KillOf"/> finds the tween by it.</summary>
     public Tween On(object target)
     {
         _targets.Add(target);
         return this;
     }
 
-    /// <summary>Goes on after a pause.</summary>
+    /// <summary>Resumes after a pause.</summary>
     public Tween Play()
     {
         if (_isPlaying || !IsAlive)
@@ -138,7 +140,9 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Jumps to the end. Callbacks on the way are left out; <see cref="Completed"/> is raised. An endless tween goes on.</summary>
+    /// <summary>
+    /// Jumps to the end, skipping callbacks in between; <see cref="Completed"/> is raised. An endless tween keeps running.
+    /// </summary>
     public void Complete()
     {
         if (!IsAlive || _loops < 0)
@@ -146,18 +150,18 @@ public abstract partial class Tween
         Seek(Total, true);
     }
 
-    /// <summary>Ends the tween where it stands, for good.</summary>
+    /// <summary>Stops the tween permanently at its current value.</summary>
     public void Kill() => _isKilled = true;
 
     /// <summary>
-    /// Ends all tweens made for a transform, a component or an asset, on request after a jump to their ends. An object
-    /// stands for all that is on it; tweens inside a sequence go on with it.
+    /// Kills all tweens of a transform, a component or an asset, optionally completing them first. An object includes its components;
+    /// tweens inside a sequence keep running with it.
     /// </summary>
     public static void KillOf(object target, bool complete = false) => MotionSystem.KillOf(target, complete);
 
     public static void KillAll() => MotionSystem.KillAll();
 
-    /// <summary>Makes room ahead of time; both grow when more are needed.</summary>
+    /// <summary>Preallocates both lists; they still grow when needed.</summary>
     public static void SetCapacity(int tweens, int sequences) => MotionSystem.Reserve(tweens + sequences);
 
     internal bool IsFor(object target)
@@ -180,7 +184,7 @@ public abstract partial class Tween
         return false;
     }
 
-    /// <summary>Fixes the number of rounds for a place inside a sequence.</summary>
+    /// <summary>Fixes the number of loops when the tween is added to a sequence.</summary>
     internal void JoinSequence()
     {
         IsOwned = true;
@@ -198,7 +202,7 @@ public abstract partial class Tween
         Seek(_time + delta * Speed, false);
     }
 
-    /// <summary>Shows a moment, counted from the start with the delay. Quiet jumps leave out the callbacks on the way.</summary>
+    /// <summary>Jumps to a time, counted from the start including the delay. A quiet jump skips callbacks.</summary>
     internal void Seek(double time, bool quiet)
     {
         _time = time;
@@ -250,13 +254,13 @@ public abstract partial class Tween
             Safe.Run(Completed);
     }
 
-    /// <summary>True when what happens on the way matters, so that no round may be jumped over.</summary>
+    /// <summary>True if loops have callbacks, so that no loop may be skipped.</summary>
     protected virtual bool KeepsEveryRound => false;
 
-    /// <summary>Called once, before the first moment is shown.</summary>
+    /// <summary>Called once, before the first value is applied.</summary>
     protected abstract void Begin();
 
-    /// <summary>Shows a moment of one loop, from 0 to 1; eases may overshoot. Quiet jumps raise no callbacks.</summary>
+    /// <summary>Applies the progress of one loop, from 0 to 1; eases may overshoot. Quiet jumps raise no callbacks.</summary>
     protected abstract void Show(double progress, bool quiet);
 
     private void ShowRound(int loop, double progress, bool quiet)

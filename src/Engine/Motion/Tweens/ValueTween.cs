@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Moves one value from where it stands when the tween begins.</summary>
+/// <summary>Animates one value, starting from its value when the tween begins.</summary>
 internal sealed class ValueTween<T> : Tween
 {
     private readonly Func<T> _get;

@@ -1,11 +1,13 @@
 namespace Brightoak.Engine;
 
-/// <summary>The graphics of a canvas in drawing order, with what groups, clips and raycasters on the way make of them.</summary>
+/// <summary>
+/// The graphics of a canvas in drawing order, with the alpha, clip and hit testing that they inherit from their ancestors.
+/// </summary>
 internal sealed class CanvasContent
 {
     private readonly record struct Item(UiGraphic Graphic, float Alpha, Rect Clip, bool CanBeHit);
 
-    /// <summary>What holds for everything below one object.</summary>
+    /// <summary>The state that an object's descendants inherit.</summary>
     private struct State
     {
         public float Alpha;
@@ -85,8 +87,7 @@ internal sealed class CanvasContent
     }
 
     /// <summary>
-    /// An inner canvas that stands alone still fades with what surrounds it, but clips end at it. False when an outer
-    /// canvas is switched off.
+    /// A nested canvas with its own sorting order inherits alpha, but not clips. Returns false if an outer canvas is disabled.
     /// </summary>
     private static bool InheritFrom(Transform? above, ref State state)
     {
@@ -111,7 +112,7 @@ internal sealed class CanvasContent
         state.LetsPointerThrough |= !group.BlocksPointer;
     }
 
-    /// <summary>One that is switched off counts for everything below it, other raycasters included.</summary>
+    /// <summary>A disabled raycaster applies to all descendants, other raycasters included.</summary>
     private static void Apply(UiRaycaster raycaster, ref State state)
     {
         state.HasRaycaster = true;

@@ -1,4 +1,4 @@
 namespace Brightoak.Engine;
 
-/// <summary>Shows the parts of its object only inside its rectangle; outside they cannot be hit either.</summary>
+/// <summary>Clips its object's descendants to its rectangle, for drawing and for hit testing.</summary>
 public sealed class ClipRect : Component;

@@ -50,10 +50,10 @@ public static class Ui
         return s_hits.Count > 0 ? s_hits[0] : null;
     }
 
-    /// <summary>Sends an event to one object; true when any of its components took it.</summary>
+    /// <summary>Sends an event to one object; true when any of its components handled it.</summary>
     public static bool Send(SceneObject target, EventKind kind, ControlEvent e) => EventRouter.Send(target, kind, e);
 
-    /// <summary>Sends an event to the nearest object upwards that takes it, and returns that object.</summary>
+    /// <summary>Sends an event to the nearest ancestor that handles it, and returns that object.</summary>
     public static SceneObject? SendUp(SceneObject from, EventKind kind, ControlEvent e) => EventRouter.SendUp(from, kind, e);
 
     internal static void Reset()

@@ -1,8 +1,8 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// The root of a user interface. It stands before its camera and fills what the camera sees; one pixel of the screen is
-/// <see cref="ScaleFactor"/> parts of a unit. A canvas inside another is a part of it that can have its own place in the order of drawing.
+/// The root of a user interface. It lies in front of its camera and fills the view; one unit is <see cref="ScaleFactor"/> screen pixels. A
+/// nested canvas is part of the outer one, but can have its own sorting order.
 /// </summary>
 public sealed partial class UiCanvas : Component
 {
@@ -22,14 +22,14 @@ public sealed partial class UiCanvas : Component
         }
     }
 
-    /// <summary>Higher orders lie above lower ones. On an inner canvas this lifts it out of its place in the outer one.</summary>
+    /// <summary>Higher orders are drawn above lower ones. On a nested canvas this overrides its position in the outer one.</summary>
     public int SortingOrder
     {
         get => _sortingOrder ?? Outer?.SortingOrder ?? 0;
         set => _sortingOrder = value;
     }
 
-    /// <summary>How far before the camera the canvas stands.</summary>
+    /// <summary>The canvas's distance from the camera.</summary>
     public float PlaneDistance
     {
         get => _planeDistance;
@@ -70,10 +70,10 @@ public sealed partial class UiCanvas : Component
     /// <summary>The next canvas further up.</summary>
     internal UiCanvas? Outer => Transform.Parent?.Object.GetInParents<UiCanvas>();
 
-    /// <summary>Whether the canvas has a place of its own in the order of drawing.</summary>
+    /// <summary>Whether the canvas has its own sorting order.</summary>
     internal bool StandsAlone => _sortingOrder.HasValue || Outer is null;
 
-    /// <summary>Makes an object with a canvas, the usual scaler and a raycaster.</summary>
+    /// <summary>Creates an object with a canvas, the usual scaler and a raycaster.</summary>
     public static UiCanvas Make(string name, Transform? parent = null, Camera? camera = null)
     {
         var made = NewUi(name, parent);
@@ -84,7 +84,7 @@ public sealed partial class UiCanvas : Component
         return canvas;
     }
 
-    /// <summary>Gives a root canvas the size and place that its camera and its scaler ask for.</summary>
+    /// <summary>Sizes and positions a root canvas to match its camera and scaler.</summary>
     internal void Fit()
     {
         if (Outer is not null)

@@ -1,4 +1,4 @@
 namespace Brightoak.Engine;
 
-/// <summary>Lets the pointer find the graphics on and below its object. Switched off, it lets the pointer pass them all.</summary>
+/// <summary>Enables hit testing for the graphics on and below its object. While it is disabled, the pointer passes through them.</summary>
 public sealed class UiRaycaster : Component;

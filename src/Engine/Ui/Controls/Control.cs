@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What all controls share: they can be switched off, and a graphic shows their state.</summary>
+/// <summary>The base of all controls: they can be made non-interactable, and a graphic shows their state.</summary>
 public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect
 {
     private UiGraphic? _graphic;
@@ -63,7 +63,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public virtual void OnDeselect(ControlEvent e) { }
 
-    /// <summary>Types that override this and <see cref="OnDisabled"/> call them too.</summary>
+    /// <summary>Overrides of this and of <see cref="OnDisabled"/> must call the base.</summary>
     protected internal override void OnEnabled() => ShowState();
 
     protected internal override void OnDisabled()

@@ -22,7 +22,7 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
     public Label? Caption { get; set; }
     public UiImage? CaptionImage { get; set; }
 
-    /// <summary>Made by a builder and copied for each row of the open list; its first label shows the option.</summary>
+    /// <summary>The row template of the open list; its first label shows the option.</summary>
     public SceneObject? Row { get; set; }
 
     /// <summary>The open list scrolls when it has more rows.</summary>

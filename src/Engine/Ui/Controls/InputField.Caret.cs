@@ -76,7 +76,7 @@ public partial class InputField
         return _ruler.PreferredSize().x;
     }
 
-    /// <summary>The gap between two characters that is nearest to a place on the line.</summary>
+    /// <summary>Returns the caret index nearest to a position on the line.</summary>
     private int IndexAt(float x)
     {
         var from = x - Line!.Object.Rect.Rect.xMin - Line.Margins.Left;

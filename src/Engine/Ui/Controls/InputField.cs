@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A line of text that the player can write.</summary>
+/// <summary>A single-line text input.</summary>
 public partial class InputField : Control, IPointerClick, IUpdateSelected
 {
     private string _text = "",
@@ -13,10 +13,10 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
     /// <summary>Raised when the player confirms the text.</summary>
     public Signal<string> Submitted { get; } = new();
 
-    /// <summary>Raised when the player takes back what was written.</summary>
+    /// <summary>Raised when the player cancels the edit.</summary>
     public Signal Cancelled { get; } = new();
 
-    /// <summary>Raised when the player turns to something else, with or without confirming.</summary>
+    /// <summary>Raised when the field loses the focus, with or without confirming.</summary>
     public Signal<string> EditEnded { get; } = new();
 
     public string Text
@@ -158,7 +158,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         Caret = at;
     }
 
-    // Characters outside the basic plane are two, and neither may be left alone.
+    // Never split a surrogate pair.
     private int LengthBefore(int at) => at >= 2 && char.IsSurrogatePair(_text, at - 2) ? 2 : Math.Min(at, 1);
 
     private int LengthAfter(int at) => at + 1 < _text.Length && char.IsSurrogatePair(_text, at) ? 2 : Math.Min(_text.Length - at, 1);

@@ -35,7 +35,7 @@ public class Slider : Control, IPotentialDrag, IDrag, IMove
         set => Set(value, true);
     }
 
-    /// <summary>The value's place between the ends, from 0 to 1.</summary>
+    /// <summary>The value normalised to the range 0 to 1.</summary>
     public float Part
     {
         get => _max == _min ? 0 : Math.Clamp((_value - _min) / (_max - _min), 0f, 1f);

@@ -1,9 +1,9 @@
 namespace Brightoak.Engine;
 
-/// <summary>Something that happens to an object of the user interface.</summary>
+/// <summary>An event sent to a UI object.</summary>
 public class ControlEvent
 {
-    /// <summary>Set by a receiver that wants nobody else to act on the event.</summary>
+    /// <summary>Set by a handler to consume the event.</summary>
     public bool Used { get; private set; }
 
     public void Use() => Used = true;

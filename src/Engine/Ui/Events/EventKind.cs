@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>What can happen to an object of the user interface. Each kind has an interface of that name for components.</summary>
+/// <summary>The kinds of UI event. Each has a handler interface of the same name.</summary>
 public enum EventKind
 {
     PointerEnter,

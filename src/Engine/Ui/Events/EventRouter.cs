@@ -1,9 +1,9 @@
 namespace Brightoak.Engine;
 
-/// <summary>Finds the components that take an event and calls them.</summary>
+/// <summary>Finds the components that handle an event and calls them.</summary>
 internal static class EventRouter
 {
-    /// <summary>Notifies all components of one object; true when any took the event.</summary>
+    /// <summary>Notifies all components of one object; true when any handled the event.</summary>
     public static bool Send(SceneObject? target, EventKind kind, ControlEvent e)
     {
         if (!Exists(target) || !target.ActiveInHierarchy)
@@ -28,7 +28,7 @@ internal static class EventRouter
         return taken;
     }
 
-    /// <summary>Sends the event to the nearest object upwards that takes it, and returns that object.</summary>
+    /// <summary>Sends the event to the nearest ancestor that handles it, and returns that object.</summary>
     public static SceneObject? SendUp(SceneObject? from, EventKind kind, ControlEvent e)
     {
         var taker = TakerOf(from, kind);
@@ -37,7 +37,7 @@ internal static class EventRouter
         return taker;
     }
 
-    /// <summary>The nearest object upwards that would take such an event.</summary>
+    /// <summary>Returns the nearest ancestor that handles this kind of event.</summary>
     public static SceneObject? TakerOf(SceneObject? from, EventKind kind)
     {
         if (!Exists(from))

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Calls listeners for the events of its object, kind by kind. It takes only the kinds that it has entries for.</summary>
+/// <summary>Calls listeners for the events of its object, kind by kind. It handles only the kinds that it has entries for.</summary>
 public sealed class EventTrigger : Component
 {
     public sealed class Entry(EventKind kind)

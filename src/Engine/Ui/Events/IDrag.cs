@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Takes drags that begin on the object or its parts.</summary>
+/// <summary>Handles drags that begin on the object or its descendants.</summary>
 public interface IDrag
 {
     void OnDrag(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Takes what is dragged onto the object.</summary>
+/// <summary>Handles a drag that ends on the object.</summary>
 public interface IDrop
 {
     void OnDrop(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Takes clicks: presses that begin and end on the object.</summary>
+/// <summary>Handles clicks: presses that begin and end on the object.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Takes presses on the object and its parts.</summary>
+/// <summary>Handles presses on the object and its descendants.</summary>
 public interface IPointerDown
 {
     void OnPointerDown(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Called when a pointer came over the object or one of its parts.</summary>
+/// <summary>Called when a pointer enters the object or one of its descendants.</summary>
 public interface IPointerEnter
 {
     void OnPointerEnter(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Called when a pointer left the object.</summary>
+/// <summary>Called when a pointer leaves the object.</summary>
 public interface IPointerExit
 {
     void OnPointerExit(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Takes turns of the mouse wheel.</summary>
+/// <summary>Handles the mouse wheel.</summary>
 public interface IScroll
 {
     void OnScroll(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Takes the confirming key while the object is selected.</summary>
+/// <summary>Handles the submit key while the object is selected.</summary>
 public interface ISubmit
 {
     void OnSubmit(ControlEvent e);

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Is asked once a frame while the object is selected, before keys go anywhere else.</summary>
+/// <summary>Called once a frame while the object is selected, before keys go anywhere else.</summary>
 public interface IUpdateSelected
 {
     void OnUpdateSelected(ControlEvent e);

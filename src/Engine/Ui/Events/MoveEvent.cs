@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A step from one control to the next by keys.</summary>
+/// <summary>Keyboard navigation from one control to the next.</summary>
 public sealed class MoveEvent : ControlEvent
 {
     public Vec2 Move { get; internal set; }

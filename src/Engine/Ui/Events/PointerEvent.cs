@@ -27,7 +27,7 @@ public sealed class PointerEvent : ControlEvent
     /// <summary>The innermost object that the pointer has entered.</summary>
     public SceneObject? Entered { get; set; }
 
-    /// <summary>The object that took the press, and gets the click.</summary>
+    /// <summary>The object that handled the press, and gets the click.</summary>
     public SceneObject? PressTarget { get; set; }
 
     /// <summary>The object that is being dragged.</summary>

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Something that others can listen to. A listener that throws does not keep the rest from hearing it.</summary>
+/// <summary>An event with a list of listeners. One that throws doesn't stop the others.</summary>
 public sealed class Signal
 {
     private Action[] _listeners = [];

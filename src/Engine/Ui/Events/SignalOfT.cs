@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A <see cref="Signal"/> that says what happened.</summary>
+/// <summary>A <see cref="Signal"/> with an argument.</summary>
 public sealed class Signal<T>
 {
     private Action<T>[] _listeners = [];

@@ -1,11 +1,11 @@
 namespace Brightoak.Engine;
 
-/// <summary>Cuts the wedge that a turning hand has passed out of a rectangle.</summary>
+/// <summary>Cuts the filled sector of a radial fill out of a rectangle.</summary>
 internal static class RadialFill
 {
     /// <summary>
-    /// Writes the corners of the wedge in fractions of the rectangle: first the point that the hand turns about, then those
-    /// along the rim. Returns their number, at most 7.
+    /// Writes the sector's vertices in fractions of the rectangle: first its centre, then those along the rim. Returns their number, at
+    /// most 7.
     /// </summary>
     public static int Cut(FillKind kind, FillOrigin origin, bool clockwise, float fill, Span<Vec2> fan)
     {
@@ -23,7 +23,7 @@ internal static class RadialFill
         return count;
     }
 
-    /// <summary>The point that the hand turns about, its start (degrees from the right to the left) and how far it turns.</summary>
+    /// <summary>The sector's centre, its start angle (degrees counter-clockwise from the right) and its full sweep.</summary>
     private static (Vec2 Hub, float Start, float Turn) Hand(FillKind kind, FillOrigin origin) =>
         (kind, origin) switch
         {
@@ -42,8 +42,8 @@ internal static class RadialFill
         };
 
     /// <summary>
-    /// Where the hand meets the rim. Each quarter counts as a square however it is stretched, so that the hand always
-    /// passes the corners halfway through a quarter.
+    /// Where a ray from the centre meets the rim. Each quadrant counts as a square however it is stretched, so that the ray always passes
+    /// a corner halfway through it.
     /// </summary>
     private static Vec2 Rim(Vec2 hub, float degrees)
     {

@@ -11,7 +11,7 @@ public abstract class UiGraphic : Component
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>A second transparency that effects use without touching the colour.</summary>
+    /// <summary>A second alpha that effects use without touching the colour.</summary>
     public float RenderAlpha
     {
         get => _renderAlpha;
@@ -58,10 +58,10 @@ public abstract class UiGraphic : Component
         _fadesUnscaled = unscaled;
     }
 
-    /// <summary>Writes the graphic's quads. <paramref name="tint"/> is its colour with all transparencies on the way applied.</summary>
+    /// <summary>Writes the graphic's quads. <paramref name="tint"/> is its colour with all inherited alpha applied.</summary>
     protected internal abstract void Paint(Painter painter, Color tint);
 
-    /// <summary>To be called when the size that the graphic would like to have may be another.</summary>
+    /// <summary>Call it when the graphic's preferred size may have changed.</summary>
     protected void PreferredSizeChanged()
     {
         if (Object is not null)
@@ -77,7 +77,7 @@ public abstract class UiGraphic : Component
         CatchesPointer = other.CatchesPointer;
     }
 
-    /// <summary>Takes the fade one frame further; false when it is over.</summary>
+    /// <summary>Advances the fade by one frame; false when it is over.</summary>
     internal bool StepFade()
     {
         if (_fadeLeft > 0)

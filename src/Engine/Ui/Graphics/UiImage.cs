@@ -41,7 +41,7 @@ public partial class UiImage : UiGraphic, ILayoutElement
         set => field = Math.Clamp(value, 0f, 1f);
     } = 1;
 
-    /// <summary>Whether a simple or filled image keeps its shape and leaves a part of the rectangle free.</summary>
+    /// <summary>Whether a simple or filled image keeps its aspect ratio and leaves a part of the rectangle free.</summary>
     public bool PreserveAspect { get; set; }
 
     /// <summary>Whether a simple image is drawn with the sprite's own outline.</summary>
@@ -103,7 +103,7 @@ public partial class UiImage : UiGraphic, ILayoutElement
         FillsClockwise = other.FillsClockwise;
     }
 
-    /// <summary>The largest area of a shape inside a rectangle; the free space is shared as the pivot lies.</summary>
+    /// <summary>Fits an aspect ratio into a rectangle; the pivot decides how the free space is distributed.</summary>
     private static Rect Fitted(Rect outer, Vec2 shape, Vec2 pivot)
     {
         var scale = MathF.Min(outer.width / shape.x, outer.height / shape.y);

@@ -29,17 +29,17 @@ public static class Keys
 
     public static bool Released(Key key) => !s_swallowed && !s_now.Contains(key) && s_before.Contains(key);
 
-    /// <summary>Like <see cref="Down"/>, and again and again while the key is held, as in a text.</summary>
+    /// <summary>Like <see cref="Down"/>, with key repeat.</summary>
     public static bool Strikes(Key key) => Down(key) || (s_repeatsNow && key == s_lastDown && Held(key));
 
-    /// <summary>Hides all keys for the rest of the frame, because a text field has taken them.</summary>
+    /// <summary>Hides all keys for the rest of the frame, because a text field has consumed them.</summary>
     public static void Swallow()
     {
         s_swallowed = true;
         s_typed.Clear();
     }
 
-    /// <summary>-1, 0 or 1 for an axis that two sets of keys pull at: "Horizontal" or "Vertical".</summary>
+    /// <summary>-1, 0 or 1 for an axis that two sets of keys control: "Horizontal" or "Vertical".</summary>
     public static float Axis(string name) =>
         s_axes.TryGetValue(name, out var keys) ? (AnyHeld(keys.Ahead) ? 1 : 0) - (AnyHeld(keys.Back) ? 1 : 0) : 0;
 

@@ -14,7 +14,7 @@ public partial class PointerModule
     public string SubmitButton { get; set; } = "Submit";
     public string CancelButton { get; set; } = "Cancel";
 
-    /// <summary>How often a second a held key moves on.</summary>
+    /// <summary>The repeat rate of a held navigation key.</summary>
     public float MovesPerSecond { get; set; } = 10;
 
     /// <summary>Seconds until a held key begins to repeat.</summary>

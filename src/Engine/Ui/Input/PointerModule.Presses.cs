@@ -57,7 +57,7 @@ public partial class PointerModule
         }
     }
 
-    /// <summary>Ends a press whose release nobody will see, without a click.</summary>
+    /// <summary>Cancels a press whose release will never arrive, without a click.</summary>
     private static void Cancel(PointerEvent e)
     {
         if (e.IsDragging)
@@ -92,7 +92,7 @@ public partial class PointerModule
         EventRouter.Send(e.DragTarget, EventKind.Drag, e);
     }
 
-    /// <summary>Notifies the objects that the pointer leaves and then those that it enters; what holds both hears nothing.</summary>
+    /// <summary>Sends exit events and then enter events; common ancestors get neither.</summary>
     private static void Hover(PointerEvent e, SceneObject? target)
     {
         if (!Exists(target))

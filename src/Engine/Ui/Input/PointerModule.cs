@@ -1,8 +1,8 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Turns fingers, the mouse and keys into events for the objects of the user interface, once a frame. One module at a time
-/// does this work. Those that derive from it decide what may be touched.
+/// Turns fingers, the mouse and keys into events for the objects of the user interface, once a frame. Only one module is active at a time.
+/// Subclasses decide what may be touched.
 /// </summary>
 public partial class PointerModule : Component
 {
@@ -34,7 +34,7 @@ public partial class PointerModule : Component
     /// <summary>Called when the mouse is over an object that may not be touched.</summary>
     protected virtual void OnBlocked(SceneObject hit, int clickCount) { }
 
-    /// <summary>Types that override this and <see cref="OnDisabled"/> call them too.</summary>
+    /// <summary>Overrides of this and of <see cref="OnDisabled"/> must call the base.</summary>
     protected internal override void OnEnabled()
     {
         Current = this;

@@ -1,7 +1,7 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Asks the player for a line of text over everything else. The caller looks at <see cref="Status"/> until it is no longer visible.
+/// An overlay that asks the player for a line of text. The caller polls <see cref="Status"/> until it is no longer visible.
 /// </summary>
 public sealed class TextEntry
 {
@@ -65,7 +65,7 @@ public sealed class TextEntry
         return null;
     }
 
-    /// <summary>The keys belong to the line for as long as it is open, whatever is touched meanwhile.</summary>
+    /// <summary>Keeps the keyboard focus on the field while it is open, whatever is touched meanwhile.</summary>
     private sealed class Keeper : Component
     {
         protected internal override void OnEnabled() => Ui.Select(Object);

@@ -1,12 +1,12 @@
 namespace Brightoak.Engine;
 
-/// <summary>How far a <see cref="TextEntry"/> is.</summary>
+/// <summary>The state of a <see cref="TextEntry"/>.</summary>
 public enum TextEntryStatus
 {
     Visible,
     Done,
     Cancelled,
 
-    /// <summary>It went away without the player's doing.</summary>
+    /// <summary>It was closed by something other than the player.</summary>
     FocusLost,
 }

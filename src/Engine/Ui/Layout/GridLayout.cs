@@ -55,7 +55,7 @@ public sealed class GridLayout : LayoutGroup
 
     protected override void LayOut(int axis)
     {
-        // Cells depend on the width, but are placed in both steps, because a child's place is set axis by axis.
+        // Cells depend on the width, but are placed in both steps, because a child's position is set axis by axis.
         var columns = CellsAcross();
         var rows = DivideUp(Parts.Count, columns);
         var (usedColumns, usedRows) = (Math.Min(columns, Parts.Count), rows);

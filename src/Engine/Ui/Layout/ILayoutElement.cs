@@ -1,12 +1,12 @@
 namespace Brightoak.Engine;
 
-/// <summary>Says how large its object would like to be. Values below 0 mean: no opinion.</summary>
+/// <summary>Reports its object's preferred sizes. Negative values mean "not set".</summary>
 public interface ILayoutElement
 {
     float MinWidth => -1;
     float PreferredWidth => -1;
 
-    /// <summary>The object's share of space that nobody needs.</summary>
+    /// <summary>The object's weight when surplus space is distributed.</summary>
     float FlexibleWidth => -1;
     float MinHeight => -1;
     float PreferredHeight => -1;
@@ -15,9 +15,9 @@ public interface ILayoutElement
     /// <summary>Of several elements on one object the highest priority decides; equal ones share the largest value.</summary>
     int LayoutPriority => 0;
 
-    /// <summary>Works out the widths; those of the parts are known by then.</summary>
+    /// <summary>Computes the widths; the children's are known by then.</summary>
     void MeasureWidth() { }
 
-    /// <summary>Works out the heights; all widths are settled by then.</summary>
+    /// <summary>Computes the heights; all widths are final by then.</summary>
     void MeasureHeight() { }
 }

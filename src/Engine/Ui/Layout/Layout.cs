@@ -3,7 +3,7 @@ namespace Brightoak.Engine;
 /// <summary>Asks objects for their sizes and lets groups place them.</summary>
 public static class Layout
 {
-    /// <summary>Lays out the rectangle and everything below it inside the call.</summary>
+    /// <summary>Lays out the rectangle and everything below it immediately.</summary>
     public static void RebuildNow(UiRect rect) => Run(rect, true);
 
     public static float Min(UiRect rect, int axis) => Value(rect, axis == 0 ? Size.MinWidth : Size.MinHeight);

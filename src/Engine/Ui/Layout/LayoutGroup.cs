@@ -51,7 +51,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
     protected abstract void Measure(int axis);
     protected abstract void LayOut(int axis);
 
-    /// <summary>Takes a new setting, and the place of all children must be worked out again.</summary>
+    /// <summary>Stores a setting and marks the layout dirty.</summary>
     protected void Change<T>(ref T field, T value)
     {
         field = value;
@@ -67,7 +67,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutGroup
         _flexible[axis] = flexible;
     }
 
-    /// <summary>Where children begin that take so much space: from the left, or from the top.</summary>
+    /// <summary>Returns the offset from the left or top at which children of the given total size begin.</summary>
     protected float StartOf(int axis, float taken)
     {
         var free = Object.Rect.Size[axis] - PaddingOf(axis) - taken;

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Sizes set by hand, in place of those that the object would ask for itself.</summary>
+/// <summary>Overrides the sizes that the object would report to the layout.</summary>
 public sealed class LayoutValues : Component, ILayoutElement
 {
     public float MinWidth

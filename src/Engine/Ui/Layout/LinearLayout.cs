@@ -9,7 +9,7 @@ public abstract class LinearLayout(int along) : LayoutGroup
         set => Change(ref field, value);
     }
 
-    /// <summary>Whether children get the widths that they ask for; otherwise they keep their own.</summary>
+    /// <summary>Whether children get their preferred widths; otherwise they keep their own.</summary>
     public bool SetsWidth
     {
         get;
@@ -21,7 +21,7 @@ public abstract class LinearLayout(int along) : LayoutGroup
         set => Change(ref field, value);
     }
 
-    /// <summary>Whether children share all free width, also those that don't ask for any.</summary>
+    /// <summary>Whether all children share the surplus width, even those that are not flexible.</summary>
     public bool SpreadsWidth
     {
         get;

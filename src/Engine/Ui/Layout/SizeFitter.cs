@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Makes its object as large as its content asks.</summary>
+/// <summary>Sizes its object to its content.</summary>
 public sealed class SizeFitter : Component, ILayoutController
 {
     public FitMode Horizontal

@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>A rectangle of the user interface, hung between anchors: fractions of its parent's rectangle.</summary>
+/// <summary>A UI transform: a rectangle positioned by anchors, which are fractions of its parent's rectangle.</summary>
 public sealed class UiRect : Transform
 {
     private Vec2 _anchorMin = new(0.5f, 0.5f),
@@ -28,7 +28,7 @@ public sealed class UiRect : Transform
         set => Change(ref _anchorMax, value);
     }
 
-    /// <summary>The point, as fractions of the rectangle, that is placed and about which the rectangle turns and grows.</summary>
+    /// <summary>The point, as fractions of the rectangle, that is placed and about which the rectangle rotates and scales.</summary>
     public Vec2 Pivot
     {
         get => _pivot;
@@ -42,7 +42,7 @@ public sealed class UiRect : Transform
         set => Change(ref _sizeDelta, value);
     }
 
-    /// <summary>The pivot's distance from its place between the anchors.</summary>
+    /// <summary>The pivot's offset from its reference point between the anchors.</summary>
     public Vec2 AnchoredPosition
     {
         get => _anchoredPosition;
@@ -96,7 +96,7 @@ public sealed class UiRect : Transform
 
     public Vec2 Size => Rect.Size;
 
-    /// <summary>The upright box around the rectangle in the world.</summary>
+    /// <summary>The rectangle's bounding box in the world.</summary>
     public Rect WorldBounds
     {
         get
@@ -117,7 +117,7 @@ public sealed class UiRect : Transform
     /// <summary>The size at which the object's layout components last did their work.</summary>
     internal Vec2 LaidOutSize;
 
-    /// <summary>The layout round in which the rectangle was last the start of a layout.</summary>
+    /// <summary>The last layout pass in which the rectangle was a layout root.</summary>
     internal int LaidOutIn { get; set; }
     internal bool WaitsForLayout { get; set; }
     internal bool WaitsForSizeCheck { get; private set; }
@@ -146,7 +146,7 @@ public sealed class UiRect : Transform
     /// <summary>Whether a point of the screen lies in the rectangle. Without a camera one unit is one pixel.</summary>
     public bool Contains(Vec2 screenPoint, Camera? camera) => ScreenToLocal(screenPoint, camera, out var local) && Rect.Contains(local);
 
-    /// <summary>Finds the place under a point of the screen in the rectangle's own units; false when it is seen edge-on.</summary>
+    /// <summary>Converts a screen point to the rectangle's local units; false if the rectangle is seen edge-on.</summary>
     public bool ScreenToLocal(Vec2 screenPoint, Camera? camera, out Vec2 local)
     {
         var world = Exists(camera) ? camera.ScreenToWorld(screenPoint) : (Vec3)screenPoint;
@@ -174,7 +174,7 @@ public sealed class UiRect : Transform
         return this;
     }
 
-    /// <summary>Hangs the rectangle at one anchor point with a size of its own.</summary>
+    /// <summary>Anchors the rectangle at one point, with a fixed size.</summary>
     public UiRect Place(Vec2 anchor, Vec2 position, Vec2 size)
     {
         AnchorMin = anchor;
@@ -206,18 +206,18 @@ public sealed class UiRect : Transform
 
     protected internal override void OnActivityChanged() => UiSystem.NeedsLayout(this);
 
-    /// <summary>A component of the object was switched on or off.</summary>
+    /// <summary>A component of the object was enabled or disabled.</summary>
     internal void ComponentChanged(Component component)
     {
         if (component is ILayoutElement or ILayoutController)
             UiSystem.NeedsLayout(this);
 
-        // A size that nobody knows cannot be seen to change.
+        // A change can only be detected once the size has been read.
         if (component.Hooks.Has(Hook.RectChanged))
             _ = Size;
     }
 
-    /// <summary>Whether the size is another than at the last check.</summary>
+    /// <summary>Returns whether the size has changed since the last check.</summary>
     internal bool FinishSizeCheck()
     {
         WaitsForSizeCheck = false;
@@ -237,7 +237,7 @@ public sealed class UiRect : Transform
         ForgetSize();
     }
 
-    /// <summary>The place between the anchors that the pivot is measured from, in the parent's units.</summary>
+    /// <summary>The point between the anchors that the pivot is measured from, in the parent's units.</summary>
     private Vec2 AnchorPoint()
     {
         if (Parent is not UiRect parent)

@@ -1,8 +1,8 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Lets the content of a scroll view go round: parts that leave on one side come back on the other. It takes the place of
-/// the content's layout group, whose arrangement it repeats.
+/// Makes a scroll view wrap around: children that leave on one side come back on the other. It replaces the content's layout group and
+/// repeats its arrangement.
 /// </summary>
 public sealed class EndlessScroll : Component
 {
@@ -11,7 +11,7 @@ public sealed class EndlessScroll : Component
     private ScrollView? _view;
     private Vec2 _length;
 
-    /// <summary>Takes over the content of the scroll view on the same object. Done by itself at the start, if not before.</summary>
+    /// <summary>Takes over the content of the scroll view on the same object. Called automatically on start, if not before.</summary>
     public void Init()
     {
         if (_view is not null)
@@ -22,7 +22,7 @@ public sealed class EndlessScroll : Component
         Refresh();
     }
 
-    /// <summary>Arranges the content again, after parts came, went or changed places.</summary>
+    /// <summary>Lays out the content again, after children were added, removed or reordered.</summary>
     public void Refresh()
     {
         if (_view?.Content is not { } content)
@@ -43,14 +43,14 @@ public sealed class EndlessScroll : Component
             if (content.Child(i) is UiRect { Object.ActiveSelf: true } part)
                 _parts.Add((part, part.LocalPosition));
         }
-        // From here on the parts move about, and the layout must not bring them back.
+        // From here on the children move, and the layout must not reset them.
         foreach (var controller in _controllers)
             controller.Enabled = false;
         _length = Length();
         Wrap();
     }
 
-    /// <summary>Moves each part by whole rounds to where it is nearest to the middle of the view.</summary>
+    /// <summary>Moves each child by whole periods to where it is nearest to the middle of the view.</summary>
     public void Wrap()
     {
         if (_view?.Content is not { } content || _parts.Count < 2)
@@ -72,7 +72,7 @@ public sealed class EndlessScroll : Component
 
     protected internal override void OnStart() => Init();
 
-    /// <summary>One round: from the first part to the last, and the gap that lies between two neighbours.</summary>
+    /// <summary>One period: from the first child to the last, plus one gap.</summary>
     private Vec2 Length()
     {
         if (_parts.Count < 2)

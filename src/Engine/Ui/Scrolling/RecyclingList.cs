@@ -28,7 +28,7 @@ public sealed class RecyclingList : Component
     /// <summary>How far an end must be pulled from the view's edge.</summary>
     public float PullDistance { get; set; } = 60;
 
-    /// <summary>Made by a builder; copied for each row in sight.</summary>
+    /// <summary>The row template, instantiated for each visible row.</summary>
     public SceneObject? Row { get; set; }
     public float Spacing { get; set; }
 
@@ -38,7 +38,7 @@ public sealed class RecyclingList : Component
         _view ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{Object.Name} has no scroll view for its rows");
     private UiRect Content => View.Content ?? throw new InvalidOperationException($"The scroll view of {Object.Name} has no content");
 
-    /// <summary>Starts again with so many rows, at the top.</summary>
+    /// <summary>Resets the list to a number of rows and scrolls to the top.</summary>
     public void Init(int count)
     {
         RecycleAll();
@@ -69,7 +69,7 @@ public sealed class RecyclingList : Component
         ShowRows();
     }
 
-    /// <summary>Takes all rows away.</summary>
+    /// <summary>Removes all rows.</summary>
     public void RecycleAll()
     {
         for (var i = _first; i < _end; i++)

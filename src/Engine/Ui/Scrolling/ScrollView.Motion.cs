@@ -2,10 +2,10 @@ namespace Brightoak.Engine;
 
 public partial class ScrollView
 {
-    /// <summary>Slower than this, in units a second, content stands still.</summary>
+    /// <summary>Content that is slower than this, in units a second, stops.</summary>
     private const float StandstillSpeed = 1;
 
-    /// <summary>Types that override this call it too.</summary>
+    /// <summary>Overrides must call the base.</summary>
     protected internal override void OnLateUpdate()
     {
         if (!Exists(Content))
@@ -124,7 +124,7 @@ public partial class ScrollView
         Content!.AnchoredPosition = place;
     }
 
-    /// <summary>A pull beyond the end grows ever more slowly and never reaches the viewport's length.</summary>
+    /// <summary>Rubber-banding: a pull beyond the end grows ever more slowly and never reaches the viewport's length.</summary>
     private static float Stretch(float beyond, float length) =>
         length <= 0 ? 0 : (1 - 1 / (MathF.Abs(beyond) * 0.55f / length + 1)) * length * MathF.Sign(beyond);
 
@@ -166,7 +166,7 @@ public partial class ScrollView
         MoveContent(place);
     }
 
-    /// <summary>A spring that reaches its end without swinging, whatever the frame rate.</summary>
+    /// <summary>A critically damped spring, independent of the frame rate.</summary>
     private (float Place, float Speed) Spring(float from, float to, float speed, float delta)
     {
         var stiffness = 2 / MathF.Max(Elasticity, 0.0001f);

@@ -13,7 +13,7 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
     public bool Horizontal { get; set; } = true;
     public bool Vertical { get; set; } = true;
 
-    /// <summary>What is moved. A direct or distant part of the viewport.</summary>
+    /// <summary>The rectangle that scrolls: a descendant of the viewport.</summary>
     public UiRect? Content { get; set; }
 
     /// <summary>The window on the content; the object itself until another is set.</summary>
@@ -113,7 +113,7 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
         if (!ActiveAndEnabled || !Exists(Content))
             return;
         var delta = new Vec2(e.Scroll.x, -e.Scroll.y);
-        // A wheel turns one way only, whichever way the view scrolls; turned down it shows what comes later.
+        // A wheel has one axis, whichever direction the view scrolls in; turning it down shows later content.
         if (!Horizontal)
             delta = new Vec2(0, MathF.Abs(delta.x) > MathF.Abs(delta.y) ? delta.x : delta.y);
         else if (!Vertical)
