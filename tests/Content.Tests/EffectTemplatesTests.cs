@@ -101,8 +101,7 @@ public sealed class EffectTemplatesTests : GameTest
 
         int Showing()
         {
-            var texts = new List<ZQFloatingText>();
-            manager.Object.AllInChildren(texts);
+            var texts = manager.Object.AllInChildren<ZQFloatingText>();
             return texts.Count(text => text.Text.ActiveAndEnabled && text.Transform.LocalScale.x > 0.3f);
         }
     }

@@ -81,8 +81,7 @@ public static class MainMenuFeature
         var bar = body.Widget<RewardCheckpointsProgressBar>();
         bar.PoolCheckpoints(prizes.Length);
         bar.AddPoints(60);
-        List<RewardCheckpoint> checkpoints = [];
-        bar.Object.AllInChildren(checkpoints);
+        var checkpoints = bar.Object.AllInChildren<RewardCheckpoint>();
         foreach (var (index, checkpoint) in checkpoints.Index())
         {
             checkpoint.Setup(25 * (index + 1), LocalizationEntries.EMPTY, prizes[index], static () => { });

@@ -37,15 +37,6 @@ public static class ShopKit
             image.Material = grey ? s_greyOutMaterial : null;
     }
 
-    /// <summary>Includes inactive parts: while a parent wakes, its children are not active yet.</summary>
-    internal static List<T> PartsOfType<T>(this SceneObject root)
-        where T : class
-    {
-        List<T> parts = [];
-        root.AllInChildren(parts, inactive: true);
-        return parts;
-    }
-
     private static Material CreateGreyMaterial()
     {
         var material = new Material("Sprite");

@@ -44,8 +44,7 @@ public static class Signposting
                 .Tint(hex, other)
                 .Grow((0, 0.5f), (0.1f, 1), (0.8f, 1), (1, 0));
         // It plays on the canvas, which the world's camera does not see.
-        List<Drawer> drawers = [];
-        root.AllInChildren(drawers, true);
+        var drawers = root.AllInChildren<Drawer>(inactive: true);
         drawers.ForEach(static drawer => drawer.Object.Layer = Layers.UiParticles);
     }
 

@@ -24,8 +24,7 @@ public static class ScreenCheck
             )
                 problems.Add($"{template.Name}: a modal needs a canvas, a raycaster and a panel");
 
-            var parts = new List<Component>();
-            root.AllInChildren(parts, true);
+            var parts = root.AllInChildren<Component>(inactive: true);
             problems.AddRange(parts.SelectMany(static part => Located(part, CheckContent(part).Concat(UnsetFields(part)))));
         }
         DestroyNow(holder);

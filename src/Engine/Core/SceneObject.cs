@@ -124,6 +124,15 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Returns the components of the object and its descendants in a new list. Per-frame code passes its own list instead.</summary>
+    public List<T> AllInChildren<T>(bool inactive = false)
+        where T : class
+    {
+        List<T> found = [];
+        AllInChildren(found, inactive);
+        return found;
+    }
+
     public void AllInChildren<T>(List<T> into, bool inactive = false)
         where T : class
     {

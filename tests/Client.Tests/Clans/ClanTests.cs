@@ -32,8 +32,8 @@ public class ClanTests : AppTest
         form.NameInputField.Text = "Night Owls";
         Press(form, "Change");
         var banners = WaitForModal<SelectBannerModal>();
-        Until(() => All<ScalingButton>(banners).Count > 12);
-        Click(All<ScalingButton>(banners).Last());
+        Until(() => PartsOf<ScalingButton>(banners).Count > 12);
+        Click(PartsOf<ScalingButton>(banners).Last());
         WaitForModal<CreateClanModal>().OnNextClanTypePressed();
         Click(form.CreateClanButton);
         WaitForChat();
@@ -78,7 +78,7 @@ public class ClanTests : AppTest
 
         Click(OpenOwnClan().LeaveButton);
         Answer("You lead this clan");
-        Until(() => !Player.IsClanMember && All<MenuClanBar>(_panel).Count > 0);
+        Until(() => !Player.IsClanMember && PartsOf<MenuClanBar>(_panel).Count > 0);
         Assert.Equal(ClanMemberRole.Leader, AsOtherSeesIt().RoleOfPlayer);
         Assert.Empty(ChatLog.LastMessages());
     }
@@ -92,11 +92,11 @@ public class ClanTests : AppTest
 
         Press(_panel, "Search");
         var search = WaitForModal<ClanSearchModal>();
-        Click(All<InputField>(search)[0]);
+        Click(PartsOf<InputField>(search)[0]);
         Mouse.Type("<b>");
         Press(search, "Search");
         Until(() => !Root.IsModalOpen());
-        Assert.Single(All<MenuClanBar>(_panel));
+        Assert.Single(PartsOf<MenuClanBar>(_panel));
         Press(_panel, "<b>Owls");
         Press(WaitForModal<InspectClanModal>(), "Join");
         WaitForChat();
@@ -106,7 +106,7 @@ public class ClanTests : AppTest
         Until(() => !Player.IsClanMember);
         Assert.Empty(Chat.Messages);
         Assert.Contains(Server.Player().Inbox, item => item.Message == "msg:clan_kick");
-        Until(() => All<MenuClanBar>(_panel).Count > 1);
+        Until(() => PartsOf<MenuClanBar>(_panel).Count > 1);
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public class ClanTests : AppTest
             leader
                 .Call<PlayerJoinRequestListResponse>("join_request_list", new PlayerJoinRequestListRequest())
                 .PlayerDbKeys.Count(key => key == Player.PlayerId);
-        var browser = All<ClanBrowserPanel>(_panel)[0];
+        var browser = PartsOf<ClanBrowserPanel>(_panel)[0];
         browser.OnRefreshClanListClicked();
         browser.OnRefreshClanListClicked();
         Answer("You can refresh the list again in 60 seconds");
@@ -175,11 +175,11 @@ public class ClanTests : AppTest
         WaitForChat();
         Click(OpenOwnClan().ClanMessageButton);
         var input = WaitForModal<DevInputBoxModal>();
-        Click(All<InputField>(input)[0]);
+        Click(PartsOf<InputField>(input)[0]);
         Mouse.Type(Hostile);
         Press(input, "OK");
         WaitForChat();
-        var label = All<Label>(All<ClanDailyMessageBox>(Chat)[0])[0];
+        var label = PartsOf<Label>(PartsOf<ClanDailyMessageBox>(Chat)[0])[0];
         Assert.Equal((Hostile, false), (label.Text, label.RichText));
     }
 
@@ -189,29 +189,32 @@ public class ClanTests : AppTest
         Enter(SampleAccount.Veteran);
         WaitForChat();
         var clan = OpenOwnClan();
-        var count = All<MenuClanMemberBar>(clan).Count;
-        var name = Name(All<MenuClanMemberBar>(clan).First(bar => bar.Role == ClanMemberRole.Captain));
+        var count = PartsOf<MenuClanMemberBar>(clan).Count;
+        var name = Name(PartsOf<MenuClanMemberBar>(clan).First(bar => bar.Role == ClanMemberRole.Captain));
 
         Press(clan, name);
         Press(WaitForModal<InspectPlayerModal>(), "Promote");
         var picker = WaitForModal<ChangeClanRoleModal>();
-        Assert.Equal(3, All<ScalingButton>(picker).Count);
+        Assert.Equal(3, PartsOf<ScalingButton>(picker).Count);
         Press(picker, "Co-leader");
         Press(picker, "OK");
-        Until(() => All<MenuClanMemberBar>(clan).Find(bar => Name(bar) == name)?.Role == ClanMemberRole.CoLeader);
+        Until(() => PartsOf<MenuClanMemberBar>(clan).Find(bar => Name(bar) == name)?.Role == ClanMemberRole.CoLeader);
         (Root.GetTopModal(true) as InspectPlayerModal)?.Close();
         WaitForModal<InspectClanModal>();
 
         clan.ScrollRect.VerticalPosition = 0;
-        name = Name(All<MenuClanMemberBar>(clan)[^2]);
+        name = Name(PartsOf<MenuClanMemberBar>(clan)[^2]);
         Press(clan, name);
         Press(WaitForModal<InspectPlayerModal>(), "Kick");
-        Until(() => All<MenuClanMemberBar>(clan).Count == count - 1);
-        Assert.Equal(Enumerable.Range(1, count - 1), All<MenuClanMemberBar>(clan).Select(bar => int.Parse(All<Label>(bar)[0].Text)));
+        Until(() => PartsOf<MenuClanMemberBar>(clan).Count == count - 1);
+        Assert.Equal(
+            Enumerable.Range(1, count - 1),
+            PartsOf<MenuClanMemberBar>(clan).Select(bar => int.Parse(PartsOf<Label>(bar)[0].Text))
+        );
         Assert.InRange(clan.ScrollRect.VerticalPosition, -0.1f, 0.1f);
         Until(() => Bubble($"{name} was removed from the clan.") is not null);
 
-        static string Name(MenuClanMemberBar bar) => All<Label>(bar).Find(label => !label.RichText)!.Text;
+        static string Name(MenuClanMemberBar bar) => PartsOf<Label>(bar).Find(label => !label.RichText)!.Text;
     }
 
     [Fact]
@@ -225,7 +228,7 @@ public class ClanTests : AppTest
         Press(Chat, "Share");
         Assert.False(Root.IsModalOpen());
 
-        Click(All<LoadoutBrowserCard>(Chat.Messages[^1])[0].Object.GetInChildren<ButtonBase>()!);
+        Click(PartsOf<LoadoutBrowserCard>(Chat.Messages[^1])[0].Object.GetInChildren<ButtonBase>()!);
         WaitForModal<InspectHeroModal>().Close();
         WaitForChat();
 
@@ -236,16 +239,16 @@ public class ClanTests : AppTest
         Server.AddEmptyRecordings();
         ShareNewestMatch();
         Until(() => Chat.Messages[^1] is ChatPlaybackMessage);
-        Assert.True(All<ArenaHistoryMatchBar>(Chat)[0].ViewPlaybackButton.Interactable);
+        Assert.True(PartsOf<ArenaHistoryMatchBar>(Chat)[0].ViewPlaybackButton.Interactable);
 
         void ShareNewestMatch()
         {
             Press(Chat, "Share");
             var share = WaitForModal<ShareInChatModal>();
             Press(share, "Replays");
-            Until(() => All<ArenaHistoryMatchBar>(share).Count > 0);
+            Until(() => PartsOf<ArenaHistoryMatchBar>(share).Count > 0);
             EngineHost.Step();
-            Click(All<ArenaHistoryMatchBar>(share)[0].ShareButton);
+            Click(PartsOf<ArenaHistoryMatchBar>(share)[0].ShareButton);
         }
     }
 
@@ -303,9 +306,9 @@ public class ClanTests : AppTest
     public void TheChestClimbsItsLadder(int wins, string rung, string progress)
     {
         Enter(SampleAccount.Veteran);
-        var chest = All<ClanTotalizerChest>(Chat)[0];
+        var chest = PartsOf<ClanTotalizerChest>(Chat)[0];
         chest.Setup(new() { ArenaWins = wins });
-        Assert.Superset(new HashSet<string> { rung, progress }, All<Label>(chest).Select(label => label.Text).ToHashSet());
+        Assert.Superset(new HashSet<string> { rung, progress }, PartsOf<Label>(chest).Select(label => label.Text).ToHashSet());
     }
 
     [Fact]
@@ -317,15 +320,7 @@ public class ClanTests : AppTest
         WaitForModal<OpenChestModal>();
         Assert.Equal("", Player.PlayerClanInfo!.ChestInfo.PendingChest);
         Assert.True(Player.Inventory.Wallet.Gold > gold);
-        Assert.True(All<ClanTotalizerChest>(Chat)[0].ProgressBar.Object.ActiveSelf);
-    }
-
-    private static List<T> All<T>(Component parent)
-        where T : Component
-    {
-        List<T> found = [];
-        parent.Object.AllInChildren(found);
-        return found;
+        Assert.True(PartsOf<ClanTotalizerChest>(Chat)[0].ProgressBar.Object.ActiveSelf);
     }
 
     private static void Settle()
@@ -350,7 +345,8 @@ public class ClanTests : AppTest
 
     private void Press(Component screen, string caption)
     {
-        ScalingButton? Find() => All<ScalingButton>(screen).Find(button => All<Label>(button).Exists(label => label.Text == caption));
+        ScalingButton? Find() =>
+            PartsOf<ScalingButton>(screen).Find(button => PartsOf<Label>(button).Exists(label => label.Text == caption));
         Until(() => Find() is not null, text: $"there is a button \"{caption}\"");
         Settle();
         Click(Find()!);
@@ -373,5 +369,6 @@ public class ClanTests : AppTest
         return modal;
     }
 
-    private ChatMessage? Bubble(string text) => Chat.Messages.FirstOrDefault(box => All<Label>(box).Exists(label => label.Text == text));
+    private ChatMessage? Bubble(string text) =>
+        Chat.Messages.FirstOrDefault(box => PartsOf<Label>(box).Exists(label => label.Text == text));
 }

@@ -69,13 +69,13 @@ public class HostilePlayerTests : AppTest
     private static void Check(Component screen, bool hasBanner = false)
     {
         var name = screen.GetType().Name;
-        List<Label> Defaced() => All<Label>(screen).FindAll(label => label.Text.Contains("9999>"));
+        List<Label> Defaced() => PartsOf<Label>(screen).FindAll(label => label.Text.Contains("9999>"));
 
         WaitUntilIdle();
         Until(() => Defaced().Count > 0, text: $"{name} shows a hostile text");
         if (hasBanner)
             Until(
-                () => All<UiImage>(screen).Exists(image => image.Sprite?.Name.Contains(Globals.NO_CLAN_BANNER_IMAGE_NAME) == true),
+                () => PartsOf<UiImage>(screen).Exists(image => image.Sprite?.Name.Contains(Globals.NO_CLAN_BANNER_IMAGE_NAME) == true),
                 text: $"{name} shows the blank banner"
             );
 
@@ -85,15 +85,7 @@ public class HostilePlayerTests : AppTest
             Assert.True(label.Text.Contains(expected, StringComparison.Ordinal), $"{name} shows \"{label.Text}\"");
             Assert.True(label.RenderedSize.y < 200, $"{name} has a label that is {label.RenderedSize.y} high");
         }
-        Assert.DoesNotContain(All<UiImage>(screen), image => image.Sprite?.Name.Contains("hostile") == true);
-    }
-
-    private static List<T> All<T>(Component parent)
-        where T : Component
-    {
-        List<T> found = [];
-        parent.Object.AllInChildren(found);
-        return found;
+        Assert.DoesNotContain(PartsOf<UiImage>(screen), image => image.Sprite?.Name.Contains("hostile") == true);
     }
 
     /// <summary>Goes past the server's own checks, as another server might.</summary>

@@ -6,12 +6,8 @@ using Session;
 public abstract class CollectionTest : AppTest
 {
     protected static List<T> Shown<T>(Component? within = null)
-        where T : Component
-    {
-        List<T> found = [];
-        (within ?? (Component?)Root.GetTopModal(true) ?? MainMenuScene.Instance!.GetCurrentPanel()).Object.AllInChildren(found);
-        return found;
-    }
+        where T : Component =>
+        (within ?? (Component?)Root.GetTopModal(true) ?? MainMenuScene.Instance!.GetCurrentPanel()).Object.AllInChildren<T>();
 
     protected static void Wait(float seconds) => Frames((int)MathF.Ceiling(seconds * 35));
 

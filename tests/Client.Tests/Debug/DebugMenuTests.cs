@@ -84,8 +84,7 @@ public class DebugMenuTests : AppTest
     private ScalingButton? Button(string caption)
     {
         Frames(3);
-        List<ScalingButton> buttons = [];
-        _menu.Object.AllInChildren(buttons);
+        var buttons = _menu.Object.AllInChildren<ScalingButton>();
         return buttons.Find(button => button.Object.GetInChildren<LocalizedRichText>()?.Text == caption);
     }
 

@@ -73,12 +73,4 @@ public sealed class DevToolsTests : AppTest
         tree.Current.Children[0].OnSelected!();
         Assert.Equal("[A/]", tree.Current.Label);
     }
-
-    private static List<T> PartsOf<T>(Modal modal)
-        where T : class
-    {
-        List<T> parts = [];
-        modal.Object.AllInChildren(parts);
-        return parts;
-    }
 }

@@ -171,12 +171,7 @@ public class LoadoutEditorTests : CollectionTest
         Assert.Single(_started);
     }
 
-    private static List<LoadoutCard> Portraits(UiRect root)
-    {
-        List<LoadoutCard> cards = [];
-        root.Object.AllInChildren(cards);
-        return cards;
-    }
+    private static List<LoadoutCard> Portraits(UiRect root) => root.Object.AllInChildren<LoadoutCard>();
 
     private static List<CharacterTypeId> SlottedHeroes(LoadoutV2Modal editor) =>
         Portraits(editor.HeroSlotsRoot).ConvertAll(card => card.HeroId);

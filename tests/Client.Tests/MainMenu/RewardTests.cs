@@ -96,12 +96,7 @@ public sealed class RewardTests : AppTest, IApplyRewardHandler
         return prize;
     }
 
-    private static int FlyingIcons()
-    {
-        List<UiImage> icons = [];
-        FlyingObjectManager.Instance.Object.AllInChildren(icons);
-        return icons.Count;
-    }
+    private static int FlyingIcons() => FlyingObjectManager.Instance.Object.AllInChildren<UiImage>().Count;
 
     private static void AssertTopBarSettles()
     {

@@ -91,8 +91,7 @@ public sealed class OnlineModeTests : ModeFlowTest
         WaitForMenu();
         FriendlyMatchSetupModal.Open().Setup(MatchType.ClanFriendly);
         var setup = WaitForModal<FriendlyMatchSetupModal>();
-        List<ScalingButton> buttons = [];
-        setup.Object.AllInChildren(buttons);
+        var buttons = setup.Object.AllInChildren<ScalingButton>();
         Click(buttons.First(static button => button.Object.Rect.Size.x > 600));
         ConfirmLoadout();
         var search = WaitForModal<MatchMakingModal>();

@@ -40,12 +40,7 @@ public sealed class SettingsTests : AppTest
         Assert.NotEqual(scene.LocalPlayer!.Team, scene.GameMode.WinningTeam);
     }
 
-    private static Label Text(string text, Component screen)
-    {
-        List<Label> labels = [];
-        screen.Object.AllInChildren(labels);
-        return labels.Single(label => label.Text == text);
-    }
+    private static Label Text(string text, Component screen) => screen.Object.AllInChildren<Label>().Single(label => label.Text == text);
 
     private void Press(string caption, Component screen) => Click(Text(caption, screen).Object.GetInParents<ScalingButton>()!);
 }

@@ -8,7 +8,7 @@ public class AdTests : ShopTest
     public void AWatchedAdPaysAnAbandonedOneDoesNotAndTheButtonHidesWithoutStock()
     {
         StartWithGems(0);
-        var button = Parts<ScalingButton>(MainMenuScene.Instance!.Object.Rect.RewardAd(PlacementId.PlacementMapGems))[0];
+        var button = PartsOf<ScalingButton>(MainMenuScene.Instance!.Object.Rect.RewardAd(PlacementId.PlacementMapGems))[0];
         Frames(2);
 
         Watch(toTheEnd: false);

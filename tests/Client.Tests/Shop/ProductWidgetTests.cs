@@ -30,7 +30,7 @@ public class ProductWidgetTests : ShopTest
         display.Setup(new(Product("gold_1")) { WhenOffered = At(now + 10) }, "", null, "");
         Server.Clock.Advance(TimeSpan.FromSeconds(11));
         Frames(2);
-        Assert.All(Parts<UiImage>(display), static image => Assert.Null(image.Material));
+        Assert.All(PartsOf<UiImage>(display), static image => Assert.Null(image.Material));
 
         void Check<T>(Func<T> create, Action<T, ShopProductV2> setUp)
             where T : Component
@@ -56,12 +56,12 @@ public class ProductWidgetTests : ShopTest
 
         static List<string> Look(Component widget) =>
             [
-                .. Parts<UiGraphic>(widget)
+                .. PartsOf<UiGraphic>(widget)
                     .Where(static part => part.Enabled)
                     .Select(static part =>
                         $"{part.Object.Name} {part.Material?.HasKeyword("GREYSCALE")} {(part as Label)?.Text} {(part as Label)?.Style}"
                     ),
-                .. Parts<ScalingButton>(widget).Select(static button => $"{button.Interactable} {button.IsDimmed}"),
+                .. PartsOf<ScalingButton>(widget).Select(static button => $"{button.Interactable} {button.IsDimmed}"),
             ];
     }
 
@@ -147,15 +147,15 @@ public class ProductWidgetTests : ShopTest
 
         ProductPackSetup.OnClickBuy("pack_hero", new());
         var modal = WaitForModal<ProductPackUiTemplateModal>();
-        Until(() => Parts<ProductBonusUi>(modal).Count == 1);
+        Until(() => PartsOf<ProductBonusUi>(modal).Count == 1);
 
         Assert.Contains(string.Join(", ", heroes.OrderDescending()), TextsOf(modal));
         Assert.Contains(
             $"x{offer.Content.ChestContent.FixedReward.HeroCards[0].Count}",
-            TextsOf(Parts<ProductResourceCounter>(modal).Single())
+            TextsOf(PartsOf<ProductResourceCounter>(modal).Single())
         );
-        Assert.Equal(["x3", "Bonus"], TextsOf(Parts<ProductBonusUi>(modal)[0]));
-        Assert.Single(Parts<UiImage>(modal), static image => image.Material?.HasKeyword("HUESAT") is true);
+        Assert.Equal(["x3", "Bonus"], TextsOf(PartsOf<ProductBonusUi>(modal)[0]));
+        Assert.Single(PartsOf<UiImage>(modal), static image => image.Material?.HasKeyword("HUESAT") is true);
     }
 
     [Fact]
@@ -171,7 +171,7 @@ public class ProductWidgetTests : ShopTest
         tile.Setup(tile.ShopProductObject);
         Frames(5);
         Assert.True(IsInView());
-        Assert.Single(Parts<UiImage>(tile), static image => image.Object.Name == "Sparkle");
+        Assert.Single(PartsOf<UiImage>(tile), static image => image.Object.Name == "Sparkle");
 
         panel.CenterShopItem(panel.Tiles["daily_1"], onlyIfNotScrolled: false);
         ShowTab<PackOfferPanel>(ShopPanel.ShopPanelTabs.PackOffer);

@@ -100,7 +100,7 @@ public class PurchaseTests : ShopTest
         Until(() => !deals[0].BuyButton.IsDimmed);
         Assert.Single(Calls, "shop_inventory");
         Assert.True(ShowTile("daily_1").Button.Interactable);
-        Assert.All(Parts<UiImage>(tile), static image => Assert.Null(image.Material));
+        Assert.All(PartsOf<UiImage>(tile), static image => Assert.Null(image.Material));
     }
 
     [Theory]
@@ -257,7 +257,7 @@ public class PurchaseTests : ShopTest
         WaitForMenu();
         EventShopModal.Open().Setup(Player.MetaGame.GetCurrentActiveSpecialEventMode()!.Id);
         var shop = WaitForModal<EventShopModal>();
-        var meter = Parts<EventShopProgressBar>(shop)[0];
+        var meter = PartsOf<EventShopProgressBar>(shop)[0];
         var points = meter.CurrentPointCount;
         Assert.Equal(
             "Buy Gold Chest first",
@@ -273,15 +273,15 @@ public class PurchaseTests : ShopTest
         Assert.Contains("4 available", TextsOf(Display("event_gold")));
         Assert.Contains("Sold out", TextsOf(Display("event_giant")));
 
-        foreach (var checkpoint in Parts<RewardCheckpoint>(meter))
+        foreach (var checkpoint in PartsOf<RewardCheckpoint>(meter))
         {
             Assert.Equal(1, meter.Level);
-            Click(Parts<ScalingButton>(checkpoint)[0]);
+            Click(PartsOf<ScalingButton>(checkpoint)[0]);
             ReturnToShop();
         }
         Assert.Contains("Level 2/2", TextsOf(meter));
 
-        ProductDisplay Display(string id) => Parts<ProductDisplay>(shop).Single(display => display.Product.ProductId == id);
+        ProductDisplay Display(string id) => PartsOf<ProductDisplay>(shop).Single(display => display.Product.ProductId == id);
 
         void Buy(string id)
         {
@@ -326,8 +326,7 @@ public class PurchaseTests : ShopTest
 
         static List<string> AllTexts()
         {
-            List<Label> labels = [];
-            FindFirst<MainMenuBanner>()!.Object.AllInChildren(labels, inactive: true);
+            var labels = FindFirst<MainMenuBanner>()!.Object.AllInChildren<Label>(inactive: true);
             return [.. labels.Select(static label => label.Text)];
         }
     }

@@ -42,21 +42,13 @@ public abstract class ShopTest : AppTest
 
     protected static ShopProductV2 Product(string id) => Player.ShopInventoryInfo.ProductsV2.Single(product => product.ProductId == id);
 
-    protected static List<T> Parts<T>(Component root)
-        where T : class
-    {
-        List<T> parts = [];
-        root.Object.AllInChildren(parts);
-        return parts;
-    }
-
     protected static List<string> TextsOf(Component root) =>
-        [.. Parts<Label>(root).Where(static label => label.Enabled).Select(static label => label.Text)];
+        [.. PartsOf<Label>(root).Where(static label => label.Enabled).Select(static label => label.Text)];
 
     /// <summary>Clicks the innermost button that shows the text.</summary>
     protected void ClickText(Component root, string text)
     {
-        Click(Parts<Label>(root).Last(label => label.Text.Contains(text)).Object.GetInParents<ScalingButton>()!);
+        Click(PartsOf<Label>(root).Last(label => label.Text.Contains(text)).Object.GetInParents<ScalingButton>()!);
         Frames(2);
     }
 

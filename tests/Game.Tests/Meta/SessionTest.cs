@@ -78,14 +78,6 @@ public abstract class SessionTest : GameTest, IHttpTransport
         Frames(25);
     }
 
-    protected static List<T> PartsOf<T>(Component root)
-        where T : Component
-    {
-        var parts = new List<T>();
-        root.Object.AllInChildren(parts);
-        return parts;
-    }
-
     protected void PassTime(long seconds)
     {
         _time.Seconds += seconds;

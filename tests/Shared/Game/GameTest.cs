@@ -12,4 +12,8 @@ public abstract class GameTest : EngineTest
     protected TestMouse Mouse { get; } = new();
 
     protected void Click(Component widget) => Mouse.Click(widget);
+
+    /// <summary>The active components on and below a widget.</summary>
+    protected static List<T> PartsOf<T>(Component root)
+        where T : class => root.Object.AllInChildren<T>();
 }

@@ -14,8 +14,7 @@ public class UnlockFeatureSignpost : Component
     /// <summary>Puts a sign on an element. Call it after the element's art has been built: the images that are there by then turn grey.</summary>
     public static UnlockFeatureSignpost Create(UiRect element, FeatureId feature)
     {
-        List<UiImage> images = [];
-        element.Object.AllInChildren(images, true);
+        var images = element.Object.AllInChildren<UiImage>(inactive: true);
         var plate = element.PanelRow(PanelStyle.Dark, 6).Named("Signpost").Padding(10, 6, 14, 6).Sized(190, 62).At(Anchor.Top, 0, -4);
         var sign = plate.Object.Add<UnlockFeatureSignpost>();
         sign._featureId = feature;

@@ -32,7 +32,7 @@ public partial class MenuShopItem
         _redBannerText = BuildBanner(face, Tone.Red, out _redBannerImage);
         _blueBannerText = BuildBanner(face, Tone.Blue, out _blueBannerImage);
         _yellowBannerText = BuildBanner(face, Tone.Gold, out _yellowBannerImage);
-        _imagesToGray = Object.PartsOfType<UiImage>();
+        _imagesToGray = Object.AllInChildren<UiImage>(inactive: true);
 
         _checkmarkImage = stage.Image("icon_check", 120).Tinted(Theme.GoodBright);
         _checkmarkImage.Enabled = false;

@@ -134,7 +134,7 @@ public partial class ProductDisplay : Component
         _button.Interactable = obstacle is null;
         _button.SetDimmed(!canPay);
         _lockImage.Enabled = _phase == Phase.Upcoming || (_phase != Phase.Ended && !Product.CanPurchase && !isSoldOut);
-        ShopKit.SetGrey(Object.PartsOfType<UiImage>(), isSoldOut || _phase is Phase.Upcoming or Phase.Ended);
+        ShopKit.SetGrey(Object.AllInChildren<UiImage>(inactive: true), isSoldOut || _phase is Phase.Upcoming or Phase.Ended);
         if (_phase is Phase.Upcoming or Phase.Running)
             _clockTimer.Show(false, _phase == Phase.Upcoming ? UI_AVAILABLE_IN : UI_DEAL_ENDS_IN);
         else

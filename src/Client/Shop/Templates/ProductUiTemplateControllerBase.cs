@@ -79,7 +79,7 @@ public abstract partial class ProductUiTemplateControllerBase : UiTemplateContro
             counter.Object.SetActive(false);
         foreach (var autoText in _autoTexts)
             SetAutoText(autoText);
-        foreach (var collection in Object.PartsOfType<InstantiatedCardCollection>())
+        foreach (var collection in Object.AllInChildren<InstantiatedCardCollection>(inactive: true))
             SetupInstantiatedCardCollection(collection);
         if (_commonShopStyling is { UseFallbackContentAreaIfAvailable: true } common)
             FillProductContentArea(_fallbackContentArea, common.FallbackContentAreaLayout, common.FallbackContentAreaClickable);

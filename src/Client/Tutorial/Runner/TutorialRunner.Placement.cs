@@ -117,12 +117,8 @@ public sealed partial class TutorialRunner
         }
     }
 
-    private static UiRect? FirstPointerTarget(SceneObject target)
-    {
-        List<UiGraphic> graphics = [];
-        target.AllInChildren(graphics);
-        return graphics.Find(static graphic => graphic.CatchesPointer)?.Object.Rect;
-    }
+    private static UiRect? FirstPointerTarget(SceneObject target) =>
+        target.AllInChildren<UiGraphic>().Find(static graphic => graphic.CatchesPointer)?.Object.Rect;
 
     /// <summary>Targets slide in with their panel or modal, so a box that hangs on the spot has to keep up.</summary>
     private static void FollowSpot(OpenStep open)

@@ -52,7 +52,7 @@ public abstract partial class CharacterGo
     {
         if (_renderer is null)
             return;
-        foreach (var drawer in InChildren<Drawer>())
+        foreach (var drawer in Object.AllInChildren<Drawer>(inactive: true))
         {
             // The health bar switches its own parts, below.
             if (drawer == _targetedReticule || drawer.Object.GetInParents<HealthBar>() is not null)
@@ -90,7 +90,7 @@ public abstract partial class CharacterGo
     {
         if (ClientLevelScene is not { } scene)
             return;
-        foreach (var effect in InChildren<RootVfx>())
+        foreach (var effect in Object.AllInChildren<RootVfx>(inactive: true))
         {
             effect.Transform.SetParent(scene.EffectParent);
             effect.RunToEnd();
@@ -214,12 +214,4 @@ public abstract partial class CharacterGo
     }
 
     private VfxRefDef Tweaked(VfxRefDef effect) => VisualTweaks?.TweakVfx(effect) ?? effect;
-
-    private List<T> InChildren<T>()
-        where T : Component
-    {
-        var found = new List<T>();
-        Object.AllInChildren(found, true);
-        return found;
-    }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Morrowen.Utils.Runtime.Extensions;
 using Network;
 using Proto.Api;
 
@@ -25,7 +26,7 @@ public static partial class NetManager
         EngineLog.Write(LogLevel.Log, "NetManager:StartSinglePlayerServerAsync started...");
         Scene? loaded = null;
         yield return Init.Instance.LoadSceneAsync(ServerLevelScene.ScenePath, scene => loaded = scene);
-        if (!Exists(loaded) || FindServer(loaded) is not { } server)
+        if (!Exists(loaded) || loaded.FindFirstRootComponent<ServerLevelScene>() is not { } server)
         {
             EngineLog.Write(LogLevel.Error, "server scene (ServerLevelScene) was not loaded properly");
             yield break;
@@ -41,15 +42,5 @@ public static partial class NetManager
         }
         if (clientTransport is LocalClientTransport local && server.Endpoint.GetFirstTransport<LocalServerTransport>() is { } transport)
             local.Connect(new LocalClientTransport.ConnectArgs { ServerTransport = transport });
-    }
-
-    private static ServerLevelScene? FindServer(Scene scene)
-    {
-        foreach (var root in scene.Roots)
-        {
-            if (root.Get<ServerLevelScene>() is { } server)
-                return server;
-        }
-        return null;
     }
 }

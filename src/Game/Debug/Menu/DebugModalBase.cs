@@ -195,8 +195,7 @@ public abstract partial class DebugModalBase<TPage> : Modal
     /// <summary>A toggle button has a caption for each of its two looks.</summary>
     private static void SetCaption(ScalingButton button, string text)
     {
-        List<LocalizedRichText> captions = [];
-        button.Object.AllInChildren(captions, true);
+        var captions = button.Object.AllInChildren<LocalizedRichText>(inactive: true);
         foreach (var caption in captions)
             caption.SetNonLocalizedText(text);
     }

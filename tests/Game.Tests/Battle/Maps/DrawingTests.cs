@@ -204,10 +204,5 @@ public class DrawingTests : GameTest
     }
 
     private static List<T> Parts<T>(LevelData.Map map)
-        where T : Component
-    {
-        List<T> parts = [];
-        map.Object.AllInChildren(parts, true);
-        return parts;
-    }
+        where T : Component => map.Object.AllInChildren<T>(inactive: true);
 }

@@ -46,8 +46,7 @@ public sealed partial class TiledMapLoader
         foreach (var tag in TagsOf(image.Source))
             _map.taggedEffects.Add(new Map.TaggedEffect { Tag = tag, Effect = effect });
 
-        List<ParticleEmitter> emitters = [];
-        effect.AllInChildren(emitters, true);
+        var emitters = effect.AllInChildren<ParticleEmitter>(inactive: true);
         ChangeRate(emitters, _tiledMap.GetFloat(image.Source.Properties, "rate", 1));
         if (layer.Depth < 0)
         {
@@ -139,8 +138,7 @@ public sealed partial class TiledMapLoader
         {
             if (emitterName != name || !Exists(effect))
                 continue;
-            List<ParticleEmitter> emitters = [];
-            effect.AllInChildren(emitters, true);
+            var emitters = effect.AllInChildren<ParticleEmitter>(inactive: true);
             var feeders = emitters.Where(static emitter => emitter.HasSubEmitters);
             var fed = feeders.SelectMany(static emitter => emitter.SubEmitters, static (_, sub) => sub.Emitter).ToHashSet();
             // The shape is drawn in units of the level, so whatever fills it stands where the level begins.

@@ -84,12 +84,7 @@ public sealed class FloatingTextTests : GameTest
         Assert.Equal(["still"], Shown());
     }
 
-    private IEnumerable<Label> Labels()
-    {
-        var labels = new List<Label>();
-        _manager.Object.AllInChildren(labels);
-        return labels.Where(label => label.ActiveAndEnabled);
-    }
+    private IEnumerable<Label> Labels() => _manager.Object.AllInChildren<Label>().Where(label => label.ActiveAndEnabled);
 
     private string[] Shown() => [.. Labels().Select(label => label.Text)];
 }
