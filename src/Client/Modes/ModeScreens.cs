@@ -7,9 +7,6 @@ namespace Brightoak.UI;
 /// <summary>What the screens of all game modes do alike.</summary>
 internal static class ModeScreens
 {
-    /// <summary>Takes the colour out of locked art.</summary>
-    public static Material GreyOut { get; } = CreateGreyOut();
-
     public static LocalizedKey Text(string name) => AppTexts.General("modes:" + name);
 
     public static LocalizedKey MetaGameText(string entry) => new(LOC_METAGAME_TEXTS, entry);
@@ -20,57 +17,9 @@ internal static class ModeScreens
     public static void StartBattle(GameplayConfig config, bool pickLoadout = true) =>
         Init.Instance.GameModeList.GetDescriptor(config.Mode)?.TriggerStartFlow(pickLoadout, config);
 
-    public static void SetShown(this Component widget, bool shown) => widget.Object.SetActive(shown);
-
-    public static void SetShown(this Transform widget, bool shown) => widget.Object.SetActive(shown);
-
-    /// <summary>Shows one row for each item. Rows are copied from the template as needed, and surplus ones are hidden.</summary>
-    public static void ShowRows<TRow, TItem>(this List<TRow> rows, TRow template, IEnumerable<TItem> items, Action<TRow, TItem> setUp)
-        where TRow : Component
-    {
-        template.SetShown(false);
-        var count = 0;
-        foreach (var item in items)
-        {
-            if (count == rows.Count)
-                rows.Add(Instantiate(template, template.Transform.Parent));
-            rows[count].SetShown(true);
-            setUp(rows[count++], item);
-        }
-        foreach (var surplus in rows.Skip(count))
-            surplus.SetShown(false);
-    }
-
-    /// <summary>An icon button with a caption across its lower edge.</summary>
-    public static ScalingButton CaptionedButton(
-        this UiRect parent,
-        string icon,
-        LocalizedKey caption,
-        Action onClick,
-        ButtonRole role = ButtonRole.Neutral
-    )
-    {
-        var button = parent.IconButton(icon, role, 96, onClick);
-        button.Face().Text(TextRole.Number, caption).FontSize(24).Stretch(-14, 76, -14, -14);
-        return button;
-    }
-
-    /// <summary>Replaces whatever the button did before.</summary>
-    public static void SetOnClick(this ButtonBase button, Action action)
-    {
-        button.OnClick.Clear();
-        button.OnClick.Add(action);
-    }
-
     /// <summary>What a dimmed row lies under.</summary>
     public static SceneObject DimmingVeil(this UiRect face) =>
         face.Background("panel_violet").Tinted(Color.White.WithAlpha(0.66f)).Hidden().Object;
-
-    public static void SetAvailable(this ScalingButton button, bool available)
-    {
-        button.Interactable = available;
-        button.SetDimmed(!available);
-    }
 
     /// <summary>Where a vertical list's content has to be for a row to be centred, and whether all of the row is in view already.</summary>
     public static (Vec2 Position, bool IsInView) ScrollPositionOf(this UiRect content, UiRect row)
@@ -109,12 +58,5 @@ internal static class ModeScreens
         );
         wait.Failed += failed;
         RewardManager.Instance.ApplyReward(prize, handler, wait);
-    }
-
-    private static Material CreateGreyOut()
-    {
-        var material = new Material("Sprite") { Name = "Grey out" };
-        material.SetKeyword("GREYSCALE", true);
-        return material;
     }
 }

@@ -122,7 +122,7 @@ public partial class QuestBar : Component, ITemplate, IApplyRewardHandler
         _images.Clear();
         Object.AllInChildren(_images, true);
         foreach (var image in _images)
-            image.Material = setGrey && image != _checkmarkImage ? ModeScreens.GreyOut : null;
+            image.Material = setGrey && image != _checkmarkImage ? Theme.GreyOutMaterial : null;
     }
 
     private void Claim() =>

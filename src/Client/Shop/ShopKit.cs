@@ -5,8 +5,6 @@ namespace Brightoak.UI;
 /// <summary>The widgets and conventions that the shop's screens share.</summary>
 public static class ShopKit
 {
-    private static readonly Material s_greyOutMaterial = CreateGreyMaterial();
-
     /// <summary>A grid of reward cards that shrink to fit. It needs a size from its parent or from the caller.</summary>
     public static ProductContentArea ContentArea(this UiRect parent, float cardWidth = 110, int columns = 4, int rows = 2) =>
         parent.Widget<ProductContentArea>((area, root) => area.Build(root, cardWidth, columns, rows));
@@ -34,13 +32,6 @@ public static class ShopKit
     internal static void SetGrey(IEnumerable<UiImage> images, bool grey)
     {
         foreach (var image in images)
-            image.Material = grey ? s_greyOutMaterial : null;
-    }
-
-    private static Material CreateGreyMaterial()
-    {
-        var material = new Material("Sprite");
-        material.SetKeyword("GREYSCALE", true);
-        return material;
+            image.Material = grey ? Theme.GreyOutMaterial : null;
     }
 }

@@ -167,7 +167,7 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         _dayText.Show(isReady ? UI_COLLECT : UI_DAY_NR.CopyWithArguments(_bonusItem.DayIndex + 1));
 
         _checkMark.SetActive(state == EItemState.Collected);
-        _buttonImage.Material = state == EItemState.Collected ? ModeScreens.GreyOut : null;
+        _buttonImage.Material = state == EItemState.Collected ? Theme.GreyOutMaterial : null;
         _rewardVisual.ImageLoader.Image.Material = _buttonImage.Material;
 
         _clockTimer.SetShown(state == EItemState.NextBonus);

@@ -93,7 +93,7 @@ public partial class PoiButton : MapButton, ITemplate
     public override void UpdateUnlockVisual(bool unlocked)
     {
         var icon = _areaIconLoader.Image;
-        icon.Material = unlocked ? null : ModeScreens.GreyOut;
+        icon.Material = unlocked ? null : Theme.GreyOutMaterial;
         icon.Color = (unlocked ? Color.White : s_lockedColor).WithAlpha(icon.Color.a);
         _areaTextBackground.Material = icon.Material;
         _lockIcon.Enabled = !unlocked;

@@ -36,7 +36,7 @@ public class UnlockFeatureSignpost : Component
     public void SetGreyOut(bool grey)
     {
         foreach (var image in _grayOutImages)
-            image.Material = grey ? ModeScreens.GreyOut : null;
+            image.Material = grey ? Theme.GreyOutMaterial : null;
     }
 
     protected override void OnStart()

@@ -179,6 +179,33 @@ public static partial class Kit
         return tab;
     }
 
+    /// <summary>An icon button with a caption across its lower edge.</summary>
+    public static ScalingButton CaptionedButton(
+        this UiRect parent,
+        string icon,
+        LocalizedKey caption,
+        Action onClick,
+        ButtonRole role = ButtonRole.Neutral
+    )
+    {
+        var button = parent.IconButton(icon, role, 96, onClick);
+        button.Face().Text(TextRole.Number, caption).FontSize(24).Stretch(-14, 76, -14, -14);
+        return button;
+    }
+
+    /// <summary>Replaces whatever the button did before.</summary>
+    public static void SetOnClick(this ButtonBase button, Action action)
+    {
+        button.OnClick.Clear();
+        button.OnClick.Add(action);
+    }
+
+    public static void SetAvailable(this ScalingButton button, bool available)
+    {
+        button.Interactable = available;
+        button.SetDimmed(!available);
+    }
+
     private static (float Width, float Height, float FontSize) Measures(ButtonSize size) =>
         size switch
         {

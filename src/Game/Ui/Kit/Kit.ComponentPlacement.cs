@@ -42,5 +42,9 @@ public static partial class Kit
     public static T Pulsing<T>(this T widget)
         where T : Component => Keep(widget, widget.Object.Rect.Pulsing());
 
+    public static void SetShown(this Component widget, bool shown) => widget.Object.SetActive(shown);
+
+    public static void SetShown(this Transform widget, bool shown) => widget.Object.SetActive(shown);
+
     private static T Keep<T>(T widget, UiRect _) => widget;
 }

@@ -38,6 +38,9 @@ public static class Theme
 
     public static readonly Material Outline = new Lettering(0.09f, Ink, new Vec2(0, -0.055f), Ink).ToMaterial("Outline");
 
+    /// <summary>Takes the colour out of art that is locked or sold out.</summary>
+    public static readonly Material GreyOutMaterial = CreateGreyOut();
+
     /// <summary>A gentle pulse for what wants to be pressed.</summary>
     public static readonly TweenAsset Pulse = new PulseScaleTweenAsset
     {
@@ -45,4 +48,11 @@ public static class Theme
         _upDuration = 0.5f,
         _downDuration = 0.7f,
     };
+
+    private static Material CreateGreyOut()
+    {
+        var material = new Material("Sprite") { Name = "Grey out" };
+        material.SetKeyword("GREYSCALE", true);
+        return material;
+    }
 }
