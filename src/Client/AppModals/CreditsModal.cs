@@ -28,8 +28,8 @@ public class CreditsModal : Modal, ITemplate, IPointerDown
         foreach (var section in s_sections)
         {
             _content.Spacer(50);
-            _content.Title(new(LocalizationGlobals.LOC_GENERAL_TEXTS, $"credits:{section}_title")).Tinted(Theme.Gold);
-            _content.Body(new(LocalizationGlobals.LOC_GENERAL_TEXTS, $"credits:{section}"));
+            _content.Title(AppTexts.General($"credits:{section}_title")).Tinted(Theme.Gold);
+            _content.Body(AppTexts.General($"credits:{section}"));
         }
     }
 

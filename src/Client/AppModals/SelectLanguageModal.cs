@@ -12,9 +12,7 @@ public class SelectLanguageModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        Frame(new(LocalizationGlobals.LOC_GENERAL_TEXTS, "ui:language"), width: 600, tone: Tone.Blue)
-            .ScrollList(out _viewRoot)
-            .FitContent(900);
+        Frame(AppTexts.General("ui:language"), width: 600, tone: Tone.Blue).ScrollList(out _viewRoot).FitContent(900);
         _languageTemplateButton = _viewRoot.Widget<ScalingButton>(
             static (button, _) => button.Styled(ButtonRole.Neutral, null).Width(440)._dimIfNotInteractable = false
         );

@@ -9,12 +9,10 @@ internal static class ClanScreens
     public static MetaGameTools Permissions => Init.Instance.MetaGame;
     public static ClanRules ClanConfig => LocalPlayer.GameConfiguration.ClanRules;
 
-    public static LocalizationGlobals.LocalizedKey General(string entry) => AppTexts.General(entry);
-
-    public static LocalizationGlobals.LocalizedKey ClanText(string name) => General("clans:" + name);
+    public static LocalizationGlobals.LocalizedKey ClanText(string name) => AppTexts.General("clans:" + name);
 
     public static LocalizedRichText ShowRole(this LocalizedRichText label, ClanMemberRole role) =>
-        label.Show(General(LocalizationGlobals.GetClanRoleLocalizedKey(role)));
+        label.Show(AppTexts.General(LocalizationGlobals.GetClanRoleLocalizedKey(role)));
 
     public static void ShowBanner(this UiImage image, string bannerIcon) =>
         Init.Instance.LoadSpriteFromAddress(image, Globals.GetClanBannerImageAddress(bannerIcon));

@@ -16,5 +16,5 @@ internal static class InspectorTexts
         SoulUnknown = Key("soul_unknown"),
         AttackType = Key("attack_type");
 
-    private static LocalizedKey Key(string name) => new(LOC_GENERAL_TEXTS, "inspect:" + name);
+    private static LocalizedKey Key(string name) => AppTexts.General("inspect:" + name);
 }

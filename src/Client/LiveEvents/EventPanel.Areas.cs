@@ -108,7 +108,7 @@ public partial class EventPanel
                 "poi_locked",
                 MSG_AREA_UNLOCKED,
                 area.GetLocalizedTitle().GetLocalizedString(),
-                ModeScreens.Duration(wait)
+                AppTexts.Duration(wait)
             );
         else if (area.AreaType == AreaType.Shop)
             EventShopModal.Open().Setup(eventId);

@@ -36,7 +36,7 @@ public partial class EventPanel : MainMenuPanelBase
             return;
 
         CurrentEvent = item;
-        _titleText.Show(ModeScreens.MetaGameText(item.Title));
+        _titleText.Show(AppTexts.MetaGame(item.Title));
         _eventCurrencyLeaderboardButton.SetShown(item.EventCurrencyLeaderboards.Count > 0);
         if (item.EventCurrencyLeaderboards is [var board, ..])
             _eventCurrencyLeaderboardButton.Setup(item.Id, board);

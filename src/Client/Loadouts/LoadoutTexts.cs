@@ -20,5 +20,5 @@ internal static class LoadoutTexts
         Saved = Key("saved"),
         SlotNumber = Key("slot_number");
 
-    private static LocalizedKey Key(string name) => new(LOC_GENERAL_TEXTS, "loadout:" + name);
+    private static LocalizedKey Key(string name) => AppTexts.General("loadout:" + name);
 }

@@ -9,11 +9,6 @@ internal static class ModeScreens
 {
     public static LocalizedKey Text(string name) => AppTexts.General("modes:" + name);
 
-    public static LocalizedKey MetaGameText(string entry) => new(LOC_METAGAME_TEXTS, entry);
-
-    public static string Duration(long seconds) =>
-        ToLocalizedTimeFormat(seconds, out var arguments).CopyWithArguments(arguments).GetLocalizedString();
-
     public static void StartBattle(GameplayConfig config, bool pickLoadout = true) =>
         Init.Instance.GameModeList.GetDescriptor(config.Mode)?.TriggerStartFlow(pickLoadout, config);
 

@@ -60,7 +60,7 @@ public partial class QuestBar : Component, ITemplate, IApplyRewardHandler
         _category = category;
         _onRewardCollectedCallback = onRewardCollectedCallback;
         _definition = Player.MetaGame.GetQuestDefinition(quest.Id)!;
-        _goalText.Show(ModeScreens.MetaGameText(_definition.Goal.GetLocalizationKeyByQuestType(out var arguments)), [.. arguments]);
+        _goalText.Show(AppTexts.MetaGame(_definition.Goal.GetLocalizationKeyByQuestType(out var arguments)), [.. arguments]);
         UpdateProgress(true);
 
         _pointsBgImage.SetShown(_definition.RewardCase == QuestDefinition.RewardOneofCase.Points);

@@ -75,7 +75,7 @@ public partial class SettingsModal
         AddButton("<smallcaps>" + LocalizationService.SelectedLocale?.DisplayName(), static () => SelectLanguageModal.Open().Setup(null));
         if (Init.Instance.GameServices.LogoutSupported)
             AddButton(
-                    Key("ui:logout"),
+                    AppTexts.General("ui:logout"),
                     static () =>
                     {
                         Init.Instance.GameServices.Logout();
@@ -86,10 +86,10 @@ public partial class SettingsModal
         if (Player.Developer)
             AddButton("DEV: Change Server", static () => Init.ClientInterface.ShowDevServerSelectionModal("", true))
                 .SetRole(ButtonRole.Special);
-        AddButtonWithBadge(Key("ui:support"), static () => Open(Mode.Support), PendingMessages);
+        AddButtonWithBadge(AppTexts.General("ui:support"), static () => Open(Mode.Support), PendingMessages);
         if (Player.MetaGameSetup.Tutorial?.SchoolLevelPath is { Length: > 0 } path)
-            AddButton(Key("ui:replay_tutorial_level"), () => ReplayTutorial(path));
-        AddButton(Key("ui:advanced"), static () => Open(Mode.Advanced));
+            AddButton(AppTexts.General("ui:replay_tutorial_level"), () => ReplayTutorial(path));
+        AddButton(AppTexts.General("ui:advanced"), static () => Open(Mode.Advanced));
     }
 
     private void ReplayTutorial(string path)
@@ -119,7 +119,7 @@ public partial class SettingsModal
                     && Init.Instance.Onboarding?.IsOnRails != true
             )
         )
-            AddButton(Key("ui:end_level"), EndLevel).SetRole(ButtonRole.Danger);
+            AddButton(AppTexts.General("ui:end_level"), EndLevel).SetRole(ButtonRole.Danger);
     }
 
     private void EndLevel()
@@ -135,10 +135,10 @@ public partial class SettingsModal
 
     private void AddSupportButtons()
     {
-        _title.Show(Key("ui:support"));
-        AddButton(Key("ui:help_desk"), static () => SupportDesk?.OpenHelpCenter());
+        _title.Show(AppTexts.General("ui:support"));
+        AddButton(AppTexts.General("ui:help_desk"), static () => SupportDesk?.OpenHelpCenter());
         AddButton(
-            Key("ui:report_issue"),
+            AppTexts.General("ui:report_issue"),
             static () =>
             {
                 SupportDesk?.DeleteChatTextFieldValue();
@@ -146,25 +146,25 @@ public partial class SettingsModal
             }
         );
         AddButton(
-            Key("ui:report_player"),
+            AppTexts.General("ui:report_player"),
             static () =>
             {
                 SupportDesk?.AddChatTextFieldValue(ChatLog.FormattedForSupportDesk());
                 OpenSupportRequest();
             }
         );
-        AddButtonWithBadge(Key("ui:show_request_list"), static () => SupportDesk?.ShowRequestList(), PendingMessages);
-        AddButton(Key("ui:show_tos"), ShowTermsOfService);
-        AddButton(Key("ui:show_licenses"), ShowLicenses);
-        AddButton(Key("ui:show_privacy"), ShowPrivacy);
-        AddButton(Key("ui:show_credits"), static () => CreditsModal.Open());
+        AddButtonWithBadge(AppTexts.General("ui:show_request_list"), static () => SupportDesk?.ShowRequestList(), PendingMessages);
+        AddButton(AppTexts.General("ui:show_tos"), ShowTermsOfService);
+        AddButton(AppTexts.General("ui:show_licenses"), ShowLicenses);
+        AddButton(AppTexts.General("ui:show_privacy"), ShowPrivacy);
+        AddButton(AppTexts.General("ui:show_credits"), static () => CreditsModal.Open());
     }
 
     private void AddAdvancedButtons()
     {
-        _title.Show(Key("ui:advanced"));
+        _title.Show(AppTexts.General("ui:advanced"));
         AddButtonCheck(
-            Key("ui:lowres_gfx"),
+            AppTexts.General("ui:lowres_gfx"),
             Options.UseLowresHeroSprites && Options.UseLowresLevelSprites,
             static on =>
             {
@@ -195,7 +195,7 @@ public partial class SettingsModal
 
         void AddOption(string entry, bool current, Action<bool> store) =>
             AddButtonCheck(
-                Key(entry),
+                AppTexts.General(entry),
                 current,
                 on =>
                 {

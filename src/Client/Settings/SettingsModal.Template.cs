@@ -12,16 +12,20 @@ public partial class SettingsModal : ITemplate
         var mutes = body.Row(Theme.Gap);
         _musicMuteImage = MuteButton(mutes, "icon_music", "ui:settings_music", OnMusicPressed);
         _soundMuteImage = MuteButton(mutes, "icon_sound", "ui:settings_sound", OnSoundPressed);
-        _damageNumbersButton = body.ToggleButton(Key("ui:damage_numbers_on"), Key("ui:damage_numbers_off"), OnDamageNumbersPressed)
+        _damageNumbersButton = body.ToggleButton(
+                AppTexts.General("ui:damage_numbers_on"),
+                AppTexts.General("ui:damage_numbers_off"),
+                OnDamageNumbersPressed
+            )
             .Sized(ButtonWidth, 76);
         body.Divider();
         _buttonGroup = body.Column(10);
         _cloudGameGroup = body.Row(Theme.GapSmall);
         _cloudGameGroup.Image("icon_people", 44);
-        _cloudGameGroup.Caption(Key("ui:settings_online_battle"));
+        _cloudGameGroup.Caption(AppTexts.General("ui:settings_online_battle"));
 
         var footer = body.Column(0);
-        _supportIdText = footer.Caption(Key("ui:settings_support_id").CopyWithArguments("")).MinHeight(Theme.MinHitSize);
+        _supportIdText = footer.Caption(AppTexts.General("ui:settings_support_id").CopyWithArguments("")).MinHeight(Theme.MinHitSize);
         _supportIdText.CatchesPointer = true;
         _supportIdText.Object.Add<SecretKnockButton>().OnClick.Add(static () => QaInfoModal.Open());
         _versionText = footer.Literal(TextRole.Caption);
@@ -49,7 +53,7 @@ public partial class SettingsModal : ITemplate
     {
         var row = _buttonGroup.PanelRow(PanelStyle.Inset).Padding(20, 8, 10, 8).Named(title.Entry);
         row.Body(title).FontSize(26).Left().Grow();
-        var button = row.ToggleButton(Key("ui:settings_on"), Key("ui:settings_off")).Sized(124, 62);
+        var button = row.ToggleButton(AppTexts.General("ui:settings_on"), AppTexts.General("ui:settings_off")).Sized(124, 62);
         button.SetToggle(current);
         button.OnClick.Add(() =>
         {
@@ -60,12 +64,12 @@ public partial class SettingsModal : ITemplate
         return button;
     }
 
-    private static LocalizedKey Key(string entry) => new(LOC_GENERAL_TEXTS, entry);
-
     /// <summary>Returns the mark that shows while it is muted.</summary>
     private static SceneObject MuteButton(UiRect row, string icon, string caption, Action onClick)
     {
-        var face = row.Button(ButtonRole.Confirm, Key(caption), onClick, icon: icon).Width((ButtonWidth - Theme.Gap) / 2).Face();
+        var face = row.Button(ButtonRole.Confirm, AppTexts.General(caption), onClick, icon: icon)
+            .Width((ButtonWidth - Theme.Gap) / 2)
+            .Face();
         var mark = face.Background("button_grey");
         mark.Transform.SiblingIndex = 1;
         mark.Object.Rect.Image("dot_red", 44).At(Anchor.TopRight, 8, 10).Object.Rect.Image("icon_close", 26);

@@ -16,7 +16,7 @@ public static class ShopKit
     internal static string Art(string name) => $"{Globals.SHOP_ATLAS}[{name}]";
 
     /// <summary>A text of the shop that is not in the key catalogue.</summary>
-    internal static LocalizedKey Key(string name) => new(LOC_GENERAL_TEXTS, "store:" + name);
+    internal static LocalizedKey Key(string name) => AppTexts.General("store:" + name);
 
     /// <summary>A text that the server names.</summary>
     internal static LocalizedKey ServerText(string id) =>

@@ -2,8 +2,14 @@ using static LocalizationGlobals;
 
 namespace Brightoak.UI;
 
-/// <summary>Keys of the shell's own texts, which the key catalogue does not list.</summary>
+/// <summary>Keys for entries that <see cref="LocalizationEntries"/> does not list, or that the configuration names.</summary>
 public static class AppTexts
 {
     public static LocalizedKey General(string entry) => new(LOC_GENERAL_TEXTS, entry);
+
+    public static LocalizedKey MetaGame(string entry) => new(LOC_METAGAME_TEXTS, entry);
+
+    /// <summary>A length of time in the player's language, in its two largest units.</summary>
+    public static string Duration(long seconds) =>
+        ToLocalizedTimeFormat(seconds, out var arguments).CopyWithArguments(arguments).GetLocalizedString();
 }

@@ -196,6 +196,6 @@ public partial class CreateClanModal : Modal
     private void SelectType(int index)
     {
         _currentSelectedTypeIndex = index % ClanTypes.Length;
-        CurrentSelectedTypeText.Show(General(LocalizationGlobals.GetClanTypeLocalizedKey(SelectedType)));
+        CurrentSelectedTypeText.Show(AppTexts.General(LocalizationGlobals.GetClanTypeLocalizedKey(SelectedType)));
     }
 }

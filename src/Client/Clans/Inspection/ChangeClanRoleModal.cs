@@ -71,7 +71,7 @@ public class ChangeClanRoleModal : Modal, ITemplate
 
     private void BuildChoice(UiRect root, ClanMemberRole role)
     {
-        var name = General(LocalizationGlobals.GetClanRoleLocalizedKey(role));
+        var name = AppTexts.General(LocalizationGlobals.GetClanRoleLocalizedKey(role));
         var button = root.AsColumn().ToggleButton(name, name, offTone: Tone.Blue).Sized(400, 76);
         button.OnClick.Add(() =>
         {

@@ -81,7 +81,7 @@ public class JoinClanRequestBar : Component, ITemplate
         _rejectButton.SetShown(false);
         _acceptButton.SetShown(false);
         _acceptedRejectedText
-            .Show(General(accepted ? "ui:accepted" : "ui:deleted"))
+            .Show(AppTexts.General(accepted ? "ui:accepted" : "ui:deleted"))
             .Tinted(accepted ? Theme.Good : Theme.Bad)
             .SetShown(true);
         _callback?.Invoke();

@@ -79,7 +79,7 @@ public class MenuClanMemberBar : Component, ITemplate
             return;
         var isLong = elapsed >= LongInactiveAfter;
         _lastLoginText
-            .Show(General("ui:number_days"), (int)(elapsed / Day))
+            .Show(AppTexts.General("ui:number_days"), (int)(elapsed / Day))
             .Tinted(isLong ? InactivityRedTextColor : InactivityYellowTextColor);
         _inactivityBox.SelectSpriteByIndex(isLong ? 1 : 0);
     }

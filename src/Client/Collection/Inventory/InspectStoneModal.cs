@@ -33,7 +33,7 @@ public class InspectStoneModal : Modal, ITemplate
     public InspectStoneModal Setup(Proto.Config.Stone stoneDef, Action? successCallback, bool showCount)
     {
         TitleText.Show(stoneDef.GetNameLocalizedKey());
-        Description.Show(new(LocalizationGlobals.LOC_METAGAME_TEXTS, stoneDef.Description));
+        Description.Show(AppTexts.MetaGame(stoneDef.Description));
         StoneImage.LoadSpriteByAddress(Globals.GetStoneSpriteAddress(stoneDef));
         _countText.Transform.Parent!.Object.SetActive(showCount);
         _countText.Text = Init.Instance.Player.Inventory.GetStoneCountByType(stoneDef.Type).ToString();

@@ -18,7 +18,7 @@ public class InspectRandomPowerTriggerModal : Modal, ITemplate
 
     public InspectRandomPowerTriggerModal Setup(RandomPowerTriggerDef def)
     {
-        _nameText.Show(new(LocalizationGlobals.LOC_METAGAME_TEXTS, def.LocalizedName));
+        _nameText.Show(AppTexts.MetaGame(def.LocalizedName));
         foreach (var power in def.AimedPowerDef?.Powers ?? [])
         {
             var stats = CreateStatsOutput(power, 1, 1, false, false, null, true);

@@ -55,7 +55,7 @@ public class HeroPassiveAbilityButton : Component, ITemplate
             : "button_grey"
         );
         var tint = level > 0 || isAvailable ? Color.White : NotAvailableTextColor;
-        TitleText.Show(new LocalizedKey(LOC_METAGAME_TEXTS, def.LocalizedTitle)).Tinted(tint);
+        TitleText.Show(AppTexts.MetaGame(def.LocalizedTitle)).Tinted(tint);
         LevelText.Text = level > 0 ? level.ToString() : "";
 
         PassiveIcon.Tinted(tint).Enabled = def.IconName != "";

@@ -98,11 +98,8 @@ public class InspectPassiveAbilityModal : Modal, ITemplate
         var texts = new PassiveTexts(passive, _hero);
         if (passive.IconName != "")
             _icon.LoadSpriteByAddress(Globals.GetCharacterPassiveSpriteAddress(passive.IconName));
-        NameText.Show(new LocalizedKey(LocalizationGlobals.LOC_METAGAME_TEXTS, passive.LocalizedTitle));
-        DescriptionText.Show(
-            new LocalizedKey(LocalizationGlobals.LOC_METAGAME_TEXTS, passive.LocalizedDescription),
-            texts.InterpretDescriptionString(Math.Max(1, _passiveLevel))
-        );
+        NameText.Show(AppTexts.MetaGame(passive.LocalizedTitle));
+        DescriptionText.Show(AppTexts.MetaGame(passive.LocalizedDescription), texts.InterpretDescriptionString(Math.Max(1, _passiveLevel)));
         RankText.Show(_passiveLevel > 0 ? UI_RANK_NUMBER.CopyWithArguments(_passiveLevel) : LocalizationEntries.EMPTY);
 
         for (var rank = 1; rank <= PassiveRanks.Count(_passiveId); rank++)

@@ -26,10 +26,7 @@ public partial class LoadoutV2Modal
             var line = _synergyTexts.Row(4, Anchor.Left).Padding(10, 0, 10, 0);
             line.Background("shade");
             line.Image("icon_chain", 32);
-            line.Text(TextRole.Number, new LocalizedKey(LOC_METAGAME_TEXTS, synergy.Title))
-                .FontSize(Theme.CaptionSize)
-                .Tinted(Theme.Gold)
-                .Grow();
+            line.Text(TextRole.Number, AppTexts.MetaGame(synergy.Title)).FontSize(Theme.CaptionSize).Tinted(Theme.Gold).Grow();
         }
     }
 

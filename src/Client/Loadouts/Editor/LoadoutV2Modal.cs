@@ -223,7 +223,7 @@ public partial class LoadoutV2Modal : Modal
 
         _loadoutFilterText.Object.SetActive(_loadoutFilter.Description != "");
         if (_loadoutFilter.Description != "")
-            _loadoutFilterText.Show(new LocalizedKey(LocalizationGlobals.LOC_METAGAME_TEXTS, _loadoutFilter.Description));
+            _loadoutFilterText.Show(AppTexts.MetaGame(_loadoutFilter.Description));
         _gameRulesText.Object.SetActive(battle.GameRuleText != "");
         if (battle.GameRuleText != "")
             _gameRulesText.Show(LocalizedKey.FromFullId(battle.GameRuleText, LocalizationGlobals.LOC_METAGAME_TEXTS));

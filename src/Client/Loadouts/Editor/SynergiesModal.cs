@@ -25,8 +25,8 @@ public class SynergiesModal : Modal, ITemplate
             var row = ElementsListParent.PanelRow();
             row.Image("icon_chain", 72);
             var texts = row.Column(0).Grow();
-            texts.Heading(new LocalizedKey(LOC_METAGAME_TEXTS, synergy.Title)).Left();
-            texts.Body(new LocalizedKey(LOC_METAGAME_TEXTS, synergy.Description)).Left();
+            texts.Heading(AppTexts.MetaGame(synergy.Title)).Left();
+            texts.Body(AppTexts.MetaGame(synergy.Description)).Left();
         }
     }
 

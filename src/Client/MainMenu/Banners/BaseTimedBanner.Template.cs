@@ -21,20 +21,18 @@ public abstract partial class BaseTimedBanner : ITemplate
             .Sized(InfoWidth, 50)
             .At(Anchor.BottomLeft, 0, 8);
         _onEndedElements = info.Box("Ended").Sized(InfoWidth, 100).At(Anchor.BottomLeft, 0, 16);
-        _onEndedElements.Heading(Text("ui:banner_ended")).Left().Tinted(Theme.Gold).Sized(InfoWidth, 50).At(Anchor.TopLeft);
+        _onEndedElements.Heading(AppTexts.General("ui:banner_ended")).Left().Tinted(Theme.Gold).Sized(InfoWidth, 50).At(Anchor.TopLeft);
         _newEventSoonText = _onEndedElements
-            .Body(Text("ui:banner_new_event_soon"))
+            .Body(AppTexts.General("ui:banner_new_event_soon"))
             .Left()
             .Fitted()
             .Sized(InfoWidth, 44)
             .At(Anchor.BottomLeft);
 
-        face.Tag(Text("ui:banner_live"), out var sticker);
+        face.Tag(AppTexts.General("ui:banner_live"), out var sticker);
         _liveSticker = sticker.At(Anchor.BottomRight, -22, 20).Pulsing().Object;
         _infoButton = face.IconButton("icon_info", ButtonRole.Neutral, 56, OnInfoButtonClick).At(Anchor.TopRight, -16, -16);
         _notificationBadge = face.Badge(false);
         CreateStates();
-
-        static LocalizedKey Text(string entry) => new(LOC_GENERAL_TEXTS, entry);
     }
 }

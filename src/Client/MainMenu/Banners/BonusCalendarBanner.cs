@@ -53,7 +53,7 @@ public class BonusCalendarBanner : Component, ITemplate
         _backgroundImageLoader.LoadSpriteByAddress(Globals.GetBonusCalendarBannerImageAddress($"new_player_bonus_0{today.DayIndex + 1}"));
         _todaysCheckMark.SetActive(metaGame.IsDailyBonusCollected(today.DayIndex));
         _todayRoot.SetActive(tomorrow is not null);
-        _tomorrowText.Show(tomorrow is null ? UI_TODAY : new LocalizedKey(LOC_GENERAL_TEXTS, "ui:banner_tomorrow"));
+        _tomorrowText.Show(tomorrow is null ? UI_TODAY : AppTexts.General("ui:banner_tomorrow"));
         ShowDay(today, _todayTitleText, _todayInfoText);
         ShowDay(tomorrow ?? today, _tomorrowTitleText, _tomorrowInfoText);
         _infoText.Show(metaGame.ShowBonusCalendarBadge() ? UI_TAP_TO_COLLECT : UI_TAP_FOR_DETAILS);

@@ -48,7 +48,7 @@ public partial class GameModePanel : ITemplate
             .At(Anchor.Bottom, 0, 20)
             .Marker(UIElementId.ElementMainmenuGamemodepanelCampaign);
         var almanac = content
-            .Button(ButtonRole.Confirm, new LocalizedKey(LOC_GENERAL_TEXTS, "ui:hub_almanac"), () => PushStack(AlmanacAnimRoot))
+            .Button(ButtonRole.Confirm, AppTexts.General("ui:hub_almanac"), () => PushStack(AlmanacAnimRoot))
             .Sized(184, 116)
             .At(Anchor.BottomRight, -20, 20);
         almanac.CaptionLabel().FontSize(29);
@@ -58,15 +58,13 @@ public partial class GameModePanel : ITemplate
     private void BuildSideButtons(UiRect content)
     {
         _inboxBadge = Side("icon_letter", UI_INBOX_TITLE, Anchor.TopLeft, 0, static () => InboxModal.Open()).Face().Badge();
-        _dailyLoginBonusBadge = Side("icon_gift", Text("ui:hub_daily_bonus"), Anchor.TopLeft, 1, OnClickDailyLoginBonusButton)
+        _dailyLoginBonusBadge = Side("icon_gift", AppTexts.General("ui:hub_daily_bonus"), Anchor.TopLeft, 1, OnClickDailyLoginBonusButton)
             .Face()
             .Badge(false);
         _settingsBadge = Side("icon_gear", UI_SETTINGS, Anchor.TopRight, 0, static () => SettingsModal.Open(SettingsModal.Mode.Standard))
             .Face()
             .Badge();
-        Side("icon_crown", Text("ui:hub_leaderboards"), Anchor.TopRight, 1, static () => LeaderboardListModal.Open().Setup());
-
-        static LocalizedKey Text(string entry) => new(LOC_GENERAL_TEXTS, entry);
+        Side("icon_crown", AppTexts.General("ui:hub_leaderboards"), Anchor.TopRight, 1, static () => LeaderboardListModal.Open().Setup());
 
         ScalingButton Side(string icon, LocalizedKey caption, Anchor corner, int row, Action onClick)
         {

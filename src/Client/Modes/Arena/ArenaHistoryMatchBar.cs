@@ -78,7 +78,7 @@ public class ArenaHistoryMatchBar : Component, ITemplate
         var elapsed = Init.Instance.Player.ServerTimeRaw - timeStamp;
         _timeSinceText.Show(
             LocalizationEntries.UI_ARENA_TIME_SINCE,
-            elapsed < 60 ? LocalizationEntries.TIME_LT_MINUTE.GetLocalizedString() : ModeScreens.Duration(elapsed)
+            elapsed < 60 ? LocalizationEntries.TIME_LT_MINUTE.GetLocalizedString() : AppTexts.Duration(elapsed)
         );
     }
 

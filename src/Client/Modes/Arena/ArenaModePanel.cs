@@ -156,7 +156,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         slot.Banner.LoadSpriteByAddress(Globals.GetArenaBannerImageAddress(presentation.Icon, index == 0));
         slot.SetMode(
             name,
-            ModeScreens.MetaGameText(presentation.SubTitle),
+            AppTexts.MetaGame(presentation.SubTitle),
             true,
             mode.StartTime,
             mode.StartTime + mode.Duration,

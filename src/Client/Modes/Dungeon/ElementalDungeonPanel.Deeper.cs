@@ -88,11 +88,7 @@ public partial class ElementalDungeonPanel
     {
         if (OpensAt(floor) > Player.ServerTimeRaw)
         {
-            ZQFloatingTextManager.ShowToastText(
-                "deeper_dungeon",
-                MSG_PLEASE_WAIT,
-                ModeScreens.Duration(_refreshTime - Player.ServerTimeRaw)
-            );
+            ZQFloatingTextManager.ShowToastText("deeper_dungeon", MSG_PLEASE_WAIT, AppTexts.Duration(_refreshTime - Player.ServerTimeRaw));
             return;
         }
         var floorData = dungeon.DeeperDungeonFloors[floor - 1];

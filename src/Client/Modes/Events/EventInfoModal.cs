@@ -18,11 +18,10 @@ public class EventInfoModal : Modal, ITemplate
         body.Button(ButtonRole.Confirm, LocalizationEntries.UI_OK, Close);
     }
 
-    public void Setup(Proto.SpecialEvents.Types.Event item) =>
-        Setup(ModeScreens.MetaGameText(item.Title), ModeScreens.MetaGameText(item.Description));
+    public void Setup(Proto.SpecialEvents.Types.Event item) => Setup(AppTexts.MetaGame(item.Title), AppTexts.MetaGame(item.Description));
 
     public void Setup(Proto.LiveOps.MiniEvents.Types.MiniEvent item) =>
-        Setup(ModeScreens.MetaGameText(item.Banner.Title), ModeScreens.MetaGameText(item.Banner.Description));
+        Setup(AppTexts.MetaGame(item.Banner.Title), AppTexts.MetaGame(item.Banner.Description));
 
     public void Setup(LocalizedKey title, LocalizedKey description, params IList<object>? arguments)
     {

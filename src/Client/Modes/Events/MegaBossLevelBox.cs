@@ -10,7 +10,7 @@ public class MegaBossLevelBox : Component, ITemplate
     private ChestPreviewButton _chest = null!;
 
     public static LocalizationGlobals.LocalizedKey LevelLine(Level boss) =>
-        ModeScreens.Text("boss_level").CopyWithArguments(boss.DisplayedLevel, ModeScreens.MetaGameText(boss.BossType).GetLocalizedString());
+        ModeScreens.Text("boss_level").CopyWithArguments(boss.DisplayedLevel, AppTexts.MetaGame(boss.BossType).GetLocalizedString());
 
     public void Build(UiRect root)
     {
@@ -27,7 +27,7 @@ public class MegaBossLevelBox : Component, ITemplate
 
     public void Setup(Level bossEventLevel, bool defeated)
     {
-        _nameText.Show(ModeScreens.MetaGameText(bossEventLevel.BossName));
+        _nameText.Show(AppTexts.MetaGame(bossEventLevel.BossName));
         _subTitleText.Show(LevelLine(bossEventLevel));
         _checkmarkImage.Enabled = defeated;
         _chest.Setup(bossEventLevel.RewardWhenDefeated, false, !defeated);

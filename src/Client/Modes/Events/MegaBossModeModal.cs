@@ -125,7 +125,7 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
 
     private void SetBossName(Level boss)
     {
-        _bossNameText.Show(ModeScreens.MetaGameText(boss.BossName));
+        _bossNameText.Show(AppTexts.MetaGame(boss.BossName));
         _bossLevelText.Show(MegaBossLevelBox.LevelLine(boss));
     }
 

@@ -38,7 +38,7 @@ public sealed class TicketCounter : Component, ITemplate
         ZQFloatingTextManager.ShowToastText(
             "out_of_ticket",
             LocalizationEntries.MSG_MORE_TICKETS_IN,
-            ModeScreens.Duration(_displayedNextRefill)
+            AppTexts.Duration(_displayedNextRefill)
         );
         return false;
     }

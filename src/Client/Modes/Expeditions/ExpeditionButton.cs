@@ -74,7 +74,7 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
         _item = item;
         _expeditionPanel = panel;
         _reward.Setup(item.Reward);
-        _titleText.Show(ModeScreens.MetaGameText(item.Title));
+        _titleText.Show(AppTexts.MetaGame(item.Title));
         _expeditionImage.LoadSpriteByAddress($"Expeditions/{item.Art}.png");
 
         var state =
@@ -83,7 +83,7 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
             : IsExpeditionFinished ? EState.WaitToCollect
             : EState.Running;
         if (state is EState.Idle or EState.Disabled)
-            _durationText.SetNonLocalizedText(ModeScreens.Duration(DurationWithModifier));
+            _durationText.SetNonLocalizedText(AppTexts.Duration(DurationWithModifier));
         Button.SetAvailable(state != EState.Disabled);
         ChangeState(state);
     }

@@ -47,7 +47,7 @@ public class FriendlyMatchSetupModal : Modal, ITemplate
         var shownMode = mode.Presentation is { Icon: not 0 } ? PvpModes.GetGameModeFromPvPMode(mode) : mode.GameMode;
         slot.Image.LoadSpriteByAddress(FriendlyMatchBar.ImageAddress(shownMode));
         slot.Title.Show(LocalizationGlobals.GetLocalizedKey(shownMode));
-        slot.Subtitle.Show(ModeScreens.MetaGameText(mode.Presentation?.SubTitle ?? ""));
+        slot.Subtitle.Show(AppTexts.MetaGame(mode.Presentation?.SubTitle ?? ""));
         slot.Button.SetOnClick(() =>
         {
             PvpModes.StartFlow(mode, matchType);

@@ -49,7 +49,7 @@ public class DailyMissionBar : Component, ITemplate, IApplyRewardHandler
         if (_definition?.Goal is not { } goal)
             return;
 
-        _goalText.Show(ModeScreens.MetaGameText(goal.GetLocalizationKeyByQuestType(out var arguments)), [.. arguments]);
+        _goalText.Show(AppTexts.MetaGame(goal.GetLocalizationKeyByQuestType(out var arguments)), [.. arguments]);
         var (current, target) = goal.GetProgress(quest.Progress);
         _progressBar.Set(current, target);
         if (_definition.Prize is { } prize)

@@ -15,7 +15,7 @@ public class LevelUpRewardText : Component, ITemplate
         _rewardText = root.Body().Left().Grow();
     }
 
-    public void Setup(string textKey, IList<object>? arguments = null) => Setup(new LocalizedKey(LOC_GENERAL_TEXTS, textKey), arguments);
+    public void Setup(string textKey, IList<object>? arguments = null) => Setup(AppTexts.General(textKey), arguments);
 
     public void Setup(LocalizedKey textKey, IList<object>? arguments = null)
     {
@@ -24,7 +24,7 @@ public class LevelUpRewardText : Component, ITemplate
     }
 
     public void Setup(string text, string spriteAddress, IList<object>? arguments = null) =>
-        Setup(new LocalizedKey(LOC_GENERAL_TEXTS, text), spriteAddress, arguments);
+        Setup(AppTexts.General(text), spriteAddress, arguments);
 
     public void Setup(LocalizedKey localizedKey, string spriteAddress, IList<object>? arguments = null)
     {

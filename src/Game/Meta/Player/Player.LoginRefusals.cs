@@ -1,4 +1,5 @@
 using System.Collections;
+using Brightoak.UI;
 using Proto;
 using Proto.Api.Session;
 using Session;
@@ -17,9 +18,7 @@ public sealed partial class Player
 
     /// <summary>Resolves a text from the server: "$key" names an entry of the general texts, anything else stands as it is.</summary>
     public static string GetLocalizedText(string textOrKey) =>
-        textOrKey.StartsWith('$')
-            ? new LocalizedKey(LocalizationGlobals.LOC_GENERAL_TEXTS, textOrKey[1..]).GetLocalizedString()
-            : textOrKey;
+        textOrKey.StartsWith('$') ? AppTexts.General(textOrKey[1..]).GetLocalizedString() : textOrKey;
 
     private void HandleLoginError(LoginReqWrapper wrapper, LoginResponse resp)
     {
@@ -148,7 +147,7 @@ public sealed partial class Player
         var message = GetBannedReasonLocalizedKey(ban?.Reason).GetLocalizedString();
         if (ban?.DurationInSecs > 0)
         {
-            var duration = ToLocalizedTimeFormat(ban.DurationInSecs, out var arguments).CopyWithArguments(arguments).GetLocalizedString();
+            var duration = AppTexts.Duration(ban.DurationInSecs);
             message += "<br>" + MSG_BANNED_DURATION.CopyWithArguments(duration).GetLocalizedString();
         }
         var box = MessageBoxSmallModal.Open().SetLocalizedTitle(MSG_SERVER_MESSAGE).SetMessage(message);

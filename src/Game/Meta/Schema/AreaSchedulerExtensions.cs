@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using static LocalizationGlobals;
 
@@ -12,7 +13,7 @@ public static class AreaSchedulerExtensions
         {
             if (area.IsCampaignArea)
                 return Init.Instance.MetaGame.GetAreaById(area.GamePlay.LevelId)?.LocalizedTitle ?? EMPTY;
-            return area.Presentation is null ? EMPTY : new LocalizedKey(LOC_METAGAME_TEXTS, area.Presentation.Title);
+            return area.Presentation is null ? EMPTY : AppTexts.MetaGame(area.Presentation.Title);
         }
     }
 }

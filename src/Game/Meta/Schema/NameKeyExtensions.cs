@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using Proto;
 using static LocalizationGlobals;
 
@@ -9,18 +10,17 @@ public static class NameKeyExtensions
         /// <summary>Built once for each area object.</summary>
         public LocalizedKey LocalizedTitle =>
             (LocalizedKey)(
-                area.TitleKey ??= area.Title == "" ? MetaGameKey("poi:" + area.Id) : LocalizedKey.FromFullId(area.Title, LOC_METAGAME_TEXTS)
+                area.TitleKey ??=
+                    area.Title == "" ? AppTexts.MetaGame("poi:" + area.Id) : LocalizedKey.FromFullId(area.Title, LOC_METAGAME_TEXTS)
             );
     }
 
-    public static LocalizedKey GetNameLocalizedKey(this Proto.Config.Stone stone) => MetaGameKey(stone.Name);
+    public static LocalizedKey GetNameLocalizedKey(this Proto.Config.Stone stone) => AppTexts.MetaGame(stone.Name);
 
-    public static LocalizedKey GetNameLocalizedKey(this EventCurrencyDefinition currency) => MetaGameKey(currency.DisplayedName);
+    public static LocalizedKey GetNameLocalizedKey(this EventCurrencyDefinition currency) => AppTexts.MetaGame(currency.DisplayedName);
 
-    public static LocalizedKey GetNameLocalizedKey(this TimedCurrencyDefinition currency) => MetaGameKey(currency.DisplayedName);
+    public static LocalizedKey GetNameLocalizedKey(this TimedCurrencyDefinition currency) => AppTexts.MetaGame(currency.DisplayedName);
 
     public static LocalizedKey GetLocalizedTitle(this SpecialEvents.Types.Event.Types.EventCurrencyLeaderboard _) =>
-        new(LOC_GENERAL_TEXTS, "ui:ec_leaderboard");
-
-    private static LocalizedKey MetaGameKey(string entry) => new(LOC_METAGAME_TEXTS, entry);
+        AppTexts.General("ui:ec_leaderboard");
 }

@@ -1,3 +1,4 @@
+using Brightoak.UI;
 using static CombatMaths;
 using static LocalizationEntries;
 using static LocalizationGlobals;
@@ -85,7 +86,7 @@ public static partial class StatsOutputTools
                 data.Add(StatType.OnCriticalHit, first.Value.GetLocalizedString());
         if (statBonusDef.RandomPowerTriggers is [var trigger, ..])
         {
-            var name = new LocalizedKey(LocalizationGlobals.LOC_METAGAME_TEXTS, trigger.LocalizedName).GetLocalizedString();
+            var name = AppTexts.MetaGame(trigger.LocalizedName).GetLocalizedString();
             data.Add(
                 StatType.RandomPowerTrigger,
                 STS_RANDOM_POWER_TRIGGER_VALUE.CopyWithArguments(trigger.RandomBucketDef.Chance * 100, name)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brightoak.Notification;
+using Brightoak.UI;
 using Proto;
 using static LocalizationGlobals;
 using static Proto.LocalNotification.Types;
@@ -166,8 +167,7 @@ public sealed class ZelHeroNotificationManager : Component
         }
     }
 
-    private static string? Text(string entry) =>
-        entry.Length == 0 ? null : new LocalizedKey(LOC_METAGAME_TEXTS, entry).GetLocalizedString();
+    private static string? Text(string entry) => entry.Length == 0 ? null : AppTexts.MetaGame(entry).GetLocalizedString();
 
     // FNV-1a. The id must be the same in every run, so that a reminder replaces its earlier copy.
     private static int StableHash(string key) => (int)key.Aggregate(2166136261, static (hash, c) => unchecked((hash ^ c) * 16777619));

@@ -49,18 +49,18 @@ public class MessageBoxSmallModal : Modal, ITemplate
     public MessageBoxSmallModal SetLocalizedTitle(LocalizedKey key, params IList<object>? arguments) => Bind(TitleText, key, arguments);
 
     public MessageBoxSmallModal SetLocalizedTitle(string entry, params IList<object>? arguments) =>
-        Bind(TitleText, General(entry), arguments);
+        Bind(TitleText, AppTexts.General(entry), arguments);
 
     public MessageBoxSmallModal SetLocalizedMessage(LocalizedKey key, params IList<object>? arguments) => Bind(BodyText, key, arguments);
 
     public MessageBoxSmallModal SetLocalizedMessage(string entry, params IList<object>? arguments) =>
-        Bind(BodyText, General(entry), arguments);
+        Bind(BodyText, AppTexts.General(entry), arguments);
 
     public MessageBoxSmallModal SetLocalizedButtonText(LocalizedKey key, params IList<object>? arguments) =>
         Bind(_okButtonText, key, arguments);
 
     public MessageBoxSmallModal SetLocalizedButtonText(string entry, params IList<object>? arguments) =>
-        Bind(_okButtonText, General(entry), arguments);
+        Bind(_okButtonText, AppTexts.General(entry), arguments);
 
     public MessageBoxSmallModal SetLocalizedButton2Text(LocalizedKey key, params IList<object>? arguments)
     {
@@ -106,7 +106,7 @@ public class MessageBoxSmallModal : Modal, ITemplate
         if (!string.IsNullOrEmpty(okButton))
             SetLocalizedButtonText(okButton);
         if (!string.IsNullOrEmpty(button2))
-            SetLocalizedButton2Text(General(button2)).SetClickButton2Handler(button2Handler);
+            SetLocalizedButton2Text(AppTexts.General(button2)).SetClickButton2Handler(button2Handler);
         return this;
     }
 
@@ -133,8 +133,6 @@ public class MessageBoxSmallModal : Modal, ITemplate
         base.OnStart();
         OKButton.OnClick.Add(OnClosePressed);
     }
-
-    private static LocalizedKey General(string entry) => new(LOC_GENERAL_TEXTS, entry);
 
     private MessageBoxSmallModal Bind(LocalizedRichText label, LocalizedKey key, IList<object>? arguments)
     {

@@ -36,7 +36,7 @@ public sealed partial class LevelUiMaster : ITemplate
 
     private void BuildStateButtons(UiRect row)
     {
-        var auto = new LocalizedKey(LOC_GENERAL_TEXTS, "hud:auto");
+        var auto = AppTexts.General("hud:auto");
         AutoPlayButton = row.Tappable<StateButtonBool>(null, "Auto-play").Sized(108, 68).Marker(UIElementId.ElementLevelAutoplayButton);
         AutoPlayButton.BuildPlates("button_blue", "button_green");
         AutoPlayButton.SetStates(new(false, 0, auto), new(true, 1, auto));
@@ -44,8 +44,8 @@ public sealed partial class LevelUiMaster : ITemplate
         GameSpeedButton = row.Tappable<StateButtonSpeed>(null, "Speed").Sized(76, 68).Marker(UIElementId.ElementLevelGameSpeedButton);
         GameSpeedButton.BuildPlates("button_blue", "button_green");
         GameSpeedButton.SetStates(
-            new(GameSpeedMode.Speed1X, 0, new LocalizedKey(LOC_GENERAL_TEXTS, "hud:speed_1x")),
-            new(GameSpeedMode.Speed2X, 1, new LocalizedKey(LOC_GENERAL_TEXTS, "hud:speed_2x"))
+            new(GameSpeedMode.Speed1X, 0, AppTexts.General("hud:speed_1x")),
+            new(GameSpeedMode.Speed2X, 1, AppTexts.General("hud:speed_2x"))
         );
     }
 }
