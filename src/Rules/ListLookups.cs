@@ -1,7 +1,7 @@
 namespace Brightoak.Rules;
 
 /// <summary>List lookups that allocate nothing, because screens ask some rules every frame.</summary>
-internal static class ListLookups
+public static class ListLookups
 {
     public static T? FindBy<T, TKey>(this IReadOnlyList<T>? list, Func<T, TKey> keyOf, TKey key)
         where T : class

@@ -1,3 +1,4 @@
+using Brightoak.Rules;
 using Brightoak.UI;
 using Proto;
 using static LocalizationEntries;
@@ -152,8 +153,7 @@ public partial class MapPanel : MainMenuPanelBase
         button.PlayUnlockAnimation(1);
     }
 
-    public string GetCurrentDropTableId() =>
-        _areaDef?.DropTableIds is { Count: > 0 } ids ? ids[Math.Clamp(_currentDifficulty - 1, 0, ids.Count - 1)] : "";
+    public string GetCurrentDropTableId() => _areaDef?.DropTableIds.Clamped(_currentDifficulty - 1, "") ?? "";
 
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)
     {

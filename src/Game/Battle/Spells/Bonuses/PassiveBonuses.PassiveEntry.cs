@@ -1,3 +1,4 @@
+using Brightoak.Rules;
 using static CombatMaths;
 
 public sealed partial class PassiveBonuses
@@ -62,5 +63,5 @@ public sealed partial class PassiveBonuses
 
     /// <summary>Levels beyond the last entry use that one.</summary>
     private static T AtLevel<T>(T[]? values, int levelIndex, T fallback) =>
-        values is { Length: > 0 } ? values[Math.Clamp(levelIndex, 0, values.Length - 1)] : fallback;
+        values is null ? fallback : values.Clamped(levelIndex, fallback);
 }
