@@ -92,11 +92,8 @@ internal sealed class Hosting(bool developer) : IDisposable
         if (_url is not null)
             Settings.DefaultServerUrl = _url;
         GameService.UseDeveloperSignIn = developer && _sample is null;
-        if (_sample is null)
-            return;
-        var save = Proto.SaveGame.Load();
-        save.GuestId = _sample.GuestId;
-        save.GuestAuthCode = _sample.GuestAuthCode;
+        if (_sample is not null)
+            SampleLogin.UseAccount(_sample);
     }
 
     public void Dispose()
