@@ -8,8 +8,8 @@ using Texture = Brightoak.Engine.Texture;
 namespace Brightoak.Bench;
 
 /// <summary>
-/// A busy battle, drawn by the engine and, with the same sprites at the same places, by plain Raylib calls.
-/// "Prepare" is all the engine's own work of a frame: hooks, sorting and the draw list. It is to stay below 8 ms.
+/// A busy battle, drawn by the engine and, with the same sprites at the same positions, by plain Raylib calls. "Prepare" is all the
+/// engine's own work of a frame: hooks, sorting and the draw list. It is to stay below 8 ms.
 /// </summary>
 [MemoryDiagnoser, IterationCount(15)]
 public unsafe class DrawingBench

@@ -3,7 +3,7 @@ using Network;
 
 namespace Brightoak.Bench;
 
-/// <summary>One round of replication: 300 characters and what four clients see of them. Once warm it allocates nothing.</summary>
+/// <summary>One tick of replication: 300 characters and what four clients see of them. Once warm it allocates nothing.</summary>
 [MemoryDiagnoser]
 public class NetReplicationBench : INetServerEndpointDelegate
 {
@@ -44,7 +44,7 @@ public class NetReplicationBench : INetServerEndpointDelegate
     public void Setup()
     {
         EngineHost.Reset();
-        // Every update of the endpoint is due for a round.
+        // Every update of the endpoint is due for a tick.
         EngineHost.StartHeadless(new SteppedClock(0.2f));
         Log.InitLogger();
         var transport = new LocalServerTransport();

@@ -5,7 +5,7 @@ using Topten.RichTextKit;
 
 namespace Brightoak.Bench;
 
-/// <summary>Labels in frames whose images nobody sees. Each time is that of one label; RichTextKit's own painting stands beside them.</summary>
+/// <summary>Labels in headless frames. Each time is per label, with RichTextKit's own painting as the baseline.</summary>
 [MemoryDiagnoser]
 public class TextLabels
 {

@@ -3,7 +3,7 @@ using Brightoak.UI;
 using Brightoak.ZelPooling;
 using Effects;
 
-/// <summary>A busy moment of a battle: many effects that go on and texts in the air. Also measured in the benchmarks.</summary>
+/// <summary>A busy moment of a battle: many effects that keep playing and texts in the air. Also measured in the benchmarks.</summary>
 public static class EffectsCrowd
 {
     /// <summary>Needs the game's effects and texts to be registered.</summary>

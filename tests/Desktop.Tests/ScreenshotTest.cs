@@ -9,7 +9,7 @@ public abstract class ScreenshotTest
 
     protected static DesktopHost Host => s_host!;
 
-    /// <summary>A screenshot with the upper row first.</summary>
+    /// <summary>A screenshot with the top row first.</summary>
     protected readonly record struct Screenshot(int Width, int Height, Color32[] Pixels)
     {
         /// <summary>A pixel counted from the lower left, as on the screen.</summary>

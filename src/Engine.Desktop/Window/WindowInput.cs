@@ -17,7 +17,7 @@ internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
             Handle(e, state);
         _queue.Sample(state);
 
-        // A window that never had the focus counts as focused, or a run on a virtual display would wait for ever.
+        // A window that never had the focus counts as focused, or a run on a virtual display would wait forever.
         var isFocused = (window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         _hadFocus |= isFocused;
         state.HasFocus = isFocused || !_hadFocus;

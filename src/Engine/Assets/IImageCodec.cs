@@ -1,6 +1,6 @@
 namespace Brightoak.Engine;
 
-/// <summary>Reads and writes encoded images. Pixels are premultiplied RGBA, upper row first.</summary>
+/// <summary>Reads and writes encoded images. Pixels are premultiplied RGBA, top row first.</summary>
 public interface IImageCodec
 {
     /// <summary>The pixels of a PNG or JPEG; null when the data is neither.</summary>

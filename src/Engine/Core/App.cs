@@ -10,7 +10,7 @@ public static class App
     private static string? s_cacheFolder;
     private static int s_collections;
 
-    /// <summary>True until a window that once had the focus loses it, so that a run on a virtual display does not wait for ever.</summary>
+    /// <summary>True until a window that once had the focus loses it, so that a run on a virtual display does not wait forever.</summary>
     public static bool HasFocus { get; internal set; } = true;
     public static int TargetFrameRate { get; set; } = 60;
     public static bool FullScreen { get; set; }

@@ -40,7 +40,7 @@ public static class EngineLog
         if (s_delivering || !MainThread.IsCurrent)
             return;
         s_delivering = true;
-        // Lines logged by a listener are delivered too, but cannot hold up the frame for ever.
+        // Lines logged by a listener are delivered too, but cannot hold up the frame forever.
         for (var left = 1000; left > 0 && s_lines.TryDequeue(out var line); left--)
         {
             foreach (var listener in Received?.GetInvocationList() ?? [])

@@ -49,7 +49,7 @@ public interface IRenderDevice
     void BeginFrame();
     void Draw(DrawList list);
 
-    /// <summary>Reads what is drawn so far, upper row first: of a texture, or with 0 of the screen.</summary>
+    /// <summary>Reads what is drawn so far, top row first: of a texture, or with 0 of the screen.</summary>
     byte[] Read(int texture);
 
     /// <summary>Shows the finished frame and waits as long as the frame rate asks.</summary>

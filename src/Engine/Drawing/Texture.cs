@@ -35,7 +35,7 @@ public class Texture : Asset
     /// <summary>False selects nearest-neighbour filtering. Such a texture is not put on the shared pages.</summary>
     public bool Smooth { get; init; } = true;
 
-    /// <summary>A texture from colours with straight alpha, upper row first.</summary>
+    /// <summary>A texture from colours with straight alpha, top row first.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels, bool smooth = true)
     {
         var texture = new Texture(width, height) { Smooth = smooth };
@@ -70,7 +70,7 @@ public class Texture : Asset
             _ownPage = _ownPage || _isTarget,
         };
 
-    /// <summary>Replaces all pixels by colours with straight alpha, upper row first.</summary>
+    /// <summary>Replaces all pixels by colours with straight alpha, top row first.</summary>
     public void SetPixels(ReadOnlySpan<Color32> pixels)
     {
         if (_isTarget)
@@ -83,7 +83,7 @@ public class Texture : Asset
         _ownPage = true;
     }
 
-    /// <summary>All pixels with straight alpha, upper row first.</summary>
+    /// <summary>All pixels with straight alpha, top row first.</summary>
     public Color32[] ReadPixels()
     {
         var colors = MemoryMarshal.Cast<byte, Color32>(Pixels()).ToArray();

@@ -23,7 +23,7 @@ public static partial class CollectionExtensions
     public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key, TValue fallback) =>
         dictionary.TryGetValue(key, out var value) ? value : fallback;
 
-    /// <summary>What the maker makes for a missing key is not stored.</summary>
+    /// <summary>The factory's value for a missing key is not stored.</summary>
     public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key, Func<TValue> maker) =>
         dictionary.TryGetValue(key, out var value) ? value : maker();
 

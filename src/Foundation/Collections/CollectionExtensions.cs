@@ -3,7 +3,7 @@ namespace Morrowen.Utils.Runtime.Extensions;
 /// <summary>Small operations on lists, arrays and byte arrays. Random picks draw from the engine's generator.</summary>
 public static partial class CollectionExtensions
 {
-    /// <summary>Makes the list longer, never shorter; new elements are made from their index, or are defaults.</summary>
+    /// <summary>Grows the list, never shrinks it. New elements come from the factory, or are defaults.</summary>
     public static void EnsureSize<T>(this IList<T> list, int newSize, Func<int, T>? maker = null)
     {
         while (list.Count < newSize)
@@ -30,7 +30,7 @@ public static partial class CollectionExtensions
         return list;
     }
 
-    /// <summary>Removes in constant time; the last element takes the free place.</summary>
+    /// <summary>Swap-remove: the last element fills the gap, in constant time.</summary>
     public static void RemoveAtByMovingLast<T>(this IList<T> list, int index)
     {
         var last = list.Count - 1;

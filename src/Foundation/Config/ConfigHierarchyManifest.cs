@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-/// <summary>Tells for each variable which fields made its value.</summary>
+/// <summary>Records for each variable which fields contributed to its value.</summary>
 public sealed class ConfigHierarchyManifest
 {
     public sealed record Entry(ConfigVariable Variable, List<(ConfigField Field, object? Value)> Setters, object? FinalValue);

@@ -1,4 +1,4 @@
-/// <summary>A definition of which changed copies are made; the authored one stays as it is.</summary>
+/// <summary>A definition that can be copied and modified; the authored one never changes.</summary>
 public interface IModdableDef
 {
     /// <summary>The fields that mods have in common: none.</summary>
@@ -7,6 +7,6 @@ public interface IModdableDef
     /// <summary>A copy that shares the definitions it refers to.</summary>
     IModdableDef Clone();
 
-    /// <summary>Changes this very definition; a mod made for another kind changes nothing.</summary>
+    /// <summary>Modifies this definition in place; a mod for another kind does nothing.</summary>
     void Modify(IModDef? mod);
 }

@@ -44,7 +44,7 @@ public static partial class DebugTools
 
     public static void Draw2DRect(Vec2 center, Vec2 size, Color color) => DrawRect(center, size, Vec2.Up, color);
 
-    /// <summary>A rectangle whose height lies along a direction of length 1.</summary>
+    /// <summary>A rectangle whose height lies along a unit direction.</summary>
     public static void DrawRect(Vec2 center, Vec2 size, Vec2 dir, Color color)
     {
         var up = dir * (size.y / 2);

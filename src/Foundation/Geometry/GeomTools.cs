@@ -22,7 +22,7 @@ public static partial class GeomTools
     public static float Area(Vec2 v1, Vec2 v2, Vec2 v3) =>
         0.5f * (v1.y * v2.x - v1.x * v2.y + (v2.y * v3.x - v2.x * v3.y) + (v1.x * v3.y - v1.y * v3.x));
 
-    /// <summary>Turns a counter-clockwise outline round and says whether it had to.</summary>
+    /// <summary>Reverses a counter-clockwise outline and returns whether it had to.</summary>
     public static bool MakeCW(ref Vec2[] points)
     {
         if (Area(points) >= 0)
@@ -62,7 +62,7 @@ public static partial class GeomTools
         return PointInTriangle(pos, outline[0], outline[1], outline[3]) || PointInTriangle(pos, outline[1], outline[2], outline[3]);
     }
 
-    /// <summary>The point of an endless line that is closest to the given one, and how far along the line it lies.</summary>
+    /// <summary>The point of an infinite line that is closest to the given one, and how far along the line it lies.</summary>
     public static void ResolveLinePoint(Vec2 point, Vec2 linePos, Vec2 lineDir, ref Vec2 closestPoint, ref float distClosestPointToLinePos)
     {
         distClosestPointToLinePos = Vec2.Dot(lineDir, point - linePos);

@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>A rectangle turned in the plane: a place, a turn and a size.</summary>
+/// <summary>A rotated rectangle: position, rotation and size.</summary>
 public sealed class RectangleTrs
 {
     /// <summary>From the rectangle's own frame, centred on the origin, to the world.</summary>
@@ -49,10 +49,10 @@ public sealed class RectangleTrs
         return -x <= local.x && local.x <= x && -y <= local.y && local.y <= y;
     }
 
-    /// <summary>The rectangle as if it stood upright.</summary>
+    /// <summary>The rectangle without its rotation.</summary>
     public Rect ToRect() => new(matrix.m03 - size.x / 2, matrix.m13 - size.y / 2, size.x, size.y);
 
-    /// <summary>Compares both as if they stood upright; rectangles that only touch do not overlap.</summary>
+    /// <summary>Compares both without their rotations; rectangles that only touch do not overlap.</summary>
     public bool Overlaps(RectangleTrs otherRectangle) => ToRect().Overlaps(otherRectangle.ToRect());
 
     private Vec2 ToWorld(float x, float y) => matrix.MultiplyPoint(new Vec3(x, y));

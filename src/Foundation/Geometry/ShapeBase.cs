@@ -1,6 +1,6 @@
 /// <summary>
-/// The outline of something in a battle. It holds only its size: each question brings the place (<c>selfPos</c>) along.
-/// Directions have length 1, cones are given by their full opening angle in degrees.
+/// The outline of something in a battle. It holds only its size: each query passes the position (<c>selfPos</c>). Directions are unit
+/// vectors; cones are given by their full opening angle in degrees.
 /// </summary>
 public abstract class ShapeBase
 {

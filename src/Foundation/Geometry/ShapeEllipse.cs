@@ -1,6 +1,6 @@
 /// <summary>
-/// An upright ellipse. Most questions are answered in a space whose x is stretched until the ellipse is a circle with its y radius,
-/// so a point of the rim towards another one is not exactly the closest.
+/// An axis-aligned ellipse. Most queries are answered in a space whose x is stretched until the ellipse is a circle with its y radius, so
+/// a point of the rim towards another one is not exactly the closest.
 /// </summary>
 public sealed class ShapeEllipse(Vec2 radius) : ShapeBase
 {

@@ -71,7 +71,7 @@ public static class Log
 
     public static bool Initialized => _initialized;
 
-    /// <summary>Makes the sink, all channels and their groups again; levels set on earlier channels are lost.</summary>
+    /// <summary>Recreates the sink, all channels and their groups; levels set on earlier channels are lost.</summary>
     public static void InitLogger()
     {
         EngineLog.Write(LogLevel.Warning, "Initializing Log");

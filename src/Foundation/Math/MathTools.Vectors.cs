@@ -92,7 +92,7 @@ public static partial class MathTools
         return Rotate2D((from.Length > Vec2.MinLength ? from : to).Normalized, turn * t) * length;
     }
 
-    /// <summary>The target, or the point on the way to it that lies as far from the source as is allowed.</summary>
+    /// <summary>Returns the target, clamped to a maximum distance from the source.</summary>
     public static Vec2 CapAtDistFromSource(Vec2 source, Vec2 target, float maxDist)
     {
         var offset = target - source;
@@ -148,7 +148,7 @@ public static partial class MathTools
         return new Vec2(centerTo.x, MathF.Max(0, y));
     }
 
-    /// <summary>Where the content must lie so that a point of it stands in the middle of the view.</summary>
+    /// <summary>Returns the content position that centres a point of it in the view.</summary>
     public static Vec2 GetHorizontalScrollPosition(float contentWidth, float viewWidth, Vec2 centerTo) =>
         new(Clamp(viewWidth * 0.5f - centerTo.x, MathF.Min(viewWidth - contentWidth, 0), 0), centerTo.y);
 }

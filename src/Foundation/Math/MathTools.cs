@@ -49,10 +49,10 @@ public static partial class MathTools
 
     public static long Sq(long v) => v * v;
 
-    /// <summary>What lies above the next lower whole number; never negative.</summary>
+    /// <summary>The fractional part; never negative.</summary>
     public static float Frac(float v) => v - (int)MathF.Floor(v);
 
-    /// <summary>Carries a value over from one range to another; values outside go on along the same line.</summary>
+    /// <summary>Maps a value linearly from one range to another, without clamping.</summary>
     public static float Remap(float _in, float inLow, float inHigh, float outLow, float outHigh) =>
         (_in - inLow) / (inHigh - inLow) * (outHigh - outLow) + outLow;
 
@@ -72,7 +72,7 @@ public static partial class MathTools
     public static float RemapClampedFn(float _in, float inLow, float inHigh, float outLow, float outHigh, EaseFn easeFn) =>
         ClampBetween(RemapFn(Clamp(_in, inLow, inHigh), inLow, inHigh, outLow, outHigh, easeFn), outLow, outHigh);
 
-    /// <summary>Follows the line through points given by rising inputs, and goes on straight beyond both ends.</summary>
+    /// <summary>Interpolates between points sorted by input, and extrapolates linearly beyond both ends.</summary>
     public static float RemapPiecewiseLinear(float _in, IReadOnlyList<float> inValues, IReadOnlyList<float> outValues)
     {
         var last = Min(inValues.Count, outValues.Count) - 1;

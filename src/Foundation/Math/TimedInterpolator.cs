@@ -1,6 +1,6 @@
 /// <summary>
-/// Moves a value to its destination in a given time. The rate of change goes on smoothly from a move that still runs,
-/// and the value arrives without acceleration.
+/// Moves a value to its destination in a given time. The velocity continues smoothly from a move in progress, and the value arrives
+/// without acceleration.
 /// </summary>
 public sealed class TimedInterpolator
 {
@@ -30,7 +30,7 @@ public sealed class TimedInterpolator
     public float ElapsedTime { get; private set; }
     public float ArriveTime { get; private set; }
 
-    /// <summary>Treats the value as an angle in radians, which takes the short way round.</summary>
+    /// <summary>Treats the value as an angle in radians, interpolated along the shorter arc.</summary>
     public void SetAngleFix(bool af) => _angleFix = af;
 
     /// <summary>Brings an angle back by at most one turn.</summary>
@@ -84,7 +84,7 @@ public sealed class TimedInterpolator
         S = X;
         ElapsedTime = 0;
 
-        // The fourth-order curve that meets place, rate and zero acceleration at the end.
+        // The fourth-order curve that matches position, velocity and zero acceleration at the end.
         var remainder = (D - S - U * time) / (time * time);
         var gain = (EndV - U) / time;
         I = 12 * remainder - 6 * gain;

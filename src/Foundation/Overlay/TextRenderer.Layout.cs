@@ -4,7 +4,7 @@ public sealed partial class TextRenderer
 {
     private const int GlyphsPerTab = 4;
 
-    /// <summary>The place in the buffers where the next rectangle goes.</summary>
+    /// <summary>The write position in the buffers for the next quad.</summary>
     private struct QuadWriter(Vec3[] vertices, Vec2[] uv, Color32[] colors, int[] triangles, int z)
     {
         public int Vertex;

@@ -7,7 +7,7 @@ public static partial class EnvironmentTools
 
     public static bool HasCommandLineFlag(string flag) => false;
 
-    /// <summary>Puts the values of environment variables in the place of their names, as in "%HOME%/maps"; unknown ones vanish.</summary>
+    /// <summary>Expands environment variables, as in "%HOME%/maps"; unknown ones are removed.</summary>
     public static string ExpandEnvironment(string input) =>
         Names().Replace(input, match => match.Length == 2 ? match.Value : Environment.GetEnvironmentVariable(match.Value.Trim('%')) ?? "");
 

@@ -2,7 +2,7 @@ public static class TextureTools
 {
     private const int JpegQuality = 85;
 
-    /// <summary>The size of a pixel in a texture format, which is given by its number; -1 for formats that nobody uses.</summary>
+    /// <summary>The size of a pixel in a texture format, which is given by its number; -1 for unused formats.</summary>
     public static int BitsPerPixel(int format) =>
         format switch
         {

@@ -1,8 +1,6 @@
 using System.Text;
 
-/// <summary>
-/// Makes objects before they are needed, at most one a frame, and hands each out once. The subclass knows how to make them.
-/// </summary>
+/// <summary>Creates objects ahead of need, at most one a frame, and hands each out once. The subclass creates them.</summary>
 public abstract class AmortizedSingleUsePool<T, TU, TPrototype>
     where T : notnull
 {
@@ -11,7 +9,7 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype>
         public int TotalUsed;
         public int TotalCreated;
 
-        /// <summary>How often an object had to be made at the moment it was asked for.</summary>
+        /// <summary>How often an object had to be created on demand.</summary>
         public int TotalStarved;
         public int CurrentPoolSize;
     }
@@ -29,7 +27,7 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype>
 
     private readonly Dictionary<T, Pool> _typedPool = new(10);
 
-    /// <summary>Adds a key and makes its first objects at once; false when the key is there already.</summary>
+    /// <summary>Adds a key and creates its first objects at once; false if the key already exists.</summary>
     public bool ConfigurePoolType(T type, TPrototype prototype, int initialPoolSize, int runtimePoolSizeTarget)
     {
         if (_typedPool.ContainsKey(type))
@@ -55,7 +53,7 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype>
         return taken;
     }
 
-    /// <summary>Makes one object for the first key that has fewer than it should.</summary>
+    /// <summary>Creates one object for the first key that is below its target count.</summary>
     public void Update()
     {
         foreach (var pool in _typedPool.Values)
@@ -67,7 +65,7 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype>
         }
     }
 
-    /// <summary>Makes all that is missing at once.</summary>
+    /// <summary>Creates all missing objects at once.</summary>
     public void EnsurePoolSize(T type, int count)
     {
         if (!_typedPool.TryGetValue(type, out var pool))
@@ -110,7 +108,7 @@ public abstract class AmortizedSingleUsePool<T, TU, TPrototype>
     /// <summary>A new object in the state in which it waits.</summary>
     protected abstract TU CreateOneFromPool(Pool pool);
 
-    /// <summary>Makes a waiting object ready for its user.</summary>
+    /// <summary>Prepares a pooled object for its user.</summary>
     protected abstract void PreparePooledObject(TU obj);
 
     protected TU AddOneToPool(Pool pool)

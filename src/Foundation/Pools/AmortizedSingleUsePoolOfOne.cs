@@ -1,3 +1,3 @@
-/// <summary>A pool whose objects are made from one of their own kind.</summary>
+/// <summary>A pool whose objects are cloned from a prototype.</summary>
 public abstract class AmortizedSingleUsePool<T, TU> : AmortizedSingleUsePool<T, TU, TU>
     where T : notnull;

@@ -121,7 +121,7 @@ public sealed class ZQPoolEntry
         }
     }
 
-    /// <summary>A copy as it lies in the pool, inactive; null when all that may exist are out.</summary>
+    /// <summary>Returns an inactive instance; null if the pool has reached its limit.</summary>
     public SceneObject? Get()
     {
         DropDestroyed();
@@ -205,7 +205,7 @@ public sealed class ZQPoolEntry
         }
     }
 
-    /// <summary>The object that waiting copies hang under. It goes with its scene and is then made again in the new one.</summary>
+    /// <summary>The parent of the idle instances. It is destroyed with its scene and recreated in the next.</summary>
     private Transform EnsureRoot(Transform? parent)
     {
         if (Exists(_poolRoot))
@@ -215,7 +215,7 @@ public sealed class ZQPoolEntry
         return _poolRoot;
     }
 
-    /// <summary>Copies may have gone together with a root that somebody else owned.</summary>
+    /// <summary>Instances may have been destroyed with a root that the pool doesn't own.</summary>
     private void DropDestroyed()
     {
         while (_inactiveObjects.TryPeek(out var top) && !Exists(top))

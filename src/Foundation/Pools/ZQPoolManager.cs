@@ -1,8 +1,8 @@
 namespace Brightoak.ZelPooling;
 
 /// <summary>
-/// Keeps ready-made copies of templates, so that showing one needs neither loading nor building. Pools of a scene are emptied when
-/// the active scene changes, and those that ask for it are filled again.
+/// Keeps ready-made instances of templates, so that showing one needs neither loading nor building. Pools of a scene are emptied when the
+/// active scene changes, and refilled if they are configured to be.
 /// </summary>
 public sealed class ZQPoolManager : Component
 {
@@ -30,7 +30,7 @@ public sealed class ZQPoolManager : Component
 
     public static void Preload(string id, Transform? root = null, int minCount = -1) => Instance?.RequestPreload(id, root, minCount);
 
-    /// <summary>An inactive object of the pool, or null; whoever takes it switches it on.</summary>
+    /// <summary>Returns an inactive object of the pool, or null. The caller activates it.</summary>
     public static SceneObject? Get(string id) => Instance?.GetObject(id);
 
     public static T? Get<T>(string id)
@@ -44,7 +44,9 @@ public sealed class ZQPoolManager : Component
             RequestPreload(entry, root, minCount);
     }
 
-    /// <summary>Loads the template and makes the usual number of copies or more. A pool that has its template stays as it is.</summary>
+    /// <summary>
+    /// Loads the template and creates at least the configured number of instances. A pool that has its template stays as it is.
+    /// </summary>
     public void RequestPreload(ZQPoolEntry entry, Transform? root = null, int minCount = -1)
     {
         if (entry.IsAssetPreloaded || entry.WaitingToLoadAsset)
@@ -71,7 +73,7 @@ public sealed class ZQPoolManager : Component
     public T? GetObject<T>(string id)
         where T : class => GetObject(id)?.Get<T>();
 
-    /// <summary>Puts an object back. One that no pool made is an error.</summary>
+    /// <summary>Returns an object to its pool. An object that came from no pool is an error.</summary>
     public void ReleaseObject(SceneObject? obj)
     {
         if (Exists(obj))
@@ -97,7 +99,7 @@ public sealed class ZQPoolManager : Component
 
     protected override void OnWake()
     {
-        // Whoever woke earlier may have found this one already.
+        // A component that woke earlier may already have found this instance.
         if (Exists(s_instance) && s_instance != this)
         {
             Destroy(Object);
@@ -118,7 +120,7 @@ public sealed class ZQPoolManager : Component
 
     protected override void OnDestroyed() => Scenes.ActiveChanged -= OnActiveSceneChanged;
 
-    /// <summary>Where a pool hangs that nobody gave a place.</summary>
+    /// <summary>The parent for a pool that was given no root.</summary>
     internal Transform? RootFor(ZQPoolEntry entry)
     {
         var root = entry.PersistType == ZQPoolEntry.EPersistType.Global ? _globalPoolTransform : _scenePoolTransform;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Brightoak.ZelPooling;
 
-/// <summary>How many copies each pool made, how many of them because it ran empty, and how many were out at once.</summary>
+/// <summary>How many instances each pool created, how many of them because it ran empty, and the peak number in use.</summary>
 public sealed class ZQPoolStats
 {
     private readonly Dictionary<string, float> _poolSizeDict = [],
@@ -52,10 +52,10 @@ public sealed class ZQPoolStats
     /// <summary>The copies that were never needed, as a part of those that were; no number without any use.</summary>
     public float GetPoolOversizeFraction() => (GetTotalPoolSize() - GetTotalMaxUsage()) / GetTotalMaxUsage();
 
-    /// <summary>The part of all copies that was made because a pool ran empty; no number without any copy.</summary>
+    /// <summary>The fraction of instances that were created because a pool ran empty; NaN if there are no instances.</summary>
     public float GetExtendedPoolFraction() => GetTotalPoolExpansions() / GetTotalPoolSize();
 
-    /// <summary>A line for each pool that made copies, below a line of titles.</summary>
+    /// <summary>A header line, and a line for each pool that created instances.</summary>
     public string GetCsvDataDump()
     {
         var text = new StringBuilder("id,total_loaded,expansion_loaded,max_usage");

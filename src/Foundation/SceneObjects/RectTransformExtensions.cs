@@ -2,10 +2,10 @@ namespace Morrowen.Utils.Runtime.Extensions;
 
 public static class RectTransformExtensions
 {
-    /// <summary>The upright box around the rectangle in the world.</summary>
+    /// <summary>The rectangle's axis-aligned bounding box in the world.</summary>
     public static Rect GetWorldAABox(this UiRect rect) => rect.WorldBounds;
 
-    /// <summary>The upright box around the rectangle on the screen.</summary>
+    /// <summary>The rectangle's axis-aligned bounding box on the screen.</summary>
     public static Rect GetScreenAABox(this UiRect rect, Camera camera)
     {
         Span<Vec3> corners = stackalloc Vec3[4];

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Extensions;
 
-/// <summary>Places in the plane. In a battle, what stands further up lies further back.</summary>
+/// <summary>2D positions. In a battle, a higher y is further back.</summary>
 public static class TransformExtensions
 {
     public const float GO_Z = 0;
@@ -26,7 +26,7 @@ public static class TransformExtensions
 
     public static void UpdateLocalGoZ(this Transform t) => t.SetLocalZ(CalcGoZ(t.LocalPosition.y));
 
-    /// <summary>Takes over place, turn in the plane and size from a matrix.</summary>
+    /// <summary>Sets the position, the rotation about z and the scale from a matrix.</summary>
     public static void SetLocalTRSMatrix2D(this Transform t, in Matrix4 matrix)
     {
         t.LocalPosition = matrix.Position;

@@ -1,9 +1,9 @@
 namespace Morrowen.Utils.Runtime.Services;
 
-/// <summary>A place for a service, whatever its type: what services know of the ones they depend on.</summary>
+/// <summary>An untyped service slot, through which services see their dependencies.</summary>
 public interface IServiceRef
 {
-    /// <summary>The type of service that the place holds.</summary>
+    /// <summary>The type of service that the slot holds.</summary>
     Type ServiceType { get; }
 
     /// <summary>The services that this one needs, each with its readiness as last seen.</summary>

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Services;
 
-/// <summary>The place of a service that needs no other.</summary>
+/// <summary>The slot of a service without dependencies.</summary>
 public sealed class ServiceDefinition<T> : ServiceRef<T>
     where T : Service
 {

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Services;
 
-/// <summary>The place of a service that needs one other.</summary>
+/// <summary>The slot of a service with one dependency.</summary>
 public sealed class ServiceDefinition<T, TD1> : ServiceRef<T>
     where T : Service<TD1>
     where TD1 : ServiceBase

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Services;
 
-/// <summary>The place of a service that needs two others.</summary>
+/// <summary>The slot of a service with two dependencies.</summary>
 public sealed class ServiceDefinition<T, TD1, TD2> : ServiceRef<T>
     where T : Service<TD1, TD2>
     where TD1 : ServiceBase

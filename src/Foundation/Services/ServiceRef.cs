@@ -62,7 +62,7 @@ public abstract class ServiceRef<T> : IServiceRef
             Array.Clear(_dependencies);
     }
 
-    /// <summary>Takes the service in. Whoever depended on this place before is forgotten: dependencies are installed first.</summary>
+    /// <summary>Installs the service. Earlier dependents of this slot are dropped, since dependencies are installed first.</summary>
     protected void BaseInitService(T service, params ReadOnlySpan<IServiceRef> dependencies)
     {
         EngineLog.Write(LogLevel.Log, $"Init service {typeof(T).FullName}");

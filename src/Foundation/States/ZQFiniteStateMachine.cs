@@ -2,7 +2,7 @@ using Morrowen.Utils.Runtime.Extensions;
 
 namespace Brightoak.ZelFSM;
 
-/// <summary>A component that is always in one state, or in none. A subclass makes its states when it wakes.</summary>
+/// <summary>A component that is in at most one state. A subclass creates its states when it wakes.</summary>
 public class ZQFiniteStateMachine : Component
 {
     public delegate void OnStateChanged(FSMState newState);
@@ -17,7 +17,7 @@ public class ZQFiniteStateMachine : Component
 
     public FSMState? CurrentState => _currentState;
 
-    /// <summary>The current state's name; empty when there is none.</summary>
+    /// <summary>The current state's name; empty if there is no state.</summary>
     public string CurrentStateString => _currentStateString;
     public float CurrentStateTime => _currentState?.StateTime ?? 0;
     public float CurrentStateTimeUnscaled => _currentState?.StateTimeUnscaled ?? 0;
@@ -25,7 +25,7 @@ public class ZQFiniteStateMachine : Component
     /// <summary>The first state that was added as an object.</summary>
     public FSMState? DefaultState => _defaultState;
 
-    /// <summary>Makes a state. When there is one of this name, that one is returned, without the callbacks.</summary>
+    /// <summary>Creates a state. If one of this name exists, it is returned and the callbacks are ignored.</summary>
     public virtual FSMState CreateState(
         Enum name,
         FSMState.OnUpdateState? onUpdate = null,

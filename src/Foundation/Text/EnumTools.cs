@@ -31,7 +31,7 @@ public static class EnumTools
     public static T Cast<T>(object value)
         where T : struct, Enum => Enum.IsDefined(typeof(T), value) && value is not string ? (T)value : default;
 
-    /// <summary>The next value, or the first after the last. Made for enumerations numbered from 0 without gaps.</summary>
+    /// <summary>The next value, or the first after the last. Meant for enums numbered from 0 without gaps.</summary>
     public static TEnum CycleOne<TEnum>(TEnum enumValue)
         where TEnum : struct, Enum
     {

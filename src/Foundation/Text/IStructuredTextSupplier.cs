@@ -1,6 +1,6 @@
 using System.Text;
 
-/// <summary>Knows what some tags of a structured text stand for.</summary>
+/// <summary>Resolves some of the tags of a structured text.</summary>
 public interface IStructuredTextSupplier
 {
     /// <summary>Appends what the tag stands for, or returns false when it does not know the tag.</summary>

@@ -30,9 +30,9 @@ public static partial class StringTools
     }
 
     /// <summary>
-    /// Writes at most seven significant digits into the array and returns how many characters belong to the result.
-    /// Places above 0 are the most that are shown, 0 shows none, and below 0 as many as the number needs.
-    /// With <paramref name="decimalAt"/> above 0 the point falls on that index of the array.
+    /// Writes at most seven significant digits into the array and returns how many characters belong to the result. A positive number of
+    /// decimals is a maximum, 0 shows no decimals, and a negative one shows as many as needed. With <paramref name="decimalAt"/> above 0
+    /// the point falls on that index of the array.
     /// </summary>
     public static int FloatToString(
         float input,

@@ -5,7 +5,7 @@ using System.Text;
 /// <summary>Lists and tags in one text, time stamps, digests and other small work on texts. Tags are matched exactly.</summary>
 public static partial class StringTools
 {
-    /// <summary>Splits at commas into a new list. Empty pieces are dropped, but a piece of blanks stays as an empty entry.</summary>
+    /// <summary>Splits at commas into a new list. Empty items are dropped, but an item of only spaces stays as an empty entry.</summary>
     public static void Undelimit(string input, ref List<string> output)
     {
         output = [];

@@ -10,7 +10,7 @@ public static class StructuredTextBuilder
         Tag = 2,
     }
 
-    /// <summary>Asks the suppliers in their order for each tag. One that nobody knows is logged and stays as it is.</summary>
+    /// <summary>Asks the suppliers in their order for each tag. An unknown tag is logged and stays as it is.</summary>
     public static string Build(string input, IEnumerable<object?> argInput, IReadOnlyList<IStructuredTextSupplier> contexts)
     {
         var args = argInput.ToList();

@@ -34,7 +34,7 @@ public sealed class MyFirstFuture<T, TU> : WaitObject
         _state = State.Rejected;
     }
 
-    /// <summary>The value, or an exception when there is none.</summary>
+    /// <summary>Returns the value; throws if it is not set.</summary>
     public T? Get()
     {
         if (_error is Exception exception)

@@ -1,4 +1,4 @@
-/// <summary>Open while anybody asks for it; its value is the highest that is asked for, and never below the type's default.</summary>
+/// <summary>Open while there is any request. Its value is the highest requested, and never below the type's default.</summary>
 public class PriorityGate<T, TU>
     where T : notnull
 {

@@ -10,7 +10,7 @@ public static class RoutineTools
 
     public sealed class Yield;
 
-    /// <summary>Runs a routine to its end inside the call. It waits for inner routines, not for anything else.</summary>
+    /// <summary>Runs a coroutine to completion synchronously. It runs nested coroutines, but waits for nothing else.</summary>
     public static void RunRoutine(IEnumerator routine)
     {
         for (var step = 0; routine.MoveNext(); step++)

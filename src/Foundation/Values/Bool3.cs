@@ -6,7 +6,7 @@ public readonly struct Bool3(int value) : IEquatable<Bool3>
     public Bool3(bool value)
         : this(value ? 1 : 0) { }
 
-    // Without it a copy would take the way over bool and lose none.
+    // Without it a copy would be converted through bool and lose the third state.
     public Bool3(Bool3 other)
         : this(other.value) { }
 
@@ -14,7 +14,7 @@ public readonly struct Bool3(int value) : IEquatable<Bool3>
     public static Bool3 True => new(1);
     public static Bool3 None => new(2);
 
-    /// <summary>Reads "True" and "False" as they are written here; anything else is none.</summary>
+    /// <summary>Reads "True" and "False" case-sensitively; anything else is the third state.</summary>
     public static Bool3 Parse(string? text) =>
         text switch
         {

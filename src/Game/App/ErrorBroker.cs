@@ -3,8 +3,8 @@ using Session;
 using static LocalizationGlobals;
 
 /// <summary>
-/// The one place through which a player hears that something went wrong. Codes begin with C for client errors, R for failed requests and S
-/// for errors that the server answered with. The fatal operations return an exception for the caller to throw.
+/// Reports all errors to the player. Codes begin with C for client errors, R for failed requests and S for errors that the server answered
+/// with. The fatal operations return an exception for the caller to throw.
 /// </summary>
 public static partial class ErrorBroker
 {
@@ -36,7 +36,7 @@ public static partial class ErrorBroker
         return modal;
     }
 
-    /// <summary>Reports an error that players need not hear of.</summary>
+    /// <summary>Reports an error without showing it to the player.</summary>
     public static void SilentClientError(ClientErrorCode clientErrorCode, string? devMessage, Exception? exception = null)
     {
         // An error line, because a logged exception would be fatal.

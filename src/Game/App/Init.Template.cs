@@ -7,7 +7,7 @@ public sealed partial class Init
     private bool _startsGame;
     private UiCanvas[] _overlayCanvases = [];
 
-    /// <summary>Makes the camera that shows the world and clears the screen.</summary>
+    /// <summary>Creates the camera that shows the world and clears the screen.</summary>
     public static Camera MakeMainCamera(Transform? parent = null)
     {
         var camera = New("Main Camera", parent).Add<Camera>();

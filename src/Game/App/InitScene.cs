@@ -27,7 +27,9 @@ public static class InitScene
     public static Hints Hints { get; set; } = new();
     public static IReadOnlyList<ZQPoolEntry> Pools => s_pools;
 
-    /// <summary>Adds a builder that runs whenever the Init scene is built. What it makes wakes after the root and is destroyed by a restart.</summary>
+    /// <summary>
+    /// Adds a builder that runs whenever the Init scene is built. What it creates wakes after the root and is destroyed by a restart.
+    /// </summary>
     public static void AddPart(Action build) => s_parts.Add(build);
 
     /// <summary>Adds an object pool to the game's pool manager.</summary>

@@ -1,7 +1,7 @@
 /// <summary>Changes one thing on a canvas between two frames: only its area may change.</summary>
 public sealed class CanvasScreenshotTests : ScreenshotTest
 {
-    /// <summary>A frame of 8 texels round a middle with a diagonal.</summary>
+    /// <summary>A frame of 8 texels around a centre with a diagonal.</summary>
     private static readonly Texture s_frame = Texture.FromPixels(
         32,
         32,

@@ -199,7 +199,7 @@ public sealed class LifeCycleTests : EngineTest
         Assert.Equal("a.off a.end b.off b.end b2.off b2.end c.off c.end", Probe.Take());
         Assert.Throws<InvalidOperationException>(() => New("late", a.Transform));
 
-        // Two scenes go at once, and the second one's last hook makes an object where new ones land: in the first.
+        // Two scenes unload at once, and the second one's destroy hook creates an object in the active scene, which is the first.
         Scenes.Register("Assets/Scenes/One.scene", static () => { });
         Scenes.Register("Assets/Scenes/Two.scene", () => Add("d").Last = () => New("left behind"));
         Scenes.Load("Assets/Scenes/One.scene", true).FinishNow();

@@ -1,6 +1,6 @@
 using System.Text;
 
-/// <summary>Without fonts each letter is half an em wide and a line 1.2 em high, so places can be worked out by hand.</summary>
+/// <summary>Without fonts each letter is half an em wide and a line 1.2 em high, so positions can be worked out by hand.</summary>
 public sealed class LabelTests : EngineTest
 {
     private static Label Make(string text, float size = 20, float width = 400, float height = 200)
@@ -12,7 +12,7 @@ public sealed class LabelTests : EngineTest
         return label;
     }
 
-    /// <summary>Each visible character with its place from the lower left; images as "*".</summary>
+    /// <summary>Each visible character with its position from the lower left; images as "*".</summary>
     private static List<(char Char, float X, float Y)> Places(Label label)
     {
         var found = new List<(char, float, float)>();

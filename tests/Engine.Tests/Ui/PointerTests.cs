@@ -172,7 +172,7 @@ public sealed class PointerTests : UiTest
         Frames(2);
         Assert.Equal("a.end a.up a.up", EventProbe.Take());
 
-        // The button goes up while nobody looks. Afterwards nothing hangs on the mouse.
+        // The button is released while the module is disabled. Afterwards no press is left pending.
         state.HasFocus = true;
         state.MousePosition = new Vec2(150, 150);
         state.Buttons = 1;

@@ -25,7 +25,7 @@ public partial class ClanChatPanel : ITemplate
         buttons.Button(ButtonRole.Primary, ClanText("friendly"), OnLookForMatchPressed, ButtonSize.Small, "icon_swords").Sized(210, 84);
     }
 
-    // The bar takes the place of the buttons, so the chat can be read while writing.
+    // The bar replaces the buttons, so the chat can be read while writing.
     private static InputField BuildEntryBar(UiRect canvas, Action submit)
     {
         var bar = canvas.PanelRow(PanelStyle.Paper).Padding(18, 8, 14, 12).Sized(744, 112).At(Anchor.Bottom, 0, Theme.BottomBarHeight + 10);

@@ -56,7 +56,7 @@ public sealed partial class CharacterPuppet : Component
 
     private bool _charactersInited;
 
-    /// <summary>The character that the next viewer opens with; the first of all without one.</summary>
+    /// <summary>The character that the next viewer opens with; the first one if unset.</summary>
     public static string? FirstCharacter { get; set; }
 
     public float Stride

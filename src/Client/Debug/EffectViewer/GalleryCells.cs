@@ -5,7 +5,7 @@ using Effects;
 
 namespace Brightoak.Viewers;
 
-/// <summary>Lays out the effects and plays them for ever.</summary>
+/// <summary>Lays out the effects and plays them forever.</summary>
 public sealed class GalleryCells : Component
 {
     private const float Shown = 2.2f,

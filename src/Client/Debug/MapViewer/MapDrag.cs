@@ -12,7 +12,7 @@ public sealed class MapDrag : Component
         _dragged;
     private float _width;
 
-    /// <summary>Looks at the place where the players begin.</summary>
+    /// <summary>Centres the view on the players' spawn point.</summary>
     public void ShowStart(Map map)
     {
         _size = map.renderSize;

@@ -5,7 +5,7 @@ using static CharacterGo;
 
 namespace Brightoak.Viewers;
 
-/// <summary>A character that walks from place to place on the paths that battles would find for it.</summary>
+/// <summary>A character that walks between points on the paths that battles would find for it.</summary>
 public sealed class MapWalker : Component
 {
     /// <summary>Cells of the path finder in a level unit.</summary>

@@ -1,7 +1,7 @@
 using Brightoak.UI;
 using static DebugTools;
 
-/// <summary>Shows the place on a path that is closest to the pointer, and moves a second one along the path.</summary>
+/// <summary>Shows the point on a path that is closest to the pointer, and moves a second one along the path.</summary>
 public sealed class PathSequenceTest : Component
 {
     public float SearchRadius = 1000;

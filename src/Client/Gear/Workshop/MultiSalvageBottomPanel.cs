@@ -1,7 +1,7 @@
 using Brightoak.UI;
 using static LocalizationEntries;
 
-/// <summary>Takes the place of the menu's bottom bar while gear is selected for salvage, and shows what the selection yields.</summary>
+/// <summary>Replaces the menu's bottom bar while gear is selected for salvage, and shows what the selection yields.</summary>
 public class MultiSalvageBottomPanel : Component, ITemplate
 {
     public delegate void OnMultiSalvageBottomPanelClosed();

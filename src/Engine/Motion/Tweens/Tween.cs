@@ -25,7 +25,7 @@ public abstract partial class Tween
     /// <summary>Seconds of one loop, without the delay.</summary>
     public abstract float Duration { get; }
 
-    /// <summary>Seconds from the start to the end; endless for a tween that loops for ever.</summary>
+    /// <summary>Seconds from the start to the end; endless for a tween that loops forever.</summary>
     public float FullDuration => (float)Total;
 
     /// <summary>Seconds since the start, with the delay.</summary>

@@ -16,7 +16,7 @@ public sealed partial class ExceptionHandlerWindow : Component
 
     static ExceptionHandlerWindow() => EngineHost.OnReset(static () => UseFriendlyExceptionHandling = true);
 
-    /// <summary>Switch it off to get the developer window in place of the fatal-error scene.</summary>
+    /// <summary>Disable it to get the developer window in place of the fatal-error scene.</summary>
     public static bool UseFriendlyExceptionHandling { get; set; } = true;
 
     public void Unhook()
@@ -71,7 +71,7 @@ public sealed partial class ExceptionHandlerWindow : Component
         if (type != LogLevel.Exception)
             return;
         var report = $"HandleException => {type}, {logString}\n----------\n{stackTrace}";
-        // The listener is unhooked before it would hear this line itself.
+        // The listener is unhooked before it would receive this line itself.
         CrashReports.Log(report);
         Log.Init.Log(report);
         SomethingWentWrong.Show("{0}", logString);

@@ -1,4 +1,4 @@
-/// <summary>Makes the ability that a character really has from its authored one, an override and mods.</summary>
+/// <summary>Builds a character's effective ability from the authored one, an override and mods.</summary>
 public sealed class AbilityBuilder(AbilityDef baseAbility)
 {
     private readonly AbilityDef _baseAbility = baseAbility;

@@ -12,7 +12,7 @@ public sealed partial class AbilityDef : IModdableDef
     {
         None = 0,
 
-        /// <summary>Nobody who is trapped can use it.</summary>
+        /// <summary>A trapped character can't use such an ability.</summary>
         MovesUser = 1,
     }
 
@@ -66,7 +66,7 @@ public sealed partial class AbilityDef : IModdableDef
     public CombatMaths.SpreadCategory AreaSpread = CombatMaths.SpreadCategory.Medium;
     public CombatMaths.RangeCategory RangeOverride;
 
-    /// <summary>World units; takes the place of the character's range when above 0.</summary>
+    /// <summary>World units; replaces the character's range when above 0.</summary>
     public float AttackRangeOverride = -1;
 
     public AimAssistDef[]? AimAssist;
@@ -187,7 +187,7 @@ public sealed partial class AbilityDef : IModdableDef
 
     IModdableDef IModdableDef.Clone() => Clone();
 
-    // Acts ask for the power at every blow: no sequence here, which would cost memory.
+    // Acts read the power on every hit, so no enumerator is allocated here.
     private AbilityKindDef First()
     {
         for (var i = 0; i < KindCount; i++)

@@ -1,6 +1,6 @@
 /// <summary>
-/// How the fields of mods work: one that holds the unset value of its type leaves the definition alone, any other takes the
-/// place of the field of the same name.
+/// How a mod's fields apply: one that holds its type's unset value leaves the definition alone; any other replaces the field of the same
+/// name.
 /// </summary>
 public static class DefMod
 {
@@ -72,7 +72,7 @@ public static class DefMod
             field = value;
     }
 
-    /// <summary>Puts a changed copy in the place of a definition that others share.</summary>
+    /// <summary>Replaces a shared definition with a modified copy.</summary>
     public static void Change<T>(ref T? field, IModdableDef.IModDef? mod)
         where T : class, IModdableDef
     {

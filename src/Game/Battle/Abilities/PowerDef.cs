@@ -13,7 +13,7 @@ public sealed partial class PowerDef : IModdableDef
     /// <summary>Scaled.</summary>
     public float BaseDamage;
 
-    /// <summary>Takes the place of the damage where the source hits itself. Scaled.</summary>
+    /// <summary>Replaces the damage where the source hits itself. Scaled.</summary>
     public float BaseSelfDamage;
 
     public float CriticalRate;
@@ -72,7 +72,7 @@ public sealed partial class PowerDef : IModdableDef
     public HarvesterDef? Harvest;
     public ScaleDef? Scaling;
 
-    /// <summary>Reaches everybody in a circle around the aim in place of one target.</summary>
+    /// <summary>Hits all characters in a circle around the aim instead of one target.</summary>
     public bool IsAoe;
 
     /// <summary>The size of that circle.</summary>

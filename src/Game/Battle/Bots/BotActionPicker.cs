@@ -40,7 +40,7 @@ public sealed partial class BotActionPicker
     private float _timeUntilNextCycle;
     private int _cycleCount;
 
-    /// <summary>None unless somebody is listening, so that the lines are not even built.</summary>
+    /// <summary>Null unless there is a listener, so that the lines are not even built.</summary>
     private ActionPickerLog.LogEntry? _currentLogEntry;
 
     public BotActionPicker(BotGameplayPersonality personality, BotGameplay config, PlayerGo player)

@@ -20,7 +20,7 @@ public sealed partial class BotActionRunner
         public float minRunTime;
         public float maxRunTime;
 
-        /// <summary>How long a fuzzy drag rests on its target before it lets go.</summary>
+        /// <summary>How long a fuzzy drag rests on its target before it is released.</summary>
         public float hoverTime;
         public float fuzziness;
         public float timePower = 1;

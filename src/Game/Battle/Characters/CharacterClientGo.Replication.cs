@@ -214,7 +214,7 @@ public sealed partial class CharacterClientGo
         var charge = r.ReadFloat();
         if (SpecialAbility is { DisplayChargeProgress: true } && !IsDead())
             _healthbar?.SetAttackProgressBar(charge);
-        // A player who has just used the special keeps the empty charge until the server has heard of it.
+        // A player who has just used the special keeps the empty charge until the server has confirmed it.
         if (r.ReadInt() != _specialAbilityUsageVersion && !IsObserver)
             return;
 

@@ -98,7 +98,7 @@ public partial class CharacterDef
 
     public Proto.AttackRangeType AttackRangeType;
 
-    // World units. A negative ideal range is none.
+    // World units. A negative ideal range means no preference.
     public float MaxAttackRange = -1;
     public float IdealAttackRange = -1;
     public float AggroRange;
@@ -155,7 +155,7 @@ public partial class CharacterDef
     /// <summary>The name of the type; the names of its effects and projectiles begin with it.</summary>
     public string CharTypeId = "not set";
 
-    /// <summary>All poses. Made once, when the definition has been read.</summary>
+    /// <summary>All poses. Built once, when the definition has been read.</summary>
     [JsonIgnore]
     public Dictionary<CharacterGo.AnimationId, AnimationDef>? AnimationTable;
 

@@ -15,7 +15,7 @@ public abstract partial class CharacterGo
     public BrainMiniCutActor? MiniCutActorBrain => GetBrain(BrainId.MiniCutActor) as BrainMiniCutActor;
     public BrainDebug? DebugBrain => GetBrain(BrainId.BrainDebug) as BrainDebug;
 
-    /// <summary>Asks for a brain. The character's priority strategy decides which one really runs.</summary>
+    /// <summary>Requests a brain. The character's priority strategy decides which one really runs.</summary>
     public void ActivateBrain(BrainId newBrainId, bool allowRestart, string debugReason)
     {
         AssertIsServer();

@@ -4,7 +4,7 @@ public sealed class CharacterVariationsDef
     /// <summary>"default" is the form in which the character comes.</summary>
     public string Id = "";
 
-    // Names of poses that take the places of the usual ones.
+    // Names of poses that replace the usual ones.
     public string StandAnim = "";
     public string WalkAnim = "";
     public string AttackAnim = "";

@@ -1,4 +1,4 @@
-/// <summary>Who takes the place of a character that dies.</summary>
+/// <summary>The character that replaces one that dies.</summary>
 public sealed class EvolveDef
 {
     public Proto.CharacterTypeId CharacterId;

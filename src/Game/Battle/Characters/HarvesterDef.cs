@@ -31,7 +31,7 @@ public sealed class HarvesterDef
     /// <summary>Without a certain product nothing is harvested.</summary>
     public HarvestReceiverDef.HarvestResourceType Product;
 
-    /// <summary>Stands in for the receivers' own.</summary>
+    /// <summary>Overrides the receivers' own definition.</summary>
     public HarvestReceiverDef? ForcedReceiverDef;
 
     public bool IsEnabled => Product != HarvestReceiverDef.HarvestResourceType.Anything;

@@ -4,7 +4,7 @@ public sealed class PullPowerDef
     /// <summary>Seconds.</summary>
     public float Time;
 
-    // World units a second, or the share of the way: the type says which of the two counts.
+    // World units a second, or the fraction of the distance: the type says which of the two counts.
     public float Speed;
     public float Percent;
 

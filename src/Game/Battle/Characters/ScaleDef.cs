@@ -1,4 +1,4 @@
-/// <summary>Lets a power make somebody grow or shrink.</summary>
+/// <summary>Lets a power make a character grow or shrink.</summary>
 public sealed class ScaleDef
 {
     public enum ScalingTarget

@@ -9,7 +9,7 @@ public sealed partial class SideEffectComponent
     private const float ClientSideEffectShowTime = 0;
     private const float ClientSideEffectHideTime = 0.15f;
 
-    /// <summary>Applied is false for the text that tells of an immunity.</summary>
+    /// <summary>Applied is false for the text that announces an immunity.</summary>
     private readonly Dictionary<(SideEffectId Kind, bool Applied), SideEffectCooldown> _sideEffectTextCooldowns = [];
     private SideEffectId _displayedSideEffects;
 

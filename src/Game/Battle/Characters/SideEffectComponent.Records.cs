@@ -33,7 +33,7 @@ public sealed partial class SideEffectComponent
         public SideEffectId Id;
         public Effects.RootVfx? Vfx;
 
-        /// <summary>Tells whether the effect has since ended and been lent to somebody else.</summary>
+        /// <summary>Detects whether the pooled effect has since ended and been reused.</summary>
         public int VfxUseCount;
         public bool ShownVisuals;
         public bool ShownText;

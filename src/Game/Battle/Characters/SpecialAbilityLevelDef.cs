@@ -21,7 +21,7 @@ public sealed class SpecialAbilityLevelDef
     public DescriptionValueScaling[]? DescriptionValueScalings;
     public DescriptionValueRounding[]? DescriptionValueRoundings;
 
-    /// <summary>An action that takes the ability's place, unless the ability below does.</summary>
+    /// <summary>An action that replaces the ability, unless the ability below does.</summary>
     public string OverrideId = "";
 
     public AbilityDef? Override;

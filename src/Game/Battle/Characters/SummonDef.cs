@@ -9,7 +9,7 @@ public sealed partial class SummonDef : IModdableDef
         OnSamePathFinderIsland = 3,
     }
 
-    /// <summary>Where they go when their place is not allowed.</summary>
+    /// <summary>Where summons go if their position is not allowed.</summary>
     public enum PositionFallbackType
     {
         Invalid = 0,
@@ -20,7 +20,7 @@ public sealed partial class SummonDef : IModdableDef
     public Proto.CharacterTypeId CharacterId;
     public int Count = 1;
 
-    // Below 1 the summoner's level takes the first value's place. Then it is multiplied, then added to.
+    // Below 1 the summoner's level replaces the first value. Then it is multiplied, then added to.
     public int Level = -1;
     public int LevelMultiply = 1;
     public int LevelAdd;

@@ -45,7 +45,7 @@ public sealed class AimAssistDef
 
     public AimAssistDef() { }
 
-    /// <summary>Takes over the message as it is: what it leaves out is false or 0.</summary>
+    /// <summary>Copies the message as it is: what it leaves out is false or 0.</summary>
     public AimAssistDef(Proto.AimAssistDef def)
     {
         Selection = ConvertTargetSelectionType(def.Selection);

@@ -36,7 +36,7 @@ public sealed class AimFilterDef
         Always = 2,
     }
 
-    /// <summary>For abilities without a filter of their own. Shared: nobody may change it.</summary>
+    /// <summary>For abilities without a filter of their own. Shared: do not modify it.</summary>
     public static readonly AimFilterDef Default = new();
 
     public bool CanAimAtSelf = true;

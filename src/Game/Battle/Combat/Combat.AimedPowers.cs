@@ -56,7 +56,7 @@ public partial class Combat
                 ResolvePower(hit with { Target = target, Aim = aimAtTarget, Power = power });
         }
 
-        // A summon needs nobody to hit.
+        // A summon needs no target.
         foreach (var power in powers)
         {
             if (targets.Count == 0 && power.Summon is not null)

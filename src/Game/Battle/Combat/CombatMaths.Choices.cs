@@ -43,7 +43,7 @@ public static partial class CombatMaths
         RemotelyControlled = 3,
     }
 
-    /// <summary>Which way a blow throws its target.</summary>
+    /// <summary>The direction in which a hit throws its target.</summary>
     public enum DirectionType
     {
         Same = 0,

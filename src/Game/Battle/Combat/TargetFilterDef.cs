@@ -1,7 +1,7 @@
 /// <summary>Whom a power reaches within its area.</summary>
 public sealed class TargetFilterDef
 {
-    /// <summary>Stands in where no filter is authored. Must not be changed.</summary>
+    /// <summary>The default where no filter is authored. Do not modify it.</summary>
     public static readonly TargetFilterDef Default = new();
 
     public bool AffectsSelf = true;

@@ -11,7 +11,7 @@ public sealed class TargetProcessingDef
         PlaceMeBehind = 5,
     }
 
-    /// <summary>Leaves every aim as it is. Shared: nobody may change it.</summary>
+    /// <summary>Leaves every aim as it is. Shared: do not modify it.</summary>
     public static readonly TargetProcessingDef DefaultValue = new();
 
     public TargetUsage Default = TargetUsage.Unmodified;

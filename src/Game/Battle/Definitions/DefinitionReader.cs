@@ -2,8 +2,8 @@ using CharacterAssets;
 using Proto;
 
 /// <summary>
-/// Reads the authored texts of characters, spells and passives. A text that would fail in battle is refused here, with the place
-/// of each error.
+/// Reads the authored texts of characters, spells and passives. A text that would fail in battle is refused here, with the location of
+/// each error.
 /// </summary>
 public static class DefinitionReader
 {

@@ -3,7 +3,7 @@ using System.Reflection;
 /// <summary>Finds everything that a definition holds.</summary>
 internal static class DefinitionWalk
 {
-    /// <summary>The definition itself and all within it, each with its place: "Def.Actions[1].Charge".</summary>
+    /// <summary>The definition itself and all within it, each with its path: "Def.Actions[1].Charge".</summary>
     public static List<(string Path, object Value)> Everything(string path, object definition)
     {
         var found = new List<(string, object)>();

@@ -73,7 +73,7 @@ public sealed class DirectorGo : NetworkBehaviour, Ticker.ITickable
 
     public void Tick() { }
 
-    /// <summary>Nobody reports for another.</summary>
+    /// <summary>A client may report only for itself.</summary>
     public override bool AcceptsCommandFrom(ClientId sender, int cmd, TypedBinaryReader payload) =>
         cmd == CmdReportClientState && payload.ReadInt() == (int)sender;
 

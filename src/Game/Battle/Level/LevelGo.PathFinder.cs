@@ -27,8 +27,8 @@ public sealed partial class LevelGo
     public static Vec2 FromPathFinderTile(Vec2 cell) => new(FromCell(cell.x), FromCell(cell.y));
 
     /// <summary>
-    /// How far one can go straight towards a place. Stopped by a wall, the result lies in the last open cell, where the target lies
-    /// in its own.
+    /// Traces a straight line towards a position. Stopped by a wall, the result lies in the last open cell, where the target lies in its
+    /// own.
     /// </summary>
     public AStar.TraceLineResult TraceCollision(Vec2 sourcePos, Vec2 targetPos, bool ignoreStampedCollision, ref Vec2 result)
     {

@@ -88,7 +88,7 @@ public sealed partial class ServerLevelScene
         return magic;
     }
 
-    /// <summary>Heroes are only switched off, so that they can be revived.</summary>
+    /// <summary>Heroes are only deactivated, so that they can be revived.</summary>
     public void DestroyCharacter(CharacterGo target)
     {
         target.CleanBeforeDestroy();

@@ -4,8 +4,8 @@ using Proto.Api;
 using Proto.Config;
 
 /// <summary>
-/// The authoritative battle: it populates the level, steps the simulation and replicates it. Whoever starts it calls
-/// <see cref="SetStartArgs"/> and <see cref="StartLevel"/>, then polls <see cref="IsAsyncInitComplete"/>.
+/// The authoritative battle: it populates the level, steps the simulation and replicates it. Its owner calls <see cref="SetStartArgs"/>
+/// and <see cref="StartLevel"/>, then polls <see cref="IsAsyncInitComplete"/>.
 /// </summary>
 // Runs before the client's scene, which repeats the steps planned here.
 [UpdateOrder(-100)]

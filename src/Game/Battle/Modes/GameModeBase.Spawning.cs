@@ -51,7 +51,7 @@ public abstract partial class GameModeBase
         return character;
     }
 
-    /// <summary>Revives every hero of the team in formation, some way back along the squad's path.</summary>
+    /// <summary>Revives every hero of the team in formation, some distance back along the squad's path.</summary>
     public void ResurrectTeam(TeamId team)
     {
         _levelGo.AssertIsServer();

@@ -1,4 +1,4 @@
-/// <summary>A mode that goes on in another map when a trigger asks for it.</summary>
+/// <summary>A mode that continues in another map when a trigger asks for it.</summary>
 public interface IChainedMapMode
 {
     void ActivateNextChainedMap();

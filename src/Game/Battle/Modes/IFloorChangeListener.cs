@@ -1,4 +1,4 @@
-/// <summary>A mode whose clients are told when the heroes change floors.</summary>
+/// <summary>A mode whose clients are notified when the heroes change floors.</summary>
 public interface IFloorChangeListener
 {
     void OnFloorChangeStartCommand(int floor);

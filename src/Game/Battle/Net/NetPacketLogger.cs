@@ -1,7 +1,7 @@
 using System.Globalization;
 using Network;
 
-/// <summary>Writes every packet of the network to "net.log" while it is switched on. Cookies of logins are blotted out.</summary>
+/// <summary>Writes every network packet to "net.log" while it is enabled. Login cookies are redacted.</summary>
 public static class NetPacketLogger
 {
     public enum Direction

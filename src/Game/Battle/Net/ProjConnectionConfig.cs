@@ -6,7 +6,7 @@ public static class ProjConnectionConfig
     /// <summary>The bit of commands that belong to the connection itself. Only the others are counted and sent again.</summary>
     public const int SyscmdNoqueue = 0x40;
 
-    /// <summary>Stands before a packet that is outside the compressed stream. No compressed packet begins with it.</summary>
+    /// <summary>Precedes a packet that is outside the compressed stream. No compressed packet begins with it.</summary>
     public const byte NotCompressedPrefix = 0xFF;
 
     public const int SysCmdLogin = 0x41,

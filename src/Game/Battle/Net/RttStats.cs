@@ -5,7 +5,7 @@ public sealed class RttStats
 
     public RttStats() => LatestReport = this;
 
-    /// <summary>Those made last in this process.</summary>
+    /// <summary>The latest statistics of this process.</summary>
     public static RttStats? LatestReport { get; private set; }
 
     static RttStats() => EngineHost.OnReset(static () => LatestReport = null);

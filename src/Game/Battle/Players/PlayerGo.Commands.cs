@@ -24,7 +24,7 @@ public sealed partial class PlayerGo
     public const int CmdInactivityForfeit = 24;
     public const int CmdSetGamePlaySpeedMode = 25;
 
-    // Reserved numbers that nobody sends; they are treated as unknown.
+    // Reserved numbers that are never sent; they are treated as unknown.
     public const int CmdSpecialTargetAbility = 7;
     public const int CmdSpecialAbilityCone = 9;
     public const int CmdCheatWin = 13;

@@ -191,7 +191,7 @@ public sealed partial class PlayerGo
         UserActivityTimer.OnAction();
     }
 
-    /// <summary>Without a list nobody is dimmed.</summary>
+    /// <summary>A null list dims nothing.</summary>
     private void DimAllBut(List<CharacterGo>? targets)
     {
         foreach (var character in LevelScene.Registry.QueryAllCharacters().Iterate())

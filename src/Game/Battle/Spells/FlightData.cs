@@ -1,8 +1,8 @@
 using Effects;
 
 /// <summary>
-/// A point on its way along an authored flight path. The owner moves it on once a step; it waits at the path's points, says when
-/// the path's power is due, and may carry an effect along.
+/// A point that travels along an authored flight path. The owner advances it once a step; it waits at the path's points, reports when the
+/// path's power is due, and may carry an effect along.
 /// </summary>
 public sealed partial class FlightData
 {
@@ -83,7 +83,7 @@ public sealed partial class FlightData
 
     public void Advance(float dt) => Advance(Vec2.Zero, dt);
 
-    /// <summary>Moves on by a step. A last position other than zero takes the place of the last point, wherever it goes meanwhile.</summary>
+    /// <summary>Advances by a step. A non-zero last position replaces the path's last point, and may move meanwhile.</summary>
     public void Advance(Vec2 overriddenLastPosition, float dt)
     {
         _shouldTriggerPowerDef = false;

@@ -79,7 +79,7 @@ public abstract partial class MagicInstanceGo
             effect.Play();
             quad.SetEnds(startArea.Convert().GetRandomPositionInArea(pos + _spellDef.CharacterEffectStartOffset, Direction), pos);
         }
-        // One unit lower sorts the effect in front of whoever stands there.
+        // One unit lower sorts the effect in front of a character at that position.
         else if (character is not null && character.IsActiveAndNotDead())
         {
             effect.SetDiameter(character.SizeComponent.GetCharacterAreaDiameter());

@@ -43,7 +43,7 @@ public abstract partial class MagicInstanceGo
         {
             StopRunningVfx(true);
         }
-        // Nobody else would end a start effect that went on as the running effect.
+        // Nothing else would end a start effect that continued as the running effect.
         _startVfx.RunToEnd();
         return true;
     }

@@ -23,7 +23,7 @@ public sealed partial class PassiveDef
     public CombatMaths.SideEffectId[]? DebuffTypes;
     public CombatMaths.SideEffectId[]? BuffTypes;
 
-    /// <summary>Whoever sets the passive off must belong to one of these; anybody may where nothing is said.</summary>
+    /// <summary>The teams whose characters can trigger the passive; any team if unset.</summary>
     public CombatMaths.TeamId[]? SourceTeamMask;
 
     /// <summary>How often in a battle; negative: without end.</summary>
@@ -37,7 +37,7 @@ public sealed partial class PassiveDef
 
     public float[] TriggerChances = [1, 1, 1];
 
-    /// <summary>Only every so many chances count; below 2 every one does.</summary>
+    /// <summary>Only every nth trigger counts; below 2, every one does.</summary>
     public int[] TriggerEveryCounts = [-1, -1, -1];
 
     // The power that sets the passive off must carry one of the first tags and none of the second.
@@ -50,7 +50,7 @@ public sealed partial class PassiveDef
     public int[] TriggerSameTargetHitCounts = [1, 1, 1];
     public EffectType Effect;
 
-    // Who receives the effect, who performs it, and whose place aims it; none: the performer's.
+    // Who receives the effect, who performs it, and at whose position it is aimed (by default the performer's).
     public AppliesTo EffectAppliesTo = AppliesTo.Owner;
     public AppliesTo EffectAppliesFrom = AppliesTo.Owner;
     public AppliesTo EffectPosition = AppliesTo.None;

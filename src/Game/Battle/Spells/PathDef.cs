@@ -1,4 +1,4 @@
-/// <summary>A way through the air.</summary>
+/// <summary>A flight path.</summary>
 public sealed class PathDef
 {
     /// <summary>Without the start.</summary>

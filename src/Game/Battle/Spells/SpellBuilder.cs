@@ -1,4 +1,4 @@
-/// <summary>Makes the spell that really runs from its authored one, an override and mods.</summary>
+/// <summary>Builds the effective spell from the authored one, an override and mods.</summary>
 public sealed class SpellBuilder(SpellDef baseSpell)
 {
     private readonly SpellDef _baseSpell = baseSpell;

@@ -63,7 +63,7 @@ public sealed class SpellDef
 
     public VfxRefDef CharacterEffect;
 
-    /// <summary>Where nobody was hit.</summary>
+    /// <summary>Shown if no character was hit.</summary>
     public VfxRefDef MissedCharacterEffect;
 
     // Where effects begin that are stretched to the characters.

@@ -1,4 +1,4 @@
-/// <summary>What gear, passives and rules add to a character's values. Percent are shares: 0.1 makes a tenth more.</summary>
+/// <summary>What gear, passives and rules add to a character's values. Percentages are fractions: 0.1 adds a tenth.</summary>
 public sealed class StatBonusDef
 {
     public float DamagePercent;

@@ -5,7 +5,9 @@ using Proto;
 using Proto.Api.Session;
 using NewItems = Proto.Player.Inventory.Types.NewItems;
 
-/// <summary>The rules that the session server shares, plus what only a client has: power scores, toasts and events. Built anew at each login.</summary>
+/// <summary>
+/// The rules that the session server shares, plus what only a client has: power scores, toasts and events. Rebuilt at each login.
+/// </summary>
 public sealed partial class MetaGameTools : PlayerRules
 {
     public delegate void PoiUnlockedDelegate();

@@ -11,7 +11,7 @@ public static class GameplayConfigExtensions
 
         public int GetRecommendedMinPowerScore() => Init.Instance.MetaGame.GetRecommendedMinPowerScore(config);
 
-        /// <summary>If an event's area has closed, the player has been told by a toast.</summary>
+        /// <summary>If an event's area has closed, the player has been notified by a toast.</summary>
         public bool IsGameModeContextValid() => Init.Instance.MetaGame.IsGameModeContextValid(config);
     }
 }

@@ -8,7 +8,7 @@ public interface IMatchmakingModal
     /// <summary>The cancel button's action; null makes the button inert.</summary>
     Action? CancelCallback { set; }
 
-    /// <summary>Shows the opponent, or clears the place for null.</summary>
+    /// <summary>Shows the opponent, or clears the display for null.</summary>
     void SetAssignment(Proto.Matchmaker.Assignment? assignment);
 
     void Close();

@@ -46,7 +46,7 @@ public static partial class StatsOutputTools
         public StatsPair Add(StatType statType, float value, string format, LocalizedKey? localizedKey = null) =>
             Add(statType, new StatsPair(statType, format, value, localizedKey));
 
-        /// <summary>Takes over the other's rows and sub-tables, which the two then share.</summary>
+        /// <summary>Adds the other's rows and sub-tables, which the two then share.</summary>
         public void AddAll(StatsOutputData? otherData)
         {
             if (otherData is null)

@@ -61,7 +61,7 @@ public class MessageBoxLargeModal : Modal, ITemplate
         return this;
     }
 
-    /// <summary>Once the box has started, the handler takes the place of its closing.</summary>
+    /// <summary>Once the box has started, the handler replaces its closing.</summary>
     public MessageBoxLargeModal SetClickHandler(Action handler)
     {
         OKButton.OnClick.Remove(OnClosePressed);

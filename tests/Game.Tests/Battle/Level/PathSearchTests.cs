@@ -122,13 +122,13 @@ public class PathSearchTests : GameTest
         Assert.Equal([row[0].pos, row[3].pos, row[4].pos], grid.OptimizePath(row, 2, 0).Select(p => p.pos));
         Assert.Same(row, grid.OptimizePath(row, 2, 9));
 
-        // Past the wall's corner the way is no longer a staircase, but still clear.
+        // Past the wall's corner the path is no longer a staircase, but still clear.
         var smooth = grid.OptimizePathExperimental(path.points, 1, 0, 0);
         for (var i = 1; i < smooth.Length; i++)
             Assert.True(grid.NearestDistanceToLine(smooth[i - 1], smooth[i]) > 0);
     }
 
-    /// <summary>The length of the shortest way, found by passing lengths on until nothing changes.</summary>
+    /// <summary>The length of the shortest path, by relaxing all cells until nothing changes.</summary>
     private static float PlainSearch(AStar grid, Vec2i from, Vec2i to)
     {
         var lengths = new Dictionary<Vec2i, float> { [from] = 0 };

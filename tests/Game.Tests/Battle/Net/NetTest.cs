@@ -27,7 +27,7 @@ public abstract class NetTest : GameTest
         return Join(id, transport);
     }
 
-    /// <summary>Runs frames of a battle; seven of them hold one round of replication.</summary>
+    /// <summary>Runs frames of a battle; seven of them hold one replication tick.</summary>
     protected void Run(int frames)
     {
         for (; frames > 0; frames--)

@@ -176,7 +176,7 @@ public sealed class ReplicationTests : NetTest
         return connection;
     }
 
-    /// <summary>The packets since the last time, with objects counted from the first one made.</summary>
+    /// <summary>The packets since the last time, with objects counted from the first one created.</summary>
     private string Drain(LocalEndpointConnection connection)
     {
         var packets = new List<string>();

@@ -124,9 +124,9 @@ public sealed class WireFormatTests : NetTest
         Assert.Equal("Got wrong type, got=UInt, expected=Int", wrong.Message);
         Assert.Throws<DebugTagException>(() => Reader("11 00 00 00 00").AssertDebugTag(1));
         Assert.Throws<EndOfStreamException>(() => Reader("06 00").ReadFloat());
-        // Whoever follows the stream must learn that it is lost, as with any other of its faults.
+        // The reader must learn that the stream is lost, as with any other stream error.
         Assert.Throws<NetworkStreamException>(() => new PacketInflater().Inflate([0x07]));
-        // Four thousand million bytes are announced: nothing may be made for them.
+        // Four billion bytes are announced: nothing may be allocated for them.
         foreach (var type in new[] { "07", "0A", "0F" })
         {
             var greedy = Reader(type + " FF FF FF FF 0F 00");

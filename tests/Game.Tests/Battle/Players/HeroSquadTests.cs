@@ -21,7 +21,7 @@ public sealed class HeroSquadTests : SkirmishTest
 
     private HeroSquad Squad => Battle.Player.Squad;
 
-    /// <summary>The way leads up a wide hall, to the right through a corridor four cells wide, and up a second hall.</summary>
+    /// <summary>The path leads up a wide hall, to the right through a corridor four cells wide, and up a second hall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -61,7 +61,7 @@ public class CharacterCatalogueTests : GameTest
         catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", got => cached = got);
         Assert.Same(usual, cached);
 
-        // A level that is broken off while it loads must not keep its images for ever.
+        // A level that is cancelled while it loads must not keep its images forever.
         catalogue.StartPreloadCharacterSprites();
         catalogue.StartPreloadCharacterSprites();
         catalogue.GetCharacterSpritesByAddress(CharacterTypeId.Goblin, "Goblin", got => cached = got);

@@ -110,7 +110,7 @@ public class HealthBarTests : GameTest
         Frames(10);
         Assert.Equal(0.6f, White(), 3);
 
-        // Whoever was healed shows the next loss too.
+        // A healed character shows the next loss too.
         _bar.UpdateProgress(100, 100, 0, 0);
         _bar.UpdateProgress(80, 100, 0, 0);
         Frames(2);

@@ -36,7 +36,7 @@ public sealed class ContinuousDamageComponent(CharacterGo character, AttackActBa
         }
     }
 
-    /// <summary>A step without length hits nobody.</summary>
+    /// <summary>A step of zero length hits nothing.</summary>
     public void DealDamage(Vec2 oldPos, Vec2 newPos, float sweepWidth)
     {
         _character.AssertIsServer();

@@ -14,7 +14,7 @@ public sealed class CloseCombatAbilityDef : AbilityKindDef
     public VfxSetupDef? PowerTimeEffect;
     public VfxSetupDef? ImpactEffect;
 
-    // How the effects lie; mods leave these alone.
+    // How the effects are oriented; mods leave these alone.
     public bool EffectIgnoreDir;
     public bool MirrorEffectWithCharacter;
     public float[]? TempEffectOffset;

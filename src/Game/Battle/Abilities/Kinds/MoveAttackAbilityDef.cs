@@ -1,6 +1,6 @@
 using static DefMod;
 
-/// <summary>The user runs at its target and tramples whoever stands in between.</summary>
+/// <summary>The user runs at its target and tramples the characters in between.</summary>
 public sealed class MoveAttackAbilityDef : AbilityKindDef
 {
     public VfxSetupDef? MoveEffect;

@@ -6,7 +6,7 @@ public sealed class RangedAbilityDef : AbilityKindDef
     public PowerDef? Power;
     public PowerDef? OnKillPower;
 
-    /// <summary>For those whom the projectile sweeps on its way.</summary>
+    /// <summary>Applied to the characters that the projectile passes in flight.</summary>
     public PowerDef? FlightPower;
 
     public AimedPowerDef[]? AimedPowers;

@@ -112,7 +112,7 @@ public sealed partial class MovementAct(CharacterGo character) : ActBase("Moveme
         DropTarget();
         _lastTargetPos = Vec2.Zero;
         _updateTargetPosFromOwnerFormationTarget = move.mode == Mode.CharacterFormationTarget;
-        // The first step of a formation move reads the slot anew.
+        // The first step of a formation move re-reads the slot.
         _updateTargetTimer = FormationRefreshTime * 2;
         if (_character.IsServer)
             StartTowards(move);

@@ -1,6 +1,6 @@
 using static CharacterGo;
 
-/// <summary>Walks towards the level target and fights whoever it meets.</summary>
+/// <summary>Walks towards the level target and fights the opponents that it meets.</summary>
 public sealed class BrainStroll(CharacterGo character) : BrainBase(BrainId.Strolling, character, true)
 {
     private const float CheckInterval = 0.5f;

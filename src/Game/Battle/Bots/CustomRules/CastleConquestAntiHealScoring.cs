@@ -2,7 +2,7 @@ using static CombatMaths;
 
 namespace Bots;
 
-/// <summary>Nobody heals towers and minions, so cursing them is a waste.</summary>
+/// <summary>Towers and minions are never healed, so cursing them is a waste.</summary>
 public sealed class CastleConquestAntiHealScoring() : HardCodedCustomRuleBase("castle_conquest_anti_heal_scoring", minSkillLevel: 0.25f)
 {
     public override void ModifyActionScoreForTarget(ActionSource source, PlayerGo player, CharacterGo target, ref ActionScore score)

@@ -3,7 +3,7 @@ using Mode = Proto.GameplayConfig.Types.GameModeType;
 
 namespace Bots;
 
-/// <summary>A rule whose settings stand in the code. A personality can only change how often it is used.</summary>
+/// <summary>A rule whose settings are hard-coded. A personality can only change how often it is used.</summary>
 public abstract class HardCodedCustomRuleBase(string id, float minSkillLevel) : CustomRuleBase
 {
     private float _useProbability;

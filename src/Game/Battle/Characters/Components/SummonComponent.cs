@@ -2,9 +2,9 @@ using LevelData;
 using Proto;
 
 /// <summary>
-/// Tracks a character's summons and answers whom it summons, how many and at what level. The power's own values are overridden, in
-/// this order, by the character's legacy spawner, its generic setup, its setup for the current ability or staged fight, and the
-/// setup passed down by whoever summoned it. Server only.
+/// Tracks a character's summons and answers whom it summons, how many and at what level. The power's own values are overridden, in this
+/// order, by the character's legacy spawner, its generic setup, its setup for the current ability or staged fight, and the setup passed
+/// down by its own summoner. Server only.
 /// </summary>
 public sealed class SummonComponent : CharacterComponentBase
 {

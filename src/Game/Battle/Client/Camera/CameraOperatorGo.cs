@@ -17,7 +17,9 @@ public sealed class CameraOperatorGo : NetworkBehaviour, Ticker.ITickable
         }
     }
 
-    /// <summary>Starts afresh with the level's camera path, its camera setup, the mode's, or by following the squad, whichever comes first.</summary>
+    /// <summary>
+    /// Restarts with the level's camera path, its camera setup, the mode's, or by following the squad, whichever comes first.
+    /// </summary>
     public void ResetCameraController(PlayerGo playerToFollow)
     {
         var map = LevelScene.LevelGo!.Map;

@@ -96,7 +96,7 @@ public sealed class ConnectionQualityUi : LevelUiBase, ITemplate
         _badConnectionImage.Color = _currentIconColor.WithAlpha(_fadeValue * MaxAlpha);
     }
 
-    /// <summary>A limit of 0 is switched off.</summary>
+    /// <summary>A limit of 0 disables the check.</summary>
     private bool Exceeds(float roundTripMs, float silentSeconds) =>
         roundTripMs > 0 && _averageRoundTripMs.CalculatedAverage && _averageRoundTripMs.Value >= roundTripMs
         || silentSeconds > 0 && _secondsSinceNetworkUpdate >= silentSeconds;

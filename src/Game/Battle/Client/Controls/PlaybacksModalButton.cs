@@ -1,6 +1,6 @@
 using Brightoak.UI;
 
-/// <summary>An entry in a list of replays. Whoever fills the list sets its labels.</summary>
+/// <summary>An entry in a list of replays. The list's owner sets its labels.</summary>
 public sealed class PlaybacksModalButton : ScalingButton, ITemplate
 {
     public Label Title = null!;

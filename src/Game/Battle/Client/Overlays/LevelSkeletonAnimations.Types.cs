@@ -32,7 +32,7 @@ public sealed partial class LevelSkeletonAnimations
         public required SceneObject SceneObject;
     }
 
-    /// <summary>A label that takes the place of a slot's image, follows a bone and fades with the slot.</summary>
+    /// <summary>A label that replaces a slot's image, follows a bone and fades with the slot.</summary>
     public sealed class AttachedTextParams
     {
         public string BoneId = "";

@@ -30,7 +30,7 @@ public sealed partial class ClientLevelScene
         var interactions = InteractionsEnabled();
         KeepButtonsAndModesInAgreement();
 
-        // The steps of a frame are planned by the embedded server where there is one; a replay has none.
+        // The steps of a frame are planned by the embedded server where there is one; a replay has no server.
         _tickManager.BeginFrame(IsRemoteServer || IsObserver);
         while (_tickManager.DoStep())
             _tickManager.TickRegistry();

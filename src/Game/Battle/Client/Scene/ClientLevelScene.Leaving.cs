@@ -35,7 +35,9 @@ public sealed partial class ClientLevelScene
             new GameActionCreateModal(() => ErrorBroker.ReportClientError(code, _podName ?? "", devMessage), true)
         );
 
-    /// <summary>Asks the session server for the match again. If it still runs, the battle is loaded anew; otherwise the scene leaves.</summary>
+    /// <summary>
+    /// Asks the session server for the match again. If it still runs, the battle is reloaded; otherwise the scene leaves.
+    /// </summary>
     public void ReconnectToMatch(ClientErrorCode code, string devMessage)
     {
         EngineLog.Write(
@@ -62,7 +64,7 @@ public sealed partial class ClientLevelScene
             _lastFocusEventAt = Clock.TimeSinceSceneLoad;
     }
 
-    // A scene is switched off before it is unloaded, while what it has borrowed from the game's pools still exists.
+    // A scene is deactivated before it is unloaded, while what it has borrowed from the game's pools still exists.
     protected override void OnDisabled()
     {
         SkeletonAnimations.RemoveAll();

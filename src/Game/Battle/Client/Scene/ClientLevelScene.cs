@@ -125,7 +125,7 @@ public sealed partial class ClientLevelScene
 
     public void MirrorWorld(int mirrorHeight) => _netClient!.SecretMirrorHeightSetter(mirrorHeight);
 
-    // What the template leaves for later is made here, because replicas may arrive before the first frame is over.
+    // What the template leaves for later is created here, because replicas may arrive before the first frame is over.
     protected override void OnWake()
     {
         _instance = this;

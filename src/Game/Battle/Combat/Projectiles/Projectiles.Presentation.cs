@@ -110,7 +110,7 @@ public sealed partial class Projectiles
         {
             if (vfx.Effect.Playing is not { } effect)
                 continue;
-            // Off the sprite first, which is about to be switched off and reused.
+            // Detach it from the sprite first, which is about to be deactivated and reused.
             effect.Transform.SetParent(ClientScene?.EffectParent);
             if (!unit.Def.EffectStaysAfterHit)
                 effect.RunToEnd();
@@ -119,7 +119,7 @@ public sealed partial class Projectiles
         unit.Sprite?.Object.SetActive(false);
     }
 
-    // One unit lower, so that the effect is drawn in front of whoever stands there.
+    // One unit lower, so that the effect is drawn in front of a character at that position.
     private void TriggerVfx(VfxRefDef effect, ProjectileUnit unit, Vec2 pos)
     {
         if (Tweaked(effect, unit) is { IsSet: true } tweaked)

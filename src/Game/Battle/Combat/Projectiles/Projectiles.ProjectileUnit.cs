@@ -38,7 +38,7 @@ public sealed partial class Projectiles
         public PowerDef? OnKillCombatPower;
         public PowerDef? FlightPower;
 
-        /// <summary>0 sweeps nobody.</summary>
+        /// <summary>0 hits nothing in flight.</summary>
         public float FlightPathWidth;
         public CombatMaths.TeamId TeamMask;
         public Combat.PowerTags TagsToPassAlong;

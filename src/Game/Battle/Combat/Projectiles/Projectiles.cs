@@ -201,7 +201,7 @@ public sealed partial class Projectiles(LevelGo level)
             Show(unit);
     }
 
-    /// <summary>Drops a waiting projectile. A client that has not heard of it yet drops it when it does.</summary>
+    /// <summary>Drops a waiting projectile. A client that has not received it yet drops it on arrival.</summary>
     public void CancelProjectile(uint spawnTicket, bool removeBooking)
     {
         if (spawnTicket == INVALID_PROJECTILE_SPAWN_TICKET)

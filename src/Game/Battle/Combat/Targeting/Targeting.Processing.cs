@@ -1,6 +1,6 @@
 using TargetUsage = TargetProcessingDef.TargetUsage;
 
-// Turns an aim into the place where its effect happens: at the target, in front of it or behind it.
+// Turns an aim into the position where its effect happens: at the target, in front of it or behind it.
 public static partial class Targeting
 {
     private const float WorldBoundsMargin = 5;

@@ -4,6 +4,6 @@ public abstract class TargetingFilter
     /// <summary>Whether the source <paramref name="a"/> may pick the candidate <paramref name="b"/>.</summary>
     public abstract bool Accept(CharacterGo? a, CharacterGo b);
 
-    /// <summary>Lets go of the data of the last search.</summary>
+    /// <summary>Releases the data of the last search.</summary>
     public abstract void Clear();
 }

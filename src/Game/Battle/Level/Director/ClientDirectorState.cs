@@ -15,7 +15,7 @@ public sealed class ClientDirectorState(DirectorGo director)
 
     public bool IsReady() => State == ClientState.Ready;
 
-    /// <summary>Returns whether the server has to be told.</summary>
+    /// <summary>Returns whether the server has to be notified.</summary>
     public bool OnClientLoadComplete()
     {
         Log.Director.Log($"OnClientLoadComplete, Pre-State={State}", _director);

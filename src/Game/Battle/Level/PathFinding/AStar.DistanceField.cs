@@ -197,7 +197,9 @@ public sealed partial class AStar
         }
     }
 
-    /// <summary>Where the path from a cell to the nearest one of an island ends. The field behind it is made when first needed.</summary>
+    /// <summary>
+    /// Where the path from a cell to the nearest one of an island ends. The field behind it is computed when first needed.
+    /// </summary>
     private int NearestOfIsland(int index, int island)
     {
         while (_islandConnections.Count <= island)

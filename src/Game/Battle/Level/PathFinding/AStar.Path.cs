@@ -1,6 +1,6 @@
 public sealed partial class AStar
 {
-    /// <summary>A cell of a path and how far from the walls it lay when the path was made.</summary>
+    /// <summary>A cell of a path and how far from the walls it lay when the path was computed.</summary>
     public struct Point(Vec2i pos, int minDist)
     {
         public Vec2i pos = pos;
@@ -30,10 +30,10 @@ public sealed partial class AStar
             IsUnassigned = isUnassigned;
         }
 
-        /// <summary>The state of the walls that the path was made for.</summary>
+        /// <summary>The version of the obstacles that the path was computed for.</summary>
         public int Generation { get; }
 
-        /// <summary>Whether the walls are still those of the time when the path was made.</summary>
+        /// <summary>Whether the obstacles are unchanged since the path was computed.</summary>
         public readonly bool Valid => _parent is null || _parent.DistanceMapGeneration == Generation;
 
         public static Path CreateUnassignedPath() => new(true);

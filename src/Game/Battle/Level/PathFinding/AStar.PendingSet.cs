@@ -14,8 +14,8 @@ public sealed partial class AStar
         // A cell has an entry for each time that a shorter path to it was found, at most one from each neighbour.
         private const int EntriesOfCell = 8;
 
-        // From place 1 on: the bits of the estimate, which from 0 on have the order of the floats themselves, above the number of
-        // the entry. Twice as long as needed, so that the children of children can always be read.
+        // The min-heap, from index 1. A key holds the f-cost's bits, which sort like the non-negative floats themselves, above the entry's
+        // index. Twice as long as needed, so that grandchildren can always be read.
         private long[] _heap = new long[8192];
         private readonly int[] _placeOfEntry = new int[cells * EntriesOfCell];
         private readonly byte[] _entryCounts = new byte[cells];
@@ -24,7 +24,7 @@ public sealed partial class AStar
 
         public void Clear() => Count = 0;
 
-        /// <summary>The entries that a cell already has take over its new estimate, but stay in their places.</summary>
+        /// <summary>A cell's existing entries get its new f-cost, but keep their positions in the heap.</summary>
         public void Add(int cell, float estimate, bool hasEntries)
         {
             if (2 * ++Count + 4 > _heap.Length)
@@ -60,7 +60,7 @@ public sealed partial class AStar
             ref var heap = ref MemoryMarshal.GetArrayDataReference(_heap);
             ref var places = ref MemoryMarshal.GetArrayDataReference(_placeOfEntry);
             var moved = Unsafe.Add(ref heap, Count);
-            // Stands in for the right child where there is none.
+            // A sentinel for a missing right child.
             Unsafe.Add(ref heap, Count) = EstimateBits;
             var count = --Count;
 

@@ -8,7 +8,7 @@ public sealed partial class AStar
 {
     private const float MaxDist = float.MaxValue;
 
-    // In place of a cost: no path to a cell that has been visited is ever shorter.
+    // A marker instead of a cost: no path to a cell that has been visited is ever shorter.
     private const float Visited = -1;
 
     // The eight steps from a cell, always in this order.

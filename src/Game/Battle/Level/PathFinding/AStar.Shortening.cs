@@ -7,8 +7,8 @@ public sealed partial class AStar
     private readonly List<Point> _keptPoints = [];
 
     /// <summary>
-    /// Keeps the points between which the straight way would come nearer to a wall than the radius, or than 2 cells. The path's
-    /// end is cut where it lies nearer to a wall than its own least radius.
+    /// Keeps the points between which the straight line would come nearer to a wall than the radius, or than 2 cells. The path's end is
+    /// cut where it lies nearer to a wall than its own least radius.
     /// </summary>
     public Point[] OptimizePath(Point[] points, int radius, int minEndRadius)
     {

@@ -1,7 +1,7 @@
 using System.Collections;
 using Network;
 
-/// <summary>A rectangle of grid cells of which some are blocked: what a building or a gate puts into the way while it stands.</summary>
+/// <summary>A rectangle of grid cells of which some are blocked: the obstacle that a building or a gate is while it stands.</summary>
 public sealed class DistanceFieldStamp
 {
     public int x;

@@ -1,8 +1,6 @@
 namespace Ticker;
 
-/// <summary>
-/// How the running frame is cut into steps of the simulation. A client takes over the plan of a server in the same process.
-/// </summary>
+/// <summary>How the current frame is divided into simulation steps. A client adopts the plan of a server in the same process.</summary>
 public static class Dt
 {
     /// <summary>Seconds in a step.</summary>

@@ -1,7 +1,7 @@
 using System.Text;
 using LevelData;
 
-/// <summary>A rich-text trace of what the triggers do, for level designers. Does nothing until it is switched on.</summary>
+/// <summary>A rich-text trace of what the triggers do, for level designers. Does nothing until it is enabled.</summary>
 public static class LevelTriggerLogger
 {
     private const int MaxLineLength = 150;

@@ -2,10 +2,10 @@ using Morrowen.Utils.Runtime.Extensions;
 
 namespace LevelData.Tiled;
 
-/// <summary>Puts things right in front of or behind others that they name in their property "above" or "below".</summary>
+/// <summary>Sorts objects directly in front of or behind those that they name in their property "above" or "below".</summary>
 internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map map)
 {
-    /// <summary>Nearer things are drawn later.</summary>
+    /// <summary>Nearer objects are drawn later.</summary>
     private const float Step = 0.000001f;
 
     private readonly Dictionary<string, Transform> _resolved = [];

@@ -3,8 +3,8 @@ using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
 /// <summary>
-/// Runs a long piece of work for at most a given time in each frame. The work yields nothing to go on at once, a name to begin
-/// a timed section and "" to end it, a routine to run first, an action to run on a thread of its own, or something to wait for.
+/// Runs a long task within a time budget per frame. The task yields null to continue at once, a name to begin a timed section and "" to
+/// end it, a coroutine to run first, an action to run on another thread, or something to wait for.
 /// </summary>
 public sealed class AmortizedTaskRunner : WaitObject
 {
@@ -27,7 +27,7 @@ public sealed class AmortizedTaskRunner : WaitObject
         _profilerEventsPrefix = profilerEventsPrefix;
     }
 
-    /// <summary>What ended the work early; whoever waits for the runner has to look.</summary>
+    /// <summary>The exception that ended the task early. The caller must check it.</summary>
     public Exception? Error { get; private set; }
 
     private bool HasBudget => _maxSecsPerRun < float.MaxValue;

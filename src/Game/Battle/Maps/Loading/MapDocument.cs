@@ -4,8 +4,8 @@ using PropertyType = Proto.Tiled.Properties.Types.Type;
 namespace LevelData.Tiled;
 
 /// <summary>
-/// Unpacks the document of a map. Some come from whoever started the match, so everything that the loader relies on is checked here,
-/// once: sizes, the numbers by which the parts refer to each other, and lists that belong together.
+/// Unpacks the document of a map. Some come from the client that started the match, so everything that the loader relies on is checked
+/// here, once: sizes, the indices by which the parts refer to each other, and lists that belong together.
 /// </summary>
 public static class MapDocument
 {

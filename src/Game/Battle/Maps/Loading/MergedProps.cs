@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-/// <summary>Joins the properties of a tile with those of the place where it stands. The joined sets are added to the map's pool.</summary>
+/// <summary>Merges a tile's properties with those of the object that places it. The merged sets are added to the map's pool.</summary>
 public sealed class MergedProps(Proto.Tiled.Map map)
 {
     private readonly Proto.Tiled.Map _map = map;

@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-// Where nobody can stand: shapes drawn into the map, and those that belong to the images of its buildings.
+// Collision comes from shapes drawn into the map and from the shapes of its buildings' images.
 public sealed partial class TiledMapLoader
 {
     private const string Blocking = "";
@@ -34,7 +34,7 @@ public sealed partial class TiledMapLoader
     private bool IsParallax(Proto.Tiled.LayerOrObjectGroup layer) =>
         _tiledMap.GetFloat(layer.Properties, "scaley", 1) != 1 || _tiledMap.GetFloat(layer.Properties, "scrolly", 1) != 1;
 
-    /// <summary>What a character blocks becomes its own, to be put into the way while it stands.</summary>
+    /// <summary>A character's shapes become its own obstacle, which blocks while it lives.</summary>
     private void AddTileCollision(bool[] grid, Proto.Tiled.Object obj, bool withBuildings)
     {
         if (FindTile(obj.Gid) is not { } tile)

@@ -60,7 +60,7 @@ public sealed partial class TiledMapLoader
         }
     }
 
-    /// <summary>Leaves one encounter a tag, and none where nobody waits: it would be over at once.</summary>
+    /// <summary>Merges encounters by tag and drops those without enemies, which would be over at once.</summary>
     private static void JoinEncounters(Map map)
     {
         var encounters = map.encounters;

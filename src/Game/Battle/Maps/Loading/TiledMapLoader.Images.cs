@@ -54,7 +54,7 @@ public sealed partial class TiledMapLoader
                 AddWarning("Invalid global tileset index {0}", obj.Gid & ~MirrorFlags);
         }
 
-        // Effects too can stand above and below other things.
+        // Effects too can be sorted above and below other objects.
         while (layer.EffectsLoading > 0)
             yield return Wait.EndOfFrame;
         layer.Order.Resolve();
@@ -118,7 +118,7 @@ public sealed partial class TiledMapLoader
             ? color
             : ColorTools.White;
 
-    /// <summary>Things whose foot is higher up stand behind the others, as characters do.</summary>
+    /// <summary>Objects whose foot point is higher up are drawn behind the others, as characters are.</summary>
     private static float DepthOfFoot(Vec2 foot) => TransformExtensions.CalcGoZ(foot.y) - 10;
 
     private void AddSceneObject(ImageLayer layer, PlacedImage image, Sprite sprite)
@@ -150,7 +150,7 @@ public sealed partial class TiledMapLoader
             builder.Colors.Add(tint);
         }
         builder.UV.AddRange(sprite.Uv);
-        // A mirror turns triangles round.
+        // Mirroring reverses the triangles' winding.
         var turned = image.FlipX != image.FlipY;
         for (var i = 0; i < sprite.Triangles.Length; i++)
             builder.Triangles.Add(first + sprite.Triangles[turned ? ^(i + 1) : i]);

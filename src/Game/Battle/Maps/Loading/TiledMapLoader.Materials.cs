@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-// How the images of a map mix with what lies beneath them.
+// How a map's images blend with what is beneath them.
 public sealed partial class TiledMapLoader
 {
     /// <summary>The numbers by which shaders know their factors.</summary>

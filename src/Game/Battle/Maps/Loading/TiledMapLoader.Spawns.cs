@@ -44,7 +44,7 @@ public sealed partial class TiledMapLoader
         }
         else
         {
-            // Whoever reads the object later sees the tile's properties too.
+            // Later readers of the object see the tile's properties too.
             obj.Properties = _mergedProps.Merge(tile.ProtoTile.Properties, obj.Properties);
             var entity = CreateEntity(obj, tile.ProtoTile.Type, levelModifier, place);
             _map?.entities.Add(entity);

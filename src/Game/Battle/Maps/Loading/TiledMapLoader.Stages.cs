@@ -85,7 +85,7 @@ public sealed partial class TiledMapLoader
         _mergedProps = new MergedProps(document);
     }
 
-    /// <summary>Gives each tile its place in the table. No set reaches into the numbers of the next one.</summary>
+    /// <summary>Enters each tile in the gid table. No set reaches into the gids of the next one.</summary>
     private void BuildGidTiles()
     {
         var limit = _tiledMap.TileSets[^1].FirstGid + _tiledMap.TileSets[^1].MaxTileId + 1;

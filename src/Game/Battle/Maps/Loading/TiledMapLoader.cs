@@ -86,7 +86,7 @@ public sealed partial class TiledMapLoader
             AddOnce(usedAssets, new UsedAsset(EAssetType.Sound, music));
     }
 
-    /// <summary>Tells of an error in the map that does not keep it from being played.</summary>
+    /// <summary>Reports an error in the map that does not prevent playing it.</summary>
     internal void AddWarning(string format, params object?[] args)
     {
         // Names from the map may hold braces.
@@ -102,7 +102,7 @@ public sealed partial class TiledMapLoader
         return layer is null ? text : $"{text} in layer {layer.Name}";
     }
 
-    /// <summary>The tile that a number from the map stands for, whichever way it is mirrored.</summary>
+    /// <summary>Returns the tile for a gid, ignoring its flip flags.</summary>
     private Tile? FindTile(uint gid)
     {
         var at = gid & ~MirrorFlags;

@@ -10,6 +10,6 @@ public sealed class EncounterInfo
     public RectangleTrs? position;
     public List<TriggerEffect> triggerEffects = [];
 
-    /// <summary>On the server: the enemies of this later encounter have been made to appear.</summary>
+    /// <summary>On the server: the enemies of this later encounter have been activated.</summary>
     public bool isAwake;
 }

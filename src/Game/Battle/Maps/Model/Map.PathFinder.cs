@@ -2,7 +2,7 @@ namespace LevelData;
 
 public sealed partial class Map
 {
-    /// <summary>May run beside the main thread, as long as nobody changes the map meanwhile.</summary>
+    /// <summary>Safe on a worker thread, as long as the map isn't changed meanwhile.</summary>
     public AStar CreatePathFinderFromCollisionMap()
     {
         var pathFinder = new AStar(tileSize.x * CollisionScale, tileSize.y * CollisionScale);

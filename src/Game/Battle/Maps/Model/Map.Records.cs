@@ -64,7 +64,7 @@ public sealed partial class Map
         public SceneObject? Effect;
     }
 
-    /// <summary>A place at which effects can be played.</summary>
+    /// <summary>A position at which effects can be played.</summary>
     public sealed class EffectMarker
     {
         public Vec2 Position;

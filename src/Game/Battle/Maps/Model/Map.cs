@@ -3,8 +3,8 @@ using Morrowen.Utils.Runtime.Extensions;
 namespace LevelData;
 
 /// <summary>
-/// Everything a battle knows of its level: where things stand, who appears, what happens. Places are in level units, 100 a tile,
-/// counted from the lower left corner.
+/// Everything a battle knows of its level: objects, spawns and triggers. Positions are in level units, 100 a tile, counted from the lower
+/// left corner.
 /// </summary>
 public sealed partial class Map : Component
 {
@@ -21,7 +21,7 @@ public sealed partial class Map : Component
     public Vec2i tileSize;
     public Vec2 renderSize;
 
-    /// <summary>Each hero starts at a place of its own.</summary>
+    /// <summary>Each hero has its own spawn point.</summary>
     public bool useFixedHeroesSpawnPoints;
     public List<FixedHeroSpawnInfo> fixedHeroesSpawnInfo = [];
     public List<TeamSpawnInfo> teamSpawnInfo = new(2);
@@ -31,7 +31,7 @@ public sealed partial class Map : Component
     public List<Trigger> triggers = [];
     public List<EncounterInfo> encounters = [];
 
-    /// <summary>True where nobody can stand; row by row from the lower edge.</summary>
+    /// <summary>True for blocked cells; row by row from the lower edge.</summary>
     public bool[] collisionMap = [];
 
     public List<Vec2> cameraPath = [];
@@ -49,7 +49,7 @@ public sealed partial class Map : Component
     public List<TaggedEffect> taggedEffects = [];
     public List<EffectMarker> effectMarkers = [];
 
-    /// <summary>Made for this map and gone with it.</summary>
+    /// <summary>Generated for this map and destroyed with it.</summary>
     public List<Mesh> GeneratedMeshs = [];
     public List<Material> GeneratedMaterials = [];
 
@@ -66,7 +66,7 @@ public sealed partial class Map : Component
 
     protected override void OnWake() => Transform.SetLocalZ(10);
 
-    /// <summary>Starts the next sound of the surroundings once the view has moved up past its place; moving back starts nothing.</summary>
+    /// <summary>Starts the next ambient sound once the view has moved up past its position; moving back starts nothing.</summary>
     public void UpdateEnvAudio(Rect cameraRect)
     {
         var height = cameraRect.Center.y;

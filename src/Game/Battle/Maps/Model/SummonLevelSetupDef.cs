@@ -1,6 +1,6 @@
 namespace LevelData;
 
-/// <summary>How the summons of one ability are set up in this level. -1 stands for "as usual".</summary>
+/// <summary>How the summons of one ability are set up in this level. -1 means the default.</summary>
 public sealed class SummonLevelSetupDef
 {
     public string AbilityId = "";

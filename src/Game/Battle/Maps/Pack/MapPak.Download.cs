@@ -12,7 +12,7 @@ public sealed partial class MapPak
         _mapPakUrl = url;
     }
 
-    /// <summary>Fetches a new archive and puts it in the place of the old one; without an address from where the last one came.</summary>
+    /// <summary>Downloads a new archive and replaces the old one. Without an address the previous one is used.</summary>
     public IEnumerator DownloadPakAsync(string newUrl, bool devSlowDown)
     {
         if (newUrl != "")

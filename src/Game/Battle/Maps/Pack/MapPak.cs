@@ -39,7 +39,7 @@ public sealed partial class MapPak
 
     public static uint ReadUInt32(byte[] data, int offset) => BinaryPrimitives.ReadUInt32BigEndian(data.AsSpan(offset));
 
-    /// <summary>Loads the index of an archive. One that is not sound leaves the loaded one in place.</summary>
+    /// <summary>Loads the index of an archive. An invalid one leaves the loaded one in place.</summary>
     public bool ReadAndValidatePak(string path)
     {
         try

@@ -78,7 +78,7 @@ public static partial class BuildMapFromSegments
             EngineLog.Write(LogLevel.Log, $"{indent}END");
             return previousMask == EdgeGraph.EndNodeEdgeMask;
         }
-        // Many breaks with many candidates would otherwise try the same paths for ever.
+        // Many breaks with many candidates would otherwise try the same paths forever.
         if (deadEnds.Contains((at, previousMask)))
             return false;
 

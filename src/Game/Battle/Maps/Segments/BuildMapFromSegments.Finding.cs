@@ -40,11 +40,11 @@ public static partial class BuildMapFromSegments
         return segments;
     }
 
-    /// <summary>From the unit square to the object's place in the template.</summary>
+    /// <summary>From the unit square to the object's rectangle in the template.</summary>
     public static Matrix4 GetMatrix(Proto.Tiled.Object obj)
     {
         var scale = obj.Width != 0 && obj.Height != 0 ? new Vec3(obj.Width, obj.Height, 1) : Vec3.One;
-        // A tile stands on its place, everything else hangs from it.
+        // A tile's origin is its lower edge; every other object's is its upper edge.
         return Matrix4.Trs(new Vec3(obj.X, obj.Y, 0), Rotation.FromDegrees(obj.Rotation), scale)
             * Matrix4.Translate(new Vec3(0, obj.Gid != 0 ? -1 : 0, 0));
     }
@@ -135,7 +135,7 @@ public static partial class BuildMapFromSegments
         }
     }
 
-    /// <summary>A segment with several rules stands for as many segments, each with the objects that are meant for it.</summary>
+    /// <summary>A segment with several rules yields one segment per rule, each with the objects that are meant for it.</summary>
     private static void AddVariants(
         Proto.Tiled.Map srcMap,
         List<Segment> segments,

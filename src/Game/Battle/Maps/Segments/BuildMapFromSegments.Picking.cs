@@ -54,7 +54,7 @@ public static partial class BuildMapFromSegments
         return true;
     }
 
-    /// <summary>Fills the way from one break to the next with at least so many rows. Returns how many it added, or -1.</summary>
+    /// <summary>Fills the gap between two breaks with at least the given number of rows. Returns how many it added, or -1.</summary>
     public static int PickSegments(
         List<SegmentPick> picks,
         List<Segment> srcSegments,

@@ -49,7 +49,7 @@ public static partial class BuildMapFromSegments
         public int DstEnd;
     }
 
-    /// <summary>A place of the map for which only some segments come into question: the start at 0, the end at 100.</summary>
+    /// <summary>A position in the map where only some segments are allowed: the start at 0, the end at 100.</summary>
     public sealed class Break(int breakAtPct)
     {
         public readonly int BreakAtPct = breakAtPct;

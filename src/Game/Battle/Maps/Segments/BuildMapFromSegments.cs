@@ -4,9 +4,8 @@ using PropertyType = Proto.Tiled.Properties.Types.Type;
 namespace LevelData.Tiled;
 
 /// <summary>
-/// Puts a map together from a template of horizontal bands, of which those follow each other whose edges fit. Server and client
-/// build the same map from the same seed: the order of all random draws is part of that, and so are the places that lists give
-/// to what is left when something is taken out.
+/// Assembles a map from a template's horizontal segments, joining those whose edges fit. Server and client build the same map from the
+/// same seed, so the order of all random draws matters, and so does the order in which lists are left after a removal.
 /// </summary>
 public static partial class BuildMapFromSegments
 {
@@ -108,7 +107,7 @@ public static partial class BuildMapFromSegments
 
     private static bool IsIncluded(LayerRule rule, int layer, RandomStream rnd)
     {
-        // The draw comes first: it is made whatever else speaks against the layer.
+        // The random draw comes first: it must happen even if the layer is rejected for another reason.
         var chosen = rule.InGroup is { } group ? group.PickedLayerIndex == layer : rule.Weight >= rnd.Range(0, 100);
         return chosen && rule.IncludedByTags;
     }

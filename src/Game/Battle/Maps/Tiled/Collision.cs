@@ -63,7 +63,7 @@ public static partial class Collision
         return new TraceResult(map, new Vec2i(left, bottom));
     }
 
-    /// <summary>Where the outline crosses the upright line at x, in the order of its edges.</summary>
+    /// <summary>Where the outline crosses the vertical line at x, in the order of its edges.</summary>
     public static List<float> SlicePolyX(Polygon polygon, float x) => Slice(polygon, x, 0);
 
     /// <summary>Where the outline crosses the level line at y, in the order of its edges.</summary>

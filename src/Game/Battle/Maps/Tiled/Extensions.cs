@@ -32,7 +32,7 @@ public static class Extensions
     public static bool TryGetPropertyNameIndex(this Proto.Tiled.Map map, string name, out int nameIndex) =>
         (nameIndex = map.GetPropertyNameIndex(name)) >= 0;
 
-    /// <summary>The place of a name in a set, or -1.</summary>
+    /// <summary>The index of a name in a set, or -1.</summary>
     public static int GetPropertyIndex(this Proto.Tiled.Properties haystack, uint needle)
     {
         var names = haystack.Names;

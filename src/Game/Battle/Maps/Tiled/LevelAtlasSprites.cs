@@ -5,7 +5,7 @@ public sealed class LevelAtlasSprites : Asset
     {
         public string Name = "";
 
-        /// <summary>Its place is the lower left corner.</summary>
+        /// <summary>Its origin is the lower left corner.</summary>
         public Sprite? Sprite;
 
         /// <summary>Texels for each pixel of the map's document: less than 1 where the image is coarser.</summary>

@@ -171,7 +171,7 @@ public sealed class Resurrections(GameModeBase gameMode, ResurrectionDef def) : 
             _resurrectionCounters[reader.ReadSyncedObjectId()] = (int)reader.ReadUInt();
     }
 
-    /// <summary>Returns whether the hero goes on waiting.</summary>
+    /// <summary>Returns whether the hero is still waiting.</summary>
     private bool TickEntry(ServerEntry entry)
     {
         entry.Timer += Ticker.Dt.Fixed;

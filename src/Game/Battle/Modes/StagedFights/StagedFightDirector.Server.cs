@@ -2,7 +2,7 @@ using static CombatMaths;
 using static StagedFightDef;
 using BonusCondition = StatBonusComponent.StatBonusCondition;
 
-/// <summary>The server's way from stage to stage.</summary>
+/// <summary>The server's stage transitions.</summary>
 public sealed partial class StagedFightDirector
 {
     private const float HeroCombatStance = 30;

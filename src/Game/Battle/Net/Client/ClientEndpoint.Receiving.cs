@@ -141,8 +141,8 @@ public sealed partial class ClientEndpoint
     }
 
     /// <summary>
-    /// After a refusal the state says it all: the battle's scene then leaves or joins the match again. A server that merely lost this
-    /// client's place in the stream is no error to tell the player of.
+    /// After a refusal the state is enough: the battle's scene then leaves or joins the match again. A server that merely lost this
+    /// client's position in the stream is not an error to show to the player.
     /// </summary>
     private void OnLoginResponse()
     {

@@ -46,7 +46,7 @@ public sealed partial class ClientEndpoint : INetEndpoint
         _lastConnectAt = Never;
     private CommandBuilder? _sharedCommandBuilder;
 
-    /// <summary>How much of the stream is here: where the server goes on after a break.</summary>
+    /// <summary>How many packets of the stream have arrived: where the server resumes after a disconnect.</summary>
     private int _recvPacketCount;
 
     internal int ReceivedPackets => _recvPacketCount;
@@ -88,7 +88,7 @@ public sealed partial class ClientEndpoint : INetEndpoint
     /// <summary>Turns the world upside down at the given height.</summary>
     public void SecretMirrorHeightSetter(int mirrorHeight) => _mirrorHeight = mirrorHeight;
 
-    /// <summary>Goes on over another transport, which is connecting already.</summary>
+    /// <summary>Continues over another transport, which is already connecting.</summary>
     public void SetTransport(IClientTransport? transport)
     {
         _transport?.Disconnect();
@@ -147,7 +147,8 @@ public sealed partial class ClientEndpoint : INetEndpoint
                 case EventType.DataEvent:
                     OnDataEvent(data);
                     break;
-                // A server that hangs up on a stranger will do so again. Whoever was let in before has lost the line.
+                // A server that drops a client before its login will do so again. A client that was logged in has merely lost the
+                // connection.
                 case EventType.ErrorEvent when _state == AUTHENTICATING && _clientId == ClientId.Nobody:
                     OnDisconnect();
                     break;

@@ -22,7 +22,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     /// <summary>On a client: whether the object belongs to the player who sits here.</summary>
     public bool IsLocalPlayer => _isLocalPlayer;
 
-    /// <summary>The owning client, or nobody.</summary>
+    /// <summary>The owning client's id; invalid if there is no owner.</summary>
     public ClientId ClientId => _clientId;
     public virtual SyncedObjectId SyncedObjectId => _syncedObjectId;
 
@@ -61,7 +61,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
         OnNetworkSetup();
     }
 
-    /// <summary>Cuts a replica loose that goes on alone after its original has gone.</summary>
+    /// <summary>Detaches a replica that lives on after its server object was destroyed.</summary>
     public void DisconnectFromEndPoint()
     {
         _clientId = ClientId.Nobody;
@@ -92,7 +92,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     public virtual void OnCommand(int cmd, TypedBinaryReader payload, float networkDelay) => OnCommand(cmd, payload);
 
     /// <summary>
-    /// Whether a client may call the command on the server's object. Nobody but its owner may, and only players' objects say so.
+    /// Whether a client may call the command on the server's object. Only its owner may, and only on objects that allow it.
     /// </summary>
     public virtual bool AcceptsCommandFrom(ClientId sender, int cmd, TypedBinaryReader payload) => false;
 

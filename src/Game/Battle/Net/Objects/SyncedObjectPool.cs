@@ -1,6 +1,6 @@
 using Type = SyncedObjectTypes.Type;
 
-/// <summary>Makes the engine objects of replicated objects, the common kinds before they are needed.</summary>
+/// <summary>Creates the scene objects of replicated objects, the common kinds ahead of need.</summary>
 public sealed class SyncedObjectPool(Transform defaultParent, SyncedObjectTypes syncedObjectTypes, bool isServer)
     : AmortizedSingleUsePool<Type, NetworkBehaviour, Template>
 {

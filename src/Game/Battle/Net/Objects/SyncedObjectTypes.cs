@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>The kinds of replicated objects and the templates that they are made from.</summary>
+/// <summary>The kinds of replicated objects and the templates that they are created from.</summary>
 public sealed class SyncedObjectTypes : Component
 {
     public enum Type
@@ -56,7 +56,7 @@ public sealed class SyncedObjectTypes : Component
         return Type.None;
     }
 
-    /// <summary>What a client makes its replicas from. The server's characters have a template of their own.</summary>
+    /// <summary>Returns the template of a client's replicas. The server's characters have a template of their own.</summary>
     public Template? GetTemplate(Type type)
     {
         switch (type)

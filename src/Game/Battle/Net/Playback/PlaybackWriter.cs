@@ -115,7 +115,7 @@ public sealed class PlaybackWriter
         _deflateStream = null;
     }
 
-    /// <summary>Whoever reads the file while the match runs could log in with the players' cookies.</summary>
+    /// <summary>Anyone who reads the file while the match runs could otherwise log in with the players' cookies.</summary>
     private static Meta WithoutCookies(Meta meta)
     {
         var copy = meta.Clone();

@@ -26,7 +26,7 @@ public sealed partial class ServerEndpoint
                     _clientsPendingAuthentication.Add((transport, connectionId!, Clock.UnscaledTime));
                     break;
                 case EventType.DisconnectEvent:
-                    // A connection that was never made has no number.
+                    // A connection that was never established has no id.
                     if (connectionId is not null)
                         OnDisconnect(transport, connectionId);
                     break;

@@ -48,7 +48,7 @@ public sealed partial class ServerEndpoint
         else
             _clients.Add(client = new ServerClient(clientId));
 
-        // Whoever logs in twice goes on with the newer connection. Another device on the older one would take its place back otherwise.
+        // A second login replaces the first. Another device on the older connection would otherwise reconnect and take over again.
         if (client.transport is not null)
         {
             SendFin(client);
@@ -83,7 +83,7 @@ public sealed partial class ServerEndpoint
         transport.Disconnect(connectionId);
     }
 
-    /// <summary>Goes on with the first packet that the client misses, if it is still held.</summary>
+    /// <summary>Resumes with the first packet that the client is missing, if it is still buffered.</summary>
     private bool Resume(ServerClient client, IServerTransport transport, IConnectionId connectionId, int prevStreamIndex)
     {
         Log.NetServer.Log($"OnUnauthenticatedDataEvent {connectionId} OnClientConnected with PrevStreamIndex {prevStreamIndex}");

@@ -73,7 +73,7 @@ public sealed partial class ServerEndpoint
         }
     }
 
-    /// <summary>Clients hear of a server's calls in their own time: a delay is never made up for.</summary>
+    /// <summary>Clients run a server's calls when they arrive: latency is never compensated.</summary>
     public CommandBuilder BuildCommand(NetworkBehaviour target, int cmdId, bool timeNetworkDelay)
     {
         var builder = _sharedCommandBuilder ?? new SharedCommandBuilder(this);

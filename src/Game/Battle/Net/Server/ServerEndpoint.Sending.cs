@@ -49,7 +49,7 @@ public sealed partial class ServerEndpoint
         }
     }
 
-    /// <summary>Tells whoever listens on the client's connection that nothing more will come, so that it does not connect again.</summary>
+    /// <summary>Tells the peer that nothing more will come, so that it does not reconnect.</summary>
     private void SendFin(ServerClient client)
     {
         _sharedWriter.Reset(0);

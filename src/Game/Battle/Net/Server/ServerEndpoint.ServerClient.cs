@@ -2,7 +2,7 @@ namespace Network;
 
 public sealed partial class ServerEndpoint
 {
-    /// <summary>A participant of the battle. It stays when its connection breaks, so that the client can go on where it stopped.</summary>
+    /// <summary>A participant of the battle. It stays when its connection breaks, so that the client can resume where it stopped.</summary>
     public sealed class ServerClient(ClientId clientId)
     {
         // Both are null while the client is away.

@@ -8,6 +8,6 @@ public enum EventType
     DisconnectEvent = 2,
     DataEvent = 3,
 
-    /// <summary>The connection is broken and is best made again at once; only clients hear of it.</summary>
+    /// <summary>The connection is broken and should be re-established at once; only clients get this event.</summary>
     ErrorEvent = 4,
 }

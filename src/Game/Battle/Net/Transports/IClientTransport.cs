@@ -27,7 +27,7 @@ public interface IClientTransport
     /// <summary>Called once a frame before the events are taken.</summary>
     UpdateResult Update();
 
-    /// <summary>The next event; false when there is none. The data holds until the next call.</summary>
+    /// <summary>Returns the next event, or false if the queue is empty. The data is valid until the next call.</summary>
     bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data);
 
     /// <summary>Takes a copy of the packet; false when it cannot be sent.</summary>

@@ -24,7 +24,7 @@ public interface IServerTransport
     void Update();
     void Disconnect(IConnectionId connectionId);
 
-    /// <summary>The next event of any connection; false when there is none. The data holds until the next call.</summary>
+    /// <summary>Returns the next event of any connection, or false if the queue is empty. The data is valid until the next call.</summary>
     bool GetNextMessage(ref EventType eventType, ref IConnectionId? connectionId, ref ArraySegment<byte> data);
 
     /// <summary>Takes a copy of the packet.</summary>

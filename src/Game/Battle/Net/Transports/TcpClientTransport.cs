@@ -2,7 +2,9 @@ using System.Net.Sockets;
 
 namespace Network;
 
-/// <summary>Connects a client to a server over TCP. A lost connection is reported as an error, so that it is made again at once.</summary>
+/// <summary>
+/// Connects a client to a server over TCP. A lost connection is reported as an error, so that the client reconnects at once.
+/// </summary>
 public sealed class TcpClientTransport : IClientTransport
 {
     public sealed class ConnectArgs : IClientTransport.ConnectArgs

@@ -57,7 +57,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
             catch (Exception exception) when (exception is SocketException or ObjectDisposedException or ArgumentException)
             {
                 Log.TcpMessaging.Warning($"Connect {host}:{port} failed: {exception.Message}");
-                // The owner tries again as soon as it hears of this.
+                // The owner reconnects as soon as it gets this event.
                 await Task.Delay(RetryDelayMs).ConfigureAwait(false);
                 events.Add(EventType.DisconnectEvent, this);
             }
@@ -90,7 +90,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
             _hungUp = true;
         }
         _moreToSend.Release();
-        // Closed at once, the socket could take back what is still on its way.
+        // Closing the socket at once could discard data that is still in flight.
         Task.Delay(LingerMs).ContinueWith(_ => socket.Dispose(), TaskScheduler.Default);
     }
 
@@ -114,7 +114,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
             while (await ReadFully(head, HeadSize).ConfigureAwait(false))
             {
                 var size = BinaryPrimitives.ReadUInt32LittleEndian(head);
-                // A longer packet is a bug or an attack; nothing is made for it.
+                // A longer packet is a bug or an attack; nothing is allocated for it.
                 if (size > maxPacketSize)
                     throw new InvalidDataException($"a packet of {size} bytes");
                 var data = ArrayPool<byte>.Shared.Rent((int)size);

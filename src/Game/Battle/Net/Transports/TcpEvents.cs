@@ -11,7 +11,7 @@ internal sealed class TcpEvents
     private readonly ConcurrentQueue<Event> _events = new();
     private byte[]? _lastRead;
 
-    /// <summary>Takes over an array that was rented for the data.</summary>
+    /// <summary>Takes ownership of a rented array.</summary>
     public void Add(EventType type, TcpConnection connection, byte[]? data = null, int size = 0) =>
         _events.Enqueue(new Event(type, connection, data, size));
 

@@ -101,7 +101,7 @@ public sealed class TcpServerTransport : IServerTransport
             }
             catch (SocketException exception)
             {
-                // A client that gave up while it waited; the next is none the worse.
+                // A client gave up while it was waiting to be accepted; that doesn't affect the next.
                 Log.TcpMessaging.Warning($"Accept failed: {exception.Message}");
                 await Task.Delay(AcceptPauseMs).ConfigureAwait(false);
             }

@@ -113,7 +113,7 @@ internal sealed partial class UdpHost : INetEventListener
         return IServerTransport.SendError.Ok;
     }
 
-    /// <summary>Lets the library send now and not at its next round.</summary>
+    /// <summary>Lets the library send now and not at its next update.</summary>
     public void Flush() => _library.TriggerUpdate();
 
     /// <summary>Stops listening to a connection and ends it once the other side holds everything, or a short time later.</summary>
@@ -123,14 +123,14 @@ internal sealed partial class UdpHost : INetEventListener
         _closing.Add((connection, Environment.TickCount64 + ProjConnectionConfig.MaxDrainMs));
     }
 
-    /// <summary>Ends all connections in the same way and waits for it. The host is of no more use afterwards.</summary>
+    /// <summary>Disconnects all peers and waits for that. The host can't be used afterwards.</summary>
     public void Close()
     {
         NetPacketLogger.RemoveHost(_hostId);
         Drain();
     }
 
-    /// <summary>Like <see cref="Close"/>, but nobody waits.</summary>
+    /// <summary>Like <see cref="Close"/>, but without waiting.</summary>
     public void CloseBehind()
     {
         NetPacketLogger.RemoveHost(_hostId);

@@ -3,8 +3,7 @@ using Google.Protobuf;
 namespace Network;
 
 /// <summary>
-/// A call of a numbered command under construction. Whoever began it adds the payload and calls <see cref="Send"/> or
-/// <see cref="Cancel"/> once.
+/// A call of a numbered command under construction. The caller adds the payload and calls <see cref="Send"/> or <see cref="Cancel"/> once.
 /// </summary>
 public class CommandBuilder(Action<bool>? onDone) : TypedBinaryWriter(0)
 {

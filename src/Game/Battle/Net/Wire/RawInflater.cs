@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Network;
 
-/// <summary>Unpacks a raw deflate stream that arrives piece by piece.</summary>
+/// <summary>Inflates a raw deflate stream that arrives in chunks.</summary>
 public sealed class RawInflater : IDisposable
 {
     private readonly Source _source = new();
@@ -13,10 +13,10 @@ public sealed class RawInflater : IDisposable
     /// <summary>The stream has come to its own end; what was added behind it is ignored.</summary>
     public bool IsFinished { get; private set; }
 
-    /// <summary>Adds a piece. It is not copied: all of it must be read before the next comes.</summary>
+    /// <summary>Adds a chunk. It is not copied, so it must be read completely before the next is added.</summary>
     public void Add(ArraySegment<byte> piece) => _source.Piece = piece;
 
-    /// <summary>Unpacks as much as there is room for; 0 when the next piece is needed or none is left.</summary>
+    /// <summary>Inflates as much as fits; returns 0 if the next chunk is needed or the stream has ended.</summary>
     public int Read(Span<byte> into)
     {
         _source.RanDry = false;

@@ -20,7 +20,7 @@ public sealed class SegmentedBuffer(int bufferCapacity, int segmentCapacity)
         {
             var length = Math.Max(_buffer.Length * 2, _buffer.Length + segment.Length);
             EngineLog.Write(LogLevel.Warning, $"SegmentedBuffer growing data {_buffer.Length} -> {length}");
-            // Who reads a segment now goes on reading the old array.
+            // Existing segments keep referring to the old array.
             Array.Resize(ref _buffer, length);
         }
         if (_segmentCount == _segments.Length)

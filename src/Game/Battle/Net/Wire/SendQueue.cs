@@ -1,8 +1,8 @@
 namespace Network;
 
 /// <summary>
-/// The latest packets of one client's stream, numbered from 0. Those already sent stay as long as there is room, so that a client
-/// whose connection broke can go on where it stopped.
+/// The latest packets of one client's stream, numbered from 0. Those already sent stay as long as there is room, so that a client whose
+/// connection broke can resume where it stopped.
 /// </summary>
 public sealed class SendQueue
 {
@@ -60,7 +60,7 @@ public sealed class SendQueue
         return true;
     }
 
-    /// <summary>Goes on with the given packet; false when it is no longer held or never was.</summary>
+    /// <summary>Resumes with the given packet; false if it is no longer buffered, or never was.</summary>
     public bool SetStartIndex(int msgIndex)
     {
         if (msgIndex < StartIndex || msgIndex > StartIndex + Count)

@@ -31,13 +31,13 @@ public static class TypedBinary
         DebugTag = 17,
     }
 
-    /// <summary>An object that can stand in the stream.</summary>
+    /// <summary>An object that can be serialised into the stream.</summary>
     public interface TypedSerialized
     {
         void Write(TypedBinaryWriter w);
         void Read(TypedBinaryReader r);
     }
 
-    /// <summary>A mark at the start of a block, by which a reader notices that it has lost its place.</summary>
+    /// <summary>A mark at the start of a block, by which a reader notices that it has lost its position.</summary>
     public static uint Tag(char c1, char c2, char c3, char c4) => (uint)(c1 << 24 | c2 << 16 | c3 << 8 | c4);
 }

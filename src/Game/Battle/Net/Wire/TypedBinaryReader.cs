@@ -5,8 +5,8 @@ using Google.Protobuf;
 namespace Network;
 
 /// <summary>
-/// Reads what a <see cref="TypedBinaryWriter"/> wrote and fails at the first value that is not of the expected kind.
-/// Counts are checked against the bytes that are left before anything is made for them.
+/// Reads what a <see cref="TypedBinaryWriter"/> wrote and fails at the first value that is not of the expected kind. Counts are checked
+/// against the bytes that are left before anything is allocated for them.
 /// </summary>
 public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight)
 {
@@ -35,7 +35,7 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
 
     public void Reset(int mirrorHeight) => MirrorHeight = mirrorHeight;
 
-    /// <summary>Goes on with other bytes. They are not copied and must stay as they are while they are read.</summary>
+    /// <summary>Continues with another buffer. It is not copied and must not change while it is read.</summary>
     public void Reset(ArraySegment<byte> input, int mirrorHeight)
     {
         _input = input;

@@ -5,7 +5,7 @@ using Google.Protobuf;
 namespace Network;
 
 /// <summary>
-/// Writes values with their kinds into a buffer that grows with them. Made to be reused: a warm writer allocates nothing.
+/// Writes values with their kinds into a buffer that grows with them. Meant to be reused: a warm writer allocates nothing.
 /// </summary>
 public class TypedBinaryWriter(int mirrorHeight)
 {

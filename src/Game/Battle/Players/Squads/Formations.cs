@@ -17,7 +17,7 @@ public sealed class Formations
         public string Config => config;
         public string Pattern => pattern;
 
-        /// <summary>The places of each rank in cells, x to the right and y forward. The toughest hero takes the first.</summary>
+        /// <summary>The positions of each rank in cells, x to the right and y forward. The toughest hero takes the first.</summary>
         public Dictionary<SlotType, List<Vec2>> Offsets => offsets;
 
         public bool HasRequirement(SlotType slotType, int count) => (offsets.GetValueOrDefault(slotType)?.Count ?? 0) == count;
@@ -65,7 +65,7 @@ public sealed class Formations
         if (GetFormation(name) is not null)
             return $"Configuration {name} is defined twice";
 
-        // A slot id is the rank in its hundreds and the place within the rank, from 1, in the rest.
+        // A slot id is 100 times the rank plus the position within the rank, from 1.
         var places = new SortedDictionary<int, Vec2>();
         foreach (var (index, slot) in configuration.Slots.Index())
         {

@@ -4,10 +4,10 @@ public sealed class FormationsRoot
     public ConfigurationDef[] Configurations = [];
     public PatternDef[] Patterns = [];
 
-    /// <summary>Gives each place of a pattern to a rank.</summary>
+    /// <summary>Gives each position of a pattern to a rank.</summary>
     public sealed class ConfigurationDef
     {
-        /// <summary>A rank and the place within it; the values without a place are not accepted.</summary>
+        /// <summary>A rank and the position within it; the values without a position are not accepted.</summary>
         public enum BriefSlotType
         {
             Unknown = 0,

@@ -147,7 +147,7 @@ public sealed partial class HeroSquad
                 SetCatchup(entry, 0, Behaviour.None);
                 continue;
             }
-            // How far the hero is ahead of the place that each of the others implies for it, on average.
+            // How far the hero is ahead of the position that each of the others implies for it, on average.
             var lead = Vec2.Dot(entry.Hero.Position - center - (OffsetOf(entry) - meanOffset), _futurePos.Direction) * count / (count - 1);
             SetCatchup(
                 entry,

@@ -1,8 +1,8 @@
 using Ticker;
 
 /// <summary>
-/// Moves a player's heroes as one. It does not steer them: it tells each where its place in the formation is, and their brains walk
-/// there. Clients only learn the members, the current order and the squad camera.
+/// Moves a player's heroes as one. It does not steer them: it tells each where its slot in the formation is, and their brains walk there.
+/// Clients only learn the members, the current order and the squad camera.
 /// </summary>
 public sealed partial class HeroSquad : ISquad
 {

@@ -17,6 +17,6 @@ public interface ISquad
 
     bool IsSpecialAbilityCooldownReady(CharacterGo? target);
 
-    /// <summary>Finds a place for the character no further than the given distance from its comrades.</summary>
+    /// <summary>Finds a position for the character no further than the given distance from its comrades.</summary>
     bool CalcPositionRelativeToSquad(CharacterGo character, float maxOffset, ref Vec2 formationPos);
 }

@@ -1,6 +1,6 @@
 public sealed partial class PathSequence
 {
-    /// <summary>A place on a path.</summary>
+    /// <summary>A position on a path.</summary>
     /// <param name="Progress">Along the segment; it may lie before the path's start or beyond its end.</param>
     /// <param name="Distance">Sideways from the centre line, positive to the left.</param>
     public readonly record struct Trolley(bool IsNone, bool Valid, int Segment, float Progress, float Distance)

@@ -29,7 +29,7 @@ public sealed partial class HealthBar
         _sideEffectsParent.SetActive(_config.enableSideEffectIndicator && _globalVisibleFlag && !HidesSideEffects);
         _healthProgress.PropagateVisibility(_healthProgressVisibleFlag && _globalVisibleFlag);
         _armorProgress.PropagateVisibility(_armorProgressVisibleFlag && _globalVisibleFlag);
-        // Armour takes the place of the charge.
+        // Armour replaces the charge.
         _specialProgress.PropagateVisibility(!_armorProgress.IsVisible && _globalVisibleFlag);
     }
 }

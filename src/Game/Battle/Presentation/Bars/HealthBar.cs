@@ -1,7 +1,7 @@
 using System.Globalization;
 using static CharacterDef;
 
-/// <summary>What hangs over a character in battle: health, armour or charge, level, crown, side effects. Shows what it is told.</summary>
+/// <summary>The bar above a character in battle: health, armour or charge, level, crown, side effects. Its owner sets the values.</summary>
 public sealed partial class HealthBar : Component
 {
     /// <summary>The address of the object to place under a character.</summary>

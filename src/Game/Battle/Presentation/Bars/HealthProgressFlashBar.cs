@@ -16,7 +16,7 @@ public sealed class HealthProgressFlashBar : HealthProgressBar
         ShowFlash(0);
     }
 
-    /// <summary>A loss during a flash does not start another: the white goes on shrinking from where it was.</summary>
+    /// <summary>A loss during a flash does not start another: the white keeps shrinking from where it was.</summary>
     public override void UpdateProgress(float currentValue, float maxValue)
     {
         base.UpdateProgress(currentValue, maxValue);

@@ -10,7 +10,7 @@ public partial class AlternativeCharacterSkin
     /// <summary>Without sprites of its own the skin uses the usual ones.</summary>
     public string AtlasName = "";
 
-    /// <summary>The address of a row of colours, from dark to light, that takes the place of the sprites' own.</summary>
+    /// <summary>The address of a row of colours, from dark to light, that replaces the sprites' own.</summary>
     public string ColorRemap = "";
 
     [JsonIgnore]

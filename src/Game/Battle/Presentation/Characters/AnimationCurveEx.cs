@@ -3,7 +3,7 @@ public sealed class AnimationCurveEx
 {
     public Curve? Curve;
 
-    /// <summary>For whoever plays the curve; the curve itself does not ask.</summary>
+    /// <summary>A flag for the curve's users; evaluating the curve ignores it.</summary>
     public bool Enabled = true;
 
     public float OutputScale = 1;

@@ -7,10 +7,10 @@ public sealed partial class CharacterRenderer
     {
         public string ApName = "";
 
-        /// <summary>Null once it has been let go.</summary>
+        /// <summary>Null once it has been released.</summary>
         public RootVfx? Vfx;
 
-        /// <summary>Tells whether the effect has meanwhile ended and been lent to somebody else.</summary>
+        /// <summary>Detects whether the pooled effect has since ended and been reused.</summary>
         public int UseCount;
 
         public required VfxSetupDef Source;
@@ -38,7 +38,7 @@ public sealed partial class CharacterRenderer
 
     private readonly List<RunningAttachedVfx> _runningVfx = [];
 
-    /// <summary>What the pose brings and has not started yet; a started one leaves an empty place.</summary>
+    /// <summary>The pose's effects that have not started yet; a started one leaves a null entry.</summary>
     private readonly List<VfxSetupDef?> _unstartedAnimDefVfx = [];
 
     public RootVfx? PlayEffect(VfxSetupDef? setup, Vec2 direction) => StartAttachedVfx(setup, direction, false);

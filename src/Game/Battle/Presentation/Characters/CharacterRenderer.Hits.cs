@@ -58,7 +58,7 @@ public sealed partial class CharacterRenderer
         _hitImpactAnim!.Update();
         if (!_allowTransformChanges)
             return;
-        // The curve ends a little short of 0, and nobody would put the character right afterwards.
+        // The curve ends a little short of 0, and nothing would reset the character afterwards.
         var away = _hitImpactShakeTimer <= 0 ? Vec2.Zero : _hitImpactAngle * (_hitImpactAnim.GetValue(0) * _hitImpactStrength);
         if (_charRender is not null)
             _charRender.Transform.LocalPosition = new Vec3(away.x, away.y + _charOffsetY, 0);

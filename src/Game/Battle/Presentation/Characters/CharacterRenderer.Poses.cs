@@ -38,7 +38,7 @@ public sealed partial class CharacterRenderer
     public float ScaledDuration => NumFramesInSequence / _animDef.Fps / _currentTimescale;
     public float ScaledFps => _animDef.Fps * _currentTimescale;
 
-    /// <summary>Whoever is stunned, frozen or shaken by a blow keeps the sprite; time goes on meanwhile.</summary>
+    /// <summary>A character that is stunned, frozen or shaken by a hit keeps its sprite, while the animation time advances.</summary>
     public bool ShouldUpdatePose => !_stunned && !_frozen && _hitImpactShakeTimer <= 0;
 
     public void SetTimeScale(float scale) => _currentTimescale = scale;
@@ -98,7 +98,7 @@ public sealed partial class CharacterRenderer
         UpdateAttachedVfxAll();
     }
 
-    /// <summary>Where an effect sits in the current frame, from the character's place; the place itself without such a point.</summary>
+    /// <summary>Returns an attachment point's offset from the character in the current frame; zero if there is no such point.</summary>
     public Vec2 GetAttachmentPointOffset(string? attachPointName)
     {
         if (_poseMeta.AttachmentPoints is not { Length: > 0 } points)

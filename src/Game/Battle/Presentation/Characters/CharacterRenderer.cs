@@ -26,7 +26,7 @@ public sealed partial class CharacterRenderer
 
     private static readonly HashSet<AnimationId> s_randomizeStartingFrame = [AnimationId.Stand, AnimationId.CombatStand];
 
-    /// <summary>Changes between these poses go on at the same point of the cycle.</summary>
+    /// <summary>Transitions between these poses keep the phase of the cycle.</summary>
     private static readonly FrameMatchPair[] s_frameMatchPairs =
     [
         new(AnimationId.CombatRun, AnimationId.Walk),

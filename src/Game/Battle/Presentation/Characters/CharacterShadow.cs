@@ -4,7 +4,7 @@ public static class CharacterShadow
     /// <summary>Grows and moves with the character.</summary>
     public static SpriteDrawer Make(SpriteDrawer character)
     {
-        // A step sets the feet before and behind the character's place: the shadow begins where the farther one stands.
+        // A step sets the feet in front of and behind the character's position: the shadow begins where the farther one stands.
         var ground = New("Ground", character.Transform).Transform;
         ground.LocalPosition = new Vec3(12, 5, 0);
         var shadow = New("Shadow", ground).Add<SpriteDrawer>();

@@ -30,7 +30,7 @@ public sealed class CharacterSprites : Asset
     /// <summary>Sorted by id, letter by letter.</summary>
     public Pose[] PoseSprites = [];
 
-    /// <summary>Stands in for sprites that cannot be had. It shows nothing, and nobody waits for it.</summary>
+    /// <summary>The fallback for sprites that can't be loaded. It shows nothing, and counts as loaded.</summary>
     public static CharacterSprites Nothing(string atlasName) =>
         new()
         {

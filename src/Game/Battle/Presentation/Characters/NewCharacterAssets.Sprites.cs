@@ -2,7 +2,7 @@ using Proto;
 
 namespace CharacterAssets;
 
-// The sprites of characters are large: those that the next level needs too are kept, all others go when it has loaded.
+// The sprites of characters are large: those that the next level needs too are kept, all others are released when it has loaded.
 public partial class NewCharacterAssets
 {
     private readonly Dictionary<string, CharacterSprites> _cachedCharacterSprites = [];
@@ -10,7 +10,7 @@ public partial class NewCharacterAssets
     private readonly List<Handle<CharacterSprites>> _asyncOperationCache = [];
     private readonly List<Handle<CharacterSprites>> _asyncOperationCacheOld = [];
 
-    /// <summary>Hands over the sprites of one look, inside the call when they are there already. The callback always comes.</summary>
+    /// <summary>Delivers the sprites of one skin, synchronously if they are already loaded. The callback is always called.</summary>
     public void GetCharacterSpritesByAddress(CharacterTypeId typeId, string atlasName, Action<CharacterSprites> callback)
     {
         var key = $"{typeId}.{atlasName}";
@@ -27,7 +27,7 @@ public partial class NewCharacterAssets
         {
             if (done.Result is not { } sprites)
             {
-                // The engine has logged why. A battle must not wait for this character for ever.
+                // The engine has logged why. A battle must not wait for this character forever.
                 callback(CharacterSprites.Nothing(atlasName));
                 return;
             }
@@ -60,7 +60,7 @@ public partial class NewCharacterAssets
         _cachedCharacterSprites.Clear();
     }
 
-    /// <summary>Called when the level has loaded: lets go of what only the levels before it used.</summary>
+    /// <summary>Called when the level has loaded: releases the sprites that only earlier levels used.</summary>
     public void ReleaseUnusedCharacterSprites()
     {
         EngineLog.Write(LogLevel.Warning, "ReleaseUnusedCharacterSprites");

@@ -32,7 +32,7 @@ public partial class NewCharacterAssets : Asset
 
     public List<string> ImportErrors { get; init; } = [];
 
-    /// <summary>Marks the place that a squad is sent to.</summary>
+    /// <summary>Marks the position that a squad is sent to.</summary>
     public Sprite? SquadTargetSprite { get; init; }
 
     public PassivesDef PassivesDefs { get; }

@@ -1,4 +1,4 @@
-/// <summary>Puts one effect in the place of another.</summary>
+/// <summary>Replaces one effect with another.</summary>
 public sealed class VisualTweakEntryDef
 {
     public enum Type

@@ -1,6 +1,6 @@
 using CharacterAssets;
 
-/// <summary>Puts other effects in the place of a character's own, as experiments of the server ask. Clients only.</summary>
+/// <summary>Replaces a character's effects with others, as the server's experiments specify. Clients only.</summary>
 public sealed class VisualTweaksComponent : CharacterComponentBase
 {
     private readonly Dictionary<string, VisualTweakEntryDef> _tweaksByVfxUsageRef = [];

@@ -22,7 +22,7 @@ public sealed class AxeSweepVfx : RootVfx
     public LineVfx? LineBack { get; set; }
     public LineVfx? LineDown { get; set; }
 
-    /// <summary>Closes the two upright lines.</summary>
+    /// <summary>Closes the two vertical lines.</summary>
     public SpriteDrawer? HalfCircle { get; set; }
 
     public void Setup(float radius, float length)

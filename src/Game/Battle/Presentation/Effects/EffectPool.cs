@@ -77,7 +77,7 @@ public sealed partial class EffectPool
             ZQPoolManager.Preload(poolId);
     }
 
-    /// <summary>Makes copies ahead of use.</summary>
+    /// <summary>Creates instances ahead of use.</summary>
     public void AddPredictedUsage(string fullEffectId, int count) => ZQPoolManager.Preload(GetPoolId(fullEffectId), null, count);
 
     public void AddPredictedUsage(string charId, string effectId, int count) => AddPredictedUsage($"{charId}.{effectId}", count);
@@ -92,7 +92,7 @@ public sealed partial class EffectPool
         return null;
     }
 
-    /// <summary>An effect as it lies in its pool.</summary>
+    /// <summary>Returns an instance from the pool, not yet playing.</summary>
     public RootVfx? GetPooledEffect(string fullPoolId) => ZQPoolManager.Get<RootVfx>(fullPoolId);
 
     /// <summary>A stopped effect for the caller to play. It comes back by itself when it stops.</summary>
@@ -114,7 +114,7 @@ public sealed partial class EffectPool
     public RootVfx? TriggerEffect(GlobalEffectId effectId, Vec2 pos, float diameter) =>
         TriggerEffect(s_mapGlobalEffectIdToPoolId.GetValueOrDefault(effectId) ?? effectId.ToString(), pos, diameter);
 
-    /// <summary>Plays the effect under a parent and at a place in it.</summary>
+    /// <summary>Plays the effect at a local position under a parent.</summary>
     public RootVfx? TriggerEffect(string effectId, Transform? parent, Vec2 pos, Vec2 dir, float diameter)
     {
         if (BorrowEffect(effectId) is not { } vfx)

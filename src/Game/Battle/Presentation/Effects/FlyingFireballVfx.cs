@@ -26,7 +26,7 @@ public sealed class FlyingFireballVfx : RootVfx
         _endPos = pos;
         _startPos = pos;
         _flying = true;
-        // Without arguments nobody knows the view, and the effect plays at its target.
+        // Without arguments the view is unknown, and the effect plays at its target.
         if (PlayArgs is { } args)
         {
             var anchor = StartPosAnchor;

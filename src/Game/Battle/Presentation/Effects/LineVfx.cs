@@ -36,7 +36,7 @@ public sealed class LineVfx : ScriptedVfx
         UpdateGfx(_start, _end);
     }
 
-    /// <summary>Lays the line out, for whoever keeps the ends himself.</summary>
+    /// <summary>Lays the line out, for callers that set the ends themselves.</summary>
     public void UpdateGfx(Vec2 a, Vec2 b)
     {
         var span = b - a;
@@ -98,7 +98,7 @@ public sealed class LineVfx : ScriptedVfx
 
     protected override void OnWake() => FindUsedSprites();
 
-    /// <summary>What the template switched off stays off.</summary>
+    /// <summary>Sprites that the template disabled stay disabled.</summary>
     private void FindUsedSprites()
     {
         if (_hasBeenSetup)

@@ -1,2 +1,2 @@
-/// <summary>Marks particles that templates want to have restarted; nobody asks for it.</summary>
+/// <summary>A marker for particles that templates want restarted. No code reads it.</summary>
 public sealed class ParticleRestart : Component;

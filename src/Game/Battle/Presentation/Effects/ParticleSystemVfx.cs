@@ -3,7 +3,7 @@ using static Effects.RootVfx;
 /// <summary>Drives the particle emitter on its object.</summary>
 public sealed class ParticleSystemVfx : Effects.ScriptedVfx
 {
-    /// <summary>Stands for the authored size.</summary>
+    /// <summary>Selects the authored size.</summary>
     private const float NoDiameter = -1;
 
     private ParticleEmitter? _ps;
@@ -12,7 +12,7 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     private bool _nonRendered,
         _checkedIfNonRendered;
 
-    /// <summary>Moves the emitter's radius along the curve in each of its rounds.</summary>
+    /// <summary>Moves the emitter's radius along the curve in each loop.</summary>
     public bool AnimateEmitterRadius { get; set; }
     public Curve EmitterRadiusAnimation { get; set; } = new();
     public float EmitterRadiusAnimMin { get; set; }
@@ -31,7 +31,7 @@ public sealed class ParticleSystemVfx : Effects.ScriptedVfx
     /// <summary>Whether the part can be fitted to a size.</summary>
     public bool AllowSetDiameter { get; set; }
 
-    // The part's own way to end in place of the root's.
+    // The part's own end mode overrides the root's.
     public bool UseCustomRunToEndTime { get; set; }
     public float OverridenRunToEndTime { get; set; }
     public bool UseCustomRunToEndMode { get; set; }

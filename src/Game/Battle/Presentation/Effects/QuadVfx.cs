@@ -1,6 +1,6 @@
 namespace Effects;
 
-/// <summary>Stretches and turns an effect from one point to another. Its sprite hangs down from the object's place.</summary>
+/// <summary>Stretches and rotates an effect from one point to another. Its sprite hangs down from the object's position.</summary>
 public sealed class QuadVfx : ScriptedVfx
 {
     private Transform _transform = null!;

@@ -32,7 +32,7 @@ public partial class RootVfx
                     _timer -= Duration;
                 break;
             case PlaybackType.Timed:
-                // The end begins once: beginning it again would replay its parts for ever.
+                // The end begins once: beginning it again would replay its parts forever.
                 if (_timer > Duration && _state != State.End)
                     RunToEnd();
                 break;

@@ -54,7 +54,7 @@ public partial class RootVfx : Component
     private State _state;
     private float _timer;
 
-    /// <summary>Seconds that a round of an endless effect takes, or all of a timed one.</summary>
+    /// <summary>The seconds of one loop of an endless effect, or of the whole of a timed one.</summary>
     public float Duration { get; set; } = 2;
 
     public PlaybackType Playback { get; set; }
@@ -113,7 +113,7 @@ public partial class RootVfx : Component
         _timer = InitialDelay > 0 ? -InitialDelay : 0;
     }
 
-    /// <summary>Starts the effect at a place in its parent.</summary>
+    /// <summary>Starts the effect at a local position.</summary>
     public virtual void Play(Vec2 pos)
     {
         Play();
@@ -131,7 +131,7 @@ public partial class RootVfx : Component
             SetEnabled(false);
     }
 
-    /// <summary>Lets the effect run out: parts for the end start, the others end their way.</summary>
+    /// <summary>Lets the effect finish: end parts start, and the others stop according to their end modes.</summary>
     public void RunToEnd()
     {
         if (_state != State.Stopped)
@@ -175,7 +175,7 @@ public partial class RootVfx : Component
             SetVisible(true);
     }
 
-    /// <summary>Shows or hides the particles; they go on unseen.</summary>
+    /// <summary>Shows or hides the particles; hidden ones are still simulated.</summary>
     public void SetVisible(bool visible)
     {
         foreach (var part in _vfxChildren)

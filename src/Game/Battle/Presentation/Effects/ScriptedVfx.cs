@@ -60,7 +60,7 @@ public abstract class ScriptedVfx : Component
 
     public virtual void Stop() => _running = _runningToEnd = false;
 
-    /// <summary>Begins the part's end, which takes at most so many seconds; with a negative number the part ends by itself.</summary>
+    /// <summary>Begins the part's end, which takes at most the given seconds; with a negative number the part ends by itself.</summary>
     public virtual void RunToEnd(RootVfx.StopMode stopMode, float runToEndDuration)
     {
         _runToEndTime = runToEndDuration;
@@ -82,6 +82,6 @@ public abstract class ScriptedVfx : Component
             Stop();
     }
 
-    /// <summary>The part made objects under its effect.</summary>
+    /// <summary>Called after the part has instantiated objects under its effect.</summary>
     protected void OnInstantiateChildObject() => _rootVfx?.MarkCachedChildComponentsDirty();
 }

@@ -1,8 +1,8 @@
 namespace Effects;
 
 /// <summary>
-/// One play of a pooled effect. A finished effect goes back to its pool and may play for somebody else, so whoever wants to move or
-/// end an effect later holds this instead of the effect. Create it after the effect was started.
+/// One play of a pooled effect. A finished effect goes back to its pool and may play for another user, so code that moves or ends an
+/// effect later holds this instead of the effect. Create it after the effect was started.
 /// </summary>
 public readonly struct VfxHandle(RootVfx? vfx)
 {

@@ -2,7 +2,7 @@ using Network;
 
 namespace Effects;
 
-/// <summary>For effects that look different to whoever caused them.</summary>
+/// <summary>For effects that look different to the player who caused them.</summary>
 public sealed class VfxPlayArgs
 {
     public ClientId InitiatingClient;

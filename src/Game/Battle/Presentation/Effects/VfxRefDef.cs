@@ -1,7 +1,7 @@
 /// <summary>Names an effect.</summary>
 public struct VfxRefDef(string? path)
 {
-    /// <summary>The name under which an experiment may put another effect in this one's place.</summary>
+    /// <summary>The name by which an experiment may replace this effect.</summary>
     public string? UsageReference;
 
     public string? Path = path;

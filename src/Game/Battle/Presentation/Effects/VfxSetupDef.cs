@@ -4,12 +4,12 @@ public sealed class VfxSetupDef
     public VfxRefDef Vfx;
     public bool AttachToCharacter = true;
 
-    /// <summary>The point of the character that the effect keeps to; the character's place without one.</summary>
+    /// <summary>The attachment point that the effect follows; the character's position if unset.</summary>
     public string AttachPoint = "";
 
     public bool MatchCharacterOffsetWhileAttached;
 
-    /// <summary>Seconds; a negative time never lets go.</summary>
+    /// <summary>Seconds; a negative time never detaches.</summary>
     public float DetachTime = -1;
 
     public int StartAtFrame = -1;

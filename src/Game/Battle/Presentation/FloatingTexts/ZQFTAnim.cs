@@ -20,7 +20,7 @@ public sealed class ZQFTAnim
     public AnimationCurveEx PositionX = new();
     public AnimationCurveEx PositionY = new();
 
-    /// <summary>Degrees about the upright axis.</summary>
+    /// <summary>Degrees about the vertical axis.</summary>
     public AnimationCurveEx RotationY = new();
 
     /// <summary>How much of the colour has turned white.</summary>

@@ -28,7 +28,7 @@ public sealed partial class PassiveBonuses
         public readonly StatBonusDef? StatBonus = AtLevel<StatBonusDef?>(def.StatBonuses, levelIndex, null);
         public readonly string ActionId = AtLevel(def.ActionIds, levelIndex, "");
 
-        /// <summary>Who has the stat bonus of a passive that can be switched off again, once for each application.</summary>
+        /// <summary>The holders of a removable passive's stat bonus, once for each application.</summary>
         public readonly List<CharacterGo> BonusHolders = [];
 
         /// <summary>Firings left; negative means unlimited.</summary>

@@ -22,7 +22,7 @@ public sealed class ChainMagicDef : ISpellDefSpecialisation
 
     public CombatMaths.RangeCategory JumpRange = CombatMaths.RangeCategory.Medium;
 
-    /// <summary>World units; takes the place of the category when above 0.</summary>
+    /// <summary>World units; replaces the category when above 0.</summary>
     public float JumpRangePrecise = -1;
 
     public CombatMaths.RangeCategory JumpRangeFromStart;

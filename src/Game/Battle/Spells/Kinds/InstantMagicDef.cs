@@ -3,7 +3,7 @@ public sealed class InstantMagicDef : ISpellDefSpecialisation
 {
     public PowerDef? Power;
 
-    /// <summary>For the one nearest to the middle, in place of the other power.</summary>
+    /// <summary>For the target nearest to the centre, instead of the other power.</summary>
     public PowerDef? CenterPower;
 
     public CatchAreaDef? CatchArea;

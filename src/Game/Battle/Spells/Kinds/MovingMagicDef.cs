@@ -12,11 +12,11 @@ public sealed class MovingMagicDef : ISpellDefSpecialisation
     public bool KeepEffectInPlace;
     public PowerDef? PowerWhenDone;
 
-    // The way sways to both sides, by so much a step at most.
+    // The path sways to both sides, by at most this much per step.
     public float OffsetFrequency;
     public float OffsetMagnitude;
 
-    /// <summary>A line or a cone, and never missing: its length is the way that the front goes.</summary>
+    /// <summary>A line or a cone, and never missing: its length is the distance that the front travels.</summary>
     public CatchAreaDef? CatchArea;
 
     public PowerDef? GetPowerDef() => Power;

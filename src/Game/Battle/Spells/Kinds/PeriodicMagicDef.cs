@@ -3,7 +3,7 @@ public sealed class PeriodicMagicDef : ISpellDefSpecialisation
 {
     public PowerDef? Power;
 
-    /// <summary>Take the place of the power at single strikes.</summary>
+    /// <summary>Replace the power on individual strikes.</summary>
     public PowerDef[]? TriggerPowers;
 
     /// <summary>Which strikes those are; the first ones where nothing is said.</summary>
@@ -32,7 +32,7 @@ public sealed class PeriodicMagicDef : ISpellDefSpecialisation
     public float FadeOutTime;
     public bool OnlyDamageOnce;
 
-    /// <summary>Until somebody ends it.</summary>
+    /// <summary>Runs until it is ended explicitly.</summary>
     public bool RunForever;
 
     public int GetTriggerCount(int level) => Triggers + TriggerLevelAdd * (level - 1);

@@ -1,4 +1,4 @@
-/// <summary>Lies in wait until somebody comes near.</summary>
+/// <summary>Waits until a character comes near.</summary>
 public sealed class TriggerMagicDef : ISpellDefSpecialisation
 {
     public PowerDef? Power;

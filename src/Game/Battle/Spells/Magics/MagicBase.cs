@@ -11,7 +11,7 @@ public abstract partial class MagicBase(MagicInstanceGo magicInstance, PowerDef?
     protected IDamageBookingHelper? _bookingHelper;
     protected uint _powerClusterTicket;
 
-    // Hits and misses that clients haven't been told of yet.
+    // Hits and misses that haven't been sent to clients yet.
     protected readonly List<CharacterGo> _pendingCharacterVfx = [];
     protected readonly List<Vec2> _pendingMissedCharacterVfx = [];
 

@@ -1,6 +1,8 @@
 using Network;
 
-/// <summary>A front that travels the length of the spell's line or cone, perhaps back again, and hits whoever it passes.</summary>
+/// <summary>
+/// A front that travels the length of the spell's line or cone, perhaps back again, and hits the characters that it passes.
+/// </summary>
 public sealed class MovingMagic(MagicInstanceGo magicInstance, MovingMagicDef def) : MagicBase(magicInstance, def.Power)
 {
     private const float MIN_TIME_BETWEEN_HITS = 1;

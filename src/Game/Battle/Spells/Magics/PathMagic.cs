@@ -2,8 +2,8 @@ using Morrowen.Utils.Runtime.Extensions;
 using Network;
 
 /// <summary>
-/// Sends blades, orbs and boomerangs along authored paths from the caster. Both sides fly them; the server hits whoever they touch.
-/// A path can carry another spell along, which follows a carrier object.
+/// Sends blades, orbs and boomerangs along authored paths from the caster. Both sides fly them; the server hits the characters that they
+/// touch. A path can carry another spell along, which follows a carrier object.
 /// </summary>
 public sealed class PathMagic(MagicInstanceGo magicInstance, PathMagicDef def) : MagicBase(magicInstance, def.Power)
 {

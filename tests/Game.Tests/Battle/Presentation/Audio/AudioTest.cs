@@ -1,6 +1,6 @@
 using AudioWrappers.Core;
 
-/// <summary>A client that hears: a small sound project, its director and a device that remembers.</summary>
+/// <summary>A client with audio: a small sound project, its director and a recording output.</summary>
 public abstract class AudioTest : GameTest
 {
     private const string Project = """

@@ -85,7 +85,7 @@ public sealed class GlobalAudioHandlerTests : AudioTest
         Assert.Equal("orcs", Heard);
         Assert.DoesNotContain("Story", LoadedBanks);
 
-        // The next story asks for the bank before the last one has let go of it.
+        // The next story asks for the bank before the last one has released it.
         Director.PlayStoryMusic("st_mus_story_prologue");
         Seconds(2);
         Director.ExitStoryMusic();

@@ -21,7 +21,7 @@ public abstract class EffectTest : GameTest
         );
     }
 
-    /// <summary>Makes one copy of everything that was added.</summary>
+    /// <summary>Creates one instance of everything that was added.</summary>
     protected void Preload()
     {
         Build("Pools", null, o => o.Add<ZQPoolManager>().PoolEntryCollection = new ZQPoolEntryCollection { Entries = _entries });

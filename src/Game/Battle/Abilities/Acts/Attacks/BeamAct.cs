@@ -1,4 +1,6 @@
-/// <summary>A straight beam that grows, holds and shrinks. It hits whoever is in it when it reaches full length, and periodically.</summary>
+/// <summary>
+/// A straight beam that grows, holds and shrinks. It hits the characters in it when it reaches full length, and periodically.
+/// </summary>
 public sealed class BeamAct(CharacterGo character, AbilityDef abilityDef, Combat.PowerTags tagsToPassAlong)
     : AttackActBase("Beam", character, abilityDef, tagsToPassAlong)
 {

@@ -1,6 +1,6 @@
 using Effects;
 
-/// <summary>The character rushes along an authored path and hits whoever is in reach, each once for every segment.</summary>
+/// <summary>The character rushes along an authored path and hits the characters in reach, each once per segment.</summary>
 public sealed class ChargeAct : AttackActBase
 {
     private readonly ChargeAbilityDef _def;

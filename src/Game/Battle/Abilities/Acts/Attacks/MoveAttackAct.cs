@@ -1,6 +1,6 @@
 using Effects;
 
-/// <summary>The character winds up, runs at its target through whoever stands in between, and lands a final blow.</summary>
+/// <summary>The character winds up, runs at its target through the characters in between, and lands a final blow.</summary>
 public sealed class MoveAttackAct : AttackActBase
 {
     public enum State

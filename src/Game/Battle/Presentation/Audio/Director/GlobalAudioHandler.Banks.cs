@@ -13,7 +13,7 @@ public sealed partial class GlobalAudioHandler
         m_loadedIngameBanks.Clear();
     }
 
-    /// <summary>Asks for the bank at the first call; tells whether it is there.</summary>
+    /// <summary>Requests the bank on the first call, and returns whether it is loaded.</summary>
     public bool CheckLoadedIngameBank(string bankName)
     {
         if (m_loadedIngameBanks.TryAdd(bankName, 1))

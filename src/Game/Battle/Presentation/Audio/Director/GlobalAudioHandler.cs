@@ -61,7 +61,7 @@ public sealed partial class GlobalAudioHandler : SingletonAudioScript<GlobalAudi
         return m_isInit;
     }
 
-    /// <summary>Takes over what the player chose, for one group or, without a name, for both.</summary>
+    /// <summary>Applies the player's mute settings, for one group or, without a name, for both.</summary>
     public void UpdateMuteStates(string? stateGroupName)
     {
         if (!m_isInit)

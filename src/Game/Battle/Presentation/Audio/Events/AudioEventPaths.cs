@@ -1,4 +1,4 @@
-/// <summary>The addresses of audio events. Each text is built once, since every blow asks for one.</summary>
+/// <summary>The addresses of audio events. Each text is built once, since every hit needs one.</summary>
 public static class AudioEventPaths
 {
     public const string Root = "AudioEvents/";

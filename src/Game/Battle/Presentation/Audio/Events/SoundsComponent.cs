@@ -14,7 +14,7 @@ public sealed class SoundsComponent(CharacterGo character) : CharacterComponentB
         _playedAwakeSound = true;
     }
 
-    /// <summary>Whoever is revived wakes again.</summary>
+    /// <summary>A revived character plays its wake sound again.</summary>
     public void OnCharacterDie()
     {
         _playedAwakeSound = false;

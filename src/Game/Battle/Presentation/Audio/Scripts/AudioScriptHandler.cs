@@ -1,4 +1,4 @@
-/// <summary>Makes every kind of sound script once and holds the actions that they name.</summary>
+/// <summary>Creates one instance of every sound script and holds the actions that they name.</summary>
 public sealed class AudioScriptHandler : Component
 {
     private readonly Dictionary<string, Delegate> m_mappedActions = [];

@@ -1,6 +1,6 @@
 using AudioWrappers.Core;
 
-/// <summary>Sends an event from a place of the scene, or acts upon one that sounds there.</summary>
+/// <summary>Posts an event at a position in the scene, or acts on one that plays there.</summary>
 public sealed class MiddlewareSpotEmitter : SoundTriggerHandler
 {
     /// <summary>The event's name.</summary>

@@ -6,7 +6,7 @@ public abstract class SingletonAudioScript<T> : Component
 
     private static T? m_Instance;
 
-    /// <summary>Null where nobody listens, and early at the start.</summary>
+    /// <summary>Null in a run without audio, and early during start-up.</summary>
     public static T? Instance => Exists(m_Instance) ? m_Instance : m_Instance = FindFirst<T>();
 
     public static T GetOrCreate()

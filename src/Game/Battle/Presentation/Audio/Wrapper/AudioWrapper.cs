@@ -3,7 +3,7 @@ namespace AudioWrappers.Core;
 /// <summary>Holds the single entry point to the game's audio.</summary>
 public static class AudioWrapper
 {
-    /// <summary>Null until the start-up scene has made it, and where nobody listens.</summary>
+    /// <summary>Null until the start-up scene has created it, and in a run without audio.</summary>
     public static IAudioWrapper? Instance
     {
         get => Exists(field) ? field : null;

@@ -46,7 +46,7 @@ public interface IAudioWrapper
         float maxParameterValue
     );
 
-    /// <summary>Notes which music plays; whoever sets the music's state also starts it.</summary>
+    /// <summary>Records which music plays; setting the music state starts it.</summary>
     void PlayMusic(string? musicEventName);
     void StopMusic();
     void StopMusic(float fadeOutTime);
@@ -55,7 +55,7 @@ public interface IAudioWrapper
 
     void SetState(string stateGroup, float duration);
 
-    /// <summary>A duration above 0 clears the group after so many real seconds.</summary>
+    /// <summary>A duration above 0 clears the group after that many real seconds.</summary>
     void SetState(string stateGroup, string stateName, float duration);
     void RemoveState(string stateNameGroup);
 
