@@ -23,26 +23,6 @@ public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
     /// <summary>All zero when the image is stretched as a whole.</summary>
     public SliceBorder Border { get; init; }
 
-    /// <summary>Returns the image flipped horizontally, pivot included.</summary>
-    public Bitmap Mirror()
-    {
-        var own = Pixels;
-        var mirrored = new byte[own.Length];
-        for (var y = 0; y < Height; y++)
-        {
-            for (var x = 0; x < Width; x++)
-            {
-                own.AsSpan((y * Width + x) * 4, 4).CopyTo(mirrored.AsSpan((y * Width + Width - 1 - x) * 4));
-            }
-        }
-
-        return new Bitmap(Width, Height, mirrored)
-        {
-            Pivot = Pivot with { X = Width - Pivot.X },
-            Border = new SliceBorder(Border.Right, Border.Top, Border.Left, Border.Bottom),
-        };
-    }
-
     internal Bitmap Faded(float alpha) => new(Width, Height, [.. Pixels.Select(p => (byte)(p * alpha))]) { Pivot = Pivot, Border = Border };
 
     internal Bitmap Cut(int left, int top, int right, int bottom)

@@ -38,9 +38,7 @@ public static class TitleLetters
         return width;
     }
 
-    /// <summary>A line of text in the style of titles: white to cream with a dark edge.</summary>
-    public static Bitmap Write(string text, float size) => Write(text, size, 0xFFFFFF, 0xFFEFC8);
-
+    /// <summary>A line of text in the style of titles: a vertical gradient with a dark edge.</summary>
     public static Bitmap Write(string text, float size, uint top, uint bottom)
     {
         var edge = size * 0.12f;

@@ -37,8 +37,6 @@ public sealed class InputModule : PointerModule
     /// <summary>The predicate gets the object that was hit, never one of its ancestors.</summary>
     public void AllowCallback(Func<SceneObject, bool> predicate) => (_allowedCallbacks ??= []).Add(predicate);
 
-    public bool Allows(SceneObject target) => IsAllowed(target);
-
     protected override void OnWake()
     {
         Instance = this;

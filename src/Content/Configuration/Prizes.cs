@@ -35,15 +35,6 @@ internal static class Prizes
             },
         };
 
-    public static Prize Cards(SpellTypeId spell, int count) =>
-        new()
-        {
-            SpellCards =
-            {
-                new SpellCardStack { TypeId = spell, Count = count },
-            },
-        };
-
     public static Prize Stones(StoneType type, int count) =>
         new()
         {

@@ -54,13 +54,6 @@ internal abstract class EffectPart<TSelf, TVfx>(SceneObject on, Drawer drawer)
         return Self;
     }
 
-    /// <summary>Uses additive blending.</summary>
-    public TSelf Shining()
-    {
-        drawer.Material = EffectBuilder.Light;
-        return Self;
-    }
-
     protected static Gradient Fading(Color color, (float Time, float Alpha)[] alphas) =>
         new([.. alphas.Select(key => (key.Time, color.WithAlpha(key.Alpha)))]);
 }

@@ -25,12 +25,6 @@ internal sealed class FramesPart : EffectPart<FramesPart, FramesVfx>
         return this;
     }
 
-    public FramesPart Tint(string hex, float alpha = 1)
-    {
-        _drawer.Color = Color.FromHex(hex).WithAlpha(alpha);
-        return this;
-    }
-
     public FramesPart Fits()
     {
         Vfx.AllowSetDiameter = true;

@@ -9,8 +9,6 @@ internal sealed class Slots<T>
 
     public T this[int id] => _items[id] ?? throw new InvalidOperationException($"{typeof(T).Name} {id} is gone");
 
-    public int Count => _items.Count - 1 - _free.Count;
-
     public int Add(T item)
     {
         if (!_free.TryPop(out var id))

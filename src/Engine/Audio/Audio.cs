@@ -66,8 +66,6 @@ public static class Audio
     /// <summary>Registers an object, so that it can have switches of its own. <see cref="SetSwitch"/> does it too.</summary>
     public static void Register(SceneObject target) => AudioSystem.Register(target);
 
-    public static bool IsRegistered(SceneObject target) => AudioSystem.IsRegistered(target);
-
     /// <summary>Unregisters all objects and stops their sounds.</summary>
     public static void UnregisterAll() => AudioSystem.UnregisterAll();
 

@@ -69,8 +69,6 @@ internal static partial class AudioSystem
         s_pruneAt = Math.Max(64, s_switches.Count * 2);
     }
 
-    public static bool IsRegistered(SceneObject target) => s_switches.ContainsKey(target);
-
     public static (float Volume, float Pitch) BusLevel(string name) =>
         s_buses.TryGetValue(name, out var bus) ? (bus.Volume, bus.Pitch) : (1, 1);
 

@@ -20,8 +20,6 @@ public static class EngineLog
     /// <summary>Enables or disables stack traces for a level.</summary>
     public static void SetStackTrace(LogLevel level, bool on) => s_withStack[(int)level] = on;
 
-    public static bool HasStackTrace(LogLevel level) => s_withStack[(int)level];
-
     public static void Write(LogLevel level, string text, object? context = null)
     {
         var stack = s_withStack[(int)level] ? Environment.StackTrace : "";

@@ -37,13 +37,6 @@ public sealed class Scene
         return null;
     }
 
-    public void FindAll<T>(List<T> into, bool inactive = false)
-        where T : class
-    {
-        for (var i = 0; i < RootTransforms.Count; i++)
-            RootTransforms[i].Object.AllInChildren(into, inactive);
-    }
-
     public override string ToString() => Name;
 
     internal void Build(Action builder)

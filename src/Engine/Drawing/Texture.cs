@@ -60,16 +60,6 @@ public class Texture : Asset
     /// <summary>A texture that cameras can draw into.</summary>
     public static Texture ForCamera(int width, int height) => new(width, height) { _isTarget = true };
 
-    /// <summary>A texture with the pixels that this one has now.</summary>
-    public Texture CopyPixels() =>
-        new(Width, Height)
-        {
-            Name = Name,
-            Smooth = Smooth,
-            _pixels = [.. Pixels()],
-            _ownPage = _ownPage || _isTarget,
-        };
-
     /// <summary>Replaces all pixels by colours with straight alpha, top row first.</summary>
     public void SetPixels(ReadOnlySpan<Color32> pixels)
     {

@@ -11,9 +11,6 @@ public class SpriteSet : Asset
     /// <summary>Sets that are searched for names that this one lacks.</summary>
     public List<SpriteSet> Fallbacks { get; } = [];
 
-    /// <summary>The texture that the sprites were cut from, if they share one.</summary>
-    public Texture? Sheet { get; set; }
-
     public InlineSprite? this[int index] => (uint)index < (uint)Sprites.Count ? Sprites[index] : null;
 
     /// <summary>The first sprite of that name in this set, then in its fallbacks, each set once.</summary>

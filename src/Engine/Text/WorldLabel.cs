@@ -45,44 +45,12 @@ public class WorldLabel : Drawer
         get => _body.Align;
         set => _body.Align = value;
     }
-    public TextStyle Style
-    {
-        get => _body.Style;
-        set => _body.Style = value;
-    }
-    public bool Wrap
-    {
-        get => _body.Wrap;
-        set => _body.Wrap = value;
-    }
-    public bool RichText
-    {
-        get => _body.RichText;
-        set => _body.RichText = value;
-    }
-    public bool RightToLeft
-    {
-        get => _body.RightToLeft;
-        set => _body.RightToLeft = value;
-    }
-    public SpriteSet? Sprites
-    {
-        get => _body.Sprites;
-        set => _body.Sprites = value;
-    }
-    public ITextPreprocessor? Preprocessor
-    {
-        get => _body.Preprocessor;
-        set => _body.Preprocessor = value;
-    }
 
     /// <summary>The size of the lines that are shown now.</summary>
     public Vec2 RenderedSize => _body.RenderedSize(Size);
 
     /// <summary>Replaces the text without allocating when it is plain.</summary>
     public void SetText(ReadOnlySpan<char> text) => _body.SetText(text);
-
-    public Vec2 PreferredSize(float width = 0) => _body.PreferredSize(width);
 
     protected override void Paint(Painter painter)
     {

@@ -12,8 +12,6 @@ public class AlmanacPanel : MainMenuPanelBase, ITemplate
     private Almanac _almanac = new();
     private int _currentSectionIndex;
 
-    public IReadOnlyList<ScalingButton> ArticleButtons => _almanacButtons;
-
     public void Build(UiRect root)
     {
         var body = Page(ModeScreens.Text("almanac"), tone: Tone.Blue);

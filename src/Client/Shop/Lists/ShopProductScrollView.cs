@@ -13,8 +13,6 @@ public class ShopProductScrollView : Component, ITemplate
     private readonly List<Component> _items = [];
     private UiRect _contentRectTransform = null!;
 
-    public IEnumerable<ProductDisplay> Displays => _items.OfType<ProductDisplay>();
-
     public void Build(UiRect root)
     {
         root.Wide().ScrollList(out _contentRectTransform, style: PanelStyle.Inset);

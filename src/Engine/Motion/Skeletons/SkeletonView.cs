@@ -21,7 +21,6 @@ public sealed class SkeletonView : UiGraphic
         }
     }
 
-    public IReadOnlyList<Bone> Bones => _bones;
     public IReadOnlyList<Slot> Slots => _slots;
 
     /// <summary>The current entry, or the last one if nothing followed it.</summary>
@@ -72,13 +71,6 @@ public sealed class SkeletonView : UiGraphic
         while (last.Next is { } next)
             last = next;
         return last.Next = new TrackEntry(animation, looping, delay);
-    }
-
-    /// <summary>Stops the animation and shows the rest pose.</summary>
-    public void Rest()
-    {
-        Current = null;
-        Pose();
     }
 
     protected internal override void OnEnabled()

@@ -53,14 +53,8 @@ public abstract partial class Tween
     public static Tween Alpha(UiGraphic target, float end, float seconds) =>
         To(() => target.Color.a, v => target.Color = target.Color.WithAlpha(v), end, seconds).On(target);
 
-    public static Tween Alpha(SpriteDrawer target, float end, float seconds) =>
-        To(() => target.Color.a, v => target.Color = target.Color.WithAlpha(v), end, seconds).On(target);
-
     public static Tween Alpha(UiGroup target, float end, float seconds) =>
         To(() => target.Alpha, v => target.Alpha = v, end, seconds).On(target);
-
-    public static Tween Fill(UiImage target, float end, float seconds) =>
-        To(() => target.Fill, v => target.Fill = v, end, seconds).On(target);
 
     public static Tween MaterialFloat(Material target, string name, float end, float seconds) =>
         To(() => target.GetFloat(name), v => target.Set(name, v), end, seconds).On(target);

@@ -25,9 +25,6 @@ public abstract partial class Tween
     /// <summary>Seconds of one loop, without the delay.</summary>
     public abstract float Duration { get; }
 
-    /// <summary>Seconds from the start to the end; endless for a tween that loops forever.</summary>
-    public float FullDuration => (float)Total;
-
     /// <summary>Seconds since the start, with the delay.</summary>
     public float Time => (float)_time;
     public float Speed { get; set; } = 1;

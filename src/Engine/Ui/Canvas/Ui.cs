@@ -33,15 +33,6 @@ public static class Ui
         s_selecting = false;
     }
 
-    /// <summary>Adds all graphics under a point of the screen that the pointer can hit, front first; of one canvas or of all.</summary>
-    public static void HitAll(Vec2 screenPoint, UiCanvas? canvas, List<PointerHit> into)
-    {
-        if (canvas is null)
-            UiSystem.Hit(screenPoint, into, false);
-        else if (canvas.ActiveAndEnabled)
-            canvas.Hit(screenPoint, into, false);
-    }
-
     /// <summary>The foremost graphic under a point of the screen.</summary>
     public static PointerHit? Hit(Vec2 screenPoint)
     {
@@ -49,12 +40,6 @@ public static class Ui
         UiSystem.Hit(screenPoint, s_hits, true);
         return s_hits.Count > 0 ? s_hits[0] : null;
     }
-
-    /// <summary>Sends an event to one object; true when any of its components handled it.</summary>
-    public static bool Send(SceneObject target, EventKind kind, ControlEvent e) => EventRouter.Send(target, kind, e);
-
-    /// <summary>Sends an event to the nearest ancestor that handles it, and returns that object.</summary>
-    public static SceneObject? SendUp(SceneObject from, EventKind kind, ControlEvent e) => EventRouter.SendUp(from, kind, e);
 
     internal static void Reset()
     {

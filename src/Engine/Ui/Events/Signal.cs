@@ -5,8 +5,6 @@ public sealed class Signal
 {
     private Action[] _listeners = [];
 
-    public ReadOnlySpan<Action> Listeners => _listeners;
-
     public void Add(Action listener) => _listeners = [.. _listeners, listener];
 
     public void Remove(Action listener)

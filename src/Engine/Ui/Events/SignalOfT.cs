@@ -5,8 +5,6 @@ public sealed class Signal<T>
 {
     private Action<T>[] _listeners = [];
 
-    public ReadOnlySpan<Action<T>> Listeners => _listeners;
-
     public void Add(Action<T> listener) => _listeners = [.. _listeners, listener];
 
     public void Remove(Action<T> listener)

@@ -8,14 +8,6 @@ public class UiTexture : UiGraphic
     /// <summary>The part of the texture that is shown, in fractions from its lower left.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
 
-    public void SetNativeSize()
-    {
-        if (!Exists(Texture))
-            return;
-        Rect.AnchorMax = Rect.AnchorMin;
-        Rect.SizeDelta = new Vec2(Texture.Width, Texture.Height) * UvRect.Size;
-    }
-
     protected internal override void Paint(Painter painter, Color tint) =>
         painter.Quad(Exists(Texture) ? Texture : null, Rect.Rect, UvRect, tint);
 

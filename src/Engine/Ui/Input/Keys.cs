@@ -27,8 +27,6 @@ public static class Keys
 
     public static bool Held(Key key) => !s_swallowed && s_now.Contains(key);
 
-    public static bool Released(Key key) => !s_swallowed && !s_now.Contains(key) && s_before.Contains(key);
-
     /// <summary>Like <see cref="Down"/>, with key repeat.</summary>
     public static bool Strikes(Key key) => Down(key) || (s_repeatsNow && key == s_lastDown && Held(key));
 

@@ -27,9 +27,6 @@ public sealed partial class PlayerGo
     private float _syncDragSpellSendCmdTimeout;
     private float _syncDragAbilitySendCmdTimeout;
 
-    /// <summary>The characters that the current drag would hit.</summary>
-    public IReadOnlyList<CharacterGo> TargetedCharacters => _selectionEffectSet;
-
     private DevOptions? DevOptions => ClientLevelScene is null ? null : Init.Instance.Player.SaveGame.Dev;
     private bool DarkensNonTargets => DevOptions is { DarkenNonTargets: true };
 
