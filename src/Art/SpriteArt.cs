@@ -17,7 +17,7 @@ public static class SpriteArt
         PlateHeight = 96;
 
     /// <summary>Name suffixes that describe an action, although each may also occur in a character's name.</summary>
-    private static readonly string[] s_deeds =
+    private static readonly string[] s_actionSuffixes =
     [
         "aoemagic",
         "aura",
@@ -143,16 +143,16 @@ public static class SpriteArt
             return Cards.Spell(flat, framed);
         }
 
-        return IsSomebody(words) ? Character(words.Flat, framed)
+        return IsCharacterName(words) ? Character(words.Flat, framed)
             : SpellRules.Matches(words.Flat) && !name.Contains("icon") ? Cards.Spell(words.Flat, framed)
             : null;
     }
 
     /// <summary>Names of spells may hold those of characters ("bandit archer volley"), but always have something more.</summary>
-    internal static bool IsSomebody(Words words)
+    internal static bool IsCharacterName(Words words)
     {
         var known = words.Found.Sum(w => w.Length) + words.Flat.Count(char.IsDigit);
-        if (words.Flat == "lightning" || s_deeds.Any(words.Flat.EndsWith))
+        if (words.Flat == "lightning" || s_actionSuffixes.Any(words.Flat.EndsWith))
         {
             return false;
         }

@@ -30,7 +30,7 @@ public partial class PlayerRules
                 .Reverse(),
         ];
 
-    /// <summary>Returns the roles below a member's, lowest first, whoever demotes.</summary>
+    /// <summary>Returns the roles below a member's, lowest first, regardless of who demotes.</summary>
     public List<ClanMemberRole> GetDemotionRoles(ClanMemberRole currentRole, ClanMemberRole roleOfDemoter) =>
         [.. Config.ClanRules.ClanHierarchy.TakeWhile(role => role != currentRole)];
 

@@ -44,7 +44,7 @@ public class Transform
             if (!OnPositionSet(ref value) && _position.Equals(value))
                 return;
             _position = value;
-            Spoil();
+            Invalidate();
         }
     }
 
@@ -56,7 +56,7 @@ public class Transform
             if (_scale.Equals(value))
                 return;
             _scale = value;
-            Spoil();
+            Invalidate();
         }
     }
 
@@ -68,7 +68,7 @@ public class Transform
             if (_rotation.Equals(value))
                 return;
             _rotation = value;
-            Spoil();
+            Invalidate();
         }
     }
 
@@ -131,7 +131,7 @@ public class Transform
         else
             parent._children.Add(this);
         parent?.OnOrderChanged();
-        Spoil();
+        Invalidate();
         OnParentChanged();
 
         if (keepWorld)
@@ -145,19 +145,19 @@ public class Transform
     }
 
     /// <summary>Invalidates the cached world transform, here and in all descendants.</summary>
-    internal void Spoil()
+    internal void Invalidate()
     {
         if (_stale)
             return;
         _stale = true;
         foreach (var child in _children)
-            child.Spoil();
+            child.Invalidate();
     }
 
     internal void TakePlaceFrom(Transform source)
     {
         CopyPlace(source);
-        Spoil();
+        Invalidate();
     }
 
     /// <summary>Children of a destroyed object would never wake and never be destroyed.</summary>

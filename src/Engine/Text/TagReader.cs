@@ -65,7 +65,7 @@ internal sealed class TagReader
                 continue;
             }
 
-            if (c == '<' && withTags && TagLength(source[i..]) is > 0 and var length && Obey(source.Slice(i + 1, length - 2)))
+            if (c == '<' && withTags && TagLength(source[i..]) is > 0 and var length && ApplyTag(source.Slice(i + 1, length - 2)))
             {
                 i += length;
                 continue;
@@ -136,7 +136,7 @@ internal sealed class TagReader
     }
 
     /// <summary>Applies the tag between the brackets; false if it is not a tag.</summary>
-    private bool Obey(ReadOnlySpan<char> tag)
+    private bool ApplyTag(ReadOnlySpan<char> tag)
     {
         var closes = tag[0] == '/';
         tag = (closes ? tag[1..] : tag).Trim();

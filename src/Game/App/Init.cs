@@ -10,7 +10,7 @@ public sealed partial class Init : Component
         /// <summary>A web address, or a file if <see cref="MayBeFile"/> allows it.</summary>
         public string Uri { get; init; } = "";
 
-        /// <summary>The player whose view is shown; an invalid index means the first player.</summary>
+        /// <summary>The player whose view is shown; <c>Nobody</c> means the first player.</summary>
         public ClientId ClientIndexToWatch { get; init; } = ClientId.Nobody;
 
         /// <summary>Only for what the player started the game with: an address from others must not reach for files.</summary>

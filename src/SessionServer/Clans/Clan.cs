@@ -1,6 +1,6 @@
 namespace Brightoak.Server;
 
-/// <summary>A clan as it stood when it was read. Its methods ask the database anew.</summary>
+/// <summary>A clan as it was when it was read. Its methods query the database again.</summary>
 internal sealed record Clan(Realm Realm, ClanShortInfo Info, string Description, long Created, string Message, long MessageTime)
 {
     public string Id => Info.ClanDbKey;

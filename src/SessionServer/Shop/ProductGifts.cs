@@ -1,6 +1,6 @@
 namespace Brightoak.Server;
 
-/// <summary>Products of the shop that whoever runs the server gives to a player. They arrive with the player's next login.</summary>
+/// <summary>Products of the shop that the server's operator gives to a player. They arrive with the player's next login.</summary>
 public static class ProductGifts
 {
     private const string Title = "A Gift for You";

@@ -87,7 +87,7 @@ public sealed class BattleConnectionTests : BattleSceneTest
         InRealTime(() => indicator.DisplayedQuality == ConnectionQualityUi.QualityDisplayLevel.Fair);
         Assert.Same(first, Scene);
 
-        // A long one: the scene asks for the match once and loads it anew, without a detour through the menu.
+        // A long one: the scene asks for the match once and reloads it, without a detour through the menu.
         first.ClientEndpoint.SetTransport(new DeadLine());
         Until(() => !Exists(first));
         InRealTime(() =>

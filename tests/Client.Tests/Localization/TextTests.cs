@@ -131,9 +131,9 @@ public sealed partial class TextTests : AppTest
     private static void AssertTexts(IEnumerable<LocalizedKey> keys) =>
         AssertNone(keys.Where(key => LocalizationService.FindEntry(key.Table, key.Entry) is null).Select(key => key.ToString()));
 
-    private static void AssertNone(IEnumerable<string> faults)
+    private static void AssertNone(IEnumerable<string> problems)
     {
-        var list = string.Join('\n', faults.Distinct());
+        var list = string.Join('\n', problems.Distinct());
         Assert.True(list == "", list);
     }
 

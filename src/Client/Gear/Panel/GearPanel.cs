@@ -153,7 +153,7 @@ public partial class GearPanel : InventorySubPanelBase
         _noGearOwnedText.Object.SetActive(_shownGear.Count == 0);
         SortGearBars();
 
-        // Starting anew jumps to the top, which would be a nuisance after every look at a new piece.
+        // Rebuilding the list jumps to the top, which would be a nuisance after every look at a new piece.
         if (_scrollController.Count != RowCount)
             _scrollController.Init(RowCount);
         else

@@ -2,7 +2,7 @@ using Brightoak.Art;
 
 namespace Brightoak.Content.Sound;
 
-/// <summary>What abilities have in common, whoever uses them: blades, leaps, beams.</summary>
+/// <summary>What abilities have in common, for all characters: blades, leaps, beams.</summary>
 internal static class AbilitySounds
 {
     private static readonly Dictionary<string, Weapon> s_weapons = new()

@@ -59,7 +59,7 @@ public sealed partial class ParticleEmitter
         var end = Looping ? Time : MathF.Min(Time, Duration);
         if (Emits)
         {
-            _owed += MathF.Max(0, delta - (Time - end)) * RateOverTime + WayMoved() * RateOverDistance;
+            _owed += MathF.Max(0, delta - (Time - end)) * RateOverTime + DistanceMoved() * RateOverDistance;
             var due = (int)_owed;
             _owed -= due;
             Emit(due + DueBursts(_notified, MathF.Min(end, Duration)));
@@ -80,7 +80,7 @@ public sealed partial class ParticleEmitter
         _notified = Time;
     }
 
-    private float WayMoved()
+    private float DistanceMoved()
     {
         Vec2 place = Transform.Position;
         var way = _hasPlace ? Vec2.Distance(place, _lastPlace) : 0;

@@ -14,7 +14,7 @@ public abstract partial class Tween
     private double _time;
     private int _loops = 1,
         _loop,
-        _bornIn = Clock.Frame;
+        _createdInFrame = Clock.Frame;
     private LoopKind _loopKind;
     private StepPhase _phase;
     private bool _unscaled,
@@ -103,7 +103,7 @@ public abstract partial class Tween
         if (_isPlaying || !IsAlive)
             return this;
         _isPlaying = true;
-        _bornIn = Clock.Frame;
+        _createdInFrame = Clock.Frame;
         if (!IsOwned)
             MotionSystem.Add(this);
         return this;
@@ -193,7 +193,7 @@ public abstract partial class Tween
     {
         // A tween made earlier in this frame begins now; its time runs from the next frame on.
         var delta =
-            _phase != StepPhase.Fixed && _bornIn == Clock.Frame ? 0
+            _phase != StepPhase.Fixed && _createdInFrame == Clock.Frame ? 0
             : _unscaled && _phase != StepPhase.Fixed ? Clock.UnscaledDelta
             : Clock.Delta;
         Seek(_time + delta * Speed, false);

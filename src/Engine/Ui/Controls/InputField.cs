@@ -76,13 +76,13 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
             foreach (var c in Keys.Typed)
                 Insert(c);
         }
-        if (Keys.Strikes(Key.Backspace) && Caret > 0)
+        if (Keys.DownOrRepeated(Key.Backspace) && Caret > 0)
             Remove(LengthBefore(Caret), true);
-        if (Keys.Strikes(Key.Delete) && Caret < _text.Length)
+        if (Keys.DownOrRepeated(Key.Delete) && Caret < _text.Length)
             Remove(LengthAfter(Caret), false);
-        if (Keys.Strikes(Key.Left))
+        if (Keys.DownOrRepeated(Key.Left))
             Caret -= LengthBefore(Caret);
-        if (Keys.Strikes(Key.Right))
+        if (Keys.DownOrRepeated(Key.Right))
             Caret += LengthAfter(Caret);
         if (Keys.Down(Key.Home))
             Caret = 0;
@@ -134,9 +134,9 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     private void UseClipboard()
     {
-        if (Keys.Strikes(Key.C) && !IsMasked)
+        if (Keys.DownOrRepeated(Key.C) && !IsMasked)
             App.Clipboard = _text;
-        if (!Keys.Strikes(Key.V))
+        if (!Keys.DownOrRepeated(Key.V))
             return;
         foreach (var c in App.Clipboard)
             Insert(c);

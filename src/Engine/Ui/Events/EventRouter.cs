@@ -31,14 +31,14 @@ internal static class EventRouter
     /// <summary>Sends the event to the nearest ancestor that handles it, and returns that object.</summary>
     public static SceneObject? SendUp(SceneObject? from, EventKind kind, ControlEvent e)
     {
-        var taker = TakerOf(from, kind);
-        if (taker is not null)
-            Send(taker, kind, e);
-        return taker;
+        var handler = FindHandler(from, kind);
+        if (handler is not null)
+            Send(handler, kind, e);
+        return handler;
     }
 
     /// <summary>Returns the nearest ancestor that handles this kind of event.</summary>
-    public static SceneObject? TakerOf(SceneObject? from, EventKind kind)
+    public static SceneObject? FindHandler(SceneObject? from, EventKind kind)
     {
         if (!Exists(from))
             return null;

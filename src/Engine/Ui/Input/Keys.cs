@@ -28,7 +28,7 @@ public static class Keys
     public static bool Held(Key key) => !s_swallowed && s_now.Contains(key);
 
     /// <summary>Like <see cref="Down"/>, with key repeat.</summary>
-    public static bool Strikes(Key key) => Down(key) || (s_repeatsNow && key == s_lastDown && Held(key));
+    public static bool DownOrRepeated(Key key) => Down(key) || (s_repeatsNow && key == s_lastDown && Held(key));
 
     /// <summary>Hides all keys for the rest of the frame, because a text field has consumed them.</summary>
     public static void Swallow()

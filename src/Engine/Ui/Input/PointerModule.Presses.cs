@@ -14,12 +14,12 @@ public partial class PointerModule
         e.UsesDragThreshold = true;
         e.PressPosition = e.Position;
         e.PressHit = current;
-        if (EventRouter.TakerOf(current, EventKind.Select) != Ui.Selected)
+        if (EventRouter.FindHandler(current, EventKind.Select) != Ui.Selected)
             Ui.Select(null);
         if (isTouch)
             Hover(e, current);
 
-        var target = EventRouter.SendUp(current, EventKind.PointerDown, e) ?? EventRouter.TakerOf(current, EventKind.PointerClick);
+        var target = EventRouter.SendUp(current, EventKind.PointerDown, e) ?? EventRouter.FindHandler(current, EventKind.PointerClick);
         var now = Clock.UnscaledTime;
         var repeats = target == e.LastPressTarget && now - e.ClickTime < MultiClickTime;
         e.ClickCount = repeats ? e.ClickCount + 1 : 1;
@@ -27,7 +27,7 @@ public partial class PointerModule
         e.LastPressTarget = target;
         e.ClickTime = now;
 
-        e.DragTarget = EventRouter.TakerOf(current, EventKind.Drag);
+        e.DragTarget = EventRouter.FindHandler(current, EventKind.Drag);
         EventRouter.Send(e.DragTarget, EventKind.PotentialDrag, e);
     }
 
@@ -35,7 +35,7 @@ public partial class PointerModule
     {
         var current = e.Current;
         EventRouter.Send(e.PressTarget, EventKind.PointerUp, e);
-        if (e.MayClick && e.PressTarget is not null && EventRouter.TakerOf(current, EventKind.PointerClick) == e.PressTarget)
+        if (e.MayClick && e.PressTarget is not null && EventRouter.FindHandler(current, EventKind.PointerClick) == e.PressTarget)
             EventRouter.Send(e.PressTarget, EventKind.PointerClick, e);
         else if (e.DragTarget is not null && e.IsDragging)
             EventRouter.SendUp(current, EventKind.Drop, e);

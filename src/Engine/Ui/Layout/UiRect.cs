@@ -52,7 +52,7 @@ public sealed class UiRect : Transform
                 return;
             _anchoredPosition = value;
             _hasPlace = false;
-            Spoil();
+            Invalidate();
         }
     }
 
@@ -251,7 +251,7 @@ public sealed class UiRect : Transform
         if (field.Equals(value))
             return;
         field = value;
-        Spoil();
+        Invalidate();
         ForgetSize();
     }
 

@@ -91,7 +91,7 @@ public abstract partial class RoundTripTest : ModeFlowTest
 
         var after = Server.Player();
         Assert.Equal(route.Screens, screens.Intersect(route.Screens));
-        Assert.All(route.Booked, figure => Assert.True(figure(after) > figure(before)));
+        Assert.All(route.Booked, amount => Assert.True(amount(after) > amount(before)));
         if (route.Booked.Length == 0)
             Assert.Equal(
                 (Gold(before), Keys(before), before.Inventory.Player.Trophies),

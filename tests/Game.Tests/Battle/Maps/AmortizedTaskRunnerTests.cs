@@ -68,7 +68,7 @@ public class AmortizedTaskRunnerTests : GameTest
     }
 
     [Fact]
-    public void SectionsAreToldInnermostFirst()
+    public void SectionsAreReportedInnermostFirst()
     {
         var profiling = new Profiling();
         profiling.ResetCounters(true, "level");
@@ -94,7 +94,7 @@ public class AmortizedTaskRunnerTests : GameTest
     [Theory]
     [InlineData(0f)]
     [InlineData(0.01f)]
-    public void AFaultEndsTheWorkAndIsKept(float budget)
+    public void AnExceptionEndsTheWorkAndIsStored(float budget)
     {
         var cleaned = false;
         IEnumerator Work()

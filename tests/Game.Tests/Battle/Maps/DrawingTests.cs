@@ -120,7 +120,7 @@ public class DrawingTests : GameTest
 
         var loaded = map.Load().Map!;
 
-        Assert.Contains("Failed to load effect unknown", Assert.Single(ClaimErrors(), fault => fault.StartsWith("(C5)")));
+        Assert.Contains("Failed to load effect unknown", Assert.Single(ClaimErrors(), error => error.StartsWith("(C5)")));
         Assert.Equal(["fog", "cold"], loaded.taggedEffects.Select(effect => effect.Tag));
         Assert.Equal(("here", new Vec2(150, 50)), (loaded.effectMarkers[0].Tag, loaded.effectMarkers[0].Position));
         var (half, pond) = (loaded.Transform.Child(0), loaded.Transform.Child(1));

@@ -160,7 +160,7 @@ public sealed class TransportTests : NetTest
     [Theory]
     [InlineData("udp")]
     [InlineData("tcp")]
-    public void StrangerIsToldNothingAndGivesUp(string kind)
+    public void StrangerGetsNoReplyAndGivesUp(string kind)
     {
         var transport = Listen(kind);
         var server = Serve(true, transport);

@@ -22,7 +22,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     /// <summary>On a client: whether the object belongs to the player who sits here.</summary>
     public bool IsLocalPlayer => _isLocalPlayer;
 
-    /// <summary>The owning client's id; invalid if there is no owner.</summary>
+    /// <summary>The owning client's id; <c>Nobody</c> if there is no owner.</summary>
     public ClientId ClientId => _clientId;
     public virtual SyncedObjectId SyncedObjectId => _syncedObjectId;
 
