@@ -83,7 +83,7 @@ public class ProductWidgetTests : ShopTest
                 ProductPackSetup.SetOffer(template, offer);
             Frames(2);
             Assert.DoesNotContain(templates.SelectMany(TextsOf), static text => text.Contains('{'));
-            var materials = templates.SelectMany(Parts<UiImage>).Select(static image => image.Material).OfType<Material>().ToList();
+            var materials = templates.SelectMany(PartsOf<UiImage>).Select(static image => image.Material).OfType<Material>().ToList();
             Destroy(banner.Object);
             Dismiss();
             Assert.DoesNotContain(materials, static material => Exists(material));
