@@ -64,7 +64,7 @@ public class Label : UiGraphic, ILayoutElement
         set => _body.BalancesLines = value;
     }
 
-    /// <summary>Whether tags are obeyed instead of shown.</summary>
+    /// <summary>Whether tags are parsed instead of shown.</summary>
     public bool RichText
     {
         get => _body.RichText;
@@ -106,7 +106,7 @@ public class Label : UiGraphic, ILayoutElement
     /// <summary>Replaces the text without allocating when it is plain.</summary>
     public void SetText(ReadOnlySpan<char> text) => _body.SetText(text);
 
-    /// <summary>The size that the text takes when it may be so wide; 0 or less: as wide as it wants.</summary>
+    /// <summary>Returns the text's size for a maximum width; 0 or less means unlimited.</summary>
     public Vec2 PreferredSize(float width = 0) => _body.PreferredSize(width);
 
     /// <summary>The id of the link under a point of the screen, or null.</summary>
@@ -116,7 +116,7 @@ public class Label : UiGraphic, ILayoutElement
         return _body.LinkAt(local - Rect.Rect.Min, Rect.Size);
     }
 
-    /// <summary>Whether all characters can be written, with or without the help of other fonts.</summary>
+    /// <summary>Whether all characters have glyphs, with or without fallback fonts.</summary>
     public bool HasGlyphs(string text, bool fallbacks) => Font.HasGlyphs(text, fallbacks);
 
     /// <summary>Returns the rich text that shows the given characters as they are. It is for display only, not to be stored or sent.</summary>
