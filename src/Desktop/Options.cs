@@ -134,7 +134,7 @@ internal static class Options
     {
         HelpName = "SECONDS",
         Description = "Game time before the screenshot is taken",
-        DefaultValueFactory = static _ => 2,
+        DefaultValueFactory = static _ => 3,
     };
 
     public static readonly Option<int> Count = new("--count")

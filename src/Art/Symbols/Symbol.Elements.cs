@@ -7,15 +7,27 @@ internal static partial class Symbol
     private static Model Flame(Palette c)
     {
         var m = new Model();
-        Tint outer = Paints.Of(c.Main, Surface.Gem),
-            inner = Paints.Of(c.Glow, Surface.Glow);
-        m.Group(0.05f).Ball(At(0, -0.10f), 0.175f, outer);
-        m.Limb(At(0, -0.06f), At(0.03f, 0.29f), 0.15f, 0.012f, outer);
-        m.Limb(At(-0.09f, -0.08f), At(-0.17f, 0.14f), 0.085f, 0.010f, outer);
-        m.Limb(At(0.10f, -0.08f), At(0.17f, 0.07f), 0.075f, 0.010f, outer);
-        m.Group(0.03f).Ball(At(0, -0.13f, 0.11f), 0.095f, inner);
-        m.Limb(At(0, -0.12f, 0.11f), At(0.015f, 0.07f, 0.10f), 0.075f, 0.010f, inner);
+        Tongues(1, 0, Paints.Of(c.Main, Surface.Skin));
+        Tongues(0.72f, 0.1f, Paints.Of(c.Second, Surface.Skin));
+        Tongues(0.42f, 0.17f, Paints.Of(c.Glow, Surface.Glow));
         return m;
+
+        // The same flickering shape, smaller and nearer for each hotter layer.
+        void Tongues(float scale, float z, Tint tint)
+        {
+            m.Group(0.04f * scale).Ball(new Frame(Point(0, 0.18f), Quaternion.Identity), 0.2f * scale, 0.18f * scale, 0.1f * scale, tint);
+            Tongue(Point(0, 0.24f), Point(0.045f, 0.42f), Point(-0.03f, 0.59f), 0.12f);
+            Tongue(Point(-0.11f, 0.19f), Point(-0.165f, 0.3f), Point(-0.135f, 0.44f), 0.08f);
+            Tongue(Point(0.12f, 0.18f), Point(0.18f, 0.26f), Point(0.195f, 0.38f), 0.07f);
+
+            Vector3 Point(float x, float y) => At(x * scale, y * scale - 0.26f - 0.03f * scale, z);
+
+            void Tongue(Vector3 root, Vector3 bend, Vector3 tip, float radius)
+            {
+                m.Limb(root, bend, radius * scale, radius * scale * 0.6f, tint);
+                m.Limb(bend, tip, radius * scale * 0.6f, 0.006f, tint);
+            }
+        }
     }
 
     private static Model Drop(Palette c)

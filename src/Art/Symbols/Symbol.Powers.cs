@@ -73,15 +73,19 @@ internal static partial class Symbol
     private static Model Fist(Palette c)
     {
         var m = new Model();
-        var skin = Paints.Of(c.Main, Surface.Skin);
-        m.Group(0.022f).Box(On(0, 0.01f), 0.155f, 0.135f, 0.10f, 0.06f, skin);
+        var skin = Paints.Of(0xFFC595, Surface.Skin);
+        var hand = On(0.01f, 0.02f, 0, 0, 0, -16);
+        m.Group(0.04f).Box(hand, 0.16f, 0.13f, 0.07f, 0.07f, skin);
+        m.Limb(hand.Point(0, -0.08f, 0), hand.Point(0, -0.16f, 0), 0.1f, 0.08f, skin);
         for (var i = 0; i < 4; i++)
         {
-            m.Limb(At(-0.125f + i * 0.083f, 0.09f, 0.09f), At(-0.125f + i * 0.083f, -0.02f, 0.13f), 0.052f, 0.046f, skin);
+            var x = -0.15f + i * 0.1f;
+            var knuckle = i is 1 or 2 ? 0.18f : 0.15f;
+            m.Group().Limb(hand.Point(x, knuckle, 0.08f), hand.Point(x * 0.94f, 0.04f, 0.13f), 0.054f, 0.048f, skin);
         }
-
-        m.Limb(At(-0.16f, -0.05f, 0.10f), At(0.05f, -0.09f, 0.16f), 0.050f, 0.044f, skin);
-        m.Group().Cone(On(0, -0.20f), 0.105f, 0.125f, 0.055f, 0.02f, s_gold);
+        m.Group(0.02f).Limb(hand.Point(-0.13f, -0.09f, 0.1f), hand.Point(-0.18f, -0.01f, 0.18f), 0.06f, 0.055f, skin);
+        m.Limb(hand.Point(-0.18f, -0.01f, 0.18f), hand.Point(-0.01f, -0.01f, 0.24f), 0.055f, 0.046f, skin);
+        m.Group().Cone(hand.Child(0, -0.23f, 0), 0.125f, 0.115f, 0.05f, 0.02f, Paints.Of(c.Main));
         return m;
     }
 

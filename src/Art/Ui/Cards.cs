@@ -8,6 +8,30 @@ internal static class Cards
 {
     public const int Width = 240;
     public const int Height = 288;
+    private const string PowerSuffix = "specialattack";
+
+    /// <summary>A hero power is asked for by its hero's name, which tells nothing of what it does.</summary>
+    private static readonly Dictionary<string, (string Symbol, Element Element)> s_heroPowers = new()
+    {
+        ["adaline"] = ("heart", Element.Light),
+        ["carmyn"] = ("aim", Element.Fire),
+        ["dagmyr"] = ("claw", Element.Water),
+        ["dyane"] = ("shield", Element.Light),
+        ["jargen"] = ("skull", Element.Shadow),
+        ["jendrik"] = ("leaf", Element.Nature),
+        ["khaare"] = ("hammer", Element.Water),
+        ["latyra"] = ("bolt", Element.Air),
+        ["lyang"] = ("boot", Element.Air),
+        ["lyc"] = ("moon", Element.Shadow),
+        ["marthe"] = ("potion", Element.Nature),
+        ["montez"] = ("flame", Element.Fire),
+        ["niena"] = ("snow", Element.Water),
+        ["otho"] = ("shield", Element.Fire),
+        ["qeijie"] = ("swords", Element.Light),
+        ["raebert"] = ("swords", Element.Shadow),
+        ["raol"] = ("arrow", Element.Light),
+        ["zao"] = ("tornado", Element.Air),
+    };
 
     private static (SKColor Light, SKColor Body, SKColor Dark) Of(Rarity rarity) =>
         rarity switch
@@ -23,7 +47,10 @@ internal static class Cards
 
     public static Bitmap Spell(string name, bool framed, Rarity rarity = Rarity.Common)
     {
-        var (symbol, element) = SpellRules.For(name);
+        var (symbol, element) =
+            name.EndsWith(PowerSuffix) && s_heroPowers.TryGetValue(name[..^PowerSuffix.Length], out var power)
+                ? power
+                : SpellRules.For(name);
         var colors = Palette.Of(element);
         var back = (
             Tones.ToColor(Tones.Lift(Tones.Rgb(colors.Second), 0.35f)),

@@ -33,6 +33,7 @@ public static class GearFeature
             static () => InspectCompactGearBarModal.Open().Setup(Worn.GearPiece, Worn.Owner, Modal.InspectModalViewMode.Owned),
             Account
         );
+        AppSamples.Add("gear-chance-effect", ShowChanceEffect, Account);
         AppSamples.Add("gear-selection", SelectAllForSalvage, Account);
         AppSamples.Add("gear-slot", static () => InspectGearSlotModal.Open().Setup(Worn.Owner, Worn.SlotIndex, true), Account);
         AppSamples.Add("gear-salvage", static () => SalvageGearModal.Open().Setup(Owned.Take(8)), Account);
@@ -46,5 +47,13 @@ public static class GearFeature
         panel.StartMultiSalvage();
         panel.OnPlayerInventoryChanged();
         panel.SelectAll();
+    }
+
+    private static void ShowChanceEffect()
+    {
+        var gear = Worn.GearPiece;
+        var def = gear.Def();
+        var bonuses = new[] { def.Bonuses, def.SecondaryBonuses, def.TertiaryBonuses };
+        InspectRandomPowerTriggerModal.Open().Setup(bonuses.SelectMany(static bonus => bonus.RandomPowerTriggers).First());
     }
 }

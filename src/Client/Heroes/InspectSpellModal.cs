@@ -56,7 +56,7 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
     public void Build(UiRect root)
     {
         _tapOutsideToClose = true;
-        var body = Frame(null, out Name, height: 920, tone: Tone.Blue).Spacing(Theme.Gap);
+        var body = Frame(null, out Name, height: 840, tone: Tone.Blue).Spacing(Theme.Gap);
         CloseButton!.Marker(UIElementId.ElementModalGenericClose);
         var header = body.Row(Theme.GapLarge, Anchor.TopLeft).Padding(16, 0, 16, 0);
         PortraitCard = header.Widget<CardsPanelCard>().Sized(190, 274);

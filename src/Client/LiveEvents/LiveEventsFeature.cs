@@ -10,7 +10,17 @@ public static class LiveEventsFeature
         MenuPanels.Add<EventPanel>(MenuColumn.Home);
         AppSamples.Add("event-map", static () => ShowMap(), "Veteran");
         AppSamples.Add("event-missions", static () => ShowMap().OnDailyMissionsPanelButtonClicked(), "Veteran");
+        AppSamples.Add("event-info", static () => EventInfoModal.Open().Setup(Init.Instance.Player.CurrentSpecialEvents[0]), "Veteran");
         AppSamples.Add("event-totalizer", ShowTotalizer, "Veteran");
+        AppSamples.Add(
+            "event-totalizer-collected",
+            static () =>
+            {
+                Init.Instance.MetaGame.GetQuestInfo(Proto.QuestCategory.MiniEvent)!.Quests.Clear();
+                ShowTotalizer();
+            },
+            "Veteran"
+        );
     }
 
     private static void ShowTotalizer()

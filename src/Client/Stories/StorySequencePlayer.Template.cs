@@ -11,7 +11,7 @@ public partial class StorySequencePlayer : ITemplate
 
     public void Build(UiRect root)
     {
-        _stepImage = root.Image(null).Stretch();
+        _stepImage = root.Image(null).Stretch().CoveringScreen();
         _stepImage.PreserveAspect = false;
         _continueAreaButton = root.Blocker().Object.Add<InvisibleButton>().WithSound(ButtonBase.Sfx.None);
         _continueAreaButton.OnClick.Add(PlayerInitiatedSkipStep);

@@ -23,7 +23,7 @@ public class TrophyProgressPanel : MainMenuPanelBase, ITemplate
 
     public void Build(UiRect root)
     {
-        _trophyBar = Page(null, "bg_night").Widget<PlayerNameAndTrophyCountTitleBar>();
+        _trophyBar = Page(null).Widget<PlayerNameAndTrophyCountTitleBar>();
         _view = root.ScrollList(out var road, 0, PanelStyle.Shade).Stretch(16, Theme.TopBarHeight + 140, 16, Theme.BottomBarHeight + 20);
         road.Padding(0);
         var track = road.Background("bar_frame").Object.Rect;

@@ -100,6 +100,9 @@ public static class Preparation
         [
             "WorldMap/world.png",
             .. Configuration.CampaignTable.MainAreas.Select(Globals.GetAreaMapImageAddress),
+            "Images/cheering_heroes.png",
+            "Arena/castle_conquest_left.png",
+            "Arena/race_right.png",
             "Images/middle_battle_banner.png",
             "Images/kill_skeletons_banner.png",
             "Events/MegaBoss/goblin_boss.png",

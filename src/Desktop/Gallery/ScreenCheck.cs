@@ -134,15 +134,17 @@ public static class ScreenCheck
             return null;
         Vec2 center = camera.WorldToScreen((Vec3)box.WorldBounds.Center);
         if (!new Rect(0, 0, Screen.Width, Screen.Height).Contains(center))
-            return "the button is off the screen";
+            return button.Object.GetInParents<SlidesOutOfView>() is null ? "the button is off the screen" : null;
         var hit = Ui.Hit(center)?.Object;
-        // A dialogue or the loading screen covers everything on purpose.
-        var isUnderOverlay =
-            hit?.GetInParents<UiCanvas>() is { } cover && cover.Object.Layer == Layers.UiModal && button.Object.Layer != Layers.UiModal;
-        return isUnderOverlay || Path(hit?.Transform).Contains(button.Transform)
+        return IsDeliberateCover(hit, button) || Path(hit?.Transform).Contains(button.Transform)
             ? null
             : $"the button is covered by {hit?.Name ?? "nothing that takes input"}";
     }
+
+    /// <summary>A dialogue or the loading screen over the menu, or an area that takes a tap anywhere.</summary>
+    private static bool IsDeliberateCover(SceneObject? hit, ScalingButton button) =>
+        hit?.Get<InvisibleButton>() is not null
+        || (hit?.GetInParents<UiCanvas>()?.Object.Layer == Layers.UiModal && button.Object.Layer != Layers.UiModal);
 
     private static IEnumerable<string> Located(Component part, IEnumerable<string> problems) =>
         problems.Select(problem =>

@@ -27,7 +27,7 @@ public sealed partial class Init
         var splash = NewUi("Splash", Transform).Rect;
         splash.MakeCanvas().SortingOrder = 1;
         if (startsGame)
-            splash.Background(SplashAddress);
+            splash.Background(SplashAddress).CoveringScreen();
         _preStartSplashScreen = splash.Object;
 
         _loadingScreen = NewUi(nameof(LoadingScreen), Transform).Add<LoadingScreen>();

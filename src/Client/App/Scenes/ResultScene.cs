@@ -20,15 +20,22 @@ public abstract class ResultScene : SceneRoot
     {
         root.MakeCanvas();
         root.Background(won ? "bg_meadow" : "bg_dusk");
-        root.Wash(Theme.Ink.WithAlpha(won ? 0.1f : 0.45f));
         if (won)
-            root.Rays(820).At(Anchor.Center, 0, 90);
-        root.Image(emblem, 340).At(Anchor.Center, 0, 90);
+        {
+            root.Rays(820).At(Anchor.Center, 0, 220);
+            root.Image(emblem, 300).At(Anchor.Center, 0, 220);
+            root.Image("Images/cheering_heroes.png", Theme.ScreenWidth, 400).At(Anchor.Center, 0, -90);
+        }
+        else
+        {
+            root.Wash(Theme.Ink.WithAlpha(0.45f));
+            root.Image(emblem, 340).At(Anchor.Center, 0, 90);
+        }
         title = root.Ribbon(AppTexts.General(won ? "app:victory" : "app:defeat"), won ? Tone.Gold : Tone.Purple, 620)
             .At(Anchor.Top, 0, -190);
         root.Panel(PanelStyle.Shade)
             .Width(620)
-            .At(Anchor.Center, 0, -210)
+            .At(Anchor.Center, 0, won ? -350 : -210)
             .Body(AppTexts.General(won ? "app:victory_body" : "app:defeat_body"));
         return root.Column(Theme.GapLarge).Width(620).At(Anchor.Bottom, 0, 90);
     }

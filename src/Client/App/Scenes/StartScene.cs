@@ -41,7 +41,7 @@ public sealed partial class StartScene : SceneRoot, ITemplate
     public void Build(UiRect root)
     {
         _canvas = root.MakeCanvas();
-        root.Background(Init.SplashAddress);
+        root.Background(Init.SplashAddress).CoveringScreen();
 
         // The footer ends below the loading screen's spinner, which is drawn over a screenshot of this scene.
         var footer = root.Box("Footer").Sized(Theme.ScreenWidth, 140).At(Anchor.Bottom);

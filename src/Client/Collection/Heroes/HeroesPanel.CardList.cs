@@ -24,7 +24,7 @@ public partial class HeroesPanel
             _headline = content.Ribbon(headline, Tone.Purple, 500);
             _uncollected = Grid();
 
-            UiRect Grid() => content.Grid(CardWidth, CardBasic.HeightFor(CardWidth, CardParts.Collection), 4, 18);
+            UiRect Grid() => content.Grid(CardWidth, CardBasic.HeightFor(CardWidth, CardParts.Collection), 4, 12);
         }
 
         public void Create(IEnumerable<TId> ids, CardsPanelCard template, Action<CardBasic> onClick)

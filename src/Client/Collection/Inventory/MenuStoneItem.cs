@@ -14,8 +14,9 @@ public class MenuStoneItem : Component, ITemplate
     {
         Button = root.Tappable(OnClick).Stretch();
         var face = Button.Face().AsColumn(Theme.GapSmall, Anchor.Center).Backed(PanelStyle.Paper);
-        NameText = face.Heading();
-        Image = face.AsyncImage(230);
+        face.Rays(400);
+        NameText = face.Heading().FontSize(Theme.TitleSize);
+        Image = face.AsyncImage(250);
         CountText = face.Image("purse", 150, 60).Object.Rect.Number().FontSize(40);
     }
 

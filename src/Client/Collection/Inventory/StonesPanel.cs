@@ -10,7 +10,7 @@ public class StonesPanel : InventorySubPanelBase, ITemplate
     public void Build(UiRect root)
     {
         root.AsColumn().Panel(PanelStyle.Shade).Body(LocalizationEntries.UI_STONES_DESCRIPTION);
-        _stonesRootList = root.Grid(356, 400, 2, Theme.GapLarge);
+        _stonesRootList = root.Grid(560, 420, 1, Theme.Gap);
         _stoneTemplate = _stonesRootList.Widget<MenuStoneItem>().Hidden();
         _emptyNote = root.EmptyNote(new("GeneralTexts", "ui:no_stones"), "icon_stone");
     }

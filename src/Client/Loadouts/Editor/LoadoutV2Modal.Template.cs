@@ -43,6 +43,7 @@ public partial class LoadoutV2Modal : ITemplate
     private void BuildTop(UiRect page)
     {
         TopElementsRoot = page.Box("Top").Sized(Theme.ScreenWidth, HeroesNormalTarget).At(Anchor.Top);
+        TopElementsRoot.Object.Add<SlidesOutOfView>();
         var energy = TopElementsRoot.Box("Energy").Stretch(-412, 0, 0, 0);
         TopBarPanel = energy.Widget<TopBar>();
         TopBarPanel.ShownBoxesOnStart = TopBar.Boxes.Energy;
@@ -105,6 +106,7 @@ public partial class LoadoutV2Modal : ITemplate
     {
         var block = page.Panel(PanelStyle.Violet, 10).Named(title.Entry).Sized(BlockWidth, height).Padding(14, 14, 14, 14).At(Anchor.Top);
         block.Object.Get<LayoutGroup>()!.Align = ChildAlign.UpperCenter;
+        block.Object.Add<SlidesOutOfView>();
         var header = block.Box("Header").Height(70);
         header.Title(title).Left().Stretch(12, 0, 520, 0);
         var score = header.Row(Theme.GapSmall).Stretch(200, 0, 200, 0);

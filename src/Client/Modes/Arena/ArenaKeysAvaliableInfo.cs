@@ -29,7 +29,7 @@ public class ArenaKeysAvaliableInfo : ZQFiniteStateMachine, ITemplate
 
     public void Build(UiRect root)
     {
-        root.AsColumn(4, Anchor.Center).Backed(PanelStyle.Shade).Padding(14, 6, 14, 6).Sized(320, 132);
+        root.AsColumn(4, Anchor.Center).Backed(PanelStyle.Violet).Padding(14, 6, 14, 6).Sized(320, 132);
         var top = root.Row(4);
         _keyImage = top.Image("icon_key", 56);
         _progressBar = top.Bar(Tone.Gold);

@@ -52,7 +52,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
     public void Build(UiRect root)
     {
         _visibleResourceBoxes = TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems;
-        var body = Page(UI_ARENA, "bg_dusk");
+        var body = Page(UI_ARENA, "bg_meadow");
         _trophyBar = body.Widget<PlayerNameAndTrophyCountTitleBar>();
         _trophyBar.PointsButton.Marker(UIElementId.ElementMainmenuArenaTrophyRoad);
         var keys = body.Row();

@@ -9,7 +9,7 @@ public partial class MapPanel : ITemplate
     {
         Fullscreen = true;
         root.Stretch().Wash(Color.FromHex("9CCB62"));
-        var view = root.ScrollList(out _mapContentRoot, 0);
+        var view = root.ScrollList(out _mapContentRoot, 0).WithoutThumb();
         view.Movement = ScrollMovement.Clamped;
         _mapContentRoot.Padding(0);
         _mapContentRoot.AnchorMin = Vec2.Zero;

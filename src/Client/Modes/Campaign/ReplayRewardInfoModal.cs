@@ -61,7 +61,7 @@ public class ReplayRewardInfoModal : Modal, ITemplate
             if (rewards.PossibleReward.Count > 0)
                 GenerateRewards(rewards.PossibleReward);
             if (rewards.GearReward is not null)
-                AddLine().Setup(UI_RANDOM_GEAR, UiArt.Address("icon_helmet"));
+                AddLine().Setup(UI_RANDOM_GEAR, UiArt.Address("icon_vest"));
         }
     }
 

@@ -32,7 +32,8 @@ public class ExpeditionPanel : MainMenuPanelBase, ITemplate
         var body = Page(UI_EXPEDITIONS_TITLE, "bg_meadow", Tone.Green);
         body.Heading(ModeScreens.Text("under_way"));
         _runningSlot = body.Column();
-        _emptyExpedition = _runningSlot.Panel(PanelStyle.Shade).Height(RowHeight);
+        _emptyExpedition = _runningSlot.Panel(PanelStyle.Violet, 0).Height(RowHeight);
+        _emptyExpedition.Image("icon_boot", 96);
         _emptyExpeditionText = _emptyExpedition.Body(UI_NO_EXPEDITION_STARTED);
         body.Heading(ModeScreens.Text("choose_expedition"));
         _offers = body.Column().Marker(UIElementId.ElementExpeditionAvailableExpeditions);

@@ -142,6 +142,13 @@ public static partial class Kit
         return list;
     }
 
+    /// <summary>For a map, which is dragged rather than read from top to bottom.</summary>
+    public static RoutingScrollRect WithoutThumb(this RoutingScrollRect list)
+    {
+        list.Get<ScrollExtras>()!.Enabled = false;
+        return list;
+    }
+
     /// <summary>Keeps the pointer from everything behind it.</summary>
     public static HitBox Blocker(this UiRect parent) => Child(parent, "HitBox").Stretch().Object.Add<HitBox>();
 

@@ -39,6 +39,13 @@ public static partial class Kit
     {
         var image = parent.Image(art).Stretch();
         image.PreserveAspect = false;
+        return art.StartsWith("bg_") ? image.CoveringScreen() : image;
+    }
+
+    /// <summary>Keeps the proportions of a full-screen picture in a tall window, where it loses its sides instead.</summary>
+    public static UiImage CoveringScreen(this UiImage image)
+    {
+        image.Object.Add<CoverScreen>();
         return image;
     }
 

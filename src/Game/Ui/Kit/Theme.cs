@@ -4,6 +4,7 @@ namespace Brightoak.UI;
 public static class Theme
 {
     public const float ScreenWidth = 768;
+    public const float ScreenHeight = 1365;
     public const float TopBarHeight = 110;
     public const float BottomBarHeight = 139;
     public const float ModalWidth = 700;
