@@ -75,6 +75,8 @@ public sealed class ControlTests : UiTest
         Assert.Equal(("abcde", "abcde"), (field.Text, field.Line.Text));
         Type("", Key.Left);
         Type("", Key.Backspace);
+        Type("🙂");
+        Assert.Equal("abce", field.Text);
         Type("é");
         Assert.Equal("abcée", field.Text);
 

@@ -16,7 +16,7 @@ public class InputQueueTests
     }
 
     [Fact]
-    public void Keys_and_text_keep_their_order()
+    public void A_run_of_text_takes_one_frame_and_keeps_its_order_with_other_keys()
     {
         foreach (var (key, text) in new[] { (Key.A, "a"), (Key.A, "a"), (Key.Backspace, ""), (Key.B, "b") })
         {
@@ -26,8 +26,8 @@ public class InputQueueTests
         }
 
         Assert.Equal(
-            ["A:a", ":", "A:a", "Backspace:", "B:b", ":"],
-            Sample(6, () => $"{string.Concat(_state.Keys)}:{string.Concat(_state.Typed)}")
+            [":aa", "Backspace:", "B:b", ":"],
+            Sample(4, () => $"{string.Concat(_state.Keys)}:{string.Concat(_state.Typed)}")
         );
     }
 

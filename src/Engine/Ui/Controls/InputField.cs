@@ -72,10 +72,7 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
         if (Keys.Held(Key.LeftControl) || Keys.Held(Key.RightControl) || Keys.Held(Key.LeftSuper))
             UseClipboard();
         else
-        {
-            foreach (var c in Keys.Typed)
-                Insert(c);
-        }
+            Insert(Keys.Typed);
         if (Keys.DownOrRepeated(Key.Backspace) && Caret > 0)
             Remove(LengthBefore(Caret), true);
         if (Keys.DownOrRepeated(Key.Delete) && Caret < _text.Length)
@@ -136,20 +133,24 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
     {
         if (Keys.DownOrRepeated(Key.C) && !IsMasked)
             App.Clipboard = _text;
-        if (!Keys.DownOrRepeated(Key.V))
-            return;
-        foreach (var c in App.Clipboard)
-            Insert(c);
+        if (Keys.DownOrRepeated(Key.V))
+            Insert(App.Clipboard.ToCharArray());
     }
 
-    private void Insert(char c)
+    private void Insert(IReadOnlyList<char> characters)
     {
-        if (char.IsControl(c) || (Limit > 0 && _text.Length >= Limit))
+        if (characters.Count == 0)
             return;
+        var added = string.Concat(characters.Where(static c => !char.IsControl(c)));
+        if (Limit > 0)
+            added = Cut(added, Math.Max(0, Limit - _text.Length));
         var at = Caret;
-        Set(_text.Insert(at, c.ToString()), true);
-        Caret = at + 1;
+        Set(_text.Insert(at, added), true);
+        Caret = at + added.Length;
     }
+
+    private static string Cut(string text, int length) =>
+        text.Length <= length ? text : text[..(length > 0 && char.IsSurrogatePair(text, length - 1) ? length - 1 : length)];
 
     private void Remove(int length, bool before)
     {
@@ -165,8 +166,8 @@ public partial class InputField : Control, IPointerClick, IUpdateSelected
 
     private void Set(string text, bool tell)
     {
-        if (Limit > 0 && text.Length > Limit)
-            text = text[..Limit];
+        if (Limit > 0)
+            text = Cut(text, Limit);
         if (text == _text)
             return;
         _text = text;

@@ -71,7 +71,16 @@ public sealed class InputQueue
 
     // A frame has at most one key press, followed by the text that it types. That keeps Backspace and letters in order.
     private bool MustWait(Entry entry, InputState state) =>
-        entry.Kind == Kind.Key && (_keyWentDown || (entry.IsDown && (state.Typed.Count > 0 || _releasedKeys.Contains((Key)entry.Code))));
+        entry.Kind == Kind.Key
+        && (_keyWentDown || (entry.IsDown && (state.Typed.Count > 0 || _releasedKeys.Contains((Key)entry.Code))))
+        && !ContinuesText((Key)entry.Code, state);
+
+    // Within a run of text only the characters count, so it arrives whole however slow the frames are.
+    private bool ContinuesText(Key key, InputState state) =>
+        state.Typed.Count > 0 && Writes(key) && _entries.Any(static entry => entry.Kind == Kind.Text);
+
+    private static bool Writes(Key key) =>
+        key is (>= Key.A and <= Key.Digit9) or (>= Key.Minus and <= Key.Grave) or Key.Space or Key.LeftShift or Key.RightShift;
 
     private void Apply(Entry entry, InputState state)
     {
