@@ -154,6 +154,43 @@ public sealed class StartUpTests : AppTest
         Assert.Equal(fails, ShownTexts().Contains("No Connection"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFailedSignInCanBeRetriedOrReplacedByAGuestAccount(bool retries)
+    {
+        StartServer(SampleAccount.Fresh, options => options with { Developer = true });
+        SaveGame.Load().GuestId = SaveGame.Load().GuestAuthCode = "";
+        GameService.UseDeveloperSignIn = true;
+        Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
+        WaitForModal<DevLoginModal>().Close();
+        var box = WaitForModal<MessageBoxSmallModal>();
+
+        if (retries)
+            SaveGame.Load().Dev.Login = new() { Name = "tester", Password = "open sesame" };
+        Click(retries ? box.OKButton : box.Button2);
+
+        WaitForScene(Globals.STORY_SEQUENCE_PLAYER_SCENE_PATH);
+        Assert.Equal(retries, Player.SaveGame.GuestId == "");
+        Assert.False(Root.IsModalOpen());
+    }
+
+    [Fact]
+    public void AResultFromTheLastSessionStaysUntilItHasBeenRead()
+    {
+        StartServer();
+        Launch();
+        Player.Pending.GameResults.Add(new GameResult { GameMode = GameplayConfig.Types.GameModeType.Campaign });
+
+        var box = WaitForModal<MessageBoxSmallModal>();
+        Frames(200);
+        Assert.Equal(Globals.LEVEL_COMPLETED_SCENE_PATH, Scenes.Active.Path);
+
+        Click(box.OKButton);
+        WaitForMenu();
+        Assert.False(Player.Pending.GameResults.Has());
+    }
+
     private void GiveUpOnHello()
     {
         Intercept = _ => HttpReply.Failure("connection refused");

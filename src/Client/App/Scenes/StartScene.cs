@@ -198,19 +198,14 @@ public sealed partial class StartScene : SceneRoot, ITemplate
 
     private static void QueuePendingGameResult(GameActionSequencer actions)
     {
-        var results = Player.Pending.GameResults;
-        if (!results.Has())
+        if (Player.Pending.GameResults.Consume()?.GameMode != GameplayConfig.Types.GameModeType.Campaign)
             return;
-        if (results.Peek()!.GameMode != GameplayConfig.Types.GameModeType.Campaign)
-        {
-            results.Consume();
-            return;
-        }
         actions.Queue(new GameActionLoadScene(Globals.LEVEL_COMPLETED_SCENE_PATH));
-        MessageBoxSmallModal
+        // The menu is queued next, and must not replace the result before the player has seen it.
+        actions.Queue(new GameActionCreateModal(static () => MessageBoxSmallModal
             .Open()
             .SetLocalizedTitle(LocalizationEntries.MSG_GAME_RESULT_TITLE)
-            .SetLocalizedMessage(LocalizationEntries.MSG_GAME_RESULT);
+            .SetLocalizedMessage(LocalizationEntries.MSG_GAME_RESULT), true));
     }
 
     private static void OnBackStoryFinished()
