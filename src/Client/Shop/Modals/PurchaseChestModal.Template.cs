@@ -92,6 +92,9 @@ public partial class PurchaseChestModal : ITemplate
 
     private Label BuildSoulRow(List<SoulQuality> qualities)
     {
+        if (qualities is [SoulQuality.Invalid])
+            return Cell(_soulParent, CardSpriteSettings.Default.GetHeroSoulCardConfig(SoulQuality.Invalid).Sprite, HRS_QUALITY_RANDOM);
+
         var row = _soulParent.PanelRow(gap: 0).Padding(10, 4, 14, 8);
         foreach (var quality in qualities)
             row.Image(null, qualities.Count > 2 ? 48 : 64).Tinted(Color.White).Sprite = CardSpriteSettings
