@@ -22,6 +22,8 @@ public partial class GearPanel : ITemplate
         _scrollController.Row = Objects.Build("Row", content, BuildRow);
         _scrollController.HeightOf = static _ => MenuGearBar.Height;
         _scrollController.Fill = OnFill;
+        _fadeDownImage = _gearScrollView.Object.Rect.Wash(Theme.Bad.WithAlpha(0.35f)).Hidden();
+        _fadeDownImage.Transform.SiblingIndex = 0;
         _noGearOwnedText = _gearScrollView.Object.Rect.EmptyNote(new("GeneralTexts", "ui:no_gear_listed"), "icon_vest");
 
         var footer = root.Row().Named("Footer");

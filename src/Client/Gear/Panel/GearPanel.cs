@@ -40,6 +40,7 @@ public partial class GearPanel : InventorySubPanelBase
     private ScalingButton _typeFilterButton = null!;
     private ScalingButton _rarityFilterButton = null!;
     private ScalingButton _gearSortButton = null!;
+    private UiImage _fadeDownImage = null!;
     private ScalingButton _multiSalvageButton = null!;
     private ScalingButton _multiSalvageSelectAllButton = null!;
     private ShardAmounts _gearMaterial = null!;
@@ -246,6 +247,7 @@ public partial class GearPanel : InventorySubPanelBase
 
     private MultiSalvageBottomPanel ShowMultiSalvage(bool on)
     {
+        _fadeDownImage.Object.SetActive(on);
         _multiSalvageButton.Object.SetActive(!on);
         _multiSalvageSelectAllButton.Object.SetActive(on);
         _menuScene!.LockToCurrentPanel(on);
