@@ -57,12 +57,21 @@ public static class DevBattlesFeature
 
     private static IEnumerator ShowPanel(DebugScreen screen)
     {
-        yield return DevBattle.UntilReady();
-        var scene = ClientLevelScene.Instance!;
-        var panel = scene.BottomLayout.Object.Rect.Widget<DebugPanel>().Stretch();
-        panel.AssignGameMode(scene.GameMode);
-        // Only the server knows all of a hero's bonuses.
-        panel.ShowCharacterStats(ServerLevelScene.Instance!.Registry.GetAllHeroes().First());
-        panel.SetScreen(screen);
+        var panel = NewUi(nameof(DebugPanel)).Add<DebugPanel>();
+        panel.Build(panel.Object.Rect);
+        while (true)
+        {
+            yield return DevBattle.UntilReady();
+            var scene = ClientLevelScene.Instance!;
+            panel.Object.SetActive(true);
+            panel.AssignGameMode(scene.GameMode);
+            // Only the server knows all of a hero's bonuses.
+            if (ServerLevelScene.Instance?.Registry.GetAllHeroes().FirstOrDefault() is { } hero)
+                panel.ShowCharacterStats(hero);
+            if (panel.CurrentScreen == DebugScreen.None)
+                panel.SetScreen(screen);
+            yield return Wait.Until(() => !Exists(scene));
+            panel.Object.SetActive(false);
+        }
     }
 }

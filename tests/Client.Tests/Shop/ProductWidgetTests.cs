@@ -220,7 +220,10 @@ public class ProductWidgetTests : ShopTest
         var modal = PurchaseChestModal.Open().SetupChest(new Chest { Title = "chst:test", Contents = { contents } });
         Frames(2);
 
-        Assert.Equal(["Test Chest", "Gold", "100-250", "Common hero cards", "x12-15", "Souls", "Random soul", "4-6", "Close"], TextsOf(modal));
+        Assert.Equal(
+            ["Test Chest", "Gold", "100-250", "Common hero cards", "x12-15", "Souls", "Random soul", "4-6", "Close"],
+            TextsOf(modal)
+        );
     }
 
     [Theory]

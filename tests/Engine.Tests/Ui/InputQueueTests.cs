@@ -25,10 +25,7 @@ public class InputQueueTests
             _queue.ChangeKey(key, false);
         }
 
-        Assert.Equal(
-            [":aa", "Backspace:", "B:b", ":"],
-            Sample(4, () => $"{string.Concat(_state.Keys)}:{string.Concat(_state.Typed)}")
-        );
+        Assert.Equal([":aa", "Backspace:", "B:b", ":"], Sample(4, () => $"{string.Concat(_state.Keys)}:{string.Concat(_state.Typed)}"));
     }
 
     [Fact]

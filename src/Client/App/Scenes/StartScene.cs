@@ -202,10 +202,16 @@ public sealed partial class StartScene : SceneRoot, ITemplate
             return;
         actions.Queue(new GameActionLoadScene(Globals.LEVEL_COMPLETED_SCENE_PATH));
         // The menu is queued next, and must not replace the result before the player has seen it.
-        actions.Queue(new GameActionCreateModal(static () => MessageBoxSmallModal
-            .Open()
-            .SetLocalizedTitle(LocalizationEntries.MSG_GAME_RESULT_TITLE)
-            .SetLocalizedMessage(LocalizationEntries.MSG_GAME_RESULT), true));
+        actions.Queue(
+            new GameActionCreateModal(
+                static () =>
+                    MessageBoxSmallModal
+                        .Open()
+                        .SetLocalizedTitle(LocalizationEntries.MSG_GAME_RESULT_TITLE)
+                        .SetLocalizedMessage(LocalizationEntries.MSG_GAME_RESULT),
+                true
+            )
+        );
     }
 
     private static void OnBackStoryFinished()

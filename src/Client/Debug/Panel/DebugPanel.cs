@@ -4,10 +4,11 @@ using static CombatMaths;
 using Cheats = CheatManagerGo.StateCheats;
 using Intent = DebugInputIntents.Intent;
 
-/// <summary>An overlay for battles, with one of four screens of text and a warning about high ping.</summary>
+/// <summary>An overlay for battles, with one of four screens of text and a warning about high ping. It outlives scenes.</summary>
 public sealed class DebugPanel : Component, ITemplate
 {
     private const float PingStickyTime = 1.5f;
+    private const int SortingOrder = 100;
 
     private static readonly (Intent Intent, Key Key, DebugScreen Screen)[] s_keys =
     [
@@ -68,6 +69,10 @@ public sealed class DebugPanel : Component, ITemplate
 
     public void Build(UiRect root)
     {
+        var canvas = root.MakeCanvas();
+        canvas.Camera = Init.Instance.UICamera;
+        canvas.SortingOrder = SortingOrder;
+        KeepAcrossScenes(Object);
         var column = root.Column(align: Anchor.Top).Padding(24, 130, 24, 0);
         PingText = column.Number("").Hidden();
         _screens = [.. s_keys.Select(_ => column.Panel(PanelStyle.Dark).Literal(TextRole.Caption, "").Left())];

@@ -131,6 +131,8 @@ public sealed partial class ExceptionHandlerWindow : Component
             + $"\nPlayer: {player.DisplayName ?? "Unknown"}";
         if (CrashReports.CustomKeys.GetValueOrDefault("pod_id") is { Length: > 0 } pod)
             text += $"\nServer Pod Id {pod}";
+        else if (Exists(ServerLevelScene.Instance) && DebugGlobals.NetworkLagSimulation != DebugGlobals.NetworkLagLevel.None)
+            text += $"\nLatency simulation: {DebugGlobals.NetworkLagSimulation}";
         if (ClientLevelScene.Instance?.GameplayConfig?.LevelPath is { Length: > 0 } level)
             text += $"\nLevel: {level}";
         return text;
