@@ -11,7 +11,7 @@ internal static class CombatEffects
     {
         ["CharacterEffects/Impact"] = fx =>
         {
-            fx.Flash("FF9A3C", 62, Chest);
+            fx.Flash("FF9A3C", 46, Chest);
             fx.Particles("fx_spark")
                 .At(0, Chest)
                 .Burst(7)

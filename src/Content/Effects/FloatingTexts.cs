@@ -115,7 +115,7 @@ public static class FloatingTexts
         {
             Duration = 0.75f,
             Offset = s_overHead,
-            ExtraRandomOffset = new Vec2(7, 4),
+            ExtraRandomOffset = new Vec2(8, 6),
             Speed = new MinMaxRange(0.95f, 1.1f),
             ScaleAnim = Along((0, 0.5f), (0.12f, 1.3f), (0.25f, 1), (0.75f, 0.95f), (1, 0.4f)),
             PositionY = Along((0, 0), (0.25f, 46), (0.6f, 54), (1, 48)),
@@ -133,7 +133,7 @@ public static class FloatingTexts
             ScaleAnim = Along((0, 1.9f), (0.12f, 0.9f), (0.2f, 1.12f), (0.3f, 1), (0.8f, 1.02f), (1, 0.4f)),
             PositionY = Along((0, 40), (0.12f, 46), (1, 78)),
             PositionX = Along((0.12f, 0), (0.16f, 9), (0.2f, -8), (0.24f, 5), (0.28f, 0)),
-            AlphaAnim = Along((0, 0.4f), (0.08f, 1), (0.9f, 1), (1, 0)),
+            AlphaAnim = Along((0, 1), (0.9f, 1), (1, 0)),
             ColorLerp = Along((0, 1), (0.14f, 1), (0.3f, 0)),
         };
 

@@ -54,6 +54,8 @@ internal sealed class Look
             : (byte)255;
 
         Tint = Has(Shaders.ColorId) ? Value(Shaders.ColorId) : Color.White;
+        if (On("SOFT_TINT"))
+            Tint = Soften(Tint);
         MainTexture = TextureOf(Shaders.MainTexture);
         Ramp = On("REMAPTEXTURE") ? TextureOf(Shaders.RemapTexture) : null;
         AlphaChannel = On("SPLIT_ALPHA") ? TextureOf(Shaders.AlphaChannel) : null;
@@ -105,6 +107,13 @@ internal sealed class Look
             source == 2 ? Blend.Multiply
             : target == 6 ? Blend.Screen
             : Blend.Over;
+    }
+
+    /// <summary>Halves the saturation, so that a tinted sprite's own colours still show.</summary>
+    private static Color Soften(Color tint)
+    {
+        var brightest = MathF.Max(tint.r, MathF.Max(tint.g, tint.b));
+        return new Color((tint.r + brightest) / 2, (tint.g + brightest) / 2, (tint.b + brightest) / 2, tint.a);
     }
 
     private static byte Byte(float value) => (byte)MathF.Round(Math.Clamp(value, 0f, 1f) * 255);

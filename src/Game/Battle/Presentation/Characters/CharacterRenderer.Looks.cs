@@ -132,6 +132,7 @@ public sealed partial class CharacterRenderer
         if (_charRender is not null)
         {
             _charRender.Material = new Material("Sprite");
+            SetKeyword("SOFT_TINT", true);
             _charRender.Params.Clear();
         }
         _shadowRender?.Params.Set(s_colorId, _shadowColor);
