@@ -28,9 +28,9 @@ internal static class CharacterArtAssets
             ? type
             : null;
 
-    /// <summary>An atlas whose name goes on after that of the character ("OthoFrozen") shows another costume.</summary>
+    /// <summary>An atlas whose name goes on after that of the character ("OthoFrozen") shows another costume; one named after another type shows that type.</summary>
     public static string CharacterName(CharacterTypeId type, string atlas) =>
-        atlas.Contains(type.ToString(), StringComparison.OrdinalIgnoreCase) ? atlas : type.ToString();
+        atlas.Contains(type.ToString(), StringComparison.OrdinalIgnoreCase) || FindType(atlas) is not null ? atlas : type.ToString();
 
     private static ArtSet Describe(string codeName) => s_described.GetOrAdd(codeName, static name => Characters.Describe(name));
 
