@@ -10,7 +10,7 @@ public static class Curves
     public const int Difficulties = 4;
 
     /// <summary>The part of the starting heroes' and spells' power at level 1 that grows with their level.</summary>
-    private const float StarterPower = 15875;
+    private const float StarterPower = 16095;
 
     /// <summary>The rest, which is health times defence and so grows twice.</summary>
     private const float StarterArmourPower = 697;
