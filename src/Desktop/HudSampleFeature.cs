@@ -24,7 +24,6 @@ public static class HudSampleFeature
         var hud = scene.LevelUi!;
         var emotes = FindFirst<EmoteSelector>(true)!;
         hud.LevelInfoUi().Show("The Old Ford", 3);
-        hud.AddInGamePlayerInfo(scene.LocalPlayer!, hud.RaceModeUi().GetPlayerInfoAnchor(0));
         while (Exists(scene))
         {
             hud.DisplaySpeechBubble("Get behind me. No, further.", 0, scene.LocalPlayer!.Squad.AnyHero!);

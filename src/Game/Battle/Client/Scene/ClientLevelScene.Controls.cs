@@ -121,7 +121,7 @@ public sealed partial class ClientLevelScene
     {
         var showsButtons = GameMode.IsAutoPlayEnabled && !IsObserver;
         _levelUi.AutoPlayButton.Object.SetActive(showsButtons);
-        _levelUi.GameSpeedButton.Object.SetActive(showsButtons);
+        _levelUi.GameSpeedButton.Object.SetActive(showsButtons && GameMode.AllowChangingGameSpeed);
         // The followed player's modes belong to the recording.
         if (IsObserver)
             return;

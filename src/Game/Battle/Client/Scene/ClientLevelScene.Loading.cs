@@ -1,4 +1,5 @@
 using System.Collections;
+using Brightoak.UI;
 using Brightoak.ZelPooling;
 using CharacterAssets;
 using LevelData.Tiled;
@@ -201,7 +202,11 @@ public sealed partial class ClientLevelScene
         {
             _levelUi.PlaybackSpeedButton();
             _emoteSelector.ShowHideButton.Object.SetActive(false);
-            _bottomLayout.SetEnabled(!HidesBottomLayout);
+            if (HidesBottomLayout)
+            {
+                _bottomLayout.CameraArea.Stretch();
+                _bottomLayout.SetEnabled(false);
+            }
         }
         ShowDeveloperTexts();
         _bottomLayout.AssignPlayer(_localPlayer!);

@@ -18,7 +18,7 @@ public sealed partial class LevelHeroPortrait : ITemplate
         _portrait = window.Image(null, Width - 20, (Width - 20) * 1.2f).Tinted(Color.White).At(Anchor.Center, 0, -4);
         _portrait.Material = _faceMaterial;
         _damageIndicator = Off(window.Background("hud_hurt"));
-        _diedIndicator = Off(window.FilledImage("white", Width, radial: true).Tinted(Theme.Ink.WithAlpha(0.7f)));
+        _diedIndicator = Off(window.FilledImage("white", Width, radial: true).Tinted(s_reviveClock));
         face.Background("frame_rare").Material = _faceMaterial;
         _chargeIndicator = Off(face.Background("hud_ready").Stretch(-14));
         _blockedIndicator = Off(face.Image("icon_lock", 60));

@@ -6,6 +6,7 @@ public sealed partial class LevelHeroPortrait : Component
     private const float LowHealth = 0.25f;
     private const float CriticalHealth = 0.1f;
     private static readonly Color s_deadBar = new Color32(76, 76, 76, 255);
+    private static readonly Color s_reviveClock = new(0.9f, 0.2f, 0.2f, 0.5f);
     private static readonly Color s_deadFace = new(0.5f, 0.5f, 0.5f, 1);
 
     private readonly Material _faceMaterial = new("Sprite");

@@ -72,6 +72,14 @@ public sealed class CastleConquestUi : LevelUiBase, ITemplate
     private void AddPlayer(UiRect root, Tone tone)
     {
         var column = root.PlayerPlate(_infos.Count, out var icon, out var name, out var anchor);
-        _infos.Add(new Info(new Base(column.HealthBar(tone, 236, 30)), new Base(column.HealthBar(tone, 150, 22)), name, icon, anchor));
+        _infos.Add(new Info(AddBar("icon_castle", 236, 30), AddBar("icon_shield", 150, 22), name, icon, anchor));
+
+        Base AddBar(string symbol, float width, float height)
+        {
+            var bar = column.HealthBar(tone, width, height);
+            var badge = bar.Object.Rect.Image("rounded", height + 8).At(_infos.Count == 0 ? Anchor.Left : Anchor.Right);
+            badge.Object.Rect.Image(symbol, height + 2);
+            return new Base(bar);
+        }
     }
 }

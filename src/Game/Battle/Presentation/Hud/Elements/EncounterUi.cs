@@ -7,12 +7,12 @@ namespace LevelUi;
 public sealed class EncounterUi : LevelUiBase, ITemplate
 {
     private const string BossIcon = "boss_icon";
-    private const float PulseTime = 0.8f;
+    private const float CurrentEncounterPulseTime = 0.8f;
     private const float DotPitch = 41;
     private const float DotSize = 28;
     private const float BossDotSize = 52;
     private const float RestingScale = 0.75f;
-    private static readonly Color s_completedColor = Color.FromHex("ACFF5A");
+    private static readonly Color s_completedEncounterDotColor = Color.FromHex("ACFF5A");
 
     private readonly List<UiImage> _levelEncounterDots = [];
     private IReadOnlyList<EncounterInfo> _encounters = [];
@@ -64,7 +64,7 @@ public sealed class EncounterUi : LevelUiBase, ITemplate
         var index = Math.Min(newCurrentIndex, _levelEncounterDots.Count);
         for (var i = _currentEncounterDot; i < index; i++)
         {
-            _levelEncounterDots[i].Color = s_completedColor;
+            _levelEncounterDots[i].Color = s_completedEncounterDotColor;
             _levelEncounterDots[i].Transform.LocalScale = Vec3.One * RestingScale;
         }
 
@@ -87,8 +87,8 @@ public sealed class EncounterUi : LevelUiBase, ITemplate
         if (_levelEncounterDots.Count == 0)
             return;
 
-        _pulseTimer = (_pulseTimer + Clock.Delta) % PulseTime;
-        var pulse = _pulseTimer / PulseTime;
+        _pulseTimer = (_pulseTimer + Clock.Delta) % CurrentEncounterPulseTime;
+        var pulse = _pulseTimer / CurrentEncounterPulseTime;
         var size = _encounters[_currentEncounterDot].icon == BossIcon ? 1.4f : 1;
         _currentEncounterRing.Transform.Position = _levelEncounterDots[_currentEncounterDot].Transform.Position;
         _currentEncounterRing.Transform.LocalScale = Vec3.One * (size * float.Lerp(1, 1.8f, pulse));

@@ -25,9 +25,10 @@ internal static class HudParts
         if (!isLeft)
             column.SiblingIndex = 0;
         name = column.PlayerText(TextRole.Number).FontSize(26).Height(30).Aligned(isLeft ? TextAlign.Left : TextAlign.Right);
+        // An observer has no bar of their own, so the players' bars take its place.
         infoAnchor = root.Box("Info anchor")
             .Sized(InGamePlayerInfo.Size.x, InGamePlayerInfo.Size.y)
-            .At(corner, isLeft ? 12 : -12, Top - 100);
+            .At(isLeft ? Anchor.BottomLeft : Anchor.BottomRight);
         return column;
     }
 }

@@ -3,7 +3,7 @@ using Brightoak.UI;
 /// <summary>A small, read-only copy of another player's bottom bar.</summary>
 public sealed class InGamePlayerInfo : Component, ITemplate
 {
-    private const float Scale = 0.45f;
+    private const float Scale = 0.5f;
     public static readonly Vec2 Size = new Vec2(Theme.ScreenWidth, BottomLayoutDef.Height) * Scale;
 
     private BottomLayoutDef _bottomLayout = null!;
