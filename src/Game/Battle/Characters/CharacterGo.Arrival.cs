@@ -26,7 +26,8 @@ public abstract partial class CharacterGo
         }
         if (!IsDead())
         {
-            if (Blackboard.ArrivalBehaviour == ArrivalBehaviourType.None)
+            // The other arrivals switch collision on when they end.
+            if (Blackboard.ArrivalBehaviour is ArrivalBehaviourType.None or ArrivalBehaviourType.Animate)
                 EnableCollision(true);
             TriggerArrivalBehaviour("late activation");
         }

@@ -2,6 +2,9 @@ using LevelData;
 
 public sealed class SummonTests : DuelTest
 {
+    private List<CharacterGo> LivingDummies =>
+        Server.Registry.AllCharacters.FindAll(static c => c.TypeId == DummyId && c.IsActiveAndNotDead());
+
     [Fact]
     public void TheLevelsSetupOverridesThePowerAndCapsTheSummons()
     {
@@ -33,6 +36,63 @@ public sealed class SummonTests : DuelTest
             var ids = Server.Summons.SummonCharacters(summoner, def, summoner.AimAtOwnPosition(), Combat.PowerTags.None) ?? [];
             Run(0.3f);
             return ids.ConvertAll(id => summoner.FindSyncedObjectWithId<CharacterGo>(id)!);
+        }
+    }
+
+    [Fact]
+    public void EvolvedFormsAppearInARowAfterTheDelay_OnEveryClient()
+    {
+        Fighter.EvolveOnDeath = new()
+        {
+            CharacterId = DummyId,
+            SpawnCount = 3,
+            Delay = 1,
+            OffsetBackwards = 100,
+        };
+        Begin();
+        var parent = Place(Fighter, Foes, 0, 0, entity => entity.level = 4);
+        Run(0.3f);
+        var behind = parent.Position - parent.Forward * 100;
+
+        Apply(parent, Hit(1e5f));
+        Run(0.8f);
+        Assert.Empty(LivingDummies);
+        Run(1);
+
+        var forms = LivingDummies;
+        Assert.Equal([4, 4, 4], forms.Select(static form => form.Level));
+        Assert.InRange(Vec2.Distance(forms[1].Position, behind), 0, 40);
+        Assert.All(forms.SelectMany(Twins), static twin => Assert.True(twin.IsActiveAndNotDead()));
+        AssertSettled([.. forms]);
+    }
+
+    [Fact]
+    public void OfOneSidesCursesTheStrongestRaisesTheDead_EvenIfItsOwnPowerKills()
+    {
+        Begin();
+        var victim = Place(Fighter, Foes, 0, 0);
+        var weak = Place(Fighter, Friends, -300, 0);
+        var strong = Place(Fighter, Friends, 300, 0, entity => entity.level = 5);
+        Run(0.3f);
+
+        Curse(weak, 0);
+        Curse(strong, 1e5f);
+        Run(2);
+
+        var risen = Assert.Single(LivingDummies);
+        Assert.Equal((strong.Team, 5), (risen.Team, risen.Level));
+        AssertSettled(risen);
+
+        void Curse(CharacterGo source, float damage)
+        {
+            var power = new PowerDef
+            {
+                DirectDamage = damage,
+                SideEffectId = CombatMaths.SideEffectId.SummonCurse,
+                SideEffectTimer = 5,
+                SideEffectParams = new() { Summon = new() { CharacterId = DummyId } },
+            };
+            Server.Combat.ResolvePower(source, source.Level, victim, victim.AimAtOwnPosition(), power, 0, Combat.PowerTags.None);
         }
     }
 
