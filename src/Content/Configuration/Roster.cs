@@ -22,7 +22,7 @@ public static class Roster
         new(Who.Raebert, 1, ElementalType.Morrowen, Common, RoleDamage, [PowerAttack, DazzlingStrike, RapidRecharge, Resourceful]),
         new(Who.Dagmyr, 1, Water, Common, RoleDamage, [Precision, Berserker, Toughness, DazzlingStrike]),
         new(Who.Adaline, 1, Aether, Common, RoleHealer, [HealingGift, DesperateHealing, Resistance, Resourceful]),
-        new(Who.Raol, 1, Earth, Common, RoleDamage, [Precision, TrickShot, PowerAttack, ExtraArrows]),
+        new(Who.Raol, 1, Earth, Common, RoleDamage, [Precision, DazzlingStrike, PowerAttack, ExtraArrows]),
         new(Who.Niena, 2, Water, Common, RoleDamage, [PowerAttack, TrickShot, ChillStrike, Assassin]),
         new(Who.Marthe, 3, Earth, Rare, RoleHealer, [HealingGift, Regeneration, DesperateHealing, RapidRecharge]),
         new(Who.Lyang, 4, Air, Common, RoleTank, [StoneSkin, Resourceful, Resilient, Toughness]),

@@ -11,6 +11,7 @@ public sealed class TestBattle : IDisposable
     private readonly BattleSetup _setup;
     private readonly GameServerStartArgs _args;
     private readonly List<TestClient> _clients = [];
+    private readonly Queue<ByteString> _freeCookies = [];
 
     /// <summary>Returns once the level is running, or, if it waits for clients, once it is populated.</summary>
     public TestBattle(BattleSetup setup)
@@ -102,18 +103,27 @@ public sealed class TestBattle : IDisposable
         var id = _clients.Count;
         if (id >= _args.Players.Count)
             _args.Players.Add(new Entry { PlayerId = _args.Players[0].PlayerId, AuthCookie = CookieOf(id) });
-        var client = CreateClient();
-        client.Join(
-            Server,
-            new TestLevelLoader(_setup, _args.GameConfig),
-            CookieOf(id).ToByteArray(),
-            mirrored,
-            isObserver: id >= _setup.Players
-        );
-        _clients.Add(client);
-        if (wait)
-            RunUntil(() => client.HasJoined);
-        return client;
+        return Join(CookieOf(id), mirrored, isObserver: id >= _setup.Players, wait);
+    }
+
+    /// <summary>Connects a client that has no seat, also when bots have all of them.</summary>
+    public TestClient AddSpectator(bool mirrored)
+    {
+        // A server has few client ids, so those of removed clients are used again.
+        if (!_freeCookies.TryDequeue(out var cookie))
+        {
+            cookie = CookieOf(_args.Players.Count);
+            _args.Players.Add(new Entry { PlayerId = _args.Players[0].PlayerId, AuthCookie = cookie });
+        }
+        return Join(cookie, mirrored, isObserver: true, wait: true);
+    }
+
+    public void RemoveClient(TestClient client)
+    {
+        _clients.Remove(client);
+        _freeCookies.Enqueue(ByteString.CopyFrom(client.Endpoint.AuthCookie));
+        client.DisconnectFromServer();
+        Scenes.UnloadNow(client.Object.Scene);
     }
 
     /// <summary>Stops the server, which ends its recording, and starts a spectator that watches the file.</summary>
@@ -184,6 +194,16 @@ public sealed class TestBattle : IDisposable
                 throw new TimeoutException($"Still false: {text}");
             EngineHost.Step();
         }
+    }
+
+    private TestClient Join(ByteString cookie, bool mirrored, bool isObserver, bool wait)
+    {
+        var client = CreateClient();
+        client.Join(Server, new TestLevelLoader(_setup, _args.GameConfig), cookie.ToByteArray(), mirrored, isObserver);
+        _clients.Add(client);
+        if (wait)
+            RunUntil(() => client.HasJoined);
+        return client;
     }
 
     private Entry CreateEntry(int index)
