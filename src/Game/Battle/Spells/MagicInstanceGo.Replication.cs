@@ -16,7 +16,7 @@ public abstract partial class MagicInstanceGo
 
     public override void PackUpdate(TypedBinaryWriter w)
     {
-        _wasReplicated = true;
+        _hadPackSpawn = true;
         foreach (var magic in _magic)
             magic.PackUpdate(w);
     }

@@ -40,7 +40,7 @@ public abstract partial class MagicInstanceGo : NetworkBehaviour, Ticker.ITickab
     private bool _damageBooked;
     private bool _magicStarted;
     private bool _magicStopped;
-    private bool _wasReplicated;
+    private bool _hadPackSpawn;
     private KillRequest _killRequest;
 
     protected FollowType _followType;
@@ -239,7 +239,7 @@ public abstract partial class MagicInstanceGo : NetworkBehaviour, Ticker.ITickab
         StopFollowing();
         _isRunning = false;
         // Clients get the spawn and the last hits first, however short the spell was.
-        if (_wasReplicated && !_magic.Exists(static magic => magic.HasUnsentEffects))
+        if (_hadPackSpawn && !_magic.Exists(static magic => magic.HasUnsentEffects))
             Destroy(Object);
         else
             DeleteAfterNextPackUpdate = true;

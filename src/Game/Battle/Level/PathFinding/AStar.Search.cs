@@ -20,7 +20,7 @@ public sealed partial class AStar
     private readonly byte[] _exits;
     private readonly int[] _cameFrom;
     private readonly float[] _distsToStart;
-    private readonly PendingSet _pendingSet;
+    private readonly PendingSet _sharedPendingSet;
 
     /// <summary>
     /// The cheapest path between two cells. Steps nearer to a wall than preferred cost more, or are ruled out when the distance is
@@ -103,17 +103,17 @@ public sealed partial class AStar
         var steps = s_stepsX + s_stepsY * _stride;
         ref var step = ref Unsafe.As<Vector256<int>, int>(ref steps);
 
-        _pendingSet.Clear();
+        _sharedPendingSet.Clear();
         Unsafe.Add(ref dists, start) = 0;
-        _pendingSet.Add(start, MathTools.OctileDistance(CellOf(start), goalCell), false);
+        _sharedPendingSet.Add(start, MathTools.OctileDistance(CellOf(start), goalCell), false);
 
-        while (_pendingSet.Count > 0)
+        while (_sharedPendingSet.Count > 0)
         {
-            var current = _pendingSet.First;
+            var current = _sharedPendingSet.First;
             ref var dist = ref Unsafe.Add(ref dists, current);
             if (dist == Visited)
             {
-                _pendingSet.RemoveFirst();
+                _sharedPendingSet.RemoveFirst();
                 continue;
             }
             if (current == goal)
@@ -128,13 +128,13 @@ public sealed partial class AStar
             ref var cost = ref Unsafe.As<Vector256<float>, float>(ref costs);
             ref var estimate = ref Unsafe.As<Vector256<float>, float>(ref estimates);
             // Not before: the processor does this and the sums above side by side.
-            _pendingSet.RemoveFirst();
+            _sharedPendingSet.RemoveFirst();
             for (; shorter != 0; shorter &= shorter - 1)
             {
                 var direction = BitOperations.TrailingZeroCount(shorter);
                 var next = current + Unsafe.Add(ref step, direction);
                 ref var best = ref Unsafe.Add(ref dists, next);
-                _pendingSet.Add(next, Unsafe.Add(ref estimate, direction), best != MaxDist);
+                _sharedPendingSet.Add(next, Unsafe.Add(ref estimate, direction), best != MaxDist);
                 best = Unsafe.Add(ref cost, direction);
                 _cameFrom[next] = current;
             }

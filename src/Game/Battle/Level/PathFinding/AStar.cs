@@ -40,7 +40,7 @@ public sealed partial class AStar
         _exits = new byte[cells];
         _cameFrom = new int[cells];
         _distsToStart = new float[cells];
-        _pendingSet = new PendingSet(cells);
+        _sharedPendingSet = new PendingSet(cells);
     }
 
     /// <summary>Grows with every refresh. Paths from before are then no longer valid.</summary>

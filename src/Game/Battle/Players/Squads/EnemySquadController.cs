@@ -2,20 +2,20 @@
 public sealed class EnemySquadController<T>
     where T : EnemySquad, new()
 {
-    private readonly Dictionary<string, T> _squads = [];
+    private readonly Dictionary<string, T> _squadDic = [];
 
     /// <summary>Creates the squad on first use. Enemies without a group share one.</summary>
     public T GetSquad(string? combatGroupName)
     {
         combatGroupName ??= "";
-        if (!_squads.TryGetValue(combatGroupName, out var squad))
-            _squads[combatGroupName] = squad = new T();
+        if (!_squadDic.TryGetValue(combatGroupName, out var squad))
+            _squadDic[combatGroupName] = squad = new T();
         return squad;
     }
 
     public void Tick()
     {
-        foreach (var squad in _squads.Values)
+        foreach (var squad in _squadDic.Values)
             squad.Tick();
     }
 }
