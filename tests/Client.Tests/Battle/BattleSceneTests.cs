@@ -54,6 +54,27 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void TheRecallButtonBringsTheSquadHomeOnceItsCooldownIsOver()
+    {
+        Start();
+        new DevBattle(GameModeType.CastleConquest) { TakesSecondSeat = true }.Start();
+        Until(() => Phase == LevelPhase.Phase.Running);
+        var button = Scene.LevelUi.CastleConquestUi().RecallButton;
+        var squad = Scene.LocalPlayer!.Squad;
+        var home = squad.SquadCenterPosition;
+        Assert.False(button.Interactable);
+        Until(() => button.Interactable);
+        Assert.True(squad.SquadCenterPosition.y > home.y + 500);
+
+        Click(button);
+        Seconds(0.5f);
+
+        Assert.False(button.Interactable);
+        Assert.Equal(1, BattleServer.Registry.AllPlayers[1].GetRecallCount());
+        Assert.All(squad.Members.Where(static hero => !hero.IsDead()), hero => Assert.InRange(Vec2.Distance(hero.Position, home), 0, 400));
+    }
+
+    [Fact]
     public void TheMirroredPlayerStandsAtTheBottomAndAimsWhereTheyPoint()
     {
         Start();

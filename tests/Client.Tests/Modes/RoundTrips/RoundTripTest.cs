@@ -66,7 +66,11 @@ public abstract partial class RoundTripTest : ModeFlowTest
             _ => throw new ArgumentOutOfRangeException(nameof(mode)),
         };
 
-    protected void PlayRoundTrip(GameModeType mode) => PlayRoundTrip(mode, RouteOf(mode));
+    protected void PlayRoundTrip(GameModeType mode)
+    {
+        PlayRoundTrip(mode, RouteOf(mode));
+        Assert.Equal(AnalyticsOf(mode), LoggedBattleEvents());
+    }
 
     protected void PlayRoundTrip(GameModeType mode, Route route)
     {
@@ -100,6 +104,25 @@ public abstract partial class RoundTripTest : ModeFlowTest
         Assert.Equal(after.Inventory.Wallet, Player.Inventory.Wallet);
         Assert.Equal(after.Inventory.Heroes, Player.Inventory.Heroes);
         Assert.Equal(after.Inventory.Player, Player.Inventory.Player);
+    }
+
+    private static string[] AnalyticsOf(GameModeType mode) =>
+        mode switch
+        {
+            CastleConquest or BotBattleCastleConquest => ["battle_end", "castleconquest_end"],
+            RaceMode or BotBattleRaceMode => ["battle_end", "race_end"],
+            ElementalDungeon => ["battle_end", "elemental_dungeon"],
+            MegaBoss => ["battle_end", "mega_boss"],
+            WaveChallenge => ["battle_end", "wave_mode"],
+            Basic2V2 or MeetInTheMiddle or MagicTower => [],
+            _ => ["battle_end"],
+        };
+
+    private static string[] LoggedBattleEvents()
+    {
+        var names = Enum.GetValues<GameModeType>().SelectMany(AnalyticsOf).Distinct();
+        var lines = File.ReadAllLines(Path.Combine(App.DataFolder, "events.log"));
+        return [.. lines.SelectMany(line => names.Where(name => line.Contains($"\"event_name\":\"{name}\""))).Order()];
     }
 
     /// <summary>Maps and art load in real time, and a battle server waits only so many frames for its players.</summary>

@@ -10,7 +10,8 @@ public sealed class TwoSidedModeTests : ModeTest
     private const string Rules = """
         { "RaceMode": { "BaseTag": "base" },
           "CastleConquestLevelDef": { "InitialSpawnerDelay": 2,
-            "Phases": [{ "SpawnerDelay": 5, "SpawnedCharacter": "Golem" }, { "SpawnerDelay": 5, "SpawnedCharacter": "Golem", "SpawnedCount": 3 }] } }
+            "Phases": [{ "SpawnerDelay": 5, "SpawnedCharacter": "Golem" }, { "SpawnerDelay": 5, "SpawnedCharacter": "Golem", "SpawnedCount": 3 }] },
+          "TeamEscalationSetups": [{ "EffectType": "SpawnCharacter", "SpawnedCharacter": "Goblin", "TargetCount": 2 }] }
         """;
 
     [Theory]
@@ -93,6 +94,20 @@ public sealed class TwoSidedModeTests : ModeTest
         List<CharacterGo> Minions(TeamId team) => LivingEnemies.FindAll(c => c.Team == team && c.InstanceName == "");
     }
 
+    [Fact]
+    public void EverySecondFallenHeroEarnsTheOtherSideAMinion()
+    {
+        StartMode(CastleConquest, heroes: 3);
+        var victims = Registry.GetAllHeroes().Where(static hero => hero.Team == HeroesB).ToList();
+
+        Kill(victims[0], Battle.Hero, Named("tower2"));
+        Assert.Empty(Rewards());
+        Kill(victims[1], victims[2]);
+        Assert.Equal([EnemiesA], Rewards());
+
+        IEnumerable<TeamId> Rewards() => LivingEnemies.Where(static c => c.TypeId == TestCharacters.Melee).Select(static c => c.Team);
+    }
+
     [Theory]
     [InlineData(SpellsA, 300, EnemiesA)]
     [InlineData(SpellsA, 900, EnemiesF)]
@@ -102,12 +117,13 @@ public sealed class TwoSidedModeTests : ModeTest
     public void ASummonInARaceFightsAgainstWhoeverElseRunsThatTrack(TeamId summoner, float x, TeamId team) =>
         Assert.Equal(team, StartMode(RaceMode).Mode.CalculateSummonTeam(summoner, new Vec2(x, 1500)));
 
-    private TestBattle StartMode(GameModeType mode, int playerLevel = 4) =>
+    private TestBattle StartMode(GameModeType mode, int playerLevel = 4, int heroes = 1) =>
         Start(
             new BattleSetup
             {
                 Config = ConfigOf(mode),
                 Players = mode == Basic2V2 ? 4 : 2,
+                Heroes = [.. Enumerable.Repeat(TestCharacters.Hero, heroes)],
                 LevelConfig = Rules,
                 EditStartArgs = args => args.Players.ToList().ForEach(player => player.Inventory.Player.Level = playerLevel),
                 EditMap = map => LayOut(map, mode),

@@ -51,6 +51,33 @@ public sealed class PassiveTests : DuelTest
     }
 
     [Fact]
+    public void ASameTargetPassiveCountsOnlyAnUnbrokenChainOfRegularAttacks()
+    {
+        Give(new PassiveDef { Trigger = Trigger.TakeDamageRegularAttackSameTarget, TriggerSameTargetHitCounts = [3] });
+        const string AtFoe = "owner hits foe 1 RegularAttack";
+
+        Play($"{AtFoe}, {AtFoe}, owner hits friend 1 RegularAttack, {AtFoe}, {AtFoe}");
+        Assert.Equal(0, Firings);
+        Play(AtFoe);
+        Assert.Equal(1, Firings);
+    }
+
+    [Fact]
+    public void ASummonersPassiveFiresOnHeavyHitsOfItsOwnSummons()
+    {
+        Give(new PassiveDef { Trigger = Trigger.TakeDamagePercentageFromSummon });
+        var id = Server.Summons.SummonCharacters(_owner, new SummonDef { CharacterId = DummyId }, _owner.AimAtOwnPosition(), Tags.None)![0];
+        var summon = _owner.FindSyncedObjectWithId<CharacterGo>(id)!;
+        Run(1);
+
+        Play("owner hits friend 600");
+        Apply(_foe, Hit(40), summon);
+        Assert.Equal(0, Firings);
+        Apply(_foe, Hit(55), summon);
+        Assert.Equal(1, Firings);
+    }
+
+    [Fact]
     public void AStayBelowBonusLastsUntilHealthIsClearOfTheThreshold()
     {
         Give(new PassiveDef { Trigger = Trigger.TakeDamageWhenCrossedAndStayBelowThreshold });
