@@ -89,7 +89,7 @@ public static partial class CollectionExtensions
 
     public static T GetRandom<T>(this IReadOnlyList<T> list) => list[Rng.Range(0, list.Count)];
 
-    /// <summary>Picks an element with a chance in proportion to its weight; the default when no element has any.</summary>
+    /// <summary>Picks an element with a probability proportional to its weight; the default if all weights are zero.</summary>
     public static T GetRandomFromWeightedList<T>(this IReadOnlyList<T> list, Func<T, int> weight, T defaultValue)
     {
         var sum = 0;
@@ -109,7 +109,7 @@ public static partial class CollectionExtensions
         return defaultValue;
     }
 
-    /// <summary>A copy of the elements from one index up to, but without, another; negative indexes count from the end.</summary>
+    /// <summary>Copies the elements from one index (inclusive) to another (exclusive); negative indexes count from the end.</summary>
     public static T[] Slice<T>(this T[] array, int from, int to)
     {
         if (from < 0)
@@ -128,7 +128,7 @@ public static partial class CollectionExtensions
 
     public static T[] ConcatAll<T>(this T[] array, T[] other) => [.. array, .. other];
 
-    /// <summary>What is new and what is gone. The comparison gets the element in question first.</summary>
+    /// <summary>Reports the added and the removed elements. The comparison gets the element in question first.</summary>
     public static void CompareRange<T>(
         this IReadOnlyList<T> oldItems,
         IReadOnlyList<T> newItems,
@@ -141,7 +141,7 @@ public static partial class CollectionExtensions
         removed = Unmatched(oldItems, newItems, match);
     }
 
-    /// <summary>-1, 0 or 1 in the order of unsigned bytes; a missing array comes first, a shorter one before its continuation.</summary>
+    /// <summary>Compares unsigned bytes lexicographically and returns -1, 0 or 1; a null array comes first.</summary>
     public static int Compare(this byte[]? a, byte[]? b)
     {
         if (a is null || b is null)

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Structures;
 
-/// <summary>Gives the element of the greatest priority first, unlike the queue of .NET; equal ones come in any order.</summary>
+/// <summary>A max-heap, unlike .NET's priority queue. Elements of equal priority come in any order.</summary>
 public sealed class PriorityQueue<T, TPriority>
     where TPriority : IComparable<TPriority>
 {
@@ -70,7 +70,7 @@ public sealed class PriorityQueue<T, TPriority>
         }
     }
 
-    /// <summary>A missing element stands below all others, whatever its priority.</summary>
+    /// <summary>A null element ranks below all others, whatever its priority.</summary>
     private bool IsAbove(int a, int b)
     {
         if (_heap[a].value is null)

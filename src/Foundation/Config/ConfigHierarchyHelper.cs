@@ -45,7 +45,7 @@ public sealed class ConfigHierarchyHelper
         return manifest;
     }
 
-    /// <summary>The value after one layer. A number that meets none of its own type counts that as 0.</summary>
+    /// <summary>Returns the value after one layer. If the previous value is not a number of the same type, it counts as 0.</summary>
     public object? ApplyValue(object? currVal, ConfigField field, object? fieldVal) =>
         (field.Modification, fieldVal) switch
         {
@@ -70,7 +70,7 @@ public sealed class ConfigHierarchyHelper
             || (contributing.Count == 1 && contributing[0].Modification != ConfigField.ModificationType.Override);
     }
 
-    // Definitions offer themselves here, but their fields are not walked: only registered fields count.
+    // Definitions register themselves here, but their fields are not walked: only registered fields count.
     public void AutoAnalyzeSource(ConfigSource source, object? data, bool deep, bool quiet, object? externality) { }
 
     public void AutoAnalyzeSelf(

@@ -1,4 +1,4 @@
-/// <summary>A part of a source; the names of nested parts are joined by points.</summary>
+/// <summary>A part of a source; the names of nested parts are joined by dots.</summary>
 public readonly record struct ConfigSourceSubsection
 {
     /// <summary>The root of a source.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Morrowen;
 
-/// <summary>Collects what is wrong with authored data, in words.</summary>
+/// <summary>Collects error messages about authored data.</summary>
 public sealed class DataValidator
 {
     private readonly List<string> _errors = new(10);
@@ -20,7 +20,7 @@ public sealed class DataValidator
     public void LtEq<T>(string varName, T a, T b)
         where T : IComparisonOperators<T, T, bool> => Check(a <= b, varName, a, ">", b);
 
-    /// <summary>The checker returns what is wrong with an element, or nothing.</summary>
+    /// <summary>The checker returns an element's error message, or null.</summary>
     public void Array<T>(string varName, IReadOnlyList<T> list, int minCount, int maxCount, Func<T, string?> elementChecker)
     {
         GtEq(varName + " count", list.Count, minCount);

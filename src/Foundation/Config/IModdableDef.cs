@@ -1,7 +1,7 @@
 /// <summary>A definition that can be copied and modified; the authored one never changes.</summary>
 public interface IModdableDef
 {
-    /// <summary>The fields that mods have in common: none.</summary>
+    /// <summary>The marker interface of mods.</summary>
     public interface IModDef;
 
     /// <summary>A copy that shares the definitions it refers to.</summary>

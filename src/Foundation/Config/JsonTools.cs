@@ -80,7 +80,9 @@ public static class JsonTools
         int EndOf(int found, int length) => found < 0 ? jsonText.Length : found + length;
     }
 
-    /// <summary>Removes commas that only white space parts from a closing bracket or the end; knows strings, but no comments.</summary>
+    /// <summary>
+    /// Removes commas that only white space separates from a closing bracket or the end. It skips strings, but not comments.
+    /// </summary>
     public static string StripTrailingCommas(string source)
     {
         var output = new StringBuilder(source.Length);
@@ -104,7 +106,7 @@ public static class JsonTools
         return next.IsEmpty || next[0] is '}' or ']';
     }
 
-    /// <summary>Copies the string that begins at the index and returns the index behind it.</summary>
+    /// <summary>Copies the string that begins at the index and returns the index after it.</summary>
     private static int CopyString(string text, int start, StringBuilder output)
     {
         var end = start + 1;

@@ -158,7 +158,7 @@ public static partial class DebugTools
         DrawLine(right, to, color);
     }
 
-    /// <summary>The forms that should stay for some seconds are accepted and show nothing.</summary>
+    /// <summary>The overloads with a duration are accepted, but draw nothing.</summary>
     public static void AddCircle(float timeout, Vec2 center, float radius, Color color, int segments = -1) { }
 
     /// <inheritdoc cref="AddCircle"/>

@@ -1,11 +1,11 @@
 /// <summary>Circles against lines, segments, outlines and cones.</summary>
 public static partial class GeomTools
 {
-    /// <summary>Whether an endless line runs through the circle; one that only touches it does not.</summary>
+    /// <summary>Whether an infinite line runs through the circle; one that only touches it does not.</summary>
     public static bool CircleLineIntersection(Vec2 circlePos, float circleRadius, Vec2 linePos, Vec2 lineDir) =>
         MathF.Abs((circlePos.x - linePos.x) * lineDir.y - lineDir.x * (circlePos.y - linePos.y)) < circleRadius;
 
-    /// <summary>Where an endless line meets the circle, in the order of the line. One that touches it gives one point twice.</summary>
+    /// <summary>Where an infinite line meets the circle, in the order of the line. One that touches it gives one point twice.</summary>
     public static bool CircleLineIntersection(
         Vec2 circlePos,
         float circleRadius,

@@ -1,15 +1,15 @@
 using System.Runtime.InteropServices;
 
-/// <summary>Cutting outlines down to a rectangle.</summary>
+/// <summary>Clipping polygons to a rectangle.</summary>
 public static partial class GeomTools
 {
     private static readonly List<Vec2> ClipTemp1 = new(32),
         ClipTemp2 = new(32);
 
-    /// <summary>The point at x on the path from one point to another.</summary>
+    /// <summary>The point at x on the line from one point to another.</summary>
     public static Vec2 ClipX(Vec2 left, Vec2 right, float x) => new(x, left.y + (right.y - left.y) * ((left.x - x) / (left.x - right.x)));
 
-    /// <summary>The point at y on the path from one point to another.</summary>
+    /// <summary>The point at y on the line from one point to another.</summary>
     public static Vec2 ClipY(Vec2 below, Vec2 above, float y) =>
         new(below.x + (above.x - below.x) * ((below.y - y) / (below.y - above.y)), y);
 

@@ -1,8 +1,6 @@
 public static partial class GeomTools
 {
-    /// <summary>
-    /// Cuts a simple clockwise outline into triangles: again and again the last corner that holds no other point is taken off.
-    /// </summary>
+    /// <summary>Triangulates a simple clockwise polygon by ear clipping, always taking the last ear.</summary>
     public struct EarClipper
     {
         private struct Vertex

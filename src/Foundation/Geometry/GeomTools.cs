@@ -1,6 +1,6 @@
 /// <summary>
 /// Areas, outlines and points in the plane. An outline closes from its last point to its first; where it matters it runs clockwise.
-/// Directions have length 1, cones are given by their full opening angle in degrees.
+/// Directions are unit vectors; cones are given by their full opening angle in degrees.
 /// </summary>
 public static partial class GeomTools
 {
@@ -31,7 +31,7 @@ public static partial class GeomTools
         return true;
     }
 
-    /// <summary>For clockwise triangles; the edges belong to them.</summary>
+    /// <summary>For clockwise triangles; the edges count as inside.</summary>
     public static bool PointInTriangle(Vec2 p, Vec2 v1, Vec2 v2, Vec2 v3)
     {
         return IsInside(v1, v2) && IsInside(v2, v3) && IsInside(v3, v1);
@@ -39,7 +39,7 @@ public static partial class GeomTools
         bool IsInside(Vec2 a, Vec2 b) => (p.x - a.x) * (b.y - a.y) + (p.y - a.y) * (a.x - b.x) >= 0;
     }
 
-    /// <summary>For convex clockwise outlines; the edges belong to them.</summary>
+    /// <summary>For convex clockwise outlines; the edges count as inside.</summary>
     public static bool PointInPolygon(Vec2 point, ReadOnlySpan<Vec2> polygon)
     {
         for (var i = 0; i < polygon.Length; i++)
@@ -52,7 +52,7 @@ public static partial class GeomTools
         return true;
     }
 
-    /// <summary>All four edges belong to the rectangle.</summary>
+    /// <summary>All four edges count as inside.</summary>
     public static bool PointInRect(Vec2 p, Rect r) => r.x <= p.x && p.x <= r.x + r.width && r.y <= p.y && p.y <= r.y + r.height;
 
     public static bool PointInCone(Vec2 pos, Vec2 coneOrigin, Vec2 coneDir, float coneAngle, float coneBaseWidth, float coneLength)

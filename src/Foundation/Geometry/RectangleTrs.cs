@@ -40,7 +40,7 @@ public sealed class RectangleTrs
         return ToWorld(x, Rng.Range(-size.y / 2, size.y / 2));
     }
 
-    /// <summary>The edges belong to the rectangle.</summary>
+    /// <summary>The edges count as inside.</summary>
     public bool Contains(Vec2 p0)
     {
         var local = inverse.MultiplyPoint(p0);

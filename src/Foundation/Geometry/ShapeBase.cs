@@ -4,7 +4,7 @@
 /// </summary>
 public abstract class ShapeBase
 {
-    /// <summary>Lets a shape that depends on it follow the direction its owner faces.</summary>
+    /// <summary>Updates a direction-dependent shape to its owner's facing.</summary>
     public virtual void Cache(Vec2 direction) { }
 
     public abstract void DebugDraw(Vec2 selfPos, Color color);

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace ZQChannelLogger;
 
-/// <summary>A named source of log lines that drops what its verbosity does not admit.</summary>
+/// <summary>A named log channel that drops lines above its verbosity.</summary>
 public abstract class Channel
 {
     public enum Verbosity
@@ -56,7 +56,7 @@ public abstract class Channel
 
     public void SetWriter(ILoggerHooks logWriter) => _logWriter = logWriter;
 
-    /// <summary>From now on each line tells how long after the channel's previous line it was built.</summary>
+    /// <summary>From now on each line includes the time since the channel's previous line.</summary>
     public void IncludeDeltatime() => _stopwatch ??= new Stopwatch();
 
     public string FormatLine(string? msg, ILogContextProvider? ctx)
@@ -103,7 +103,7 @@ public abstract class Channel
             _logWriter.Error(FormatLine(msg, ctx));
     }
 
-    /// <summary>A text that does not fit its arguments is logged as it stands: logging never fails its caller.</summary>
+    /// <summary>A format that does not match its arguments is logged as it is: logging never throws.</summary>
     protected static string Compose(string format, ReadOnlySpan<object?> args)
     {
         try

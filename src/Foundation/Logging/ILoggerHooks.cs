@@ -12,7 +12,7 @@ public interface ILoggerHooks
 
     int GetFrameNum();
 
-    /// <summary>An empty buffer that belongs to the caller until it is given back.</summary>
+    /// <summary>An empty buffer that belongs to the caller until it is returned.</summary>
     StringBuilder GetStringBuilder();
     void ReturnStringBuilder(StringBuilder sb);
 }

@@ -8,7 +8,7 @@ public static class ColorTools
 
     public static Color32 FromRgba(byte r, byte g, byte b, byte a) => new(r, g, b, a);
 
-    /// <summary>Channels from 0 to 1 are cut, not rounded, to whole steps.</summary>
+    /// <summary>Channels from 0 to 1 are truncated, not rounded, to whole steps.</summary>
     public static Color32 FromRgba(float r, float g, float b, float a) => new(Step(r), Step(g), Step(b), Step(a));
 
     public static Color ColorFromString(string? txt) => ColorFromString(txt, Color.Black);

@@ -1,6 +1,6 @@
 /// <summary>
-/// Curves over a normalised time, none of which clamps it. The forms with four arguments take the elapsed time,
-/// the start value, the change and the duration.
+/// Curves over a normalised time, none of which clamps it. The overloads with four arguments take the elapsed time, the start value, the
+/// change and the duration.
 /// </summary>
 public static class Easing
 {

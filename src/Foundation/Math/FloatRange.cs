@@ -1,10 +1,10 @@
-/// <summary>Two ends from which a value is drawn.</summary>
+/// <summary>A range from which random values are drawn.</summary>
 public struct FloatRange(float min, float max) : IEquatable<FloatRange>
 {
     public float Min = min;
     public float Max = max;
 
-    /// <summary>A value between the ends, both included.</summary>
+    /// <summary>Returns a random value between the ends, inclusive.</summary>
     public readonly float Random() => Rng.Range(Min, Max);
 
     public readonly bool IsZero() => Min == 0 && Max == 0;

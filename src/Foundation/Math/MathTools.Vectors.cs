@@ -83,7 +83,7 @@ public static partial class MathTools
 
     public static Vec2 ToVector2(Vec3 vec3) => new(vec3.x, vec3.y);
 
-    /// <summary>Turns from one vector to the other at an even pace while the length changes evenly.</summary>
+    /// <summary>Interpolates the angle and the length between two vectors, both linearly.</summary>
     public static Vec2 Slerp(Vec2 from, Vec2 to, float t)
     {
         t = Clamp(t, 0, 1);
@@ -99,7 +99,7 @@ public static partial class MathTools
         return offset.SqrLength > maxDist * maxDist ? source + offset / offset.Length * maxDist : target;
     }
 
-    /// <summary>Like the form without a minimum; a target too close is pushed away along its own direction.</summary>
+    /// <summary>Like the overload without a minimum; a target too close is pushed away along its own direction.</summary>
     public static Vec2 CapAtDistFromSource(Vec2 source, Vec2 target, float maxDist, float minDist)
     {
         var offset = target - source;
@@ -118,7 +118,7 @@ public static partial class MathTools
     /// <summary>The knot that follows t on a centripetal curve.</summary>
     public static float GetT(float t, Vec2 p0, Vec2 p1) => t + MathF.Sqrt(Distance(p0, p1));
 
-    /// <summary>About <paramref name="amountOfPoints"/> points of a smooth curve from p1 on, up to but without p2.</summary>
+    /// <summary>About <paramref name="amountOfPoints"/> points of a Catmull-Rom spline from p1 (inclusive) to p2 (exclusive).</summary>
     public static List<Vec2> CatmulRom(Vec2 p0, Vec2 p1, Vec2 p2, Vec2 p3, float amountOfPoints)
     {
         const float t0 = 0;

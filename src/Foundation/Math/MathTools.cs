@@ -11,7 +11,7 @@ public static partial class MathTools
         set => WallClock.Provider = value;
     }
 
-    /// <summary>Shapes a normalised time.</summary>
+    /// <summary>An easing function of a normalised time.</summary>
     public delegate float EaseFn(float t);
 
     public const float Sqrt2 = 1.4142135f;
@@ -94,7 +94,7 @@ public static partial class MathTools
         return RemapPiecewiseLinear(_in, inValues, outValues);
     }
 
-    /// <summary>A whole number from the first up to, but without, the second; an empty range gives the number below it.</summary>
+    /// <summary>An integer from the first (inclusive) to the second (exclusive); an empty range gives the number below it.</summary>
     public static int RandomInt(int minIncl, int maxExcl)
     {
         var picked = minIncl + (int)(Rng.Value() * (maxExcl - minIncl));

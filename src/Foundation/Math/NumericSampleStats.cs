@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>Mean, spread and range of a stream of samples, without keeping them.</summary>
+/// <summary>Mean, variance and range of a stream of samples, without keeping them.</summary>
 public sealed class NumericSampleStats
 {
     private double _sqrDiffSum;

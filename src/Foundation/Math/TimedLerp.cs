@@ -1,4 +1,4 @@
-/// <summary>A value that moves evenly over the game's time.</summary>
+/// <summary>A value that is interpolated linearly over game time.</summary>
 public readonly struct TimedLerp
 {
     private readonly float _startValue,

@@ -5,7 +5,7 @@ public sealed class MeshDrawer : SubDrawerBase
 {
     public Mesh Mesh { get; } = Quad.CreateQuadMesh();
 
-    /// <summary>Borrowed: it stays its lender's.</summary>
+    /// <summary>Borrowed: the caller keeps the ownership.</summary>
     public Material? Material { get; private set; }
     public float Timeout { get; private set; }
 

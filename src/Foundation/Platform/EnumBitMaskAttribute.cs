@@ -1,5 +1,5 @@
 namespace Morrowen.Utils.Runtime.Attributes;
 
-/// <summary>Marks an enumeration whose values are bits that can be set together.</summary>
+/// <summary>Marks an enum whose values are flags.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class EnumBitMaskAttribute : Attribute;

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-/// <summary>The world around the program. The game reads no command line, so no flag is ever set.</summary>
+/// <summary>The process's environment. The game reads no command line here, so no flag is ever set.</summary>
 public static partial class EnvironmentTools
 {
     public static string? GetCommandLineArgumentValue(string flag) => null;

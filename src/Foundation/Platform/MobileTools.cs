@@ -1,5 +1,5 @@
 public static class MobileTools
 {
-    /// <summary>Pixels that a keyboard on the screen covers. None ever does: texts are entered in an overlay of the game's own.</summary>
+    /// <summary>The pixels that an on-screen keyboard covers: always 0, because text is entered in the game's own overlay.</summary>
     public static int GetKeyboardHeight(bool includeInput) => 0;
 }

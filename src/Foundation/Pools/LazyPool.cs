@@ -1,6 +1,6 @@
 namespace Morrowen.Utils;
 
-/// <summary>Plain objects that are used again and again. It grows by a fixed number when it is empty, or never for 0.</summary>
+/// <summary>A pool of plain objects. When it is empty it grows by a fixed step, or never if that is 0.</summary>
 public sealed class LazyPool<T>
     where T : class, new()
 {
@@ -15,7 +15,7 @@ public sealed class LazyPool<T>
         Fill(initialSize);
     }
 
-    /// <summary>A member with a handle that gives it back once.</summary>
+    /// <summary>Returns a member with a handle that returns it to the pool once.</summary>
     public LazyWrapper<T> Take() => new(this, TakeInternal());
 
     /// <summary>A member, or null when the pool is empty and does not grow.</summary>

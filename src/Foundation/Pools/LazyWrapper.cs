@@ -1,6 +1,6 @@
 namespace Morrowen.Utils;
 
-/// <summary>Gives a member of a pool back once. A copy of the handle knows nothing of the other's return.</summary>
+/// <summary>Returns a member to its pool once. Copies of the handle don't share that state.</summary>
 public struct LazyWrapper<T>(LazyPool<T>? owner, T? value) : IDisposable
     where T : class, new()
 {

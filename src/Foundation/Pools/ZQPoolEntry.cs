@@ -1,14 +1,14 @@
 namespace Brightoak.ZelPooling;
 
-/// <summary>One pool: its definition, its template and the copies that wait to be taken.</summary>
+/// <summary>One pool: its definition, its template and its idle instances.</summary>
 public sealed class ZQPoolEntry
 {
     public enum EInstantiateType
     {
-        /// <summary>Copies are handed out and come back.</summary>
+        /// <summary>Instances are handed out and returned.</summary>
         Pooling = 0,
 
-        /// <summary>Everybody gets the same copy, which stays in the pool.</summary>
+        /// <summary>All users get the same instance, which stays in the pool.</summary>
         Singleton = 1,
     }
 
@@ -41,10 +41,10 @@ public sealed class ZQPoolEntry
     public EInstantiateType InstantiateType { get; init; }
     public EPreloadType PreloadedType { get; init; }
 
-    /// <summary>How many copies the first filling and each extension make.</summary>
+    /// <summary>How many instances the first fill and each extension create.</summary>
     public int PreloadedPoolSize { get; init; } = 10;
 
-    /// <summary>How many copies there may ever be; 0 or less sets no limit.</summary>
+    /// <summary>The maximum number of instances; 0 or less sets no limit.</summary>
     public int MaxPoolSize { get; init; } = -1;
     public EPersistType PersistType { get; init; }
 
@@ -61,7 +61,7 @@ public sealed class ZQPoolEntry
     public bool IsAssetPreloaded => Exists(_asset);
     public bool WaitingToLoadAsset => LoadAssetCompletedFrame < 0;
 
-    /// <summary>Keeps the statistics and knows where the pool hangs.</summary>
+    /// <summary>Keeps the statistics and provides the pool's root.</summary>
     internal ZQPoolManager Manager { private get; set; } = null!;
 
     internal string NotReadyText =>
@@ -70,7 +70,7 @@ public sealed class ZQPoolEntry
             : $"ZelPooling :: Tried rent object ({Id}) which doesnt have preloaded object. "
                 + "Please use ZQPoolManager.RequestPreload() to initialize this entry!";
 
-    /// <summary>Called with each new copy, and with null when a loading ends without any.</summary>
+    /// <summary>Called with each new instance, and with null if a load ends without any.</summary>
     public void SetPreloadCallback(Action<ZQPoolEntry, SceneObject?> callback) => _actionOnPreload = callback;
 
     public void RequestPreload(Transform? rootParent, int minCount)
@@ -147,14 +147,14 @@ public sealed class ZQPoolEntry
             return;
         obj.SetActive(false);
         obj.Transform.SetParent(EnsureRoot(null));
-        // A copy that lay in the pool twice would go to two users.
+        // An instance that was in the pool twice would be handed to two users.
         if (!_inactiveObjects.Contains(obj))
             _inactiveObjects.Push(obj);
         else if (InstantiateType == EInstantiateType.Pooling)
             EngineLog.Write(LogLevel.Warning, $"ZelPooling :: Object ({Id}) was released twice!");
     }
 
-    /// <summary>Empties a pool of the old scene, whose copies went with it, and lets its template go.</summary>
+    /// <summary>Empties a pool of the old scene, whose instances were destroyed with it, and releases its template.</summary>
     public void OnSceneChanged()
     {
         if (PersistType != EPersistType.Scene)

@@ -25,7 +25,7 @@ public sealed class ZQPoolManager : Component
 
     public ZQPoolStats Stats { get; } = new();
 
-    /// <summary>Whether each requested pool has its first copy or will not get one.</summary>
+    /// <summary>Whether each requested pool has its first instance or will not get one.</summary>
     public bool IsPreloadingDone => _entriesInPreloading.Count == 0;
 
     public static void Preload(string id, Transform? root = null, int minCount = -1) => Instance?.RequestPreload(id, root, minCount);

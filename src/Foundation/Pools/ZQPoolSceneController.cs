@@ -1,6 +1,6 @@
 namespace Brightoak.ZelPooling;
 
-/// <summary>Asks once for pools that only its scene needs; their copies hang under it.</summary>
+/// <summary>Requests pools that only its scene needs; their instances become its children.</summary>
 public sealed class ZQPoolSceneController : Component
 {
     private bool _preloadStared,

@@ -27,7 +27,7 @@ public sealed class ZQPoolStats
         _poolExtensionDict.Clear();
     }
 
-    /// <summary>Keeps the greater of both characters for each pool.</summary>
+    /// <summary>Keeps the greater of both values for each pool.</summary>
     public void CombineAsMax(ZQPoolStats other)
     {
         CombineDictAsMax(_poolSizeDict, other._poolSizeDict);
@@ -35,7 +35,7 @@ public sealed class ZQPoolStats
         CombineDictAsMax(_poolExtensionDict, other._poolExtensionDict);
     }
 
-    /// <summary>Takes the mean of both characters for each pool, but leaves out those of a pool that was not used.</summary>
+    /// <summary>Takes the mean of both values for each pool, ignoring those of a pool that was not used.</summary>
     public void CombineAsZeroExcludingAverage(ZQPoolStats other)
     {
         CombineDictAsZeroExcludingAverage(_poolSizeDict, other._poolSizeDict);
@@ -49,7 +49,7 @@ public sealed class ZQPoolStats
 
     public float GetTotalPoolExpansions() => _poolExtensionDict.Values.Sum();
 
-    /// <summary>The copies that were never needed, as a part of those that were; no number without any use.</summary>
+    /// <summary>The ratio of instances that were never needed to those that were; not a number if none was used.</summary>
     public float GetPoolOversizeFraction() => (GetTotalPoolSize() - GetTotalMaxUsage()) / GetTotalMaxUsage();
 
     /// <summary>The fraction of instances that were created because a pool ran empty; NaN if there are no instances.</summary>

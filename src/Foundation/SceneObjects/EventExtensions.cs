@@ -2,7 +2,7 @@ namespace Morrowen.Utils.Runtime.Extensions;
 
 public static class EventExtensions
 {
-    /// <summary>Calls listeners that take nothing, but not those of destroyed components, nor static ones.</summary>
+    /// <summary>Invokes parameterless listeners, except static ones and those of destroyed components.</summary>
     public static void SafeInvokeComponentDelegates(this Delegate[]? targets)
     {
         foreach (var listener in targets ?? [])

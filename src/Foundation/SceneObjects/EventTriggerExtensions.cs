@@ -10,7 +10,7 @@ public static class EventTriggerExtensions
         trigger.Entries.Add(entry);
     }
 
-    /// <summary>Adds a listener that need not know more than that it happened.</summary>
+    /// <summary>Adds a listener that ignores the event's data.</summary>
     public static void AddTrigger(this EventTrigger trigger, EventKind eventId, Action action)
     {
         var entry = new EventTrigger.Entry(eventId);

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime;
 
-/// <summary>Remembers how a rectangle hangs in its parent, to bring it back there later.</summary>
+/// <summary>Stores a rectangle's anchors and position, to restore them later.</summary>
 public readonly struct RectTransformData(UiRect rect)
 {
     public readonly Vec2 anchorMin = rect.AnchorMin;

@@ -2,7 +2,7 @@ namespace Morrowen.Utils.Runtime.Extensions;
 
 public static class SceneExtensions
 {
-    /// <summary>Looks at the scene's roots only, not at their parts.</summary>
+    /// <summary>Looks at the scene's roots only, not at their children.</summary>
     public static T? FindFirstRootComponent<T>(this Scene scene)
         where T : class
     {

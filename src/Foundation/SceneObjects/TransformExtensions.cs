@@ -37,7 +37,7 @@ public static class TransformExtensions
     /// <summary>Positive angles turn clockwise.</summary>
     public static void SetLocalRotation(this Transform t, float angleInDeg) => t.LocalRotation = Rotation.About(Vec3.Back, angleInDeg);
 
-    /// <summary>Turns what faces right into the direction.</summary>
+    /// <summary>Rotates the object's +x axis to the direction.</summary>
     public static void SetLocalRotationAlong(this Transform t, Vec2 ray)
     {
         var angle = Vec2.Angle(ray, Vec2.Right);

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Services;
 
-/// <summary>A service that needs no other.</summary>
+/// <summary>A service without dependencies.</summary>
 public abstract class Service : ServiceBase
 {
     protected internal abstract void OnInitService();

@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Services;
 
-/// <summary>A service that needs one other.</summary>
+/// <summary>A service with one dependency.</summary>
 public abstract class Service<T1> : ServiceBase
     where T1 : ServiceBase
 {

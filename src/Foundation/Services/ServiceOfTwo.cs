@@ -1,6 +1,6 @@
 namespace Morrowen.Utils.Runtime.Services;
 
-/// <summary>A service that needs two others.</summary>
+/// <summary>A service with two dependencies.</summary>
 public abstract class Service<T1, T2> : ServiceBase
     where T1 : ServiceBase
     where T2 : ServiceBase

@@ -98,7 +98,7 @@ public abstract class ServiceRef<T> : IServiceRef
             _service?.SetDependencyInternal(dependency, wasReady, isReady);
     }
 
-    /// <summary>Refuses a service that needs itself in the end. Two paths to the same dependency are no cycle.</summary>
+    /// <summary>Rejects a dependency cycle. Two paths to the same dependency are not a cycle.</summary>
     private static void CheckAllDependencies(IServiceRef at, List<IServiceRef> path, HashSet<IServiceRef> sound)
     {
         if (!at.IsRefValid() || sound.Contains(at))

@@ -42,10 +42,10 @@ public class FSMState
         _intValue = Number(name);
     }
 
-    /// <summary>Seconds since the state was entered, as the game's time runs.</summary>
+    /// <summary>Scaled seconds since the state was entered.</summary>
     public float StateTime { get; set; }
 
-    /// <summary>Seconds since the state was entered, also while the game's time stands still.</summary>
+    /// <summary>Unscaled seconds since the state was entered.</summary>
     public float StateTimeUnscaled { get; set; }
 
     public static bool operator ==(FSMState? state, Enum? name) => state is null ? name is null : state.Equals(name);

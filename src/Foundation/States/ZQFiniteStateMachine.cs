@@ -90,7 +90,7 @@ public class ZQFiniteStateMachine : Component
 
     public bool IsInState(int value) => _currentState == value;
 
-    /// <summary>Leaves the current state without telling anybody.</summary>
+    /// <summary>Leaves the current state without raising events.</summary>
     public virtual void ClearState() => SetCurrent(null);
 
     /// <summary>Changes to the state of that name, or to null when there is no such state.</summary>
@@ -135,7 +135,7 @@ public class ZQFiniteStateMachine : Component
         StateChangedEvent?.Invoke(newState);
     }
 
-    /// <summary>A subclass that overrides this calls it, or the state's time stands still.</summary>
+    /// <summary>Overrides must call the base, or the state's time doesn't advance.</summary>
     protected override void OnUpdate() => _currentState?.onUpdateState();
 
     protected override void OnFixedStep() => _currentState?.onFixedUpdateState();

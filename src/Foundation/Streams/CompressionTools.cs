@@ -1,11 +1,11 @@
 using System.IO.Compression;
 
-/// <summary>Packs and unpacks whole arrays as raw deflate streams, without any header.</summary>
+/// <summary>Compresses and decompresses whole arrays as raw deflate streams, without any header.</summary>
 public static class CompressionTools
 {
     public static byte[] Deflate(byte[] uncompressed)
     {
-        // The packer writes nothing for nothing, but a stream needs its final block.
+        // DeflateStream writes nothing for empty input, but a stream needs its final block.
         if (uncompressed.Length == 0)
             return [0x03, 0x00];
         using var packed = new MemoryStream();
@@ -19,7 +19,7 @@ public static class CompressionTools
     {
         using var unpacker = new DeflateStream(new WholeStream(compressed), CompressionMode.Decompress);
         using var unpacked = new MemoryStream();
-        // CopyTo would read on behind the end of the packed data.
+        // CopyTo would read past the end of the compressed data.
         var buffer = new byte[81920];
         for (int read; (read = unpacker.Read(buffer)) > 0; )
         {
@@ -30,7 +30,7 @@ public static class CompressionTools
         return unpacked.ToArray();
     }
 
-    /// <summary>Asked for more than it has, it throws: the decoder itself takes a missing rest for the end.</summary>
+    /// <summary>Throws when it is read past its end, because the decoder would take truncated data for a complete stream.</summary>
     private sealed class WholeStream(byte[] data) : MemoryStream(data, false)
     {
         public override int Read(byte[] buffer, int offset, int count) => Checked(base.Read(buffer, offset, count), count);

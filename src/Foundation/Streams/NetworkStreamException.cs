@@ -1,2 +1,2 @@
-/// <summary>The battle stream holds or is asked for something impossible.</summary>
+/// <summary>The battle stream holds invalid data, or was used wrongly.</summary>
 public class NetworkStreamException(string message) : Exception(message);

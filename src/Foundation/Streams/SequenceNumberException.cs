@@ -1,3 +1,3 @@
-/// <summary>A part of a stream came out of its turn.</summary>
+/// <summary>A packet arrived out of order.</summary>
 public sealed class SequenceNumberException(string message, uint expectedSeqNumber, uint seqNumber)
     : NetworkStreamException($"Unexpected sequence number, got={seqNumber}, expected={expectedSeqNumber}. {message}");

@@ -59,7 +59,7 @@ public static class Snappy
         return size;
     }
 
-    /// <summary>A number of one to four bytes, the lowest first. None above the range of an array is of use.</summary>
+    /// <summary>Reads a little-endian number of one to four bytes. Values beyond an array's maximum length are of no use.</summary>
     private static int ReadNumber(byte[] src, ref int at, int bytes)
     {
         uint number = 0;
@@ -68,7 +68,7 @@ public static class Snappy
         return number < int.MaxValue ? (int)number : throw new IndexOutOfRangeException($"{number} points outside the block");
     }
 
-    /// <summary>Byte by byte, because a copy may run into what it has just written.</summary>
+    /// <summary>Byte by byte, because the source may overlap the destination.</summary>
     private static void Repeat(byte[] output, ref int written, int offset, int length)
     {
         for (var i = 0; i < length; i++, written++)

@@ -1,4 +1,4 @@
-/// <summary>Whole numbers in as few bytes as they need: seven bits a byte, the lowest first; signed ones folded around zero.</summary>
+/// <summary>Variable-length integers: seven bits a byte, the lowest first; signed ones are zigzag-encoded.</summary>
 public static class StreamHelpers
 {
     public static void WriteVarUInt(this BinaryWriter w, uint v) => w.WriteVarULong(v);
@@ -17,7 +17,7 @@ public static class StreamHelpers
         w.Write((byte)v);
     }
 
-    /// <summary>Reads up to the first byte without a following one. Groups beyond the fifth byte fold back into the number.</summary>
+    /// <summary>Reads up to the first byte without a continuation bit. Groups beyond the fifth byte wrap around.</summary>
     public static uint ReadVarUInt(this BinaryReader r)
     {
         uint result = 0;

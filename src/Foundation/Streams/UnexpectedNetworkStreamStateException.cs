@@ -1,3 +1,3 @@
-/// <summary>A state unpacked from a stream cannot be.</summary>
+/// <summary>A state unpacked from a stream is invalid.</summary>
 public sealed class UnexpectedNetworkStreamStateException(string message)
     : NetworkStreamException("Unexpected network stream state: " + message);

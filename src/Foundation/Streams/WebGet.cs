@@ -1,6 +1,6 @@
 using System.Net.Http.Headers;
 
-/// <summary>Fetches a web address in the background, its whole body in memory. The main thread asks whether it is done.</summary>
+/// <summary>Fetches a web address in the background, its whole body in memory. The main thread polls for completion.</summary>
 public sealed class WebGet : IDisposable
 {
     /// <summary>Nothing that a game fetches is longer; a stream without an end would fill the memory.</summary>
@@ -13,7 +13,7 @@ public sealed class WebGet : IDisposable
     private readonly TimeSpan _patience;
     private readonly Task _work;
 
-    /// <summary>Gives up when nothing arrives for as long as the patience lasts.</summary>
+    /// <summary>Times out when nothing arrives for the given time.</summary>
     public WebGet(string address, TimeSpan patience, params (string Name, string Value)[] headers)
     {
         _patience = patience;

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 
-/// <summary>Lists and tags in one text, time stamps, digests and other small work on texts. Tags are matched exactly.</summary>
+/// <summary>Helpers for comma-separated lists and tags, time stamps and digests. Tags are matched exactly.</summary>
 public static partial class StringTools
 {
     /// <summary>Splits at commas into a new list. Empty items are dropped, but an item of only spaces stays as an empty entry.</summary>
@@ -59,7 +59,7 @@ public static partial class StringTools
     /// <summary>The one formatter that follows the player's culture.</summary>
     public static string FromIntWithLocalizedThousandSeparator(int value) => value.ToString("N0", CultureInfo.CurrentCulture);
 
-    /// <summary>The time of day with points, as file names allow it.</summary>
+    /// <summary>The time of day with dots, for use in file names.</summary>
     public static string GetTimeStamp(bool stripMilli)
     {
         var time = DateTime.Now.TimeOfDay.ToString("c", CultureInfo.InvariantCulture);
@@ -92,7 +92,7 @@ public static partial class StringTools
         return split.ToString();
     }
 
-    /// <summary>How alike two texts are: 1 for equal ones, 0 when nothing matches, not a number for two empty ones.</summary>
+    /// <summary>How alike two texts are: 1 for equal ones, 0 when nothing matches, NaN for two empty ones.</summary>
     public static float LevenshteinDistance(string s, string t)
     {
         var above = new int[t.Length + 1];

@@ -1,4 +1,4 @@
-/// <summary>On while anybody has turned it on; <see cref="PriorityGate{T, TU}.Close"/> turns it off for one requester.</summary>
+/// <summary>On while any requester has opened it; <see cref="PriorityGate{T, TU}.Close"/> withdraws one request.</summary>
 public class Faucet<T> : PriorityGate<T, bool>
     where T : notnull
 {

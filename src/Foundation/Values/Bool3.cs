@@ -1,4 +1,4 @@
-/// <summary>False, true or none; the default is false.</summary>
+/// <summary>A tri-state boolean: false, true or unset. The default is false.</summary>
 public readonly struct Bool3(int value) : IEquatable<Bool3>
 {
     public readonly int value = value;

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-/// <summary>True and false, also as { "value": "True" }; none is written by leaving the key out.</summary>
+/// <summary>True and false, also as { "value": "True" }; the unset state is written by leaving the key out.</summary>
 public sealed class SerializableBool3Converter : JsonConverter<SerializableBool3>
 {
     private sealed class LongForm

@@ -1,4 +1,4 @@
-/// <summary>What both ends of a connection agree on: command numbers, the default port, and how patient they are.</summary>
+/// <summary>What both ends of a connection agree on: command numbers, the default port, and timeouts.</summary>
 public static class ProjConnectionConfig
 {
     public const ushort DEFAULT_PORT = 17002;
@@ -24,7 +24,7 @@ public static class ProjConnectionConfig
         DisconnectTimeoutMs = 15000;
     public const int MaxConnections = 64;
 
-    /// <summary>As many packets may wait for their acknowledgement.</summary>
+    /// <summary>The maximum number of unacknowledged packets.</summary>
     public const int MaxCombinedReliableMessageCount = 1000;
 
     /// <summary>Clients send short commands only. Anything longer is a bug or an attack.</summary>

@@ -1,4 +1,4 @@
-/// <summary>How long packets took there and back, in whole milliseconds.</summary>
+/// <summary>Round-trip times, in whole milliseconds.</summary>
 public sealed class RttStats
 {
     private const int BucketCount = 10_000;
@@ -10,7 +10,7 @@ public sealed class RttStats
 
     static RttStats() => EngineHost.OnReset(static () => LatestReport = null);
 
-    /// <summary>How often the client came back.</summary>
+    /// <summary>How often the client reconnected.</summary>
     public int Reconnects { get; set; }
     public int LatestRtt { get; private set; }
     public int MinRtt { get; private set; }
@@ -19,7 +19,7 @@ public sealed class RttStats
     public long RttSampleSum { get; private set; }
     public long RttSampleSumSq { get; private set; }
 
-    /// <summary>How many samples took as many milliseconds; the last counts all slower ones too.</summary>
+    /// <summary>A histogram by milliseconds; the last bucket also counts all slower samples.</summary>
     public int[] RttBuckets { get; } = new int[BucketCount];
 
     /// <summary>Returns <see cref="LatestReport"/> and forgets it, so that it is reported once.</summary>
@@ -54,7 +54,7 @@ public sealed class RttStats
         return (int)(Math.Sqrt((double)RttSampleSumSq / RttSampleCount - mean * mean) + 0.5);
     }
 
-    /// <summary>The times that 90, 95 and 99 of a hundred samples stay within.</summary>
+    /// <summary>The 90th, 95th and 99th percentiles.</summary>
     public (int P90, int P95, int P99) GetPercentiles()
     {
         var (bucket, left) = (BucketCount, RttSampleCount);

@@ -1,7 +1,7 @@
 /// <summary>From the heaviest down.</summary>
 public enum CollisionCategory
 {
-    /// <summary>Never yields.</summary>
+    /// <summary>Is never pushed.</summary>
     Immovable = 0,
     Rooted = 1,
     Heavy = 2,

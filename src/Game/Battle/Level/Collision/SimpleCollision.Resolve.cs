@@ -100,7 +100,7 @@ public sealed partial class SimpleCollision
         return overlap * Math.Min(dt * 5, 1);
     }
 
-    /// <summary>How much of the distance the first of two yields.</summary>
+    /// <summary>The fraction of the overlap by which the first circle is moved.</summary>
     private static float ShareOf(CollisionCategory own, CollisionCategory other)
     {
         if (own == other)

@@ -1,6 +1,6 @@
 /// <summary>
-/// Keeps characters apart from each other, out of walls and in the world: circles that are moved until they no longer overlap.
-/// Lengths are level units.
+/// Keeps characters apart from each other, out of walls and in the world: each is a circle, moved until they no longer overlap. Lengths
+/// are level units.
 /// </summary>
 public sealed partial class SimpleCollision(LevelGo levelGo)
 {

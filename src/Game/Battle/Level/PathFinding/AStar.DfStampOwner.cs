@@ -1,6 +1,6 @@
 public sealed partial class AStar
 {
-    /// <summary>Who put a stamp into the grid: a character, or a part of the map that can be switched.</summary>
+    /// <summary>Who put a stamp into the grid: a character, or a part of the map that can be toggled.</summary>
     public readonly record struct DfStampOwner(DfStampOwner.Type OwnerType, SyncedObjectId Sid, string MapCollisionName)
     {
         public enum Type

@@ -69,8 +69,8 @@ public sealed partial class AStar
                 right = Unsafe.Add(ref heap, 3);
             for (var child = 2; child <= count; child = place * 2)
             {
-                // All four are read before it is known which child moves up, and the choice is arithmetic: no processor guesses that
-                // branch right more than half of the time.
+                // All four are read before it is known which child moves up, and the choice is arithmetic: that branch would be
+                // mispredicted half of the time.
                 ref var next = ref Unsafe.Add(ref heap, child * 2);
                 long nextLeft = next,
                     nextRight = Unsafe.Add(ref next, 1);

@@ -1,4 +1,4 @@
-/// <summary>Lines of cells, circles against walls, and the path out of a wall.</summary>
+/// <summary>Lines of cells, circles against walls, and walking out of a wall.</summary>
 public sealed partial class AStar
 {
     public enum TraceLineResult

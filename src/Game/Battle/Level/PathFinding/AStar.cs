@@ -1,6 +1,6 @@
 /// <summary>
-/// The walkable cells of one map: how far each is from the nearest wall, which of them hang together, and paths over them.
-/// Belongs to one thread at a time.
+/// The walkable cells of one map: how far each is from the nearest wall, which of them are connected, and paths over them. Belongs to one
+/// thread at a time.
 /// </summary>
 public sealed partial class AStar
 {

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace LevelData;
 
-/// <summary>Collects the corners and triangles of many images for one mesh.</summary>
+/// <summary>Collects the vertices and triangles of many images for one mesh.</summary>
 public sealed class MeshBuilder(int vertexCount, int triCount)
 {
     public List<Vec3> Vertices { get; } = new(vertexCount);
     public List<Vec2> UV { get; } = new(vertexCount);
     public List<Color32> Colors { get; } = new(vertexCount);
 
-    /// <summary>Three numbers of vertices each.</summary>
+    /// <summary>Three vertex indices each.</summary>
     public List<int> Triangles { get; } = new(triCount * 3);
 
     /// <summary>How long the list of triangles was each time a mesh was built.</summary>

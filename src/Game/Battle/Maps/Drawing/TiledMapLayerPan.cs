@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-/// <summary>Lets a layer pass by faster or slower than the ground when the camera moves up or down.</summary>
+/// <summary>Parallax: scrolls a layer faster or slower than the ground when the camera moves up or down.</summary>
 public sealed class TiledMapLayerPan : Component
 {
     private Vec3 _startPos;

@@ -18,7 +18,7 @@ public sealed class AmortizedTaskRunner : WaitObject
     private Handle? _loading;
     private double _nextYieldAt;
 
-    /// <summary>Without seconds there is no limit, and nothing runs on other threads.</summary>
+    /// <summary>Without a time budget there is no limit, and nothing runs on other threads.</summary>
     public AmortizedTaskRunner(IEnumerator routine, float maxSecsPerRun, string profilerName, string? profilerEventsPrefix)
     {
         _enumerator.Add(routine);
@@ -32,7 +32,7 @@ public sealed class AmortizedTaskRunner : WaitObject
 
     private bool HasBudget => _maxSecsPerRun < float.MaxValue;
 
-    /// <summary>Each question does a frame's share of the work.</summary>
+    /// <summary>Each poll does one frame's share of the work.</summary>
     public override bool KeepWaiting
     {
         get

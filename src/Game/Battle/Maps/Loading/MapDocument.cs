@@ -110,7 +110,7 @@ public static class MapDocument
         points is null
         || points.X.Count <= MaxPointsOfShape && points.X.Count == points.Y.Count && points.X.All(IsPixel) && points.Y.All(IsPixel);
 
-    // Also false for what is no number.
+    // Also false for NaN.
     private static bool IsPixel(float value) => MathF.Abs(value) <= MaxPixel;
 
     private static void Require(bool condition, string error)

@@ -6,7 +6,7 @@ public sealed class MergedProps(Proto.Tiled.Map map)
     private readonly Proto.Tiled.Map _map = map;
     private readonly Dictionary<ulong, uint> _mergedProps = [];
 
-    /// <summary>The number of a set with the properties of both; where both have one, the override's counts.</summary>
+    /// <summary>Returns the index of a set with the properties of both; the override wins where both have one.</summary>
     public uint Merge(uint baseIndex, uint overrideIndex)
     {
         if (baseIndex == 0 || overrideIndex == 0)

@@ -6,7 +6,7 @@ namespace LevelData.Tiled;
 // Images placed on the map. Most lie flat and are joined to few meshes; where characters walk between them, each is an object of its own.
 public sealed partial class TiledMapLoader
 {
-    /// <summary>Images further from the first one of a mesh begin another, so that meshes outside the view can be left out.</summary>
+    /// <summary>Images further from the first one of a mesh begin another, so that meshes outside the view can be culled.</summary>
     private const float MaxDecalDistance = 2000;
 
     private readonly record struct MeshBuilderInfo(Texture Texture, Material Material, MeshBuilder Builder, Vec2 Center);
@@ -110,7 +110,7 @@ public sealed partial class TiledMapLoader
 
     private static float Ratio(uint size, uint of) => of == 0 ? 1 : (float)size / of;
 
-    /// <summary>Its own colour goes before those of its layer and its tile.</summary>
+    /// <summary>Its own colour overrides those of its layer and its tile.</summary>
     private Color32 TintOf(ImageLayer layer, PlacedImage image) =>
         image.Source.TryGetColor(out var color)
         || _tiledMap.TryGetColor(layer.Source.Properties, out color)

@@ -62,7 +62,7 @@ public sealed partial class TiledMapLoader
             Name = obj.Name,
             Rectangle = TrsFromTiledObject(obj, false),
             Properties_Name = obj.Name,
-            // The mark counts, not its value.
+            // Only the property's presence counts, not its value.
             Properties_SpawnerRandom = _tiledMap.TryGetBool(obj.Properties, "spawnerrandom", out _),
         };
 

@@ -3,7 +3,7 @@ namespace LevelData.Tiled;
 // How a map's images blend with what is beneath them.
 public sealed partial class TiledMapLoader
 {
-    /// <summary>The numbers by which shaders know their factors.</summary>
+    /// <summary>The shader's blend factor constants.</summary>
     private const int One = 1,
         TargetColor = 2,
         SourceAlpha = 5,

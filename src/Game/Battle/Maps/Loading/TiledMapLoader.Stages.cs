@@ -21,7 +21,7 @@ public sealed partial class TiledMapLoader
             var downloads = !IsPakReady && !IsPakDownloading;
             if (downloads)
                 yield return Init.Instance.Player.ReDownloadMapPak(false, false);
-            // Each question ends the frame's share of the work.
+            // Each poll ends the frame's share of the work.
             while (IsPakDownloading)
                 yield return Wait.EndOfFrame;
             data = ReadFromPak(downloads);
@@ -132,7 +132,7 @@ public sealed partial class TiledMapLoader
         map.encounters = ParseOldEncounters();
     }
 
-    /// <summary>Runs beside the main thread and touches no object of the engine but the map's own lists.</summary>
+    /// <summary>Runs on a worker thread and touches no object of the engine but the map's own lists.</summary>
     private void FindContent()
     {
         FindSpawns();

@@ -54,7 +54,7 @@ public sealed partial class TiledMapLoader
     public IReadOnlyList<string> Warnings => _warnings;
     public int WarningCount => _warnings.Count;
 
-    /// <summary>The map was put together from pieces.</summary>
+    /// <summary>The map was assembled from segments.</summary>
     public bool IsSegmented { get; private set; }
 
     /// <summary>False leaves it to the caller to tell the player about a map that cannot be loaded.</summary>

@@ -29,7 +29,7 @@ public sealed class Entity
     public bool isElevated;
     public bool active = true;
 
-    /// <summary>What it has already lost when it appears.</summary>
+    /// <summary>The damage that it has already taken when it spawns.</summary>
     public float damageSpawnedWith;
     public float healthDrainMultiplier = 1;
 

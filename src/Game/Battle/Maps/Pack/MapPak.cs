@@ -4,7 +4,7 @@ using Proto.Tiled;
 
 namespace LevelData;
 
-/// <summary>The archive that holds the maps of all levels: a header, a packed index and the packed maps.</summary>
+/// <summary>The archive that holds the maps of all levels: a header, a compressed index and the compressed maps.</summary>
 public sealed partial class MapPak
 {
     public const int HeaderSize = 12;
@@ -29,7 +29,7 @@ public sealed partial class MapPak
     public bool HasPak => _index is not null && _mpakLevelDataOffset > 0 && _mpakDigest is { Length: > 0 };
     public MapPackIndex? Index => _index;
 
-    /// <summary>Tells the server which archive this is.</summary>
+    /// <summary>Identifies the archive to the server.</summary>
     public byte[]? Digest => _mpakDigest;
 
     public static string DefaultPath => Path.Combine(App.DataFolder, "all.mpak");
@@ -71,7 +71,7 @@ public sealed partial class MapPak
         }
     }
 
-    /// <summary>The bytes of a map as they are stored, still packed; null when there is no such map.</summary>
+    /// <summary>The bytes of a map as they are stored, still compressed; null when there is no such map.</summary>
     public byte[]? GetMapData(string mapId)
     {
         var id = mapId.ToLowerInvariant();
@@ -108,7 +108,7 @@ public sealed partial class MapPak
         DevClearPak();
     }
 
-    /// <summary>What the file says of sizes is believed only as far as the file goes.</summary>
+    /// <summary>Sizes read from the file are checked against its length.</summary>
     private static byte[] ReadBytes(FileStream file, long start, uint size)
     {
         if (start + size > file.Length)

@@ -194,8 +194,8 @@ public static partial class BuildMapFromSegments
     }
 
     /// <summary>
-    /// By chance among those from which the rows still wanted can be filled; once there are enough, the one with the shortest path to
-    /// the next break.
+    /// At random among those from which the rows still wanted can be filled; once there are enough, the one with the shortest path to the
+    /// next break.
     /// </summary>
     private static Segment? PickNext(List<Segment> segments, List<Edge> paths, ulong current, ulong end, int wantedRows, RandomStream rnd)
     {

@@ -22,7 +22,7 @@ public static partial class BuildMapFromSegments
         public int LastPickedAtHeight;
     }
 
-    /// <summary>A band of the template, from one row up to, but without, another, counted from the top.</summary>
+    /// <summary>A band of the template, from one row (inclusive) to another (exclusive), counted from the top.</summary>
     public sealed class Segment
     {
         public int Start;

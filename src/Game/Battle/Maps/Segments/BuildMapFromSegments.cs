@@ -73,7 +73,7 @@ public static partial class BuildMapFromSegments
 
     private static void PlaceSegments(Assembly assembly, List<SegmentPick> picks, LayerRules rules, float difficulty, RandomStream rnd)
     {
-        // What one segment is too hard, the next ones make up for.
+        // Later segments compensate for one that is too hard.
         var excess = 0f;
         foreach (var pick in picks)
         {
@@ -112,7 +112,7 @@ public static partial class BuildMapFromSegments
         return chosen && rule.IncludedByTags;
     }
 
-    /// <summary>A number from 0 up to, but without, 1.</summary>
+    /// <summary>A random number from 0 (inclusive) to 1 (exclusive).</summary>
     private static double Draw(RandomStream rnd) => rnd.Next() / 4294967296.0;
 
     /// <summary>The map that grows from the template.</summary>

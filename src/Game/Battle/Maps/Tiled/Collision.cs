@@ -66,7 +66,7 @@ public static partial class Collision
     /// <summary>Where the outline crosses the vertical line at x, in the order of its edges.</summary>
     public static List<float> SlicePolyX(Polygon polygon, float x) => Slice(polygon, x, 0);
 
-    /// <summary>Where the outline crosses the level line at y, in the order of its edges.</summary>
+    /// <summary>Where the outline crosses the horizontal line at y, in the order of its edges.</summary>
     public static List<float> SlicePolyY(Polygon polygon, float y) => Slice(polygon, y, 1);
 
     /// <summary>

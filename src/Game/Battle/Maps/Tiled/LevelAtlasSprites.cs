@@ -1,4 +1,4 @@
-/// <summary>The images of one atlas from which levels are drawn. They go with it, and so do their textures.</summary>
+/// <summary>The images of one atlas from which levels are drawn. They and their textures are unloaded with it.</summary>
 public sealed class LevelAtlasSprites : Asset
 {
     public sealed class Entry

@@ -1,6 +1,6 @@
 namespace LevelData.Tiled;
 
-/// <summary>Something that a map needs to be played; capitals make no difference.</summary>
+/// <summary>An asset that a map needs; names are case-insensitive.</summary>
 public sealed class UsedAsset(EAssetType assetType, string id) : IEquatable<UsedAsset>
 {
     public EAssetType AssetType { get; } = assetType;

@@ -56,7 +56,7 @@ public sealed partial class ClientEndpoint
         var builder = new CommandBuilder(null);
         builder.SetOnDone(send =>
         {
-            // Nothing may overtake the login on a new connection: the server would take its sender for a stranger.
+            // Nothing may overtake the login on a new connection: the server would treat its sender as not logged in.
             if (send && _state != ConnectState.CONNECTING)
                 Send(builder);
             _sharedCommandBuilder = builder;

@@ -3,8 +3,8 @@ using static Network.ClientEndpoint.ConnectState;
 namespace Network;
 
 /// <summary>
-/// The client's end of a battle's connection: it logs in, keeps the replicas of what the server shows, and comes back by itself when
-/// the connection breaks.
+/// The client's end of a battle's connection: it logs in, keeps the replicas of what the server shows, and reconnects by itself when the
+/// connection breaks.
 /// </summary>
 public sealed partial class ClientEndpoint : INetEndpoint
 {
@@ -65,7 +65,7 @@ public sealed partial class ClientEndpoint : INetEndpoint
         }
     }
 
-    /// <summary>What tells the server who this is.</summary>
+    /// <summary>Identifies the client to the server.</summary>
     public byte[] AuthCookie { get; set; } = [];
     public bool IsServer => false;
     public ILevelScene? Scene => _scene;
@@ -85,7 +85,7 @@ public sealed partial class ClientEndpoint : INetEndpoint
         _scene = delegate_ as ILevelScene;
     }
 
-    /// <summary>Turns the world upside down at the given height.</summary>
+    /// <summary>Mirrors the world vertically about the given height.</summary>
     public void SecretMirrorHeightSetter(int mirrorHeight) => _mirrorHeight = mirrorHeight;
 
     /// <summary>Continues over another transport, which is already connecting.</summary>
@@ -161,14 +161,14 @@ public sealed partial class ClientEndpoint : INetEndpoint
         }
     }
 
-    /// <summary>Seconds that a packet takes there and back.</summary>
+    /// <summary>The round-trip time in seconds.</summary>
     public float GetRoundtripTime() => RTTStats.LatestRtt / 1000f;
 
     public int GetIncomingPacketCount() => 0;
 
     public int GetOutgoingPacketCount() => 0;
 
-    /// <summary>The server speaks every second. A recording may pause as long as it likes.</summary>
+    /// <summary>The server sends something every second. A recording may pause as long as it likes.</summary>
     private bool HasTimedOut()
     {
         if (IsObserver)

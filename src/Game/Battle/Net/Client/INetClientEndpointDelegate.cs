@@ -3,7 +3,7 @@ public interface INetClientEndpointDelegate
 {
     NetworkBehaviour OnCreateNewSyncedGo(SyncedObjectTypes.Type type);
 
-    /// <summary>The replica has taken over its first state.</summary>
+    /// <summary>Called once the replica has unpacked its first state.</summary>
     void OnSpawnedNewSyncedGo(NetworkBehaviour go);
     void OnDeletedSyncedGo(SyncedObjectId id, bool deleteNow);
 }

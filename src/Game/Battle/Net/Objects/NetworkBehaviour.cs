@@ -19,7 +19,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     public bool IsClient => !_endpoint.IsServer;
     public static bool IsHeadlessServer => false;
 
-    /// <summary>On a client: whether the object belongs to the player who sits here.</summary>
+    /// <summary>On a client: whether the object belongs to the local player.</summary>
     public bool IsLocalPlayer => _isLocalPlayer;
 
     /// <summary>The owning client's id; <c>Nobody</c> if there is no owner.</summary>
@@ -87,7 +87,8 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     public virtual void OnCommand(int cmd, TypedBinaryReader payload) { }
 
     /// <summary>
-    /// Handles a numbered command from the other side. The delay in seconds is negative when the sender did not ask to make up for it.
+    /// Handles a numbered command from the other side. The delay in seconds is negative when the sender did not ask for latency
+    /// compensation.
     /// </summary>
     public virtual void OnCommand(int cmd, TypedBinaryReader payload, float networkDelay) => OnCommand(cmd, payload);
 
@@ -104,7 +105,7 @@ public abstract partial class NetworkBehaviour : Component, ILogContextProvider
     /// <summary>Adds what replicas need for their end. The object may be destroyed already.</summary>
     public virtual void PackDespawn(TypedBinaryWriter w, bool destroyed) { }
 
-    /// <summary>Whether the replica goes at once; otherwise it is cut loose and ends by itself.</summary>
+    /// <summary>Returns whether the replica is destroyed at once; otherwise it is detached and ends by itself.</summary>
     public virtual bool UnpackDespawn(TypedBinaryReader r) => true;
 
     public virtual string ProvideLogContext() => _logContext;

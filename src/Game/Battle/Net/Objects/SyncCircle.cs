@@ -8,7 +8,7 @@ public readonly struct SyncCircle(Vec2 center, float radius)
     public readonly Vec2 center = center;
     public readonly float radius = radius;
 
-    /// <summary>An area without an end touches every other.</summary>
+    /// <summary>An infinite area touches every other.</summary>
     public bool IsInf => radius >= InfRadius;
 
     public bool Overlaps(SyncCircle other)

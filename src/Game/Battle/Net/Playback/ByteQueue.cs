@@ -1,6 +1,6 @@
 namespace Network;
 
-/// <summary>Bytes that are read in the order in which they came.</summary>
+/// <summary>A FIFO queue of bytes.</summary>
 internal sealed class ByteQueue
 {
     private byte[] _bytes = new byte[4096];
@@ -8,7 +8,7 @@ internal sealed class ByteQueue
 
     public int Length { get; private set; }
 
-    /// <summary>What waits, as a view that holds until something is added.</summary>
+    /// <summary>The queued bytes, as a view that is valid until something is added.</summary>
     public ArraySegment<byte> Content => new(_bytes, _start, Length);
 
     public void Append(ReadOnlySpan<byte> bytes)
@@ -25,7 +25,7 @@ internal sealed class ByteQueue
         Length += bytes.Length;
     }
 
-    /// <summary>Takes up to as many bytes from the front.</summary>
+    /// <summary>Removes up to the given number of bytes from the front.</summary>
     public ArraySegment<byte> Take(int count)
     {
         count = Math.Min(count, Length);

@@ -42,7 +42,7 @@ public sealed class GameActionShowPlayback(Init.PlaybackStartArgs args) : GameAc
         if (_fetchMetaTimer < FetchMetaMaxWaitingTime || reader.GetMeta() is not null)
             return;
         Init.Instance.BusySpinner.Hide(SpinnerId);
-        // The step is asked again after the error and must not raise it each frame.
+        // The step is polled again after the error and must not raise it each frame.
         _reader = null;
         throw ErrorBroker.FatalClientError(ErrorBroker.ClientErrorCode.GenericError, "Timeout while waiting for play stream data");
     }

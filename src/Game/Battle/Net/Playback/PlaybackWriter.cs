@@ -16,7 +16,7 @@ public sealed class PlaybackWriter
     private readonly float _playbackStartTime = Clock.Time;
     private readonly string _filename;
 
-    /// <summary>A message behind its length, the highest of three bytes first.</summary>
+    /// <summary>A message, prefixed with its length as three big-endian bytes.</summary>
     private byte[] _record = new byte[4096];
     private int _recordSize;
     private FileStream? _playbackStream;

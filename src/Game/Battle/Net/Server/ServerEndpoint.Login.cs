@@ -1,6 +1,6 @@
 namespace Network;
 
-/// <summary>Lets clients in, again or back to where they stopped.</summary>
+/// <summary>Logs clients in, with a new stream or resuming their old one.</summary>
 public sealed partial class ServerEndpoint
 {
     private const float LoginTimeout = 10;
@@ -65,7 +65,7 @@ public sealed partial class ServerEndpoint
         Welcome(client);
     }
 
-    /// <summary>A client logs in as soon as it is connected. Others would only take up the room.</summary>
+    /// <summary>A client logs in as soon as it is connected. Other connections would only occupy slots.</summary>
     private void DropSilentStrangers()
     {
         for (var i = _clientsPendingAuthentication.Count - 1; i >= 0; i--)

@@ -62,7 +62,7 @@ public sealed partial class ServerEndpoint
         return null;
     }
 
-    /// <summary>Objects that are registered during the walk are met too.</summary>
+    /// <summary>Objects that are registered during the iteration are included.</summary>
     public IEnumerable<T> GetSyncedObjectOfTypeIterator<T>()
         where T : class
     {

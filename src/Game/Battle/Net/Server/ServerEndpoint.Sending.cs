@@ -14,7 +14,8 @@ public sealed partial class ServerEndpoint
     private static ulong NowMs => (ulong)(Clock.RealTime * 1000);
 
     /// <summary>
-    /// Sends a packet to the clients of the mask: in the order of their streams, held for those who are away, or at once and outside them.
+    /// Sends a packet to the clients of the mask: either in stream order, buffered for disconnected clients, or at once and outside the
+    /// streams.
     /// </summary>
     public void BroadcastData(ArraySegment<byte> data, uint targetClientsIdMask, bool skipQueue)
     {

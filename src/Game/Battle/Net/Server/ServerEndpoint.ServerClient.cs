@@ -5,7 +5,7 @@ public sealed partial class ServerEndpoint
     /// <summary>A participant of the battle. It stays when its connection breaks, so that the client can resume where it stopped.</summary>
     public sealed class ServerClient(ClientId clientId)
     {
-        // Both are null while the client is away.
+        // Both are null while the client is disconnected.
         public IConnectionId? connectionId;
         public IServerTransport? transport;
 

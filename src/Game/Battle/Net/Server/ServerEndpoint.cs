@@ -33,7 +33,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
     public ILevelScene? Scene => _scene;
     public int MirrorHeight => 0;
 
-    /// <summary>The participants that ever logged in, also those who are away.</summary>
+    /// <summary>The participants that ever logged in, also those who are disconnected.</summary>
     public int ClientsConnected => _clients.Count;
 
     public void AddTransport(IServerTransport transport) => _transports.Add(transport);
@@ -80,7 +80,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
         return null;
     }
 
-    /// <summary>Ends a client's connection. It may come back.</summary>
+    /// <summary>Ends a client's connection. It may reconnect.</summary>
     public void Kick(ClientId clientId)
     {
         if (TryGetServerClient(clientId) is { transport: not null } client)

@@ -6,7 +6,7 @@ public interface IPacketStatistics
     /// <summary>Packets sent and not yet confirmed.</summary>
     int AckBufferCount { get; }
 
-    /// <summary>Milliseconds there and back.</summary>
+    /// <summary>The round-trip time in milliseconds.</summary>
     int RoundTripTime { get; }
     int IncomingPacketCount { get; }
     int IncomingPacketLossCount { get; }

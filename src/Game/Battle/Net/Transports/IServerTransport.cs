@@ -31,6 +31,6 @@ public interface IServerTransport
     SendError Send(IConnectionId connectionId, ArraySegment<byte> data);
     void Flush(IConnectionId connectionId);
 
-    /// <summary>Seconds that a packet takes there and back.</summary>
+    /// <summary>The round-trip time in seconds.</summary>
     float GetRTT(IConnectionId connectionId);
 }

@@ -30,7 +30,7 @@ public sealed class LocalEndpointConnection(string? id = null) : IConnectionId
 
     public override string ToString() => "Id:" + Id;
 
-    /// <summary>The storage is used again once everything was read, so what was popped holds until the next call.</summary>
+    /// <summary>The storage is used again once everything was read, so what was popped is valid until the next call.</summary>
     private static bool Pop(SegmentedBuffer queue, ref int nextIndex, ref ArraySegment<byte> segment)
     {
         if (nextIndex == queue.SegmentCount)

@@ -4,12 +4,10 @@ using System.Net.Sockets;
 
 namespace Network;
 
-/// <summary>
-/// A TCP socket that carries packets, each behind the four bytes of its length. It reads and writes beside the main thread.
-/// </summary>
+/// <summary>A TCP socket that carries packets, each prefixed with a four-byte length. It reads and writes off the main thread.</summary>
 internal sealed class TcpConnection(int number, Socket socket, TcpEvents events, int maxPacketSize)
 {
-    /// <summary>Bytes that may wait for the socket; what comes on top waits with the sender.</summary>
+    /// <summary>The maximum number of queued bytes; any more stay with the sender.</summary>
     private const int MaxWaitingSize = 256 << 10;
 
     private const int HeadSize = 4;
@@ -159,7 +157,7 @@ internal sealed class TcpConnection(int number, Socket socket, TcpEvents events,
                 lock (_lock)
                 {
                     (_waiting, _sending) = (_sending, _waiting);
-                    // Nothing is taken any more after this, so this is all.
+                    // Nothing can be queued after this, so the queue is complete.
                     goOn = _open;
                 }
                 for (var at = 0; at < _sending.Length; )

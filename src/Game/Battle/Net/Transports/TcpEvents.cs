@@ -15,7 +15,7 @@ internal sealed class TcpEvents
     public void Add(EventType type, TcpConnection connection, byte[]? data = null, int size = 0) =>
         _events.Enqueue(new Event(type, connection, data, size));
 
-    /// <summary>The next event; its data holds until the next call.</summary>
+    /// <summary>The next event; its data is valid until the next call.</summary>
     public bool Next(out EventType type, out TcpConnection? connection, out ArraySegment<byte> data)
     {
         if (_lastRead is not null)

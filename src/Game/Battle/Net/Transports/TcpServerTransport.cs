@@ -73,7 +73,7 @@ public sealed class TcpServerTransport : IServerTransport
     /// <summary>Packets leave at once.</summary>
     public void Flush(IConnectionId connectionId) { }
 
-    /// <summary>Sockets do not tell.</summary>
+    /// <summary>TCP sockets don't report it.</summary>
     public float GetRTT(IConnectionId connectionId) => 0;
 
     private TcpConnection? Find(IConnectionId id) => _connections.GetValueOrDefault(((ConnectionId<int>)id).Id);

@@ -4,7 +4,7 @@ namespace Network;
 
 internal sealed partial class UdpHost
 {
-    /// <summary>One peer. Numbers are never used again, so that a late event cannot meet a later connection.</summary>
+    /// <summary>One peer. Ids are never reused, so that a late event cannot reach a later connection.</summary>
     public sealed class Connection(int number, NetPeer peer) : IPacketStatistics
     {
         private int _waiting,

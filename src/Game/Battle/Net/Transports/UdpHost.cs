@@ -12,7 +12,7 @@ internal sealed partial class UdpHost : INetEventListener
 {
     private readonly record struct Event(EventType Type, Connection? Connection, NetPacketReader? Data);
 
-    /// <summary>As many as the longest packet of a client's stream needs. Memory is set aside for them when the first arrives.</summary>
+    /// <summary>As many as the longest packet of a client's stream needs. Memory is allocated for them when the first arrives.</summary>
     private const ushort MaxFragments = SendQueue.MaxSize / 1000;
 
     private static int s_lastHostId;
@@ -36,7 +36,7 @@ internal sealed partial class UdpHost : INetEventListener
             ReconnectDelay = ProjConnectionConfig.ConnectTimeoutMs,
             MaxConnectAttempts = ProjConnectionConfig.MaxConnectionAttempts,
             DisconnectTimeout = ProjConnectionConfig.DisconnectTimeoutMs,
-            // What clients send must be counted when it comes: the library's own queue has no end.
+            // What clients send must be counted when it comes: the library's own queue is unbounded.
             UnsyncedEvents = true,
             UnsyncedDeliveryEvent = true,
             MaxFragmentsCount = MaxFragments,
@@ -73,7 +73,7 @@ internal sealed partial class UdpHost : INetEventListener
 
     public Connection? Find(IConnectionId id) => _connections.GetValueOrDefault(((ConnectionId<int>)id).Id);
 
-    /// <summary>The next event; its data holds until the next call.</summary>
+    /// <summary>The next event; its data is valid until the next call.</summary>
     public bool Next(out EventType type, out ConnectionId<int>? connection, out ArraySegment<byte> data)
     {
         HangUpWhereDone();

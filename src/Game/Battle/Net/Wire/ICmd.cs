@@ -1,6 +1,6 @@
 using Network;
 
-/// <summary>The head of a packet: one command with its fields.</summary>
+/// <summary>The header of a packet: one command with its fields.</summary>
 public interface ICmd
 {
     int CommandId { get; }

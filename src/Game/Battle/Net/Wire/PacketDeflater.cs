@@ -3,8 +3,8 @@ using System.IO.Compression;
 namespace Network;
 
 /// <summary>
-/// Compresses packet after packet into one endless stream, so that each profits from those before it. Each ends at a byte's border;
-/// the four bytes that end it there are always the same and left out.
+/// Compresses all packets into one deflate stream, so that each benefits from the earlier ones. Each ends with a sync flush, whose four
+/// constant bytes are left out.
 /// </summary>
 public sealed class PacketDeflater : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class PacketDeflater : IDisposable
 
     public PacketDeflater() => _deflate = new DeflateStream(new Sink(_chunk), Best);
 
-    /// <summary>The compressed packet, which holds until the next one.</summary>
+    /// <summary>The compressed packet, which is valid until the next one.</summary>
     public ArraySegment<byte> Deflate(ReadOnlySpan<byte> packet)
     {
         _chunk.Reset(0);

@@ -10,7 +10,7 @@ public sealed class PacketInflater : IDisposable
     private byte[] _in = new byte[4096],
         _out = new byte[4096];
 
-    /// <summary>The unpacked packet, which holds until the next one.</summary>
+    /// <summary>The decompressed packet, which is valid until the next one.</summary>
     public ArraySegment<byte> Inflate(ReadOnlySpan<byte> chunk)
     {
         var size = chunk.Length + PacketDeflater.Tail.Length;

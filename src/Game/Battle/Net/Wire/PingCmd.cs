@@ -1,6 +1,6 @@
 using Network;
 
-/// <summary>Measures how long a packet takes there and back. Each side sets its own time and compares only that.</summary>
+/// <summary>Measures the round-trip time. Each side sets its own timestamp and compares only that.</summary>
 public struct PingCmd : ICmd
 {
     public ulong Time1;

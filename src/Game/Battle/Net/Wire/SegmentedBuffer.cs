@@ -3,7 +3,7 @@ namespace Network;
 /// <summary>Small packets back to back in one array, which is reused when they are cleared.</summary>
 public sealed class SegmentedBuffer(int bufferCapacity, int segmentCapacity)
 {
-    // Many objects never get a packet: the storage comes with the first.
+    // Many objects never get a packet: the buffer is allocated for the first.
     private byte[]? _buffer;
     private int[]? _segments;
     private int _segmentCount;
@@ -33,7 +33,7 @@ public sealed class SegmentedBuffer(int bufferCapacity, int segmentCapacity)
         _segments[_segmentCount++] = start + segment.Length;
     }
 
-    /// <summary>A view that holds until the next change.</summary>
+    /// <summary>A view that is valid until the next change.</summary>
     public ArraySegment<byte> GetSegment(int index)
     {
         if ((uint)index >= (uint)_segmentCount)

@@ -40,7 +40,7 @@ public sealed class SendQueue
             DropFirst();
     }
 
-    /// <summary>The next packet to send, if there is one. It is a view that holds until the next change.</summary>
+    /// <summary>The next packet to send, if there is one. It is a view that is valid until the next change.</summary>
     public bool PeekNextMessage(out ArraySegment<byte> message)
     {
         message = default;

@@ -114,7 +114,7 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         return ReadUntaggedFloat();
     }
 
-    /// <summary>An angle in degrees, turned into the client's view of the world.</summary>
+    /// <summary>An angle in degrees, converted to the client's view of the world.</summary>
     public float ReadFloatAbsAngle()
     {
         var angle = ReadFloat();
@@ -152,14 +152,14 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
         return new Vec2(ReadUntaggedFloat(), ReadUntaggedFloat());
     }
 
-    /// <summary>A position in the world, turned into the client's view of it.</summary>
+    /// <summary>A position in the world, converted to the client's view of it.</summary>
     public Vec2 ReadVector2AbsPos()
     {
         var v = ReadVector2();
         return MirrorHeight == 0 ? v : new Vec2(v.x, MirrorHeight - v.y);
     }
 
-    /// <summary>A direction or offset, turned into the client's view of it.</summary>
+    /// <summary>A direction or offset, converted to the client's view of it.</summary>
     public Vec2 ReadVector2RelPos()
     {
         var v = ReadVector2();
@@ -223,7 +223,7 @@ public sealed class TypedBinaryReader(ArraySegment<byte> input, int mirrorHeight
 
     private float ReadUntaggedFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
 
-    /// <summary>Groups beyond the fifth byte fold back into the number: the shift counts modulo 32.</summary>
+    /// <summary>Groups beyond the fifth byte wrap around: the shift counts modulo 32.</summary>
     private uint ReadVarUInt()
     {
         uint result = 0;

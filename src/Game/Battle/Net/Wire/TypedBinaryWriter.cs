@@ -119,10 +119,10 @@ public class TypedBinaryWriter(int mirrorHeight)
         WriteUntaggedFloat(v.y);
     }
 
-    /// <summary>A position in the world, turned back from the client's view of it.</summary>
+    /// <summary>A position in the world, converted back from the client's view of it.</summary>
     public void WriteVector2AbsPos(Vec2 v) => WriteVector2(_mirrorHeight == 0 ? v : new Vec2(v.x, _mirrorHeight - v.y));
 
-    /// <summary>A direction or offset, turned back from the client's view of it.</summary>
+    /// <summary>A direction or offset, converted back from the client's view of it.</summary>
     public void WriteVector2RelPos(Vec2 v) => WriteVector2(_mirrorHeight == 0 ? v : new Vec2(v.x, -v.y));
 
     public void WriteRect(Rect v)

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace CharacterAssets;
 
-/// <summary>Another look of a character.</summary>
+/// <summary>An alternative skin of a character.</summary>
 public partial class AlternativeCharacterSkin
 {
     public string Id = "";

@@ -30,7 +30,7 @@ public sealed class CharacterPuppetSingle : Component
             NameText.Text = _id.ToString();
     }
 
-    /// <summary>The largest of all that tells how much room the character takes.</summary>
+    /// <summary>The largest of the character's size measures.</summary>
     public float GetSize()
     {
         var size = SizeComponent.SizeLookup[_def!.Size];

@@ -2,7 +2,7 @@ using Effects;
 
 public sealed partial class CharacterRenderer
 {
-    /// <summary>An effect that keeps to the character.</summary>
+    /// <summary>An effect that follows the character.</summary>
     private sealed class RunningAttachedVfx
     {
         public string ApName = "";

@@ -25,7 +25,7 @@ public sealed partial class CharacterRenderer
         _requestedDirection = -1;
     }
 
-    /// <summary>A direction goes before the angle; -1 returns to the angle.</summary>
+    /// <summary>A direction overrides the angle; -1 returns to the angle.</summary>
     public void SetDirection(int dir) =>
         _requestedDirection = dir == -1 || _numAngles == 0 ? -1 : (_numAngles + dir % _numAngles) % _numAngles;
 

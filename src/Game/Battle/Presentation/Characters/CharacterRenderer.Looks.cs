@@ -126,7 +126,9 @@ public sealed partial class CharacterRenderer
         _alphaLerpTime = MathF.Max(time, 0);
     }
 
-    /// <summary>Each character needs a material of its own, because the looks are switches of it. An earlier character's are forgotten.</summary>
+    /// <summary>
+    /// Each character needs a material of its own, because the status looks are its keywords. An earlier character's are forgotten.
+    /// </summary>
     private void PrepareMaterials()
     {
         if (_charRender is not null)
@@ -189,7 +191,7 @@ public sealed partial class CharacterRenderer
         drawer.Params.Set(s_frozenFadeId, _frozenFade);
     }
 
-    /// <summary>Comes and goes in ten updates, however long they are.</summary>
+    /// <summary>Fades in and out in ten updates, however long they are.</summary>
     private void UpdateRage(SpriteDrawer drawer)
     {
         _enragedFade = Math.Clamp(_enragedFade + (_enraged ? EnragedFadeStep : -EnragedFadeStep), 0, 1);

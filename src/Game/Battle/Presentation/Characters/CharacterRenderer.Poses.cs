@@ -45,14 +45,14 @@ public sealed partial class CharacterRenderer
 
     public void SetAnimate(bool animate) => Animating = animate;
 
-    /// <summary>Shows one step of the sequence until -1 gives it back to time.</summary>
+    /// <summary>Shows one step of the sequence until -1 resumes the animation.</summary>
     public void SetSequenceIndex(int seqIdx)
     {
         _poseTimer = (seqIdx == -1 ? _drivenSequenceIndex + 1 : seqIdx) / _animDef.Fps;
         _drivenSequenceIndex = seqIdx;
     }
 
-    /// <summary>Starts a pose, unless it runs already. What is asked before the sprites have arrived happens then.</summary>
+    /// <summary>Starts a pose, unless it is already playing. A request made before the sprites have loaded is applied then.</summary>
     public void SetPose(AnimationId pose, AnimationDef animDef, float timeScale, bool loop, bool force)
     {
         if (_spriteArrivalState != Arrival.SetUp)

@@ -13,7 +13,7 @@ public sealed partial class CharacterRenderer
 
     private sealed record PoseRequest(AnimationId Pose, AnimationDef AnimDef, float TimeScale = 1, bool Loop = true, bool Force = false);
 
-    /// <summary>How far the sprites have come on their distance.</summary>
+    /// <summary>The loading state of the sprites.</summary>
     private enum Arrival
     {
         Waiting,
@@ -51,7 +51,7 @@ public sealed partial class CharacterRenderer
     private float _charOffsetY,
         _shadowOffsetY;
 
-    /// <summary>Who listens to the named moments of poses.</summary>
+    /// <summary>The listeners of the poses' named events.</summary>
     public readonly Dictionary<string, AnimationEventElement> animationEvents = [];
 
     /// <summary>Whether time passes for the pose.</summary>

@@ -27,7 +27,7 @@ public sealed class CharacterSprites : Asset
     /// <summary>Pixels for each unit of the game's usual size.</summary>
     public float AtlasScale = 1;
 
-    /// <summary>Sorted by id, letter by letter.</summary>
+    /// <summary>Sorted by id, ordinally.</summary>
     public Pose[] PoseSprites = [];
 
     /// <summary>The fallback for sprites that can't be loaded. It shows nothing, and counts as loaded.</summary>

@@ -18,7 +18,7 @@ public sealed class CharacterSpritesMeta : Asset
             init => _points = new Lazy<AttachmentPoint[]>(value);
         }
 
-        /// <summary>Points that are worked out for the first who asks; servers never do.</summary>
+        /// <summary>Points that are computed on first use; servers never need them.</summary>
         public Lazy<AttachmentPoint[]> LateAttachmentPoints
         {
             init => _points = value;
@@ -52,7 +52,7 @@ public sealed class CharacterSpritesMeta : Asset
     public byte[] SrcDigest = [];
     public byte[] MetaDigest = [];
 
-    // Both sorted letter by letter.
+    // Both sorted ordinally.
     public string[] AttachmentPointNames = [];
     public Pose[] PoseMeta = [];
 

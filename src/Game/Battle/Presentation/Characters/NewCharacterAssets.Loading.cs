@@ -70,7 +70,7 @@ public partial class NewCharacterAssets
             }
         );
 
-    /// <summary>The task ends when the load has been dealt with, well or badly.</summary>
+    /// <summary>The task ends when the load has succeeded or failed.</summary>
     private static Task Load<T>(string address, Action<Handle<T>> completed)
     {
         var done = new TaskCompletionSource();

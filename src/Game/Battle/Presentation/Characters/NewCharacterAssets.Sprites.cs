@@ -32,7 +32,7 @@ public partial class NewCharacterAssets
                 return;
             }
             sprites.PostLoadFixup();
-            // What an earlier level asked for goes with that level, however late it comes.
+            // A sprite that an earlier level requested is released with that level, however late it arrives.
             if (_asyncOperationCache.Contains(load))
                 _cachedCharacterSprites[key] = sprites;
             callback(sprites);
@@ -54,7 +54,7 @@ public partial class NewCharacterAssets
     public void StartPreloadCharacterSprites()
     {
         EngineLog.Write(LogLevel.Warning, "StartPreloadCharacterSprites");
-        // What a battle that was broken off has left is still there.
+        // Requests of a cancelled battle are still here.
         _asyncOperationCacheOld.AddRange(_asyncOperationCache);
         _asyncOperationCache.Clear();
         _cachedCharacterSprites.Clear();

@@ -1,4 +1,4 @@
-/// <summary>Looks names up in lists that are sorted letter by letter.</summary>
+/// <summary>Looks names up in lists that are sorted ordinally.</summary>
 internal static class SortedNames
 {
     /// <summary>The index, or -1.</summary>

@@ -20,7 +20,7 @@ public partial class RootVfx : Component
         Timed = 2,
     }
 
-    /// <summary>How parts end whose phase is over.</summary>
+    /// <summary>How parts stop when their phase is over.</summary>
     public enum StopMode
     {
         StopEmittingAndWaitForExistingParticles = 0,
@@ -142,7 +142,7 @@ public partial class RootVfx : Component
 
     public void SetPos(Vec2 worldPos) => Transform.SetLocalGoXY(worldPos);
 
-    /// <summary>Turns the effect's upper side into the direction.</summary>
+    /// <summary>Rotates the effect's up axis to the direction.</summary>
     public void SetDirection(Vec3 forward)
     {
         if (!NoRotation)

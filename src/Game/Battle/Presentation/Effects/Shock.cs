@@ -1,4 +1,4 @@
-/// <summary>Shakes the view of a battle after hard hits. The strength falls by itself and counts squared.</summary>
+/// <summary>Shakes the view of a battle after hard hits. The strength decays by itself, and the shake is its square.</summary>
 public sealed class Shock
 {
     public enum Magnitude
@@ -39,7 +39,7 @@ public sealed class Shock
         _currentCameraShock = MathF.Max(_currentCameraShock - FallPerSecond * Clock.Delta, 0);
     }
 
-    /// <summary>The shift of the view in world units and its turn in degrees.</summary>
+    /// <summary>The shift of the view in world units and its rotation in degrees.</summary>
     public void CalculateCameraShake(out float shakeX, out float shakeY, out float shakeR)
     {
         var strength = CalculateVibration();

@@ -68,7 +68,7 @@ public sealed class SpriteVfx : Effects.ScriptedVfx
 
     public float GetScaleFactor() => FunctionalRadius > 0 ? _requestedDiameter.x / (2 * FunctionalRadius) : 1;
 
-    /// <summary>Turns the sprite's upper side into the direction.</summary>
+    /// <summary>Rotates the sprite's up axis to the direction.</summary>
     public void SetDirection(Vec3 forward) => Transform.LocalRotation = Rotation.FromDegrees(Vec2.SignedAngle(Vec2.Up, forward));
 
     protected override void OnWake() => FindSprite();

@@ -21,7 +21,7 @@ public sealed partial class GlobalAudioHandler
         PlayMusic(musicState.ToString(), level, false);
     }
 
-    /// <summary>Reads a level's music: a state's name, with ":boss" behind it for a boss's level.</summary>
+    /// <summary>Reads a level's music: a state's name, with ":boss" appended for a boss's level.</summary>
     public static bool TryParseMusicState(string taggedMusicState, out Music musicState, out LevelType levelType)
     {
         levelType = LevelType.st_leveltype_regular;
@@ -94,7 +94,7 @@ public sealed partial class GlobalAudioHandler
         return true;
     }
 
-    /// <summary>Without an environment of its own a level sounds like its music's home.</summary>
+    /// <summary>A level without an environment of its own uses the one that belongs to its music.</summary>
     public void SetEnvironment(string? env, Music musicState)
     {
         if (!IsInit())
@@ -153,7 +153,7 @@ public sealed partial class GlobalAudioHandler
         }
     }
 
-    /// <summary>The song's bank goes when its last tone has faded.</summary>
+    /// <summary>The song's bank is unloaded when it has faded out.</summary>
     private void StopSong(string state)
     {
         AudioWrapper.Instance?.PostEvent(StopSongs, AudioCallBackTypes.EndOfEvent, (_, _) => FreeMusicBank(state));

@@ -1,7 +1,7 @@
 using System.Collections;
 using AudioWrappers.Core;
 
-// Where the player is: menu, battle, story, dialogs and the ways between them.
+// Where the player is: menu, battle, story, dialogs and the transitions between them.
 public sealed partial class GlobalAudioHandler
 {
     /// <summary>Sets a group's state, unless it is what was set last.</summary>

@@ -1,6 +1,6 @@
 using AudioWrappers.Core;
 
-// A story interrupts the music and gives it back.
+// A story interrupts the music and resumes it afterwards.
 public sealed partial class GlobalAudioHandler
 {
     public void PlayStoryMusic(string storyMusicState)

@@ -1,7 +1,7 @@
 using AudioWrappers.Core;
 using Proto;
 
-/// <summary>Turns what the player goes through into music, background sounds and loaded banks.</summary>
+/// <summary>Turns the game's state into music, background sounds and loaded banks.</summary>
 public sealed partial class GlobalAudioHandler : SingletonAudioScript<GlobalAudioHandler>
 {
     private bool m_isInit;

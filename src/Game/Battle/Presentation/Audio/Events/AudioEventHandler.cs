@@ -8,7 +8,7 @@ public sealed partial class AudioEventHandler : SingletonAudioScript<AudioEventH
     private const string SpellPrefix = "play_spell_",
         Unused = "Unused";
 
-    /// <summary>A stream of its own: sounds must not disturb what a seeded battle draws.</summary>
+    /// <summary>A separate stream, so that sounds don't disturb a seeded battle's random numbers.</summary>
     private static readonly RandomStream s_chance = new(1);
 
     private readonly Dictionary<string, float> m_audioEventLastPostedAt = [];

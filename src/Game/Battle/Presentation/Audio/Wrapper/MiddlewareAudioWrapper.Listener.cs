@@ -1,4 +1,4 @@
-// Where the player's ears are.
+// The audio listener's position.
 public sealed partial class MiddlewareAudioWrapper
 {
     /// <summary>How far below the camera a listener in space stands.</summary>

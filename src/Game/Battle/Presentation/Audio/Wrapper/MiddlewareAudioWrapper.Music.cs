@@ -4,7 +4,7 @@ using AudioWrappers.Core;
 // What sounds in the background.
 public sealed partial class MiddlewareAudioWrapper
 {
-    /// <summary>A stream of its own: sounds must not disturb what a seeded battle draws.</summary>
+    /// <summary>A separate stream, so that sounds don't disturb a seeded battle's random numbers.</summary>
     private readonly RandomStream _random = new(1);
 
     public void PlayAmbience(string? ambienceEventName)
