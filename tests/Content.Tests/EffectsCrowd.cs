@@ -10,7 +10,8 @@ public static class EffectsCrowd
     public static void Make(int effects, int texts)
     {
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.OrthoSize) = (true, 683);
+        camera.IsMain = true;
+        camera.OrthoSize = 683;
         camera.Transform.LocalPosition = new Vec3(0, 0, -100);
         var pools = ZQPoolManager.Instance ?? EffectTemplates.MakePools();
         var pool = new EffectPool(New("Effects").Transform);

@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 public class Handle
 {
     private static readonly List<Handle> s_running = [];
-    private static List<(Handle Handle, Action<Handle>? Listener)> s_telling = [],
+    private static List<(Handle Handle, Action<Handle>? Listener)> s_callbacks = [],
         s_completed = [];
 
     /// <summary>The handles that were pending when the frame began; newer ones wait for a later frame.</summary>
@@ -27,14 +27,14 @@ public class Handle
         add
         {
             if (Done)
-                s_telling.Add((this, value));
+                s_callbacks.Add((this, value));
             else
                 _completed += value;
         }
         remove
         {
             _completed -= value;
-            Forget(s_telling, value);
+            Forget(s_callbacks, value);
             Forget(s_completed, value);
         }
     }
@@ -85,22 +85,22 @@ public class Handle
         if (_completed is null)
             return;
         foreach (var listener in _completed.GetInvocationList())
-            s_telling.Add((this, (Action<Handle>)listener));
+            s_callbacks.Add((this, (Action<Handle>)listener));
         _completed = null;
     }
 
     internal static void BeginFrame()
     {
         s_oldRunning = s_running.Count;
-        s_notifying = s_telling.Count;
+        s_notifying = s_callbacks.Count;
     }
 
     internal static void AdvanceAll()
     {
         // The other list is empty here and collects the completions for the next frame.
-        for (var i = s_notifying; i < s_telling.Count; i++)
-            s_completed.Add(s_telling[i]);
-        s_telling.RemoveRange(s_notifying, s_telling.Count - s_notifying);
+        for (var i = s_notifying; i < s_callbacks.Count; i++)
+            s_completed.Add(s_callbacks[i]);
+        s_callbacks.RemoveRange(s_notifying, s_callbacks.Count - s_notifying);
 
         for (var i = 0; i < s_oldRunning; i++)
         {
@@ -122,7 +122,7 @@ public class Handle
                 s_running.RemoveAt(i);
         }
 
-        (s_telling, s_completed) = (s_completed, s_telling);
+        (s_callbacks, s_completed) = (s_completed, s_callbacks);
         for (var i = 0; i < s_completed.Count; i++)
             Safe.Run(s_completed[i].Listener, s_completed[i].Handle);
         s_completed.Clear();
@@ -131,7 +131,7 @@ public class Handle
     internal static void Reset()
     {
         s_running.Clear();
-        s_telling.Clear();
+        s_callbacks.Clear();
         s_completed.Clear();
         BeginFrame();
     }

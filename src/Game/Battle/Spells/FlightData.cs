@@ -27,7 +27,8 @@ public sealed partial class FlightData
     /// <summary>The path's forward axis turns to <paramref name="heroDirection"/>, and the parts that scale grow with <paramref name="length"/>.</summary>
     public FlightData(PathDef def, Vec2 startPosition, float length, Vec2 heroDirection, RootVfx? runningVfx)
     {
-        (_def, _runningVfx) = (def, runningVfx);
+        _def = def;
+        _runningVfx = runningVfx;
         if (_runningVfx is not null)
         {
             _runningVfx.Play(startPosition);
@@ -158,7 +159,8 @@ public sealed partial class FlightData
 
         Position = target ?? NextPoint;
         _shouldTriggerPowerDef = _def.Power is not null && _def.PowerDefTriggerAtPoint == _nextPointIndex;
-        (Progress, _hasInvokedPathPointEnded) = (0, false);
+        Progress = 0;
+        _hasInvokedPathPointEnded = false;
         _nextPointIndex++;
         if (IsDone())
         {

@@ -39,7 +39,10 @@ public class SimpleCollisionTests : GameTest
     {
         var a = Add(100, 20, TeamId.HeroesA);
         var b = Add(100 + distance, 20, TeamId.HeroesA);
-        (a.Speed, b.Speed, a.Velocity, b.Velocity) = (speed, speed, new Vec2(1, 0), new Vec2(1, 0));
+        a.Speed = speed;
+        b.Speed = speed;
+        a.Velocity = new Vec2(1, 0);
+        b.Velocity = new Vec2(1, 0);
 
         _world.ResolveCollisions(Mask.CharacterCharacter, 0.02f);
 

@@ -12,7 +12,8 @@ public class CollisionMapTests : GameTest
 
     public CollisionMapTests()
     {
-        (_map.Document.TileWidth, _map.Document.TileHeight) = (48, 48);
+        _map.Document.TileWidth = 48;
+        _map.Document.TileHeight = 48;
     }
 
     [Fact]
@@ -69,7 +70,9 @@ public class CollisionMapTests : GameTest
         };
         _map.Document.TileSets.Add(new TileSet { FirstGid = 30, Tiles = { building } });
         var placed = _map.Place(30 | mirrored, 48, FootOfRow(10));
-        (placed.Width, placed.Height, placed.Rotation) = (48, 48, rotation);
+        placed.Width = 48;
+        placed.Height = 48;
+        placed.Rotation = rotation;
         Assert.Equal("", Blocked());
 
         _map.Document.Layers[0].Properties = _map.Set(("includecollision", true));

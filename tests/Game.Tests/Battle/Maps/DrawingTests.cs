@@ -103,7 +103,8 @@ public class DrawingTests : GameTest
                 root.Add<RootVfx>().Playback = RootVfx.PlaybackType.Endless;
                 root.Transform.LocalScale = new Vec3(2, 2, 2);
                 var part = New("part", root.Transform).Add<ParticleEmitter>();
-                (part.MaxCount, part.RateOverTime) = (100, 10);
+                part.MaxCount = 100;
+                part.RateOverTime = 10;
                 part.Object.Add<ParticleSystemVfx>();
             }
         );

@@ -49,7 +49,9 @@ internal sealed class DrawnMap
 
     public uint Tile(ProtoTile tile, params (string, object)[] properties)
     {
-        (tile.Id, tile.Width, tile.Height) = ((uint)_sprites.Tiles.Count, 64, 64);
+        tile.Id = (uint)_sprites.Tiles.Count;
+        tile.Width = 64;
+        tile.Height = 64;
         tile.Objects.Add(
             new MapObject
             {

@@ -17,7 +17,8 @@ public class SegmentedMapTests : GameTest
 
     public SegmentedMapTests()
     {
-        (_template.Document.TileWidth, _template.Document.TileHeight) = (RowHeight, RowHeight);
+        _template.Document.TileWidth = RowHeight;
+        _template.Document.TileHeight = RowHeight;
         AddLayer();
     }
 
@@ -73,7 +74,8 @@ public class SegmentedMapTests : GameTest
         AddBand("twice", 4, """{"DebugName": "a"}""", """{"DebugName": "b", "Weight": 0}""");
         AddBand("start", 3, """{"Bottom": []}""");
         var inA = _template.Place(5, 3, 45, ("tags", "spawn_{seg}"));
-        (inA.Width, inA.Height) = (10, 10);
+        inA.Width = 10;
+        inA.Height = 10;
         _template.Area("box", 0, 60, 10, 10, ("segmentfilter", "b"));
         var late = _template.Area("box", 0, 500, 10, 10);
 

@@ -61,7 +61,8 @@ public sealed class PacketStreamTests : NetTest
     [Fact]
     public void StreamBrokenAtRandomLosesNothing()
     {
-        (BreakingTransport.Random, BreakingTransport.Breaks) = (new Random(4711), 0);
+        BreakingTransport.Random = new Random(4711);
+        BreakingTransport.Breaks = 0;
         var random = new Random(1);
         var transport = new LocalServerTransport();
         var server = Serve(true, transport);
@@ -82,7 +83,8 @@ public sealed class PacketStreamTests : NetTest
         Run(7);
         while (Stream().SentIndex < 5000)
         {
-            (level.Notes.Number, player.Notes.Number) = (random.Next(1000), random.Next());
+            level.Notes.Number = random.Next(1000);
+            player.Notes.Number = random.Next();
             foreach (var character in characters)
                 (character.Notes.Number, character.Notes.Text) = (random.Next(), $"at {random.Next(50)}");
             calls.Add($"9:{calls.Count}");

@@ -133,7 +133,8 @@ public sealed class PlaybackTests : NetTest
         var client = JoinLocally(0, transport);
         for (var round = 1; round <= 25; round++)
         {
-            (level.Notes.Number, player.Notes.Number) = (round, round * 7);
+            level.Notes.Number = round;
+            player.Notes.Number = round * 7;
             var come = server.Add<TestCharacter>();
             come.Notes.Text = $"came in round {round}";
             if (round % 3 == 0)

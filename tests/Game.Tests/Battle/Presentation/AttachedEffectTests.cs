@@ -19,7 +19,8 @@ public class AttachedEffectTests : EffectTest
                 Burst(root, 0.2f, true);
                 root.Add<ParticleSystemVfx>();
                 var vfx = root.Add<RootVfx>();
-                (vfx.Playback, vfx.MirrorWithCharacterSprite) = (RootVfx.PlaybackType.Endless, true);
+                vfx.Playback = RootVfx.PlaybackType.Endless;
+                vfx.MirrorWithCharacterSprite = true;
             }
         );
         Preload();

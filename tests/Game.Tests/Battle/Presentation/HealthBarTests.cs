@@ -20,7 +20,8 @@ public class HealthBarTests : GameTest
                 _bar._specialProgress = Bar<HealthProgressBar>();
                 _bar._healthProgress._dividerRenderers = [Drawer(), Drawer(), Drawer()];
                 _bar._healthProgress._flashRenderer = Drawer();
-                (_bar._specialReadyGlow, _bar._bossCrownRenderer) = (Drawer(), Drawer());
+                _bar._specialReadyGlow = Drawer();
+                _bar._bossCrownRenderer = Drawer();
                 _bar._levelBoxRenderer = Selector();
                 _bar._levelText = New("text", root.Transform).Add<WorldLabel>();
                 _bar._sideEffectsParent = New("effects", root.Transform);
@@ -44,7 +45,8 @@ public class HealthBarTests : GameTest
         where T : HealthProgressBar, new()
     {
         var bar = New("bar", _bar._scaledObjectsParent).Add<T>();
-        (bar._frontRenderer, bar._backRenderer) = (Selector(), Selector());
+        bar._frontRenderer = Selector();
+        bar._backRenderer = Selector();
         return bar;
     }
 

@@ -30,7 +30,8 @@ public sealed class TweakTests : GameTest
         public void Become(CharacterTypeId type, CharacterDef def, SpriteDrawer body, SpriteDrawer shadow)
         {
             SetNetworkInfo(new Client(), ClientId.Nobody, default, false);
-            (_typeId, _def) = (type, def);
+            _typeId = type;
+            _def = def;
             _charRender = new CharacterRenderer(this, type, "", Transform, 1, body, shadow, true, null);
         }
 

@@ -25,10 +25,14 @@ public sealed partial class TiledMapLoader
         CheckEffects(trigger.effects, id);
 
         var (place, size) = (PlaceOf(obj), SizeOf(obj));
-        (trigger.Id, trigger.Name, trigger.CleanId) = (id, obj.Name, obj.Id.ToString());
+        trigger.Id = id;
+        trigger.Name = obj.Name;
+        trigger.CleanId = obj.Id.ToString();
         trigger.matrix = Matrix4.Trs(place, Rotation.FromDegrees(-obj.Rotation), new Vec3(1, -1, 1));
         trigger.inverse = trigger.matrix.Inverse;
-        (trigger.position, trigger.size, trigger.rectanglePosition) = (place, size, new Rect(place, size));
+        trigger.position = place;
+        trigger.size = size;
+        trigger.rectanglePosition = new Rect(place, size);
         return trigger;
     }
 

@@ -66,7 +66,8 @@ public sealed class MiddlewareAudioWrapperTests : AudioTest
     public void Ears_follow_the_camera_that_shows_the_world()
     {
         var camera = New("Camera").Add<Camera>();
-        (camera.IsMain, camera.Transform.Position) = (true, new Vec3(100, 50, -10));
+        camera.IsMain = true;
+        camera.Transform.Position = new Vec3(100, 50, -10);
         camera.Object.Add<AudioListener>();
         ((MiddlewareAudioWrapper)Wrapper).Is2DListener = true;
         Wrapper.RefreshAudioListener();
@@ -81,11 +82,14 @@ public sealed class MiddlewareAudioWrapperTests : AudioTest
         var place = New("Bell");
         place.SetActive(false);
         var emitter = place.Add<MiddlewareSpotEmitter>();
-        (emitter.MiddlewareEvent, emitter.OverrideSceneObject, emitter.Triggers) = ("play_amb_bell", true, SoundTriggers.Enable);
+        emitter.MiddlewareEvent = "play_amb_bell";
+        emitter.OverrideSceneObject = true;
+        emitter.Triggers = SoundTriggers.Enable;
         place.SetActive(true);
         Assert.True(Wrapper.IsEventPlayingOnSceneObject(["play_amb_bell"], place));
 
-        (emitter.EnableActionOnEvent, emitter.Triggers) = (true, SoundTriggers.Destroy);
+        emitter.EnableActionOnEvent = true;
+        emitter.Triggers = SoundTriggers.Destroy;
         DestroyNow(emitter);
         Assert.False(Wrapper.IsEventPlayingOnSceneObject(["play_amb_bell"], place));
     }

@@ -7,7 +7,9 @@ public sealed class AimingEffectTests : EffectTest
     public void A_line_leaves_its_gaps_and_survives_without_caps()
     {
         var line = MakeLine(New("Line"), true);
-        (line.StartCutAway, line.EndCutAway, line.AlignToDirection) = (10, 20, true);
+        line.StartCutAway = 10;
+        line.EndCutAway = 20;
+        line.AlignToDirection = true;
         line.EndPoint!.Transform.LocalScale = new Vec3(2, 2, 1);
         line.SetEnds(Vec2.Zero, new Vec2(0, 200));
         Assert.Equal(new Vec3(0, 85, 0), line.Line!.Transform.LocalPosition);
@@ -18,7 +20,8 @@ public sealed class AimingEffectTests : EffectTest
         Assert.Equal((new Vec3(7, 7, 0), 150), (line.Line.Transform.LocalPosition, line.Line.Size.x));
 
         var bare = MakeLine(New("Bare"), false);
-        (bare.StartCutAway, bare.EndCutAway) = (10, 20);
+        bare.StartCutAway = 10;
+        bare.EndCutAway = 20;
         bare.SetEnds(Vec2.Zero, new Vec2(100, 0));
         Assert.Equal(70, bare.Line!.Size.x);
     }
@@ -27,8 +30,10 @@ public sealed class AimingEffectTests : EffectTest
     public void The_marks_of_sweeps_and_fans_are_laid_out()
     {
         var sweep = New("Sweep").Add<AxeSweepVfx>();
-        (sweep.LineOut, sweep.LineUp) = (MakeLine(New("Out", sweep.Transform), true), MakeLine(New("Up", sweep.Transform), true));
-        (sweep.LineBack, sweep.LineDown) = (MakeLine(New("Back", sweep.Transform), true), null);
+        sweep.LineOut = MakeLine(New("Out", sweep.Transform), true);
+        sweep.LineUp = MakeLine(New("Up", sweep.Transform), true);
+        sweep.LineBack = MakeLine(New("Back", sweep.Transform), true);
+        sweep.LineDown = null;
         sweep.Setup(30, 100);
         foreach (
             var (line, end) in new[]
@@ -41,7 +46,8 @@ public sealed class AimingEffectTests : EffectTest
             Assert.True(Vec2.Distance(EndOf(line), end) < 0.01f);
 
         var fans = New("Fans").Add<BladedFansVfx>();
-        (fans.FirstLine, fans.EndLine) = (MakeLine(New("First", fans.Transform), true), MakeLine(New("End", fans.Transform), true));
+        fans.FirstLine = MakeLine(New("First", fans.Transform), true);
+        fans.EndLine = MakeLine(New("End", fans.Transform), true);
         fans.Setup(500, 300, 4);
         Assert.Equal((new Vec2(150, 250), new Vec2(0, 500), 4), (EndOf(fans.FirstLine), EndOf(fans.EndLine), fans.EndLine.Width));
 
@@ -114,7 +120,9 @@ public sealed class AimingEffectTests : EffectTest
             o =>
             {
                 var root = o.Add<FlyingFireballVfx>();
-                (root.StartPosAnchor, root.RemotePlayerMirrorY, root.Playback) = (new Vec2(0.25f, 0), true, RootVfx.PlaybackType.Endless);
+                root.StartPosAnchor = new Vec2(0.25f, 0);
+                root.RemotePlayerMirrorY = true;
+                root.Playback = RootVfx.PlaybackType.Endless;
                 Burst(o, 0.1f, true);
                 o.Add<ParticleSystemVfx>();
             }

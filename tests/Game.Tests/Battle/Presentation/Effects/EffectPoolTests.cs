@@ -22,7 +22,8 @@ public sealed class EffectPoolTests : EffectTest
             o =>
             {
                 var root = o.Add<RootVfx>();
-                (root.Playback, root.Duration) = (playback, 0.5f);
+                root.Playback = playback;
+                root.Duration = 0.5f;
                 if (playback == PlaybackType.Once)
                     Burst(o, 1);
                 else
@@ -61,7 +62,8 @@ public sealed class EffectPoolTests : EffectTest
                     var part = New(state.ToString(), o.Transform);
                     Burst(part, state == ValidRootStates.End ? 0.2f : 9, state != ValidRootStates.End);
                     var vfx = part.Add<ParticleSystemVfx>();
-                    (vfx.ValidState, vfx.FetchId) = (state, state.ToString());
+                    vfx.ValidState = state;
+                    vfx.FetchId = state.ToString();
                 }
             }
         );
@@ -91,11 +93,15 @@ public sealed class EffectPoolTests : EffectTest
             o =>
             {
                 var root = o.Add<RootVfx>();
-                (root.Playback, root.WaitTime) = (PlaybackType.Endless, 0.5f);
+                root.Playback = PlaybackType.Endless;
+                root.WaitTime = 0.5f;
                 Burst(o, 1, true);
                 var particles = o.Add<ParticleSystemVfx>();
-                (particles.ParticleSize, particles.ScaleParticles, particles.AllowSetDiameter) = (new Vec3(30, 20, 1), true, true);
-                (particles.EmitterScaleRadius, particles.BaseEmitterRadius) = (true, 50);
+                particles.ParticleSize = new Vec3(30, 20, 1);
+                particles.ScaleParticles = true;
+                particles.AllowSetDiameter = true;
+                particles.EmitterScaleRadius = true;
+                particles.BaseEmitterRadius = 50;
                 var sprite = New("Sprite", o.Transform);
                 sprite.Add<SpriteDrawer>().Color = Color.Red.WithAlpha(0.8f);
                 (sprite.Add<SpriteVfx>().Looping, sprite.Get<SpriteVfx>()!.AllowSetDiameter) = (true, true);

@@ -71,7 +71,8 @@ public sealed class FloatingTextTests : GameTest
     public void Delays_pauses_and_colours_are_obeyed()
     {
         var preset = _settings.GetPresetById("healing")!;
-        (preset.Animation.Delay, preset.UnscaleTimeMode) = (new Brightoak.MinMaxRange(0.5f, 0.5f), true);
+        preset.Animation.Delay = new Brightoak.MinMaxRange(0.5f, 0.5f);
+        preset.UnscaleTimeMode = true;
         Clock.Scale = 0;
         _manager.ShowText("healing", "late", new ZQFTSettings.PresetOverride { Color = Color.Green });
         _manager.ShowText("toast_normal", "still", new ZQFTSettings.PresetOverride());
