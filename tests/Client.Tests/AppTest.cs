@@ -4,6 +4,7 @@ using Brightoak;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
 using Brightoak.Server;
+using Google.Protobuf;
 using Session;
 
 /// <summary>The whole game without a window, against the real local server on a temporary database and a clock that stands still.</summary>
@@ -65,6 +66,9 @@ public abstract class AppTest : GameTest
         }
         Assert.Empty(_server?.Errors ?? []);
     }
+
+    /// <summary>A reply for <see cref="Intercept"/> to give.</summary>
+    protected static HttpReply Reply(IMessage message) => new(200, [(byte)Proto.Api.RpcFormat.Uncompressed, .. message.ToByteArray()]);
 
     /// <summary>Starts server and game, and waits for the main menu. For a fresh account, which gets the intro, only for the login.</summary>
     protected void Start(SampleAccount account = SampleAccount.MidGame)

@@ -37,7 +37,7 @@ public abstract class CollectionTest : AppTest
             if (called != path)
                 return null;
             Intercept = null;
-            return new HttpReply(200, reply.ToByteArray()) { Headers = { ["format"] = "raw" } };
+            return Reply(reply);
         };
 
     protected void DismissError()

@@ -44,8 +44,7 @@ public sealed class BrowsingTests : CollectionTest
             new() { Entries = { Entries(1, 15) }, PreviousEntries = { Entries(1, 3) } },
             new() { Entries = { Entries(16, 7) } },
         ]);
-        Intercept = path =>
-            path == "leaderboard/get" ? new HttpReply(200, pages.Dequeue().ToByteArray()) { Headers = { ["format"] = "raw" } } : null;
+        Intercept = path => path == "leaderboard/get" ? Reply(pages.Dequeue()) : null;
         var seasons = Player.GameConfiguration.Season;
         LeaderboardModal
             .Open()

@@ -249,8 +249,7 @@ public sealed class ClaimTests : CollectionTest
 
     private void ClaimAtThirdTry(Action click)
     {
-        Intercept = path =>
-            Refusal(path) is { } reply ? new HttpReply(200, reply.ToByteArray()) { Headers = { ["format"] = "raw" } } : null;
+        Intercept = path => Refusal(path) is { } reply ? Reply(reply) : null;
         click();
         DismissError();
         Intercept = null;

@@ -1,14 +1,10 @@
 using Brightoak.Server;
-using Google.Protobuf;
-using Session;
 using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 /// <summary>The base of tests that go from a mode's screen through a battle and back.</summary>
 public abstract class ModeFlowTest : BattleSceneTest
 {
     protected static MainMenuPanelBase TopPanel => MainMenuScene.Instance!.GetCurrentPanel();
-
-    protected static HttpReply Reply(IMessage message) => new(200, [(byte)Proto.Api.RpcFormat.Uncompressed, .. message.ToByteArray()]);
 
     protected static T Show<T>()
         where T : MainMenuPanelBase

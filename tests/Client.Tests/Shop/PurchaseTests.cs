@@ -166,13 +166,7 @@ public class PurchaseTests : ShopTest
         ShowTile("daily_1");
         var old = Player.ShopInventoryInfo;
         var refusal = new Proto.Api.Session.ShopInventoryResponse { Error2 = new() { Error = Error.NotUnlocked } };
-        Intercept = path =>
-            path == "shop_inventory"
-                ? new Session.HttpReply(
-                    200,
-                    [(byte)Proto.Api.RpcFormat.Uncompressed, .. Google.Protobuf.MessageExtensions.ToByteArray(refusal)]
-                )
-                : null;
+        Intercept = path => path == "shop_inventory" ? Reply(refusal) : null;
 
         Player.InventoryShopVersionChanged = true;
         Frames(2);

@@ -31,15 +31,6 @@ public class AttachedEffectTests : EffectTest
         return renderer;
     }
 
-    private static void Pass(CharacterRenderer renderer, float seconds)
-    {
-        for (var until = Clock.Time + seconds - 0.001f; Clock.Time < until; )
-        {
-            Frames();
-            renderer.Update();
-        }
-    }
-
     [Fact]
     public void EffectsOfAPoseRunWithinTheirFramesAndComeBack()
     {
@@ -54,13 +45,13 @@ public class AttachedEffectTests : EffectTest
         renderer.SetAngle(180);
         renderer.SetPose(AnimationId.Attack, new AnimationDef { AttachedEffects = [glow] }, 1, false, false);
 
-        Pass(renderer, 0.2f);
+        renderer.RunFor(0.2f);
         Assert.Equal((0, 0), (InUse, _parent.ChildCount));
-        Pass(renderer, 0.25f);
+        renderer.RunFor(0.25f);
         Assert.Equal((1, 1), (InUse, _parent.ChildCount));
         var expected = renderer.GetAttachmentPointOffset("hand");
         Assert.Equal(expected, (Vec2)_parent.Child(0).LocalPosition);
-        Pass(renderer, 1.2f);
+        renderer.RunFor(1.2f);
         Assert.Equal(0, InUse);
     }
 
@@ -73,10 +64,10 @@ public class AttachedEffectTests : EffectTest
         foreach (var (angle, scale) in (ReadOnlySpan<(float, float)>)[(0, -1), (180, 1), (0, -1)])
         {
             renderer.SetAngle(angle);
-            Pass(renderer, 0.05f);
+            renderer.RunFor(0.05f);
             Assert.Equal(scale, vfx.Transform.LocalScale.x);
         }
-        Pass(renderer, 0.5f);
+        renderer.RunFor(0.5f);
         Assert.Same(Pool.DefaultEffectPool, vfx.Transform.Parent);
         Assert.True(vfx.IsPlaying());
     }
@@ -89,7 +80,7 @@ public class AttachedEffectTests : EffectTest
         var vfx = renderer.PlayEffect(new VfxSetupDef { Vfx = new VfxRefDef("Glow") }, Vec2.Zero)!;
         vfx.Stop();
         Assert.Same(vfx, Pool.TriggerEffect("Glow", new Vec2(50, 60), -1));
-        Pass(renderer, 0.1f);
+        renderer.RunFor(0.1f);
         Assert.Equal(new Vec2(50, 60), (Vec2)vfx.Transform.LocalPosition);
         Assert.True(vfx.IsPlaying());
     }

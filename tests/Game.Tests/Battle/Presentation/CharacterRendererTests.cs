@@ -23,16 +23,6 @@ public class CharacterRendererTests : GameTest
         return renderer;
     }
 
-    /// <summary>Lets time pass in steps of a frame.</summary>
-    private static void Pass(CharacterRenderer renderer, float seconds)
-    {
-        for (var until = Clock.Time + seconds - 0.001f; Clock.Time < until; )
-        {
-            Frames();
-            renderer.Update();
-        }
-    }
-
     [Theory]
     [InlineData(270, 8, 8, false, 0)]
     [InlineData(0, 12, 4, true, 4)]
@@ -71,9 +61,9 @@ public class CharacterRendererTests : GameTest
         var renderer = MakeReady(8, ("Attack", 8));
         renderer.SetPose(AnimationId.Attack, new AnimationDef(), 1, false, false);
 
-        Pass(renderer, 0.72f);
+        renderer.RunFor(0.72f);
         Assert.Equal((7, true, false), (renderer.FrameIndex, renderer.IsShowingLastFrame, renderer.FirstLoopDone));
-        Pass(renderer, 1);
+        renderer.RunFor(1);
         Assert.Equal((7, true, true), (renderer.FrameIndex, renderer.IsShowingLastFrame, renderer.FirstLoopDone));
     }
 
@@ -86,11 +76,11 @@ public class CharacterRendererTests : GameTest
         renderer.SetPose(AnimationId.Attack, attack, 1, false, false);
         renderer.animationEvents["hit"].Add(hits.Add);
 
-        Pass(renderer, 0.05f);
+        renderer.RunFor(0.05f);
         Assert.Empty(hits);
-        Pass(renderer, 0.1f);
+        renderer.RunFor(0.1f);
         Assert.Equal((0, 1), (renderer.FrameIndex, renderer.SequenceIndex));
-        Pass(renderer, 1);
+        renderer.RunFor(1);
         Assert.Equal(["hit"], hits);
         Assert.Equal(2, renderer.FrameIndex);
     }
@@ -103,12 +93,12 @@ public class CharacterRendererTests : GameTest
             run = new(),
             attack = new();
         renderer.SetPose(AnimationId.Walk, walk, 1, true, false);
-        Pass(renderer, 0.45f);
+        renderer.RunFor(0.45f);
         renderer.SetPose(AnimationId.CombatRun, run, 1, true, false);
         Assert.Equal(2, renderer.FrameIndex);
 
         renderer.SetPose(AnimationId.Attack, attack, 1, true, false);
-        Pass(renderer, 0.35f);
+        renderer.RunFor(0.35f);
         var frame = renderer.FrameIndex;
         renderer.SetPose(AnimationId.Attack, attack, 1, true, false);
         Assert.Equal((3, 3), (frame, renderer.FrameIndex));
@@ -136,7 +126,7 @@ public class CharacterRendererTests : GameTest
         var renderer = MakeReady();
         var before = _character.Sprite;
         renderer.SetPose("Dance", new AnimationDef { Id = "Dance" }, 1, true, false);
-        Pass(renderer, 0.2f);
+        renderer.RunFor(0.2f);
 
         Assert.Same(before, _character.Sprite);
         Assert.Single(ClaimErrors(), fault => fault.Contains("Unable to find sprites in atlas for animation Id Dance"));
@@ -164,18 +154,18 @@ public class CharacterRendererTests : GameTest
         var renderer = MakeReady(8, ("Walk", 8));
         renderer.SetPose(AnimationId.Walk, new AnimationDef(), 1, true, false);
         renderer.Chilled = true;
-        Pass(renderer, 0.25f);
+        renderer.RunFor(0.25f);
         renderer.Frozen = true;
         renderer.Chilled = false;
         var frame = renderer.FrameIndex;
-        Pass(renderer, 0.3f);
+        renderer.RunFor(0.3f);
         Assert.Equal((frame, 1), (renderer.FrameIndex, _character.Params.GetFloat("_FrozenFade")));
 
         renderer.Frozen = false;
-        Pass(renderer, 0.1f);
+        renderer.RunFor(0.1f);
         Assert.True(_character.Material!.HasKeyword("FROZEN"));
         Assert.InRange(_character.Params.GetFloat("_FrozenFade"), 0.3f, 0.7f);
-        Pass(renderer, 0.15f);
+        renderer.RunFor(0.15f);
         Assert.False(_character.Material.HasKeyword("FROZEN"));
         Assert.NotEqual(frame, renderer.FrameIndex);
     }
@@ -186,11 +176,11 @@ public class CharacterRendererTests : GameTest
         var renderer = MakeReady();
         renderer.Chilled = true;
         renderer.Ghostly = true;
-        Pass(renderer, 0.3f);
+        renderer.RunFor(0.3f);
         renderer.Chilled = false;
         Assert.True(renderer.Ghostly);
         renderer.Ghostly = false;
-        Pass(renderer, 0.3f);
+        renderer.RunFor(0.3f);
         Assert.False(_character.Material!.HasKeyword("GHOSTLY"));
 
         renderer.Frozen = true;
@@ -203,7 +193,7 @@ public class CharacterRendererTests : GameTest
     {
         var renderer = MakeReady();
         renderer.LerpToAlpha(1, 0, 0.5f);
-        Pass(renderer, 0.25f);
+        renderer.RunFor(0.25f);
         var alpha = _character.Params.GetColor("_Color").a;
         Assert.InRange(alpha, 0.4f, 0.55f);
         Assert.Equal(alpha * 0.78125f, _shadow.Params.GetColor("_Color").a, 5);
@@ -223,18 +213,18 @@ public class CharacterRendererTests : GameTest
         var renderer = MakeReady();
         renderer.SetCharacterOffsetY(5);
         renderer.TriggerHitImpact(Vec2.Zero, 10);
-        Pass(renderer, 0.03f);
+        renderer.RunFor(0.03f);
         Assert.Equal(new Vec3(0, 5, 0), _character.Transform.LocalPosition);
         Assert.True(_character.Params.GetColor("_Flash").a > 0.5f);
 
         renderer.TriggerHitImpact(Vec2.Right, 10);
-        Pass(renderer, 0.1f);
+        renderer.RunFor(0.1f);
         renderer.TriggerHitImpact(Vec2.Up, 50);
-        Pass(renderer, 0.02f);
+        renderer.RunFor(0.02f);
         Assert.Equal(new Vec3(10, 5, 0), _character.Transform.LocalPosition);
-        Pass(renderer, 0.1f);
+        renderer.RunFor(0.1f);
         Assert.False(renderer.ShouldUpdatePose);
-        Pass(renderer, 0.2f);
+        renderer.RunFor(0.2f);
         Assert.Equal(new Vec3(0, 5, 0), _character.Transform.LocalPosition);
         Assert.True(renderer.ShouldUpdatePose);
     }
