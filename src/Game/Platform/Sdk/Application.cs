@@ -2,7 +2,7 @@ namespace Vantor;
 
 /// <summary>
 /// The life cycle of the publisher SDK. This namespace is a local stand-in for that SDK: it takes no money, shows no advertisement
-/// and sends nothing off the machine. Like the real thing it never calls back inside a call, only from <see cref="Update"/>.
+/// and sends nothing off the machine. It never calls back synchronously, only from <see cref="Update"/>.
 /// </summary>
 public static class Application
 {
