@@ -34,7 +34,7 @@ internal static class ScreenGallery
         foreach (var (index, sheet) in names.Where(name => File.Exists(FileOf(name))).Chunk(PerSheet).Index())
         {
             var file = Path.Combine(folder, $"sheet-{index + 1:00}.png");
-            WriteSheet([.. sheet.Select(FileOf)], file, CellWidth * size.y / size.x);
+            WriteSheet([.. sheet.Select(FileOf)], file);
             Console.WriteLine($"{file}: {string.Join(", ", sheet)}");
         }
         return isClean ? 0 : 1;
@@ -76,8 +76,11 @@ internal static class ScreenGallery
         return found;
     }
 
-    private static void WriteSheet(string[] screenshots, string file, int cellHeight)
+    private static void WriteSheet(string[] screenshots, string file)
     {
+        // A wide window's screenshot has only the upright area in which the game is shown.
+        var first = SKBitmap.DecodeBounds(screenshots[0]);
+        var cellHeight = CellWidth * first.Height / first.Width;
         var rows = (screenshots.Length + Columns - 1) / Columns;
         using var surface = SKSurface.Create(
             new SKImageInfo(Math.Min(screenshots.Length, Columns) * (CellWidth + Gap) + Gap, rows * (cellHeight + Gap) + Gap)

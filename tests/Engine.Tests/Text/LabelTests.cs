@@ -199,4 +199,19 @@ public sealed class LabelTests : EngineTest
         label.SetText("c");
         Assert.Equal(("cc|", "c", 2), (Shown(label), label.Text, doubler.Calls));
     }
+
+    [Theory]
+    [InlineData("aa bb cc dd ee ff", TextAlign.Center, 3)]
+    [InlineData("aa bb cc dd ee ff", TextAlign.Left, 5)]
+    [InlineData("aaaaaaaaaaaaaa bb", TextAlign.Center, 1)]
+    public void OnlyCenteredLinesAreBalancedAndNoWordIsBroken(string text, TextAlign align, int wordsOnFirstLine)
+    {
+        var label = Make(text, width: 155);
+        label.Align = align;
+        label.BalancesLines = true;
+
+        var lines = Shown(label).Split('|', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal(2, lines.Length);
+        Assert.Equal(text.Split(' ')[..wordsOnFirstLine], lines[0].Split(' ', StringSplitOptions.RemoveEmptyEntries));
+    }
 }

@@ -20,7 +20,7 @@ public class ShareInChatModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        var body = Frame(UI_SHARE, 1120, tone: Tone.Blue);
+        var body = Frame(UI_SHARE, 920, tone: Tone.Blue);
         _tabs = body.Tabs(ClanText("loadouts"), ClanText("matches"));
         _tabs.Changed.Add(ShowTab);
         _loadoutScroll = body.ScrollList(out _loadoutsParent, style: PanelStyle.Inset);

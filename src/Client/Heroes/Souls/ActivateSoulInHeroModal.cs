@@ -27,7 +27,9 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
         _tapOutsideToClose = true;
         var body = Frame(null, out _heroSoulTitleText, tone: Tone.Purple);
         var details = body.Column(Theme.GapSmall, Anchor.Center).MinHeight(260);
-        _hint = details.Body();
+        var introduction = details.Column(Theme.GapSmall);
+ introduction.Image("icon_orb", 128);
+ _hint = introduction.Body();
         _summary = details.Widget<SoulSummary>().Hidden();
         _timerParent = details.Row(Theme.GapSmall).Hidden();
         _timerParent.Image("icon_clock", 48);
@@ -62,7 +64,7 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
         item.Select();
 
         var soul = item.AttachedHeroSoul;
-        _hint.Object.SetActive(false);
+        _hint.Transform.Parent!.Object.SetActive(false);
         _summary.Object.SetActive(true);
         _timerParent.Object.SetActive(true);
         _summary.Show(soul);

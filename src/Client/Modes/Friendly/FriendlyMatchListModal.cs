@@ -17,7 +17,7 @@ public class FriendlyMatchListModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        var body = Frame(UI_FRIENDLY_MATCH_LIST_TITLE, 820, tone: Tone.Blue);
+        var body = Frame(UI_FRIENDLY_MATCH_LIST_TITLE, 700, tone: Tone.Blue);
         body.ScrollList(out var list, style: PanelStyle.Inset);
         _noMatchesText = list.EmptyNote(MSG_NO_FRIENDLY_BATTLE_AVAILABLE, "icon_swords").Hidden();
         _friendlyMatchBar = list.Widget<FriendlyMatchBar>().Hidden();

@@ -38,7 +38,7 @@ public sealed class MatchMakingModal : Modal, ITemplate, Session.IMatchmakingMod
 
     public void Build(UiRect root)
     {
-        var body = FullScreenFrame(UI_MATCHMAKING, out _titleText, "bg_dusk");
+        var body = FullScreenFrame(UI_MATCHMAKING, out _titleText, "bg_valley");
         body.Spacer();
         _player2 = BuildSide(body, PanelStyle.Dark);
         _player2Spinner = _player2.Icon.Transform.Parent!.Object.Rect.Image("spinner", 110);

@@ -38,8 +38,7 @@ public partial class OpenChestModal : ITemplate
             .WithSound(ButtonBase.Sfx.None);
         _clickAreaButton.OnClick.Add(OnTapOnScreen);
         _nextLevelButton = screen
-            .PriceButton(UI_NEXT_LEVEL, "icon_bolt", out _nextLevelButtonEnergyCostText, PlayNextLevel, ButtonRole.Primary)
-            .Width(360)
+            .PriceButton(UI_NEXT_LEVEL, "icon_bolt", out _nextLevelButtonEnergyCostText, PlayNextLevel, ButtonRole.Primary, ButtonSize.Large)
             .WithSound(ButtonBase.Sfx.StartBattle)
             .At(Anchor.Center, 0, -596)
             .Hidden();

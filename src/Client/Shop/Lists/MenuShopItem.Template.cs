@@ -43,7 +43,7 @@ public partial class MenuShopItem
     private static LocalizedRichText BuildBanner(UiRect face, Tone tone, out UiRect plate)
     {
         var text = face.Tag(null, out plate, tone).FontSize(22);
-        plate.At(Anchor.TopLeft, -6, -62).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);
+        plate.At(Anchor.TopLeft, -6, -74).Hidden().LocalRotation = Rotation.FromEuler(0, 0, 10);
         return text;
     }
 }

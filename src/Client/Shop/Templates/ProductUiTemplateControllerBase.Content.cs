@@ -12,6 +12,7 @@ public abstract partial class ProductUiTemplateControllerBase
     private UiRect? _counterParent;
     private AsyncImageLoader? _stickerImage;
     private Label? _stickerText;
+ private LocalizedRichText? _cardNameText;
     private UiRect? _productBonusAnchor;
     private UiRect? _cornerBannerParent;
     private LocalizedRichText? _cornerBannerText;
@@ -46,12 +47,12 @@ public abstract partial class ProductUiTemplateControllerBase
     }
 
     /// <summary>Without an id, shows the first hero of the content. Returns whether there was one.</summary>
-    protected bool SetupHeroCardImage(CharacterTypeId heroId, UiImage image, UiTemplateImage? record) =>
-        SetupImage(
-            image,
-            record,
-            OrFirstHero(heroId) is not 0 and var id ? NewCharacterAssets.Instance?.GetCharacterPortrait(id, true) : null
-        );
+    protected bool SetupHeroCardImage(CharacterTypeId heroId, UiImage image, UiTemplateImage? record)
+    {
+        var id = OrFirstHero(heroId);
+        _cardNameText?.Show(NameOf(id) ?? LocalizationEntries.EMPTY);
+        return SetupImage(image, record, id == 0 ? null : NewCharacterAssets.Instance?.GetCharacterPortrait(id, true));
+    }
 
     /// <inheritdoc cref="SetupHeroCardImage"/>
     protected bool SetupHeroCardImageAndAbility(
@@ -70,7 +71,8 @@ public abstract partial class ProductUiTemplateControllerBase
     protected void SetupSpellCardImage(SpellTypeId spellId, UiImage image, UiTemplateImage? record)
     {
         var id = spellId != 0 ? spellId : FixedReward?.SpellCards.FirstOrDefault()?.TypeId ?? 0;
-        SetupImage(image, record, id == 0 ? null : NewCharacterAssets.Instance?.GetSpellCardFront(id, true));
+        _cardNameText?.Show((id == 0 ? null : NameOf(id)) ?? LocalizationEntries.EMPTY);
+ SetupImage(image, record, id == 0 ? null : NewCharacterAssets.Instance?.GetSpellCardFront(id, true));
     }
 
     /// <summary>Returns false, and hides the labels, unless the product boosts this hero and the player owns it.</summary>

@@ -82,6 +82,14 @@ public abstract partial class ProductUiTemplateControllerBase
         }
     }
 
+    /// <summary>Fills the band at the foot of the featured card with the name of its hero or spell.</summary>
+    protected void BuildCardName(UiImage card)
+    {
+        _cardNameText = card.Object.Rect.Text(TextRole.Number).FontSize(card.Object.Rect.SizeDelta.y * 0.14f).Stretch();
+        _cardNameText.Object.Rect.AnchorMin = new Vec2(0.14f, 0.03f);
+        _cardNameText.Object.Rect.AnchorMax = new Vec2(0.86f, 0.22f);
+    }
+
     protected static (LocalizedRichText Current, LocalizedRichText New, LocalizedRichText Plus) BuildBoostLabels(UiRect body, float size)
     {
         var row = body.PanelRow(PanelStyle.Shade, Theme.GapSmall).Padding(16, 12, 16, 12);
