@@ -88,7 +88,7 @@ internal static partial class MenuArt
             "AreaIcons" => Scenes.Island(name),
             "BonusCalendarRewards" => Icon(name, "gift"),
             "Chat" => Icon(name, "star"),
-            "Events/Currencies" => Thing(name == "event_coin" ? "token" : "medal", ColorsFor(name)),
+            "Events/Currencies" => Thing("token", s_air),
             "Events/Tickets" => Thing(
                 "ticket",
                 s_palettes[

@@ -37,7 +37,7 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
 
         var frame = face.Background("outline").Tinted(Theme.Gold).Stretch(-5).Object.Rect;
         frame.Tag(UI_COLLECT, out var plate, Tone.Green).FontSize(28);
-        plate.Height(42).At(Anchor.Bottom, 0, -8);
+        plate.Height(42).At(Anchor.Bottom, 0, 0);
         _goldFrame = frame.Object;
     }
 

@@ -177,11 +177,11 @@ public static class KitSamplesFeature
             + "scroll shield skull snow star stars stone sun swords ticket tornado trap wave web "
             + "amulet belt cards cloak crystal gift harp helmet horn knight medal token orb ring vest close check left right up down back "
             + "minus add menu pause play fast stop refresh search info question warning sound mute music edit share swap filter chat";
-        var grid = page.Grid(88, 106, 8, 2);
+        var grid = page.Grid(80, 106, 9, 0);
         foreach (var name in Names.Split(' '))
         {
             var cell = grid.Column(0);
-            cell.Image("icon_" + name, 84);
+            cell.Image("icon_" + name, 78);
             cell.Number(name).FontSize(15);
         }
     }

@@ -28,8 +28,8 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
         var body = Frame(null, out _heroSoulTitleText, tone: Tone.Purple);
         var details = body.Column(Theme.GapSmall, Anchor.Center).MinHeight(260);
         var introduction = details.Column(Theme.GapSmall);
- introduction.Image("icon_orb", 128);
- _hint = introduction.Body();
+        introduction.Image("icon_orb", 128);
+        _hint = introduction.Body();
         _summary = details.Widget<SoulSummary>().Hidden();
         _timerParent = details.Row(Theme.GapSmall).Hidden();
         _timerParent.Image("icon_clock", 48);

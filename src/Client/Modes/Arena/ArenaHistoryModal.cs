@@ -17,7 +17,11 @@ public class ArenaHistoryModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
-        Frame(UI_ARENA_HISTORY_TITLE, width: 730).Padding(28, 84, 28, 32).ScrollList(out var list, style: PanelStyle.Inset).FitContent(1000).MinHeight(320);
+        Frame(UI_ARENA_HISTORY_TITLE, width: 730)
+            .Padding(28, 84, 28, 32)
+            .ScrollList(out var list, style: PanelStyle.Inset)
+            .FitContent(1000)
+            .MinHeight(320);
         _noMatchesFoundText = list.EmptyNote(UI_NO_MATCHES_FOUND, "icon_swords").Hidden();
         _matchBarTemplate = list.Widget<ArenaHistoryMatchBar>().Hidden();
     }

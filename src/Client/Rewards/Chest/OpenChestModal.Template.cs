@@ -38,7 +38,14 @@ public partial class OpenChestModal : ITemplate
             .WithSound(ButtonBase.Sfx.None);
         _clickAreaButton.OnClick.Add(OnTapOnScreen);
         _nextLevelButton = screen
-            .PriceButton(UI_NEXT_LEVEL, "icon_bolt", out _nextLevelButtonEnergyCostText, PlayNextLevel, ButtonRole.Primary, ButtonSize.Large)
+            .PriceButton(
+                UI_NEXT_LEVEL,
+                "icon_bolt",
+                out _nextLevelButtonEnergyCostText,
+                PlayNextLevel,
+                ButtonRole.Primary,
+                ButtonSize.Large
+            )
             .WithSound(ButtonBase.Sfx.StartBattle)
             .At(Anchor.Center, 0, -596)
             .Hidden();

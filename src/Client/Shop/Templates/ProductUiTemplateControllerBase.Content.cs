@@ -12,7 +12,7 @@ public abstract partial class ProductUiTemplateControllerBase
     private UiRect? _counterParent;
     private AsyncImageLoader? _stickerImage;
     private Label? _stickerText;
- private LocalizedRichText? _cardNameText;
+    private LocalizedRichText? _cardNameText;
     private UiRect? _productBonusAnchor;
     private UiRect? _cornerBannerParent;
     private LocalizedRichText? _cornerBannerText;
@@ -72,7 +72,7 @@ public abstract partial class ProductUiTemplateControllerBase
     {
         var id = spellId != 0 ? spellId : FixedReward?.SpellCards.FirstOrDefault()?.TypeId ?? 0;
         _cardNameText?.Show((id == 0 ? null : NameOf(id)) ?? LocalizationEntries.EMPTY);
- SetupImage(image, record, id == 0 ? null : NewCharacterAssets.Instance?.GetSpellCardFront(id, true));
+        SetupImage(image, record, id == 0 ? null : NewCharacterAssets.Instance?.GetSpellCardFront(id, true));
     }
 
     /// <summary>Returns false, and hides the labels, unless the product boosts this hero and the player owns it.</summary>

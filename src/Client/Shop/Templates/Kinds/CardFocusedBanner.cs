@@ -15,7 +15,7 @@ public class CardFocusedBanner : ProductUiTemplateControllerTyped<CardFocusedBan
     {
         (_backgroundImage, _, _titleText, var stage, var body) = BuildBanner(root, "orange");
         (_cardImage, _abilityImage) = BuildCardPair(stage);
- BuildCardName(_cardImage);
+        BuildCardName(_cardImage);
         _descriptionText = BuildDescription(body, 24);
         _productContentArea = body.ContentArea(100, 4, 1).Grow();
     }

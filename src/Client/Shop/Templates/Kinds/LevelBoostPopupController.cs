@@ -17,7 +17,7 @@ public class LevelBoostPopupController : ProductUiTemplateControllerTyped<LevelB
     {
         (_modalImage, _, _titleText, var stage, var body) = BuildPopup(root, "green");
         _cardImage = stage.Image(null, 340);
- BuildCardName(_cardImage);
+        BuildCardName(_cardImage);
         _descriptionText = BuildDescription(body, 32);
         _descriptionText2 = BuildDescription(body);
         body.Spacer(Theme.Gap);

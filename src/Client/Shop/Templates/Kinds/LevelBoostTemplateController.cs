@@ -19,7 +19,7 @@ public class LevelBoostTemplateController : ProductUiTemplateControllerTyped<Lev
         (_backgroundImage, _, _titleText, var stage, var body) = BuildBanner(root, "green");
         _cardGlowImage = stage.AsyncImage(320);
         _cardImage = stage.Image(null, 200).At(Anchor.Center, 0, 4);
- BuildCardName(_cardImage);
+        BuildCardName(_cardImage);
         _descriptionText = BuildDescription(body);
         _descriptionText2 = BuildDescription(body, 24);
         (_currentLevelText, _newLevelText, _plusLevelText) = BuildBoostLabels(body, 32);
