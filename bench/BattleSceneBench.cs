@@ -38,28 +38,7 @@ public class BattleSceneBench
         while (ClientLevelScene.Instance is null)
             EngineHost.Step();
 
-        // Nobody may die, or the crowd would thin out while it is measured.
-        foreach (var asset in CharacterAssets.NewCharacterAssets.Instance!.AllCharacterAssets)
-            asset.Def.Health = 10_000_000;
-        while (ClientLevelScene.Instance.IsAsyncInitComplete() != SceneRoot.InitCompleteResult.Ready)
-            EngineHost.Step();
-
-        var battle = ServerLevelScene.Instance!;
-        var center = battle.Registry.AllPlayers[0].Squad.SquadCenterPosition;
-        for (var i = battle.Registry.AllCharacters.Count; i < Characters; i++)
-        {
-            var (row, column) = Math.DivRem(i, PerRow);
-            var entity = new Entity
-            {
-                type = i % 3 == 0 ? "GoblinSpearThrower" : "Goblin",
-                x = center.x - 270 + column * 60,
-                y = center.y + row * 70,
-                mode = AiMode.Seek,
-                crew = row < 5 ? AiCrew.PlayerCrew1 : AiCrew.None,
-                level = 1,
-            };
-            battle.LevelGo!.SpawnEnemy(entity, true, null);
-        }
+        AddCrowd(Characters, EngineHost.Step);
         EngineHost.RunFrames(20 * 35);
     }
 
@@ -74,4 +53,31 @@ public class BattleSceneBench
 
     [Benchmark]
     public void Frame() => EngineHost.Step();
+
+    /// <summary>Lets a battle that has begun to load finish loading, and fills it up with goblins on both sides.</summary>
+    internal static void AddCrowd(int characters, Action step)
+    {
+        // Nobody may die, or the crowd would thin out while it is measured.
+        foreach (var asset in CharacterAssets.NewCharacterAssets.Instance!.AllCharacterAssets)
+            asset.Def.Health = 10_000_000;
+        while (ClientLevelScene.Instance!.IsAsyncInitComplete() != SceneRoot.InitCompleteResult.Ready)
+            step();
+
+        var battle = ServerLevelScene.Instance!;
+        var center = battle.Registry.AllPlayers[0].Squad.SquadCenterPosition;
+        for (var i = battle.Registry.AllCharacters.Count; i < characters; i++)
+        {
+            var (row, column) = Math.DivRem(i, PerRow);
+            var entity = new Entity
+            {
+                type = i % 3 == 0 ? "GoblinSpearThrower" : "Goblin",
+                x = center.x - 270 + column * 60,
+                y = center.y + row * 70,
+                mode = AiMode.Seek,
+                crew = row < 5 ? AiCrew.PlayerCrew1 : AiCrew.None,
+                level = 1,
+            };
+            battle.LevelGo!.SpawnEnemy(entity, true, null);
+        }
+    }
 }

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using Brightoak.Desktop;
+using GameModeType = Proto.GameplayConfig.Types.GameModeType;
+
+namespace Brightoak.Bench;
+
+/// <summary>Battles in the whole game: embedded server, client, effects and HUD.</summary>
+internal static class BattleRows
+{
+    private const int Battles = 20;
+    private const int CrowdSize = 100;
+    private const float SecondsPerBattle = 25;
+
+    /// <summary>Goes from the menu into a battle and back, over and over, through the first level of five areas.</summary>
+    public static void MeasureSeries(bool withDriver)
+    {
+        using var game = new MeteredGame(withDriver);
+        var suffix = withDriver ? "" : ", without the driver";
+        Table.Row("memory in the menu" + suffix, $"{MeteredGame.ResidentMegabytes} MB");
+
+        var maps = Init.Instance.Player.GameConfiguration!.Campaign.Pois.Skip(1).Take(5).Select(static area => area.Levels[0].LevelPath).ToArray();
+        List<double> loads = [];
+        List<long> resident = [], managed = [];
+        List<Cost> frames = [];
+        for (var i = 0; i < Battles; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            new DevBattle(GameModeType.Campaign, maps[i % maps.Length], AutoPlay: true).Start();
+            game.RunUntil(static () => !Init.Instance.IsLoadingScene());
+            loads.Add(watch.Elapsed.TotalSeconds);
+
+            game.Hurries = true;
+            frames.AddRange(game.Run(SecondsPerBattle));
+            game.Hurries = false;
+            game.Step();
+            resident.Add(MeteredGame.ResidentMegabytes);
+
+            game.Hurries = true;
+            Init.Instance.LoadMainMenuScene();
+            game.RunUntil(static () => !Init.Instance.IsLoadingScene());
+            managed.Add(GC.GetTotalMemory(false) >> 20);
+        }
+
+        Table.Row($"memory in each of {Battles} battles{suffix}", $"{string.Join(' ', resident)} MB");
+        if (!withDriver) return;
+        Table.Row("managed heap in the menu after each", $"{string.Join(' ', managed)} MB");
+        Table.Row("loading a battle", $"the first {loads[0]:0.00} s, later {loads.Skip(1).Average():0.00} s");
+        Table.Row("a frame of these battles", $"{Cost.Describe(frames)}; the longest {frames.Max(static frame => frame.CpuMs):0} ms");
+    }
+
+    public static void MeasureCrowd()
+    {
+        using var game = new MeteredGame { Hurries = true };
+        new DevBattle(GameModeType.Campaign, "intro/a").Start();
+        game.RunUntil(static () => ClientLevelScene.Instance is not null);
+        BattleSceneBench.AddCrowd(CrowdSize, () => game.Step());
+        game.Run(30);
+        game.Hurries = false;
+        Table.Row($"a battle frame with {CrowdSize} characters", Cost.Describe(game.Run(5)));
+    }
+}
