@@ -42,6 +42,8 @@ internal sealed class MeteredDevice(IRenderDevice device) : IRenderDevice
     public int NewRamp(ReadOnlySpan<byte> colors) => device.NewRamp(colors);
     public void FreeRamp(int row) => device.FreeRamp(row);
     public void TrimPages() => device.TrimPages();
+
+    public void ReservePages(int count) => device.ReservePages(count);
     public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) => device.NewTexture(width, height, pixels, smooth);
     public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) => device.ChangeTexture(id, pixels);
     public void FreeTexture(int id) => device.FreeTexture(id);

@@ -36,7 +36,6 @@ internal static class ServerRows
         {
             var args = simulator.CreateStartArgs(mode, null, 1);
             var cookie = ByteString.CopyFromUtf8("spectator");
-            args.Players.Add(new Proto.Api.GameServerStartArgs.Types.Player { PlayerId = args.Players[0].PlayerId, AuthCookie = cookie });
             args.ServerPort = Port;
             var server = Load<ServerLevelScene>(ServerLevelScene.ScenePath);
             server.ListenAddress = System.Net.IPAddress.Loopback;
@@ -45,6 +44,7 @@ internal static class ServerRows
             while (!server.IsAsyncInitComplete())
                 EngineHost.Step();
 
+            args.Players.Add(new Proto.Api.GameServerStartArgs.Types.Player { PlayerId = args.Players[0].PlayerId, AuthCookie = cookie });
             var client = Load<TestClient>(ClientScene);
             var transport = new CountingTransport(new TcpClientTransport());
             client.IsObserver = true;

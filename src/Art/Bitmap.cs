@@ -8,8 +8,14 @@ public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
 {
     public static readonly Bitmap Empty = new(1, 1, new byte[4]);
 
+    private readonly Action<Span<byte>>? _unpack;
+
     public Bitmap(int width, int height, byte[] pixels)
         : this(width, height, () => pixels) { }
+
+    /// <param name="unpack">Writes the pixels, each time that they are needed.</param>
+    public Bitmap(int width, int height, Action<Span<byte>> unpack)
+        : this(width, height, () => { var pixels = new byte[width * height * 4]; unpack(pixels); return pixels; }) => _unpack = unpack;
 
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -22,6 +28,15 @@ public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
 
     /// <summary>All zero when the image is stretched as a whole.</summary>
     public SliceBorder Border { get; init; }
+
+    /// <summary>Spares a packed image the array that <see cref="Pixels"/> would allocate.</summary>
+    public void CopyTo(Span<byte> target)
+    {
+        if (_unpack is null)
+            Pixels.CopyTo(target);
+        else
+            _unpack(target);
+    }
 
     internal Bitmap Faded(float alpha) => new(Width, Height, [.. Pixels.Select(p => (byte)(p * alpha))]) { Pivot = Pivot, Border = Border };
 
@@ -50,7 +65,7 @@ public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
     internal SKBitmap ToBitmap()
     {
         var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        Pixels.CopyTo(bitmap.GetPixelSpan());
+        CopyTo(bitmap.GetPixelSpan());
         return bitmap;
     }
 

@@ -5,8 +5,9 @@ namespace Brightoak.Art;
 /// <summary>One thread's scratch buffers, reused between drawings.</summary>
 internal sealed class Scratch
 {
+    // Weak, or every thread that once drew a large image would keep tens of megabytes.
     [ThreadStatic]
-    private static Scratch? s_current;
+    private static WeakReference<Scratch>? s_current;
 
     /// <summary>Group of the solid seen at a sub-pixel, -1 where there is nothing.</summary>
     public int[] Part = [];
@@ -27,7 +28,8 @@ internal sealed class Scratch
 
     public static Scratch For(int size)
     {
-        var scratch = s_current ??= new Scratch();
+        if (s_current is null || !s_current.TryGetTarget(out var scratch))
+            s_current = new WeakReference<Scratch>(scratch = new Scratch());
         if (scratch.Part.Length < size)
         {
             scratch.Part = new int[size];

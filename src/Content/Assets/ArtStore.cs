@@ -26,8 +26,21 @@ public sealed class ArtStore(string root, string version)
     /// <summary>Unpacks its pixels each time they are asked for: cheap for a sprite that a screen holds but may never show.</summary>
     public Bitmap PackedBitmap(string name, Func<Bitmap> draw) => GetOrCreate($"bitmap-{name}", draw, Write, ReadBitmap);
 
-    private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read) =>
-        _files.GetOrCreate(name, draw, (stream, drawn) => write(new BinaryWriter(stream), drawn), stream => read(new BinaryReader(stream)));
+    /// <summary>What is newly drawn is handed out as it would be read, so that it takes no more memory than on a later run.</summary>
+    private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read)
+    {
+        var packed = new MemoryStream();
+        return _files.GetOrCreate(name, DrawAndPack, (stream, _) => packed.WriteTo(stream), Read);
+
+        T DrawAndPack()
+        {
+            write(new BinaryWriter(packed), draw());
+            packed.Position = 0;
+            return Read(packed);
+        }
+
+        T Read(Stream stream) => read(new BinaryReader(stream));
+    }
 
     private static void Write(BinaryWriter to, Bitmap bitmap)
     {
@@ -61,12 +74,10 @@ public sealed class ArtStore(string root, string version)
         from.BaseStream.ReadExactly(packed);
         return new Bitmap(width, height, Unpack) { Pivot = pivot, Border = border };
 
-        byte[] Unpack()
+        void Unpack(Span<byte> pixels)
         {
-            var pixels = new byte[width * height * 4];
             using var unpacker = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
             unpacker.ReadExactly(pixels);
-            return pixels;
         }
     }
 

@@ -72,7 +72,7 @@ internal static class Atlases
             cards[name] = new Sprite
             {
                 Name = name,
-                Texture = new Texture(CardWidth, CardHeight, () => ArtCatalogue.Store.Bitmap($"card-{name}{rarity}", draw).Pixels)
+                Texture = new Texture(CardWidth, CardHeight, pixels => ArtCatalogue.Store.PackedBitmap($"card-{name}{rarity}", draw).CopyTo(pixels))
                 {
                     Name = name,
                 },

@@ -165,5 +165,5 @@ public sealed partial class MapCompiler
     }
 
     private static Bitmap BitmapOf(string name) =>
-        s_bitmaps.GetOrAdd(name, static name => ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)));
+        s_bitmaps.GetOrAdd(name, static name => ArtCatalogue.Store.PackedBitmap(name, () => SpriteArt.Draw(name)));
 }

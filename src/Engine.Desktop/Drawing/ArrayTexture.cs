@@ -41,26 +41,27 @@ internal sealed unsafe class ArrayTexture : IDisposable
             Gl.TexSubImage3D(Gl.Texture2DArray, level, x, y, layer, width, height, 1, Gl.Rgba, Gl.UnsignedByte, p);
     }
 
-    /// <summary>Appends layers; the existing ones keep their pixels.</summary>
+    /// <summary>Appends uninitialized layers; the existing ones keep their pixels.</summary>
     public void Grow(int layers)
     {
         var (old, kept) = (_id, Layers);
         Allocate(layers);
-        Clear(kept);
+        Gl.BindFramebuffer(Gl.Framebuffer, _framebuffer);
         for (var i = 0; i < kept * _levels; i++)
         {
             var (layer, level) = (i / _levels, i % _levels);
             Gl.FramebufferLayer(Gl.Framebuffer, Gl.ColorAttachment, old, level, layer);
             Gl.CopyTexSubImage3D(Gl.Texture2DArray, level, 0, 0, layer, 0, 0, Width >> level, Height >> level);
         }
+        BindAsTarget();
         Gl.DeleteTextures(1, &old);
     }
 
-    public void Clear(int firstLayer = 0)
+    public void Clear()
     {
         Gl.Disable(Gl.ScissorTest);
         Gl.ClearColor(0, 0, 0, 0);
-        for (var i = firstLayer * _levels; i < Layers * _levels; i++)
+        for (var i = 0; i < Layers * _levels; i++)
         {
             BindAsTarget(i / _levels, i % _levels);
             Gl.Clear(Gl.ColorBit);
@@ -84,13 +85,14 @@ internal sealed unsafe class ArrayTexture : IDisposable
         _id = id;
         Layers = layers;
         Bind();
-        for (var level = 0; level < _levels; level++)
-            Gl.TexImage3D(Gl.Texture2DArray, level, Gl.Rgba8, Width >> level, Height >> level, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);
+        // Before the levels, or the driver guesses that there is only one and allocates everything twice.
         Gl.TexParameter(Gl.Texture2DArray, Gl.MaxLevel, _levels - 1);
         var filter = _smooth ? Gl.Linear : Gl.Nearest;
         Gl.TexParameter(Gl.Texture2DArray, Gl.MinFilter, _levels > 1 ? Gl.LinearOfNearestLevel : filter);
         Gl.TexParameter(Gl.Texture2DArray, Gl.MagFilter, filter);
         Gl.TexParameter(Gl.Texture2DArray, Gl.WrapS, Gl.ClampToEdge);
         Gl.TexParameter(Gl.Texture2DArray, Gl.WrapT, Gl.ClampToEdge);
+        for (var level = 0; level < _levels; level++)
+            Gl.TexImage3D(Gl.Texture2DArray, level, Gl.Rgba8, Width >> level, Height >> level, layers, 0, Gl.Rgba, Gl.UnsignedByte, null);
     }
 }

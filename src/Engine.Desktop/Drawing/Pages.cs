@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Brightoak.Engine.Desktop;
 
 /// <summary>
-/// The shared atlas pages. Sprites are shelf-packed with their border texels extruded, so that a stretched sprite doesn't fade at its
+/// The shared atlas pages. Sprites are packed with their border texels extruded, so that a stretched sprite doesn't fade at its
 /// edges, and have two mipmap levels. Pages are added up to a limit; then all are cleared.
 /// </summary>
 internal sealed class Pages : IDisposable
@@ -17,32 +17,41 @@ internal sealed class Pages : IDisposable
     /// <summary>Enough for most scenes: adding layers later copies all pages, which takes longer than a frame.</summary>
     private const int FirstLayers = 4;
 
+    private const int AddedLayers = 2;
+
+    /// <summary>Sprites are padded, downsampled and uploaded in bands of this many rows, which keeps the buffers small.</summary>
+    private const int BandRows = 64;
+
+    private const int Levels = 3;
+
     private readonly int _most;
-    private readonly ArrayTexture _texture;
-    private readonly List<Page> _pages = [new Page()];
-    private byte[] _framed = [],
-        _halved = [];
+    private ArrayTexture _texture;
+    private int _reserved;
+    private readonly PagePacker _packer = new(Size);
+    private byte[] _framed = new byte[Size * BandRows * 4],
+        _halved = new byte[Size * BandRows * 4];
     private bool _isFull;
 
     public Pages(int most = 16)
     {
         _most = most;
-        _texture = new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, 3);
-    }
-
-    private sealed class Page
-    {
-        public readonly List<(int Y, int Height, int Used)> Shelves = [];
-        public int Sprites;
+        _texture = new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, Levels);
     }
 
     public int Version { get; private set; } = 1;
-    public int Count => _pages.Count;
+    public int Count => _packer.PageCount;
 
     public void Bind() => _texture.Bind();
 
     /// <summary>Clears the pages at the next frame if more than one is in use.</summary>
     public void Trim() => _isFull |= Count > 1;
+
+    /// <summary>Reallocates and clears the pages at the next frame if there is room for fewer than this.</summary>
+    public void Reserve(int count)
+    {
+        _reserved = Math.Min(count, _most);
+        _isFull |= _reserved > _texture.Layers;
+    }
 
     /// <summary>Clears all pages if an upload did not fit.</summary>
     public void BeginFrame()
@@ -51,8 +60,11 @@ internal sealed class Pages : IDisposable
             return;
         _isFull = false;
         Version++;
-        _pages.Clear();
-        _pages.Add(new Page());
+        _packer.Clear();
+        if (_reserved <= _texture.Layers)
+            return;
+        _texture.Dispose();
+        _texture = new ArrayTexture(Size, Size, _reserved, true, Levels);
     }
 
     public Region Add(ReadOnlySpan<byte> pixels, int width, int height)
@@ -61,96 +73,53 @@ internal sealed class Pages : IDisposable
             fullHeight = Outer(height);
         if (_isFull || width <= 0 || height <= 0 || fullWidth > Size || fullHeight > Size)
             return default;
-        if (!FindPlace(fullWidth, fullHeight, out var number, out var x, out var y))
+        if (!_packer.TryTake(fullWidth, fullHeight, out var place) && !(TryAddPage() && _packer.TryTake(fullWidth, fullHeight, out place)))
         {
             _isFull = true;
             return default;
         }
-        _pages[number].Sprites++;
-        Surround(pixels, width, height, fullWidth, fullHeight);
-        _texture.Write(_framed, x, y, number, fullWidth, fullHeight);
-        for (var level = 1; level < 3; level++)
+
+        for (var top = 0; top < fullHeight; top += BandRows)
         {
-            Halve(fullWidth >> level, fullHeight >> level);
-            _texture.Write(_framed, x >> level, y >> level, number, fullWidth >> level, fullHeight >> level, level);
+            var rows = Math.Min(BandRows, fullHeight - top);
+            Surround(pixels, width, height, top, rows);
+            for (var level = 0; level < Levels; level++)
+            {
+                if (level > 0)
+                    Halve(fullWidth >> level, rows >> level);
+                _texture.Write(_framed, place.X >> level, (place.Y + top) >> level, place.Page, fullWidth >> level, rows >> level, level);
+            }
         }
-        return new Region(number, x + Frame, y + Frame, width, height);
+        return new Region(place.Page, place.X + Frame, place.Y + Frame, width, height);
     }
 
-    /// <summary>A page can be filled again once nothing on it is used any more.</summary>
-    public void Free(in Region region)
-    {
-        var page = _pages[region.Page];
-        if (page.Sprites > 0 && --page.Sprites == 0)
-            page.Shelves.Clear();
-    }
+    public void Free(in Region region) =>
+        _packer.Return(new Region(region.Page, region.X - Frame, region.Y - Frame, Outer(region.Width), Outer(region.Height)));
 
     public void Dispose() => _texture.Dispose();
 
-    private bool FindPlace(int width, int height, out int number, out int x, out int y)
+    private bool TryAddPage()
     {
-        for (number = 0; ; number++)
-        {
-            if (number == _pages.Count)
-            {
-                if (number == _most)
-                    break;
-                _pages.Add(new Page());
-                if (number == _texture.Layers)
-                    _texture.Grow(Math.Min(_texture.Layers * 2, _most));
-            }
-            if (FindPlace(_pages[number].Shelves, width, height, out x, out y))
-                return true;
-        }
-        x = 0;
-        y = 0;
-        return false;
-    }
-
-    /// <summary>The lowest shelf that the sprite fits on without wasting much of it, else a new shelf.</summary>
-    private static bool FindPlace(List<(int Y, int Height, int Used)> shelves, int width, int height, out int x, out int y)
-    {
-        var best = -1;
-        for (var i = 0; i < shelves.Count; i++)
-        {
-            var (_, room, used) = shelves[i];
-            if (height <= room && room <= height * 4 / 3 + 4 && used + width <= Size && (best < 0 || room < shelves[best].Height))
-                best = i;
-        }
-        if (best < 0)
-        {
-            var top = shelves.Count == 0 ? 0 : shelves[^1].Y + shelves[^1].Height;
-            if (top + height > Size)
-            {
-                x = 0;
-                y = 0;
-                return false;
-            }
-            best = shelves.Count;
-            shelves.Add((top, height, 0));
-        }
-        x = shelves[best].Used;
-        y = shelves[best].Y;
-        shelves[best] = shelves[best] with { Used = x + width };
+        if (Count == _most)
+            return false;
+        if (Count == _texture.Layers)
+            _texture.Grow(Math.Min(Count + AddedLayers, _most));
+        _packer.AddPage();
         return true;
     }
 
     /// <summary>A side's length with its padding, rounded up to a multiple of four for the mipmaps.</summary>
     private static int Outer(int side) => (side + 2 * Frame + 3) & ~3;
 
-    private void Surround(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int fullHeight)
+    /// <summary>Copies a band of rows with the extruded border.</summary>
+    private void Surround(ReadOnlySpan<byte> pixels, int width, int height, int top, int rows)
     {
-        var length = fullWidth * fullHeight * 4;
-        if (_framed.Length < length)
-        {
-            _framed = new byte[length];
-            _halved = new byte[length / 4];
-        }
+        var fullWidth = Outer(width);
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
         var to = MemoryMarshal.Cast<byte, uint>(_framed.AsSpan());
-        for (var y = 0; y < fullHeight; y++)
+        for (var y = 0; y < rows; y++)
         {
-            var source = from.Slice(Math.Clamp(y - Frame, 0, height - 1) * width, width);
+            var source = from.Slice(Math.Clamp(top + y - Frame, 0, height - 1) * width, width);
             var row = to.Slice(y * fullWidth, fullWidth);
             row[..Frame].Fill(source[0]);
             source.CopyTo(row[Frame..]);

@@ -55,6 +55,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 
     public void TrimPages() => _pages.Trim();
 
+    public void ReservePages(int count) => _pages.Reserve(count);
+
     public int NewRamp(ReadOnlySpan<byte> colors) => _ramps.Add(colors);
 
     public void FreeRamp(int row) => _ramps.Free(row);

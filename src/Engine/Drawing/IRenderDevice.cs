@@ -37,6 +37,9 @@ public interface IRenderDevice
     /// </summary>
     void TrimPages();
 
+    /// <summary>Makes room for so many pages, which may empty them. Call it between scenes: adding room on demand stalls a frame.</summary>
+    void ReservePages(int count) { }
+
     /// <summary>Creates a separate texture, which costs a draw call; without pixels, a render target.</summary>
     int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth);
     void ChangeTexture(int id, ReadOnlySpan<byte> pixels);

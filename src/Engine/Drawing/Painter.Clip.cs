@@ -47,6 +47,9 @@ public sealed partial class Painter
         _top = _list.Height;
     }
 
+    /// <summary>False for what lies wholly outside the screen or the clip. Leaving that out also spares its upload.</summary>
+    internal bool IsInView(Rect place) => IsInView((place.Min, place.Max));
+
     private bool IsInView((Vec3 Min, Vec3 Max) bounds)
     {
         Vec2 centre = (bounds.Min + bounds.Max) / 2,

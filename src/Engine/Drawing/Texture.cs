@@ -5,7 +5,11 @@ namespace Brightoak.Engine;
 /// <summary>An image. Without a display it has a size and a source; pixels are made when it is first drawn.</summary>
 public class Texture : Asset
 {
+    // Used within one upload only; all uploads happen on the main thread.
+    private static byte[] s_uploadBuffer = [];
+
     private readonly Func<byte[]>? _source;
+    private readonly Action<Span<byte>>? _write;
     private byte[]? _pixels;
     private bool _ownPage,
         _isTarget,
@@ -28,6 +32,10 @@ public class Texture : Asset
         Height = height;
         _source = source;
     }
+
+    /// <summary><paramref name="write"/> fills a buffer with such pixels, so that an upload leaves no garbage.</summary>
+    public Texture(int width, int height, Action<Span<byte>> write)
+        : this(width, height) => _write = write;
 
     public int Width { get; }
     public int Height { get; }
@@ -157,9 +165,22 @@ public class Texture : Asset
         if (_pixels is not null)
             return _pixels;
         var made = _source?.Invoke() ?? new byte[Width * Height * 4];
+        _write?.Invoke(made);
         return made.Length == Width * Height * 4
             ? made
             : throw new InvalidDataException($"the source of \"{Name}\" made {made.Length} bytes for {Width} x {Height} pixels");
+    }
+
+    private ReadOnlySpan<byte> PixelsToUpload()
+    {
+        if (_write is null || _pixels is not null)
+            return Pixels();
+        var length = Width * Height * 4;
+        if (s_uploadBuffer.Length < length)
+            s_uploadBuffer = new byte[length];
+        var pixels = s_uploadBuffer.AsSpan(0, length);
+        _write(pixels);
+        return pixels;
     }
 
     private void Send(IRenderDevice device)
@@ -178,11 +199,11 @@ public class Texture : Asset
         {
             if (_isTarget || _ownPage || !Smooth || Math.Max(Width, Height) + 8 > device.PageSize)
             {
-                _ownId = device.NewTexture(Width, Height, _isTarget ? [] : Pixels(), Smooth);
+                _ownId = device.NewTexture(Width, Height, _isTarget ? [] : PixelsToUpload(), Smooth);
                 _place = new TexturePlace(_ownId, 0, 0, 1, 1, -1);
                 return;
             }
-            _region = device.Upload(Pixels(), Width, Height);
+            _region = device.Upload(PixelsToUpload(), Width, Height);
             var texel = 1f / device.PageSize;
             _place = new TexturePlace(
                 0,

@@ -29,7 +29,10 @@ internal sealed partial class TextBody
     {
         if (_length == 0)
             return;
-        Arrange(rectangle.Size);
+        // The text may stick out of its rectangle on any side, and its outline and shadow out of the text.
+        var reach = RenderedSize(rectangle.Size) + new Vec2(UsedSize, UsedSize);
+        if (!painter.IsInView(new Rect(rectangle.Min - reach, rectangle.Size + reach * 2)))
+            return;
         GlyphCache.Check(EngineHost.Device, EngineHost.Shaper);
         var lettering = Lettering.Of(material);
         var scale = QuadScale(painter.PixelsPerUnit);

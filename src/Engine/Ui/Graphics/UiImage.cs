@@ -70,7 +70,7 @@ public partial class UiImage : UiGraphic, ILayoutElement
     protected internal override void Paint(Painter painter, Color tint)
     {
         var place = Rect.Rect;
-        if (place.width <= 0 || place.height <= 0)
+        if (place.width <= 0 || place.height <= 0 || !painter.IsInView(place))
             return;
         if (PreserveAspect && Exists(_sprite) && _type is (ImageType.Simple or ImageType.Filled))
             place = Fitted(place, _sprite.Rect.Size, Rect.Pivot);
