@@ -61,20 +61,22 @@ public static class Preparation
     /// <summary>Generates all the rest, roughly in the order in which a new player meets it. One item at a time keeps the memory low.</summary>
     public static void PrepareEverything()
     {
+        if (!HasEssentials)
+            PrepareEssentials(static _ => { }, CancellationToken.None);
         var characters = DefinitionFiles.ReadCharacters();
         var early = characters
             .Where(static c => s_firstHeroes.Contains(c.typeId))
             .Concat(characters.Where(static c => c.typeId.ToString().StartsWith("Goblin")))
             .ToList();
         // The menu builds the shop with its other pages, whether or not the player goes there.
-        foreach (var address in SpriteArt.ShopAddresses.Concat(ChestPreviewAddresses()))
+        foreach (var address in SpriteArt.ShopAddresses.Concat(PreparedAddresses.ChestPreviews()))
             ArtCatalogue.Prepare(address);
         Atlases.PrepareCards([
             .. characters.Select(static c => c.typeId.ToString()),
             .. DefinitionFiles.ReadSpells().Select(static s => s.Def.Id.ToString()),
         ]);
         early.ForEach(PrepareCharacter);
-        foreach (var address in ModeScreenAddresses())
+        foreach (var address in PreparedAddresses.ModeScreens().Concat(PreparedAddresses.Collection()).Concat(PreparedAddresses.OpeningChests()))
             ArtCatalogue.Prepare(address);
         foreach (var address in SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct())
             SoundCatalogue.Read(address);
@@ -82,31 +84,6 @@ public static class Preparation
             PrepareCharacter(character);
         Markers.Mark(Everything);
     }
-
-    private static IEnumerable<string> ChestPreviewAddresses()
-    {
-        foreach (var visual in Enum.GetValues<ChestVisual>())
-            yield return Globals.GetChestSpriteAddress(visual);
-        foreach (var purity in (TokenType[])[TokenType.Essence, TokenType.PureEssence, TokenType.PrimalEssence])
-        {
-            yield return Globals.GetAnyElementSpriteAddress(purity);
-            foreach (var element in Enum.GetValues<ElementalType>().Where(static element => element != ElementalType.Neutral))
-                yield return Globals.GetElementSpriteAddressByType(element, purity);
-        }
-    }
-
-    /// <summary>The large images of the maps and results, which would otherwise leave a hole for some seconds.</summary>
-    private static IEnumerable<string> ModeScreenAddresses() =>
-        [
-            "WorldMap/world.png",
-            .. Configuration.CampaignTable.MainAreas.Select(Globals.GetAreaMapImageAddress),
-            "Images/cheering_heroes.png",
-            "Arena/castle_conquest_left.png",
-            "Arena/race_right.png",
-            "Images/middle_battle_banner.png",
-            "Images/kill_skeletons_banner.png",
-            "Events/MegaBoss/goblin_boss.png",
-        ];
 
     private static Action SoundJob(string address) => () => SoundCatalogue.Read(address);
 

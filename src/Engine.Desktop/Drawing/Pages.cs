@@ -15,7 +15,7 @@ internal sealed class Pages : IDisposable
     private const int Frame = 2;
 
     /// <summary>Enough for most scenes: adding layers later copies all pages, which takes longer than a frame.</summary>
-    private const int FirstLayers = 4;
+    private const int FirstLayers = 5;
 
     private const int AddedLayers = 2;
 

@@ -55,6 +55,15 @@ public static partial class Globals
     public static string GetChestSpriteAddress(ChestVisual visual) =>
         $"ChestIcons[chest_{(Enum.IsDefined(visual) ? EnumTools.GetOriginalEnumName(visual).ToLowerInvariant() : Fallback("small_regular", $"Unknown chest visual {visual}"))}]";
 
+    /// <summary>How the names of an opening chest's layers begin.</summary>
+    public static string GetChestPartsName(ChestVisual visual) =>
+        visual switch
+        {
+            ChestVisual.Empty => "free",
+            ChestVisual.MediumMixedDouble => "mixed",
+            _ => (visual.GetOriginalEnumValueName() ?? ChestVisual.SmallWoodenLog.GetOriginalEnumValueName()!).ToLowerInvariant(),
+        };
+
     public static string GetGearSpriteAddress(GearDef gear) => $"{GEARS_ATLAS}[{gear.ImagePath}]";
 
     public static string GetGearBackgroundGlowSpriteAddress(GearType type) => $"{GEARS_ATLAS}[{Lower(type)}_item_bg_glow]";

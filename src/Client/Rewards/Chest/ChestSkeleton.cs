@@ -24,7 +24,7 @@ internal static class ChestSkeleton
     /// <summary>A skeleton holds the layers of one visual only, so that opening a chest draws no other chest's art.</summary>
     public static Skeleton Create(ChestVisual visual)
     {
-        var name = ArtName(visual);
+        var name = Globals.GetChestPartsName(visual);
         BoneDef[] bones =
         [
             new("Ground"),
@@ -56,14 +56,6 @@ internal static class ChestSkeleton
         ];
         return new Skeleton("Chest", bones, slots, attachments, Animations());
     }
-
-    private static string ArtName(ChestVisual visual) =>
-        visual switch
-        {
-            ChestVisual.Empty => "free",
-            ChestVisual.MediumMixedDouble => "mixed",
-            _ => (visual.GetOriginalEnumValueName() ?? ChestVisual.SmallWoodenLog.GetOriginalEnumValueName()!).ToLowerInvariant(),
-        };
 
     // All layers have their pivot at the chest's origin.
     private static SpriteAttachment Layer(string slot, string name, float boneHeight)
