@@ -18,9 +18,14 @@ internal static class BattleRows
         var suffix = withDriver ? "" : ", without the driver";
         Table.Row("memory in the menu" + suffix, $"{MeteredGame.ResidentMegabytes} MB");
 
-        var maps = Init.Instance.Player.GameConfiguration!.Campaign.Pois.Skip(1).Take(5).Select(static area => area.Levels[0].LevelPath).ToArray();
+        var maps = Init
+            .Instance.Player.GameConfiguration!.Campaign.Pois.Skip(1)
+            .Take(5)
+            .Select(static area => area.Levels[0].LevelPath)
+            .ToArray();
         List<double> loads = [];
-        List<long> resident = [], managed = [];
+        List<long> resident = [],
+            managed = [];
         List<Cost> frames = [];
         for (var i = 0; i < Battles; i++)
         {
@@ -42,7 +47,8 @@ internal static class BattleRows
         }
 
         Table.Row($"memory in each of {Battles} battles{suffix}", $"{string.Join(' ', resident)} MB");
-        if (!withDriver) return;
+        if (!withDriver)
+            return;
         Table.Row("managed heap in the menu after each", $"{string.Join(' ', managed)} MB");
         Table.Row("loading a battle", $"the first {loads[0]:0.00} s, later {loads.Skip(1).Average():0.00} s");
         Table.Row("a frame of these battles", $"{Cost.Describe(frames)}; the longest {frames.Max(static frame => frame.CpuMs):0} ms");

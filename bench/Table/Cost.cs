@@ -14,7 +14,11 @@ internal readonly record struct Cost(double CpuMs, double WallMs, long Bytes)
         get
         {
             GetTime(ThreadCpuClock, out var time);
-            return new Cost(time.Seconds * 1e3 + time.Nanoseconds / 1e6, Stopwatch.GetElapsedTime(0).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread());
+            return new Cost(
+                time.Seconds * 1e3 + time.Nanoseconds / 1e6,
+                Stopwatch.GetElapsedTime(0).TotalMilliseconds,
+                GC.GetAllocatedBytesForCurrentThread()
+            );
         }
     }
 

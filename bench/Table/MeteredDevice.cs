@@ -23,7 +23,8 @@ internal sealed class MeteredDevice(IRenderDevice device) : IRenderDevice
 
     public void Draw(DrawList list)
     {
-        if (Hurries) return;
+        if (Hurries)
+            return;
         var start = Cost.Now;
         device.Draw(list);
         Spent += Cost.Now - start;
@@ -31,23 +32,35 @@ internal sealed class MeteredDevice(IRenderDevice device) : IRenderDevice
 
     public void Present(int targetFrameRate)
     {
-        if (Hurries) return;
+        if (Hurries)
+            return;
         var start = Cost.Now;
         device.Present(targetFrameRate);
         Spent += Cost.Now - start;
     }
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => device.Upload(pixels, width, height);
+
     public void Free(in Region region) => device.Free(region);
+
     public int NewRamp(ReadOnlySpan<byte> colors) => device.NewRamp(colors);
+
     public void FreeRamp(int row) => device.FreeRamp(row);
+
     public void TrimPages() => device.TrimPages();
 
     public void ReservePages(int count) => device.ReservePages(count);
-    public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) => device.NewTexture(width, height, pixels, smooth);
+
+    public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) =>
+        device.NewTexture(width, height, pixels, smooth);
+
     public void ChangeTexture(int id, ReadOnlySpan<byte> pixels) => device.ChangeTexture(id, pixels);
+
     public void FreeTexture(int id) => device.FreeTexture(id);
+
     public int NewMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangles) => device.NewMesh(vertices, triangles);
+
     public void FreeMesh(int id) => device.FreeMesh(id);
+
     public byte[] Read(int texture) => device.Read(texture);
 }

@@ -19,7 +19,14 @@ internal sealed class MeteredGame : IDisposable, IClockSource
     {
         _host = withDriver ? DesktopHost.Open("Brightoak") : null;
         _device = new MeteredDevice(withDriver ? EngineHost.Device : new NoRenderDevice());
-        EngineHost.Start(this, new NoInput(), _device, withDriver ? EngineHost.Shaper : new SkiaTextShaper(), new DesktopImageCodec(), EngineHost.Sound);
+        EngineHost.Start(
+            this,
+            new NoInput(),
+            _device,
+            withDriver ? EngineHost.Shaper : new SkiaTextShaper(),
+            new DesktopImageCodec(),
+            EngineHost.Sound
+        );
         GameBootstrap.Register();
         EngineLog.Received += PrintError;
         _server = SampleServer.Start(GameWorld.Authored, SampleAccount.Veteran);
@@ -33,7 +40,10 @@ internal sealed class MeteredGame : IDisposable, IClockSource
     public static long ResidentMegabytes => Environment.WorkingSet >> 20;
 
     /// <inheritdoc cref="MeteredDevice.Hurries"/>
-    public bool Hurries { set => _device.Hurries = value; }
+    public bool Hurries
+    {
+        set => _device.Hurries = value;
+    }
 
     public double RealTime { get; private set; }
 
@@ -57,7 +67,8 @@ internal sealed class MeteredGame : IDisposable, IClockSource
         var end = DateTime.UtcNow.AddMinutes(2);
         while (!condition())
         {
-            if (DateTime.UtcNow > end) throw new TimeoutException($"The game is stuck in {Init.GetCurrentScenes()}");
+            if (DateTime.UtcNow > end)
+                throw new TimeoutException($"The game is stuck in {Init.GetCurrentScenes()}");
             Step();
             // Leaves the processor to the threads that are being waited for.
             Thread.Sleep(1);
@@ -73,6 +84,7 @@ internal sealed class MeteredGame : IDisposable, IClockSource
 
     private static void PrintError(string text, string stack, LogLevel level)
     {
-        if (level is not (LogLevel.Log or LogLevel.Warning)) Console.Error.WriteLine($"{text}\n{stack}");
+        if (level is not (LogLevel.Log or LogLevel.Warning))
+            Console.Error.WriteLine($"{text}\n{stack}");
     }
 }

@@ -7,8 +7,17 @@ internal static class ScreenRows
 {
     private static readonly string[] s_samples =
     [
-        "shop", "shop-packs", "collection-heroes", "collection-spells", "inventory-stones", "inspect-hero-skills", "world-map", "area-map-woods",
-        "loadout-heroes", "arena", "chest", 
+        "shop",
+        "shop-packs",
+        "collection-heroes",
+        "collection-spells",
+        "inventory-stones",
+        "inspect-hero-skills",
+        "world-map",
+        "area-map-woods",
+        "loadout-heroes",
+        "arena",
+        "chest",
     ];
 
     public static void Measure()
@@ -18,14 +27,20 @@ internal static class ScreenRows
         var (watch, cpu) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
         var frames = game.Run(3);
         Table.Row("idle main menu: a frame", Cost.Describe(frames));
-        Table.Row("idle main menu: the whole process, with the driver", $"{(Environment.CpuUsage.TotalTime - cpu) / watch.Elapsed:0.00} cores at {frames.Count / watch.Elapsed.TotalSeconds:0} frames a second");
+        Table.Row(
+            "idle main menu: the whole process, with the driver",
+            $"{(Environment.CpuUsage.TotalTime - cpu) / watch.Elapsed:0.00} cores at {frames.Count / watch.Elapsed.TotalSeconds:0} frames a second"
+        );
 
         foreach (var name in s_samples)
         {
             var open = Cost.Of(AppSamples.All.First(sample => sample.Name == name).Open);
             var opening = game.Run(1.5f);
             opening[0] += open;
-            Table.Row(name, $"longest frame {opening.Max(static frame => frame.CpuMs):0} ms ({opening.Max(static frame => frame.WallMs):0} ms with waits); then {Cost.Describe(game.Run(1))}");
+            Table.Row(
+                name,
+                $"longest frame {opening.Max(static frame => frame.CpuMs):0} ms ({opening.Max(static frame => frame.WallMs):0} ms with waits); then {Cost.Describe(game.Run(1))}"
+            );
             while (Init.Instance.GetTopModal(true) is { } modal)
                 Init.Instance.CloseModal(modal);
             game.Step();

@@ -21,7 +21,10 @@ internal static class ServerRows
             var bench = new BattleBench { Characters = characters };
             bench.Setup();
             EngineHost.RunFrames(WarmUpSteps);
-            Table.Row($"server step, {characters} characters", Cost.Describe([.. Enumerable.Range(0, Steps).Select(_ => Cost.Of(bench.Frame))]));
+            Table.Row(
+                $"server step, {characters} characters",
+                Cost.Describe([.. Enumerable.Range(0, Steps).Select(_ => Cost.Of(bench.Frame))])
+            );
         }
     }
 
@@ -48,11 +51,16 @@ internal static class ServerRows
             var client = Load<TestClient>(ClientScene);
             var transport = new CountingTransport(new TcpClientTransport());
             client.IsObserver = true;
-            client.Join(server.GameConfiguration, new TestLevelLoader(new BattleSetup(), args.GameConfig), cookie.ToByteArray(), () =>
-            {
-                transport.Connect(new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = Port });
-                return transport;
-            });
+            client.Join(
+                server.GameConfiguration,
+                new TestLevelLoader(new BattleSetup(), args.GameConfig),
+                cookie.ToByteArray(),
+                () =>
+                {
+                    transport.Connect(new TcpClientTransport.ConnectArgs { ServerHost = "127.0.0.1", ServerPort = Port });
+                    return transport;
+                }
+            );
             while (!client.HasJoined)
             {
                 EngineHost.Step();
@@ -72,7 +80,8 @@ internal static class ServerRows
         }
     }
 
-    private static T Load<T>(string address) where T : Component
+    private static T Load<T>(string address)
+        where T : Component
     {
         var load = Scenes.Load(address, false);
         load.FinishNow();
@@ -89,14 +98,19 @@ internal static class ServerRows
         public bool GetNextMessage(ref EventType eventType, ref ArraySegment<byte> data)
         {
             var hasMessage = transport.GetNextMessage(ref eventType, ref data);
-            if (hasMessage && eventType == EventType.DataEvent) Received += data.Count;
+            if (hasMessage && eventType == EventType.DataEvent)
+                Received += data.Count;
             return hasMessage;
         }
 
         public void Connect(IClientTransport.ConnectArgs connectArgs) => transport.Connect(connectArgs);
+
         public void Disconnect() => transport.Disconnect();
+
         public IClientTransport.UpdateResult Update() => transport.Update();
+
         public bool Send(ArraySegment<byte> data) => transport.Send(data);
+
         public bool Flush() => transport.Flush();
     }
 }

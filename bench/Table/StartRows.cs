@@ -15,7 +15,10 @@ internal static class StartRows
     public static void Measure()
     {
         var empty = Directory.CreateDirectory(Path.Combine(App.DataFolder, "empty")).FullName;
-        Table.Row("first start, with empty caches, to the story", Start(new ProcessStartInfo(Program) { Environment = { ["XDG_DATA_HOME"] = empty } }, FirstActions));
+        Table.Row(
+            "first start, with empty caches, to the story",
+            Start(new ProcessStartInfo(Program) { Environment = { ["XDG_DATA_HOME"] = empty } }, FirstActions)
+        );
 
         CreateAccount();
         var later = new ProcessStartInfo(Program, ["--data", App.DataFolder]);
@@ -29,7 +32,11 @@ internal static class StartRows
     {
         EngineHost.StartHeadless();
         Log.InitLogger();
-        using var server = SampleServer.Start(GameWorld.Authored, SampleAccount.MidGame, static options => options with { DataFolder = Path.Combine(App.DataFolder, "server"), Clock = TimeProvider.System });
+        using var server = SampleServer.Start(
+            GameWorld.Authored,
+            SampleAccount.MidGame,
+            static options => options with { DataFolder = Path.Combine(App.DataFolder, "server"), Clock = TimeProvider.System }
+        );
         var save = Proto.SaveGame.Load();
         save.GuestId = server.GuestId;
         save.GuestAuthCode = server.GuestAuthCode;

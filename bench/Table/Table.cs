@@ -20,8 +20,14 @@ internal static class Table
             "traffic" => ServerRows.MeasureTraffic,
             _ => throw new ArgumentException($"There is no section {section}"),
         };
-        try { measure(); }
-        finally { data.Delete(recursive: true); }
+        try
+        {
+            measure();
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
     }
 
     public static void Row(string what, string measured) => Console.WriteLine($"| {what} | {measured} |");

@@ -15,7 +15,16 @@ public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
 
     /// <param name="unpack">Writes the pixels, each time that they are needed.</param>
     public Bitmap(int width, int height, Action<Span<byte>> unpack)
-        : this(width, height, () => { var pixels = new byte[width * height * 4]; unpack(pixels); return pixels; }) => _unpack = unpack;
+        : this(
+            width,
+            height,
+            () =>
+            {
+                var pixels = new byte[width * height * 4];
+                unpack(pixels);
+                return pixels;
+            }
+        ) => _unpack = unpack;
 
     public int Width { get; } = width;
     public int Height { get; } = height;

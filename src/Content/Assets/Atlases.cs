@@ -72,7 +72,11 @@ internal static class Atlases
             cards[name] = new Sprite
             {
                 Name = name,
-                Texture = new Texture(CardWidth, CardHeight, pixels => ArtCatalogue.Store.PackedBitmap($"card-{name}{rarity}", draw).CopyTo(pixels))
+                Texture = new Texture(
+                    CardWidth,
+                    CardHeight,
+                    pixels => ArtCatalogue.Store.PackedBitmap($"card-{name}{rarity}", draw).CopyTo(pixels)
+                )
                 {
                     Name = name,
                 },

@@ -76,7 +76,9 @@ public static class Preparation
             .. DefinitionFiles.ReadSpells().Select(static s => s.Def.Id.ToString()),
         ]);
         early.ForEach(PrepareCharacter);
-        foreach (var address in PreparedAddresses.ModeScreens().Concat(PreparedAddresses.Collection()).Concat(PreparedAddresses.OpeningChests()))
+        foreach (
+            var address in PreparedAddresses.ModeScreens().Concat(PreparedAddresses.Collection()).Concat(PreparedAddresses.OpeningChests())
+        )
             ArtCatalogue.Prepare(address);
         foreach (var address in SoundCatalogue.ReadProject().Banks.Values.SelectMany(static bank => bank).Distinct())
             SoundCatalogue.Read(address);

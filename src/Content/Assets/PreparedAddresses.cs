@@ -24,7 +24,9 @@ internal static class PreparedAddresses
             "WorldMap/world.png",
             .. CampaignTable.MainAreas.Select(Globals.GetAreaMapImageAddress),
             .. CampaignTable.MainAreas.Select(Globals.GetAreaIconAddress),
-            .. from mode in (string[])["castle_conquest", "race"] from part in (string[])["left", "right", "bar"] select $"Arena/{mode}_{part}.png",
+            .. from mode in (string[])["castle_conquest", "race"]
+            from part in (string[])["left", "right", "bar"]
+            select $"Arena/{mode}_{part}.png",
             .. from marker in (string[])["normal", "hard", "boss"] select $"WorldMap/marker_{marker}.png",
             "Images/cheering_heroes.png",
             "Images/middle_battle_banner.png",
@@ -36,7 +38,17 @@ internal static class PreparedAddresses
         [
             .. Roster.Heroes.Select(static hero => Globals.GetLargeHeroPortrait(hero.Id)),
             .. DefinitionFiles.ReadPassives().Passives.Select(static passive => Globals.GetCharacterPassiveSpriteAddress(passive.IconName)),
-            .. DefinitionFiles.ReadGear().Gear.SelectMany(static gear => new[] { Globals.GetGearSpriteAddress(gear), Globals.GetGearBackgroundSpriteAddress(gear.Type), Globals.GetGearBackgroundGlowSpriteAddress(gear.Type) }).Distinct(),
+            .. DefinitionFiles
+                .ReadGear()
+                .Gear.SelectMany(static gear =>
+                    new[]
+                    {
+                        Globals.GetGearSpriteAddress(gear),
+                        Globals.GetGearBackgroundSpriteAddress(gear.Type),
+                        Globals.GetGearBackgroundGlowSpriteAddress(gear.Type),
+                    }
+                )
+                .Distinct(),
             .. GameWorld.Authored.MetaGame.StartingPlayerIcons.Select(Globals.GetPlayerIconAddress),
             .. GameWorld.Authored.MetaGame.StartingPlayerIconFrames.Select(Globals.GetPlayerIconFrameAddress),
         ];
@@ -44,6 +56,8 @@ internal static class PreparedAddresses
     public static IEnumerable<string> OpeningChests() =>
         [
             .. from rarity in (string[])["common", "rare", "epic"] select $"CardBacks/{rarity}.png",
-            .. from visual in Enum.GetValues<ChestVisual>() from layer in (string[])["top", "top_open", "front", "back"] select $"ChestParts/{Globals.GetChestPartsName(visual)}_{layer}.png",
+            .. from visual in Enum.GetValues<ChestVisual>()
+            from layer in (string[])["top", "top_open", "front", "back"]
+            select $"ChestParts/{Globals.GetChestPartsName(visual)}_{layer}.png",
         ];
 }

@@ -45,7 +45,11 @@ internal sealed class PagePacker(int size)
         _takenOnPage[area.Page]++;
 
         // The corner goes to the part that it makes largest.
-        var right = area with { X = area.X + width, Width = area.Width - width };
+        var right = area with
+        {
+            X = area.X + width,
+            Width = area.Width - width,
+        };
         var below = area with { Y = area.Y + height, Height = area.Height - height };
         if (right.Width * right.Height > below.Width * below.Height)
             below = below with { Width = width };
