@@ -26,7 +26,8 @@ public abstract class AppTest : GameTest
         }
     }
 
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+    // Only a failing test waits so long. On a crowded machine a battle server can take a minute to start.
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
 
     private SampleServer? _server;
 

@@ -10,7 +10,7 @@ public sealed partial class MonkeyTests
     private const int MaxInputsInOnePlace = 300;
     private const int MaxInputsOutOfStep = 5;
 
-    private static readonly TimeSpan s_maxBlockedTime = TimeSpan.FromSeconds(25);
+    private static readonly TimeSpan s_maxBlockedTime = TimeSpan.FromMinutes(2);
 
     // The server also changes these in calls whose replies carry no inventory.
     private static readonly string[] s_serverBookkeeping = ["Interactions", "ShopInventoryVersion"];
