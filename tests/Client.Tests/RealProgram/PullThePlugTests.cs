@@ -7,11 +7,14 @@ public sealed class PullThePlugTests : EngineTest
     private enum Moment
     {
         WhileStarting,
+        InAChest,
         DuringACall,
+        DuringAPurchase,
         AnyTime,
     }
 
     private const int MaxStartSeconds = 600;
+    private const int MaxWaitForMoment = 200;
 
     private static readonly int[]? s_setting = Environment
         .GetEnvironmentVariable("BRIGHTOAK_KILLS")
@@ -32,21 +35,14 @@ public sealed class PullThePlugTests : EngineTest
     public void Each_start_after_a_kill_has_the_same_player_and_all_that_was_confirmed()
     {
         using var display = new VirtualDisplay();
-        var longestLife = s_setting is null ? 100 : 280;
         for (var kill = 0; kill < (s_setting?[0] ?? 3); kill++)
-            PlayAndKill(
-                display,
-                kill % 5 == 0 ? Moment.WhileStarting
-                    : kill % 2 == 0 ? Moment.DuringACall
-                    : Moment.AnyTime,
-                _random.Next(10, longestLife)
-            );
+            PlayAndKill(display, Enum.GetValues<Moment>()[kill % 5], _random.Next(10, 100));
         PlayAndKill(display, Moment.AnyTime, 10);
 
         Assert.True(_hasAccount);
     }
 
-    /// <param name="seconds">The game time from the login to the kill.</param>
+    /// <param name="seconds">The game time after the login from which on the moment is awaited.</param>
     private void PlayAndKill(VirtualDisplay display, Moment moment, int seconds)
     {
         var script = $"{nameof(ScriptedPlayer.PlayOn)} {_random.Next()}";
@@ -75,8 +71,14 @@ public sealed class PullThePlugTests : EngineTest
                     Confirm(path, facts.Select(static fact => fact.Split('=', 2)).ToLookup(static pair => pair[0], static pair => pair[1]));
                     break;
             }
-            var isDue = now - loginTime >= seconds + (moment == Moment.DuringACall && report[0] != "sent" ? 200 : 0);
-            if (isDue)
+            var hasCome = moment switch
+            {
+                Moment.InAChest => place.StartsWith(nameof(OpenChestModal)),
+                Moment.DuringACall => report is ["sent", _],
+                Moment.DuringAPurchase => report is ["sent", "purchase_product"],
+                _ => true,
+            };
+            if (now - loginTime >= seconds + (hasCome ? 0 : MaxWaitForMoment))
                 kill ??= Task.Delay(delay).ContinueWith(_ => game.Kill());
         }
 

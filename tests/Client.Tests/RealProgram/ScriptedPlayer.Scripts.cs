@@ -75,6 +75,10 @@ internal sealed partial class ScriptedPlayer
                 SystemMouse.PressEscape();
             else if (!Root.IsModalOpen() && ClientLevelScene.Instance is { } battle)
                 yield return SwitchOnAutoPlay(battle);
+            else if (IsInMenu && !Root.IsModalOpen() && random.Next(3) == 0)
+                yield return _mouse.Click(
+                    MainMenuScene.Instance!.PanelRoots[(int)(random.Next(2) == 0 ? MenuColumn.Shop : MenuColumn.Home)].ButtonRoot
+                );
             else if (random.Next(5) == 0)
                 SystemMouse.PressEscape();
             else
