@@ -27,6 +27,8 @@ internal static class ShellSamples
                 );
             }
         );
+        // Disabled, or it would find the maps ready and close at once.
+        AppSamples.Add("map-download", static () => DownloadingMapPakModal.Open().Enabled = false);
         AppSamples.Add("support-request", static () => SupportDeskWrapper.Instance!.OpenCreateRequest("sample"));
         AppSamples.Add("connection-retry", static () => Session.ApiCallBase.ShowRetryModal("sample", static _ => { }));
         DevScenes.Add("fatal-error", static () => Scenes.Load(Globals.SWW_SCENE_PATH, true));

@@ -15,6 +15,16 @@ public static class DevToolsFeature
         UiTemplates.AddModal<DevBotModal>();
         UiTemplates.AddModal<DevAnimTestModal>();
         AppSamples.Add("qa-info", static () => QaInfoModal.Open());
+        AppSamples.Add(
+            "dev-list",
+            static () =>
+            {
+                var list = DevListViewModal.Open();
+                list.Title = "Server";
+                list.AddEntry("Local", null);
+                list.AddEntry("Staging", null);
+            }
+        );
         AppSamples.Add("dev-server", static () => DevServerSelectionModal.Open("Please select server", true));
         AppSamples.Add("dev-login", static () => DevLoginModal.Open());
         AppSamples.Add("dev-loadout", static () => DevLoadoutModal.Open().SetLoadout(true));

@@ -34,6 +34,21 @@ public sealed class MainMenuTests : AppTest
     }
 
     [Fact]
+    public void The_banner_of_a_calendar_day_leaves_with_its_day()
+    {
+        StartServer(SampleAccount.Newcomer);
+        Server.Clock.Advance(TimeSpan.FromDays(1));
+        Launch();
+        WaitForMenu();
+        Until(() => ShownTexts().Contains("Welcome Back"));
+
+        Server.Clock.Advance(TimeSpan.FromDays(1));
+        Until(() => Player.MetaGame.GetPlayerEpochDaysUTC() == 2);
+        Hub.Object.GetInChildren<MainMenuBanner>()!.RefreshVisuals();
+        Assert.DoesNotContain("Welcome Back", ShownTexts());
+    }
+
+    [Fact]
     public void A_pushed_panel_survives_a_reload_and_the_hub_behind_it_still_works()
     {
         StartServer();
