@@ -170,9 +170,11 @@ internal static class TutorialTable
     private static TutorialDef ScratchBoxes() =>
         Tutorial(
             TutorialId.DailyBonus,
-            On(Panel.Gamemode, TilesCovered()),
+            On(Panel.Gamemode, new State { DailyBonusAvailable = new() { Count = 3 } }),
             Say("daily_boxes").Seen(),
-            Allow(Element(ElementMainmenuGamemodepanelDailyBonus), "tap_daily_boxes", When(TilesUncovered()))
+            Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_daily_boxes"),
+            Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_second_box"),
+            Tap(ElementMainmenuGamemodepanelDailyBonus, "tap_third_box")
         );
 
     private static TutorialDef Expedition() =>

@@ -14,6 +14,7 @@ public sealed class FirstHourTests : GuidedTest
 
     private static readonly (TutorialId Id, int MaxPresses)[] s_laterTutorials =
     [
+        (TutorialId.DailyBonus, 4),
         (TutorialId.Expedition, 5),
         (TutorialId.KeyChest, 2),
         (TutorialId.ElementalDungeon, 4),
@@ -37,7 +38,7 @@ public sealed class FirstHourTests : GuidedTest
         Assert.Empty(
             Player
                 .GameConfiguration.Tutorials.Select(tutorial => tutorial.Id)
-                .Except([.. s_introTutorials, .. s_laterTutorials.Select(later => later.Id), TutorialId.DailyBonus])
+                .Except([.. s_introTutorials, .. s_laterTutorials.Select(later => later.Id)])
         );
         Assert.Equal(2, Player.Inventory.FindHero(CharacterTypeId.Otho)!.Level);
         Assert.Equal(Player.Inventory.TutorialsSeen, Server.Player().Inventory.TutorialsSeen);
@@ -53,6 +54,8 @@ public sealed class FirstHourTests : GuidedTest
         {
             player.Inventory.TutorialsSeen &= ~(1UL << (int)id);
             player.Inventory.Rewards.DailyModeKeys = 10;
+            if (id == TutorialId.DailyBonus)
+                player.Inventory.Rewards.ScratchBonusState = 0;
         });
         Launch();
         WaitForMenu();
@@ -66,32 +69,6 @@ public sealed class FirstHourTests : GuidedTest
 
         Assert.InRange(presses, 2, maxPresses);
         Assert.NotEqual(0UL, Server.Player().Inventory.TutorialsSeen & 1UL << (int)id);
-        Assert.True(InputModule.Instance!.IsOpen);
-    }
-
-    [Fact]
-    public void The_gift_boxes_are_explained_and_let_the_player_pick_any_three()
-    {
-        StartServer();
-        Server.Edit(static player =>
-        {
-            player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.DailyBonus);
-            player.Inventory.Rewards.ScratchBonusState = 0;
-        });
-        Launch();
-        WaitForMenu();
-        Until(() => FollowTheGuide() == "ok");
-
-        var boxes = FindFirst<ScratchBonusPanel>()!.Buttons;
-        foreach (var slot in new[] { 4, 0, 1 })
-        {
-            Frames(40);
-            Assert.True(IsGuided);
-            Click(boxes[slot]);
-        }
-        Until(() => !IsGuided);
-        WaitUntilIdle();
-        Assert.True(HasSeen(TutorialId.DailyBonus));
         Assert.True(InputModule.Instance!.IsOpen);
     }
 

@@ -1,4 +1,5 @@
 using Brightoak.UI;
+using Proto;
 
 /// <summary>One covered box. It opens when pressed, and vanishes once its keys have flown.</summary>
 public class ScratchBonusButton : Component, ITemplate
@@ -6,6 +7,7 @@ public class ScratchBonusButton : Component, ITemplate
     private ScalingButton _scallingButton = null!;
     private UiImage _keyBoxCloseImage = null!;
     private UiImage _keyBoxOpenImage = null!;
+    private TutorialUiElement _marker = null!;
     private ScratchBonusPanel? _scratchBonusPanel;
 
     public bool Completed { get; private set; }
@@ -19,6 +21,7 @@ public class ScratchBonusButton : Component, ITemplate
     {
         _scallingButton = Object.Add<ScalingButton>();
         _scallingButton.OnClick.Add(OnClick);
+        _marker = Object.Add<TutorialUiElement>();
         var face = _scallingButton.Face();
         root.Sized(90, 106);
         face.Image("circle", 82).Tinted(Theme.Ink.WithAlpha(0.35f));
@@ -40,6 +43,8 @@ public class ScratchBonusButton : Component, ITemplate
     public void Complete(bool complete)
     {
         Completed = complete;
+        // Tutorials take the first match, so they point at the first box that is still closed.
+        _marker.Id = complete ? default : UIElementId.ElementMainmenuGamemodepanelDailyBonus;
         _scallingButton.Interactable = !complete;
         _keyBoxCloseImage.Enabled = !complete;
         _keyBoxOpenImage.Enabled = complete;

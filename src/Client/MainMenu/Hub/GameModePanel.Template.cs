@@ -32,11 +32,7 @@ public partial class GameModePanel : ITemplate
         UnlockFeatureSignpost.Create(_expeditionButton.Object.Rect, FeatureId.Expedition);
         UnlockFeatureSignpost.Create(_elementalDungeonButton.Object.Rect, FeatureId.ElementalDungeon);
 
-        ScratchPanel = content
-            .Widget<ScratchBonusPanel>()
-            .At(Anchor.Bottom, 0, 206)
-            .Marker(UIElementId.ElementMainmenuGamemodepanelDailyBonus)
-            .Hidden();
+        ScratchPanel = content.Widget<ScratchBonusPanel>().At(Anchor.Bottom, 0, 206).Hidden();
 
         _arenaModeBanner = content
             .Widget<ArenaModeBanner>()
