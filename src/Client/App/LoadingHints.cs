@@ -22,6 +22,7 @@ internal static class LoadingHints
             About("difficulty", "icon_crown", 4),
             new Hints.Hint { CharacterId = CharacterTypeId.Otho, LocalizedBody = AppTexts.General("hint:front_line") },
             new Hints.Hint { CharacterId = CharacterTypeId.Raol, LocalizedBody = AppTexts.General("hint:back_line") },
+            new Hints.Hint { CharacterId = CharacterTypeId.Adaline, LocalizedBody = AppTexts.General("hint:healer") },
             new Hints.Hint { SpellId = SpellTypeId.Fireball, LocalizedBody = AppTexts.General("hint:area_spells") }
         );
 
