@@ -27,7 +27,7 @@ internal static class SpellRules
         ("reinforcements", "flag", Element.Fire),
         ("spawn", "aura", Element.Shadow),
         ("web", "web", Element.Shadow),
-        ("meteor", "stone", Element.Fire),
+        ("meteor", "meteor", Element.Fire),
         ("rock", "stone", Element.Nature),
         ("earthquake", "stone", Element.Nature),
         ("explo", "burst", Element.Fire),

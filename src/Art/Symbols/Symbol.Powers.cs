@@ -34,6 +34,26 @@ internal static partial class Symbol
         return m;
     }
 
+    private static Model Meteor(Palette c)
+    {
+        var m = new Model();
+        var fall = On(-0.085f, -0.085f, 0, 0, 0, -45);
+        Tail(1, -0.08f, Paints.Of(c.Second, Surface.Skin));
+        Tail(0.72f, 0.05f, Paints.Of(c.Glow, Surface.Glow));
+        m.Group(0.02f).Ball(fall.Point(0, 0, 0.16f), 0.135f, Paints.Of(0x7A5A62));
+        m.Ball(fall.Point(-0.06f, 0.04f, 0.23f), 0.06f, Paints.Of(0x94727A));
+        m.Ball(fall.Point(0.06f, 0.03f, 0.23f), 0.055f, Paints.Of(0x5E4450));
+        m.Ball(fall.Point(0, -0.065f, 0.23f), 0.05f, Paints.Of(0x94727A));
+        return m;
+
+        void Tail(float scale, float z, Tint tint)
+        {
+            m.Group(0.03f).Limb(fall.Point(0, 0, z), fall.Point(0, 0.47f * scale, z), 0.18f * scale, 0.006f, tint);
+            foreach (var side in (ReadOnlySpan<float>)[-scale, scale])
+                m.Limb(fall.Point(side * 0.1f, 0.03f, z), fall.Point(side * 0.15f, 0.34f * scale, z), 0.08f * scale, 0.006f, tint);
+        }
+    }
+
     private static Model Arrows(Palette c, int count)
     {
         var m = new Model();

@@ -62,6 +62,7 @@ internal static partial class Symbol
         ["letter"] = _ => Letter(),
         ["lock"] = _ => Lock(),
         ["medal"] = Medal,
+        ["meteor"] = Meteor,
         ["moon"] = Moon,
         ["mushroom"] = _ => Creature("myconid"),
         ["orb"] = Orb,

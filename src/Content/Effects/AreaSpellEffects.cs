@@ -232,22 +232,34 @@ internal static class AreaSpellEffects
             .Fits();
     }
 
+    /// <summary>Mostly purple, because a green circle reads as healing.</summary>
     private static void Poison(EffectBuilder fx)
     {
         fx.Endless().Covers(Radius);
-        fx.Sprite("fx_circle_plain", 250).Every(1.4f).Tint("9AE03A", (0, 0.85f), (0.5f, 0.6f), (1, 0.85f)).Fits().In(Depth.Ground);
-        fx.Particles("fx_smoke")
-            .Stream(9)
-            .Around(90)
+        fx.Sprite("fx_glow", 330).Every(1.4f).Tint("7A2AB8", 0.8f).Fits().In(Depth.Ground);
+        fx.Sprite("fx_circle_plain", 250).Every(1.4f).Tint("8A3AD0", (0, 1), (0.5f, 0.8f), (1, 1)).Fits().In(Depth.Ground);
+        fx.Particles("fx_puff")
+            .Stream(20)
+            .Around(105)
             .Speed(4, 16)
             .Fall(-18)
-            .Size(46, 76)
+            .Size(30, 52)
             .Life(1, 1.5f)
-            .Tint("9AE03A", "9A5AD0")
-            .Fade((0, 0), (0.3f, 0.55f), (1, 0))
+            .Tint("9A4AE0", "8AD02A")
+            .Fade((0, 0), (0.25f, 0.7f), (1, 0))
             .Turned(0, 360, -30, 30)
             .Fits();
-        fx.Particles("fx_bubble").Stream(10).Around(105).Speed(0, 4).Fall(-50).Size(10, 22).Life(0.5f, 0.9f).Tint("C8FF6A").Fits();
+        fx.Particles("fx_bubble").Stream(14).Around(105).Speed(0, 4).Fall(-50).Size(14, 26).Life(0.5f, 0.9f).Tint("B4FF3A").Fits();
+        fx.Particles("icon_skull")
+            .Stream(3)
+            .Around(95)
+            .Speed(0, 4)
+            .Fall(-45)
+            .Size(28, 36)
+            .Life(1, 1.3f)
+            .Tint("C8FF6A")
+            .Grow((0, 0.2f), (0.25f, 1), (1, 0.6f))
+            .Fits();
     }
 
     private static void Burn(EffectBuilder fx)

@@ -406,19 +406,56 @@ internal static class CombatEffects
                 .Tint("5FBF3A", "C3E86A")
                 .Turned(0, 360, -320, 320);
         },
+        ["CharacterEffects/Pounce_Start"] = fx =>
+        {
+            fx.Wave("FF4A3A", 190);
+            fx.Sprite("shape_alert", 64)
+                .At(0, 130)
+                .For(0.7f)
+                .Size((0, 0.3f), (0.2f, 1.15f), (0.35f, 1), (1, 1))
+                .Tint("FF4A3A", (0, 1), (0.8f, 1), (1, 0))
+                .In(Depth.Air);
+        },
+        ["CharacterEffects/Pounce_Trail"] = fx =>
+        {
+            fx.Endless();
+            fx.Sign("fx_circle_plain", "FF4A3A", 130, 0.3f);
+            fx.Particles("fx_puff")
+                .At(0, 24)
+                .Stream(50)
+                .Around(18)
+                .Speed(8, 26)
+                .Size(36, 60)
+                .Life(0.4f, 0.7f)
+                .Tint("FF5A3A", "FFC28A")
+                .Grow((0, 0.8f), (0.2f, 1), (1, 0.1f))
+                .LeftBehind()
+                .In(Depth.Behind);
+        },
+        ["CharacterEffects/Pounce_End"] = fx =>
+        {
+            fx.Wave("FF4A3A", 220);
+            for (var claw = -1; claw <= 1; claw++)
+                fx.Sprite("fx_slash", 130)
+                    .At(claw * 12, Chest + claw * 24)
+                    .For(0.55f)
+                    .Turn(-50, -10)
+                    .Tint("FF3A3A", (0, 1), (0.7f, 1), (1, 0))
+                    .In(Depth.Air);
+        },
         ["CharacterEffects/Hook"] = fx =>
         {
             fx.Endless();
-            var chain = fx.Line("shape_links", 34);
+            var chain = fx.Line("shape_links", 56, "FF9A3A");
             chain.Line!.SortingLayer = "Projectiles";
             chain.AlignToDirection = true;
-            chain.EndPoint = fx.Sprite("shape_barb", 46).In(Depth.Air).Drawer;
+            chain.EndPoint = fx.Sprite("shape_barb", 72).In(Depth.Air).Drawer;
             fx.Directed();
         },
         ["CharacterEffects/Hook_Target"] = fx =>
         {
             fx.Endless();
-            fx.Sign("fx_circle_plain", "E3E8F4", 118, 0.5f);
+            fx.Sign("fx_circle_plain", "FF5A3A", 140, 0.5f);
             fx.Particles("fx_puff")
                 .At(0, 4)
                 .Stream(14)
