@@ -25,6 +25,7 @@ public sealed partial class MonkeyTests
         // A reward that comes up over an inspector can be inspected too.
         typeof(InspectSpellModal),
         typeof(InspectHeroModal),
+        typeof(InspectHeroV2Modal),
         typeof(AlmanacArticleModal),
         typeof(LeaderboardModal),
         typeof(SettingsModal),
@@ -118,6 +119,9 @@ public sealed partial class MonkeyTests
     {
         // The client learns of a payment that is still under way only by asking.
         if (error == Proto.Error.WaitingForDelayedPendingPurchase)
+            return;
+        // A screen that stays open over a jump of the calendar may still show an offer, a replay or a dungeon that has ended.
+        if (_inventoryBeforeJump is not null && error is Proto.Error.ProductExpiredError or Proto.Error.PlaybackNotFound or Proto.Error.NotUnlocked)
             return;
         if (!ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
             Report($"The server refuses {path} with {error}");

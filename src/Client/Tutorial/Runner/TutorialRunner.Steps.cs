@@ -95,7 +95,7 @@ public sealed partial class TutorialRunner
             if (stuckFor > StuckTimeout)
                 throw new FailTutorial($"{open.Description} leaves nothing to press");
 
-            if (stuckFor > InterruptTimeout && IsUninvitedModalOnTop())
+            if (stuckFor > InterruptTimeout && IsUninvitedModalOnTop(open))
             {
                 // Closing that modal asks for the next check, which starts the tutorial again unless it counts as seen.
                 StopTutorial();
@@ -237,10 +237,14 @@ public sealed partial class TutorialRunner
         || Init.Instance.GetTopModal(true) != Init.Instance.GetTopModal(false)
         || open.Step.EnabledUiElements.Any(static element => TutorialHelper.FindSceneObject(element) is { ActiveInHierarchy: true });
 
-    /// <summary>A modal that no trigger can wait for, such as a level-up or an offer.</summary>
-    private static bool IsUninvitedModalOnTop() =>
-        Init.Instance.GetTopModal(false) is { } modal
-        && !Enum.GetValues<ModalOpen.Types.Modal>().Any(kind => kind != 0 && TutorialHelper.IsModalOfType(modal, kind));
+    /// <summary>A modal that no trigger can wait for, such as a level-up or an offer, or a chest that covers the step's target.</summary>
+    private static bool IsUninvitedModalOnTop(OpenStep open) =>
+        Init.Instance.GetTopModal(false) switch
+        {
+            null => false,
+            OpenChestModal chest => Exists(open.Target) && !IsAtOrBelow(open.Target.Object, chest.Object),
+            var modal => !Enum.GetValues<ModalOpen.Types.Modal>().Any(kind => kind != 0 && TutorialHelper.IsModalOfType(modal, kind)),
+        };
 
     private static bool IsReachable(SceneObject? target) =>
         Exists(target)
