@@ -121,7 +121,10 @@ public sealed partial class MonkeyTests
         if (error == Proto.Error.WaitingForDelayedPendingPurchase)
             return;
         // A screen that stays open over a jump of the calendar may still show an offer, a replay or a dungeon that has ended.
-        if (_inventoryBeforeJump is not null && error is Proto.Error.ProductExpiredError or Proto.Error.PlaybackNotFound or Proto.Error.NotUnlocked)
+        if (
+            _inventoryBeforeJump is not null
+            && error is Proto.Error.ProductExpiredError or Proto.Error.PlaybackNotFound or Proto.Error.NotUnlocked
+        )
             return;
         if (!ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
             Report($"The server refuses {path} with {error}");
