@@ -27,7 +27,8 @@ public sealed partial class MonkeyTests
     {
         switch (_random.Next(200))
         {
-            case < 2:
+            // A reply from before the jump would pass for an inventory that knows of it.
+            case < 2 when Init.IsItSasfe && Player.SessionClient.GetQueueSize() == 0:
                 var hours = _random.Next(4) == 0 ? _random.Next(24, 200) : _random.Next(1, 9);
                 Note($"{hours} hours pass");
                 Server.Clock.Advance(TimeSpan.FromHours(hours));

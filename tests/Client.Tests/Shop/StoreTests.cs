@@ -29,6 +29,21 @@ public class StoreTests : ShopTest
         Assert.Equal(FirstPurchaseGems, Gems);
     }
 
+    [Fact]
+    public void ARefreshDuringThePaymentDoesNotTakeThePurchaseBack()
+    {
+        StartWithGems(0);
+        Click(ShowTile("gems_1").Button);
+        Until(() => SystemSheet.IsShowing);
+        Player.RequestUpdateMiniEventProgress();
+        Until(() => Player.SessionClient.GetQueueSize() == 0);
+
+        AnswerStore("Buy");
+        Dismiss();
+
+        Assert.Equal(FirstPurchaseGems, Gems);
+    }
+
     [Theory]
     [InlineData("Cancel", LocalStore.Outcome.Paid, new string[0])]
     [InlineData("Buy", LocalStore.Outcome.Failed, new[] { "MessageBoxLargeModal" })]
