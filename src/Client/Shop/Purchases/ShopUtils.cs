@@ -128,6 +128,9 @@ public static partial class ShopUtils
 
     private static void BuyInStore(ShopProductV2 product, ProductIapAnalytics? iapAnalytics)
     {
+        // While the purchase waits behind another action, no spinner stops a double click.
+        if (Init.Instance.GameActions.Contains<VantorIapGameAction>())
+            return;
         GlobalAudioHandler.Instance?.PlayPurchaseSound(product.PriceCase);
         Enqueue(new VantorIapGameAction(product, iapAnalytics?.IapClientContext), startRightAway: true);
     }

@@ -11,6 +11,10 @@ public sealed class GameActionSequencer
 
     public bool IsRunning => _started;
 
+    /// <summary>Whether an action of the type is running or waiting.</summary>
+    public bool Contains<T>()
+        where T : GameActionBase => _queue.Exists(static action => action is T);
+
     [return: NotNullIfNotNull(nameof(action))]
     public GameActionBase? Queue(GameActionBase? action)
     {
