@@ -6,6 +6,9 @@ public class ChestInfo : Component, ITemplate
 {
     public const float ChestAnimDuration = 0.8f;
 
+private const float FlashStartX = -200;
+private const float FlashEndX = 1400;
+
     private static readonly Curve _collectChestPositionCurve = Curve.Smooth(
         (0, 0),
         (0.25f, 0.45f),
@@ -26,11 +29,13 @@ public class ChestInfo : Component, ITemplate
 
     private UiBar _progressBar = null!;
     private UiRect _hopRoot = null!;
-    private UiRect _flashTransform = null!;
+    private UiImage _rays = null!;
+private Glint _flashTransform = null!;
     private Player? _player;
     private int _currentProgressValue;
     private Tween? _activeTweener;
     private Sequence? _seq;
+private Sequence? _flashSeq;
     private bool _isClaiming;
 
     /// <summary>Where flying keys end.</summary>
@@ -52,8 +57,9 @@ public class ChestInfo : Component, ITemplate
 
         ChestButton = root.Tappable(Claim, "Chest").Sized(124, 120).At(Anchor.Right);
         _hopRoot = ChestButton.Face().Box("Hop");
-        _flashTransform = _hopRoot.Image("rays", 200).Tinted(Theme.Gold).Hidden().Object.Rect;
-        ChestImage = _hopRoot.Image(null, 148);
+        _rays = _hopRoot.Rays(200).Hidden();
+ChestImage = _hopRoot.Image(null, 148);
+_flashTransform = Glint.Add(ChestImage, 44).Hidden();
         ChestText = _hopRoot.Image("dot_red", 42).At(Anchor.TopRight, 6, 4).Object.Rect.Number().FontSize(26).Stretch(4, 0, 4, 0);
     }
 
@@ -100,7 +106,8 @@ public class ChestInfo : Component, ITemplate
     {
         _player?.InventoryChangedEvent -= OnInventoryChanged;
         Destroy(KeyImage.Material);
-        _seq?.Kill();
+_seq?.Kill();
+_flashSeq?.Kill();
     }
 
     // Keys that will still fly in must not show early.
@@ -133,12 +140,14 @@ public class ChestInfo : Component, ITemplate
     {
         ChestButton.Interactable = ready && !_isClaiming;
         ChestText.Transform.Parent!.Object.SetActive(ready);
-        _flashTransform.Object.SetActive(ready);
+        _rays.SetShown(ready);
+_flashTransform.SetShown(ready);
         var shade = ready ? 1 : 0.7f;
         ChestImage.Color = new Color(shade, shade, shade, ChestImage.Color.a);
         if (!ready)
         {
             _seq?.Rewind().Kill();
+_flashSeq?.Kill();
             return;
         }
         if (_seq?.IsPlaying == true)
@@ -149,8 +158,19 @@ public class ChestInfo : Component, ITemplate
             .Append(Tween.LocalScale(_hopRoot, new Vec3(1, 1.35f, 1), ChestAnimDuration).Eased(_collectChestScaleCurve))
             .Insert(0.25f, Tween.AnchoredPosition(_hopRoot, new Vec2(0, 65), ChestAnimDuration).Eased(_collectChestPositionCurve))
             .AppendInterval(2);
-        _seq.Insert(0, Tween.Turn(_flashTransform, new Vec3(0, 0, -90), _seq.Duration).Eased(Ease.Linear)).Loops(-1);
-    }
+_seq.Loops(-1);
+StartFlash();
+}
+
+private void StartFlash()
+{
+_flashTransform.SetX(FlashStartX);
+_flashTransform.Group.Alpha = 1;
+_flashSeq = new Sequence()
+.Append(Tween.To(static () => FlashStartX, _flashTransform.SetX, FlashEndX, 2).Eased(Ease.Linear))
+.Insert(0.65f, Tween.Alpha(_flashTransform.Group, 0, 0.6f));
+_flashSeq.Loops(-1);
+}
 
     private void Claim()
     {

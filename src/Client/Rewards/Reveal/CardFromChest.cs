@@ -31,8 +31,8 @@ public class CardFromChest : RevealCard
         _glitter = UiSparks.Add(around, UiSparks.Glitter, "Glitter");
         _confetti = UiSparks.Add(around, UiSparks.Confetti, "EpicConfetti");
         _rarityHalo = CardHalo.Add(around, 600);
-        _rarityHalo.Glow.Enabled = false;
-        _rarityHalo.FrontSparkle.Tinted(Color.White.WithAlpha(0.3f));
+        _rarityHalo.BackGlowCardImage.Enabled = false;
+        _rarityHalo.FrontSparkleImage.Tinted(Color.White.WithAlpha(0.3f));
         face.SiblingIndex = around.ChildCount - 1;
 
         _cardNameText = AddLine(around, "Name", 46, 190);

@@ -27,7 +27,7 @@ public class CardFromChestLevelBoost : CardFromChest
     {
         var (sequence, start) = BeginReveal(startPosition, waypoints, false);
         _newCardSequence.Setup(false, _cardSetup);
-        SetAlpha(_halo.FrontSparkle, 0.2f);
+        SetAlpha(_halo.FrontSparkleImage, 0.2f);
         sequence
             .Insert(start + 0.25f, PopCard)
             .Insert(start + 0.45f, () => _boostBanner.ZQTweenShowOutBack(PopSeconds))

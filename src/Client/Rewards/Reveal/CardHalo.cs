@@ -3,11 +3,11 @@ namespace Brightoak.UI;
 /// <summary>A glow and two sets of rays that turn against each other behind a card.</summary>
 public sealed class CardHalo : Component
 {
-    public UiImage Glow { get; private set; } = null!;
+    public UiImage BackGlowCardImage { get; private set; } = null!;
 
-    public UiImage FrontSparkle { get; private set; } = null!;
+    public UiImage FrontSparkleImage { get; private set; } = null!;
 
-    public UiImage BackSparkle { get; private set; } = null!;
+    public UiImage BackSparkleImage { get; private set; } = null!;
 
     /// <summary>Puts a halo behind everything that the parent holds.</summary>
     public static CardHalo Add(UiRect parent, float size)
@@ -15,16 +15,16 @@ public sealed class CardHalo : Component
         var root = parent.Box("Halo").Sized(size, size).At(Anchor.Center);
         root.SiblingIndex = 0;
         var halo = root.Object.Add<CardHalo>();
-        halo.BackSparkle = root.Box("Back").Image("rays", size).Tinted(Theme.Gold);
-        halo.FrontSparkle = root.Box("Front").Image("rays", size * 0.8f);
-        halo.Glow = root.Image("fx_glow", size * 0.9f).Tinted(Color.FromHex("FFF0A0"));
+        halo.BackSparkleImage = root.Box("Back").Image("rays", size).Tinted(Theme.Gold);
+        halo.FrontSparkleImage = root.Box("Front").Image("rays", size * 0.8f);
+        halo.BackGlowCardImage = root.Image("fx_glow", size * 0.9f).Tinted(Color.FromHex("FFF0A0"));
         return halo;
     }
 
     protected override void OnUpdate()
     {
-        Turn(FrontSparkle, 12, 0.4f);
-        Turn(BackSparkle, -18, 0.3f);
+        Turn(FrontSparkleImage, 12, 0.4f);
+        Turn(BackSparkleImage, -18, 0.3f);
     }
 
     // The parent turns, so that tweens can scale the image itself.

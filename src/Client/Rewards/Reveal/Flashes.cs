@@ -6,10 +6,11 @@ internal static class Flashes
     private const string Strength = "_WetDry";
 
     /// <summary>The caller owns the material.</summary>
-    public static Material NewMaterial()
+    public static Material NewMaterial(float strength = 0)
     {
         var material = new Material("Sprite");
         material.SetKeyword("WHITE", true);
+        material.Set(Strength, strength);
         return material;
     }
 

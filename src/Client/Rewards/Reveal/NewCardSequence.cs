@@ -58,7 +58,7 @@ public class NewCardSequence : Component
         _backCardImage.Transform.LocalRotation = Rotation.None;
         _backFlash.Color = Color.White.WithAlpha(0);
         _cardGlowFrontImage.Color = Color.White;
-        foreach (var light in (UiImage[])[_halo.Glow, _halo.FrontSparkle, _halo.BackSparkle])
+        foreach (var light in (UiImage[])[_halo.BackGlowCardImage, _halo.FrontSparkleImage, _halo.BackSparkleImage])
             light.Color = light.Color.WithAlpha(visible ? 1 : 0);
     }
 
@@ -66,13 +66,13 @@ public class NewCardSequence : Component
     {
         Transform.LocalScale = Vec3.One;
         Reset(false);
-        _halo.FrontSparkle.Color = Color.White.WithAlpha(0.2f);
+        _halo.FrontSparkleImage.Color = Color.White.WithAlpha(0.2f);
         AudioWrapper.Instance?.PostEvent("play_ui_progress_card_unlock");
         _seq = new Sequence()
             .Insert(0, Tween.Turn(_backCardImage.Transform, new Vec3(0, 3330, 0), FlippingCardDuration).Eased(_rotationCurve))
-            .Insert(0.65f, Tween.Alpha(_halo.Glow, 1, 2.3f))
-            .Join(() => _halo.BackSparkle.ZQTweenShowOutBack(2.3f))
-            .Join(Tween.Alpha(_halo.FrontSparkle, 1, 2.3f))
+            .Insert(0.65f, Tween.Alpha(_halo.BackGlowCardImage, 1, 2.3f))
+            .Join(() => _halo.BackSparkleImage.ZQTweenShowOutBack(2.3f))
+            .Join(Tween.Alpha(_halo.FrontSparkleImage, 1, 2.3f))
             .Join(Tween.Alpha(_backFlash, 1, 2.1f).Eased(Ease.InCubic))
             .Insert(0.9f, _gather.Play)
             .Insert(1.65f, _gather.Play)
@@ -81,8 +81,8 @@ public class NewCardSequence : Component
             .Insert(2.85f, ShowFace)
             .Join(Tween.Alpha(_cardGlowFrontImage, 0, 0.9f))
             // Dimmer rays leave the texts readable that follow.
-            .Join(Tween.Alpha(_halo.FrontSparkle, 0.25f, 0.9f).Delayed(0.15f))
-            .Join(Tween.Alpha(_halo.Glow, 0.5f, 0.9f).Delayed(0.15f))
+            .Join(Tween.Alpha(_halo.FrontSparkleImage, 0.25f, 0.9f).Delayed(0.15f))
+            .Join(Tween.Alpha(_halo.BackGlowCardImage, 0.5f, 0.9f).Delayed(0.15f))
             .Insert(2.9f, CameraShake);
     }
 
