@@ -57,7 +57,7 @@ public class LevelUpCard : RevealCard
 
         if (card is HeroCardSetup { HeroId: var heroId } && heroId.GetInventoryHero() is { } hero)
         {
-            ShowPreviousLevel(hero.Level - 1, CreateStatsOutput(heroId.GetCharacterDef()!, heroId, hero.Level - 1, null));
+            ShowPreviousLevel(hero.Level - 1, RoundedDown(CreateStatsOutput(heroId.GetCharacterDef()!, heroId, hero.Level - 1, null)));
             _isSkillUnlocked = Init.Instance.Player.MetaGameSetup.PassiveRules.HeroLevelRequirements.Contains(hero.Level);
         }
         else if (card is SpellCardSetup { SpellId: var spellId } && spellId.GetInventorySpell() is { } spell)
@@ -106,7 +106,16 @@ public class LevelUpCard : RevealCard
 
     protected override void SnapToShown() => PrepareCardToShow(false);
 
-    private void ShowPreviousLevel(int level, StatsOutputData stats)
+    /// <summary>The hero inspector cuts fractions off, and its prediction must come true.</summary>
+private static StatsOutputData RoundedDown(StatsOutputData stats)
+{
+var whole = new StatsOutputData(StatsOutputData.DataType.CharacterDef);
+foreach (var (type, pair) in stats.StatValues.Where(stat => stat.Value.BenefitValue.HasValue))
+whole.Add(type, MathF.Floor(pair.Value.Value), pair.Value.Format!).SetBenefitValue(pair.BenefitValue.Value);
+return whole;
+}
+
+private void ShowPreviousLevel(int level, StatsOutputData stats)
     {
         SetLevelText(LocalizationEntries.UI_LEVEL_NUMBER.CopyWithArguments(level));
         foreach (var (type, _) in stats.StatValues.Where(stat => stat.Value.BenefitValue is { HasValue: true }))
