@@ -61,8 +61,8 @@ public class DragDropSlot : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         }
         else if (IsFull)
         {
-            _dragable = _manager!.HandleStartedDrag(this);
-            OnDrag(e);
+            StartDrag();
+OnDrag(e);
         }
     }
 
@@ -81,14 +81,13 @@ public class DragDropSlot : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         if (_ignoringCurrentDrag || _dragable is null)
             return;
 
-        _dragable = null;
         var target = e.Current?.GetInParents<DragDropSlot>();
         if (target == this)
-            _manager!.HandleReturnToSlot(this);
+CancelDragToSelf();
         else if (target is not null && IsValidSourceTargetCombination(this, target))
             CompleteDrag(target);
         else
-            Perform(DragAwayAction);
+CancelDrag();
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -96,16 +95,26 @@ public class DragDropSlot : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         if (_manager is null || ClickAction == SlotAction.None)
             Ancestor<IPointerClick>()?.OnPointerClick(e);
         else if (IsFull && _dragable is null && !e.IsDragging)
-            Perform(ClickAction);
+            ClickSlot();
     }
 
-    protected override void OnWake() => Enabled = _manager is not null;
+public void StartDrag() => _dragable = _manager!.HandleStartedDrag(this);
 
-    private T? Ancestor<T>()
-        where T : class => Transform.Parent?.Object.GetInParents<T>();
+public void CancelDragToSelf()
+{
+_dragable = null;
+_manager!.HandleReturnToSlot(this);
+}
 
-    private void CompleteDrag(DragDropSlot target)
-    {
+public void CancelDrag()
+{
+_dragable = null;
+Perform(DragAwayAction);
+}
+
+public void CompleteDrag(DragDropSlot target)
+{
+_dragable = null;
         if (target.IsFull && !target.IsASwapTarget)
         {
             _manager!.HandleReturnToSlot(this);
@@ -121,6 +130,13 @@ public class DragDropSlot : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDr
             _manager!.HandleMoveSlot(this, target);
         }
     }
+
+public void ClickSlot() => Perform(ClickAction);
+
+    protected override void OnWake() => Enabled = _manager is not null;
+
+    private T? Ancestor<T>()
+        where T : class => Transform.Parent?.Object.GetInParents<T>();
 
     private void Perform(SlotAction action)
     {

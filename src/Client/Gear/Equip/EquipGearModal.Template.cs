@@ -23,11 +23,9 @@ public partial class EquipGearModal : ITemplate
         _slotsRoot = body.Row(Theme.GapLarge).Named("Slots");
 
         var controls = body.Row(Theme.GapSmall).Named("Controls").Padding(0, 22, 0, 0);
-        _selectStatDropdown = controls.DropDown(320);
-        _selectStatDropdown.AddOptions(s_statFilters.Select(filter => filter.Label));
-        _selectStatDropdown.ValueChanged.Add(_ => SortAndFilterGear());
-        _selectRarityButton = controls.CycleButton(UI_SORT_BY_RARITY, RarityButtonPressed, 190);
-        _sortButton = controls.CycleButton(UI_SORT_BY, SortButtonPressed, 190);
+        BuildStatFilter(controls);
+        _selectRarityButton = controls.CycleButton(UI_SORT_BY_RARITY, RarityButtonPressed, 165);
+        _sortButton = controls.CycleButton(UI_SORT_BY, SortButtonPressed, 165);
         _noGearText = body.ScrollGrid(out _listRoot, 120, 120, 5, 18, PanelStyle.Shade)
             .Object.Rect.EmptyNote(MSG_NO_GEAR_AVAILABLE, "icon_bag");
         _gearSlotTemplate = body.Widget<InspectGearSlot>().Hidden();
@@ -40,7 +38,19 @@ public partial class EquipGearModal : ITemplate
         _bottomGearInfoBar = BuildInfoBar(body, Anchor.Bottom);
     }
 
-    private GearInfoBar BuildInfoBar(UiRect body, Anchor edge)
+    /// <summary>A split button: the cycling button covers all of the drop-down but its arrow.</summary>
+private void BuildStatFilter(UiRect controls)
+{
+const float Width = 370;
+var split = controls.Box("Stat filter").Sized(Width, 68);
+_selectStatDropdown = split.DropDown(Width).Stretch();
+_selectStatDropdown.Caption!.SetShown(false);
+_selectStatDropdown.AddOptions(s_statOptions.Select(option => option.Label));
+_selectStatDropdown.ValueChanged.Add(index => SetStatFilter(s_statOptions[index].Filter));
+_selectStatButton = split.CycleButton(AppTexts.General("ui:stat_filter"), StatFilterButtonPressed, Width - 64).At(Anchor.Left);
+}
+
+private GearInfoBar BuildInfoBar(UiRect body, Anchor edge)
     {
         var holder = body.Column().Named($"{edge} bar").Width(720).At(edge).Hidden();
         holder.Blocker();

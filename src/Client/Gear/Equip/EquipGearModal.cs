@@ -21,19 +21,21 @@ public partial class EquipGearModal : Modal
     private GearInfoBar _bottomGearInfoBar = null!;
     private ScalingButton _sortButton = null!;
     private ScalingButton _selectRarityButton = null!;
-    private DropDown _selectStatDropdown = null!;
+    private ScalingButton _selectStatButton = null!;
+private DropDown _selectStatDropdown = null!;
     private StatRow[] _statRows = [];
 
     private List<GearInfo> _ownedGear = [];
 
     // By slot, null where it is empty.
     private GearInfo?[] _previouslyUsedGear = [];
-    private GearInfo?[] _composition = [];
+    private GearInfo?[] _currentlySelectedGear = [];
     private CharacterTypeId _heroId;
     private int _selectedGearSlot;
     private uint _topInspectedUid;
     private GearSort _gearSort;
     private GearRarityFilter _gearRarityFilter;
+private GearStatFilter _gearStatFilter;
 
     private Hero HeroOwner => _heroId.GetInventoryHero()!;
 
@@ -58,7 +60,7 @@ public partial class EquipGearModal : Modal
         [
             .. HeroDef.GearSlots.Select((_, slot) => _ownedGear.Find(entry => entry.Owner == _heroId && entry.SlotIndex == slot)),
         ];
-        _composition = [.. _previouslyUsedGear];
+        _currentlySelectedGear = [.. _previouslyUsedGear];
         Redraw();
     }
 
@@ -70,16 +72,16 @@ public partial class EquipGearModal : Modal
             if (suggestions.Find(entry => entry.Type == type) is not { } best)
                 continue;
             suggestions.Remove(best);
-            if (Array.IndexOf(_composition, best) is >= 0 and var other)
-                _composition[other] = null;
-            _composition[slot] = best;
+            if (Array.IndexOf(_currentlySelectedGear, best) is >= 0 and var other)
+                _currentlySelectedGear[other] = null;
+            _currentlySelectedGear[slot] = best;
         }
         Redraw();
     }
 
     public void ApplyGear()
     {
-        var targets = _composition
+        var targets = _currentlySelectedGear
             .Index()
             .Where(slot => slot.Item != _previouslyUsedGear[slot.Index])
             .Select(slot => new EquipTarget
@@ -114,7 +116,7 @@ public partial class EquipGearModal : Modal
 
     private void Redraw()
     {
-        foreach (var (index, entry) in _composition.Index())
+        foreach (var (index, entry) in _currentlySelectedGear.Index())
         {
             var slot = _equippedGearSlots.Reuse(index, _gearSlotTemplate, _slotsRoot);
             if (entry is null)
@@ -131,16 +133,18 @@ public partial class EquipGearModal : Modal
     private void OnSlotPressed(int index)
     {
         if (index == _selectedGearSlot)
-            _composition[index] = null;
-        _selectedGearSlot = index;
-        Redraw();
-    }
+UnequipGearToSlot(index);
+_selectedGearSlot = index;
+Redraw();
+}
+
+private void UnequipGearToSlot(int index) => _currentlySelectedGear[index] = null;
 
     private void EquipGearToSlot(GearInfo entry)
     {
-        if (_composition.Contains(entry))
+        if (_currentlySelectedGear.Contains(entry))
             return;
-        _composition[_selectedGearSlot] = entry;
+        _currentlySelectedGear[_selectedGearSlot] = entry;
         Redraw();
     }
 
@@ -158,15 +162,15 @@ public partial class EquipGearModal : Modal
 
     private void RecalcGearBonuses()
     {
-        var before = StatsWith(_previouslyUsedGear);
-        var after = StatsWith(_composition);
+        var previousStats = StatsWith(_previouslyUsedGear);
+        var newStats = StatsWith(_currentlySelectedGear);
         foreach (var (type, value, benefit) in _statRows)
         {
-            if (before.HasValue(type))
-                before.SetupLocalizedValue(value, type);
+            if (previousStats.HasValue(type))
+                previousStats.SetupLocalizedValue(value, type);
             else
                 value.SetNonLocalizedText("0");
-            var change = after.GetValue(type) - before.GetValue(type);
+            var change = newStats.GetValue(type) - previousStats.GetValue(type);
             benefit.Color = change < 0 ? Theme.BadBright : Theme.GoodBright;
             if (type == StatType.CriticalChance)
                 SetBenefitTextPercent(benefit, change);

@@ -35,7 +35,8 @@ public partial class GearInfoBar : ITemplate
         SecondaryStatText = Stat();
         TertiaryStatText = Stat();
 
-        HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);
+        NoOwnerImage = row.NoOwnerMark(75, 90);
+HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);
         HeroOwnerImage = HeroOwnerButton.Face().Image(null, 75, 90);
 
         Label Stat() => texts.Literal(TextRole.Body).Left().FontSize(27);

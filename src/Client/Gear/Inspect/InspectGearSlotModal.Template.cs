@@ -17,14 +17,14 @@ public partial class InspectGearSlotModal : ITemplate
 
         EquippedGear = body.Widget<GearInfoBar>("Equipped").Grow();
         _emptyGearSlotText = EquippedGear.Object.Rect.EmptyNote(MSG_EMPTY_GEAR_SLOT, "icon_vest");
-        var worn = Buttons(EquippedGear, out LevelUpEquippedButton);
+        var worn = Buttons(EquippedGear, out SellEquippedButton, out LevelUpEquippedButton);
         UnequipButton = worn.Button(ButtonRole.Neutral, UI_UNEQUIP, Unequip, ButtonSize.Small).Sized(230, 80);
 
         GearInventoryScrollRect = body.ScrollRow(out GearInventoryListRoot, 150, style: PanelStyle.Shade);
         GearInventoryListRoot.Padding(Theme.Gap);
         SelectedGear = body.Widget<GearInfoBar>("Selected").Grow();
         _noGearText = SelectedGear.Object.Rect.EmptyNote(MSG_NO_GEAR_AVAILABLE, "icon_bag");
-        var offered = Buttons(SelectedGear, out LevelUpSelectedButton);
+        var offered = Buttons(SelectedGear, out SellButton, out LevelUpSelectedButton);
         EquipButton = offered
             .Button(ButtonRole.Primary, UI_EQUIP, EquipSelected, ButtonSize.Small)
             .Sized(230, 80)
@@ -32,10 +32,10 @@ public partial class InspectGearSlotModal : ITemplate
         GearSlotTemplate = body.Widget<InspectGearSlot>().Hidden();
 
         // The buttons come and go, but their place stays, so that nothing jumps.
-        UiRect Buttons(GearInfoBar bar, out ScalingButton levelUp)
+        UiRect Buttons(GearInfoBar bar, out ScalingButton sell, out ScalingButton levelUp)
         {
             var row = body.Box("Buttons").Height(80).Row();
-            row.Button(ButtonRole.Danger, UI_SALVAGE, () => SalvageGearModal.Open().Setup(bar.DisplayedGear!), ButtonSize.Small)
+            sell = row.Button(ButtonRole.Danger, UI_SALVAGE, () => SalvageGearModal.Open().Setup(bar.DisplayedGear!), ButtonSize.Small)
                 .Sized(230, 80);
             levelUp = row.Button(ButtonRole.Confirm, UI_LEVEL_UP, () => LevelUpGearModal.Open().Setup(bar.DisplayedGear!), ButtonSize.Small)
                 .Sized(230, 80);

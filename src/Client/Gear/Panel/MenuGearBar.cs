@@ -16,7 +16,8 @@ public class MenuGearBar : Component, ITemplate
     public UiImage ButtonImage = null!;
     public UiImage SelectedOutlineImage = null!;
     public UiImage GearIcon = null!;
-    public UiImage HeroOwnerImage = null!;
+    public UiImage NoHeroOwnerImage = null!;
+public UiImage HeroOwnerImage = null!;
     public UiRect InfoParent = null!;
     public UiRect LargeParent = null!;
     public LocalizedRichText NoneText = null!;
@@ -57,7 +58,8 @@ public class MenuGearBar : Component, ITemplate
         HeroOwnerImage = InfoParent.Image(null, 48, 58).Named("Owner").At(Anchor.TopRight, -4, -4);
 
         LargeParent = InfoParent.Box("Details").Stretch(CompactWidth, 10, 16, 20);
-        _name = LargeParent.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
+        NoHeroOwnerImage = LargeParent.NoOwnerMark(38, 38).At(Anchor.TopRight);
+_name = LargeParent.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
         var stats = LargeParent.Box("Stats").Backed(PanelStyle.Shade).Stretch(0, 42, 0, 0);
         _statsText = stats.Literal(TextRole.Body).Left().FontSize(24).Fitted().Stretch(14, 3, 170, 3);
         _statsText.MinSize = 14;
@@ -99,6 +101,7 @@ public class MenuGearBar : Component, ITemplate
     {
         Owner = heroId;
         HeroOwnerImage.ShowOwner(heroId);
+NoHeroOwnerImage.SetShown(heroId == CharacterTypeId.None);
     }
 
     public void SetSelected(bool selectedNow)

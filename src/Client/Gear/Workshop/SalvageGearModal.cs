@@ -75,14 +75,14 @@ public class SalvageGearModal : Modal, ITemplate
     {
         if (_salvageRequestPending || _pieces.Count == 0)
             return;
-        var epics = _pieces.Count(piece => piece.Def().Rarity == Rarity.Epic);
-        if (epics == 0)
+        var epicSalvageCount = _pieces.Count(piece => piece.Def().Rarity == Rarity.Epic);
+        if (epicSalvageCount == 0)
             SalvageAction();
         else
             MessageBoxSmallModal
                 .Open()
                 .SetLocalizedTitle(UI_WARN_SALVAGE_EPICS_TITLE)
-                .SetLocalizedMessage(UI_WARN_SALVAGE_EPICS_BODY, epics)
+                .SetLocalizedMessage(UI_WARN_SALVAGE_EPICS_BODY, epicSalvageCount)
                 .SetLocalizedButtonText(UI_SALVAGE)
                 .SetClickHandler(SalvageAction);
     }

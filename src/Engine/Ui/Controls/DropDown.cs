@@ -12,7 +12,7 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
     /// <summary>Call <see cref="Refresh"/> after changing options in place.</summary>
     public List<Option> Options { get; } = [];
 
-    /// <summary>The index of the chosen option.</summary>
+    /// <summary>The index of the chosen option; -1 after <see cref="Deselect"/>.</summary>
     public int Value
     {
         get => _value;
@@ -44,10 +44,17 @@ public partial class DropDown : Control, IPointerClick, ISubmit, ICancel
 
     public void SetSilently(int value) => Set(value, false);
 
+    /// <summary>Silently chooses nothing, so that every option counts as a change.</summary>
+    public void Deselect()
+    {
+        _value = -1;
+        Refresh();
+    }
+
     /// <summary>Shows the chosen option again.</summary>
     public void Refresh()
     {
-        var option = _value < Options.Count ? Options[_value] : default;
+        var option = Options.ElementAtOrDefault(_value);
         if (Exists(Caption))
             Caption.Text = option.Text ?? "";
         if (!Exists(CaptionImage))
