@@ -44,14 +44,14 @@ internal static class GearDisplay
     }
 
     /// <summary>Stands in for the wearer's portrait while a piece lies in the bag.</summary>
-public static UiImage NoOwnerMark(this UiRect parent, float width, float height)
-{
-var slot = parent.Image("slot", width, height).Named("No owner");
-slot.Object.Rect.Image("icon_bag", width * 0.8f).Tinted(Color.White.WithAlpha(0.7f));
-return slot;
-}
+    public static UiImage NoOwnerMark(this UiRect parent, float width, float height)
+    {
+        var slot = parent.Image("slot", width, height).Named("No owner");
+        slot.Object.Rect.Image("icon_bag", width * 0.8f).Tinted(Color.White.WithAlpha(0.7f));
+        return slot;
+    }
 
-public static void ShowOwner(this UiImage image, CharacterTypeId hero)
+    public static void ShowOwner(this UiImage image, CharacterTypeId hero)
     {
         image.Enabled = hero != CharacterTypeId.None;
         if (image.Enabled)

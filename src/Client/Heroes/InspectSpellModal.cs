@@ -30,6 +30,7 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         StatType.Armor,
     ];
 
+    public SceneObject UncollectedOverlay = null!;
     public CardsPanelCard PortraitCard = null!;
     public LocalizedRichText Name = null!;
     public LocalizedRichText Description = null!;
@@ -39,7 +40,7 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
     public ScalingButton NextSpellButton = null!;
 
     private UiRect _statRows = null!;
-    private UnlockBoostLine _unlockBoost = null!;
+    private UnlockBoostLine _unlockBoostParent = null!;
     private UpgradeArea _upgrade = null!;
     private Spell? _stats;
     private LinkedListNode<CardSetup>? _cardSetupNode;
@@ -58,6 +59,8 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         _tapOutsideToClose = true;
         var body = Frame(null, out Name, height: 840, tone: Tone.Blue).Spacing(Theme.Gap);
         CloseButton!.Marker(UIElementId.ElementModalGenericClose);
+        UncollectedOverlay = body.UncollectedOverlay();
+
         var header = body.Row(Theme.GapLarge, Anchor.TopLeft).Padding(16, 0, 16, 0);
         PortraitCard = header.Widget<CardsPanelCard>().Sized(190, 274);
         var facts = header.Column(4).Grow();
@@ -65,7 +68,7 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         Power = facts.Fact("icon_fist", out _).Show(UI_POWER_NUMBER, 0);
         Description = facts.Body().FontSize(27).Fitted().Aligned(TextAlign.TopLeft).Height(166);
 
-        _unlockBoost = body.Widget<UnlockBoostLine>();
+        _unlockBoostParent = body.Widget<UnlockBoostLine>();
         body.ScrollList(out _statRows, 0, PanelStyle.Inset);
         _upgrade = UpgradeArea.Add(body, this, UI_LEVEL_UP, OnClickUpgrade);
         (PreviousSpellButton, NextSpellButton) = body.PageArrows(
@@ -93,8 +96,9 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         _stats = stats;
         _viewMode = viewMode;
         var isOwned = viewMode == InspectModalViewMode.Owned;
+        UncollectedOverlay.SetActive(viewMode == InspectModalViewMode.NotOwned);
         var boost = isOwned ? Player.Inventory.GetUnlockSpellBoost(stats.TypeId) : null;
-        _unlockBoost.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
+        _unlockBoostParent.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
 
         var canLevelUp = isOwned && Rules.CanSpellLevelUp(stats);
         ShowDetails(stats, canLevelUp);
@@ -197,6 +201,6 @@ public class InspectSpellModal : Modal, ITemplate, IDebugModalContext<CheatPage>
         );
     }
 
-    /// <summary>A debug menu opened over this gets a context page, on which there is nothing to offer yet.</summary>
+    /// <summary>A debug menu opened over this gets an empty context page.</summary>
     bool IDebugModalContext<CheatPage>.AddElements(DebugModalBase<CheatPage>.DebugPage page) => true;
 }

@@ -9,6 +9,17 @@ internal static class InspectorKit
             panel.IconButton("icon_right", size: 68, onClick: next).At(Anchor.TopRight, 22, -top)
         );
 
+    /// <summary>Greys an inspector's paper, and says that its subject is not the player's. </summary>
+    public static SceneObject UncollectedOverlay(this UiRect body)
+    {
+        var overlay = body.Box("Uncollected").Stretch();
+        overlay.SiblingIndex = 0;
+        overlay.Background("rounded").Tinted(Theme.Ink.WithAlpha(0.16f)).Stretch(16);
+        overlay.Tag(InspectorTexts.NotCollected, out var plate, Tone.Purple).FontSize(28);
+        plate.Height(48).At(Anchor.Bottom, 0, -18);
+        return overlay.Object;
+    }
+
     /// <summary>An icon and a word beside a card.</summary>
     public static LocalizedRichText Fact(this UiRect column, string icon, out UiImage image)
     {

@@ -14,6 +14,7 @@ internal static class InspectorTexts
         Affinity = Key("affinity"),
         SoulHint = Key("soul_hint"),
         SoulUnknown = Key("soul_unknown"),
+        NotCollected = Key("not_collected"),
         AttackType = Key("attack_type");
 
     private static LocalizedKey Key(string name) => AppTexts.General("inspect:" + name);

@@ -40,6 +40,14 @@ public static class InspectorsFeature
             "inspect-hero-examined",
             static () => CardSetup.CreateHeroCard(World.GetAllHeroIds().Last(), 1).OpenInspectModalInExamineMode()
         );
+        AppSamples.Add(
+            "inspect-hero-missing",
+            static () => InspectHeroV2Modal.OpenV2().SetHero(InspectModalTools.CreateHero(World.GetAllHeroIds().Last(), 1), NotOwned)
+        );
+        AppSamples.Add(
+            "inspect-spell-missing",
+            static () => InspectSpellModal.Open().SetSpell(InspectModalTools.CreateSpell(World.GetAllSpellIds().Last(), 1), NotOwned)
+        );
         AppSamples.Add("inspect-backstory", static () => HeroBackstoryModal.Open().Setup(MetaGameTools.GetHeroBackstory(FirstHero.Id)!));
         AppSamples.Add(
             "inspect-spell",

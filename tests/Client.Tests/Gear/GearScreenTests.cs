@@ -151,31 +151,31 @@ public sealed class GearScreenTests : CollectionTest
     }
 
     [Fact]
-public void The_editors_stat_filter_cycles_to_healing_and_the_list_leads_back()
-{
-Start(SampleAccount.Veteran);
-var healing = Owned.First(entry => entry.GearPiece.Def().GetTotalBonuses().HealingPercent > 0);
-var hero = Player.Inventory.Heroes.First(hero => hero.Id.GetHeroDef()!.GearSlots.Contains(healing.Type));
-var slots = hero.Id.GetHeroDef()!.GearSlots;
-EquipGearModal.Open().Setup(hero.Id, slots.IndexOf(healing.Type));
-WaitForModal<EquipGearModal>();
-Wait(0.2f);
-var all = Listed().Count;
+    public void The_editors_stat_filter_cycles_to_healing_and_the_list_leads_back()
+    {
+        Start(SampleAccount.Veteran);
+        var healing = Owned.First(entry => entry.GearPiece.Def().GetTotalBonuses().HealingPercent > 0);
+        var hero = Player.Inventory.Heroes.First(hero => hero.Id.GetHeroDef()!.GearSlots.Contains(healing.Type));
+        var slots = hero.Id.GetHeroDef()!.GearSlots;
+        EquipGearModal.Open().Setup(hero.Id, slots.IndexOf(healing.Type));
+        WaitForModal<EquipGearModal>();
+        Wait(0.2f);
+        var all = Listed().Count;
 
-Press("All");
-Press("Damage Percent");
-Press("Damage Abs");
+        Press("All");
+        Press("Damage Percent");
+        Press("Damage Abs");
 
-Assert.InRange(Listed().Count, 1, all - 1);
-Assert.All(Listed(), slot => Assert.True(slot.GearPiece!.Def().GetTotalBonuses().HealingPercent > 0));
-Shown<DropDown>().Single().Value = 0;
-Assert.Equal(all, Listed().Count);
+        Assert.InRange(Listed().Count, 1, all - 1);
+        Assert.All(Listed(), slot => Assert.True(slot.GearPiece!.Def().GetTotalBonuses().HealingPercent > 0));
+        Shown<DropDown>().Single().Value = 0;
+        Assert.Equal(all, Listed().Count);
 
-List<InspectGearSlot> Listed() => Shown<InspectGearSlot>()[slots.Count..];
-}
+        List<InspectGearSlot> Listed() => Shown<InspectGearSlot>()[slots.Count..];
+    }
 
-[Fact]
-public void A_matching_element_adds_a_level_and_twins_count_once_for_a_set()
+    [Fact]
+    public void A_matching_element_adds_a_level_and_twins_count_once_for_a_set()
     {
         var set = World.GearIdToGearSetMap.Values.First();
         var members = set.Members.Select(id => new Proto.Player.Inventory.Types.GearPieceData { Id = id, Level = 1 }).ToList();

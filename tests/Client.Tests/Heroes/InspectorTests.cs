@@ -31,27 +31,31 @@ public class InspectorTests : CollectionTest
     }
 
     [Fact]
-public void TheLevelUpCardEndsOnTheNumbersThatTheInspectorShows()
-{
-Start(SampleAccount.Veteran);
-foreach (var hero in Player.Inventory.Heroes.Where(hero => hero.Level > 1).Take(6))
-{
-var bare = InspectModalTools.CreateHero(hero.Id, hero.Level);
-var inspector = InspectHeroModal.Open().SetHero(bare, Examine);
-var reveal = CardLevelUpModal.Open().Setup(CardSetup.CreateHeroCardFromInventory(hero.Id, -1));
-Frames(2);
-reveal.OnBackPressed();
+    public void TheLevelUpCardEndsOnTheNumbersThatTheInspectorShows()
+    {
+        Start(SampleAccount.Veteran);
+        foreach (var hero in Player.Inventory.Heroes.Where(hero => hero.Level > 1).Take(6))
+        {
+            var bare = InspectModalTools.CreateHero(hero.Id, hero.Level);
+            var inspector = InspectHeroModal.Open().SetHero(bare, Examine);
+            var reveal = CardLevelUpModal.Open().Setup(CardSetup.CreateHeroCardFromInventory(hero.Id, -1));
+            Frames(2);
+            reveal.OnBackPressed();
 
-var numbers = Shown<CardStatItem>(reveal).SelectMany(Shown<Label>).Select(label => label.Text).Where(text => text.All(char.IsDigit)).ToHashSet();
-Assert.NotEmpty(numbers);
-Assert.Subset(Shown<Label>(inspector).Select(label => label.Text).ToHashSet(), numbers);
-reveal.Close();
-inspector.Close();
-}
-}
+            var numbers = Shown<CardStatItem>(reveal)
+                .SelectMany(Shown<Label>)
+                .Select(label => label.Text)
+                .Where(text => text.All(char.IsDigit))
+                .ToHashSet();
+            Assert.NotEmpty(numbers);
+            Assert.Subset(Shown<Label>(inspector).Select(label => label.Text).ToHashSet(), numbers);
+            reveal.Close();
+            inspector.Close();
+        }
+    }
 
-[Fact]
-public void ASpellLevelUpRevealsTheCardsThatItUsed()
+    [Fact]
+    public void ASpellLevelUpRevealsTheCardsThatItUsed()
     {
         Start();
         var spell = Player.Inventory.Spells.First(spell => spell.Level == 3 && Player.MetaGame.CanSpellLevelUp(spell));

@@ -39,6 +39,10 @@ public partial class HeroesPanel : MainMenuPanelBase
 
     private static MetaGameTools MetaGame => Init.Instance.MetaGame;
 
+    private ElementalType CurrentElementFilter => (ElementalType)_elementFilter.Value;
+
+    private HeroRoleType CurrentHeroTypeFilter => (HeroRoleType)_heroTypeFilter.Value;
+
     public override void OnInit(int animRootIndex, MainMenuScene menuScene, MainMenuScene.MainMenuSubPanelBookmark? bookmark)
     {
         base.OnInit(animRootIndex, menuScene, bookmark);
@@ -187,8 +191,8 @@ public partial class HeroesPanel : MainMenuPanelBase
 
     private bool PassesFilters(CharacterTypeId id) =>
         id.GetHeroDef() is { } def
-        && (_elementFilter.Value <= 0 || (int)def.ElementalType == _elementFilter.Value)
-        && (_heroTypeFilter.Value <= 0 || (int)def.RoleType == _heroTypeFilter.Value);
+        && (CurrentElementFilter == 0 || def.ElementalType == CurrentElementFilter)
+        && (CurrentHeroTypeFilter == 0 || def.RoleType == CurrentHeroTypeFilter);
 
     private void PopulateSpells()
     {

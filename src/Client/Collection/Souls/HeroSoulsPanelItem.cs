@@ -18,7 +18,7 @@ public class HeroSoulsPanelItem : Component, ITemplate
     private ScalingButton _button = null!;
     private ImageHost _bgBoxImage = null!;
     private AsyncImageLoader _heroSoulIconImage = null!;
-    private UiImage _fakeButton = null!;
+    private UiImage _fakeButtonParent = null!;
     private LocalizedRichText _fakeButtonText = null!;
     private UiBar _progress = null!;
     private ZQBadge _badge = null!;
@@ -49,8 +49,8 @@ public class HeroSoulsPanelItem : Component, ITemplate
         _heroSoulIconImage = face.AsyncImage(140).At(Anchor.Top, 0, -8);
         _timeLeftClockTimer = face.Timer(width: 170).At(Anchor.Bottom, 0, 58);
         _timeLeftClockTimer.Transform.LocalScale = Vec3.One * 0.8f;
-        _fakeButton = face.Image("tag_green", 148, 48).At(Anchor.Bottom, 0, 9);
-        _fakeButtonText = _fakeButton.Object.Rect.Text(TextRole.Number).FontSize(26).Stretch(8, 0, 8, 0);
+        _fakeButtonParent = face.Image("tag_green", 148, 48).At(Anchor.Bottom, 0, 9);
+        _fakeButtonText = _fakeButtonParent.Object.Rect.Text(TextRole.Number).FontSize(26).Stretch(8, 0, 8, 0);
         _progress = face.Bar(Tone.Purple, 140).At(Anchor.Bottom, 0, 16);
         _badge = face.Badge(false);
     }
@@ -113,14 +113,14 @@ public class HeroSoulsPanelItem : Component, ITemplate
         _button.Interactable = soul is not null;
         _bgBoxImage.SelectSpriteByIndex(GetSpriteIndex(soul?.State ?? SoulState.Invalid));
         _heroSoulIconImage.Object.SetActive(soul is not null);
-        _fakeButton.Object.SetActive(false);
+        _fakeButtonParent.Object.SetActive(false);
         _progress.Object.SetActive(false);
         _timeLeftClockTimer.Object.SetActive(false);
     }
 
     private void ShowCaption(LocalizationGlobals.LocalizedKey caption, string plate)
     {
-        _fakeButton.SetArt(plate).Object.SetActive(true);
+        _fakeButtonParent.SetArt(plate).Object.SetActive(true);
         _fakeButtonText.Show(caption);
     }
 

@@ -62,7 +62,7 @@ public class DragDropSlot : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         else if (IsFull)
         {
             StartDrag();
-OnDrag(e);
+            OnDrag(e);
         }
     }
 
@@ -83,11 +83,11 @@ OnDrag(e);
 
         var target = e.Current?.GetInParents<DragDropSlot>();
         if (target == this)
-CancelDragToSelf();
+            CancelDragToSelf();
         else if (target is not null && IsValidSourceTargetCombination(this, target))
             CompleteDrag(target);
         else
-CancelDrag();
+            CancelDrag();
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -98,23 +98,23 @@ CancelDrag();
             ClickSlot();
     }
 
-public void StartDrag() => _dragable = _manager!.HandleStartedDrag(this);
+    public void StartDrag() => _dragable = _manager!.HandleStartedDrag(this);
 
-public void CancelDragToSelf()
-{
-_dragable = null;
-_manager!.HandleReturnToSlot(this);
-}
+    public void CancelDragToSelf()
+    {
+        _dragable = null;
+        _manager!.HandleReturnToSlot(this);
+    }
 
-public void CancelDrag()
-{
-_dragable = null;
-Perform(DragAwayAction);
-}
+    public void CancelDrag()
+    {
+        _dragable = null;
+        Perform(DragAwayAction);
+    }
 
-public void CompleteDrag(DragDropSlot target)
-{
-_dragable = null;
+    public void CompleteDrag(DragDropSlot target)
+    {
+        _dragable = null;
         if (target.IsFull && !target.IsASwapTarget)
         {
             _manager!.HandleReturnToSlot(this);
@@ -131,7 +131,7 @@ _dragable = null;
         }
     }
 
-public void ClickSlot() => Perform(ClickAction);
+    public void ClickSlot() => Perform(ClickAction);
 
     protected override void OnWake() => Enabled = _manager is not null;
 

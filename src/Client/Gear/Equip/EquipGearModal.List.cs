@@ -22,75 +22,76 @@ public partial class EquipGearModal
         Epic = 3,
     }
 
-public enum GearStatFilter
-{
-All = 0,
-DamagePercent = 1,
-DamageAbs = 2,
-HealingPercent = 3,
-HealingAbs = 4,
-DefensePercent = 5,
-DefenseAbs = 6,
-MagicalResistancePercent = 7,
-MagicalResistanceAbs = 8,
-HitpointsPercent = 9,
-HitpointsAbs = 10,
-CriticalDamagePercent = 11,
-CriticalDamageAbs = 12,
-CriticalHealingPercent = 13,
-CriticalHealingAbs = 14,
-CriticalRateAbs = 15,
-}
+    public enum GearStatFilter
+    {
+        All = 0,
+        DamagePercent = 1,
+        DamageAbs = 2,
+        HealingPercent = 3,
+        HealingAbs = 4,
+        DefensePercent = 5,
+        DefenseAbs = 6,
+        MagicalResistancePercent = 7,
+        MagicalResistanceAbs = 8,
+        HitpointsPercent = 9,
+        HitpointsAbs = 10,
+        CriticalDamagePercent = 11,
+        CriticalDamageAbs = 12,
+        CriticalHealingPercent = 13,
+        CriticalHealingAbs = 14,
+        CriticalRateAbs = 15,
+    }
 
-/// <summary>The healing filters are reached only by cycling.</summary>
-private static readonly (string Label, GearStatFilter Filter)[] s_statOptions =
-[
-("All", GearStatFilter.All),
-("Damage %", GearStatFilter.DamagePercent),
-("Damage+", GearStatFilter.DamageAbs),
-("Defense %", GearStatFilter.DefensePercent),
-("Defense+", GearStatFilter.DefenseAbs),
-("Protection %", GearStatFilter.MagicalResistancePercent),
-("Protection+", GearStatFilter.MagicalResistanceAbs),
-("Health %", GearStatFilter.HitpointsPercent),
-("Health+", GearStatFilter.HitpointsAbs),
-("Critical Damage PP", GearStatFilter.CriticalDamagePercent),
-("Critical Damage+", GearStatFilter.CriticalDamageAbs),
-("Critical Rate PP", GearStatFilter.CriticalRateAbs),
-];
+    /// <summary>The healing filters are reached only by cycling.</summary>
+    private static readonly (string Label, GearStatFilter Filter)[] s_statOptions =
+    [
+        ("All", GearStatFilter.All),
+        ("Damage %", GearStatFilter.DamagePercent),
+        ("Damage+", GearStatFilter.DamageAbs),
+        ("Defense %", GearStatFilter.DefensePercent),
+        ("Defense+", GearStatFilter.DefenseAbs),
+        ("Protection %", GearStatFilter.MagicalResistancePercent),
+        ("Protection+", GearStatFilter.MagicalResistanceAbs),
+        ("Health %", GearStatFilter.HitpointsPercent),
+        ("Health+", GearStatFilter.HitpointsAbs),
+        ("Critical Damage PP", GearStatFilter.CriticalDamagePercent),
+        ("Critical Damage+", GearStatFilter.CriticalDamageAbs),
+        ("Critical Rate PP", GearStatFilter.CriticalRateAbs),
+    ];
 
-private static float FilteredStat(StatBonusDef bonus, GearStatFilter filter) => filter switch
-{
-GearStatFilter.DamagePercent => bonus.DamagePercent,
-GearStatFilter.DamageAbs => bonus.DamageAbs,
-GearStatFilter.HealingPercent => bonus.HealingPercent,
-GearStatFilter.HealingAbs => bonus.HealingAbs,
-GearStatFilter.DefensePercent => bonus.DefensePercent,
-GearStatFilter.DefenseAbs => bonus.DefenseAbs,
-GearStatFilter.MagicalResistancePercent => bonus.MagicalResistancePercent,
-GearStatFilter.MagicalResistanceAbs => bonus.MagicalResistanceAbs,
-GearStatFilter.HitpointsPercent => bonus.HitpointsPercent,
-GearStatFilter.HitpointsAbs => bonus.HitpointsAbs,
-GearStatFilter.CriticalDamagePercent => bonus.CriticalDamagePercent,
-GearStatFilter.CriticalDamageAbs => bonus.CriticalDamageAbs,
-GearStatFilter.CriticalHealingPercent => bonus.CriticalHealingPercent,
-GearStatFilter.CriticalHealingAbs => bonus.CriticalHealingAbs,
-GearStatFilter.CriticalRateAbs => bonus.CriticalRateAbs,
-_ => throw new ArgumentOutOfRangeException(nameof(filter), filter, "The filter names no stat"),
-};
+    private static float FilteredStat(StatBonusDef bonus, GearStatFilter filter) =>
+        filter switch
+        {
+            GearStatFilter.DamagePercent => bonus.DamagePercent,
+            GearStatFilter.DamageAbs => bonus.DamageAbs,
+            GearStatFilter.HealingPercent => bonus.HealingPercent,
+            GearStatFilter.HealingAbs => bonus.HealingAbs,
+            GearStatFilter.DefensePercent => bonus.DefensePercent,
+            GearStatFilter.DefenseAbs => bonus.DefenseAbs,
+            GearStatFilter.MagicalResistancePercent => bonus.MagicalResistancePercent,
+            GearStatFilter.MagicalResistanceAbs => bonus.MagicalResistanceAbs,
+            GearStatFilter.HitpointsPercent => bonus.HitpointsPercent,
+            GearStatFilter.HitpointsAbs => bonus.HitpointsAbs,
+            GearStatFilter.CriticalDamagePercent => bonus.CriticalDamagePercent,
+            GearStatFilter.CriticalDamageAbs => bonus.CriticalDamageAbs,
+            GearStatFilter.CriticalHealingPercent => bonus.CriticalHealingPercent,
+            GearStatFilter.CriticalHealingAbs => bonus.CriticalHealingAbs,
+            GearStatFilter.CriticalRateAbs => bonus.CriticalRateAbs,
+            _ => throw new ArgumentOutOfRangeException(nameof(filter), filter, "The filter names no stat"),
+        };
 
-private void StatFilterButtonPressed() => SetStatFilter(EnumTools.CycleOne(_gearStatFilter));
+    private void StatFilterButtonPressed() => SetStatFilter(EnumTools.CycleOne(_gearStatFilter));
 
-private void SetStatFilter(GearStatFilter filter)
-{
-_gearStatFilter = filter;
-_selectStatButton.CaptionLabel().SetNonLocalizedText(EnumTools.PascalCaseToFormattedText(filter));
-if (Array.FindIndex(s_statOptions, option => option.Filter == filter) is >= 0 and var index)
-_selectStatDropdown.SetSilently(index);
-else
-_selectStatDropdown.Deselect();
-SortAndFilterGear();
-}
+    private void SetStatFilter(GearStatFilter filter)
+    {
+        _gearStatFilter = filter;
+        _selectStatButton.CaptionLabel().SetNonLocalizedText(EnumTools.PascalCaseToFormattedText(filter));
+        if (Array.FindIndex(s_statOptions, option => option.Filter == filter) is >= 0 and var index)
+            _selectStatDropdown.SetSilently(index);
+        else
+            _selectStatDropdown.Deselect();
+        SortAndFilterGear();
+    }
 
     private void SortButtonPressed()
     {

@@ -39,18 +39,18 @@ public partial class EquipGearModal : ITemplate
     }
 
     /// <summary>A split button: the cycling button covers all of the drop-down but its arrow.</summary>
-private void BuildStatFilter(UiRect controls)
-{
-const float Width = 370;
-var split = controls.Box("Stat filter").Sized(Width, 68);
-_selectStatDropdown = split.DropDown(Width).Stretch();
-_selectStatDropdown.Caption!.SetShown(false);
-_selectStatDropdown.AddOptions(s_statOptions.Select(option => option.Label));
-_selectStatDropdown.ValueChanged.Add(index => SetStatFilter(s_statOptions[index].Filter));
-_selectStatButton = split.CycleButton(AppTexts.General("ui:stat_filter"), StatFilterButtonPressed, Width - 64).At(Anchor.Left);
-}
+    private void BuildStatFilter(UiRect controls)
+    {
+        const float Width = 370;
+        var split = controls.Box("Stat filter").Sized(Width, 68);
+        _selectStatDropdown = split.DropDown(Width).Stretch();
+        _selectStatDropdown.Caption!.SetShown(false);
+        _selectStatDropdown.AddOptions(s_statOptions.Select(option => option.Label));
+        _selectStatDropdown.ValueChanged.Add(index => SetStatFilter(s_statOptions[index].Filter));
+        _selectStatButton = split.CycleButton(AppTexts.General("ui:stat_filter"), StatFilterButtonPressed, Width - 64).At(Anchor.Left);
+    }
 
-private GearInfoBar BuildInfoBar(UiRect body, Anchor edge)
+    private GearInfoBar BuildInfoBar(UiRect body, Anchor edge)
     {
         var holder = body.Column().Named($"{edge} bar").Width(720).At(edge).Hidden();
         holder.Blocker();

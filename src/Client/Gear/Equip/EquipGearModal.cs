@@ -22,7 +22,7 @@ public partial class EquipGearModal : Modal
     private ScalingButton _sortButton = null!;
     private ScalingButton _selectRarityButton = null!;
     private ScalingButton _selectStatButton = null!;
-private DropDown _selectStatDropdown = null!;
+    private DropDown _selectStatDropdown = null!;
     private StatRow[] _statRows = [];
 
     private List<GearInfo> _ownedGear = [];
@@ -35,7 +35,7 @@ private DropDown _selectStatDropdown = null!;
     private uint _topInspectedUid;
     private GearSort _gearSort;
     private GearRarityFilter _gearRarityFilter;
-private GearStatFilter _gearStatFilter;
+    private GearStatFilter _gearStatFilter;
 
     private Hero HeroOwner => _heroId.GetInventoryHero()!;
 
@@ -133,12 +133,12 @@ private GearStatFilter _gearStatFilter;
     private void OnSlotPressed(int index)
     {
         if (index == _selectedGearSlot)
-UnequipGearToSlot(index);
-_selectedGearSlot = index;
-Redraw();
-}
+            UnequipGearToSlot(index);
+        _selectedGearSlot = index;
+        Redraw();
+    }
 
-private void UnequipGearToSlot(int index) => _currentlySelectedGear[index] = null;
+    private void UnequipGearToSlot(int index) => _currentlySelectedGear[index] = null;
 
     private void EquipGearToSlot(GearInfo entry)
     {

@@ -36,7 +36,7 @@ public partial class GearInfoBar : ITemplate
         TertiaryStatText = Stat();
 
         NoOwnerImage = row.NoOwnerMark(75, 90);
-HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);
+        HeroOwnerButton = row.Tappable(name: "Owner").Sized(75, 90);
         HeroOwnerImage = HeroOwnerButton.Face().Image(null, 75, 90);
 
         Label Stat() => texts.Literal(TextRole.Body).Left().FontSize(27);

@@ -19,7 +19,7 @@ public partial class GearInfoBar : Component
     public UiImage ElementalTypeImage = null!;
     public ScalingButton ElementalIconButton = null!;
     public UiImage NoOwnerImage = null!;
-public UiImage HeroOwnerImage = null!;
+    public UiImage HeroOwnerImage = null!;
 
     /// <summary>Not interactable unless the bar's owner makes it so after <see cref="SetGear"/>.</summary>
     public ScalingButton HeroOwnerButton = null!;
@@ -59,7 +59,7 @@ public UiImage HeroOwnerImage = null!;
         ElementalIconButton.Interactable = def.ElementalType != ElementalType.Neutral;
         HeroOwnerButton.Interactable = false;
         HeroOwnerButton.Object.SetActive(heroOwner is not null);
-NoOwnerImage.SetShown(heroOwner is null);
+        NoOwnerImage.SetShown(heroOwner is null);
         HeroOwnerImage.ShowOwner(heroOwner?.Id ?? CharacterTypeId.None);
         SetStatText(PrimaryStatText, def.Bonuses, gear.Level);
         SetStatText(SecondaryStatText, def.SecondaryBonuses, gear.Level);

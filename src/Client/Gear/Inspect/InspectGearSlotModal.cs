@@ -11,11 +11,11 @@ public partial class InspectGearSlotModal : Modal
     public ScalingButton UnequipButton = null!;
     public ScalingButton UnequipAllButton = null!;
     public ScalingButton LevelUpEquippedButton = null!;
-public ScalingButton SellEquippedButton = null!;
+    public ScalingButton SellEquippedButton = null!;
     public GearInfoBar SelectedGear = null!;
     public ScalingButton EquipButton = null!;
     public ScalingButton LevelUpSelectedButton = null!;
-public ScalingButton SellButton = null!;
+    public ScalingButton SellButton = null!;
     public RoutingScrollRect GearInventoryScrollRect = null!;
     public UiRect GearInventoryListRoot = null!;
     public InspectGearSlot GearSlotTemplate = null!;

@@ -17,7 +17,7 @@ public class MenuGearBar : Component, ITemplate
     public UiImage SelectedOutlineImage = null!;
     public UiImage GearIcon = null!;
     public UiImage NoHeroOwnerImage = null!;
-public UiImage HeroOwnerImage = null!;
+    public UiImage HeroOwnerImage = null!;
     public UiRect InfoParent = null!;
     public UiRect LargeParent = null!;
     public LocalizedRichText NoneText = null!;
@@ -59,7 +59,7 @@ public UiImage HeroOwnerImage = null!;
 
         LargeParent = InfoParent.Box("Details").Stretch(CompactWidth, 10, 16, 20);
         NoHeroOwnerImage = LargeParent.NoOwnerMark(38, 38).At(Anchor.TopRight);
-_name = LargeParent.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
+        _name = LargeParent.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
         var stats = LargeParent.Box("Stats").Backed(PanelStyle.Shade).Stretch(0, 42, 0, 0);
         _statsText = stats.Literal(TextRole.Body).Left().FontSize(24).Fitted().Stretch(14, 3, 170, 3);
         _statsText.MinSize = 14;
@@ -101,7 +101,7 @@ _name = LargeParent.Number().Left().FontSize(30).Stretch(0, 0, 52, 94);
     {
         Owner = heroId;
         HeroOwnerImage.ShowOwner(heroId);
-NoHeroOwnerImage.SetShown(heroId == CharacterTypeId.None);
+        NoHeroOwnerImage.SetShown(heroId == CharacterTypeId.None);
     }
 
     public void SetSelected(bool selectedNow)

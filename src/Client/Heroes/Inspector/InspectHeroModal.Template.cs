@@ -30,6 +30,7 @@ public partial class InspectHeroModal : ITemplate
         _tapOutsideToClose = true;
         var body = Frame(null, out Name, height: 1240, width: 716).Spacing(10).Padding(40, 76, 40, 32);
         CloseButton!.Marker(ElementModalGenericClose);
+        UncollectedOverlay = body.UncollectedOverlay();
         body.IconButton("icon_swap", size: 64, onClick: OnToggleModalClicked).At(Anchor.TopLeft, -8, 14);
         return body;
     }
@@ -47,7 +48,7 @@ public partial class InspectHeroModal : ITemplate
         return header;
     }
 
-    protected void BuildBoost(UiRect body) => _unlockBoost = body.Widget<UnlockBoostLine>();
+    protected void BuildBoost(UiRect body) => _unlockBoostParent = body.Widget<UnlockBoostLine>();
 
     protected void BuildStats(UiRect table, float fontSize) => _statTable = new HeroStatTable(table, fontSize);
 

@@ -13,6 +13,7 @@ public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
 {
     public readonly List<HeroPassiveAbilityButton> PassivesButtons = [];
 
+    public SceneObject UncollectedOverlay = null!;
     public CardsPanelCard PortraitCard = null!;
     public LocalizedRichText Name = null!;
     public LocalizedRichText Description = null!;
@@ -39,7 +40,7 @@ public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
     private ScalingButton _heroSoulButton = null!;
     private AsyncImageLoader _heroSoulEquippedImage = null!;
     private ClockTimer _heroSoulTimer = null!;
-    private UnlockBoostLine _unlockBoost = null!;
+    private UnlockBoostLine _unlockBoostParent = null!;
     private HeroStatTable _statTable = null!;
     private UpgradeArea _upgrade = null!;
     private HeroBonuses? _statBonuses;
@@ -99,22 +100,23 @@ public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
         _modalViewMode = modalViewMode;
         var asset = stats.Id.GetHeroCharacterAsset()!;
         var def = World.GetHeroDef(stats.Id) ?? new();
-        var level = Rules.GetRarityCorrectedHeroLevel(def.Rarity, stats.Level);
+        var modifiedHeroLevel = Rules.GetRarityCorrectedHeroLevel(def.Rarity, stats.Level);
         var canLevelUp = IsOwned && Rules.CanHeroLevelUp(stats);
 
         var boost = IsOwned ? Player.Inventory.GetUnlockHeroBoost(stats.Id) : null;
-        _unlockBoost.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
+        _unlockBoostParent.Show(boost?.LevelsBoosted ?? 0, boost?.ExpireAt ?? 0);
         _skinNameText.SetArguments(
             GetHeroSkinTitle(Rules.GetSkinId(stats.Id, stats.Skin) is not 0 and var skin ? skin : HeroSkinId.Default).GetLocalizedString()
         );
         SkinButton.Interactable = IsOwned;
+        UncollectedOverlay.SetActive(modalViewMode == InspectModalViewMode.NotOwned);
 
         SetupPassives(stats, def);
         SetupGear(stats, def);
         _statBonuses = new HeroBonuses(stats, def.ElementalType, SetupHeroSoul(stats));
         SetupLevelUpText(stats, canLevelUp);
-        SetupHeroDetails(stats, def, asset, level);
-        _statTable.SetupStatsText(asset.Def, level, _statBonuses, canLevelUp);
+        SetupHeroDetails(stats, def, asset, modifiedHeroLevel);
+        _statTable.SetupStatsText(asset.Def, modifiedHeroLevel, _statBonuses, canLevelUp);
         SpecialAbilityButton.Setup(stats, OnSpecialAbilityButtonPressed);
         SetupCard(stats);
 
@@ -201,6 +203,6 @@ public partial class InspectHeroModal : Modal, IDebugModalContext<CheatPage>
         other.SetHero(_stats, _modalViewMode);
     }
 
-    /// <summary>A debug menu opened over this gets a context page, on which there is nothing to offer yet.</summary>
+    /// <summary>A debug menu opened over this gets an empty context page.</summary>
     bool IDebugModalContext<CheatPage>.AddElements(DebugModalBase<CheatPage>.DebugPage page) => true;
 }

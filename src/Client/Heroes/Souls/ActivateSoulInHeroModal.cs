@@ -11,6 +11,7 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
 
     private LocalizedRichText _heroSoulTitleText = null!;
     private LocalizedRichText _heroSoulTimeText = null!;
+    private UiRect _introduction = null!;
     private LocalizedRichText _hint = null!;
     private SoulSummary _summary = null!;
     private UiRect _timerParent = null!;
@@ -27,9 +28,9 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
         _tapOutsideToClose = true;
         var body = Frame(null, out _heroSoulTitleText, tone: Tone.Purple);
         var details = body.Column(Theme.GapSmall, Anchor.Center).MinHeight(260);
-        var introduction = details.Column(Theme.GapSmall);
-        introduction.Image("icon_orb", 128);
-        _hint = introduction.Body();
+        _introduction = details.Column(Theme.GapSmall);
+        _introduction.Image("icon_orb", 128);
+        _hint = _introduction.Body();
         _summary = details.Widget<SoulSummary>().Hidden();
         _timerParent = details.Row(Theme.GapSmall).Hidden();
         _timerParent.Image("icon_clock", 48);
@@ -64,7 +65,7 @@ public class ActivateSoulInHeroModal : Modal, ITemplate
         item.Select();
 
         var soul = item.AttachedHeroSoul;
-        _hint.Transform.Parent!.Object.SetActive(false);
+        _introduction.SetShown(false);
         _summary.Object.SetActive(true);
         _timerParent.Object.SetActive(true);
         _summary.Show(soul);

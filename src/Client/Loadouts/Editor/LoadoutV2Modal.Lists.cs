@@ -34,7 +34,11 @@ public partial class LoadoutV2Modal
 
     private static int SpellSortIndex => (int)Math.Min(Options.SpellSortIndex, DefaultSpellSorters.Count - 1);
 
-    private float YOffset => _elementalEnhancement.Count > 0 ? 0 : yOffsetAmount;
+    private ElementalType CurrentElementFilter => (ElementalType)_elementFilter.Value;
+
+    private HeroRoleType CurrentHeroTypeFilter => (HeroRoleType)_heroTypeFilter.Value;
+
+    private float YOffset => HasElementalModifiers ? 0 : yOffsetAmount;
 
     /// <summary>An option's index is the value that it filters by; 0 lets all through.</summary>
     private void SetupFilterOptions()
@@ -50,21 +54,16 @@ public partial class LoadoutV2Modal
         _heroTypeFilter.ValueChanged.Add(_ => RefreshVisuals());
     }
 
-    private List<Hero> ListHeroes()
-    {
-        var element = (ElementalType)_elementFilter.Value;
-        var role = (HeroRoleType)_heroTypeFilter.Value;
-        return
+    private List<Hero> ListHeroes() =>
         [
             .. Player
                 .Inventory.Heroes.Where(hero =>
                     World.GetHeroDef(hero.Id) is { } def
-                    && (element == 0 || def.ElementalType == element)
-                    && (role == 0 || def.RoleType == role)
+                    && (CurrentElementFilter == 0 || def.ElementalType == CurrentElementFilter)
+                    && (CurrentHeroTypeFilter == 0 || def.RoleType == CurrentHeroTypeFilter)
                 )
                 .Order(Comparer<Hero>.Create(HeroSorters[DefaultHeroSorters[HeroSortIndex]])),
         ];
-    }
 
     private static IEnumerable<Spell> ListSpells() =>
         Player.Inventory.Spells.Order(Comparer<Spell>.Create(SpellSorters[DefaultSpellSorters[SpellSortIndex]]));

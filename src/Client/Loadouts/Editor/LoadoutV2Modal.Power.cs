@@ -51,7 +51,7 @@ public partial class LoadoutV2Modal
         _elementalEnhancement.Clear();
         ShowElements(enhancement?.StrongPresence ?? [], _elementalStrongLayout);
         ShowElements(enhancement?.SuperiorPresence ?? [], _elementalSuperiorLayout);
-        _elementalLevelInfoRoot.SetActive(_elementalEnhancement.Count > 0);
+        _elementalLevelInfoRoot.SetActive(HasElementalModifiers);
 
         void ShowElements(IList<ElementalType> elements, UiRect layout)
         {

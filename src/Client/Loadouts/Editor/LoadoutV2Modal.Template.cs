@@ -23,14 +23,14 @@ public partial class LoadoutV2Modal : ITemplate
         BuildLists(page);
         BuildButtons(page);
 
-        var card = page.Box("Templates").Hidden().Widget<LoadoutCard>();
-        _heroes = new LoadoutRow(card, HeroSlotsRoot, HeroPortraitsRoot)
+        var loadoutCardTemplate = page.Box("Templates").Hidden().Widget<LoadoutCard>();
+        _heroes = new LoadoutRow(loadoutCardTemplate, HeroSlotsRoot, HeroPortraitsRoot)
         {
             SlotTapped = OnHeroSlotSelected,
             PortraitTapped = OnHeroSelected,
             CardHeld = OnHoldHeroCard,
         };
-        _spells = new LoadoutRow(card, SpellSlotsRoot, SpellPortraitsRoot)
+        _spells = new LoadoutRow(loadoutCardTemplate, SpellSlotsRoot, SpellPortraitsRoot)
         {
             SlotTapped = OnSpellSlotSelect,
             PortraitTapped = OnSpellSelected,

@@ -87,7 +87,11 @@ public partial class LoadoutV2Modal : Modal
 
     public bool CanSelectSpell => MaxSpellCount() > 0;
 
+    internal GameplayConfig? Battle => _gameplayConfig;
+
     private static Player Player => Init.Instance.Player;
+
+    private bool HasElementalModifiers => _elementalEnhancement.Count > 0;
 
     private bool IsCoop => _gameplayConfig?.Mode == GameModeType.CoopCampaign;
 
@@ -100,8 +104,6 @@ public partial class LoadoutV2Modal : Modal
         _changed = false;
         return this;
     }
-
-    internal GameplayConfig? Battle => _gameplayConfig;
 
     public LoadoutV2Modal SetGameplayConfig(GameplayConfig? gameplayConfig)
     {

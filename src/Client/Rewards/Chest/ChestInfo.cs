@@ -6,8 +6,8 @@ public class ChestInfo : Component, ITemplate
 {
     public const float ChestAnimDuration = 0.8f;
 
-private const float FlashStartX = -200;
-private const float FlashEndX = 1400;
+    private const float FlashStartX = -200;
+    private const float FlashEndX = 1400;
 
     private static readonly Curve _collectChestPositionCurve = Curve.Smooth(
         (0, 0),
@@ -30,12 +30,12 @@ private const float FlashEndX = 1400;
     private UiBar _progressBar = null!;
     private UiRect _hopRoot = null!;
     private UiImage _rays = null!;
-private Glint _flashTransform = null!;
+    private Glint _flashTransform = null!;
     private Player? _player;
     private int _currentProgressValue;
     private Tween? _activeTweener;
     private Sequence? _seq;
-private Sequence? _flashSeq;
+    private Sequence? _flashSeq;
     private bool _isClaiming;
 
     /// <summary>Where flying keys end.</summary>
@@ -58,8 +58,8 @@ private Sequence? _flashSeq;
         ChestButton = root.Tappable(Claim, "Chest").Sized(124, 120).At(Anchor.Right);
         _hopRoot = ChestButton.Face().Box("Hop");
         _rays = _hopRoot.Rays(200).Hidden();
-ChestImage = _hopRoot.Image(null, 148);
-_flashTransform = Glint.Add(ChestImage, 44).Hidden();
+        ChestImage = _hopRoot.Image(null, 148);
+        _flashTransform = Glint.Add(ChestImage, 44).Hidden();
         ChestText = _hopRoot.Image("dot_red", 42).At(Anchor.TopRight, 6, 4).Object.Rect.Number().FontSize(26).Stretch(4, 0, 4, 0);
     }
 
@@ -106,8 +106,8 @@ _flashTransform = Glint.Add(ChestImage, 44).Hidden();
     {
         _player?.InventoryChangedEvent -= OnInventoryChanged;
         Destroy(KeyImage.Material);
-_seq?.Kill();
-_flashSeq?.Kill();
+        _seq?.Kill();
+        _flashSeq?.Kill();
     }
 
     // Keys that will still fly in must not show early.
@@ -141,13 +141,13 @@ _flashSeq?.Kill();
         ChestButton.Interactable = ready && !_isClaiming;
         ChestText.Transform.Parent!.Object.SetActive(ready);
         _rays.SetShown(ready);
-_flashTransform.SetShown(ready);
+        _flashTransform.SetShown(ready);
         var shade = ready ? 1 : 0.7f;
         ChestImage.Color = new Color(shade, shade, shade, ChestImage.Color.a);
         if (!ready)
         {
             _seq?.Rewind().Kill();
-_flashSeq?.Kill();
+            _flashSeq?.Kill();
             return;
         }
         if (_seq?.IsPlaying == true)
@@ -158,19 +158,19 @@ _flashSeq?.Kill();
             .Append(Tween.LocalScale(_hopRoot, new Vec3(1, 1.35f, 1), ChestAnimDuration).Eased(_collectChestScaleCurve))
             .Insert(0.25f, Tween.AnchoredPosition(_hopRoot, new Vec2(0, 65), ChestAnimDuration).Eased(_collectChestPositionCurve))
             .AppendInterval(2);
-_seq.Loops(-1);
-StartFlash();
-}
+        _seq.Loops(-1);
+        StartFlash();
+    }
 
-private void StartFlash()
-{
-_flashTransform.SetX(FlashStartX);
-_flashTransform.Group.Alpha = 1;
-_flashSeq = new Sequence()
-.Append(Tween.To(static () => FlashStartX, _flashTransform.SetX, FlashEndX, 2).Eased(Ease.Linear))
-.Insert(0.65f, Tween.Alpha(_flashTransform.Group, 0, 0.6f));
-_flashSeq.Loops(-1);
-}
+    private void StartFlash()
+    {
+        _flashTransform.SetX(FlashStartX);
+        _flashTransform.Group.Alpha = 1;
+        _flashSeq = new Sequence()
+            .Append(Tween.To(static () => FlashStartX, _flashTransform.SetX, FlashEndX, 2).Eased(Ease.Linear))
+            .Insert(0.65f, Tween.Alpha(_flashTransform.Group, 0, 0.6f));
+        _flashSeq.Loops(-1);
+    }
 
     private void Claim()
     {

@@ -107,15 +107,15 @@ public class LevelUpCard : RevealCard
     protected override void SnapToShown() => PrepareCardToShow(false);
 
     /// <summary>The hero inspector cuts fractions off, and its prediction must come true.</summary>
-private static StatsOutputData RoundedDown(StatsOutputData stats)
-{
-var whole = new StatsOutputData(StatsOutputData.DataType.CharacterDef);
-foreach (var (type, pair) in stats.StatValues.Where(stat => stat.Value.BenefitValue.HasValue))
-whole.Add(type, MathF.Floor(pair.Value.Value), pair.Value.Format!).SetBenefitValue(pair.BenefitValue.Value);
-return whole;
-}
+    private static StatsOutputData RoundedDown(StatsOutputData stats)
+    {
+        var whole = new StatsOutputData(StatsOutputData.DataType.CharacterDef);
+        foreach (var (type, pair) in stats.StatValues.Where(stat => stat.Value.BenefitValue.HasValue))
+            whole.Add(type, MathF.Floor(pair.Value.Value), pair.Value.Format!).SetBenefitValue(pair.BenefitValue.Value);
+        return whole;
+    }
 
-private void ShowPreviousLevel(int level, StatsOutputData stats)
+    private void ShowPreviousLevel(int level, StatsOutputData stats)
     {
         SetLevelText(LocalizationEntries.UI_LEVEL_NUMBER.CopyWithArguments(level));
         foreach (var (type, _) in stats.StatValues.Where(stat => stat.Value.BenefitValue is { HasValue: true }))
