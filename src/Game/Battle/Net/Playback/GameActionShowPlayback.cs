@@ -26,13 +26,14 @@ public sealed class GameActionShowPlayback(Init.PlaybackStartArgs args) : GameAc
         }
         if (!_startedClientSceneLoad)
         {
-            // The loading screen has a spinner of its own, and this one would dim it.
-            Init.Instance.BusySpinner.Hide(SpinnerId);
             ClientLevelScene.LoadScene(_reader);
             _startedClientSceneLoad = true;
             return true;
         }
-        return Init.Instance.IsLoadingScene();
+        if (Init.Instance.IsLoadingScene())
+            return true;
+        Init.Instance.BusySpinner.Hide(SpinnerId);
+        return false;
     }
 
     private void WaitForMeta(PlaybackReaderBase reader)
