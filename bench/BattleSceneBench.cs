@@ -35,7 +35,7 @@ public class BattleSceneBench
         AppSamples.PrepareAccount = _ => SampleLogin.Use(_server);
         Session.SessionClient.Transport = new BlockingTransport();
         new DevBattle(Proto.GameplayConfig.Types.GameModeType.Campaign, "intro/a").Open(nameof(SampleAccount.MidGame));
-        while (ClientLevelScene.Instance is null)
+        while (ClientLevelScene.FindCurrentClientScene() is null)
             EngineHost.Step();
 
         AddCrowd(Characters, EngineHost.Step);
@@ -60,7 +60,7 @@ public class BattleSceneBench
         // Nobody may die, or the crowd would thin out while it is measured.
         foreach (var asset in CharacterAssets.NewCharacterAssets.Instance!.AllCharacterAssets)
             asset.Def.Health = 10_000_000;
-        while (ClientLevelScene.Instance!.IsAsyncInitComplete() != SceneRoot.InitCompleteResult.Ready)
+        while (ClientLevelScene.FindCurrentClientScene()!.IsAsyncInitComplete() != SceneRoot.InitCompleteResult.Ready)
             step();
 
         var battle = ServerLevelScene.Instance!;

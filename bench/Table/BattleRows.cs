@@ -58,7 +58,7 @@ internal static class BattleRows
     {
         using var game = new MeteredGame { Hurries = true };
         new DevBattle(GameModeType.Campaign, "intro/a").Start();
-        game.RunUntil(static () => ClientLevelScene.Instance is not null);
+        game.RunUntil(static () => ClientLevelScene.FindCurrentClientScene() is not null);
         BattleSceneBench.AddCrowd(CrowdSize, () => game.Step());
         game.Run(30);
         game.Hurries = false;

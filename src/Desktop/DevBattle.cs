@@ -40,7 +40,7 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
     }
 
     internal static object UntilReady() =>
-        Wait.Until(static () => ClientLevelScene.Instance?.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.Ready);
+        Wait.Until(static () => ClientLevelScene.FindCurrentClientScene()?.IsAsyncInitComplete() == SceneRoot.InitCompleteResult.Ready);
 
     private GameServerStartArgs CreateSeats(GameplayConfig config)
     {
@@ -58,7 +58,7 @@ public sealed record DevBattle(GameModeType Mode, string? Level = null, int Seed
     private static IEnumerator SwitchOnAutoPlay()
     {
         yield return UntilReady();
-        var scene = ClientLevelScene.Instance!;
+        var scene = ClientLevelScene.FindCurrentClientScene()!;
         if (scene.SetNewAutoPlayState(true))
             yield break;
         scene.LocalPlayer!.ClientUseBotInArena = true;

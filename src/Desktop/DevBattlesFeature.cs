@@ -30,7 +30,7 @@ public static class DevBattlesFeature
         while (Init.Instance.CurrentSmokeTest == test)
         {
             yield return DevBattle.UntilReady();
-            var scene = ClientLevelScene.Instance!;
+            var scene = ClientLevelScene.FindCurrentClientScene()!;
             var iteration = test.SmokeTestIteration;
             test.OnLoadClientLevelScene();
             scene.SetNewAutoPlayState(true);
@@ -62,7 +62,7 @@ public static class DevBattlesFeature
         while (true)
         {
             yield return DevBattle.UntilReady();
-            var scene = ClientLevelScene.Instance!;
+            var scene = ClientLevelScene.FindCurrentClientScene()!;
             panel.Object.SetActive(true);
             panel.AssignGameMode(scene.GameMode);
             // Only the server knows all of a hero's bonuses.

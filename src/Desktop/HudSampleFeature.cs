@@ -19,8 +19,8 @@ public static class HudSampleFeature
 
     private static IEnumerator ShowExtras()
     {
-        yield return Wait.Until(static () => ClientLevelScene.Instance?.BottomLayout.LevelHeroPortraits[0].IsInUse() == true);
-        var scene = ClientLevelScene.Instance!;
+        yield return Wait.Until(static () => ClientLevelScene.FindCurrentClientScene()?.GetBottomLayoutDef.LevelHeroPortraits[0].IsInUse() == true);
+        var scene = ClientLevelScene.FindCurrentClientScene()!;
         var hud = scene.LevelUi!;
         var emotes = FindFirst<EmoteSelector>(true)!;
         hud.LevelInfoUi().Show("The Old Ford", 3);

@@ -111,7 +111,7 @@ public partial class SettingsModal
                 }
             );
         else if (
-            ClientLevelScene.Instance is { } scene
+            ClientLevelScene.FindCurrentClientScene() is { } scene
             && (
                 scene.IsObserver
                 || scene.GameMode.AllowLevelEnds
@@ -125,7 +125,7 @@ public partial class SettingsModal
     private void EndLevel()
     {
         EngineLog.Write(LogLevel.Log, $"End Level clicked: {false}");
-        var scene = ClientLevelScene.Instance;
+        var scene = ClientLevelScene.FindCurrentClientScene();
         if (scene is { IsObserver: true })
             Init.Instance.PopSceneStackAndLoad();
         else if (scene is { GameMode.IsGameOver: false })

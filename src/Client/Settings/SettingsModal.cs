@@ -55,7 +55,7 @@ public partial class SettingsModal : Modal, IApplyRewardHandler
         base.OnStart();
         _versionText.Text = Init.GetLongVersion();
         _supportIdText.SetArguments(Player.SupportId ?? "");
-        _cloudGameGroup.Object.SetActive(ClientLevelScene.Instance?.IsRemoteServer == true);
+        _cloudGameGroup.Object.SetActive(ClientLevelScene.FindCurrentClientScene()?.IsRemoteServer == true);
         _damageNumbersButton.Object.SetActive(_mode is Mode.Level or Mode.Advanced);
         ShowSwitches();
         AddButtons();

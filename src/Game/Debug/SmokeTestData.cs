@@ -52,7 +52,7 @@ public sealed class SmokeTestData
             Init.FlushCaches();
         SmokeTestIteration++;
         CurrentRestarts = 0;
-        var scene = ClientLevelScene.Instance!;
+        var scene = ClientLevelScene.FindCurrentClientScene()!;
         if (SwitchLevel)
             MoveToNextLevel(scene.GameplayConfig);
         scene.ReloadScene();

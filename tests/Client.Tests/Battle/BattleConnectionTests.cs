@@ -124,7 +124,7 @@ public sealed class BattleConnectionTests : BattleSceneTest
             },
         };
         ClientLevelScene.LoadScene(seat, new GameModeClientFlow { GameplayConfig = config }, null);
-        Until(() => ClientLevelScene.Instance is not null);
+        Until(() => ClientLevelScene.FindCurrentClientScene() is not null);
         WaitUntilBack();
 
         Assert.Empty(All<LevelData.Map>());
@@ -144,7 +144,7 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Start();
         new DevBattle(GameModeType.Campaign, "blasted_woods/b").Start();
         Until(() =>
-            whileLoading ? ClientLevelScene.Instance?.ClientEndpoint?.State == ConnectState.CONNECTED : Phase == LevelPhase.Phase.Running
+            whileLoading ? ClientLevelScene.FindCurrentClientScene()?.ClientEndpoint?.State == ConnectState.CONNECTED : Phase == LevelPhase.Phase.Running
         );
         Scene.ClientEndpoint!.SetTransport(new DeadLine());
         WaitUntilBack();
@@ -186,8 +186,8 @@ public sealed class BattleConnectionTests : BattleSceneTest
         var shown = 0f;
         Until(() =>
         {
-            shown = ClientLevelScene.Instance?.LocalPlayer!.Squad.SquadCenterPosition.y ?? shown;
-            return ClientLevelScene.Instance is null;
+            shown = ClientLevelScene.FindCurrentClientScene()?.LocalPlayer!.Squad.SquadCenterPosition.y ?? shown;
+            return ClientLevelScene.FindCurrentClientScene() is null;
         });
         WaitUntilBack();
         Assert.Equal(reached, shown, 150f);

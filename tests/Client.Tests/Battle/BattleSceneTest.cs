@@ -4,9 +4,9 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 /// <summary>The base of tests that show a battle in the whole game.</summary>
 public abstract class BattleSceneTest : GuidedTest
 {
-    protected static ClientLevelScene Scene => ClientLevelScene.Instance!;
+    protected static ClientLevelScene Scene => ClientLevelScene.FindCurrentClientScene()!;
     protected static ServerLevelScene BattleServer => ServerLevelScene.Instance!;
-    protected static LevelPhase.Phase? Phase => ClientLevelScene.Instance?.LevelGo?.GameMode.LevelPhase.CurrentPhase;
+    protected static LevelPhase.Phase? Phase => ClientLevelScene.FindCurrentClientScene()?.LevelGo?.GameMode.LevelPhase.CurrentPhase;
 
     /// <summary>Starts a campaign level from the menu and returns when it runs.</summary>
     protected static void Enter(string level = "intro/a")

@@ -91,7 +91,7 @@ public sealed class BattleSceneTests : BattleSceneTest
         original.GiveMana(10);
         Seconds(1);
         var pointer = new Vec2(200, 600);
-        Mouse.Drag(TestMouse.CenterOf(Scene.BottomLayout.SpellCardSlots[0]), pointer);
+        Mouse.Drag(TestMouse.CenterOf(Scene.GetBottomLayoutDef.SpellCardSlots[0]), pointer);
         var pointedAt = Scene.ScreenToRootPoint(pointer);
         PlayerMagicInstanceGo? Cast() =>
             BattleServer.Registry.AllMagic.OfType<PlayerMagicInstanceGo>().FirstOrDefault(magic => magic.Owner == original);
@@ -223,7 +223,7 @@ public sealed class BattleSceneTests : BattleSceneTest
             Assert.InRange(Vec2.Distance(seen.Center, Vec2.Max(halfView, Vec2.Min(wanted, map - halfView))), 0, 0.1f);
 
             // The rectangle's corners are drawn on the corners of the band between the HUD's panels.
-            var band = Scene.BottomLayout.CameraArea.WorldBounds;
+            var band = Scene.GetBottomLayoutDef.CameraArea.WorldBounds;
             var lowerLeft = new Vec2(sideBar * width, Root.UICamera.WorldToScreen(band.Min).y);
             var upperRight = new Vec2((1 - sideBar) * width, Root.UICamera.WorldToScreen(band.Max).y);
             Assert.InRange(Vec2.Distance((Vec2)camera.WorldToScreen(seen.Min), lowerLeft), 0, 0.5f);

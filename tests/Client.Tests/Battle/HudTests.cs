@@ -5,8 +5,8 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public sealed class HudTests : GuidedTest
 {
-    private static ClientLevelScene Scene => ClientLevelScene.Instance!;
-    private static BottomLayoutDef Bar => Scene.BottomLayout;
+    private static ClientLevelScene Scene => ClientLevelScene.FindCurrentClientScene()!;
+    private static BottomLayoutDef Bar => Scene.GetBottomLayoutDef;
     private static LevelUiMaster Master => Scene.LevelUi!;
     private static PlayerGo Local => Scene.LocalPlayer!;
     private static PlayerGo OnServer => FindFirst<ServerLevelScene>()!.Registry.AllPlayers.First();

@@ -52,7 +52,7 @@ public sealed class DevToolsTests : AppTest
         var first = test.GetLoadout()!.Heroes.ToList();
         for (
             var frame = 0;
-            frame < 20_000 && ClientLevelScene.Instance?.LevelGo?.LevelScene.GameplayConfig.LevelPath != "last_free_city/b";
+            frame < 20_000 && ClientLevelScene.FindCurrentClientScene()?.LevelGo?.LevelScene.GameplayConfig.LevelPath != "last_free_city/b";
             frame++
         )
             EngineHost.Step();

@@ -133,7 +133,7 @@ public sealed class MainMenuTests : AppTest
         Click(Hub.CampaignBanner);
         Assert.IsType(panel, Menu.GetCurrentPanel());
         if (startsLevel)
-            Until(() => Root.GetTopModal(true) is LoadoutV2Modal || ClientLevelScene.Instance is not null);
+            Until(() => Root.GetTopModal(true) is LoadoutV2Modal || ClientLevelScene.FindCurrentClientScene() is not null);
     }
 
     [Fact]

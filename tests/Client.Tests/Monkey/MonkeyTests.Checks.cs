@@ -104,7 +104,7 @@ public sealed partial class MonkeyTests
         if (place != _stay.Place || isAtRest)
             _stay = (place, _input);
         // Battle servers start and run in real time.
-        if (_input - _stay.Since > 20 && (place == nameof(MatchMakingModal) || ClientLevelScene.Instance is not null))
+        if (_input - _stay.Since > 20 && (place == nameof(MatchMakingModal) || ClientLevelScene.FindCurrentClientScene() is not null))
             Thread.Sleep(150);
         if (_input - _stay.Since < MaxInputsInOnePlace)
             return;

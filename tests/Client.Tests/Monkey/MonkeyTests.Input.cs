@@ -183,7 +183,7 @@ public sealed partial class MonkeyTests
     /// <summary>Ends a battle after a few inputs, so that the time goes into the menus. Half of the local ones are won, for their rewards.</summary>
     private void LeaveLongBattle()
     {
-        if (ClientLevelScene.Instance is not { LevelGo.GameMode.IsGameOver: false } scene)
+        if (ClientLevelScene.FindCurrentClientScene() is not { LevelGo.GameMode.IsGameOver: false } scene)
         {
             _inputsInBattle = 0;
             return;

@@ -33,7 +33,7 @@ internal sealed partial class ScriptedPlayer
                 continue;
             if (IsGuided)
                 yield return FollowTheGuide();
-            else if (ClientLevelScene.Instance is not { LevelGo.GameMode.IsGameOver: false })
+            else if (ClientLevelScene.FindCurrentClientScene() is not { LevelGo.GameMode.IsGameOver: false })
                 yield return _mouse.Click(ScreenCenter);
         }
         yield return Until(() => IsGuided);
@@ -49,9 +49,9 @@ internal sealed partial class ScriptedPlayer
             yield return ReturnToTheMenu();
             new DevBattle(mode, AutoPlay: true).Start();
             yield return Until(static () =>
-                ClientLevelScene.Instance?.LevelGo?.GameMode.LevelPhase.CurrentPhase == LevelPhase.Phase.Running
+                ClientLevelScene.FindCurrentClientScene()?.LevelGo?.GameMode.LevelPhase.CurrentPhase == LevelPhase.Phase.Running
             );
-            var scene = ClientLevelScene.Instance!;
+            var scene = ClientLevelScene.FindCurrentClientScene()!;
             yield return Pause(SecondsPerMode);
             Report($"played {scene.GameplayConfig!.Mode}");
             if (!scene.GameMode.IsGameOver)
@@ -73,7 +73,7 @@ internal sealed partial class ScriptedPlayer
                 yield return FollowTheGuide();
             else if (IsAboutToLeave)
                 SystemMouse.PressEscape();
-            else if (!Root.IsModalOpen() && ClientLevelScene.Instance is { } battle)
+            else if (!Root.IsModalOpen() && ClientLevelScene.FindCurrentClientScene() is { } battle)
                 yield return SwitchOnAutoPlay(battle);
             else if (IsInMenu && !Root.IsModalOpen() && random.Next(3) == 0)
                 yield return _mouse.Click(

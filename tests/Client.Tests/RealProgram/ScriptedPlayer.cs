@@ -84,7 +84,7 @@ internal sealed partial class ScriptedPlayer
         if (_isFast)
         {
             // Art, maps and battle servers take real time.
-            if (now.Place == nameof(MatchMakingModal) || ClientLevelScene.Instance is { IsRemoteServer: true })
+            if (now.Place == nameof(MatchMakingModal) || ClientLevelScene.FindCurrentClientScene() is { IsRemoteServer: true })
                 Thread.Sleep(TimeSpan.FromSeconds(SteppedClock.BattleStep));
             else if (IsLoading)
                 Thread.Sleep(10);

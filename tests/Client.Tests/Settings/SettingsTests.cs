@@ -32,8 +32,8 @@ public sealed class SettingsTests : AppTest
     {
         Start();
         new DevBattle(GameplayConfig.Types.GameModeType.Campaign, "blasted_woods/b").Start();
-        Until(() => ClientLevelScene.Instance?.LocalPlayer is not null && !Root.LoadingScreen.IsVisible);
-        var scene = ClientLevelScene.Instance!;
+        Until(() => ClientLevelScene.FindCurrentClientScene()?.LocalPlayer is not null && !Root.LoadingScreen.IsVisible);
+        var scene = ClientLevelScene.FindCurrentClientScene()!;
         Init.ClientInterface.ShowSettingsModalLevelMode();
         Press("Leave battle", WaitForModal<SettingsModal>());
         Until(() => scene.GameMode.IsGameOver);

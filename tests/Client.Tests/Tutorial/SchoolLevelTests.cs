@@ -4,7 +4,7 @@ using GameModeType = Proto.GameplayConfig.Types.GameModeType;
 
 public sealed class SchoolLevelTests : GuidedTest
 {
-    private static ClientLevelScene Scene => ClientLevelScene.Instance!;
+    private static ClientLevelScene Scene => ClientLevelScene.FindCurrentClientScene()!;
 
     public SchoolLevelTests()
     {
@@ -41,14 +41,14 @@ public sealed class SchoolLevelTests : GuidedTest
         Frames(40);
         var (card, target) = (Hand.From, Hand.To);
 
-        Mouse.Drag(TestMouse.CenterOf(Scene.BottomLayout.SpellCardSlots[1]), target);
+        Mouse.Drag(TestMouse.CenterOf(Scene.GetBottomLayoutDef.SpellCardSlots[1]), target);
         Mouse.Drag(card, target with { x = 5 });
         Frames(1500);
         Assert.Empty(Scene.SpellsUsed);
         Assert.IsType<Tutorial.ForcedSpell>(Scene.LevelTutorialRunner.CurrentTutorialStep);
 
         Click(Scene.LevelUi!.SkipTutorialButton);
-        Until(() => ClientLevelScene.Instance?.GameMode.IsGameOver != false);
+        Until(() => ClientLevelScene.FindCurrentClientScene()?.GameMode.IsGameOver != false);
         Until(() => Hand.CurrentGesture == TutorialUI.HandAnim.Gesture.None && GameTimeManager.Instance.Current == 1);
     }
 }

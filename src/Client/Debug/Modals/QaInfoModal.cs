@@ -69,7 +69,7 @@ public sealed class QaInfoModal : Modal, ITemplate
             "Gfx",
             $"0GB {EngineHost.Device.Description}, {Math.Ceiling((double)DeviceInfo.SystemMemoryMb / MegabytesPerGigabyte)}GB system RAM"
         );
-        if (ClientLevelScene.Instance?.GameplayConfig is { } config)
+        if (ClientLevelScene.FindCurrentClientScene()?.GameplayConfig is { } config)
             Add("Level", $"{config.LevelRef}, {config.LevelPath}");
         return text.ToString();
     }

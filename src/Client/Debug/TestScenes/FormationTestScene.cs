@@ -1,4 +1,3 @@
-using Brightoak.UI;
 using CharacterAssets;
 using static Proto.CharacterTypeId;
 
@@ -53,39 +52,21 @@ public sealed class FormationTestScene : Component
             _ => [Raol, Adaline, Montez],
         };
 
-    private static void AddSprite(Transform parent, Sprite? sprite, float size, Color color, float z)
-    {
-        var drawer = New("Sprite", parent).Add<SpriteDrawer>();
-        drawer.Sprite = sprite;
-        drawer.Color = color;
-        drawer.Transform.LocalScale = Vec3.One * (size / (sprite?.Rect.width ?? size));
-        drawer.Transform.LocalPosition = new Vec3(0, 0, z);
-    }
-
-    private static void AddText(Transform parent, string text, float size, float y, Color color)
-    {
-        var label = New("Text", parent).Add<WorldLabel>();
-        label.Text = text;
-        label.FontSize = size;
-        label.Color = color;
-        label.Align = TextAlign.Center;
-        label.Size = new Vec2(540, 3 * size);
-        label.Transform.LocalPosition = new Vec3(0, y, -3);
-    }
-
     private void Show(Formations.PatternSetup pattern, Vec2 place)
     {
-        var cell = New(pattern.Config, Transform).Transform;
-        cell.LocalPosition = new Vec3(place.x, place.y, 0);
-        AddText(cell, $"{pattern.Config}\n<size=60%>{pattern.Pattern}</size>", 64, 170, Color.White);
+        var template = FormationTemplate.Create(pattern.Config, Transform);
+        template.Transform.LocalPosition = place;
+        template.Title.Text = $"{pattern.Config}\n<size=60%>{pattern.Pattern}</size>";
         foreach (var (index, slot) in FormationSlot.AllOf(pattern).Index())
         {
-            var marker = New("Slot", cell).Transform;
-            marker.LocalPosition = new Vec3(slot.Offset.x * HeroSquad.CellSize, slot.Offset.y * HeroSquad.CellSize, 0);
             var heroes = SampleHeroes(slot.Type);
-            AddSprite(marker, UiArt.Get("circle"), 110, slot.Color, 0);
-            AddSprite(marker, NewCharacterAssets.Instance?.GetCharacterPortrait(heroes[index % heroes.Length], false), 76, Color.White, -1);
-            AddText(marker, $"{slot.Type.ToString()[0]}{slot.Ordinal}", 40, -72, slot.Color);
+            template.ShowSlot(
+                index,
+                slot.Offset * HeroSquad.FormationSetupSpacing,
+                $"{slot.Type.ToString()[0]}{slot.Ordinal}",
+                slot.Color,
+                NewCharacterAssets.Instance?.GetCharacterPortrait(heroes[index % heroes.Length], false)
+            );
         }
     }
 }

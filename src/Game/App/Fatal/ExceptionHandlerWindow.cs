@@ -105,7 +105,7 @@ public sealed partial class ExceptionHandlerWindow : Component
     {
         _currentExceptionHash = stack.GetHashCode();
         // A battle on a remote server does not wait for this client.
-        if (ClientLevelScene.Instance?.GameplayConfig is null || FindFirst<ServerLevelScene>() is not null)
+        if (ClientLevelScene.FindCurrentClientScene()?.GameplayConfig is null || FindFirst<ServerLevelScene>() is not null)
             GameTimeManager.Instance.SetTimeScale(TimeScaleId, 0);
         ModalGroup.Object.SetActive(true);
         ShowLayout(false);
@@ -133,7 +133,7 @@ public sealed partial class ExceptionHandlerWindow : Component
             text += $"\nServer Pod Id {pod}";
         else if (Exists(ServerLevelScene.Instance) && DebugGlobals.NetworkLagSimulation != DebugGlobals.NetworkLagLevel.None)
             text += $"\nLatency simulation: {DebugGlobals.NetworkLagSimulation}";
-        if (ClientLevelScene.Instance?.GameplayConfig?.LevelPath is { Length: > 0 } level)
+        if (ClientLevelScene.FindCurrentClientScene()?.GameplayConfig?.LevelPath is { Length: > 0 } level)
             text += $"\nLevel: {level}";
         return text;
     }

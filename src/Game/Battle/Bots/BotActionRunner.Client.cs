@@ -9,10 +9,10 @@ public sealed partial class BotActionRunner
 
     private bool ClientMayAct() => Scene.InteractionsEnabled() && (_player.CurrentAutoPlayEnabled || _player.ClientUseBotInArena);
 
-    private SpellCardSlot SlotOf(BotAction action) => Scene.BottomLayout.SpellCardSlots[action.SpellIndex];
+    private SpellCardSlot SlotOf(BotAction action) => Scene.GetBottomLayoutDef.SpellCardSlots[action.SpellIndex];
 
     private LevelHeroPortrait? PortraitOf(BotAction action) =>
-        Array.Find(Scene.BottomLayout.LevelHeroPortraits, portrait => Exists(portrait.Hero) && portrait.Hero.SyncedObjectId == action.Hero);
+        Array.Find(Scene.GetBottomLayoutDef.LevelHeroPortraits, portrait => Exists(portrait.Hero) && portrait.Hero.SyncedObjectId == action.Hero);
 
     private Vec2 MapPointUnder(UiRect widget) => Scene.ScreenToRootPoint(widget.GetScreenAABox(Init.Instance.UICamera).Center);
 

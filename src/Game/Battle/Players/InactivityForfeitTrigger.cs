@@ -13,6 +13,8 @@ public sealed class InactivityForfeitTrigger(PlayerGo player)
     public bool Triggered { get; private set; }
     public int NextWarningIdxToShow { get; private set; }
 
+    public bool AllWarningsHaveBeenShown() => NextWarningIdxToShow >= (player.InactivitySettings?.InactivityWarningTimes.Count ?? 0);
+
     public void Update()
     {
         if (!player.IsBattleRunning || player.InactivitySettings is not { } settings)
@@ -25,7 +27,7 @@ public sealed class InactivityForfeitTrigger(PlayerGo player)
         }
 
         _lastTimerValue = inactiveFor;
-        if (NextWarningIdxToShow < settings.InactivityWarningTimes.Count)
+        if (!AllWarningsHaveBeenShown())
         {
             if (inactiveFor >= settings.InactivityWarningTimes[NextWarningIdxToShow])
                 ShowWarning();

@@ -22,7 +22,7 @@ public sealed class FriendlyRoundTripTests : RoundTripTest
         ((ChatPlaybackMessage)chat.Messages[^1]).OnClick();
         WaitForLoadedBattle(GameModeType.RaceMode);
         Assert.True(Scene.IsObserver);
-        Until(() => ClientLevelScene.Instance is null, 35 * 60 * 5);
+        Until(() => ClientLevelScene.FindCurrentClientScene() is null, 35 * 60 * 5);
         WaitUntilIdle();
 
         Assert.Equal((Globals.MAINMENU_SCENE_PATH, 1), (Scenes.Active.Path, Calls.Count(path => path == "login")));

@@ -123,4 +123,15 @@ public class MovementTests : BattleTest
         var neighbour = Battle.Spawn(TestCharacters.Dummy, enemy.Position.x + 1, enemy.Position.y, AiMode.Coma);
         Battle.SecondsUntil(() => Vec2.Distance(neighbour.Position, enemy.Position) > 20, 2, "collision is on again");
     }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(25, 0, 0.75f)]
+    [InlineData(30, 40, 1 - 50 / 60f)]
+    // Beside, behind and out of reach.
+    [InlineData(0, 25, 0)]
+    [InlineData(-25, 0, 0)]
+    [InlineData(100, 0, 0)]
+    public void OvershootIsTheShareOfAStepBeyondTheTarget(float x, float y, float expected) =>
+        Assert.Equal(expected, MovementAct.CalculateOvershoot(Vec2.Zero, new Vec2(1, 0), new Vec2(x, y), 100), 1e-5f);
 }

@@ -183,6 +183,18 @@ public sealed class AimAssistTests : SkirmishTest
         Assert.Equal(target, NameOf(aim));
     }
 
+    [Fact]
+    public void AnAimOfAnUnknownModeIsReportedAndDropped()
+    {
+        var aim = AimResult.Create((AimResult.ModeType)9, null, Middle, Vec2.Up, CatchArea.None);
+        var processed = aim;
+        ExpectError("Invalid aim result for character SID");
+
+        Targeting.ProcessAimResult(Source, null, aim, ref processed);
+
+        Assert.True(processed.IsNone());
+    }
+
     private static AimAssistDef Best(SortingType order) => new() { Selection = TargetSelectionType.BestSingleTarget, Prioritize = order };
 
     private AimResult Aim(AimFilterDef filter, CatchArea area, params AimAssistDef[] rules)

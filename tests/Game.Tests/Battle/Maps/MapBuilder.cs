@@ -125,9 +125,9 @@ internal sealed class MapBuilder
 
     public TiledMapLoader Load() => Load(Pack());
 
-    public static TiledMapLoader Load(byte[] data)
+    public static TiledMapLoader Load(byte[] data, Func<Proto.Tiled.Map, Proto.Tiled.Map>? morph = null)
     {
-        var loader = new TiledMapLoader(data, null, false);
+        var loader = new TiledMapLoader(data, null, false) { TiledMapMorphFunc = morph };
         New("loader").Add<Host>().Run(loader.CreateMap(null, 0.01f));
         EngineHost.RunFrames(2);
         return loader;

@@ -262,4 +262,16 @@ public class MapLoadingTests : GameTest
         _map.Document.LevelConfig = """{"FixedLoadout": {"Heroes": [2000], "HeroLevels": [1]}, "CanExitLevel": false}""";
         Assert.Equal((Proto.CharacterTypeId)2000, Assert.Single(_map.Load().Map!.levelConfig.FixedLoadout!.Heroes));
     }
+
+    [Fact]
+    public void TheMapIsBuiltFromTheMorphedDocument()
+    {
+        _map.Place(_map.Tile("Goblin"), 128, 640);
+        var original = _map.Pack();
+        _map.Place(_map.Tile("GoblinArcher", ("level", 7)), 0, 640);
+
+        var map = MapBuilder.Load(original, _ => _map.Document).Map!;
+
+        Assert.Contains(map.entities, static entity => entity is { type: "GoblinArcher", level: 7 });
+    }
 }

@@ -98,6 +98,19 @@ public sealed partial class MovementAct(CharacterGo character) : ActBase("Moveme
 
     public override bool IsDone() => _done;
 
+    /// <summary>How far a step of the threshold's length would pass the target, from 0 (not at all) to 1 (already there).</summary>
+    public static float CalculateOvershoot(Vec2 currentPosition, Vec2 currentDirection, Vec2 targetPos, float threshold)
+    {
+        var toTarget = targetPos - currentPosition;
+        var distance = toTarget.Length;
+        if (distance <= 0)
+            return 1;
+        if (distance >= threshold)
+            return 0;
+        var advance = threshold * Vec2.Dot(currentDirection, toTarget / distance);
+        return distance < advance ? 1 - distance / advance : 0;
+    }
+
     public override void Run(ActParameters actParams)
     {
         if (actParams is not MovementActParameters move)

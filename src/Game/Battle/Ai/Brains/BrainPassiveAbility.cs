@@ -25,12 +25,16 @@ public sealed class BrainPassiveAbility(CharacterGo character) : BrainBase(Brain
 
     public override string GetDebugString() => $"{Id} ({_state})";
 
-    public override void OnEnterState()
+    public override void OnEnterState() => StartAttack();
+
+    public AttackActParameters? CreateActParams() => _targetResult.IsNone() ? null : AttackActParameters.CreateFromAimResult(_targetResult);
+
+    public void StartAttack()
     {
-        _state = _targetResult.IsNone() ? State.Cancelling : State.WaitForAbility;
-        if (_state == State.Cancelling)
+        var parameters = CreateActParams();
+        _state = parameters is null ? State.Cancelling : State.WaitForAbility;
+        if (parameters is null)
             return;
-        var parameters = AttackActParameters.CreateFromAimResult(_targetResult);
         if (RunsGenericAction)
             _character.StartGenericAct(_genericActionId, parameters, "Starting generic act passive ability");
         else

@@ -11,7 +11,7 @@ public sealed class BrainStagedFight(CharacterGo character) : BrainBase(BrainId.
 
     public override void Tick()
     {
-        switch (Actor.State)
+        switch (Actor.GetChargeState())
         {
             case StagedFightActor.QueueState.NothingQueued when !IsBusy:
                 QueueNextAction();

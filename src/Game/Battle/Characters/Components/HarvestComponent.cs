@@ -22,7 +22,7 @@ public sealed class HarvestComponent : CharacterComponentBase
     {
         _character.AssertIsServer();
         if (power.Harvest!.Receiver != HarvesterDef.ReceiverType.Self)
-            FindReceivers(power.Harvest);
+            FindReceiver(power.Harvest);
         var parcel = new Harvester.HarvestParcel(power, target, damageAmount, powerTags, powerClusterTicket);
         _harvester.ReadyHarvest(parcel, Harvester.FindClosest(_findReceiversList, _character.Position), _findReceiversList);
         _findReceiversList.Clear();
@@ -39,7 +39,7 @@ public sealed class HarvestComponent : CharacterComponentBase
         return (start, start.Position);
     }
 
-    private void FindReceivers(HarvesterDef def)
+    private void FindReceiver(HarvesterDef def)
     {
         foreach (var candidate in _character.LevelScene.Registry.AllCharacters)
         {

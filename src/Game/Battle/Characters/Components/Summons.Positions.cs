@@ -35,25 +35,32 @@ public sealed partial class Summons
             _scene.LevelGo!.CorrectPositionPoor(position, ref position);
         return SummonPositionIsValid(position, summoner, sp.positionRestriction)
             ? position
-            : GetFallbackSummonPosition(position, summoner, sp);
+            : TryGetFallbackSummonPosition(position, summoner, sp);
     }
 
-    private bool SummonPositionIsValid(Vec2 pos, CharacterGo? summoner, PositionRestriction restriction)
-    {
-        var pathFinder = _scene.Pathfinder;
-        var tile = LevelGo.ToPathFinderTile(pos);
-        return restriction switch
+    private bool SummonPositionIsValid(Vec2 pos, CharacterGo? summoner, PositionRestriction restriction) =>
+        restriction switch
         {
             PositionRestriction.None => true,
-            PositionRestriction.OnlyOnValidPathFinder => pathFinder.IsValidCoordinate(tile) && !pathFinder.IsBlocked(tile),
+            PositionRestriction.OnlyOnValidPathFinder => SummonPositionIsValidPathfinder(pos),
             PositionRestriction.OnSamePathFinderIsland => summoner is not null
-                && pathFinder.IslandId_Safe(tile) is not -1 and var island
-                && island == pathFinder.IslandId_Safe(LevelGo.ToPathFinderTile(summoner.Position)),
+                && SummonPositionIsOnSamePathFinderIsland(pos, summoner),
             _ => throw new ArgumentOutOfRangeException(nameof(restriction), restriction, "Unknown restriction of a summon's position"),
         };
+
+    private bool SummonPositionIsValidPathfinder(Vec2 pos)
+    {
+        var tile = LevelGo.ToPathFinderTile(pos);
+        return _scene.Pathfinder.IsValidCoordinate(tile) && !_scene.Pathfinder.IsBlocked(tile);
     }
 
-    private Vec2 GetFallbackSummonPosition(Vec2 desired, CharacterGo? summoner, SummonParams sp)
+    private bool SummonPositionIsOnSamePathFinderIsland(Vec2 pos, CharacterGo summoner)
+    {
+        var island = _scene.Pathfinder.IslandId_Safe(LevelGo.ToPathFinderTile(pos));
+        return island != -1 && island == _scene.Pathfinder.IslandId_Safe(LevelGo.ToPathFinderTile(summoner.Position));
+    }
+
+    private Vec2 TryGetFallbackSummonPosition(Vec2 desired, CharacterGo? summoner, SummonParams sp)
     {
         var origin = sp.pos;
         if (sp.positionFallback == PositionFallbackType.SummonOriginThenSummoner)

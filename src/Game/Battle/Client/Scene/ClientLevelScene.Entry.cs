@@ -41,7 +41,7 @@ public sealed partial class ClientLevelScene
         });
 
     /// <summary>Null outside a battle.</summary>
-    public static ClientLevelScene? Instance => Exists(_instance) ? _instance : null;
+    public static ClientLevelScene? FindCurrentClientScene() => Exists(_instance) ? _instance : null;
 
     /// <summary>The loader of the next or current level, until the level object takes it.</summary>
     public static ILevelLoader? LevelLoader => _nextLevelLoader;

@@ -78,7 +78,7 @@ public sealed partial class ClientLevelScene
     public Transform RootTransform => Transform;
     public Transform EffectParent => Transform;
     public Transform MagicParent => Transform;
-    public Transform ProjectileParent => Transform;
+    public Transform GetProjectileParent => Transform;
     public Camera Camera => Init.Instance.MainCamera;
     public Shock Shock { get; } = new();
     public SyncedObjectPool SyncedObjectPool { get; private set; } = null!;
@@ -87,7 +87,7 @@ public sealed partial class ClientLevelScene
     public LevelUiEvents UiEvents { get; }
 
     public LevelUiMaster LevelUi => _levelUi;
-    public BottomLayoutDef BottomLayout => _bottomLayout;
+    public BottomLayoutDef GetBottomLayoutDef => _bottomLayout;
     public LevelTutorialRunner LevelTutorialRunner => _levelTutorialRunner;
     public bool IsTutorial => _levelTutorialRunner.CurrentTutorialStep is not null;
     public bool SkipTutorialAllowed => _levelTutorialRunner.SkipTutorialAllowed;

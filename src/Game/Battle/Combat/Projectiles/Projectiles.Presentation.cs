@@ -14,7 +14,7 @@ public sealed partial class Projectiles
 
     private SpriteDrawer? CreateProjectileSprite()
     {
-        if (ClientScene?.ProjectileParent is not { } parent)
+        if (ClientScene?.GetProjectileParent is not { } parent)
             return null;
         var sprite = New("Projectile", parent).Add<SpriteDrawer>();
         sprite.SortingLayer = SORT_LAYER_NAME;

@@ -24,7 +24,7 @@ public sealed partial class TargetFinder
     public void LookForTargets()
     {
         _character.AssertIsServer();
-        s_candidates.Clear();
+        _matchesCache.Clear();
         if (_character.RegularAttack is not { } attack || TakeForcedTarget(attack))
             return;
 
@@ -93,7 +93,7 @@ public sealed partial class TargetFinder
         );
         if (!aim.IsValid())
             return;
-        var candidates = s_candidates;
+        var candidates = _matchesCache;
         if (aim.Character is not null)
         {
             candidates.Add(aim.Character);
@@ -110,7 +110,7 @@ public sealed partial class TargetFinder
         if (TargetSharing is { } sharing)
         {
             sharing.UpdateTargetsFor(_character);
-            sharing.GetSeenTargets(s_possibleTargets);
+            sharing.GetSeenTargets(_reusablePossibleTargetList);
         }
         else
         {
@@ -122,23 +122,23 @@ public sealed partial class TargetFinder
                 false,
                 SizeComponent.HitTest.Shape,
                 teams,
-                s_possibleTargets
+                _reusablePossibleTargetList
             );
         }
-        for (var i = s_possibleTargets.Count - 1; i >= 0; i--)
+        for (var i = _reusablePossibleTargetList.Count - 1; i >= 0; i--)
         {
-            if (!BrainAccepts(s_possibleTargets[i]))
-                s_possibleTargets.RemoveAt(i);
+            if (!BrainAccepts(_reusablePossibleTargetList[i]))
+                _reusablePossibleTargetList.RemoveAt(i);
         }
-        var candidates = s_candidates;
+        var candidates = _matchesCache;
         Targeting.GetTargetsSortedByDistance(
             _character,
             aimFilter,
             attack.TargetFilters ?? TargetFilterDef.Default,
-            s_possibleTargets,
+            _reusablePossibleTargetList,
             ref candidates
         );
-        s_possibleTargets.Clear();
+        _reusablePossibleTargetList.Clear();
     }
 
     private bool BrainAccepts(CharacterGo target) => _character.CurrentBrain?.TargetIsValid(target) != false;
@@ -148,7 +148,7 @@ public sealed partial class TargetFinder
         Choice normal = new(),
             low = new(),
             doomed = new();
-        foreach (var candidate in s_candidates)
+        foreach (var candidate in _matchesCache)
         {
             if (!candidate.IsInWorld())
                 continue;

@@ -10,8 +10,8 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     private const float SweepNow = 1000000;
 
     // Shared by all finders; valid during one sweep.
-    private static readonly List<CharacterGo> s_possibleTargets = [];
-    private static readonly List<CharacterGo> s_candidates = [];
+    private static readonly List<CharacterGo> _reusablePossibleTargetList = [];
+    private static readonly List<CharacterGo> _matchesCache = [];
 
     /// <summary>Starts at a random phase, so that characters created together do not sweep in the same step.</summary>
     private float _nextTargetSweep = Rng.Value();
@@ -25,8 +25,8 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     static TargetFinder() =>
         EngineHost.OnReset(static () =>
         {
-            s_possibleTargets.Clear();
-            s_candidates.Clear();
+            _reusablePossibleTargetList.Clear();
+            _matchesCache.Clear();
         });
 
     // All three are null once their character has been destroyed.
@@ -182,7 +182,7 @@ public sealed partial class TargetFinder(CharacterGo character) : CharacterCompo
     {
         var position = _character.Position;
         DebugTools.DrawCircle(position, _character.BodyShape.EnclosingCircleRadius(), DebugTools.grey70);
-        foreach (var candidate in s_candidates)
+        foreach (var candidate in _matchesCache)
         {
             if (Exists(candidate) && candidate != CurrentTarget && candidate != BestFoundTarget)
                 DebugTools.DrawLine(position, candidate.Position, DebugTools.grey70);

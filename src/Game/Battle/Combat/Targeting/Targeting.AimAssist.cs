@@ -135,7 +135,7 @@ public static partial class Targeting
             )
                 s_candidates.Add(character);
         }
-        var matches = s_matches;
+        var matches = _matchesCache;
         SortAndFilter(
             s_candidates,
             GetTargetingFilter<BestSingleTargetFilter>().SetData(request.Filter, rule),
@@ -233,7 +233,7 @@ public static partial class Targeting
     private static AimResult AimAtRandomSquadMember(in AimRequest request)
     {
         var source = request.Source;
-        s_matches.Clear();
+        _matchesCache.Clear();
         foreach (var player in source.LevelScene.Registry.AllPlayers)
         {
             if (!DoesSquadFulfilBinaryAimFilter(source, player.Squad, request.Filter))
@@ -244,11 +244,11 @@ public static partial class Targeting
                     continue;
                 var distance = entry.Hero.BodyShape.GetDistanceToShape(source.BodyShape);
                 if (distance < request.Range && distance / EnteringSlack >= request.Filter.MinTargetRange)
-                    s_matches.Add(entry.Hero);
+                    _matchesCache.Add(entry.Hero);
             }
         }
-        var target = s_matches.Count > 0 ? s_matches[Rng.Range(0, s_matches.Count)] : null;
-        s_matches.Clear();
+        var target = _matchesCache.Count > 0 ? _matchesCache[Rng.Range(0, _matchesCache.Count)] : null;
+        _matchesCache.Clear();
         return request.At(target);
     }
 }

@@ -136,7 +136,7 @@ public static partial class Targeting
     {
         if (!Exists(target))
             return AimResult.NoneResults;
-        var aim = AimAt(source, aimFilter, catchArea, target.Position, out var hitCollision);
+        var aim = CreateAimResultWithAimFilterModifiersShared(source, aimFilter, catchArea, target.Position, out var hitCollision);
         if (!aim.IsValid())
             return aim;
 
@@ -153,9 +153,9 @@ public static partial class Targeting
     }
 
     private static AimResult AimAt(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point) =>
-        AimAt(source, aimFilter, catchArea, point, out _);
+        CreateAimResultWithAimFilterModifiersShared(source, aimFilter, catchArea, point, out _);
 
-    private static AimResult AimAt(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point, out bool hitCollision)
+    private static AimResult CreateAimResultWithAimFilterModifiersShared(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point, out bool hitCollision)
     {
         var direction = DirectionTo(source, point);
         if (aimFilter.OffsetInAimDirection != 0)

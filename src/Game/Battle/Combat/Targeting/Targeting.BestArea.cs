@@ -71,14 +71,14 @@ public static partial class Targeting
     {
         var source = request.Source;
         var range = request.Range;
-        s_clusters.Clear();
+        ReusableClusterResults.Clear();
         foreach (var character in Among(source.LevelScene, request.ValidTargets))
         {
             if (!character.IsDead() && character.BodyShape.IntersectsCircle(source.Position, range))
-                AddToCluster(s_clusters, request.Area.CircleRadius, character, MayAimAt(source, character, request.Filter, rule) ? 1 : 0);
+                AddToCluster(ReusableClusterResults, request.Area.CircleRadius, character, MayAimAt(source, character, request.Filter, rule) ? 1 : 0);
         }
-        SortingTools.StableSort(s_clusters, new MostValuableFirst());
-        foreach (var cluster in s_clusters)
+        SortingTools.StableSort(ReusableClusterResults, new MostValuableFirst());
+        foreach (var cluster in ReusableClusterResults)
         {
             if (cluster.totalValue > 0 && request.AtAllowed(cluster.center) is var aim && aim.IsValid())
                 return aim;
@@ -95,12 +95,12 @@ public static partial class Targeting
         var best = AimResult.NoneResults;
         var bestCount = 0;
         var centroid = Vec2.Zero;
-        for (var i = 0; i < SweepDirections && s_matches.Count > 0; i++)
+        for (var i = 0; i < SweepDirections && _matchesCache.Count > 0; i++)
         {
             var aim = SweepAim(request, SweepDirection(request.Source, i));
             var count = 0;
             var sum = Vec2.Zero;
-            foreach (var target in s_matches)
+            foreach (var target in _matchesCache)
             {
                 if (!DoesCatchAreaContainCharacter(target, aim, aim.CustomCatchArea))
                     continue;
@@ -113,7 +113,7 @@ public static partial class Targeting
             bestCount = count;
             centroid = sum / count;
         }
-        s_matches.Clear();
+        _matchesCache.Clear();
         return best.IsNone() || request.At(centroid) is var centred && centred.IsNone() ? best : centred;
     }
 
@@ -126,7 +126,7 @@ public static partial class Targeting
         CollectSweepTargets(request, rule);
         var best = AimResult.NoneResults;
         var bestCount = 0;
-        for (var i = 0; i < SweepDirections && s_matches.Count > 0; i++)
+        for (var i = 0; i < SweepDirections && _matchesCache.Count > 0; i++)
         {
             var direction = SweepDirection(request.Source, i);
             var aim = SweepAim(request, direction);
@@ -134,7 +134,7 @@ public static partial class Targeting
                 continue;
             var path = aim.CustomCatchArea.IsNone() ? request.Area : aim.CustomCatchArea;
             var count = 0;
-            foreach (var target in s_matches)
+            foreach (var target in _matchesCache)
             {
                 if (target.BodyShape.IntersectsLineSegment(request.Source.Position, direction, path.PathWidth, path.PathScale))
                     count++;
@@ -144,18 +144,18 @@ public static partial class Targeting
             best = aim;
             bestCount = count;
         }
-        s_matches.Clear();
+        _matchesCache.Clear();
         return best;
     }
 
     // Who may be aimed at does not depend on the direction, so it is worked out once for all of them.
     private static void CollectSweepTargets(in AimRequest request, AimAssistDef rule)
     {
-        s_matches.Clear();
+        _matchesCache.Clear();
         foreach (var character in Among(request.Source.LevelScene, request.ValidTargets))
         {
             if (IsCandidate(character, false) && MayAimAt(request.Source, character, request.Filter, rule))
-                s_matches.Add(character);
+                _matchesCache.Add(character);
         }
     }
 

@@ -55,6 +55,11 @@ public static partial class Targeting
 
     private static AimResult ApplyRule(CharacterGo source, TargetProcessingDef rules, in AimResult aim)
     {
+        if (aim.Mode is not (AimResult.ModeType.None or AimResult.ModeType.Character or AimResult.ModeType.Position))
+        {
+            Log.Combat.Error($"Invalid aim result for character SID {source.SyncedObjectId} of type {source.TypeId}");
+            return AimResult.NoneResults;
+        }
         if (!aim.IsValid())
             return AimResult.NoneResults;
         var target = aim.Mode == AimResult.ModeType.Character ? aim.Character : null;

@@ -57,8 +57,8 @@ public static partial class Targeting
     public static T GetTargetingFilter<T>()
         where T : TargetingFilter, new()
     {
-        if (!s_filters.TryGetValue(typeof(T), out var filter))
-            s_filters[typeof(T)] = filter = new T();
+        if (!_filters.TryGetValue(typeof(T), out var filter))
+            _filters[typeof(T)] = filter = new T();
         return (T)filter;
     }
 
@@ -96,25 +96,25 @@ public static partial class Targeting
     )
     {
         var sortFrom = Exists(source) ? source.Position : Vec2.Zero;
-        s_sortEntries.Clear();
+        SortingMatches.Clear();
         foreach (var character in matches)
         {
             if (Exists(character))
-                s_sortEntries.Add(
+                SortingMatches.Add(
                     new SortEntry(
                         sortByPriority ? (int)character.PriorityType : 0,
                         CalcSortingStat(sortFrom, character, sortMethod),
-                        s_sortEntries.Count,
+                        SortingMatches.Count,
                         character
                     )
                 );
         }
-        CollectionsMarshal.AsSpan(s_sortEntries).Sort();
+        CollectionsMarshal.AsSpan(SortingMatches).Sort();
         matches.Clear();
-        foreach (var entry in s_sortEntries)
+        foreach (var entry in SortingMatches)
             matches.Add(entry.Character);
         Truncate(matches, maxCount);
-        s_sortEntries.Clear();
+        SortingMatches.Clear();
     }
 
     /// <summary>Smaller values sort first.</summary>
@@ -178,7 +178,7 @@ public static partial class Targeting
         SizeComponent.HitTest hitTest
     )
     {
-        var matches = s_matches;
+        var matches = _matchesCache;
         GetCharactersInCircle(
             source.LevelScene.Registry,
             point,

@@ -107,7 +107,7 @@ public static partial class Targeting
 
     private static SpellAimResultWrapper AimSpellAtBestTarget(SpellDef spell, AimAssistDef rule, PlayerGo player, Query candidates)
     {
-        var matches = s_matches;
+        var matches = _matchesCache;
         SortAndFilter(
             candidates.Iterate(),
             GetTargetingFilter<ResolveSpellAimAssistSingleFilter>().SetData(spell, rule, player),
@@ -130,7 +130,7 @@ public static partial class Targeting
         float lookAheadTime
     )
     {
-        var clusters = s_clusters;
+        var clusters = ReusableClusterResults;
         PerformSimpleClusterAnalysis(ClusterRadius(area), candidates, null, ref clusters);
         SortingTools.StableSort(clusters, new MostValuableFirst());
         foreach (var cluster in clusters)

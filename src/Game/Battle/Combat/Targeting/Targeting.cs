@@ -14,19 +14,19 @@ public static partial class Targeting
     }
 
     private static readonly List<CharacterGo> s_candidates = new(50);
-    private static readonly List<CharacterGo> s_matches = new(10);
-    private static readonly List<SortEntry> s_sortEntries = new(50);
-    private static readonly List<TargetCluster> s_clusters = new(10);
-    private static readonly Dictionary<Type, TargetingFilter> s_filters = [];
+    private static readonly List<CharacterGo> _matchesCache = new(10);
+    private static readonly List<SortEntry> SortingMatches = new(50);
+    private static readonly List<TargetCluster> ReusableClusterResults = new(10);
+    private static readonly Dictionary<Type, TargetingFilter> _filters = [];
 
     static Targeting() =>
         EngineHost.OnReset(static () =>
         {
             s_candidates.Clear();
-            s_matches.Clear();
-            s_sortEntries.Clear();
-            s_clusters.Clear();
-            s_filters.Clear();
+            _matchesCache.Clear();
+            SortingMatches.Clear();
+            ReusableClusterResults.Clear();
+            _filters.Clear();
         });
 
     private static float EnteringSlack => CombatMaths.SLACK_RANGES[CombatMaths.SlackType.Entering];

@@ -23,5 +23,14 @@ public sealed partial class AStar
         public static DfStampOwner Character(SyncedObjectId sid) => new(Type.Character, sid, "");
 
         public static DfStampOwner SwitchableMapCollision(string name) => new(Type.SwitchableMapCollision, SyncedObjectId.Invalid, name);
+
+        public override string ToString() =>
+            OwnerType switch
+            {
+                Type.Invalid => "Invalid Stamp Owner",
+                Type.Character => $"Character {Sid}",
+                Type.SwitchableMapCollision => $"SwitchableMapCollision '{MapCollisionName}'",
+                _ => "Unknown Stamp Owner",
+            };
     }
 }

@@ -8,8 +8,8 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
     /// <summary>Nearer objects are drawn later.</summary>
     private const float Step = 0.000001f;
 
-    private readonly Dictionary<string, Transform> _resolved = [];
-    private readonly List<UnresolvedZOrdering> _unresolved = [];
+    private readonly Dictionary<string, Transform> zResolved = [];
+    private readonly List<UnresolvedZOrdering> zUnresolved = [];
 
     private readonly record struct UnresolvedZOrdering(
         Proto.Tiled.Object TiledObject,
@@ -26,28 +26,28 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
             loader.AddWarning("Object {0} have both above and below set", loader.GetObjDesc(obj, layer));
 
         if (above != "")
-            _unresolved.Add(new UnresolvedZOrdering(obj, transform, -Step, above));
+            zUnresolved.Add(new UnresolvedZOrdering(obj, transform, -Step, above));
         else if (below != "")
-            _unresolved.Add(new UnresolvedZOrdering(obj, transform, Step, below));
+            zUnresolved.Add(new UnresolvedZOrdering(obj, transform, Step, below));
         else
             MarkResolved(obj, transform);
     }
 
     public void Resolve()
     {
-        while (_unresolved.Count > 0)
+        while (zUnresolved.Count > 0)
         {
-            var before = _unresolved.Count;
+            var before = zUnresolved.Count;
             for (var i = before - 1; i >= 0; i--)
             {
-                var (obj, transform, offset, relativeTo) = _unresolved[i];
-                if (!_resolved.TryGetValue(relativeTo, out var other))
+                var (obj, transform, offset, relativeTo) = zUnresolved[i];
+                if (!zResolved.TryGetValue(relativeTo, out var other))
                     continue;
                 transform.SetLocalZ(other.LocalPosition.z + offset);
                 MarkResolved(obj, transform);
-                _unresolved.RemoveAt(i);
+                zUnresolved.RemoveAt(i);
             }
-            if (_unresolved.Count < before)
+            if (zUnresolved.Count < before)
                 continue;
             WarnOfRest();
             return;
@@ -57,15 +57,15 @@ internal sealed class AboveBelowResolver(TiledMapLoader loader, Proto.Tiled.Map 
     private void MarkResolved(Proto.Tiled.Object obj, Transform transform)
     {
         if (obj.Name != "")
-            _resolved[obj.Name] = transform;
+            zResolved[obj.Name] = transform;
     }
 
     private void WarnOfRest()
     {
         loader.AddWarning(
-            "Could not resolve all above/below orderings. " + "Check for circular dependencies or references to non existing objects."
+            "Could not resolve all above/below orderings. Check for circular dependencies or references to non existing objects."
         );
-        foreach (var rest in _unresolved)
+        foreach (var rest in zUnresolved)
             loader.AddWarning("Obj {0} references {1}", loader.GetObjDesc(rest.TiledObject, null), rest.RelativeTo);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class TiledMapLoader
 
     private const string UsualBlend = "normal";
 
-    private static readonly Dictionary<string, Mode> s_modes = new()
+    private static readonly Dictionary<string, Mode> Modes = new()
     {
         [UsualBlend] = new("Normal", "", SourceAlpha, OneMinusSourceAlpha),
         ["add"] = new("Decal", "", SourceAlpha, One),
@@ -20,9 +20,11 @@ public sealed partial class TiledMapLoader
         ["screen"] = new("Decal", "SCREEN", One, OneMinusSourceColor),
         ["light"] = new("Decal", "LINEAR_LIGHT", SourceAlpha, One),
     };
-    private static readonly Dictionary<string, Material> s_materials = [];
+    private static readonly Dictionary<string, Material> _materialCache = [];
 
-    private readonly Dictionary<(Material, Texture), Material> _materialTextureCache = [];
+    private readonly Dictionary<MaterialTextureKey, Material> _materialTextureCache = [];
+
+    private readonly record struct MaterialTextureKey(Material Material, Texture Texture);
 
     private readonly record struct Mode(string Shader, string Keyword, int Src, int Dst);
 
@@ -30,20 +32,20 @@ public sealed partial class TiledMapLoader
     private Material GetMaterial(Proto.Tiled.Object obj)
     {
         var blend = _tiledMap.GetString(obj.Properties, "blend", UsualBlend, true);
-        if (!s_modes.TryGetValue(blend, out var mode))
+        if (!Modes.TryGetValue(blend, out var mode))
         {
             AddWarning(
                 "Map: unknown blend mode {0} for object with id {4} at ({2},{3}), must be one of: {1}",
                 blend,
-                string.Join(", ", s_modes.Keys),
+                string.Join(", ", Modes.Keys),
                 obj.X,
                 obj.Y,
                 obj.Id
             );
             blend = UsualBlend;
-            mode = s_modes[UsualBlend];
+            mode = Modes[UsualBlend];
         }
-        if (s_materials.TryGetValue(blend, out var known))
+        if (_materialCache.TryGetValue(blend, out var known))
             return known;
 
         var material = new Material($"Map/{mode.Shader}Shader");
@@ -51,17 +53,18 @@ public sealed partial class TiledMapLoader
             material.SetKeyword(mode.Keyword, true);
         material.Set("_SrcBlend", mode.Src);
         material.Set("_DstBlend", mode.Dst);
-        return s_materials[blend] = material;
+        return _materialCache[blend] = material;
     }
 
     /// <summary>Meshes bring no texture of their own.</summary>
     private Material GetSharedMaterialWithTexture(Material material, Texture texture)
     {
-        if (_materialTextureCache.TryGetValue((material, texture), out var known))
+        var key = new MaterialTextureKey(material, texture);
+        if (_materialTextureCache.TryGetValue(key, out var known))
             return known;
         var copy = material.Copy();
         copy.MainTexture = texture;
         _map!.GeneratedMaterials.Add(copy);
-        return _materialTextureCache[(material, texture)] = copy;
+        return _materialTextureCache[key] = copy;
     }
 }

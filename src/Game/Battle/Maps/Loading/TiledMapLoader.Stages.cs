@@ -42,6 +42,9 @@ public sealed partial class TiledMapLoader
             yield return "";
         }
 
+        if (TiledMapMorphFunc is not null)
+            UseDocument(TiledMapMorphFunc(_tiledMap));
+
         yield return "BuildGidTiles";
         BuildGidTiles();
         yield return "";

@@ -60,6 +60,9 @@ public sealed partial class TiledMapLoader
     /// <summary>False leaves it to the caller to tell the player about a map that cannot be loaded.</summary>
     public bool ReportsFailure { get; set; } = true;
 
+    /// <summary>Lets a tool change the document after its segments are assembled and before the map is built from it.</summary>
+    public Func<Proto.Tiled.Map, Proto.Tiled.Map>? TiledMapMorphFunc { get; set; }
+
     public static string GetTileSetsAssetPath() => "Data/Levels/TileSets";
 
     /// <summary>

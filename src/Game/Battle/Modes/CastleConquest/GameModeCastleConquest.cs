@@ -30,20 +30,22 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
         public TeamId Mask => ExpandToTrueTeam(Heroes);
     }
 
+    private readonly record struct PlayerLevelEntry(int PlayerLevel, int MinionLevelAdd, int TowerLevelAdd);
+
     /// <summary>What a player's minions and buildings gain from each player level on.</summary>
-    private static readonly (int PlayerLevel, int MinionLevelAdd, int TowerLevelAdd)[] s_levelMods =
+    private static readonly PlayerLevelEntry[] _levelMods =
     [
-        (0, -1, 0),
-        (4, 0, 0),
-        (6, 1, 1),
-        (8, 2, 2),
-        (10, 3, 3),
-        (12, 4, 4),
-        (14, 5, 5),
-        (17, 5, 6),
-        (18, 6, 6),
-        (20, 6, 7),
-        (22, 7, 7),
+        new(0, -1, 0),
+        new(4, 0, 0),
+        new(6, 1, 1),
+        new(8, 2, 2),
+        new(10, 3, 3),
+        new(12, 4, 4),
+        new(14, 5, 5),
+        new(17, 5, 6),
+        new(18, 6, 6),
+        new(20, 6, 7),
+        new(22, 7, 7),
     ];
 
     private readonly CastleConquestLevelDef _levelDef;
@@ -223,7 +225,7 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
     {
         if (Registry.GetPlayerOwner(team)?.Inventory?.Player is not { } player)
             return null;
-        var entry = s_levelMods.LastOrDefault(entry => entry.PlayerLevel <= player.Level, s_levelMods[0]);
+        var entry = FindMod(player.Level);
         var buildings = new SimpleEnemyLevelModification { Add = entry.TowerLevelAdd, Multiply = 1 };
         return new()
         {
@@ -232,6 +234,8 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
             MinionMod = new() { Add = entry.MinionLevelAdd, Multiply = 1 },
         };
     }
+
+    private static PlayerLevelEntry FindMod(int playerLevel) => _levelMods.LastOrDefault(entry => entry.PlayerLevel <= playerLevel, _levelMods[0]);
 
     private void AnnounceFirstDamage(Side side)
     {

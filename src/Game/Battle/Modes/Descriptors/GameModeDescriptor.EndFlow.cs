@@ -19,11 +19,11 @@ public abstract partial class GameModeDescriptor
         MenuReturn,
     }
 
-    protected static string CurrentMatchId => ClientLevelScene.Instance?.MatchId ?? "";
+    protected static string CurrentMatchId => ClientLevelScene.FindCurrentClientScene()?.MatchId ?? "";
 
     /// <summary>The local player's result on the battle server that runs in this process.</summary>
     protected static GameResult? LocalResult =>
-        ClientLevelScene.Instance?.LocalPlayer is { } player ? ServerLevelScene.Instance?.GetCachedGameResult(player.Team) : null;
+        ClientLevelScene.FindCurrentClientScene()?.LocalPlayer is { } player ? ServerLevelScene.Instance?.GetCachedGameResult(player.Team) : null;
 
     public virtual void OnLevelEnded(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties) { }
 

@@ -41,7 +41,7 @@ public sealed partial class GameModeMagicTower
     public override void OnClientReady()
     {
         base.OnClientReady();
-        StartTransition(TransitionState.WaitForFadeUp);
+        ChangeTransitionState(TransitionState.WaitForFadeUp);
         Fade(Black, 0.05f);
         ShowTitle(isNewCheckpoint: false);
     }
@@ -58,12 +58,12 @@ public sealed partial class GameModeMagicTower
     public void OnFloorChangeStartCommand(int floor)
     {
         CurrentFloor = floor;
-        StartTransition(TransitionState.WaitForFadeDown);
+        ChangeTransitionState(TransitionState.WaitForFadeDown);
     }
 
-    public void OnFloorChangeEndCommand() => StartTransition(TransitionState.EndTransition);
+    public void OnFloorChangeEndCommand() => ChangeTransitionState(TransitionState.EndTransition);
 
-    private void StartTransition(TransitionState state)
+    private void ChangeTransitionState(TransitionState state)
     {
         _isTransitioningToNextFloor = true;
         _transitionState = state;

@@ -17,7 +17,7 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
     /// <summary>With no more groups than this to draw from, the same one may come twice in a row.</summary>
     private const int MinGroups = 2;
 
-    private static readonly DifficultyLevel[] s_difficultyCurve =
+    private static readonly DifficultyLevel[] _difficultyCurve =
     [
         DifficultyLevel.Easy,
         DifficultyLevel.Easy,
@@ -52,14 +52,19 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
         // The opening fade starts the battle, not the phase's timer.
         LevelPhase.SetPreparePhaseTime(float.MaxValue);
         LevelPhase.SetCompletedPhaseTime(2);
-        CurrentFloor = Math.Max(1, gameplayConfig.ParamsMagicTower?.Floor ?? 1);
-        CurrentCheckpoint = CheckpointOf(CurrentFloor);
+        StartNewRun(Math.Max(1, gameplayConfig.ParamsMagicTower?.Floor ?? 1));
         Log.GameMode.Log($"Starting Floor Challenge on Floor {CurrentFloor}, level {gameplayConfig.LevelPath}");
     }
 
     /// <summary>Counted from 1.</summary>
     public int CurrentFloor { get; private set; }
     public int CurrentCheckpoint { get; private set; }
+
+    public void StartNewRun(int startingFloor)
+    {
+        CurrentFloor = startingFloor;
+        CurrentCheckpoint = CheckpointOf(startingFloor);
+    }
 
     public override void ServerCreateTeams()
     {
@@ -73,7 +78,7 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
     public override void OnServerReady()
     {
         base.OnServerReady();
-        StartTransition(TransitionState.WaitForFadeUp);
+        ChangeTransitionState(TransitionState.WaitForFadeUp);
         if (_levelGo.Map.spawnTags.Count > 0)
             CollectSpawnTags();
         else
@@ -90,7 +95,7 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
             return;
         if (AreAllCharactersDead(TeamId.Enemies))
         {
-            StartTransition(TransitionState.WaitForFadeDown);
+            ChangeTransitionState(TransitionState.WaitForFadeDown);
             CurrentFloor++;
             LevelPhase.RequestPhase(LevelPhase.Phase.Intermission);
             _levelGo.BuildCommand(LevelGo.CmdMagicTowerFloorChange).WriteInt(CurrentFloor).Send();
@@ -155,7 +160,7 @@ public sealed partial class GameModeMagicTower : GameModeBaseWithFlow, IFloorCha
     private DifficultyLevel GetDifficultyOfCurrentLevel()
     {
         var position = CurrentFloor < CheckPointSpacing ? CurrentFloor - 1 : CurrentFloor;
-        var difficulty = s_difficultyCurve[position % CheckPointSpacing];
+        var difficulty = _difficultyCurve[position % CheckPointSpacing];
         Log.GameMode.Warning("Next Difficulty: " + difficulty);
         return difficulty;
     }

@@ -25,6 +25,7 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
 
     private readonly ReplicatedTimer _clientCharge = new(0.05f, 0, 1);
     private List<ActionRef> _actionsForStage = [];
+    private QueueState _state;
     private int _nextActionIndex;
     private int _currentActionIndex = -1;
     private bool _syncTargets;
@@ -32,17 +33,17 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
     private float _requiredChargeTime;
     private AimResult _targetsForNextAction = AimResult.NoneResults;
 
-    /// <summary>The next action that isn't a pause; empty if there is none.</summary>
     private string _currentActionId = "";
     private bool _hasNewAimForDisplay;
 
-    public QueueState State { get; private set; }
+    
     public StagedFightDirector? Fight { get; private set; }
     public StageDef? StageDef { get; private set; }
 
     /// <summary>The character has lost all its health in this stage.</summary>
     public bool FlaggedForCompletion { get; private set; }
     public bool IsCommandeered => Fight is not null;
+    public bool IsExecuting => _state == QueueState.Executing;
     public bool CanDieFromNoHitpoints => !IsCommandeered;
     public int DebugActionIndex => _currentActionIndex;
     public IReadOnlyList<ActionRef> DebugActionsForStage => _actionsForStage;
@@ -58,10 +59,21 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
     public CharacterGo? GetNextTarget() =>
         _targetsForNextAction.Mode == AimResult.ModeType.Character ? _targetsForNextAction.Character : null;
 
+    public QueueState GetChargeState() => _state;
+
+    /// <summary>The action that will be queued next. Server only, during a stage.</summary>
+    public ActionRef PeekNextAction() => _actionsForStage[_nextActionIndex];
+
+    /// <summary>Null until the stage's first action is queued. Server only.</summary>
+    public ActionRef? GetQueuedAction() => _currentActionIndex >= 0 ? _actionsForStage[_currentActionIndex] : null;
+
+    /// <summary>The next action that isn't a pause; empty if there is none.</summary>
+    public string GetQueuedActionId() => _currentActionId;
+
     public AimResult GetAimResultForQueuedAction() => _targetsForNextAction;
 
     public float GetChargeProgress() =>
-        State switch
+        _state switch
         {
             QueueState.NothingQueued => 0,
             QueueState.Charging when _requiredChargeTime > 0 => _character.IsServer
@@ -71,7 +83,7 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
         };
 
     public LocalizationGlobals.LocalizedKey GetQueuedActionDisplayName() =>
-        GetAbilityForStageAction(_currentActionId)?.LocalizedName ?? LocalizationEntries.EMPTY;
+        GetAbilityForStageAction(GetQueuedActionId())?.LocalizedName ?? LocalizationEntries.EMPTY;
 
     /// <summary>True once for each aim that arrives.</summary>
     public bool ConsumeAimResultForDisplay(out AimResult aim)
@@ -98,7 +110,7 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
         _charge = 0;
         _requiredChargeTime = 0;
         _currentActionId = "";
-        State = QueueState.NothingQueued;
+        _state = QueueState.NothingQueued;
     }
 
     public void Release()
@@ -113,11 +125,11 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
     public ActionRef QueueNextAction()
     {
         _character.AssertIsServer();
-        var followsPause = _currentActionIndex >= 0 && _actionsForStage[_currentActionIndex].IsPause;
+        var followsPause = GetQueuedAction() is { IsPause: true };
+        var action = PeekNextAction();
         _currentActionIndex = _nextActionIndex;
         _nextActionIndex = (_nextActionIndex + 1) % _actionsForStage.Count;
-        var action = _actionsForStage[_currentActionIndex];
-        State = QueueState.Charging;
+        _state = QueueState.Charging;
         _syncTargets = true;
         // A pause has charged for the action after it as well.
         if (followsPause)
@@ -130,18 +142,18 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
 
     public void Ping(float dt)
     {
-        if (State != QueueState.Charging)
-            throw new InvalidOperationException($"An action cannot charge in state {State}");
+        if (_state != QueueState.Charging)
+            throw new InvalidOperationException($"An action cannot charge in state {_state}");
         _charge += dt;
         if (_charge >= _requiredChargeTime)
-            State = QueueState.Ready;
+            _state = QueueState.Ready;
     }
 
     public ActionRef ConsumeQueuedAction()
     {
         _character.AssertIsServer();
-        State = QueueState.Executing;
-        return _actionsForStage[_currentActionIndex];
+        _state = QueueState.Executing;
+        return GetQueuedAction()!;
     }
 
     public void PickTargetForAction(ActionRef action, ref AimResult aim)
@@ -167,8 +179,8 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
 
     public void PackUpdate(TypedBinaryWriter writer)
     {
-        writer.WriteInt((int)State);
-        if (State == QueueState.Charging)
+        writer.WriteInt((int)_state);
+        if (_state == QueueState.Charging)
         {
             writer.WriteFloat(_charge);
             writer.WriteFloat(_requiredChargeTime);
@@ -188,11 +200,11 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
         {
             _charge = reader.ReadFloat();
             _requiredChargeTime = reader.ReadFloat();
-            if (State != QueueState.Charging)
+            if (_state != QueueState.Charging)
                 _clientCharge.Reset(0, _requiredChargeTime);
         }
         _clientCharge.SetRabbitValue(_charge);
-        State = state;
+        _state = state;
         _currentActionId = reader.ReadString();
         if (!reader.ReadBool())
             return;

@@ -50,13 +50,15 @@ public sealed partial class StagedFightDirector
             return;
         _serverStateTimer += Ticker.Dt.Fixed;
         if (CurrentState == State.Intro && !_levelGo.GameMode.MiniCuts.IsRunning(TeamId.Everyone))
-            EnterState(State.Gameplay);
+            TriggerGameplayState();
         else if (
             CurrentState == State.Gameplay
             && _controlled.Exists(static actor => actor.Character.StagedFight is { FlaggedForCompletion: true })
         )
             NextStageInFight();
     }
+
+    public void TriggerGameplayState() => EnterState(State.Gameplay);
 
     private void StartStage(StageDef stage)
     {

@@ -7,18 +7,18 @@ public sealed class PacketInflater : IDisposable
     private const int MaxPacketSize = 1 << 24;
 
     private readonly RawInflater _inflate = new();
-    private byte[] _in = new byte[4096],
+    private byte[] _decompressInBuffer = new byte[4096],
         _out = new byte[4096];
 
     /// <summary>The decompressed packet, which is valid until the next one.</summary>
     public ArraySegment<byte> Inflate(ReadOnlySpan<byte> chunk)
     {
         var size = chunk.Length + PacketDeflater.Tail.Length;
-        if (size > _in.Length)
-            _in = new byte[size * 2];
-        chunk.CopyTo(_in);
-        PacketDeflater.Tail.CopyTo(_in.AsSpan(chunk.Length));
-        _inflate.Add(new ArraySegment<byte>(_in, 0, size));
+        if (size > _decompressInBuffer.Length)
+            _decompressInBuffer = new byte[size * 2];
+        chunk.CopyTo(_decompressInBuffer);
+        PacketDeflater.Tail.CopyTo(_decompressInBuffer.AsSpan(chunk.Length));
+        _inflate.Add(new ArraySegment<byte>(_decompressInBuffer, 0, size));
 
         var length = 0;
         for (int read; (read = _inflate.Read(_out.AsSpan(length))) > 0; )

@@ -38,6 +38,8 @@ public sealed class Formations
     public List<PatternSetup> AllFormations { get; } = [];
     public string Errors { get; } = "";
 
+    public static bool InRange(float value, float lower, float upper) => value >= lower && value <= upper;
+
     public PatternSetup? GetFormation(string name) => AllFormations.Find(setup => setup.Config == name);
 
     public PatternSetup? GetFormation(int countFront, int countMiddle, int countBack)
@@ -71,7 +73,7 @@ public sealed class Formations
         {
             if (pattern.Offsets[index] is not [var x, var y])
                 return $"Pattern {pattern.Name}: Invalid slot offset {slot}, index {index}";
-            if ((int)slot is < 100 or >= 400 || (int)slot % 100 == 0)
+            if (!InRange((int)slot, 101, 399) || (int)slot % 100 == 0)
                 return $"Configuration {name}: Unknown slot id {slot}, index {index}";
             if (!places.TryAdd((int)slot, new Vec2(x, y)))
                 return $"Configuration {name}: Duplicate slot id {slot}, index {index}";

@@ -39,11 +39,13 @@ public sealed partial class HeroSquad
 
     private void HoldForEncounter()
     {
-        Vec2 position = default,
-            direction = default;
-        _squadPath!.CalcWorldPosFromTrolley(_squadTrolley, CalculateEncounterAdvance(), ref position, ref direction);
+        Vec2 position = default, direction = default;
+        CalculateAutoEncounterFormation(ref position, ref direction);
         HoldSquadPosition(OrderRequestSource.AutoEncounter, position, Vec2.Zero, direction, true);
     }
+
+    private void CalculateAutoEncounterFormation(ref Vec2 resultPos, ref Vec2 resultDir) =>
+        _squadPath!.CalcWorldPosFromTrolley(_squadTrolley, CalculateEncounterAdvance(), ref resultPos, ref resultDir);
 
     /// <summary>The share of the gap that the heroes close while they run towards enemies who walk towards them.</summary>
     private float CalculateEncounterAdvance()

@@ -3,6 +3,9 @@ public sealed partial class HeroSquad
 {
     public const float CellSize = 33.333332f;
 
+    /// <summary>World units for each unit of a designed pattern's offsets.</summary>
+    public static readonly Vec2 FormationSetupSpacing = new(CellSize, CellSize);
+
     // Wall distances in cells at which the squad forms a column, and up to which it stays one.
     private const int WallDistNear = 2;
     private const int WallDistFar = 4;
@@ -89,7 +92,7 @@ public sealed partial class HeroSquad
             foreach (var (entry, offset) in ToughestFirst(_ranksCache[(int)rank]).Zip(setup.Offsets[rank]))
                 pattern.Slots[entry.FormationSlotIdx] = new Slot
                 {
-                    Offset = offset * CellSize,
+                    Offset = offset * FormationSetupSpacing,
                     CatchupFactor = (3 - (int)rank, 0.5f),
                     SlowDownFactor = ((int)rank + 1, 0.25f),
                 };
@@ -145,11 +148,17 @@ public sealed partial class HeroSquad
         if (CurrentStateData.Character is not { } opponent || !Exists(opponent))
             return;
         var shape = opponent.BodyShape;
-        var pattern = new Pattern("_fight_", "_fight_", _members.Count);
-        PlaceOnArc(pattern, shape.Shape, _members.Where(IsMelee), 160, 100);
-        PlaceOnArc(pattern, shape.Shape, _members.Where(entry => !IsMelee(entry)), 120, 300);
-        CalculateFormationPositions(shape.Position, TeamDirection, Vec2.Zero, pattern, false, _formationTargetCache);
+        CalculateFormationPositions(shape.Position, TeamDirection, Vec2.Zero, CreateFightPattern(shape.Shape), false, _formationTargetCache);
         AssignFixedPositions("Staged Fight squad state set");
+    }
+
+    /// <summary>The offsets are measured from the target's centre.</summary>
+    private Pattern CreateFightPattern(ShapeBase targetShape)
+    {
+        var pattern = new Pattern("_fight_", "_fight_", _members.Count);
+        PlaceOnArc(pattern, targetShape, _members.Where(IsMelee), 160, 100);
+        PlaceOnArc(pattern, targetShape, _members.Where(entry => !IsMelee(entry)), 120, 300);
+        return pattern;
     }
 
     /// <summary>Spreads heroes over the near side of an opponent, each just inside its attack range.</summary>

@@ -5,7 +5,7 @@ public sealed partial class CharacterRenderer
         HitFlashTime = 0.3f;
 
     private static readonly Color s_hitImpactFlashColor = new(1, 1, 1, 0.6f);
-    private static readonly int s_flashId = Shaders.PropertyId("_Flash");
+    private static readonly int _flashShaderPropId = Shaders.PropertyId("_Flash");
 
     private TimelineAnim? _hitImpactAnim;
     private float _hitImpactShakeTimer,
@@ -47,7 +47,7 @@ public sealed partial class CharacterRenderer
             return;
         _flashTimer = MathF.Max(0, _flashTimer - Clock.Delta);
         var gone = Easing.ExpoEaseIn(1 - _flashTimer / HitFlashTime);
-        _charRender?.Params.Set(s_flashId, _flashColor.WithAlpha(_flashColor.a * (1 - gone)));
+        _charRender?.Params.Set(_flashShaderPropId, _flashColor.WithAlpha(_flashColor.a * (1 - gone)));
     }
 
     private void UpdateHitShake()

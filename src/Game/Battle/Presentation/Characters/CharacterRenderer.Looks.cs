@@ -7,7 +7,7 @@ public sealed partial class CharacterRenderer
 
     private const float EnragedFadeStep = 0.1f;
 
-    private static readonly int s_colorId = Shaders.PropertyId("_Color"),
+    private static readonly int _colorShaderPropId = Shaders.PropertyId("_Color"),
         s_enragedFadeId = Shaders.PropertyId("_EnragedFade"),
         s_colorRemapTextureId = Shaders.PropertyId("_RemapTex"),
         s_frozenMatId = Shaders.PropertyId("_FrozenMat"),
@@ -137,7 +137,7 @@ public sealed partial class CharacterRenderer
             SetKeyword("SOFT_TINT", true);
             _charRender.Params.Clear();
         }
-        _shadowRender?.Params.Set(s_colorId, _shadowColor);
+        _shadowRender?.Params.Set(_colorShaderPropId, _shadowColor);
     }
 
     private void UpdateAlpha()
@@ -167,8 +167,8 @@ public sealed partial class CharacterRenderer
             color = Color.Grey;
 
         // Equal values change nothing in the drawers.
-        _charRender.Params.Set(s_colorId, color);
-        _shadowRender?.Params.Set(s_colorId, shadowColor);
+        _charRender.Params.Set(_colorShaderPropId, color);
+        _shadowRender?.Params.Set(_colorShaderPropId, shadowColor);
         if (Exists(_colorRemapTexture))
             _charRender.Params.Set(s_colorRemapTextureId, _colorRemapTexture);
     }

@@ -55,7 +55,7 @@ public sealed partial class CharacterRenderer
     /// <summary>Starts a pose, unless it is already playing. A request made before the sprites have loaded is applied then.</summary>
     public void SetPose(AnimationId pose, AnimationDef animDef, float timeScale, bool loop, bool force)
     {
-        if (_spriteArrivalState != Arrival.SetUp)
+        if (_spriteArrivalStates != Arrival.SetUp)
         {
             _lastPoseRequest = new PoseRequest(pose, animDef, timeScale, loop, force);
             return;

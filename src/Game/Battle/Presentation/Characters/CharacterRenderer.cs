@@ -44,7 +44,7 @@ public sealed partial class CharacterRenderer
 
     private CharacterSprites? _sprites,
         _spritesNotSetup;
-    private Arrival _spriteArrivalState;
+    private Arrival _spriteArrivalStates;
     private PoseRequest? _lastPoseRequest;
     private float _characterScale,
         _attachmentPointScale = 1;
@@ -102,7 +102,7 @@ public sealed partial class CharacterRenderer
             catalogue.GetCharacterSpritesByAddress(typeId, atlas, OnSpritesLoaded);
     }
 
-    public bool IsReady() => _spriteArrivalState != Arrival.Waiting;
+    public bool IsReady() => _spriteArrivalStates != Arrival.Waiting;
 
     public float AtlasScale => _sprites?.AtlasScale ?? 1;
     public float CharOffsetY => _charOffsetY;
@@ -166,9 +166,9 @@ public sealed partial class CharacterRenderer
 
     public void Update()
     {
-        if (_spriteArrivalState == Arrival.Arrived)
+        if (_spriteArrivalStates == Arrival.Arrived)
             SetUpSprites();
-        if (_spriteArrivalState == Arrival.Waiting)
+        if (_spriteArrivalStates == Arrival.Waiting)
             return;
         if (Animating)
             _poseTimer += Clock.Delta * _currentTimescale;
@@ -184,12 +184,12 @@ public sealed partial class CharacterRenderer
     private void OnSpritesLoaded(CharacterSprites sprites)
     {
         _spritesNotSetup = sprites;
-        _spriteArrivalState = Arrival.Arrived;
+        _spriteArrivalStates = Arrival.Arrived;
     }
 
     private void SetUpSprites()
     {
-        _spriteArrivalState = Arrival.SetUp;
+        _spriteArrivalStates = Arrival.SetUp;
         _sprites = _spritesNotSetup!;
         SetScale(_characterScale);
 

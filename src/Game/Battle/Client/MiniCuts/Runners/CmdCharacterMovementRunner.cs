@@ -4,10 +4,12 @@ namespace MiniCut;
 public sealed class CmdCharacterMovementRunner(Blackboard blackboard, MiniCutDef.CharacterMovementCmdDef cmd)
     : CommandRunnerBase(blackboard)
 {
+    private readonly record struct CharacterMonitor(CharacterGo Actor, Vec2 TargetPos);
+
     private const float GatherRadius = 200;
     private const float ArrivalDistance = 20;
 
-    private readonly List<(CharacterGo Actor, Vec2 TargetPos)> _monitoredCharacters = [];
+    private readonly List<CharacterMonitor> _monitoredCharacters = [];
     private float _timeout;
     private bool _hasRun;
 
@@ -33,7 +35,7 @@ public sealed class CmdCharacterMovementRunner(Blackboard blackboard, MiniCutDef
                 parameters.moveAnimId = cmd.MovementAnimation;
             parameters.moveSpeedMultiplier = cmd.MovementSpeedMultiplier;
             actor.StartAct(CharacterGo.ActSlotId.Movement, parameters, "MiniCut CharacterMovement Cmd");
-            _monitoredCharacters.Add((actor, target));
+            _monitoredCharacters.Add(new CharacterMonitor(actor, target));
         }
     }
 

@@ -22,23 +22,20 @@ public abstract class CommandRunnerBase(Blackboard blackboard)
 
     protected static bool IsAvailable(CharacterGo actor) => actor.IsActiveAndNotDead() && !actor.IsSpecialAbilityRunning();
 
-    protected List<CharacterGo> GetActors(ActorFilterDef filterDef)
+    protected IEnumerable<CharacterGo> GetFilterIterator(ActorFilterDef filterDef)
     {
         var registry = _levelGo.LevelScene.Registry;
-        var candidates = filterDef.Filter switch
+        return filterDef.Filter switch
         {
             ActorFilterDef.FilterType.Everyone => registry.QueryAllCharacters().Living().Resolve(),
             ActorFilterDef.FilterType.Heroes => registry.GetAllHeroes(),
             _ => throw new ArgumentOutOfRangeException(nameof(filterDef), filterDef.Filter, null),
         };
-        return
-        [
-            .. candidates.Where(actor =>
+        }
+
+    protected List<CharacterGo> GetActors(ActorFilterDef filterDef) => [ .. GetFilterIterator(filterDef).Where(actor =>
                 CombatMaths.IsTeamInMask(actor.Team, _blackboard.TeamMask)
-                && (string.IsNullOrWhiteSpace(filterDef.Name) || actor.InstanceName == filterDef.Name)
-            ),
-        ];
-    }
+                && (string.IsNullOrWhiteSpace(filterDef.Name) || actor.InstanceName == filterDef.Name) ), ];
 
     /// <summary>Takes the actor over if the mini-cut hasn't yet. Returns whether it now follows the mini-cut.</summary>
     protected bool TryGrab(CharacterGo actor)

@@ -68,6 +68,13 @@ public sealed partial class LevelHeroPortrait : Component
         front.Object.Rect.AnchorMax = new Vec2(share, 1);
     }
 
+    /// <summary>Splits two filled images that cover the same area between them.</summary>
+    public static void SetProgressFilled(float pct, UiImage front, UiImage back)
+    {
+        front.Fill = pct;
+        back.Fill = 1 - pct;
+    }
+
     protected override void OnUpdate()
     {
         if (!Exists(Hero))
