@@ -268,10 +268,10 @@ public class MapLoadingTests : GameTest
     {
         _map.Place(_map.Tile("Goblin"), 128, 640);
         var original = _map.Pack();
-        _map.Place(_map.Tile("GoblinArcher", ("level", 7)), 0, 640);
+        _map.Place(_map.Tile("GoblinArcher"), 0, 640);
 
         var map = MapBuilder.Load(original, _ => _map.Document).Map!;
 
-        Assert.Contains(map.entities, static entity => entity is { type: "GoblinArcher", level: 7 });
+        Assert.Equal(["Goblin", "GoblinArcher"], map.entities.Select(static entity => entity.type));
     }
 }

@@ -43,7 +43,7 @@ public sealed class UiEventArg
         {
             Type.FloatValue => _floatVal,
             Type.IntValue => _intVal,
-            Type.PlayerName => (level.FindSyncedObjectWithId<PlayerGo>(_sid)?.DisplayName).EscapeRichText(),
+            Type.PlayerName => level.FindSyncedObjectWithId<PlayerGo>(_sid)?.DisplayName ?? "",
             _ => "",
         };
 }

@@ -8,8 +8,8 @@ public sealed partial class CharacterRenderer
     private const float EnragedFadeStep = 0.1f;
 
     private static readonly int _colorShaderPropId = Shaders.PropertyId("_Color"),
-        s_enragedFadeId = Shaders.PropertyId("_EnragedFade"),
-        s_colorRemapTextureId = Shaders.PropertyId("_RemapTex"),
+        _enragedFadeShaderPropId = Shaders.PropertyId("_EnragedFade"),
+        _colorRemapTexturePropId = Shaders.PropertyId("_RemapTex"),
         s_frozenMatId = Shaders.PropertyId("_FrozenMat"),
         s_frozenFadeId = Shaders.PropertyId("_FrozenFade");
 
@@ -170,7 +170,7 @@ public sealed partial class CharacterRenderer
         _charRender.Params.Set(_colorShaderPropId, color);
         _shadowRender?.Params.Set(_colorShaderPropId, shadowColor);
         if (Exists(_colorRemapTexture))
-            _charRender.Params.Set(s_colorRemapTextureId, _colorRemapTexture);
+            _charRender.Params.Set(_colorRemapTexturePropId, _colorRemapTexture);
     }
 
     private void UpdateIce(SpriteDrawer drawer, ref Color shadowColor)
@@ -198,7 +198,7 @@ public sealed partial class CharacterRenderer
         _renderEnraged = _enraged || _enragedFade > 0;
         SetKeyword("ENRAGED", _renderEnraged);
         if (_renderEnraged)
-            drawer.Params.Set(s_enragedFadeId, _enragedFade);
+            drawer.Params.Set(_enragedFadeShaderPropId, _enragedFade);
     }
 
     private void SetKeyword(string name, bool on) => _charRender?.Material?.SetKeyword(name, on);
