@@ -19,7 +19,9 @@ public static class HudSampleFeature
 
     private static IEnumerator ShowExtras()
     {
-        yield return Wait.Until(static () => ClientLevelScene.FindCurrentClientScene()?.GetBottomLayoutDef.LevelHeroPortraits[0].IsInUse() == true);
+        yield return Wait.Until(static () =>
+            ClientLevelScene.FindCurrentClientScene()?.GetBottomLayoutDef.LevelHeroPortraits[0].IsInUse() == true
+        );
         var scene = ClientLevelScene.FindCurrentClientScene()!;
         var hud = scene.LevelUi!;
         var emotes = FindFirst<EmoteSelector>(true)!;

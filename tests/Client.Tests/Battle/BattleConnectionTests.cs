@@ -144,7 +144,9 @@ public sealed class BattleConnectionTests : BattleSceneTest
         Start();
         new DevBattle(GameModeType.Campaign, "blasted_woods/b").Start();
         Until(() =>
-            whileLoading ? ClientLevelScene.FindCurrentClientScene()?.ClientEndpoint?.State == ConnectState.CONNECTED : Phase == LevelPhase.Phase.Running
+            whileLoading
+                ? ClientLevelScene.FindCurrentClientScene()?.ClientEndpoint?.State == ConnectState.CONNECTED
+                : Phase == LevelPhase.Phase.Running
         );
         Scene.ClientEndpoint!.SetTransport(new DeadLine());
         WaitUntilBack();

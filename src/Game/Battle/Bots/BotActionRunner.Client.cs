@@ -12,7 +12,10 @@ public sealed partial class BotActionRunner
     private SpellCardSlot SlotOf(BotAction action) => Scene.GetBottomLayoutDef.SpellCardSlots[action.SpellIndex];
 
     private LevelHeroPortrait? PortraitOf(BotAction action) =>
-        Array.Find(Scene.GetBottomLayoutDef.LevelHeroPortraits, portrait => Exists(portrait.Hero) && portrait.Hero.SyncedObjectId == action.Hero);
+        Array.Find(
+            Scene.GetBottomLayoutDef.LevelHeroPortraits,
+            portrait => Exists(portrait.Hero) && portrait.Hero.SyncedObjectId == action.Hero
+        );
 
     private Vec2 MapPointUnder(UiRect widget) => Scene.ScreenToRootPoint(widget.GetScreenAABox(Init.Instance.UICamera).Center);
 

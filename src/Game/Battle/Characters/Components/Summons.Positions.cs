@@ -43,8 +43,7 @@ public sealed partial class Summons
         {
             PositionRestriction.None => true,
             PositionRestriction.OnlyOnValidPathFinder => SummonPositionIsValidPathfinder(pos),
-            PositionRestriction.OnSamePathFinderIsland => summoner is not null
-                && SummonPositionIsOnSamePathFinderIsland(pos, summoner),
+            PositionRestriction.OnSamePathFinderIsland => summoner is not null && SummonPositionIsOnSamePathFinderIsland(pos, summoner),
             _ => throw new ArgumentOutOfRangeException(nameof(restriction), restriction, "Unknown restriction of a summon's position"),
         };
 

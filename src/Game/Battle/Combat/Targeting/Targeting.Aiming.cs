@@ -155,7 +155,13 @@ public static partial class Targeting
     private static AimResult AimAt(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point) =>
         CreateAimResultWithAimFilterModifiersShared(source, aimFilter, catchArea, point, out _);
 
-    private static AimResult CreateAimResultWithAimFilterModifiersShared(CharacterGo source, AimFilterDef aimFilter, in CatchArea catchArea, Vec2 point, out bool hitCollision)
+    private static AimResult CreateAimResultWithAimFilterModifiersShared(
+        CharacterGo source,
+        AimFilterDef aimFilter,
+        in CatchArea catchArea,
+        Vec2 point,
+        out bool hitCollision
+    )
     {
         var direction = DirectionTo(source, point);
         if (aimFilter.OffsetInAimDirection != 0)

@@ -75,7 +75,12 @@ public static partial class Targeting
         foreach (var character in Among(source.LevelScene, request.ValidTargets))
         {
             if (!character.IsDead() && character.BodyShape.IntersectsCircle(source.Position, range))
-                AddToCluster(ReusableClusterResults, request.Area.CircleRadius, character, MayAimAt(source, character, request.Filter, rule) ? 1 : 0);
+                AddToCluster(
+                    ReusableClusterResults,
+                    request.Area.CircleRadius,
+                    character,
+                    MayAimAt(source, character, request.Filter, rule) ? 1 : 0
+                );
         }
         SortingTools.StableSort(ReusableClusterResults, new MostValuableFirst());
         foreach (var cluster in ReusableClusterResults)

@@ -235,7 +235,8 @@ public sealed partial class GameModeCastleConquest : Brightoak.BaseAssaultGameMo
         };
     }
 
-    private static PlayerLevelEntry FindMod(int playerLevel) => _levelMods.LastOrDefault(entry => entry.PlayerLevel <= playerLevel, _levelMods[0]);
+    private static PlayerLevelEntry FindMod(int playerLevel) =>
+        _levelMods.LastOrDefault(entry => entry.PlayerLevel <= playerLevel, _levelMods[0]);
 
     private void AnnounceFirstDamage(Side side)
     {

@@ -23,7 +23,9 @@ public abstract partial class GameModeDescriptor
 
     /// <summary>The local player's result on the battle server that runs in this process.</summary>
     protected static GameResult? LocalResult =>
-        ClientLevelScene.FindCurrentClientScene()?.LocalPlayer is { } player ? ServerLevelScene.Instance?.GetCachedGameResult(player.Team) : null;
+        ClientLevelScene.FindCurrentClientScene()?.LocalPlayer is { } player
+            ? ServerLevelScene.Instance?.GetCachedGameResult(player.Team)
+            : null;
 
     public virtual void OnLevelEnded(GameModeClientFlow? flow, GameModeBase gameModeInstance, GameOverProperties? gameOverProperties) { }
 

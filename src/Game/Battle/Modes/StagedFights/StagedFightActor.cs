@@ -36,7 +36,6 @@ public sealed partial class StagedFightActor(CharacterGo character) : CharacterC
     private string _currentActionId = "";
     private bool _hasNewAimForDisplay;
 
-    
     public StagedFightDirector? Fight { get; private set; }
     public StageDef? StageDef { get; private set; }
 

@@ -39,7 +39,8 @@ public sealed partial class HeroSquad
 
     private void HoldForEncounter()
     {
-        Vec2 position = default, direction = default;
+        Vec2 position = default,
+            direction = default;
         CalculateAutoEncounterFormation(ref position, ref direction);
         HoldSquadPosition(OrderRequestSource.AutoEncounter, position, Vec2.Zero, direction, true);
     }

@@ -148,7 +148,14 @@ public sealed partial class HeroSquad
         if (CurrentStateData.Character is not { } opponent || !Exists(opponent))
             return;
         var shape = opponent.BodyShape;
-        CalculateFormationPositions(shape.Position, TeamDirection, Vec2.Zero, CreateFightPattern(shape.Shape), false, _formationTargetCache);
+        CalculateFormationPositions(
+            shape.Position,
+            TeamDirection,
+            Vec2.Zero,
+            CreateFightPattern(shape.Shape),
+            false,
+            _formationTargetCache
+        );
         AssignFixedPositions("Staged Fight squad state set");
     }
 

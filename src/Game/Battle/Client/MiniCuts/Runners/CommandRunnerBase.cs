@@ -31,11 +31,16 @@ public abstract class CommandRunnerBase(Blackboard blackboard)
             ActorFilterDef.FilterType.Heroes => registry.GetAllHeroes(),
             _ => throw new ArgumentOutOfRangeException(nameof(filterDef), filterDef.Filter, null),
         };
-        }
+    }
 
-    protected List<CharacterGo> GetActors(ActorFilterDef filterDef) => [ .. GetFilterIterator(filterDef).Where(actor =>
-                CombatMaths.IsTeamInMask(actor.Team, _blackboard.TeamMask)
-                && (string.IsNullOrWhiteSpace(filterDef.Name) || actor.InstanceName == filterDef.Name) ), ];
+    protected List<CharacterGo> GetActors(ActorFilterDef filterDef) =>
+        [
+            .. GetFilterIterator(filterDef)
+                .Where(actor =>
+                    CombatMaths.IsTeamInMask(actor.Team, _blackboard.TeamMask)
+                    && (string.IsNullOrWhiteSpace(filterDef.Name) || actor.InstanceName == filterDef.Name)
+                ),
+        ];
 
     /// <summary>Takes the actor over if the mini-cut hasn't yet. Returns whether it now follows the mini-cut.</summary>
     protected bool TryGrab(CharacterGo actor)
