@@ -17,7 +17,7 @@ public sealed class FormationTemplate : Component
     public static FormationTemplate Create(string name, Transform parent)
     {
         var template = New(name, parent).Add<FormationTemplate>();
-        template.Title = AddText(template.Transform, 64, 170);
+        template.Title = AddText(template.Transform, 64, 250);
         for (var i = 0; i < SlotCount; i++)
             template.AddSlot();
         return template;

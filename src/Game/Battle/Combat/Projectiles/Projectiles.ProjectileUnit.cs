@@ -9,7 +9,7 @@ public sealed partial class Projectiles
         public readonly HashSet<CharacterGo> CharactersHitInFlight = [];
         public readonly List<Vfx> VfxList = [];
 
-        public uint Ticket;
+        public uint projectileSpawnTicket;
         public string ProjectileId = "";
         public ProjectileDef Def = null!;
         public bool ReadyInstantly;

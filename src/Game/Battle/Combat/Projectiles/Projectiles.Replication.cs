@@ -21,7 +21,7 @@ public sealed partial class Projectiles
             w.WriteFloat(unit.OriginalDistance);
             w.WriteFloat(unit.FlightPathWidth);
             w.WriteBool(unit.ReadyInstantly);
-            w.WriteUInt(unit.Ticket);
+            w.WriteUInt(unit.projectileSpawnTicket);
             w.WriteUInt((uint)unit.TeamMask);
         }
         _newProjectiles.Clear();

@@ -193,7 +193,7 @@ public sealed partial class Projectiles
         unit.ReadyInstantly = readyInstantly;
         _newProjectiles.Add(unit);
         if (readyInstantly)
-            ReadyProjectile(unit.Ticket);
-        return unit.Ticket;
+            ReadyProjectile(unit.projectileSpawnTicket);
+        return unit.projectileSpawnTicket;
     }
 }

@@ -116,7 +116,7 @@ public sealed partial class Projectiles(LevelGo level)
             );
         }
         var unit = _inactiveProjectiles.RemoveLast();
-        unit.Ticket = ticket;
+        unit.projectileSpawnTicket = ticket;
         unit.ProjectileId = projectileId;
         unit.Def = def;
         unit.Start = unit.Pos = start;
@@ -138,7 +138,7 @@ public sealed partial class Projectiles(LevelGo level)
     {
         foreach (var unit in _awaitingActivationProjectiles)
         {
-            if (unit.Ticket != ticket)
+            if (unit.projectileSpawnTicket != ticket)
                 continue;
             _awaitingActivationProjectiles.Remove(unit);
             return unit;
@@ -153,7 +153,7 @@ public sealed partial class Projectiles(LevelGo level)
         unit.CharactersHitInFlight.Clear();
         _newProjectiles.Remove(unit);
         _inactiveProjectiles.Add(unit);
-        SetProjectileState(unit.Ticket, state);
+        SetProjectileState(unit.projectileSpawnTicket, state);
     }
 
     private void SetProjectileState(uint ticket, ProjectileState state)
