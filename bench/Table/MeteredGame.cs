@@ -1,3 +1,4 @@
+using Brightoak.Content;
 using Brightoak.Content.Configuration;
 using Brightoak.Desktop;
 using Brightoak.Engine.Desktop;
@@ -17,6 +18,7 @@ internal sealed class MeteredGame : IDisposable, IClockSource
     /// <param name="withDriver">Without it no window opens, but all sprites and texts are still prepared.</param>
     public MeteredGame(bool withDriver = true)
     {
+        GameContent.WarmUp();
         _host = withDriver ? DesktopHost.Open("Brightoak") : null;
         _device = new MeteredDevice(withDriver ? EngineHost.Device : new NoRenderDevice());
         EngineHost.Start(

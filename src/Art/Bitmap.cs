@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Brightoak.Art;
 
 /// <summary>A drawn image: rows from the top, four bytes (red, green, blue, alpha) a pixel, colours premultiplied by alpha.</summary>
-public sealed class Bitmap(int width, int height, Func<byte[]> pixels)
+public class Bitmap(int width, int height, Func<byte[]> pixels)
 {
     public static readonly Bitmap Empty = new(1, 1, new byte[4]);
 

@@ -44,7 +44,11 @@ public static class ArtCatalogue
         new()
         {
             Name = name,
-            Texture = new Texture(bitmap.Width, bitmap.Height, bitmap.CopyTo) { Name = name },
+            Texture = new Texture(bitmap.Width, bitmap.Height, bitmap.CopyTo)
+            {
+                Name = name,
+                Tiles = (bitmap as PackedBitmap)?.Packed.CreateTiles() ?? [],
+            },
             OwnsTexture = true,
             Rect = new Rect(0, 0, bitmap.Width, bitmap.Height),
             Pivot = new Vec2(bitmap.Pivot.X / bitmap.Width, 1 - bitmap.Pivot.Y / bitmap.Height),

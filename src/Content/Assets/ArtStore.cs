@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Numerics;
 using Brightoak.Art;
 
@@ -52,11 +51,7 @@ public sealed class ArtStore(string root, string version)
         to.Write(bitmap.Border.Top);
         to.Write(bitmap.Border.Right);
         to.Write(bitmap.Border.Bottom);
-        var packed = new MemoryStream();
-        using (var packer = new DeflateStream(packed, CompressionLevel.Fastest, true))
-            packer.Write(bitmap.Pixels);
-        to.Write((int)packed.Length);
-        to.Write(packed.GetBuffer(), 0, (int)packed.Length);
+        PackedPixels.Write(to, bitmap);
     }
 
     private static Bitmap ReadBitmap(BinaryReader from)
@@ -67,18 +62,7 @@ public sealed class ArtStore(string root, string version)
             throw new InvalidDataException("an image of no possible size");
         var pivot = new Vector2(from.ReadSingle(), from.ReadSingle());
         var border = new SliceBorder(from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadInt32());
-        var length = from.ReadInt32();
-        if (length < 0 || length > width * height * 5)
-            throw new InvalidDataException("an image of no possible length");
-        var packed = new byte[length];
-        from.BaseStream.ReadExactly(packed);
-        return new Bitmap(width, height, Unpack) { Pivot = pivot, Border = border };
-
-        void Unpack(Span<byte> pixels)
-        {
-            using var unpacker = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
-            unpacker.ReadExactly(pixels);
-        }
+        return new PackedBitmap(width, height, new PackedPixels(from, width, height)) { Pivot = pivot, Border = border };
     }
 
     /// <summary>Poses and directions share sprites: each is written once and then referred to by its index.</summary>

@@ -17,7 +17,8 @@ public static class DefinitionFiles
 
     public static PassivesDef ReadPassives() => DefinitionReader.ReadPassives(Text("passives.json"), "passives.json");
 
-    internal static GearItemsDef ReadGear() => Json.Read<GearItemsDef>(Text("World/gear.json"), "World/gear.json");
+    /// <summary>Skips unknown keys as <see cref="World"/> does, so that both use the same generated reader.</summary>
+    internal static GearItemsDef ReadGear() => Json.Read<GearItemsDef>(Text("World/gear.json"), "World/gear.json", skipUnknown: true);
 
     /// <summary>Registers the text resources that <see cref="World"/> reads, such as "World/gear".</summary>
     public static void RegisterWorld()

@@ -26,6 +26,7 @@ public static class GameContent
         Task.Run(static () => s_titleFont.Value);
         Task.Run(DefinitionFiles.ReadCatalogue);
         Task.Run(SoundCatalogue.ReadProject);
+        Task.Run(DefinitionFiles.ReadGear);
     }
 
     public static void Register()

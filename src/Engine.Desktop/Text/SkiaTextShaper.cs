@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-using SkiaSharp;
 using Topten.RichTextKit;
 using KitLine = Topten.RichTextKit.TextLine;
 
@@ -11,26 +9,13 @@ public sealed class SkiaTextShaper : ITextShaper
     /// <summary>Reserves space for an inline sprite: no line breaks beside it, and it belongs to no script.</summary>
     private const char Room = '\u00A0';
 
-    private const float Slant = -0.2f;
-
     private readonly FontLibrary _fonts = new();
     private readonly TextBlock _block;
     private readonly List<RunStyle> _styles = [];
     private readonly List<FontRun> _inLine = [];
-    private readonly SKPaint _paint = new()
-    {
-        Color = SKColors.White,
-        IsAntialias = true,
-        StrokeJoin = SKStrokeJoin.Round,
-    };
-    private SKBitmap _bitmap = new(new SKImageInfo(256, 256, SKColorType.Rgba8888, SKAlphaType.Premul));
-    private SKCanvas _canvas;
+    private readonly GlyphRasterizer _rasterizer = new();
 
-    public SkiaTextShaper()
-    {
-        _block = new TextBlock { FontMapper = _fonts, Alignment = TextAlignment.Left };
-        _canvas = new SKCanvas(_bitmap);
-    }
+    public SkiaTextShaper() => _block = new TextBlock { FontMapper = _fonts, Alignment = TextAlignment.Left };
 
     public FontMetrics Metrics(Font font, TextStyle style)
     {
@@ -77,37 +62,7 @@ public sealed class SkiaTextShaper : ITextShaper
     public void Draw(int face, ushort glyph, float size, float outline, float shift, GlyphBitmap into)
     {
         var (typeface, isSlanted) = _fonts.Face(face);
-        using var font = new SKFont(typeface, size)
-        {
-            Subpixel = true,
-            Edging = SKFontEdging.Antialias,
-            Hinting = SKFontHinting.None,
-            SkewX = isSlanted ? Slant : 0,
-        };
-        _paint.Style = outline > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-        _paint.StrokeWidth = outline * 2;
-        Span<float> widths = stackalloc float[1];
-        Span<SKRect> bounds = stackalloc SKRect[1];
-        font.GetGlyphWidths([glyph], widths, bounds);
-        if (bounds[0].IsEmpty)
-            return;
-
-        bounds[0].Inflate(outline, outline);
-        int left = (int)MathF.Floor(bounds[0].Left) - 1,
-            top = (int)MathF.Floor(bounds[0].Top) - 1;
-        int width = (int)MathF.Ceiling(bounds[0].Right) + 2 - left,
-            height = (int)MathF.Ceiling(bounds[0].Bottom) + 1 - top;
-        Reserve(width, height);
-        _canvas.Clear(SKColors.Transparent);
-        using var builder = new SKTextBlobBuilder();
-        builder.AddPositionedRun([glyph], font, [new SKPoint(shift - left, -top)]);
-        using (var blob = builder.Build()!)
-            _canvas.DrawText(blob, 0, 0, _paint);
-
-        var pixels = into.Resize(width, height, left, -top);
-        var drawn = MemoryMarshal.AsBytes(_bitmap.GetPixelSpan());
-        for (var row = 0; row < height; row++)
-            drawn.Slice(row * _bitmap.RowBytes, width * 4).CopyTo(pixels[(row * width * 4)..]);
+        _rasterizer.Draw(typeface, isSlanted, glyph, size, outline, shift, into);
     }
 
     public bool Has(Font font, int codePoint, bool fallbacks) => _fonts.Has(_fonts.TextFace(font, TextStyle.Normal), codePoint, fallbacks);
@@ -166,21 +121,5 @@ public sealed class SkiaTextShaper : ITextShaper
             var next = i + 1 < run.Glyphs.Length ? run.GlyphPositions[i + 1].X : run.XCoord + run.Width;
             into.Add(new PlacedGlyph(face, run.Glyphs[i], x - left, next - x, index, run.RunKind == FontRunKind.TrailingWhitespace));
         }
-    }
-
-    private void Reserve(int width, int height)
-    {
-        if (width <= _bitmap.Width && height <= _bitmap.Height)
-            return;
-        var size = new SKImageInfo(
-            Math.Max(width, _bitmap.Width),
-            Math.Max(height, _bitmap.Height),
-            SKColorType.Rgba8888,
-            SKAlphaType.Premul
-        );
-        _canvas.Dispose();
-        _bitmap.Dispose();
-        _bitmap = new SKBitmap(size);
-        _canvas = new SKCanvas(_bitmap);
     }
 }

@@ -87,6 +87,11 @@ public sealed partial class Painter
             Repeat(texture, place, uv, color);
             return;
         }
+        if (texture is { Tiles.Length: > 0 } && _look.AlphaChannel is null && uv is { width: > 0, height: > 0 })
+        {
+            TilesInView(texture, place, uv, color);
+            return;
+        }
         if (!Bind(texture))
             return;
         float u0 = _place.U0 + _place.U * uv.x,
@@ -244,6 +249,18 @@ public sealed partial class Painter
             v.Tint = tint;
         }
         AddQuad(four);
+    }
+
+    private void TilesInView(Texture texture, Rect place, Rect uv, Color32 color)
+    {
+        Vec2 scale = place.Size / uv.Size;
+        foreach (var (tile, covered, shown) in texture.Tiles)
+        {
+            var piece = uv.Intersect(shown);
+            var area = new Rect(place.Min + (piece.Min - uv.Min) * scale, piece.Size * scale);
+            if (piece.width > 0 && piece.height > 0 && IsInView(area))
+                Quad(tile, area, new Rect((piece.Min - covered.Min) / covered.Size, piece.Size / covered.Size), color);
+        }
     }
 
     /// <summary>Draws a sprite that goes on beyond the texture's edges piece by piece.</summary>

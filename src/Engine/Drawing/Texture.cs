@@ -43,6 +43,9 @@ public class Texture : Asset
     /// <summary>False selects nearest-neighbour filtering. Such a texture is not put on the shared pages.</summary>
     public bool Smooth { get; init; } = true;
 
+    /// <summary>The same image in pieces, which it owns. Quads are drawn from these, so that only what comes into view is uploaded.</summary>
+    public TextureTile[] Tiles { get; init; } = [];
+
     /// <summary>A texture from colours with straight alpha, top row first.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels, bool smooth = true)
     {
@@ -156,6 +159,8 @@ public class Texture : Asset
         Objects.DestroyNow(_split?.Whole);
         _split = null;
         _pixels = null;
+        foreach (var tile in Tiles)
+            Objects.DestroyNow(tile.Texture);
     }
 
     private byte[] Pixels()
