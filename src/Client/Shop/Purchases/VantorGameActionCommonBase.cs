@@ -65,7 +65,7 @@ public abstract class VantorGameActionCommonBase : GameActionBase
         var bought = response.Product;
         RewardLocalInventory.SetLocalInventory(instancePlayer.Inventory);
         var xpBefore = instancePlayer.Inventory.Wallet.Xp;
-        instancePlayer.UpdateInventoryByStore(bought.NewInventory, debugReason);
+        instancePlayer.UpdateInventoryByServer(bought.NewInventory, debugReason);
         foreach (var presentation in Presentations(bought))
             last = QueueAfter(presentation, last);
         instancePlayer.UpdateShopInventoryByServer(bought.ShopInventory, debugReason);

@@ -5,29 +5,17 @@ using Proto.Api.Session;
 // Asking the server for fresh progress. The callback only runs if the reply carries no error.
 public sealed partial class Player
 {
-    private int _storeDeliveries;
-
-    /// <summary>
-    /// Installs the inventory of a delivered store purchase. Refreshes that were answered during the payment wait behind it in the
-    /// sequencer, and their older inventories must not replace this one.
-    /// </summary>
-    public void UpdateInventoryByStore(Proto.Player.Inventory? inventory, string debugReason)
-    {
-        _storeDeliveries++;
-        UpdateInventoryByServer(inventory, debugReason);
-    }
-
     public void RequestUpdateEventProgress(Action? onSuccess = null) =>
         Refresh(
             SessionClient.UpdateEventProgress(new EventProgressUpdateRequest()),
             reply => reply.Error,
             onSuccess,
-            (reply, isCurrent) =>
+            reply =>
             {
                 const string Reason = "Tapped on Event Banner";
                 UpdateEventProgressByServer(reply.EventProgress, Reason);
                 SetAvailableEvents(reply.CurrentEvents, Reason);
-                if (isCurrent && reply.NewInventory is not null)
+                if (reply.NewInventory is not null)
                     UpdateInventoryByServer(reply.NewInventory, Reason);
             }
         );
@@ -37,11 +25,11 @@ public sealed partial class Player
             SessionClient.UpdateMiniEventProgress(new MiniEventProgressUpdateRequest()),
             reply => reply.Error,
             onSuccess,
-            (reply, isCurrent) =>
+            reply =>
             {
                 GameProgress.MiniEvent.Clear();
                 GameProgress.MiniEvent.AddRange(reply.MiniEventProgress);
-                if (isCurrent && reply.NewInventory is not null)
+                if (reply.NewInventory is not null)
                     UpdateInventoryByServer(reply.NewInventory, "Update mini event");
             }
         );
@@ -51,23 +39,22 @@ public sealed partial class Player
             SessionClient.UpdateAdBannerProgress(new AdBannerProgressUpdateRequest()),
             reply => reply.Error,
             onSuccess,
-            (reply, _) =>
+            reply =>
             {
                 if (reply.AdBannerProgresses is not null)
                     UpdateAdBannerProgressByServer(reply.AdBannerProgresses, "server update");
             }
         );
 
-    private void Refresh<TReq, TResp>(
+    private static void Refresh<TReq, TResp>(
         Session.ApiCall<TReq, TResp> call,
         Func<TResp, ResponseError?> errorOf,
         Action? onSuccess,
-        Action<TResp, bool> install
+        Action<TResp> install
     )
         where TReq : IMessage
         where TResp : class, IMessage, new()
     {
-        var deliveriesBefore = _storeDeliveries;
         var actions = Init.Instance.GameActions;
         actions.Queue(new GameActionWaitForServer2<TResp>(call, OnReply, null));
         actions.Start(false);
@@ -79,7 +66,7 @@ public sealed partial class Player
                 action.QueueFront(new GameActionWaitForModal(ErrorBroker.ReportServerError(error, call)));
                 return;
             }
-            install(call.Response, _storeDeliveries == deliveriesBefore);
+            install(call.Response);
             onSuccess?.Invoke();
         }
     }

@@ -8,15 +8,6 @@ using Proto.Player.Progress;
 // Swapping in the parts that replies carry. An absent part is logged and changes nothing; the reason is only for the log.
 public sealed partial class Player
 {
-    public void UpdateInventoryByServer(Inventory? inventory, string debugReason)
-    {
-        if (!Accept(inventory, "local player inventory received", "local player inventory", debugReason))
-            return;
-        Inventory = inventory.Clone();
-        NoteShopVersion(Inventory.ShopInventoryVersion);
-        InvokeInventoryChanged();
-    }
-
     public void UpdateProgressByServer(GameProgress? progress, string debugReason)
     {
         if (Accept(progress, "local player progress received", "local player progress", debugReason))

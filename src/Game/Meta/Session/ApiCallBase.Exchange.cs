@@ -117,6 +117,7 @@ public abstract partial class ApiCallBase
             ReportFailure(Error.Unknown, "Failed to unpack reply: " + exception.Message);
             return;
         }
+        OnParsed?.Invoke(this);
         State = State.Success;
         if (!HasOnSuccess)
             return;

@@ -10,6 +10,9 @@ public abstract partial class ApiCallBase(string shortHandCode, Uri url, IMessag
     /// <summary>Holds the session cookie; never log it.</summary>
     public Dictionary<string, string> RequestHeaders { get; } = [];
 
+    /// <summary>The call's place in the queue, counted from 1, which is the order in which the server sees calls. 0 for a long poll.</summary>
+    public long Number { get; internal init; }
+
     public State State { get; private set; }
     public Error Error { get; private set; }
 
@@ -31,6 +34,9 @@ public abstract partial class ApiCallBase(string shortHandCode, Uri url, IMessag
     public abstract bool HasOnSuccess { get; }
     public abstract bool HasOnFailure { get; }
     public override bool KeepWaiting => State is State.Pending or State.Running;
+
+    /// <summary>Runs when a reply has been parsed, before the caller can see it.</summary>
+    internal Action<ApiCallBase>? OnParsed { get; init; }
 
     /// <summary>Makes the call fail with <see cref="Error.Aborted"/> at its next step. Does nothing once it has ended.</summary>
     public void Abort()

@@ -32,6 +32,38 @@ public class PlayerUpdateTests : SessionTest
         Assert.Equal((accepted, stillStale), (updated, Player.InventoryShopVersionChanged));
     }
 
+    [Fact]
+    public void ALateInventoryReplacesProvisionalCreditsButNotANewerInventory()
+    {
+        Server = request =>
+            request.Path == "/api/purchase_product"
+                ? Ok(new PurchaseProductResponse { Product = new() { NewInventory = new() { Wallet = new() { Energy = 1 } } } })
+                : Ok(new UseStoneResponse { NewInventory = new() { Wallet = new() { Energy = 2 } } });
+        var (first, second) = (Client.PurchaseProduct(new()), Client.UseStone(new()));
+        Frames(10);
+
+        Player.UpdateInventoryByServer(second.Response.NewInventory, "test");
+        Player.TentativelyAddEnergy(10);
+        Player.UpdateInventoryByServer(first.Response.Product.NewInventory, "test");
+
+        Assert.Equal(2, Player.Inventory.Wallet.Energy);
+    }
+
+    [Fact]
+    public void AStickyBitOutlastsTheInventoriesOfEarlierCallsOnly()
+    {
+        Server = request => request.Path == "/api/use_stone" ? Ok(new UseStoneResponse { NewInventory = new() }) : new(200, []);
+        var earlier = Client.UseStone(new());
+        Player.SetStickyBit(Inventory.Types.ClientStickyBitsType.ArenaIntroSeen);
+        var later = Client.UseStone(new());
+        Frames(10);
+
+        Player.UpdateInventoryByServer(earlier.Response.NewInventory, "test");
+        Assert.NotEqual(0UL, Player.Inventory.ClientStickyBits);
+        Player.UpdateInventoryByServer(later.Response.NewInventory, "test");
+        Assert.Equal(0UL, Player.Inventory.ClientStickyBits);
+    }
+
     [Theory]
     [InlineData(Error.Ok, false, 0)]
     [InlineData(Error.GenericError, true, 2)]
