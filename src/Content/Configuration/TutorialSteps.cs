@@ -78,6 +78,8 @@ internal static class TutorialSteps
 
     public static Step WaitFor(Trigger trigger) => new() { ContinueTrigger = trigger };
 
+    public static Step WaitForAny(IEnumerable<Trigger> triggers) => new() { ContinueTriggers = { triggers } };
+
     extension(Step step)
     {
         public Step With(Action<Step> change)

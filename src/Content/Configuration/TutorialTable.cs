@@ -108,16 +108,10 @@ internal static class TutorialTable
             On(Panel.Any, new State { AnyHeroCanLevelUp = new() }),
             Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
             Tap(ElementMainmenuBottombarHeroes, "tap_heroes").ThenGoTo(Panel.Heroes),
-            Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_hero_card").Focused().BoxBelow().Seen(),
-            Tap(ElementInspectheroLevelUp, "tap_level_up")
-                .Until(
-                    When(
-                        new State
-                        {
-                            HeroOwned = new() { Id = Guide, LevelRequirement = 2 },
-                        }
-                    )
-                ),
+            Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_ready_hero").Focused().BoxBelow().Seen(),
+            Tap(ElementInspectheroLevelUp, "tap_level_up"),
+            // Cards from the shop or a daily bonus may make any hero the first.
+            WaitForAny(Roster.Heroes.Select(static hero => When(new State { HeroOwned = new() { Id = hero.Id, LevelRequirement = 2 } }))),
             WaitFor(In(ModalKind.Inspecthero)),
             Tap(ElementModalGenericClose, "tap_close_upgraded").BoxBelow().ThenGoTo(Panel.Gamemode)
         );

@@ -105,7 +105,99 @@ public sealed class FirstHourTests : GuidedTest
         Assert.False(HasSeen(TutorialId.Expedition));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Scratch_boxes_that_cover_the_target_at_midnight_postpone_a_tutorial(bool whileTheHandPoints)
+    {
+        StartServer();
+        Server.Edit(player => player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.Expedition));
+        Launch();
+        WaitForMenu();
+        Until(() => BoxButton is not null);
+        WaitUntilIdle();
+        if (whileTheHandPoints)
+            FollowTheGuide();
+
+        Server.Clock.Advance(TimeSpan.FromHours(13));
+        Player.RequestUpdateMiniEventProgress();
+        WaitUntilIdle();
+        if (!whileTheHandPoints)
+            FollowTheGuide();
+        Frames(120);
+        Assert.False(IsGuided);
+
+        foreach (var box in FindFirst<ScratchBonusPanel>()!.Buttons.Take(3))
+        {
+            Click(box.Object.GetInChildren<ButtonBase>()!);
+            WaitUntilIdle();
+            Frames(20);
+        }
+        Until(() => IsGuided);
+        Assert.False(HasSeen(TutorialId.Expedition));
+    }
+
+    [Fact]
+    public void A_tutorial_waits_for_the_end_of_a_swipe()
+    {
+        Start();
+        WaitUntilIdle();
+        var start = new Vec2(Screen.Width * 0.9f, Screen.Height * 0.6f);
+        Mouse.Press(start);
+        Mouse.MoveTo(start with { x = Screen.Width * 0.8f });
+        Mouse.MoveTo(start with { x = Screen.Width * 0.1f });
+
+        Player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.Expedition);
+        TutorialRunner.Instance.SetTutorialCheckPending();
+        Frames(5);
+        Mouse.Release();
+        Frames(40);
+
+        Assert.IsNotType<GameModePanel>(MainMenuScene.Instance!.GetCurrentPanel());
+        Assert.False(IsGuided);
+        Mouse.Tap(Key.Escape);
+        Until(() => IsGuided);
+    }
+
+    [Fact]
+    public void The_first_upgrade_may_be_of_any_hero()
+    {
+        StartFirstUpgrade();
+
+        Until(() => Play() && !IsGuided);
+
+        Assert.Single(Player.Inventory.Heroes, static hero => hero.Level == 2);
+        Assert.False(Root.IsModalOpen());
+    }
+
+    [Fact]
+    public void A_refused_press_ends_its_tutorial()
+    {
+        StartFirstUpgrade();
+        Intercept = static path => path == "hero_levelup" ? Reply(new Proto.Api.Session.HeroLevelUpResonse { Error = Error.GenericError }) : null;
+        Until(() => FollowTheGuide() is not null && Calls.Contains("hero_levelup"));
+
+        Click(WaitForModal<ErrorMessageModal>().OKButton);
+
+        Assert.False(IsGuided);
+        Assert.True(InputModule.Instance!.IsOpen);
+    }
+
     private static bool HasSeen(TutorialId id) => (Player.Inventory.TutorialsSeen & 1UL << (int)id) != 0;
+
+    private void StartFirstUpgrade()
+    {
+        StartServer(SampleAccount.Newcomer);
+        Server.Edit(player =>
+        {
+            player.Inventory.TutorialsSeen = ~(1UL << (int)TutorialId.LevelFirstHero);
+            player.Inventory.Wallet.Gold = 1000;
+            player.Inventory.Heroes.First(static hero => hero.Id != CharacterTypeId.Otho).CardsOwned = 20;
+        });
+        Launch();
+        WaitForMenu();
+        Until(() => IsGuided);
+    }
 
     private void ClickMarked(UIElementId id) => Click(TutorialHelper.FindSceneObjectWithId(id)!.Get<ButtonBase>()!);
 

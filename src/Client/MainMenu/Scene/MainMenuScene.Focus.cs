@@ -6,6 +6,8 @@ public partial class MainMenuScene
     /// <summary>How near to a column, in columns, a released drag stops without an animation.</summary>
     private const float SnapDistance = 0.02f;
 
+    public bool IsDragging => _animState == AnimState.Dragging;
+
     private float FocusPosition => (float)_focusPanel / (_panelStack.Length - 1);
 
     /// <summary>The scroll position in columns.</summary>
@@ -50,7 +52,8 @@ public partial class MainMenuScene
 
     private void OnScrolled(Vec2 position)
     {
-        if (_isInitialized && Pointer.Held && !GetCurrentPanel().Fullscreen)
+        // A press catches the row as it glides. During a tutorial that would undo the step's change of panel.
+        if (_isInitialized && Pointer.Held && !GetCurrentPanel().Fullscreen && !Init.ClientInterface.TutorialInProgress())
             _animState = AnimState.Dragging;
     }
 

@@ -167,6 +167,7 @@ public sealed partial class TutorialRunner
         // Scroll events count downward movement as positive.
         var delta = new Vec2(view.Horizontal ? (place.x - before.x) / scale.x : 0, view.Vertical ? (before.y - place.y) / scale.y : 0);
         var movement = view.Movement;
+        view.Stop();
         view.Movement = ScrollMovement.Clamped;
         view.OnScroll(new PointerEvent { Scroll = delta });
         view.Movement = movement;

@@ -95,9 +95,9 @@ public sealed partial class TutorialRunner
             if (stuckFor > StuckTimeout)
                 throw new FailTutorial($"{open.Description} leaves nothing to press");
 
-            if (stuckFor > InterruptTimeout && IsUninvitedModalOnTop(open))
+            if (WasPressRefused(open) || stuckFor > InterruptTimeout && (IsUninvitedModalOnTop(open) || IsOvertaken()))
             {
-                // Closing that modal asks for the next check, which starts the tutorial again unless it counts as seen.
+                // A later check starts the tutorial again, unless it counts as seen.
                 StopTutorial();
                 _checkPending = false;
                 yield return null;
@@ -236,6 +236,10 @@ public sealed partial class TutorialRunner
         || IsReachable(open.Target?.Object)
         || Init.Instance.GetTopModal(true) != Init.Instance.GetTopModal(false)
         || open.Step.EnabledUiElements.Any(static element => TutorialHelper.FindSceneObject(element) is { ActiveInHierarchy: true });
+
+    /// <summary>An error box has answered the last press, so what the step waits for will not come.</summary>
+    private static bool WasPressRefused(OpenStep open) =>
+        open is { Action: not ActionCase.MessageBoxButton, Target: null } && Init.Instance.GetTopModal(true) is ErrorMessageModal;
 
     /// <summary>A modal that no trigger can wait for, such as a level-up or an offer, or a chest that covers the step's target.</summary>
     private static bool IsUninvitedModalOnTop(OpenStep open) =>

@@ -23,6 +23,7 @@ public sealed partial class TutorialRunner
     private readonly List<Action> _cleanupActions = [];
     private readonly List<UIElementId> _onClickHoldElementIdsDisabled = [];
     private IList<TutorialDef>? _tutorials;
+    private TutorialDef? _running;
     private MetaGameTools? _observedMetaGame;
     private bool _checkPending;
 
@@ -66,10 +67,10 @@ public sealed partial class TutorialRunner
         if (IsSeen(id))
             return;
 
-        Player.Inventory.TutorialsSeen |= SeenMask(id);
-        // The reply to an earlier call may replace the inventory meanwhile, and this one brings none.
-        Player.SessionClient.CompletedTutorial(new CompletedTutorialRequest { Tutorial = id }).OnSuccess = _ =>
-            Player.Inventory.TutorialsSeen |= SeenMask(id);
+        Player.AnticipateChange(
+            Player.SessionClient.CompletedTutorial(new CompletedTutorialRequest { Tutorial = id }),
+            inventory => inventory.TutorialsSeen |= SeenMask(id)
+        );
     }
 
     /// <summary>For developers: goes to where the tutorial starts and runs it, or lists the conditions that are not met.</summary>
@@ -110,7 +111,8 @@ public sealed partial class TutorialRunner
         if (Init.Instance.IsLoadingScene())
             StopTutorial();
 
-        if (_checkPending && !TutorialInProgress() && !Init.Instance.IsLoadingScene())
+        // Which panel a swipe ends on is only known when it is released.
+        if (_checkPending && !TutorialInProgress() && !Init.Instance.IsLoadingScene() && MainMenuScene.Instance?.IsDragging != true)
         {
             _checkPending = false;
             TestTutorialTriggers();
@@ -129,7 +131,10 @@ public sealed partial class TutorialRunner
             if (error is not FailTutorial)
                 throw;
 
-            EngineLog.Write(LogLevel.Error, $"Tutorial failed: {error.Message}\n{error.StackTrace}");
+            if (IsOvertaken())
+                Trace($"postponed: {error.Message}");
+            else
+                EngineLog.Write(LogLevel.Error, $"Tutorial failed: {error.Message}\n{error.StackTrace}");
         }
     }
 
@@ -163,8 +168,15 @@ public sealed partial class TutorialRunner
     private void Start(TutorialDef tutorial)
     {
         Trace($"{tutorial.Id} starting");
+        _running = tutorial;
         _runningTutoriaEnumerator.Push(RunTutorial(tutorial));
     }
+
+    /// <summary>Whether what started an unseen menu tutorial is over, as when midnight lays the scratch boxes over its target.</summary>
+    private bool IsOvertaken() =>
+        _running is { Trigger.MainMenu: not null }
+        && !IsSeen(_running.Id)
+        && !TutorialHelper.IsTriggerTrue(new Trigger { State = { _running.Trigger.State } });
 
     /// <summary>Routines yield null to wait for the next frame, or another routine to run it first.</summary>
     private void Pump()
