@@ -253,6 +253,20 @@ public class ClanTests : AppTest
     }
 
     [Fact]
+    public void ACoolDownThatOnlyTheServerKnowsOfIsExplained()
+    {
+        Enter(SampleAccount.Veteran);
+        WaitForChat();
+        Server.Edit(player => player.ChatData.LastShareAt = Player.ServerTimeRaw);
+
+        Press(Chat, "Share");
+        Press(WaitForModal<ShareInChatModal>(), "Share");
+
+        Until(() => ShownTexts().Contains(LocalizationEntries.MSG_SHARE_WAIT_NOTIME.GetLocalizedString()));
+        Until(() => !Root.IsModalOpen());
+    }
+
+    [Fact]
     public void TheColumnStaysSortedAndCappedAndSurvivesABrokenStream()
     {
         Enter(SampleAccount.Veteran);

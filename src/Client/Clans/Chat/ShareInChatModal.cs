@@ -49,7 +49,8 @@ public class ShareInChatModal : Modal, ITemplate
     public void OnPlaybackShareClick(string matchId) =>
         this.Send(
             Calls.SharePlayback(new SharePlaybackRequest { MatchId = matchId }),
-            show: reply => OnShared(reply.Error),
+            apply: reply => OnShared(reply.Error),
+show: _ => Close(),
             refused: reply =>
                 OnRefused(reply.Error)
                 || reply.Error.Error switch
@@ -66,7 +67,8 @@ public class ShareInChatModal : Modal, ITemplate
         if (LocalPlayer.IsClanMember)
             this.Send(
                 Calls.ShareLoadout(new ShareLoadoutRequest { SlotToShare = slotIndex }),
-                show: reply => OnShared(reply.Error),
+                apply: reply => OnShared(reply.Error),
+show: _ => Close(),
                 refused: reply => OnRefused(reply.Error)
             );
     }
@@ -124,12 +126,11 @@ public class ShareInChatModal : Modal, ITemplate
         }
     }
 
-    /// <summary>Only an explicit OK starts the cool-down.</summary>
+    /// <summary>Only an explicit OK starts the cool-down. It does so even if the modal has been closed meanwhile.</summary>
     private void OnShared(ResponseError? outcome)
     {
         if (outcome is not null)
             _onShareSuccessAction?.Invoke();
-        Close();
     }
 
     private bool OnRefused(ResponseError error)
