@@ -73,9 +73,11 @@ internal static class ShopSamples
     private static void OpenPedlar()
     {
         var banner = Player.AdBanners.First(static banner => banner.ShopInfo is not null);
-        ShopProductV2[] products = [.. banner.ShopInfo.Products.Take(3), Player.ShopInventoryInfo.PackOffers[0].Product];
+        IEnumerable<ShopProductV2> Products() =>
+            (Player.MetaGame.GetAdBannerProgressById(banner.Id)?.Products ?? banner.ShopInfo.Products).Take(3)
+                .Concat(Player.ShopInventoryInfo.PackOffers.Take(1).Select(static pack => pack.Product));
         GenericProductScrollModal
             .Open()
-            .SetupBanner(banner.ShopInfo.Title, banner.ShopInfo.Description, () => products, "", banner.TimeValidity.To.Seconds);
+            .SetupBanner(banner.ShopInfo.Title, banner.ShopInfo.Description, Products, "", banner.TimeValidity.To.Seconds);
     }
 }

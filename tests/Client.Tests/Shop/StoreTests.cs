@@ -30,6 +30,23 @@ public class StoreTests : ShopTest
     }
 
     [Fact]
+    public void ADoubleClickBehindAnotherActionStartsOnePurchase()
+    {
+        StartWithGems(0);
+        var tile = ShowTile("gems_1");
+        Root.GameActions.Queue(new GameActionTimeout(1));
+        Root.GameActions.Start(true);
+
+        Click(tile.Button);
+        Frames(3);
+        Click(tile.Button);
+        AnswerStore("Cancel");
+        Until(() => !Root.GameActions.IsRunning || Purchases.Count > 1);
+
+        Assert.Equal(["iap/queue"], Purchases);
+    }
+
+    [Fact]
     public void ARefreshDuringThePaymentDoesNotTakeThePurchaseBack()
     {
         StartWithGems(0);
