@@ -74,7 +74,8 @@ internal static class ShopSamples
     {
         var banner = Player.AdBanners.First(static banner => banner.ShopInfo is not null);
         IEnumerable<ShopProductV2> Products() =>
-            (Player.MetaGame.GetAdBannerProgressById(banner.Id)?.Products ?? banner.ShopInfo.Products).Take(3)
+            (Player.MetaGame.GetAdBannerProgressById(banner.Id)?.Products ?? banner.ShopInfo.Products)
+                .Take(3)
                 .Concat(Player.ShopInventoryInfo.PackOffers.Take(1).Select(static pack => pack.Product));
         GenericProductScrollModal
             .Open()

@@ -111,7 +111,16 @@ internal static class TutorialTable
             Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_ready_hero").Focused().BoxBelow().Seen(),
             Tap(ElementInspectheroLevelUp, "tap_level_up"),
             // Cards from the shop or a daily bonus may make any hero the first.
-            WaitForAny(Roster.Heroes.Select(static hero => When(new State { HeroOwned = new() { Id = hero.Id, LevelRequirement = 2 } }))),
+            WaitForAny(
+                Roster.Heroes.Select(static hero =>
+                    When(
+                        new State
+                        {
+                            HeroOwned = new() { Id = hero.Id, LevelRequirement = 2 },
+                        }
+                    )
+                )
+            ),
             WaitFor(In(ModalKind.Inspecthero)),
             Tap(ElementModalGenericClose, "tap_close_upgraded").BoxBelow().ThenGoTo(Panel.Gamemode)
         );

@@ -43,7 +43,7 @@ internal sealed class OtherPlayer
         Assert.Equal(1, body.ReadByte());
         var reply = new TReply();
         reply.MergeFrom(body);
-        Assert.Null(Brightoak.UI.ServerCall.ErrorOf(reply));
+        Assert.True(Brightoak.UI.ServerCall.ErrorOf(reply) is null or { Error: Proto.Error.MatchMakerPoll }, $"{path} answers {reply}");
         return reply;
     }
 

@@ -4,6 +4,45 @@ using MatchType = Proto.Api.Session.StartMatchmakingRequest.Types.MatchType;
 
 public sealed class OnlineModeTests : ModeFlowTest
 {
+    /// <summary>Announces a port on which nothing listens, and ends the battle when the test says so.</summary>
+    private sealed class UnreachableLauncher : IBattleLauncher
+    {
+        public TaskCompletionSource End { get; } = new();
+
+        public async Task Run(BattleOrder order, Action<int> listening, Action<Proto.GameResults> finished, CancellationToken stop)
+        {
+            listening(1);
+            await End.Task.WaitAsync(stop);
+            finished(new());
+        }
+    }
+
+    [Fact]
+    public void A_match_that_the_client_could_not_join_is_booked_and_shows_with_the_next_inventory()
+    {
+        var launcher = new UnreachableLauncher();
+        DebugGlobals.EnableTutorials = false;
+        StartServer(SampleAccount.Veteran, options => options with { Launcher = launcher });
+        Launch();
+        WaitForMenu();
+        var world = Show<CampaignPanel>();
+        var map = world.PreparePoiPanel(world.AreaButtons[0].Poi!);
+        Click(Show<MapPanel>().CoOpButton);
+        Click(map.LevelButtons[^1].Button);
+        ConfirmLoadout();
+        Until(() => Scenes.Active.Path == Globals.LEVEL_SCENE_PATH);
+        BackToMenu();
+        WaitUntilIdle();
+        var energy = Player.Inventory.Wallet.Energy;
+
+        launcher.End.SetResult();
+        Until(() => Server.Player().Inventory.Wallet.Energy < energy, 1);
+        Player.RequestUpdateMiniEventProgress();
+        WaitUntilIdle();
+
+        Assert.Equal(Server.Player().Inventory.Wallet, Player.Inventory.Wallet);
+    }
+
     [Fact]
     public void The_map_shows_a_waiting_partner_with_whom_the_player_is_then_matched()
     {

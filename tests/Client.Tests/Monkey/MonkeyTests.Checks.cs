@@ -12,28 +12,8 @@ public sealed partial class MonkeyTests
 
     private static readonly TimeSpan s_maxBlockedTime = TimeSpan.FromMinutes(2);
 
-    // The server also changes these in calls whose replies carry no inventory.
-    private static readonly string[] s_serverBookkeeping = ["Interactions", "ShopInventoryVersion"];
-
-    // Matchmaking reports its states as errors, and only the server knows the vouchers.
-    private static readonly string[] s_refusedByDesign = ["mm/", "voucher/"];
-
-    private static readonly Type[] s_stackingModals =
-    [
-        typeof(ErrorMessageModal),
-        typeof(MessageBoxSmallModal),
-        // A reward that comes up over an inspector can be inspected too.
-        typeof(InspectSpellModal),
-        typeof(InspectHeroModal),
-        typeof(InspectHeroV2Modal),
-        typeof(AlmanacArticleModal),
-        typeof(LeaderboardModal),
-        typeof(SettingsModal),
-    ];
-
     private (string Place, int Since) _stay = ("", 0);
     private int _inputsOutOfStep;
-    private Proto.Player.Inventory? _inventoryBeforeJump;
 
     private static string Place =>
         SystemSheet.IsShowing
@@ -55,14 +35,7 @@ public sealed partial class MonkeyTests
 
     private void OnLogLine(string text, string stack, LogLevel level)
     {
-        // Some calls are so vital that their refusal is logged, or even fatal.
-        if (level < LogLevel.Error || text.Contains(UnreliableTransport.Refusal.ToString()))
-            return;
-        // So is a login that the player gives up on.
-        if (stack.Contains("OnLoginFailure"))
-            return;
-        // The first line quotes a field in which the server puts no error. The second follows a jump past the session's end.
-        if (text.Contains("Postponing shop refresh") || text.Contains("The store answered with status 401"))
+        if (level < LogLevel.Error || Excuse(ExcuseForError(text, stack), text))
             return;
         var frames = stack.Split('\n').Where(line => line.Contains("/src/") && !line.Contains("/src/Engine/Core/")).Take(8);
         Report(text, string.Join('\n', frames));
@@ -115,18 +88,14 @@ public sealed partial class MonkeyTests
     }
 
     /// <summary>A client that is up to date should not ask for what the server must refuse.</summary>
-    private void OnRealRefusal(string path, Proto.Error error)
+    private void OnReply(string path, IMessage request, IMessage reply, bool isMadeUp)
     {
-        // The client learns of a payment that is still under way only by asking.
-        if (error == Proto.Error.WaitingForDelayedPendingPurchase)
-            return;
-        // A screen that stays open over a jump of the calendar may still show an offer, a replay or a dungeon that has ended.
+        NoteReply(path, request, reply, isMadeUp);
         if (
-            _inventoryBeforeJump is not null
-            && error is Proto.Error.ProductExpiredError or Proto.Error.PlaybackNotFound or Proto.Error.NotUnlocked
+            !isMadeUp
+            && ServerCall.ErrorOf(reply) is { Error: var error }
+            && !Excuse(ExcuseForRefusal(path, request, error), $"{path} with {error}")
         )
-            return;
-        if (!ReferenceEquals(Player.Inventory, _inventoryBeforeJump) && !s_refusedByDesign.Any(path.StartsWith))
             Report($"The server refuses {path} with {error}");
     }
 
@@ -156,12 +125,12 @@ public sealed partial class MonkeyTests
 
     private void CheckInventory()
     {
+        NoteBookedMatches();
         if (!IsIdleInMenu)
             return;
-        // The client learns what the passing time has changed only with the next inventory that it is sent.
-        if (ReferenceEquals(Player.Inventory, _inventoryBeforeJump))
+        var differences = Differences(Player.Inventory, WithRefusedFlags(Server.Player().Inventory), "Inventory").ToList();
+        if (differences.Count > 0 && Excuse(ExcuseForStaleInventory(), "the inventories differ"))
             return;
-        var differences = Differences(Player.Inventory, Server.Player().Inventory, "Inventory").ToList();
         // Rewards are added to the client's copy as their animations arrive.
         _inputsOutOfStep = differences.Count == 0 ? 0 : _inputsOutOfStep + 1;
         if (_inputsOutOfStep != MaxInputsOutOfStep)

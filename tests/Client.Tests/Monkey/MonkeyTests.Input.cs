@@ -32,7 +32,7 @@ public sealed partial class MonkeyTests
                 var hours = _random.Next(4) == 0 ? _random.Next(24, 200) : _random.Next(1, 9);
                 Note($"{hours} hours pass");
                 Server.Clock.Advance(TimeSpan.FromHours(hours));
-                _inventoryBeforeJump = Init.Instance?.Player.Inventory;
+                NoteJump();
                 break;
             case < 4:
                 var size = ((NoRenderDevice)EngineHost.Device).ScreenSize = s_screenSizes[_random.Next(s_screenSizes.Length)];

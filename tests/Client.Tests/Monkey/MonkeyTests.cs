@@ -8,7 +8,7 @@ using Session;
 public sealed partial class MonkeyTests : GuidedTest
 {
     private const int ShortRun = 150;
-    private const int TrailLength = 14;
+    private const int TrailLength = 60;
 
     private static readonly string[] s_setting = Environment.GetEnvironmentVariable("BRIGHTOAK_MONKEY")?.Split(',') ?? [];
 
@@ -28,16 +28,23 @@ public sealed partial class MonkeyTests : GuidedTest
     {
         var inputs = s_setting is [var count, ..] ? int.Parse(count) : ShortRun;
         var seed = s_setting is [_, var number, ..] ? int.Parse(number) : 1;
-        var oneIn = s_setting is [_, _, _, var rate] ? int.Parse(rate) : 20;
+        // The short run makes so few calls that one in twenty would seldom hit any.
+        var oneIn = s_setting switch
+        {
+            [] => 3,
+            [_, _, _, var rate] => int.Parse(rate),
+            _ => 20,
+        };
         _random = new Random(seed);
         Start(account);
+        _bookedMatches.UnionWith(BookedMatches());
         SessionClient.Transport = _network = new UnreliableTransport(
             SessionClient.Transport,
             Server,
             new Random(seed),
             oneIn,
             Note,
-            OnRealRefusal
+            OnReply
         );
         EngineLog.Received += OnLogLine;
 
@@ -57,7 +64,11 @@ public sealed partial class MonkeyTests : GuidedTest
         EngineLog.Received -= OnLogLine;
         ClaimErrors();
         if (s_setting.Length > 0)
+        {
             Console.WriteLine($"Visited: {string.Join(' ', _visited)}\nCalled: {string.Join(' ', Calls.Distinct().Order())}");
+            foreach (var (excuse, times) in _excused)
+                Console.WriteLine($"Excused {times} times: {excuse}");
+        }
         Assert.True(_faults.Count == 0, $"Seed {seed} found:\n{string.Join('\n', _faults)}");
     }
 

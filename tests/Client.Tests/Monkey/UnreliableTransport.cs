@@ -1,5 +1,4 @@
 using Brightoak.Server;
-using Brightoak.UI;
 using Google.Protobuf;
 using Session;
 using Error = Proto.Error;
@@ -11,16 +10,19 @@ internal sealed class UnreliableTransport(
     Random random,
     int oneIn,
     Action<string> note,
-    Action<string, Error> onRealRefusal
+    UnreliableTransport.ReplyHandler onReply
 ) : IHttpTransport
 {
+    /// <summary>Sees each reply as it is made, whether or not it will arrive.</summary>
+    public delegate void ReplyHandler(string path, IMessage request, IMessage reply, bool isMadeUp);
+
     /// <summary>The error of every made-up refusal.</summary>
     public const Error Refusal = Error.GenericError;
 
     // Longer than the client retries by itself, so that it has to ask the player.
     private const double OutageSeconds = 12;
 
-    private readonly List<(double Due, Task<HttpReply> Reply, TaskCompletionSource<HttpReply> Delivery)> _late = [];
+    private readonly List<(double Due, HttpReply Reply, TaskCompletionSource<HttpReply> Delivery)> _late = [];
     private double _outageEnd;
 
     // The server has carried this call out, so it would not refuse its repetition.
@@ -44,18 +46,20 @@ internal sealed class UnreliableTransport(
             case 1:
                 note($"{path}: the reply is lost");
                 _keyOfLostReply = key;
-                _ = real.PostAsync(url, headers, body, abort);
+                Forward();
                 return Lost();
             case 2 or 3:
                 note($"{path}: the reply is late");
-                return Delay(path, real.PostAsync(url, headers, body, abort), random.Next(1, 6));
+                return Delay(Forward(), random.Next(1, 6));
             case 4 or 5 when key != _keyOfLostReply && Refuse(path) is { } refusal:
                 note($"{path}: refused");
-                return Task.FromResult(refusal);
+                return Task.FromResult(Observe(path, body, refusal, true));
             default:
                 note($"{path}: answered");
-                return Delay(path, real.PostAsync(url, headers, body, abort), random.NextDouble() * 0.5);
+                return Delay(Forward(), random.NextDouble() * 0.5);
         }
+
+        HttpReply Forward() => Observe(path, body, real.PostAsync(url, headers, body, abort).Result, false);
     }
 
     /// <summary>Hands over the late replies whose time has come.</summary>
@@ -64,18 +68,19 @@ internal sealed class UnreliableTransport(
         foreach (var late in _late.FindAll(late => late.Due <= Clock.RealTime))
         {
             _late.Remove(late);
-            late.Delivery.SetResult(late.Reply.Result);
+            late.Delivery.SetResult(late.Reply);
         }
     }
 
-    private Task<HttpReply> Delay(string path, Task<HttpReply> reply, double seconds)
+    private HttpReply Observe(string path, byte[] body, HttpReply reply, bool isMadeUp)
     {
-        if (
-            reply.Result is { Status: 200 } answer
-            && Endpoints.ByPath.GetValueOrDefault(path) is { } endpoint
-            && ServerCall.ErrorOf(endpoint.Reply.Parser.ParseFrom(answer.Body.AsSpan(1))) is { } error
-        )
-            onRealRefusal(path, error.Error);
+        if (reply.Status == 200 && Endpoints.ByPath.GetValueOrDefault(path) is { } endpoint)
+            onReply(path, endpoint.Request.Parser.ParseFrom(body), endpoint.Reply.Parser.ParseFrom(reply.Body.AsSpan(1)), isMadeUp);
+        return reply;
+    }
+
+    private Task<HttpReply> Delay(HttpReply reply, double seconds)
+    {
         var delivery = new TaskCompletionSource<HttpReply>();
         _late.Add((Clock.RealTime + seconds, reply, delivery));
         return delivery.Task;

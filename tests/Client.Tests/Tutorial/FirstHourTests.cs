@@ -174,7 +174,8 @@ public sealed class FirstHourTests : GuidedTest
     public void A_refused_press_ends_its_tutorial()
     {
         StartFirstUpgrade();
-        Intercept = static path => path == "hero_levelup" ? Reply(new Proto.Api.Session.HeroLevelUpResonse { Error = Error.GenericError }) : null;
+        Intercept = static path =>
+            path == "hero_levelup" ? Reply(new Proto.Api.Session.HeroLevelUpResonse { Error = Error.GenericError }) : null;
         Until(() => FollowTheGuide() is not null && Calls.Contains("hero_levelup"));
 
         Click(WaitForModal<ErrorMessageModal>().OKButton);

@@ -50,7 +50,7 @@ public class ShareInChatModal : Modal, ITemplate
         this.Send(
             Calls.SharePlayback(new SharePlaybackRequest { MatchId = matchId }),
             apply: reply => OnShared(reply.Error),
-show: _ => Close(),
+            show: _ => Close(),
             refused: reply =>
                 OnRefused(reply.Error)
                 || reply.Error.Error switch
@@ -68,7 +68,7 @@ show: _ => Close(),
             this.Send(
                 Calls.ShareLoadout(new ShareLoadoutRequest { SlotToShare = slotIndex }),
                 apply: reply => OnShared(reply.Error),
-show: _ => Close(),
+                show: _ => Close(),
                 refused: reply => OnRefused(reply.Error)
             );
     }

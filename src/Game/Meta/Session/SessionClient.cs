@@ -51,7 +51,8 @@ public sealed partial class SessionClient
     public int GetQueueSize() => _callQueue.Count + (_currentCall is null ? 0 : 1);
 
     /// <summary>Tells how old an inventory is, which it doesn't say itself. Null for one that is no part of a reply.</summary>
-    public long? NumberOfCallThatBrought(Inventory inventory) => _inventorySources.TryGetValue(inventory, out var call) ? call.Number : null;
+    public long? NumberOfCallThatBrought(Inventory inventory) =>
+        _inventorySources.TryGetValue(inventory, out var call) ? call.Number : null;
 
     /// <summary>Nothing is sent before the next <see cref="Update"/>, so the caller has time to attach its callbacks.</summary>
     public ApiCall<TReq, TResp> Queue<TReq, TResp>(string shortHandCode, string urlPath, TReq req, bool responseIsRaw = false)
@@ -59,7 +60,12 @@ public sealed partial class SessionClient
         where TResp : class, IMessage, new()
     {
         Log.SessionClient.Log($"{urlPath}: queued");
-        var call = new ApiCall<TReq, TResp>(shortHandCode, new Uri(_apiUri, urlPath.Trim()), req) { ResponseIsRaw = responseIsRaw, Number = ++_callCount, OnParsed = NoteInventories };
+        var call = new ApiCall<TReq, TResp>(shortHandCode, new Uri(_apiUri, urlPath.Trim()), req)
+        {
+            ResponseIsRaw = responseIsRaw,
+            Number = ++_callCount,
+            OnParsed = NoteInventories,
+        };
         _callQueue.Enqueue(call);
         DequeNext();
         return call;
