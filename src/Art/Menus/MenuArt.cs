@@ -86,7 +86,7 @@ internal static partial class MenuArt
             "CardBacks" => CardBack(Enum.Parse<Rarity>(name, true)),
             "ChestParts" => ChestPart(name),
             "AreaIcons" => Scenes.Island(name),
-            "BonusCalendarRewards" => Icon(name, "gift"),
+            "BonusCalendarRewards" => name.StartsWith("special_") ? SpecialDay(name) : Icon(name, "gift"),
             "Chat" => Icon(name, "star"),
             "Events/Currencies" => Thing("token", s_air),
             "Events/Tickets" => Thing(
@@ -143,6 +143,21 @@ internal static partial class MenuArt
         };
 
     private static Bitmap Icon(string name, string fallback) => Icons.Find(name, Size) ?? Thing(fallback, ColorsFor(name));
+
+    /// <summary>A golden row of the bonus calendar, with its prize standing out above it.</summary>
+    private static Bitmap SpecialDay(string name) =>
+        Bitmap.Paint(
+            630,
+            196,
+            canvas =>
+            {
+                var row = Pen.Box(13, 32, 604, 150);
+                Pen.Fill(canvas, row, 20, Pen.Ink);
+                Pen.Fill(canvas, Pen.Inset(row, 4), 17, Pen.Hex(0xFFF0A8), Pen.Hex(0xFFC23A));
+                Pen.Glow(canvas, 525, 107, 72, Pen.Hex(0xFFFFFF));
+                Pen.Put(canvas, Icon(name, "gift"), 520, 92, 184);
+            }
+        );
 
     private static Bitmap Thing(string symbol, Palette colors) => Symbol.Draw(symbol, colors, Size);
 

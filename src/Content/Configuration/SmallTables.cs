@@ -81,6 +81,7 @@ internal static class SmallTables
                 ),
             },
         };
+        calendar.Bonuses[^1].Collectable.Presentation.ButtonImage = "special_chest_open";
         calendar.Bonuses[0].MiniEvent = new()
         {
             Id = "first-day",

@@ -1,11 +1,12 @@
 using Brightoak.UI;
+using Brightoak.ZelFSM;
 using static Brightoak.UI.PrizeRewardVisual;
 using static LocalizationEntries;
 using DailyBonus = Proto.Config.DailyBonusCalendar.Types.DailyBonus;
 using LocalizedKey = LocalizationGlobals.LocalizedKey;
 
 /// <summary>One day of the bonus calendar.</summary>
-public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
+public class BonusCalendarItem : ZQFiniteStateMachine, ITemplate, IApplyRewardHandler
 {
     public enum EItemState
     {
@@ -43,7 +44,7 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
     private float _originalDaySignScale = 1;
     private long _tomorrow;
 
-    public EItemState State { get; private set; }
+    public EItemState State => (EItemState)(CurrentState?.GetStateRawValue() ?? 0);
     public Vec3 RewardWorldPoint => _rewardVisual.Transform.Position;
 
     private static Player Player => Init.Instance.Player;
@@ -53,17 +54,23 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         _button = root.Sized(580, 136).Wide().Tappable(OnButtonClick).Stretch().WithSound(ButtonBase.Sfx.RewardCollect);
         var face = _button.Face().Backed(PanelStyle.Paper).AsRow(Theme.GapLarge).Padding(26, 6, 18, 8);
         _buttonImage = face.Object.Get<UiImage>()!;
-        _greenOutline = face.Background("outline").Tinted(Theme.GoodBright).Stretch(-3).Object;
+        _greenOutline = face.Background("outline").Tinted(Theme.GoodBright).Stretch(-3).Hidden().Object;
         _daySignImage = face.Images(128, 62, "button_blue", "button_green");
         _dayText = _daySignImage.Object.Rect.Text(TextRole.Number).FontSize(27).Stretch(10, 4, 10, 12);
 
         var texts = face.Column(0, Anchor.Left).Grow();
         _rewardTypeText = texts.Caption().Left();
         _rewardNameText = texts.Heading().Left();
-        _specialNameText = texts.Heading().Left().FontSize(40);
+        _specialNameText = texts.Heading().Left().FontSize(40).Hidden();
         _clockTimer = face.Timer(width: 160).At(Anchor.TopRight, -128, -8);
+        _clockTimer.Hide(false);
         _rewardVisual = face.Widget<PrizeRewardVisual>().Sized(112, 120);
-        _checkMark = face.Image("icon_check", 84).Tinted(Theme.GoodBright).At(Anchor.Right, -30).Object;
+        _checkMark = face.Image("icon_check", 84).Tinted(Theme.GoodBright).At(Anchor.Right, -30).Hidden().Object;
+
+        CreateState(EItemState.Disabled, onEnter: DisabledOnEnter);
+        CreateState(EItemState.WaitingToCollect, onEnter: WaitingToCollectOnEnter, onExit: WaitingToCollectOnExit);
+        CreateState(EItemState.Collected, onEnter: CollectedOnEnter, onExit: CollectedOnExit);
+        CreateState(EItemState.NextBonus, NextBonusOnUpdate, NextBonusOnEnter, NextBonusOnExit);
     }
 
     public void Setup(DailyBonus item)
@@ -72,25 +79,12 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         if (item.Collectable is not { } collectable)
             return;
 
+        ShowDayNumber();
         var look = collectable.Presentation ?? new();
-        var isSpecial = look.ButtonImage != "";
-        var image = isSpecial ? look.ButtonImage : look.Icon;
-        _rewardVisual.Setup(
-            collectable.Reward,
-            new() { ShowText = false, CustomImageAddress = image == "" ? "" : Globals.GetBonusCalendarRewardImageAddress(image) }
-        );
-        _rewardTypeText.SetShown(!isSpecial);
-        _rewardNameText.SetShown(!isSpecial);
-        _specialNameText.SetShown(isSpecial);
-        if (isSpecial)
-        {
-            _buttonImage.SetArt("panel_highlight");
-            _specialNameText.Show(AppTexts.General(look.TitleText));
-            _originalDaySignScale = Emphasis;
-            this.Height(150);
-        }
+        if (look.ButtonImage == "")
+            ShowReward(collectable.Reward, look.Icon);
         else
-            NameReward();
+            ShowSpecialDay(look.ButtonImage, look.TitleText);
         SwitchStateAnalyze();
     }
 
@@ -135,14 +129,14 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
 
     public void OnRewardApplyFinished() { }
 
-    protected override void OnUpdate()
-    {
-        if (State == EItemState.NextBonus)
-            _clockTimer.UpdateTimer(_tomorrow - Player.ServerPlayerTimeRaw);
-    }
+    private void ShowDayNumber() => _dayText.Show(UI_DAY_NR, _bonusItem.DayIndex + 1);
 
-    private void NameReward()
+    private void ShowReward(Proto.Prize reward, string icon)
     {
+        _rewardVisual.Setup(
+            reward,
+            new() { ShowText = false, CustomImageAddress = icon == "" ? "" : Globals.GetBonusCalendarRewardImageAddress(icon) }
+        );
         var type = _rewardVisual.ShowedRewardRewardType;
         var name = _rewardVisual.RewardName;
         _rewardTypeText.Show(_rewardTypeTextMap.GetValueOrDefault(type, EMPTY));
@@ -156,21 +150,75 @@ public class BonusCalendarItem : Component, ITemplate, IApplyRewardHandler
         );
     }
 
-    private void ChangeState(EItemState state)
+    /// <summary>The day's own image shows its prize, and reaches beyond the row.</summary>
+    private void ShowSpecialDay(string image, string title)
     {
-        State = state;
-        var isReady = state == EItemState.WaitingToCollect;
-        _button.Interactable = isReady;
-        _greenOutline.SetActive(isReady);
-        _daySignImage.SelectSpriteByIndex(isReady ? 1 : 0);
-        _daySignImage.Transform.LocalScale = Vec3.One * (_originalDaySignScale * (isReady ? Emphasis : 1));
-        _dayText.Show(isReady ? UI_COLLECT : UI_DAY_NR.CopyWithArguments(_bonusItem.DayIndex + 1));
+        _buttonImage.Enabled = false;
+        _buttonImage = _button.Face().Background("panel_highlight").Stretch(-13, -31.69f, -13, -14.47f);
+        _buttonImage.Transform.SiblingIndex = 0;
+        _buttonImage.Type = ImageType.Simple;
+        _buttonImage.PreserveAspect = true;
+        Init.Instance.LoadSpriteFromAddress(_buttonImage, Globals.GetBonusCalendarRewardImageAddress(image), releaseAfterLoad: true);
+        this.Height(150);
 
-        _checkMark.SetActive(state == EItemState.Collected);
-        _buttonImage.Material = state == EItemState.Collected ? Theme.GreyOutMaterial : null;
-        _rewardVisual.ImageLoader.Image.Material = _buttonImage.Material;
+        _rewardVisual.SetShown(false);
+        _rewardTypeText.SetShown(false);
+        _rewardNameText.SetShown(false);
+        _specialNameText.Show(AppTexts.General(title)).SetShown(true);
+        _originalDaySignScale = Emphasis;
+        ScaleDaySign(1);
+    }
 
-        _clockTimer.SetShown(state == EItemState.NextBonus);
+    private void ScaleDaySign(float factor) => _daySignImage.Transform.LocalScale = Vec3.One * (_originalDaySignScale * factor);
+
+    private void SetButtonInteractable(bool interactable) => _button.Interactable = interactable;
+
+    private void SetMaterial(Material? material)
+    {
+        _buttonImage.Material = material;
+        _rewardVisual.ImageLoader.Image.Material = material;
+    }
+
+    private void DisabledOnEnter(FSMState? from) => SetButtonInteractable(false);
+
+    private void WaitingToCollectOnEnter(FSMState? from)
+    {
+        SetButtonInteractable(true);
+        ScaleDaySign(Emphasis);
+        _daySignImage.SelectSpriteByIndex(1);
+        _dayText.Show(UI_COLLECT);
+        _greenOutline.SetActive(true);
+    }
+
+    private void WaitingToCollectOnExit(FSMState? to)
+    {
+        ScaleDaySign(1);
+        _daySignImage.SelectSpriteByIndex(0);
+        ShowDayNumber();
+        _greenOutline.SetActive(false);
+    }
+
+    private void CollectedOnEnter(FSMState? from)
+    {
+        SetButtonInteractable(false);
+        _checkMark.SetActive(true);
+        SetMaterial(Theme.GreyOutMaterial);
+    }
+
+    private void CollectedOnExit(FSMState? to)
+    {
+        _checkMark.SetActive(false);
+        SetMaterial(null);
+    }
+
+    private void NextBonusOnEnter(FSMState? from)
+    {
+        SetButtonInteractable(false);
+        _clockTimer.Show(true);
         _tomorrow = (Player.ServerPlayerTimeRaw / SecondsPerDay + 1) * SecondsPerDay;
     }
+
+    private void NextBonusOnUpdate() => _clockTimer.UpdateTimer(_tomorrow - Player.ServerPlayerTimeRaw);
+
+    private void NextBonusOnExit(FSMState? to) => _clockTimer.Hide(true);
 }
