@@ -7,6 +7,8 @@ internal static partial class Parts
 {
     private const string StarEye = "l4 9l10 1l-7 7l2 10l-9 -5l-9 5l2 -10l-7 -7l10 -1Z";
     private const string Grin = "M34 74H94Q90 106 64 106Q38 106 34 74Z";
+    private const string Smile = "M38 80Q64 108 90 80";
+    private const string HeartEye = "c-22 -14 -16 -32 0 -22c16 -10 22 8 0 22Z";
     private const string Frown = "M44 98Q64 80 84 98";
     private const string AngryBrows = "M30 40L56 52M98 40L72 52";
 
@@ -35,7 +37,15 @@ internal static partial class Parts
         const uint Yellow = 0xFFC83A;
         all["emote_star_struck"] = () => Emote(Yellow, "", Grin, c => Pen.Shape(c, $"M42 32{StarEye}M86 32{StarEye}", SKColors.White, 6));
         all["emote_laughing"] = () => Emote(Yellow, "M34 42L52 52L34 60M94 42L76 52L94 60", Grin);
-        all["emote_happy"] = () => Emote(Yellow, "M45 46V58M83 46V58M38 80Q64 108 90 80", "");
+        all["emote_happy"] = () => Emote(Yellow, $"M45 46V58M83 46V58{Smile}", "");
+        all["emote_wink"] = () => Emote(Yellow, $"M45 46V58M74 54Q84 47 95 54{Smile}", "");
+        all["emote_cool"] = () =>
+            Emote(Yellow, $"M18 44H110{Smile}", "", c => Pen.Shape(c, "M26 44H59Q59 68 42 68T26 44ZM69 44H102Q102 68 86 68T69 44Z", Pen.Ink));
+        all["emote_in_love"] = () => Emote(Yellow, "", Grin, c => Pen.Shape(c, $"M42 64{HeartEye}M86 64{HeartEye}", Pen.Hex(0xF0384C), 6));
+        all["emote_neutral"] = () => Emote(Yellow, "M45 46V58M83 46V58M42 90H86", "");
+        all["emote_sad"] = () => Emote(Yellow, $"M45 46V58M83 46V58{Frown}", "");
+        all["emote_thumbs_up"] = () => Bitmap.Paint(128, 128, c => Thumb(c, Yellow, true));
+        all["emote_thumbs_down"] = () => Bitmap.Paint(128, 128, c => Thumb(c, Yellow, false));
         all["emote_surprised"] = () =>
             Emote(Yellow, "M45 50V60M83 50V60M34 36Q44 28 54 34M94 36Q84 28 74 34", "M50 90A14 16 0 0 0 78 90A14 16 0 0 0 50 90Z");
         all["emote_crying"] = () =>
@@ -65,6 +75,14 @@ internal static partial class Parts
                 extra?.Invoke(canvas);
             }
         );
+
+    private static void Thumb(SKCanvas canvas, uint skin, bool up)
+    {
+        canvas.Scale(1, up ? 1 : -1, 64, 64);
+        Pen.Shape(canvas, "M36 62Q56 44 58 14Q78 8 78 32L74 52H106Q120 54 117 68L109 104Q106 116 94 116H56L36 108Z", Pen.Hex(skin), 12);
+        Pen.Line(canvas, "M96 73H114M94 94H110", Pen.Ink, 5);
+        Pen.Shape(canvas, "M10 58H32V114H10Z", Pen.Hex(0x4FB4FF), 12);
+    }
 
     private static void ManaDrop(SKCanvas canvas)
     {

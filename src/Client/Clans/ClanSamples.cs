@@ -74,7 +74,7 @@ internal static class ClanSamples
         ShowChat(
             Special(new() { UserJoined = new() { UserInfo = wren } }),
             Line(wren, "Hello everybody! Which heroes do you take into the dungeon? I am stuck on floor 12."),
-            Line(new() { Id = LocalPlayer.PlinxPlayerUId, Nickname = "You" }, "Welcome! Bring a healer."),
+            Line(new() { Id = LocalPlayer.PlinxPlayerUId, Nickname = "You" }, "Welcome! Bring a healer \U0001F609"),
             Special(
                 new()
                 {

@@ -4,7 +4,15 @@ namespace Brightoak.Engine;
 public sealed class InlineSprite(string name, Sprite? sprite = null, int codePoint = 0)
 {
     public string Name { get; } = name;
-    public Sprite? Sprite { get; set; } = sprite;
+    
+    public Sprite? Sprite
+    {
+        get => field ??= Load?.Invoke();
+        set;
+    } = sprite;
+
+    /// <summary>Gives the sprite when a text first shows it, for sets that are too large to load at once.</summary>
+    public Func<Sprite?>? Load { get; init; }
 
     /// <summary>The character that the image stands for; 0 when it stands for none.</summary>
     public int CodePoint { get; } = codePoint;

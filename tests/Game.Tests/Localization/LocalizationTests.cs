@@ -112,6 +112,16 @@ public sealed class LocalizationTests : GameTest
         Assert.Equal(expected, text);
     }
 
+    [Fact]
+    public void A_drawn_emoji_is_found_with_and_without_its_variation_selector()
+    {
+        var emoji = EmojiSpriteAsset.Instance;
+        var text = "\u2764\uFE0F!";
+        EmojiSearchEngine.ParseEmojiCharSequence(emoji, ref text);
+        Assert.Equal("<sprite name=\"2764-fe0f\">!", text);
+        Assert.NotNull(emoji.Find(0x2764));
+    }
+
     private static Locale Add(Locale locale, Dictionary<string, string> texts)
     {
         locale.AddTable("GeneralTexts", () => texts);

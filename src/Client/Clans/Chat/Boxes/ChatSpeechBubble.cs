@@ -1,4 +1,5 @@
 using Brightoak.UI;
+using Morrowen.LocalizationExtension;
 using Proto;
 using Proto.Plinx;
 using static ClanScreens;
@@ -10,6 +11,7 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
     private const float IconRoom = 100;
 
     private static readonly Color themNickNameColor = Color.FromHex("2097E4");
+    private static readonly Color themBubbleColor = Color.White;
     private static readonly Color youNickNameColor = Color.FromHex("365F96");
     private static readonly Color youBubbleColor = Color.FromHex("C5EBFF");
 
@@ -32,6 +34,7 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
         _nickNameText.At(Anchor.Top, 0, -12);
         _messageText = _bubbleBg.Object.Rect.Body().Aligned(TextAlign.TopLeft).Stretch(22, 50, 22, 0);
         _messageText._emojiSupport = true;
+        _messageText.Sprites = EmojiSpriteAsset.Instance;
     }
 
     public ChatSpeechBubble Setup(Proto.Plinx.Message message, ChatUserMessageData? data)
@@ -53,7 +56,7 @@ public class ChatSpeechBubble : ChatMessage, ITemplate
         var (corner, inwards) = isYou ? (Anchor.TopRight, -1) : (Anchor.TopLeft, 1);
         _playerIcon.At(corner).SetShown(playerIconId != 0);
         _playerIcon.Setup(playerIconId, playerIconFrameId);
-        _bubbleBg.Stretch(isYou ? 0 : IconRoom, 0, isYou ? IconRoom : 0, 0).Tinted(isYou ? youBubbleColor : Color.White);
+        _bubbleBg.Stretch(isYou ? 0 : IconRoom, 0, isYou ? IconRoom : 0, 0).Tinted(isYou ? youBubbleColor : themBubbleColor);
         _arrow.At(corner, inwards * (IconRoom + 2), -40).Tinted(_bubbleBg.Color).Object.Rect.Pivot = new Vec2(0.5f, 0.5f);
         _nickNameText.Tinted(isYou ? youNickNameColor : themNickNameColor).Text = nickName;
 

@@ -8,6 +8,7 @@ public class ChatSystemMessage : ChatMessage, ITemplate
     private const float MinHeight = 70;
 
     private static readonly Color systemBubbleColor = Color.FromHex("FFC6CB");
+    private static readonly Color systemMessageColor = Theme.Bad;
     private static readonly Color systemNameColor = Color.FromHex("96363F");
 
     private LocalizedRichText _messageText = null!;
@@ -23,7 +24,7 @@ public class ChatSystemMessage : ChatMessage, ITemplate
             .SetArt("rounded")
             .Tinted(systemBubbleColor);
         root.Heading(ClanText("system")).FontSize(26).Tinted(systemNameColor).Sized(400, 36).At(Anchor.Top, 0, -12);
-        _messageText = root.Body().Aligned(TextAlign.Top).Tinted(Theme.Bad).Stretch(22, 50, 22, 0);
+        _messageText = root.Body().Aligned(TextAlign.Top).Tinted(systemMessageColor).Stretch(22, 50, 22, 0);
     }
 
     public ChatSystemMessage Setup(Proto.Plinx.ChatSystemMessage message)
