@@ -6,6 +6,7 @@ public interface IGameNotificationsPlatform
     IGameNotification CreateNotification();
     void ScheduleNotification(IGameNotification notification);
     void CancelNotification(int id);
+    void CancelAllScheduledNotifications();
 
     /// <summary>The notification from which the game was last opened, or null.</summary>
     IGameNotification? GetLastRespondedNotification();

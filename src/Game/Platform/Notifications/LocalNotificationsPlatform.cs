@@ -41,6 +41,13 @@ public sealed class LocalNotificationsPlatform : IGameNotificationsPlatform
             Write();
     }
 
+    public void CancelAllScheduledNotifications()
+    {
+        _schedule.ForEach(static entry => entry.Scheduled = false);
+        _schedule.Clear();
+        Write();
+    }
+
     public IGameNotification? GetLastRespondedNotification() => null;
 
     public void OnForeground()
