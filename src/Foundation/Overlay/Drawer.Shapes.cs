@@ -41,9 +41,12 @@ public sealed partial class Drawer
 
     private Mesh TakeQuad(float timeout, Material? material)
     {
+        material ??= _standardColorMaterial;
         var quad = _quadMeshPool.Take();
-        quad.Setup(timeout, material ?? _standardColorMaterial);
-        _quadMeshDrawers.Add(quad);
+        quad.Setup(timeout, material);
+        if (!_quadMeshDrawers.TryGetValue(material, out var group))
+            _quadMeshDrawers[material] = group = [];
+        group.Add(quad);
         return quad.Mesh;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class Drawer : SubDrawerBase
     private readonly TextRenderer? _textRenderer;
     private readonly TimedLineBatcher _lines = new();
     private readonly SimplePool<MeshDrawer> _quadMeshPool = new(20, 10, GenericDispose, null, static quad => quad.Clear());
-    private readonly List<MeshDrawer> _quadMeshDrawers = [];
+    private readonly Dictionary<Material, List<MeshDrawer>> _quadMeshDrawers = [];
     private readonly SimplePool<Graph> _graphPool = new(10, 10, GenericDispose, null, null);
     private readonly Dictionary<uint, Graph> _graphs = new(20);
     private readonly SimplePool<TextMeshDrawer> _textMeshPool = new(20, 10, GenericDispose, null, static text => text.Clear());
@@ -36,7 +36,9 @@ public sealed partial class Drawer : SubDrawerBase
     /// <summary>Draws rectangles, graphs, lines and texts, in this order, and ages them.</summary>
     public void Render(Camera camera, in Matrix4 toWorld, float dt)
     {
-        RenderQuads(camera, toWorld, dt);
+        // Grouped by material, so that each group costs one change of it.
+        foreach (var group in _quadMeshDrawers.Values)
+            RenderQuads(group, camera, toWorld, dt);
         foreach (var (id, graph) in _graphs)
         {
             var drawer = graph.GraphDrawer;
@@ -58,7 +60,7 @@ public sealed partial class Drawer : SubDrawerBase
 
     protected override void DisposeInternal(bool disposing)
     {
-        DisposeEntries(_quadMeshDrawers, _quadMeshPool, disposing);
+        DisposeEntries(_quadMeshDrawers.Values.SelectMany(static group => group), _quadMeshPool, disposing);
         DisposeEntries(_textMeshDrawers.Values, _textMeshPool, disposing);
         DisposeEntries(_graphs.Values, _graphPool, disposing);
         _textRenderer?.Dispose(disposing);
@@ -67,20 +69,20 @@ public sealed partial class Drawer : SubDrawerBase
         Release(_textMaterial, disposing, "Text Material not destroyed");
     }
 
-    private void RenderQuads(Camera camera, in Matrix4 toWorld, float dt)
+    private void RenderQuads(List<MeshDrawer> group, Camera camera, in Matrix4 toWorld, float dt)
     {
         var live = 0;
-        for (var i = 0; i < _quadMeshDrawers.Count; i++)
+        for (var i = 0; i < group.Count; i++)
         {
-            var quad = _quadMeshDrawers[i];
+            var quad = group[i];
             camera.DrawMesh(quad.Mesh, toWorld, quad.Material);
             quad.UpdateTimeout(dt);
             if (HasExpired(quad.Timeout))
                 _quadMeshPool.Return(quad);
             else
-                _quadMeshDrawers[live++] = quad;
+                group[live++] = quad;
         }
-        _quadMeshDrawers.RemoveRange(live, _quadMeshDrawers.Count - live);
+        group.RemoveRange(live, group.Count - live);
     }
 
     // A frame's time is far too small to change NO_TIMEOUT when it is subtracted.
