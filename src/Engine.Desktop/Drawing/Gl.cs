@@ -7,6 +7,8 @@ internal static unsafe class Gl
         Vendor = 0x1F00,
         RendererName = 0x1F01,
         Version = 0x1F02,
+        DedicatedVideoMemoryNvx = 0x9047,
+        TextureFreeMemoryAti = 0x87FC,
         UnsignedInt = 0x1405,
         UnsignedByte = 0x1401,
         Float = 0x1406,
@@ -45,6 +47,7 @@ internal static unsafe class Gl
         LinkStatus = 0x8B82;
 
     public static delegate* unmanaged<int, byte*> GetString;
+    public static delegate* unmanaged<int, int*, void> GetIntegerv;
     public static delegate* unmanaged<int, int, int, void*, void> DrawElements;
     public static delegate* unmanaged<int, nint, void*, int, void> BufferData;
     public static delegate* unmanaged<int, uint*, void> GenBuffers;
@@ -100,6 +103,7 @@ internal static unsafe class Gl
         void* Entry(string name) => (void*)getProcAddress("gl" + name);
 
         GetString = (delegate* unmanaged<int, byte*>)Entry("GetString");
+        GetIntegerv = (delegate* unmanaged<int, int*, void>)Entry("GetIntegerv");
         DrawElements = (delegate* unmanaged<int, int, int, void*, void>)Entry("DrawElements");
         BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Entry("BufferData");
         GenBuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenBuffers");

@@ -38,6 +38,10 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     public int PageSize => Pages.Size;
 
     public string Description => $"{GlString(Gl.RendererName)}, {GlString(Gl.Vendor)}, OpenGL {GlString(Gl.Version)}";
+    
+    /// <summary>Only vendors' extensions tell it, and AMD's only tells how much is free.</summary>
+    public int VideoMemoryMb => Math.Max(GlInteger(Gl.DedicatedVideoMemoryNvx), GlInteger(Gl.TextureFreeMemoryAti)) / 1024;
+
     public int PagesVersion => _pages.Version;
 
     /// <summary>The number of draw calls since the frame began.</summary>
@@ -223,6 +227,14 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         }
         for (var i = 3; i < pixels.Length; i += 4)
             pixels[i] = 255;
+    }
+
+    /// <summary>The first of up to four values; 0 for a name that the driver doesn't know.</summary>
+    private static int GlInteger(int name)
+    {
+        var values = stackalloc int[4] { 0, 0, 0, 0 };
+        Gl.GetIntegerv(name, values);
+        return values[0];
     }
 
     private static string? GlString(int name) => System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)Gl.GetString(name));

@@ -18,6 +18,9 @@ public interface IRenderDevice
     /// <summary>The graphics card, its vendor and the graphics API, for bug reports.</summary>
     string Description => "none";
 
+    /// <summary>0 if the driver doesn't tell.</summary>
+    int VideoMemoryMb => 0;
+
     string Clipboard { get; set; }
 
     /// <summary>

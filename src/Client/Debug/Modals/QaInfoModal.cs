@@ -64,13 +64,12 @@ public sealed class QaInfoModal : Modal, ITemplate
         AddIfSet("AB Test", player.LastLoginRequest?.Req?.Response?.AnalyticsValues?.AbTestId);
         Add("Player clock", player.IsLoggedIn ? player.GetPlayerLocalServerTime() : "");
         Add("Player time zone", $"UTC {(player.IsLoggedIn ? player.PlayerTimeZone.BaseUtcOffset.TotalHours : null):+0;-#}h");
-        // OpenGL has no portable way to ask for the video memory.
-        Add(
-            "Gfx",
-            $"0GB {EngineHost.Device.Description}, {Math.Ceiling((double)DeviceInfo.SystemMemoryMb / MegabytesPerGigabyte)}GB system RAM"
-        );
+        var device = EngineHost.Device;
+        Add("Gfx", $"{Gigabytes(device.VideoMemoryMb)}GB {device.Description}, {Gigabytes(DeviceInfo.SystemMemoryMb)}GB system RAM");
         if (ClientLevelScene.FindCurrentClientScene()?.GameplayConfig is { } config)
             Add("Level", $"{config.LevelRef}, {config.LevelPath}");
         return text.ToString();
     }
+
+    private static double Gigabytes(double megabytes) => Math.Ceiling(megabytes / MegabytesPerGigabyte);
 }
