@@ -52,6 +52,18 @@ public class LeaderboardButton : Component, ITemplate
         this.SetShown(true);
     }
 
+    /// <summary>The board of a campaign area outside events, which starts over with each season.</summary>
+    public void Setup(Campaign.Types.Area area) =>
+        Setup(
+            new Params
+            {
+                BoardId = Init.Instance.Player.GameConfiguration.Season.GetAreaBoardId(area),
+                BoardPayoutId = area.LeaderboardPayoutId,
+                LocalizedTitle = area.LocalizedTitle,
+            },
+            null
+        );
+
     public void Setup(string eventId, AreaScheduler area) => _currentLeaderBoardParams = AreaToBoardParams(eventId, area);
 
     public void Setup(string eventId, Event.Types.EventCurrencyLeaderboard board) =>

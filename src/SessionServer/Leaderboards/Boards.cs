@@ -25,7 +25,7 @@ internal static class Boards
     /// <summary>It pays and starts over with each season.</summary>
     public static Board OfCampaignArea(GameSeasonConfiguration season, Campaign.Types.Area area) =>
         new(
-            $"{season.CurrentSeason.Id}:{area.Id}",
+            season.GetAreaBoardId(area),
             area.LeaderboardPayoutId,
             Meta + area.Title,
             Meta + "gm:campaign_title",

@@ -37,6 +37,17 @@ public sealed class BrowsingTests : CollectionTest
     }
 
     [Fact]
+    public void The_side_areas_map_opens_the_board_that_the_server_fills()
+    {
+        OpenSample("area-map-side-quest");
+        Wait(2);
+        Click(Shown<LeaderboardButton>(MainMenuScene.Instance!.GetCurrentPanel()).Single());
+        var board = WaitForModal<LeaderboardModal>();
+        WaitUntilIdle();
+        Assert.NotEmpty(board.Entries);
+    }
+
+    [Fact]
     public void Ranks_count_from_one_below_the_previous_winners()
     {
         Start();

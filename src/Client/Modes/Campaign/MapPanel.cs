@@ -81,8 +81,10 @@ public partial class MapPanel : MainMenuPanelBase
         RefreshCoOpToggle();
         WatchForPartners();
         _leaderBoardButton.SetShown(HasLeaderBoard);
-        if (HasLeaderBoard)
-            _leaderBoardButton.Setup(config.Context!);
+        if (HasLeaderBoard && config.Context is { ContextType: GameModeContextType.SpecialEventContext } context)
+            _leaderBoardButton.Setup(context);
+        else if (HasLeaderBoard)
+            _leaderBoardButton.Setup(_areaDef!);
     }
 
     /// <summary>A level with a configuration of its own is played as that says, whatever the difficulty and the co-op toggle.</summary>
