@@ -23,7 +23,7 @@ internal static class UpgradeCalls
             NewLevel = player.Level,
             Prize = prize,
             Chests = { chests },
-            NewProgress = player.Progress,
+            NewProgress = EventRecords.WithoutEmptyBanners(player),
         };
     }
 

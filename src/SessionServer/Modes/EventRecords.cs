@@ -145,7 +145,6 @@ internal static class EventRecords
                 new()
                 {
                     Type = InboxItem.Types.Type.EventCurrencyConversion,
-
                     Title = "msg:event_conversion_title",
                     Message = "msg:event_coins_exchanged",
                     MessageArgs = { $"{balance.Amount}" },

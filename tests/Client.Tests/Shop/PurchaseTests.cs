@@ -315,6 +315,13 @@ public class PurchaseTests : ShopTest
         Frames(40);
         Assert.DoesNotContain("Traveling Shop", AllTexts());
 
+        // A level-up replaces the whole progress.
+        Server.Edit(static player => player.Inventory.Wallet.Xp += 100_000);
+        var levelUp = Player.SessionClient.PlayerLevelUp(new() { CurrentLevel = Player.Inventory.Player.Level });
+        WaitUntilIdle();
+        Assert.DoesNotContain(levelUp.Response.NewProgress.AdBanners.Progress, record => record.AdBannerId == id);
+        Server.Edit(static player => player.Inventory.Wallet.Xp = 0);
+
         Restart();
         Assert.DoesNotContain("Traveling Shop", AllTexts());
 
