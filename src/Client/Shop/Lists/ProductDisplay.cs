@@ -170,6 +170,9 @@ public partial class ProductDisplay : Component
     /// <summary>Leaves the shop inventory alone: the list's owner refreshes its products.</summary>
     private void TakeForFree(Action? onSuccess)
     {
+        // While the call waits behind another action, no spinner stops a double click.
+        if (Init.Instance.GameActions.Contains<GameActionWaitForServer2<PurchaseProductResponse>>() || ShopUtils.RefuseIfEnded(Product))
+            return;
         GlobalAudioHandler.Instance?.PlayPurchaseSound(Product.PriceCase);
         var call = Init.Instance.Player.SessionClient.PurchaseProduct(new PurchaseProductRequest { UniqueProductId = Product.UniqueId });
         ShopUtils.Enqueue(

@@ -115,7 +115,7 @@ public static partial class ShopUtils
         ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, $"Incomplete reply from {call.Url.AbsolutePath}");
 
     /// <summary>An offer can end while its modal is open, and its tile stays until the next poll. Returns true after telling the player so.</summary>
-    private static bool RefuseIfEnded(ShopProductV2 product)
+    internal static bool RefuseIfEnded(ShopProductV2 product)
     {
         if (CalcProductExpirationDuration(product, Init.Instance.Player) != 0)
             return false;
