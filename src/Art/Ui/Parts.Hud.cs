@@ -40,7 +40,12 @@ internal static partial class Parts
         all["emote_happy"] = () => Emote(Yellow, $"M45 46V58M83 46V58{Smile}", "");
         all["emote_wink"] = () => Emote(Yellow, $"M45 46V58M74 54Q84 47 95 54{Smile}", "");
         all["emote_cool"] = () =>
-            Emote(Yellow, $"M18 44H110{Smile}", "", c => Pen.Shape(c, "M26 44H59Q59 68 42 68T26 44ZM69 44H102Q102 68 86 68T69 44Z", Pen.Ink));
+            Emote(
+                Yellow,
+                $"M18 44H110{Smile}",
+                "",
+                c => Pen.Shape(c, "M26 44H59Q59 68 42 68T26 44ZM69 44H102Q102 68 86 68T69 44Z", Pen.Ink)
+            );
         all["emote_in_love"] = () => Emote(Yellow, "", Grin, c => Pen.Shape(c, $"M42 64{HeartEye}M86 64{HeartEye}", Pen.Hex(0xF0384C), 6));
         all["emote_neutral"] = () => Emote(Yellow, "M45 46V58M83 46V58M42 90H86", "");
         all["emote_sad"] = () => Emote(Yellow, $"M45 46V58M83 46V58{Frown}", "");

@@ -4,9 +4,19 @@ using Proto;
 // The daily missions, on a panel that slides up from the bottom edge.
 public partial class EventPanel
 {
-    private const float HiddenPivotY = 0.85f;
+    private enum MissionsVisualState
+    {
+        Hidden,
+        TransitioningDown,
+        TransitioningUp,
+        Visible,
+    }
+
     private const float SlideSeconds = 0.2f;
     private const long SecondsPerDay = 86400;
+
+    private static readonly Vec2 _missionPanelHiddenPivot = new(0.5f, 0.85f);
+    private static readonly Vec2 _missionPanelVisiblePivot = new(0.5f, 0);
 
     private readonly List<DailyMissionBar> _dailyMissionBars = [];
     private readonly QuestRefresher _refresher = new();
@@ -16,25 +26,22 @@ public partial class EventPanel
     private LocalizedRichText _lastMissionsText = null!;
     private ZQBadge _missionCompletedBadge = null!;
     private ClockTimer _newMissionsInTimer = null!;
-    private Tween? _missionPanelAnim;
-    private bool _missionsAreUp;
+    private MissionsVisualState _missionsVisualState;
     private long _missionsRefreshTime;
 
     public void OnDailyMissionsPanelButtonClicked()
     {
-        if (_missionPanelAnim is { IsPlaying: true })
-            return;
+        if (_missionsVisualState == MissionsVisualState.Hidden)
+            SlideMissions(_missionPanelVisiblePivot, Ease.OutExponential, MissionsVisualState.TransitioningUp, MissionsVisualState.Visible);
+        else if (_missionsVisualState == MissionsVisualState.Visible)
+            SlideMissions(_missionPanelHiddenPivot, Ease.InExponential, MissionsVisualState.TransitioningDown, MissionsVisualState.Hidden);
+    }
 
-        _missionsAreUp = !_missionsAreUp;
-        _missionPanelAnim = Tween
-            .To(
-                () => _dailyMissionsPanel.Pivot.y,
-                y => _dailyMissionsPanel.Pivot = new Vec2(0.5f, y),
-                _missionsAreUp ? 0 : HiddenPivotY,
-                SlideSeconds
-            )
-            .Eased(_missionsAreUp ? Ease.OutExponential : Ease.InExponential)
-            .On(this);
+    private void SlideMissions(Vec2 pivot, Ease ease, MissionsVisualState during, MissionsVisualState after)
+    {
+        _missionsVisualState = during;
+        var slide = Tween.To(() => _dailyMissionsPanel.Pivot, value => _dailyMissionsPanel.Pivot = value, pivot, SlideSeconds);
+        slide.Eased(ease).On(this).Completed += () => _missionsVisualState = after;
     }
 
     private void SetupDailyMissions()

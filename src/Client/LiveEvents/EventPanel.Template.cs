@@ -29,7 +29,7 @@ public partial class EventPanel : ITemplate
     private void BuildMissions(UiRect root)
     {
         _dailyMissionsPanel = root.Panel(PanelStyle.Violet, 10).Sized(720, 650).Padding(16, 10, 16, 16).At(Anchor.Bottom);
-        _dailyMissionsPanel.Pivot = new Vec2(0.5f, HiddenPivotY);
+        _dailyMissionsPanel.Pivot = _missionPanelHiddenPivot;
         _dailyMissionsPanel.Object.Get<UiImage>()!.CatchesPointer = true;
         var button = _dailyMissionsPanel
             .Button(ButtonRole.Primary, UI_DAILY_MISSIONS, OnDailyMissionsPanelButtonClicked, icon: "icon_scroll")

@@ -13,10 +13,10 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
     private readonly List<uint> _flyingPointsTickets = [];
     private readonly QuestRefresher _refresher = new();
     private UiTabs _tabs = null!;
-    private ScrollView _questsView = null!;
+    private ScrollView _questsParent = null!;
     private QuestBar _questBarTemplate = null!;
     private QuestPointsProgressBar _pointsProgressBar = null!;
-    private UiRect _header = null!;
+    private UiRect _topPanelRectTransform = null!;
     private UiRect _emptyNote = null!;
     private ClockTimer _refreshTimer = null!;
     private QuestCategory _currentTab = QuestCategory.Daily;
@@ -35,9 +35,9 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
         var body = Page(UI_QUESTS, tone: Tone.Purple);
         _tabs = body.Tabs(UI_QUESTS_DAILY, UI_QUESTS_WEEKLY, UI_QUESTS_CAMPAIGN);
         _tabs.Changed.Add(index => SetTab(s_categories[index], false));
-        _header = body.Panel(PanelStyle.Violet, 0).Padding(8, 10, 8, 4);
-        _pointsProgressBar = _header.Widget<QuestPointsProgressBar>();
-        _questsView = body.ScrollList(out var list, 10, PanelStyle.Shade);
+        _topPanelRectTransform = body.Panel(PanelStyle.Violet, 0).Padding(8, 10, 8, 4);
+        _pointsProgressBar = _topPanelRectTransform.Widget<QuestPointsProgressBar>();
+        _questsParent = body.ScrollList(out var list, 10, PanelStyle.Shade);
         _questBarTemplate = list.Widget<QuestBar>();
         _emptyNote = list.EmptyNote(AppTexts.General("live:no_quests"));
         _refreshTimer = body.Timer(UI_REFRESHES_IN, width: 270);
@@ -50,9 +50,9 @@ public class QuestsPanel : MainMenuPanelBase, ITemplate
 
         _currentTab = newTab;
         _tabs.Select(Array.IndexOf(s_categories, newTab));
-        _header.SetShown(HasPointsBar);
-        _questsView.Stop();
-        _questsView.Content!.AnchoredPosition = Vec2.Zero;
+        _topPanelRectTransform.SetShown(HasPointsBar);
+        _questsParent.Stop();
+        _questsParent.Content!.AnchoredPosition = Vec2.Zero;
         RefreshVisuals();
         SyncPoints();
     }

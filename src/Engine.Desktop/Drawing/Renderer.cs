@@ -38,7 +38,7 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
     public int PageSize => Pages.Size;
 
     public string Description => $"{GlString(Gl.RendererName)}, {GlString(Gl.Vendor)}, OpenGL {GlString(Gl.Version)}";
-    
+
     /// <summary>Only vendors' extensions tell it, and AMD's only tells how much is free.</summary>
     public int VideoMemoryMb => Math.Max(GlInteger(Gl.DedicatedVideoMemoryNvx), GlInteger(Gl.TextureFreeMemoryAti)) / 1024;
 

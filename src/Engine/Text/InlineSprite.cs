@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 public sealed class InlineSprite(string name, Sprite? sprite = null, int codePoint = 0)
 {
     public string Name { get; } = name;
-    
+
     public Sprite? Sprite
     {
         get => field ??= Load?.Invoke();

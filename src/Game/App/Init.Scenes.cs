@@ -93,7 +93,7 @@ public sealed partial class Init
         }
         if (_mainMenuSceneLoader is null || sceneToKeep == Globals.MAINMENU_SCENE_PATH)
             return;
-        Log.Init.Log("Dropping the preloaded main menu");
+        Log.Init.Log("TEST FORCE UNLOAD");
         _mainMenuSceneLoader.Cancel();
         _mainMenuSceneLoader = null;
     }

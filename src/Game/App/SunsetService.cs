@@ -16,7 +16,7 @@ public sealed class SunsetService(Sunset? sunset) : Service
 
     private Sunset? _sunsetData = sunset;
 
-    public bool ShouldBlockAtStartScreen() => _sunsetData is { BlockAtStart: true };
+    public bool ShouldBlockAtStartScreen() => ShouldBlockAtStartScreenInternal(_sunsetData);
 
     public bool ShouldDisableIap() => _sunsetData is { DisableIap: true };
 
@@ -63,7 +63,7 @@ public sealed class SunsetService(Sunset? sunset) : Service
             SunsetState.SunsetNotice3 => ShowNotice3(sunsetData, dates),
             _ => null,
         };
-        if (modal is not null && sunsetData.BlockAtStart)
+        if (modal is not null && ShouldBlockAtStartScreenInternal(sunsetData))
         {
             modal.SetShowCloseButton(false);
             modal.SetTapOutsideToClose(false);
@@ -75,6 +75,8 @@ public sealed class SunsetService(Sunset? sunset) : Service
     protected override void OnInitService() => SignalReady();
 
     protected override void OnDestroyService() => _sunsetData = null;
+
+    private static bool ShouldBlockAtStartScreenInternal(Sunset? sunsetData) => sunsetData is { BlockAtStart: true };
 
     private static MessageBoxLargeModal ShowNotice1(Sunset sunsetData, Dictionary<string, object> dates) =>
         ShowNotice(

@@ -10,8 +10,23 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
     /// <summary>Shrinks the shine's sweep, so that it fades toward the end of the bar.</summary>
     private const float SweepScale = 0.55f;
 
-    private static readonly Curve _collectChestPositionCurve = Curve.Smooth((0, 0), (0.15f, 0.04f), (0.5f, 1), (0.85f, 0), (0.93f, 0.06f), (1, 0));
-    private static readonly Curve _collectChestScaleCurve = Curve.Smooth((0, 0), (0.12f, -0.5f), (0.3f, 1), (0.5f, 0), (0.75f, 0.4f), (0.87f, -0.5f), (1, 0));
+    private static readonly Curve _collectChestPositionCurve = Curve.Smooth(
+        (0, 0),
+        (0.15f, 0.04f),
+        (0.5f, 1),
+        (0.85f, 0),
+        (0.93f, 0.06f),
+        (1, 0)
+    );
+    private static readonly Curve _collectChestScaleCurve = Curve.Smooth(
+        (0, 0),
+        (0.12f, -0.5f),
+        (0.3f, 1),
+        (0.5f, 0),
+        (0.75f, 0.4f),
+        (0.87f, -0.5f),
+        (1, 0)
+    );
 
     protected UiImage _objectiveBg = null!;
 
@@ -176,7 +191,7 @@ public abstract class TotalizerBase : Component, ITemplate, IApplyRewardHandler
         var hop = new Sequence()
             .Append(Tween.ShakeRotation(_hopRoot, new Vec3(0, 0, 5.2359877f), 0.25f, 150, 1.5f, false))
             .Append(Tween.LocalScale(_hopRoot, new Vec3(1, 1.35f, 1), ChestAnimDuration).Eased(_collectChestScaleCurve))
-.Join(Tween.AnchoredPosition(_hopRoot, new Vec2(0, 65), ChestAnimDuration).Eased(_collectChestPositionCurve))
+            .Join(Tween.AnchoredPosition(_hopRoot, new Vec2(0, 65), ChestAnimDuration).Eased(_collectChestPositionCurve))
             .AppendInterval(Rng.Range(1.9f, 2.4f));
         hop.Loops(-1).On(this);
         return hop;

@@ -29,6 +29,8 @@ public sealed class HandAnim : Component, ITemplate
     private const float DragTolerance = 10;
     private static readonly Vec2 s_fingertip = new(44f / 192, 1 - 44f / 192);
 
+    private static readonly Vec2 _titleYOffset = new(0, 64);
+
     private readonly List<KeyFrame> _keyframes = new(16);
     private UiRect _handParent = null!;
     private ImageHost _image = null!;
@@ -46,8 +48,8 @@ public sealed class HandAnim : Component, ITemplate
         _handParent = root.Stretch().Box("Pointer").Sized(0, 0).Hidden();
         _image = _handParent.Images(170, 170, "tutorial_hand", "tutorial_hand_down");
         _image.Object.Rect.Pivot = s_fingertip;
-        _title = _handParent.Text(TextRole.Number).FontSize(36).Sized(200, 50).Tinted(Theme.Gold);
-        _title.Object.Rect.AnchoredPosition = new Vec2(0, 64);
+        _title = _handParent.Text(TextRole.Number).FontSize(36).Sized(200, 50);
+        _title.Object.Rect.AnchoredPosition = _titleYOffset;
     }
 
     public void ClearAnim()

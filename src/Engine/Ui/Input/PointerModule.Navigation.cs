@@ -15,7 +15,7 @@ public partial class PointerModule
     public string CancelButton { get; set; } = "Cancel";
 
     /// <summary>The repeat rate of a held navigation key.</summary>
-    public float MovesPerSecond { get; set; } = 10;
+    public float InputActionsPerSecond { get; set; } = 10;
 
     /// <summary>Seconds until a held key begins to repeat.</summary>
     public float RepeatDelay { get; set; } = 0.5f;
@@ -52,7 +52,7 @@ public partial class PointerModule
 
         var now = Clock.UnscaledTime;
         var isSameDirection = Vec2.Dot(move, _lastMove) > 0;
-        var wait = isSameDirection && _moves == 1 ? RepeatDelay : 1 / MovesPerSecond;
+        var wait = isSameDirection && _moves == 1 ? RepeatDelay : 1 / InputActionsPerSecond;
         if (!Keys.AxisDown(HorizontalAxis) && !Keys.AxisDown(VerticalAxis) && now <= _lastMoveTime + wait)
             return false;
 

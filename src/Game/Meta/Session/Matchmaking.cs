@@ -29,7 +29,7 @@ public sealed class Matchmaking(
     private Step _next;
     private PlayerAssignment? _assignment;
     private ByteString _lastCursor = ByteString.Empty;
-    private PollCall? _poll;
+    private PollCall? _pollReq;
     private bool _aborted;
 
     private bool HasOpponent => _assignment?.Assignment is not null;
@@ -84,7 +84,7 @@ public sealed class Matchmaking(
     private void Cancel()
     {
         _aborted = true;
-        _poll?.Abort();
+        _pollReq?.Abort();
     }
 
     private IEnumerator Start()
@@ -121,7 +121,7 @@ public sealed class Matchmaking(
     private IEnumerator Poll()
     {
         Log.MatchMaking.Log("rpc.poll ...");
-        var call = _poll = client.PollMatchmaking(new PollMatchmakingRequest { Cursor = _lastCursor });
+        var call = _pollReq = client.PollMatchmaking(new PollMatchmakingRequest { Cursor = _lastCursor });
         yield return call;
 
         Log.MatchMaking.Log($"rpc.poll ... done. state={call.State}");
