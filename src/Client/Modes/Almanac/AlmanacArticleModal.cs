@@ -34,6 +34,7 @@ public class AlmanacArticleModal : Modal, ITemplate
         _tapOutsideToClose = true;
         Frame(null, out _articleTitle, tone: Tone.Blue).ScrollList(out _articleContent, Theme.GapLarge).FitContent(980);
         _videoPlayer = Object.Add<VideoPlayer>();
+_videoPlayer.Failed += static message => Log.MainMenu.Warning(message);
     }
 
     public AlmanacArticleModal SetAlmanac(Almanac almanac)
@@ -71,11 +72,8 @@ public class AlmanacArticleModal : Modal, ITemplate
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_videoPlayer.IsPrepared || !Exists(_videoPlayerTarget) || _videoPlayer.Texture is not { } frame)
-            return;
-        ShowTexture(_videoPlayerTarget, frame);
-        _videoPlayer.Looping = true;
-        _videoPlayerTarget = null;
+        if (!_videoPlayer.IsPrepared || _videoPlayer.IsPlaying || !Exists(_videoPlayerTarget)) return;
+ ShowTexture(_videoPlayerTarget, _videoPlayer.Texture!); _videoPlayer.Looping = true; _videoPlayer.Play();
     }
 
     protected override void OnDestroyed()
@@ -142,13 +140,10 @@ public class AlmanacArticleModal : Modal, ITemplate
         yield return Wait.Until(() => download.Done);
         if (!Exists(screen))
             Log.MainMenu.Warning("image destroyed during download of " + url);
-        else if (download is { NetworkError: null, IsHttpError: false } && Texture.FromEncoded(download.Body) is { } texture)
-        {
-            _thumbnails.Add(texture);
-            ShowTexture(screen, texture);
-        }
-        else
-            Log.MainMenu.Error($"failed to download {url}: {download.NetworkError ?? $"status {download.Status}"}");
+        else if (download.Error is not null || !ImageHeader.TryReadSize(download.Body, out _, out _))
+ Log.MainMenu.Error($"failed to download {url}: {download.Error ?? "not an image"}");
+ else if (screen.Texture is null) {
+ _thumbnails.Add(Texture.FromEncoded(download.Body)); ShowTexture(screen, _thumbnails[^1]); }
     }
 
     private static void ShowTexture(UiTexture screen, Texture texture)
@@ -159,9 +154,10 @@ public class AlmanacArticleModal : Modal, ITemplate
         screen.Enabled = true;
     }
 
-    private void StopVideo()
-    {
-        _videoPlayer.Stop();
+    private void StopVideo() {
+ // The player's texture goes with the video.
+ if (Exists(_videoPlayerTarget) && _videoPlayer.IsPlaying) _videoPlayerTarget.Enabled = false;
+ _videoPlayer.Stop();
         _videoPlayerTarget = null;
     }
 }

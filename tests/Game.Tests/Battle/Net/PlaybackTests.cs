@@ -1,5 +1,5 @@
 using System.Net;
-using System.Net.Sockets;
+
 using Google.Protobuf;
 using Network;
 using Proto.Api;
@@ -66,7 +66,7 @@ public sealed class PlaybackTests : NetTest
         MathTools.TimeProvider = clock;
         Init.ClientInterface = TestRoot.NewClientInterface();
         using var web = new HttpListener();
-        var address = $"http://127.0.0.1:{FreePort()}/";
+        var address = $"http://127.0.0.1:{LoopbackPort.Free()}/";
         web.Prefixes.Add(address);
         web.Start();
         var requests = new List<string>();
@@ -149,10 +149,5 @@ public sealed class PlaybackTests : NetTest
         return client.State;
     }
 
-    private static int FreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
+    
 }
