@@ -4,9 +4,7 @@ using Proto;
 /// <summary>The home panel, from which the player reaches every game mode, the banners and the settings.</summary>
 public partial class GameModePanel : MainMenuPanelBase
 {
-    private const float panelHeightRef = 1225.2985f;
-    private const float bottomBarHeightRef = 139.3f;
-    private const float ReferenceAspect = 0.5625f;
+    
     private const float SlideDistance = 800;
     private const float SlideSeconds = 0.8f;
 
@@ -82,13 +80,7 @@ public partial class GameModePanel : MainMenuPanelBase
         Tween.LocalPosition(row, target, SlideSeconds).Delayed(delay + 0.56f).Eased(Ease.OutBack);
     }
 
-    /// <summary>Shrinks the content to the height that the bottom bar leaves. It is never enlarged.</summary>
-    public void RescaleUI()
-    {
-        var bottomBar = (float)Screen.Width / Screen.Height / ReferenceAspect * bottomBarHeightRef;
-        var available = ((UiRect)ScaledMainScreenRectTransform.Parent!).Size.y - bottomBar;
-        ScaledMainScreenRectTransform.LocalScale = Vec3.One * MathF.Min(1, available / (panelHeightRef - bottomBarHeightRef));
-    }
+    public void RescaleUI() => ScaledMainScreenRectTransform.FitAboveBottomBar();
 
     public override void OnEnter()
     {

@@ -11,7 +11,9 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
     private const string ArenaTitle = "GeneralTexts/arena_info_title";
     private const string ArenaInfo = "GeneralTexts/arena_info_description";
 
-    private readonly List<ScalingButton> _infoButtons = [];
+    public UiRect ScaledMainScreenRectTransform = null!;
+
+private readonly List<ScalingButton> _infoButtons = [];
     private readonly List<TimedMode> _slots = [];
     private PlayerNameAndTrophyCountTitleBar _trophyBar = null!;
     private LeaderboardButton _currentLeaderBoard = null!;
@@ -41,6 +43,8 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
 
         Player.SetStickyBit(bit);
         var box = MessageBoxLargeModal.Open();
+box.BodyText.FontSize += 5;
+box.TitleText.Style |= TextStyle.UpperCase;
         return bit == StickyBit.None
                 ? box.SetLocalizedTitle(LocalizationGlobals.GetLocalizedKey(pvpMode!.GameMode))
                     .SetLocalizedMessage(ModeScreens.Text("duel_info"))
@@ -52,7 +56,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
     public void Build(UiRect root)
     {
         _visibleResourceBoxes = TopBar.Boxes.LevelXp | TopBar.Boxes.Currency | TopBar.Boxes.Gems;
-        var body = Page(UI_ARENA, "bg_meadow");
+        var body = ScaledMainScreenRectTransform = Page(UI_ARENA, "bg_meadow");
         _trophyBar = body.Widget<PlayerNameAndTrophyCountTitleBar>();
         _trophyBar.PointsButton.Marker(UIElementId.ElementMainmenuArenaTrophyRoad);
         var keys = body.Row();
@@ -125,7 +129,9 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         }
     }
 
-    private void OnPointsButton() => PushStack(Sibling<TrophyProgressPanel>());
+    protected override void OnRectChanged() { if (Init.IsItSasfe) ScaledMainScreenRectTransform.FitAboveBottomBar(); }
+
+ private void OnPointsButton() => PushStack(Sibling<TrophyProgressPanel>());
 
     private void ShowKeys()
     {

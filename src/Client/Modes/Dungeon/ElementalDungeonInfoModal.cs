@@ -32,7 +32,7 @@ public class ElementalDungeonInfoModal : Modal, ITemplate
         rewards.Body(UI_DUNGEON_INFO_COMPLETE).Left().Grow();
         var skills = body.Panel(PanelStyle.Inset);
         skills.Body(UI_DUNGEON_INFO_UPGRADE);
-        _passives = skills.Row();
+        _passives = skills.Grid(284, 84, 2, 10);
         body.Body(UI_DUNGEON_INFO_DAILY);
         _week = body.Grid(146, 124, 4, 10);
         body.Caption(UI_DUNGEON_INFO_GOING_DEEP);
@@ -43,12 +43,11 @@ public class ElementalDungeonInfoModal : Modal, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
-        foreach (
-            var passive in (World.GetHeroDef(CharacterTypeId.Otho)?.Passives ?? [])
-                .Select(static id => World.GetPassiveDef(id))
-                .OfType<PassiveDef>()
-        )
-            _passives.AsyncImage(104).LoadSpriteByAddress(Globals.GetCharacterPassiveSpriteAddress(passive.IconName));
+foreach (var (index, passive) in (World.GetHeroDef(CharacterTypeId.Otho)?.Passives ?? []).Index()) {
+var button = _passives.Widget<HeroPassiveAbilityButton>();
+button.Setup(passive, 0, index == 0, 0, 1, Earth);
+button.CanAffordNotificationBadge.SetActive(false);
+}
 
         IList<ElementalType> week = Init.Instance.Player.ElementalDungeonInfo.WeeksElementalTypes is { Count: > 0 } known
             ? known
