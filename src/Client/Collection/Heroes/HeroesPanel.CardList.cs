@@ -27,13 +27,13 @@ public partial class HeroesPanel
             UiRect Grid() => content.Grid(CardWidth, CardBasic.HeightFor(CardWidth, CardParts.Collection), 4, 12);
         }
 
-        public void Create(IEnumerable<TId> ids, CardsPanelCard template, Action<CardBasic> onClick)
+        public void Create(IEnumerable<TId> ids, CardsPanelCard template, Action<CardBasic> onClick, CardLayoutOption option)
         {
             foreach (var id in ids)
             {
                 var card = Cards[id] = Instantiate(template, _collected);
                 card.SetOnClickCallback(onClick);
-                card.SetLayoutOption(CardLayoutOption.CardNameFormat(CardLayoutOption.NameFormat.Normal));
+                card.SetLayoutOption(option);
             }
         }
 
