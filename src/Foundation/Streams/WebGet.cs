@@ -26,7 +26,7 @@ public sealed class WebGet : IDisposable
     public string? NetworkError { get; private set; }
     public int Status { get; private set; }
     public bool IsHttpError => Status >= 400;
-    
+
     /// <summary>Why the body is not what was asked for; null when it is.</summary>
     public string? Error => NetworkError ?? (IsHttpError ? $"status {Status}" : null);
     public HttpResponseHeaders? Headers { get; private set; }

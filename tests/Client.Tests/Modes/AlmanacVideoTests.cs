@@ -13,7 +13,10 @@ public sealed class AlmanacVideoTests : AppTest
         [
             .. "AVI "u8,
             .. Chunk("LIST", [.. "hdrl"u8, .. Chunk("avih", BitConverter.GetBytes(100_000))]),
-            .. Chunk("LIST", [.. "movi"u8, .. Chunk("00dc", s_jpeg), .. Chunk("01wb", [1, 2]), .. Chunk("00dc", []), .. Chunk("00dc", s_jpeg)]),
+            .. Chunk(
+                "LIST",
+                [.. "movi"u8, .. Chunk("00dc", s_jpeg), .. Chunk("01wb", [1, 2]), .. Chunk("00dc", []), .. Chunk("00dc", s_jpeg)]
+            ),
         ]
     );
 
@@ -70,7 +73,12 @@ public sealed class AlmanacVideoTests : AppTest
         DebugGlobals.EnableTutorials = false;
         Start(Brightoak.Server.SampleAccount.Veteran);
         var address = web.Prefixes.Single();
-        var video = new Article.Types.Video { VideoUrl = address + "video", ThumbnailUrl = address + "thumbnail", Height = 400 };
+        var video = new Article.Types.Video
+        {
+            VideoUrl = address + "video",
+            ThumbnailUrl = address + "thumbnail",
+            Height = 400,
+        };
         var article = new Article { Id = "film", Content = { new Article.Types.Content { Video = video } } };
         AlmanacArticleModal.Open().SetAlmanac(new() { Articles = { article } }).SelectArticle(article.Id);
         var modal = WaitForModal<AlmanacArticleModal>().Object;

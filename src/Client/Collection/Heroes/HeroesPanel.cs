@@ -169,7 +169,12 @@ public partial class HeroesPanel : MainMenuPanelBase
     private void PopulateHeroes()
     {
         if (_heroesCards.Cards.Count == 0)
-            _heroesCards.Create(World.GetAllHeroIds().Where(id => id.GetHeroCharacterAsset() is not null), _cardTemplate, OnHeroClick, CardLayoutOption.ShowCardName(DebugGlobals.ShowHeroesNames));
+            _heroesCards.Create(
+                World.GetAllHeroIds().Where(id => id.GetHeroCharacterAsset() is not null),
+                _cardTemplate,
+                OnHeroClick,
+                CardLayoutOption.ShowCardName(DebugGlobals.ShowHeroesNames)
+            );
 
         var owned = Init
             .Instance.Player.Inventory.Heroes.Order(
@@ -197,7 +202,12 @@ public partial class HeroesPanel : MainMenuPanelBase
     private void PopulateSpells()
     {
         if (_spellCards.Cards.Count == 0)
-            _spellCards.Create(World.GetAllSpellIds().Where(id => id.GetSpellAsset() is not null), _cardTemplate, OnSpellClick, CardLayoutOption.CardNameFormat(CardLayoutOption.NameFormat.Normal));
+            _spellCards.Create(
+                World.GetAllSpellIds().Where(id => id.GetSpellAsset() is not null),
+                _cardTemplate,
+                OnSpellClick,
+                CardLayoutOption.CardNameFormat(CardLayoutOption.NameFormat.Normal)
+            );
 
         var owned = Init
             .Instance.Player.Inventory.Spells.Order(

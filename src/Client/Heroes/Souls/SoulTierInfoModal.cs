@@ -8,7 +8,6 @@ public class SoulTierInfoModal : MessageBoxLargeModal
     /// <summary>As the next tier: there is none.</summary>
     public const int IsMaxLevelTierValue = -1;
 
-    
     private UiRect _availableContentParent = null!;
     private UiRect _nextSoulTierParent = null!;
     private UiRect _nextContentParent = null!;
@@ -27,7 +26,7 @@ public class SoulTierInfoModal : MessageBoxLargeModal
         _nextSoulTierParent.Heading(UI_NEXT_TIER_SOULS);
         _nextContentParent = _nextSoulTierParent.Grid(104, 104, 5, Theme.GapSmall);
         OKButton = body.Button(ButtonRole.Confirm, UI_OK);
-ButtonText = OKButton.CaptionLabel();
+        ButtonText = OKButton.CaptionLabel();
     }
 
     public void Setup(int availableSoulsTier, int nextSoulTier, bool newTierReached)
@@ -40,12 +39,15 @@ ButtonText = OKButton.CaptionLabel();
     }
 
     // The souls take the place of a message, so only a title can be set.
-public override MessageBoxLargeModal SetMessage(string title, string message) => SetLocalizedMessage(title, message);
+    public override MessageBoxLargeModal SetMessage(string title, string message) => SetLocalizedMessage(title, message);
 
-public override MessageBoxLargeModal SetLocalizedMessage(string title, string message) {
-TitleText.SetLocalizationReferenceWithTableFromEntry(LOC_GENERAL_TEXTS, title); return this; }
+    public override MessageBoxLargeModal SetLocalizedMessage(string title, string message)
+    {
+        TitleText.SetLocalizationReferenceWithTableFromEntry(LOC_GENERAL_TEXTS, title);
+        return this;
+    }
 
-public override MessageBoxLargeModal SetLocalizedMessage(LocalizationGlobals.LocalizedKey key, params IList<object>? arguments) => this;
+    public override MessageBoxLargeModal SetLocalizedMessage(LocalizationGlobals.LocalizedKey key, params IList<object>? arguments) => this;
 
     private static void InstantiateSoulIcons(List<HeroSoulId> souls, UiRect parent)
     {

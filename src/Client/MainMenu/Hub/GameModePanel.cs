@@ -4,7 +4,6 @@ using Proto;
 /// <summary>The home panel, from which the player reaches every game mode, the banners and the settings.</summary>
 public partial class GameModePanel : MainMenuPanelBase
 {
-    
     private const float SlideDistance = 800;
     private const float SlideSeconds = 0.8f;
 

@@ -11,7 +11,7 @@ public sealed class GameActionNonChestReward(Prize price, IApplyRewardHandler se
     // Taken now, because the inventory that the server sends may make its list destroy the widget.
     private readonly Vec3 _source = sender.RewardWorldPoint;
     private Proto.Player.Inventory? _credited;
-    private bool _hasSynced;
+    private bool _syncStarter;
 
     public override void OnStart()
     {
@@ -69,8 +69,8 @@ public sealed class GameActionNonChestReward(Prize price, IApplyRewardHandler se
 
     private void SyncTopBarOnce(float duration)
     {
-        if (!_hasSynced && Exists(topBar))
+        if (!_syncStarter && Exists(topBar))
             topBar.SyncFromSave(true);
-        _hasSynced = true;
+        _syncStarter = true;
     }
 }

@@ -34,7 +34,7 @@ public class AlmanacArticleModal : Modal, ITemplate
         _tapOutsideToClose = true;
         Frame(null, out _articleTitle, tone: Tone.Blue).ScrollList(out _articleContent, Theme.GapLarge).FitContent(980);
         _videoPlayer = Object.Add<VideoPlayer>();
-_videoPlayer.Failed += static message => Log.MainMenu.Warning(message);
+        _videoPlayer.Failed += static message => Log.MainMenu.Warning(message);
     }
 
     public AlmanacArticleModal SetAlmanac(Almanac almanac)
@@ -72,8 +72,11 @@ _videoPlayer.Failed += static message => Log.MainMenu.Warning(message);
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_videoPlayer.IsPrepared || _videoPlayer.IsPlaying || !Exists(_videoPlayerTarget)) return;
- ShowTexture(_videoPlayerTarget, _videoPlayer.Texture!); _videoPlayer.Looping = true; _videoPlayer.Play();
+        if (!_videoPlayer.IsPrepared || _videoPlayer.IsPlaying || !Exists(_videoPlayerTarget))
+            return;
+        ShowTexture(_videoPlayerTarget, _videoPlayer.Texture!);
+        _videoPlayer.Looping = true;
+        _videoPlayer.Play();
     }
 
     protected override void OnDestroyed()
@@ -141,9 +144,12 @@ _videoPlayer.Failed += static message => Log.MainMenu.Warning(message);
         if (!Exists(screen))
             Log.MainMenu.Warning("image destroyed during download of " + url);
         else if (download.Error is not null || !ImageHeader.TryReadSize(download.Body, out _, out _))
- Log.MainMenu.Error($"failed to download {url}: {download.Error ?? "not an image"}");
- else if (screen.Texture is null) {
- _thumbnails.Add(Texture.FromEncoded(download.Body)); ShowTexture(screen, _thumbnails[^1]); }
+            Log.MainMenu.Error($"failed to download {url}: {download.Error ?? "not an image"}");
+        else if (screen.Texture is null)
+        {
+            _thumbnails.Add(Texture.FromEncoded(download.Body));
+            ShowTexture(screen, _thumbnails[^1]);
+        }
     }
 
     private static void ShowTexture(UiTexture screen, Texture texture)
@@ -154,10 +160,12 @@ _videoPlayer.Failed += static message => Log.MainMenu.Warning(message);
         screen.Enabled = true;
     }
 
-    private void StopVideo() {
- // The player's texture goes with the video.
- if (Exists(_videoPlayerTarget) && _videoPlayer.IsPlaying) _videoPlayerTarget.Enabled = false;
- _videoPlayer.Stop();
+    private void StopVideo()
+    {
+        // The player's texture goes with the video.
+        if (Exists(_videoPlayerTarget) && _videoPlayer.IsPlaying)
+            _videoPlayerTarget.Enabled = false;
+        _videoPlayer.Stop();
         _videoPlayerTarget = null;
     }
 }

@@ -13,7 +13,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
 
     public UiRect ScaledMainScreenRectTransform = null!;
 
-private readonly List<ScalingButton> _infoButtons = [];
+    private readonly List<ScalingButton> _infoButtons = [];
     private readonly List<TimedMode> _slots = [];
     private PlayerNameAndTrophyCountTitleBar _trophyBar = null!;
     private LeaderboardButton _currentLeaderBoard = null!;
@@ -43,8 +43,8 @@ private readonly List<ScalingButton> _infoButtons = [];
 
         Player.SetStickyBit(bit);
         var box = MessageBoxLargeModal.Open();
-box.BodyText.FontSize += 5;
-box.TitleText.Style |= TextStyle.UpperCase;
+        box.BodyText.FontSize += 5;
+        box.TitleText.Style |= TextStyle.UpperCase;
         return bit == StickyBit.None
                 ? box.SetLocalizedTitle(LocalizationGlobals.GetLocalizedKey(pvpMode!.GameMode))
                     .SetLocalizedMessage(ModeScreens.Text("duel_info"))
@@ -129,9 +129,13 @@ box.TitleText.Style |= TextStyle.UpperCase;
         }
     }
 
-    protected override void OnRectChanged() { if (Init.IsItSasfe) ScaledMainScreenRectTransform.FitAboveBottomBar(); }
+    protected override void OnRectChanged()
+    {
+        if (Init.IsItSasfe)
+            ScaledMainScreenRectTransform.FitAboveBottomBar();
+    }
 
- private void OnPointsButton() => PushStack(Sibling<TrophyProgressPanel>());
+    private void OnPointsButton() => PushStack(Sibling<TrophyProgressPanel>());
 
     private void ShowKeys()
     {

@@ -6,7 +6,7 @@ using static Proto.Campaign.Types;
 /// <summary>One level on an area's map.</summary>
 public class LevelButton : MapButton, ITemplate
 {
-    private static readonly Color s_lockedColor = Color.FromHex("9A94AE");
+    private static readonly Color _lockedColorMask = Color.FromHex("9A94AE");
 
     private SceneObject _coopSign = null!;
     private UiImage _lockImage = null!;
@@ -99,7 +99,7 @@ public class LevelButton : MapButton, ITemplate
     public override void UpdateUnlockVisual(bool unlocked)
     {
         _lockImage.Enabled = !unlocked;
-        _levelMarkerImage.Color = unlocked ? Color.White : s_lockedColor;
+        _levelMarkerImage.Color = unlocked ? Color.White : _lockedColorMask;
     }
 
     public void SetGlowing(bool enable)

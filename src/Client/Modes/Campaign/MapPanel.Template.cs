@@ -3,7 +3,7 @@ using static LocalizationEntries;
 
 public partial class MapPanel : ITemplate
 {
-    private const float MapHeight = 2400;
+    private const float HeightMap = 2400;
 
     public void Build(UiRect root)
     {
@@ -17,8 +17,8 @@ public partial class MapPanel : ITemplate
         _mapContentRoot.Pivot = new Vec2(0.5f, 0);
 
         // The view is centred before its first layout, and would scroll back if the map had no height yet.
-        _mapContentRoot.SizeDelta = new Vec2(0, MapHeight);
-        _areaMapImage = _mapContentRoot.AsyncImage(Theme.ScreenWidth, MapHeight);
+        _mapContentRoot.SizeDelta = new Vec2(0, HeightMap);
+        _areaMapImage = _mapContentRoot.AsyncImage(Theme.ScreenWidth, HeightMap);
         ProgressionDotsRoot = _mapContentRoot.Box("Dots").Sized(0, 0).At(Anchor.BottomLeft);
         _levelButtonTemplate = _mapContentRoot.Widget<LevelButton>().Hidden();
 

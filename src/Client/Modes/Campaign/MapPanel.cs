@@ -31,7 +31,9 @@ public partial class MapPanel : MainMenuPanelBase
     private static Player Player => Init.Instance.Player;
     private static MetaGameTools Rules => Player.MetaGame;
     private bool HasLeaderBoard => _areaDef?.LeaderboardPayoutId.Length > 0;
-    private float MaxForViewPosition => MathF.Max(0, MapHeight - Root.Size.y);
+    private float HeightView => Root.Size.y;
+    private float CenterOfView => (HeightView - ViewMargin) / 2;
+    private float MaxForViewPosition => MathF.Max(0, HeightMap - HeightView);
     private GameModeContext? Context => _panelConfig?.Context;
 
     public void Setup(Area area, bool changeToBestDifficulty, int difficulty) =>
@@ -141,7 +143,7 @@ public partial class MapPanel : MainMenuPanelBase
 
     public void CenterViewToLevel(LevelButton button)
     {
-        var offset = button.PositionOnMap.y - (Root.Size.y - ViewMargin) / 2;
+        var offset = button.PositionOnMap.y - CenterOfView;
         _mapContentRoot.AnchoredPosition = new Vec2(0, -Math.Clamp(offset, 0, MaxForViewPosition));
     }
 

@@ -70,8 +70,10 @@ public class ReplayRewardInfoModal : Modal, ITemplate
         if (World.GetGearInDropTable(entry, rarity) is { Count: > 0 } gear)
             _gearSection
                 .Widget<LevelUpRewardGrid>()
-                .Setup(LocalizationGlobals.GetLocalizedKey(rarity), gear.OrderBy(static def => (def.Type, def.Id)), s_gearCell);
+                .Setup(LocalizationGlobals.GetLocalizedKey(rarity), gear.Order(Comparer<GearDef>.Create(CompareGear)), s_gearCell);
     }
+
+    private static int CompareGear(GearDef a, GearDef b) => (a.Rarity, a.Type, a.Id).CompareTo((b.Rarity, b.Type, b.Id));
 
     /// <summary>The first prize decides which kinds are shown; the ranges run over all of them.</summary>
     private void GenerateRewards(IList<Prize> prizes)

@@ -43,11 +43,12 @@ public class ElementalDungeonInfoModal : Modal, ITemplate
     protected override void OnStart()
     {
         base.OnStart();
-foreach (var (index, passive) in (World.GetHeroDef(CharacterTypeId.Otho)?.Passives ?? []).Index()) {
-var button = _passives.Widget<HeroPassiveAbilityButton>();
-button.Setup(passive, 0, index == 0, 0, 1, Earth);
-button.CanAffordNotificationBadge.SetActive(false);
-}
+        foreach (var (index, passive) in (World.GetHeroDef(CharacterTypeId.Otho)?.Passives ?? []).Index())
+        {
+            var button = _passives.Widget<HeroPassiveAbilityButton>();
+            button.Setup(passive, 0, index == 0, 0, 1, Earth);
+            button.CanAffordNotificationBadge.SetActive(false);
+        }
 
         IList<ElementalType> week = Init.Instance.Player.ElementalDungeonInfo.WeeksElementalTypes is { Count: > 0 } known
             ? known

@@ -7,7 +7,6 @@ public partial class ElementalDungeonPanel : ITemplate
     {
         root.Stretch().Wash(Theme.Ink);
         _background = root.AsyncImage(0).Stretch();
-        _background.Image.PreserveAspect = false;
 
         _openContentRoot = root.Column(Theme.GapSmall).Stretch(10, Theme.TopBarHeight - 10, 10, Theme.BottomBarHeight);
         _openContentRoot.Ribbon(null, out _dungeonTitleText, Tone.Purple);

@@ -96,9 +96,10 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
         var element = _dungeon?.ElementalType ?? ElementalType.Neutral;
         _openContentRoot.SetShown(_dungeon is not null);
         _closedContentRoot.SetShown(_dungeon is null);
+        _background.Image.PreserveAspect = _dungeon is null;
         var brightness = _dungeon is null ? 1 : 0.5f;
-_background.Image.Color = new Color(brightness, brightness, brightness, _background.Image.Color.a);
-_background.LoadSpriteByAddress(Globals.GetElementalBg(element));
+        _background.Image.Color = new Color(brightness, brightness, brightness, _background.Image.Color.a);
+        _background.LoadSpriteByAddress(Globals.GetElementalBg(element));
         if (_dungeon is not null)
             Init.Instance.LoadSpriteFromAddress(
                 _todaysElementalTypeImage,

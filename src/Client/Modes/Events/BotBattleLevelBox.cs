@@ -54,19 +54,19 @@ public class BotBattleLevelBox : Component, ITemplate
     public void Setup(Level level, int levelIdx, int highestPlayableIdx, BotBattleProgress? progress, Action<int> clickHandler)
     {
         var record = progress?.LevelProgress.ElementAtOrDefault(levelIdx) ?? new();
-        var isPlayable = levelIdx <= highestPlayableIdx;
+        var isClickable = levelIdx <= highestPlayableIdx;
         LevelIndex = levelIdx;
-        Button.Interactable = isPlayable;
+        Button.Interactable = isClickable;
         Button.SetOnClick(() => clickHandler(levelIdx));
         _botName.Show(LocalizationGlobals.GetLocalizedPlayerName(level.BotName));
         _botNumber.Text = $"{levelIdx + 1}";
         _leftPlayerIcon.Setup(level.PlayerIconId, level.PlayerIconFrameId);
         _chestRewardButton.Setup(level.CompletionPrize, record.NumWins >= level.NumTimesToBeat, true);
-        _lock.Enabled = !isPlayable;
+        _lock.Enabled = !isClickable;
         _nextOpponentText.SetShown(levelIdx == highestPlayableIdx + 1);
-        _progressRoot.SetShown(isPlayable);
-        _loadoutRoot.SetShown(isPlayable);
-        if (!isPlayable)
+        _progressRoot.SetShown(isClickable);
+        _loadoutRoot.SetShown(isClickable);
+        if (!isClickable)
             return;
 
         SetUpTicks(level.NumTimesToBeat, record.NumWins);

@@ -13,7 +13,7 @@ public class BotBattleModeModal : EventModeModal, ITemplate
     private UiRect _opponentsRoot = null!;
     private BotBattleLevelBox _opponentTemplate = null!;
     private TicketCounter _tickets = null!;
-    private UiAmount _price = null!;
+    private UiAmount _ticketsToPlayText = null!;
     private GameModeType _mode;
     private BotBattleEvent _botBattleEvent = new();
     private BotBattleProgress? _progress;
@@ -31,7 +31,7 @@ public class BotBattleModeModal : EventModeModal, ITemplate
         _tickets = body.Widget<TicketCounter>();
         body.ScrollList(out _opponentsRoot, style: PanelStyle.Inset);
         _opponentTemplate = _opponentsRoot.Widget<BotBattleLevelBox>().Hidden();
-        _price = BuildButtons(body, null);
+        _ticketsToPlayText = BuildButtons(body, null);
     }
 
     /// <param name="lastBotIdx">The opponent of the battle that has just ended, or -1.</param>
@@ -49,7 +49,7 @@ public class BotBattleModeModal : EventModeModal, ITemplate
         _mode = play.GameMode;
         _botBattleEvent = botEvent;
         _progress = Rules.GetBotBattleProgress(EventId, AreaId);
-        _tickets.Setup(botEvent.TimedCurrencyCost, _price);
+        _tickets.Setup(botEvent.TimedCurrencyCost, _ticketsToPlayText);
         _gameModeTitle.Show(
             botEvent.GameModeType switch
             {

@@ -152,8 +152,10 @@ public partial class BattleResultModal : Modal
         _pointsTableRoot.Heading(UI_WAVE_SUMMARY);
         for (var i = 0; i < count; i++)
             AddWaveItem(firstWave + i, prizes.ElementAtOrDefault(i));
-        AddWinnings("icon_coin", prizes.Sum(static prize => prize.Gold));
-        AddWinnings("icon_token", prizes.Sum(static prize => prize.EventCurrency.FirstOrDefault()?.Count ?? 0));
+        var totalGold = prizes.Sum(static prize => prize.Gold);
+        var totalEventPoints = prizes.Sum(static prize => prize.EventCurrency.FirstOrDefault()?.Count ?? 0);
+        AddWinnings("icon_coin", totalGold);
+        AddWinnings("icon_token", totalEventPoints);
     }
 
     private void UpdateNextButton(bool didWin, int energyCost)

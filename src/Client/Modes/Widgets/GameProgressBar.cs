@@ -57,10 +57,10 @@ public class GameProgressBar : Component, ITemplate
             );
     }
 
-    public void Setup(float progress, int numGradations, GoalParams goal) => Show(progress, 0, numGradations, goal);
+    public void Setup(float progress, int numGradations, GoalParams goal) => SetupInternal(progress, 0, numGradations, goal);
 
     public void Setup(float progress1, float progress2, int numGradations, GoalParams goal) =>
-        Show(progress1, progress2, numGradations, goal);
+        SetupInternal(progress1, progress2, numGradations, goal);
 
     public void SetupGoal(GoalParams goal)
     {
@@ -75,7 +75,7 @@ public class GameProgressBar : Component, ITemplate
             _trophyMilestone.Setup((int)milestone.RequiredTrophies, milestone.RequirementIcon, (int)milestone.RequirementLevel);
     }
 
-    private void Show(float progress1, float progress2, int numGradations, GoalParams goal)
+    private void SetupInternal(float progress1, float progress2, int numGradations, GoalParams goal)
     {
         SetupGoal(goal);
         Fill(_barTop1, progress1);

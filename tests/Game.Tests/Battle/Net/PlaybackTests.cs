@@ -1,5 +1,4 @@
 using System.Net;
-
 using Google.Protobuf;
 using Network;
 using Proto.Api;
@@ -148,6 +147,4 @@ public sealed class PlaybackTests : NetTest
         Clients.Clear();
         return client.State;
     }
-
-    
 }
