@@ -155,7 +155,7 @@ public class BonusCalendarItem : ZQFiniteStateMachine, ITemplate, IApplyRewardHa
     {
         _buttonImage.Enabled = false;
         _buttonImage = _button.Face().Background("panel_highlight").Stretch(-13, -31.69f, -13, -14.47f);
-        _buttonImage.Transform.SiblingIndex = 0;
+        _buttonImage.Transform.SiblingIndex = _greenOutline.Transform.SiblingIndex + 1;
         _buttonImage.Type = ImageType.Simple;
         _buttonImage.PreserveAspect = true;
         Init.Instance.LoadSpriteFromAddress(_buttonImage, Globals.GetBonusCalendarRewardImageAddress(image), releaseAfterLoad: true);
@@ -165,6 +165,8 @@ public class BonusCalendarItem : ZQFiniteStateMachine, ITemplate, IApplyRewardHa
         _rewardTypeText.SetShown(false);
         _rewardNameText.SetShown(false);
         _specialNameText.Show(AppTexts.General(title)).SetShown(true);
+        _greenOutline.Rect.Stretch(-7);
+        _button.Face().Padding(42, 6, 172, 8).Object.Get<LinearLayout>()!.Spacing = 40;
         _originalDaySignScale = Emphasis;
         ScaleDaySign(1);
     }
