@@ -22,10 +22,10 @@ public class PanelLockedView : Component
     {
         _featureId = feature;
         root.AsColumn(Theme.Gap, Anchor.Center).Width(560).Backed(PanelStyle.Framed).Padding(56).At(Anchor.Center);
-        var picture = root.Box("Picture").Sized(300, 300);
-        picture.Rays(420);
-        picture.Image("large_" + icon, 280);
-        picture.Image("icon_lock", 120).At(Anchor.BottomRight, 24, -8);
+        var emblem = root.Box("Emblem").Sized(300, 300);
+        emblem.Rays(420);
+        emblem.Image("large_" + icon, 280);
+        emblem.Image("icon_lock", 120).At(Anchor.BottomRight, 24, -8);
         _lockedText = root.Body().FontSize(34);
     }
 }

@@ -70,7 +70,7 @@ public abstract partial class ProductUiTemplateControllerBase
     {
         var height = stage.SizeDelta.y * 0.88f;
         var ability = Tilted(height * 0.76f, height * 0.3f, -12);
-        // An ability's picture comes without a frame.
+        // An ability's image comes without a frame.
         ability.Object.Rect.Image("frame_legendary", height * 0.76f / CardBasic.HeightFor(1, CardParts.Reward) + 10, height * 0.76f + 10);
         return (Tilted(height, height * -0.14f, 5), ability);
 

@@ -42,7 +42,7 @@ public static partial class Kit
         return art.StartsWith("bg_") ? image.CoveringScreen() : image;
     }
 
-    /// <summary>Keeps the proportions of a full-screen picture in a tall window, where it loses its sides instead.</summary>
+    /// <summary>Keeps the proportions of a full-screen image in a tall window, where it loses its sides instead.</summary>
     public static UiImage CoveringScreen(this UiImage image)
     {
         image.Object.Add<CoverScreen>();

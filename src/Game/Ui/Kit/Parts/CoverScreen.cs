@@ -1,6 +1,6 @@
 namespace Brightoak.UI;
 
-/// <summary>Widens a full-screen picture beyond the sides of a tall window, which would otherwise stretch it.</summary>
+/// <summary>Widens a full-screen image beyond the sides of a tall window, which would otherwise stretch it.</summary>
 internal sealed class CoverScreen : Component
 {
     protected override void OnLateUpdate()
