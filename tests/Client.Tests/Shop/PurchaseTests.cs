@@ -235,6 +235,21 @@ public class PurchaseTests : ShopTest
     }
 
     [Fact]
+    public void ADoubleClickTakesAnEventsFreeGoodsOnce()
+    {
+        Start(SampleAccount.Veteran);
+        EventShopModal.Open().Setup(Player.MetaGame.GetCurrentActiveSpecialEventMode()!.Id);
+        var free = PartsOf<ProductDisplay>(WaitForModal<EventShopModal>()).First(static display => display.Product.Free);
+        var button = PartsOf<ScalingButton>(free)[0];
+
+        button.OnClick.Raise();
+        button.OnClick.Raise();
+        Dismiss();
+
+        Assert.Single(Purchases);
+    }
+
+    [Fact]
     public void SpendingInTheEventShopFillsTheMeterLevelByLevel()
     {
         StartServer(SampleAccount.Veteran);
