@@ -33,9 +33,14 @@ public sealed class GameActionSequencer
     public GameActionBase QueueFront(GameActionBase action, GameActionBase? before = null)
     {
         var index = before is null ? 0 : _queue.IndexOf(before);
-        if (index < 0)
-            Log.GameActions.Error($"QueueFront, action {before!.PrettyName} not found in queue");
-        return Insert(Math.Max(index, 0), action);
+        if (index >= 0 && _queue.Count > 0)
+            return Insert(index, action);
+        if (before is not null)
+            Log.GameActions.Error($"QueueFront, action {before.PrettyName} not found in queue");
+        action.SetSequencer(this);
+        _queue.Insert(0, action);
+        Log.GameActions.Log($"Game Action Queue: {this}");
+        return action;
     }
 
     public GameActionBase QueueAfter(GameActionBase action, GameActionBase after)
