@@ -49,7 +49,7 @@ internal sealed class MeteredDevice(IRenderDevice device) : IRenderDevice
 
     public void TrimPages() => device.TrimPages();
 
-    public void ReservePages(int count) => device.ReservePages(count);
+    public bool HasRoom(int width, int height) => device.HasRoom(width, height);
 
     public int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth) =>
         device.NewTexture(width, height, pixels, smooth);

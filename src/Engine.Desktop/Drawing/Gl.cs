@@ -71,7 +71,6 @@ internal static unsafe class Gl
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexSubImage2D;
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, int, void*, void> TexImage3D;
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void*, void> TexSubImage3D;
-    public static delegate* unmanaged<int, int, int, int, int, int, int, int, int, void> CopyTexSubImage3D;
     public static delegate* unmanaged<int, uint*, void> GenFramebuffers;
     public static delegate* unmanaged<int, uint*, void> DeleteFramebuffers;
     public static delegate* unmanaged<int, uint, void> BindFramebuffer;
@@ -127,7 +126,6 @@ internal static unsafe class Gl
         TexSubImage2D = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Entry("TexSubImage2D");
         TexImage3D = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, void*, void>)Entry("TexImage3D");
         TexSubImage3D = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void*, void>)Entry("TexSubImage3D");
-        CopyTexSubImage3D = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, void>)Entry("CopyTexSubImage3D");
         GenFramebuffers = (delegate* unmanaged<int, uint*, void>)Entry("GenFramebuffers");
         DeleteFramebuffers = (delegate* unmanaged<int, uint*, void>)Entry("DeleteFramebuffers");
         BindFramebuffer = (delegate* unmanaged<int, uint, void>)Entry("BindFramebuffer");

@@ -6,7 +6,7 @@ namespace Brightoak.Engine.Desktop;
 /// The shared atlas pages. Sprites are packed with their border texels extruded, so that a stretched sprite doesn't fade at its
 /// edges, and have two mipmap levels. Pages are added up to a limit; then all are cleared.
 /// </summary>
-internal sealed class Pages : IDisposable
+internal sealed class Pages(int most = 16) : IDisposable
 {
     /// <summary>Two sprites of 1024 texels fit beside each other.</summary>
     public const int Size = 2080;
@@ -14,44 +14,32 @@ internal sealed class Pages : IDisposable
     /// <summary>The extruded texels on each side.</summary>
     private const int Frame = 2;
 
-    /// <summary>Enough for most scenes: adding layers later copies all pages, which takes longer than a frame.</summary>
-    private const int FirstLayers = 5;
-
-    private const int AddedLayers = 2;
+    /// <summary>
+    /// The first pages are the layers of one texture and share draw calls. Each further page is a texture of its own, because adding a
+    /// layer would copy all the others.
+    /// </summary>
+    private const int Layers = 4;
 
     /// <summary>Sprites are padded, downsampled and uploaded in bands of this many rows, which keeps the buffers small.</summary>
     private const int BandRows = 64;
 
     private const int Levels = 3;
 
-    private readonly int _most;
-    private ArrayTexture _texture;
-    private int _reserved;
+    private readonly ArrayTexture _layers = new(Size, Size, Layers, true, Levels);
+    private readonly List<ArrayTexture> _further = [];
     private readonly PagePacker _packer = new(Size);
     private byte[] _framed = new byte[Size * BandRows * 4],
         _halved = new byte[Size * BandRows * 4];
     private bool _isFull;
 
-    public Pages(int most = 16)
-    {
-        _most = most;
-        _texture = new ArrayTexture(Size, Size, Math.Min(most, FirstLayers), true, Levels);
-    }
-
     public int Version { get; private set; } = 1;
     public int Count => _packer.PageCount;
 
-    public void Bind() => _texture.Bind();
+    /// <param name="texture">A region's <see cref="Region.Texture"/>.</param>
+    public void Bind(int texture) => TextureOf(texture).Bind();
 
     /// <summary>Clears the pages at the next frame if more than one is in use.</summary>
     public void Trim() => _isFull |= Count > 1;
-
-    /// <summary>Reallocates and clears the pages at the next frame if there is room for fewer than this.</summary>
-    public void Reserve(int count)
-    {
-        _reserved = Math.Min(count, _most);
-        _isFull |= _reserved > _texture.Layers;
-    }
 
     /// <summary>Clears all pages if an upload did not fit.</summary>
     public void BeginFrame()
@@ -61,11 +49,10 @@ internal sealed class Pages : IDisposable
         _isFull = false;
         Version++;
         _packer.Clear();
-        if (_reserved <= _texture.Layers)
-            return;
-        _texture.Dispose();
-        _texture = new ArrayTexture(Size, Size, _reserved, true, Levels);
+        DisposeFurther();
     }
+
+    public bool HasRoom(int width, int height) => Count < Math.Min(Layers, most) || _packer.HasRoom(Outer(width), Outer(height));
 
     public Region Add(ReadOnlySpan<byte> pixels, int width, int height)
     {
@@ -79,6 +66,7 @@ internal sealed class Pages : IDisposable
             return default;
         }
 
+        var (texture, layer) = place.Page < Layers ? (0, place.Page) : (Layers - 1 - place.Page, 0);
         for (var top = 0; top < fullHeight; top += BandRows)
         {
             var rows = Math.Min(BandRows, fullHeight - top);
@@ -87,23 +75,35 @@ internal sealed class Pages : IDisposable
             {
                 if (level > 0)
                     Halve(fullWidth >> level, rows >> level);
-                _texture.Write(_framed, place.X >> level, (place.Y + top) >> level, place.Page, fullWidth >> level, rows >> level, level);
+                TextureOf(texture).Write(_framed, place.X >> level, (place.Y + top) >> level, layer, fullWidth >> level, rows >> level, level);
             }
         }
-        return new Region(place.Page, place.X + Frame, place.Y + Frame, width, height);
+        return new Region(place.Page, place.X + Frame, place.Y + Frame, width, height) { Texture = texture };
     }
 
     public void Free(in Region region) =>
         _packer.Return(new Region(region.Page, region.X - Frame, region.Y - Frame, Outer(region.Width), Outer(region.Height)));
 
-    public void Dispose() => _texture.Dispose();
+    public void Dispose()
+    {
+        _layers.Dispose();
+        DisposeFurther();
+    }
+
+    private ArrayTexture TextureOf(int texture) => texture == 0 ? _layers : _further[-texture - 1];
+
+    private void DisposeFurther()
+    {
+        _further.ForEach(static page => page.Dispose());
+        _further.Clear();
+    }
 
     private bool TryAddPage()
     {
-        if (Count == _most)
+        if (Count == most)
             return false;
-        if (Count == _texture.Layers)
-            _texture.Grow(Math.Min(Count + AddedLayers, _most));
+        if (Count >= Layers)
+            _further.Add(new ArrayTexture(Size, Size, 1, true, Levels));
         _packer.AddPage();
         return true;
     }

@@ -55,11 +55,11 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
 
     public Region Upload(ReadOnlySpan<byte> pixels, int width, int height) => _pages.Add(pixels, width, height);
 
+    public bool HasRoom(int width, int height) => _pages.HasRoom(width, height);
+
     public void Free(in Region region) => _pages.Free(region);
 
     public void TrimPages() => _pages.Trim();
-
-    public void ReservePages(int count) => _pages.Reserve(count);
 
     public int NewRamp(ReadOnlySpan<byte> colors) => _ramps.Add(colors);
 
@@ -70,6 +70,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         var texture = new ArrayTexture(width, height, 1, smooth);
         if (pixels.Length > 0)
             texture.Write(pixels, 0, 0, 0, width, height);
+        else
+            texture.Clear();
         return _textures.Add(texture);
     }
 
@@ -124,8 +126,8 @@ internal sealed unsafe class Renderer : IRenderDevice, IDisposable
         {
             if (run.Mesh == 0 && run.IndexCount == 0)
                 continue;
-            if (run.Texture == 0)
-                _pages.Bind();
+            if (run.Texture <= 0)
+                _pages.Bind(run.Texture);
             else
                 _textures[run.Texture].Bind();
             Gl.BlendFunc(

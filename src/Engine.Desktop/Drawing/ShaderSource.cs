@@ -9,7 +9,7 @@ internal static class ShaderSource
         layout(location = 1) in vec2 uv;
         layout(location = 2) in vec4 tint;
         layout(location = 3) in vec4 flash;
-        layout(location = 4) in vec4 mode;   // page, kind, two settings of 0..255
+        layout(location = 4) in vec4 mode;   // page (the sampler clamps it to the layers), kind, two settings of 0..255
         layout(location = 5) in vec4 states; // frozen, enraged, ghostly, row of the ramp / 255
         uniform vec4 view;                   // pixels to the area: scale, offset
         uniform vec4 axes;                   // a mesh's units to pixels

@@ -30,6 +30,9 @@ public interface IRenderDevice
     Region Upload(ReadOnlySpan<byte> pixels, int width, int height);
     void Free(in Region region);
 
+    /// <summary>Whether an upload of this size fits without more memory.</summary>
+    bool HasRoom(int width, int height) => true;
+
     /// <summary>Uploads a colour ramp of 256 entries and returns its row for vertices; 0 if there is no room.</summary>
     int NewRamp(ReadOnlySpan<byte> colors);
     void FreeRamp(int row);
@@ -39,9 +42,6 @@ public interface IRenderDevice
     /// longer than a frame: call it between scenes.
     /// </summary>
     void TrimPages();
-
-    /// <summary>Makes room for so many pages, which may empty them. Call it between scenes: adding room on demand stalls a frame.</summary>
-    void ReservePages(int count) { }
 
     /// <summary>Creates a separate texture, which costs a draw call; without pixels, a render target.</summary>
     int NewTexture(int width, int height, ReadOnlySpan<byte> pixels, bool smooth);

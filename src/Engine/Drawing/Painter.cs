@@ -121,7 +121,7 @@ public sealed partial class Painter
     {
         if (region.Width <= 0)
             return;
-        BindPages();
+        BindPages(region.Texture);
         var texel = 1f / _device.PageSize;
         _stamp.Page = (byte)region.Page;
         float u0 = region.X * texel,
@@ -202,10 +202,10 @@ public sealed partial class Painter
         return _canDraw;
     }
 
-    private void BindPages()
+    private void BindPages(int texture)
     {
         _bound = null;
-        _place = default;
+        _place = new TexturePlace { Id = texture };
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -46,6 +46,8 @@ public class Texture : Asset
     /// <summary>The same image in pieces, which it owns. Quads are drawn from these, so that only what comes into view is uploaded.</summary>
     public TextureTile[] Tiles { get; init; } = [];
 
+    internal int LastDrawnFrame { get; private set; }
+
     /// <summary>A texture from colours with straight alpha, top row first.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels, bool smooth = true)
     {
@@ -113,8 +115,19 @@ public class Texture : Asset
     {
         if (_device != device || _ownId == 0 && _pagesVersion != device.PagesVersion)
             Send(device);
+        LastDrawnFrame = DrawSystem.DrawnFrames;
         place = _place;
         return _place.U != 0;
+    }
+
+    /// <summary>Gives up the region on the shared pages until the next draw.</summary>
+    internal void Evict()
+    {
+        PageTenants.Remove(this);
+        if (_region.Width > 0 && _pagesVersion == _device!.PagesVersion)
+            _device.Free(_region);
+        _region = default;
+        _pagesVersion = 0;
     }
 
     /// <summary>The device's id of the render target.</summary>
@@ -208,10 +221,10 @@ public class Texture : Asset
                 _place = new TexturePlace(_ownId, 0, 0, 1, 1, -1);
                 return;
             }
-            _region = device.Upload(PixelsToUpload(), Width, Height);
+            _region = PageTenants.Upload(device, PixelsToUpload(), Width, Height);
             var texel = 1f / device.PageSize;
             _place = new TexturePlace(
-                0,
+                _region.Texture,
                 (byte)_region.Page,
                 _region.X * texel,
                 (_region.Y + _region.Height) * texel,
@@ -220,6 +233,8 @@ public class Texture : Asset
             );
             if (_region.Width == 0)
                 _pagesVersion = 0; // the pages were full: try again
+            else if (_write is not null)
+                PageTenants.Add(this); // other sources may take longer than a frame
         }
         catch (Exception exception)
         {
@@ -234,14 +249,12 @@ public class Texture : Asset
             return;
         if (_ownId != 0)
             _device.FreeTexture(_ownId);
-        else if (_region.Width > 0 && _pagesVersion == _device.PagesVersion)
-            _device.Free(_region);
+        Evict();
         if (_ramp != 0)
             _device.FreeRamp(_ramp);
         _device = null;
         _ownId = 0;
         _ramp = 0;
-        _region = default;
         _place = default;
     }
 

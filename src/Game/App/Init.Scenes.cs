@@ -7,9 +7,6 @@ public sealed partial class Init
 
     private const int FramesPerWaitingLine = 100;
 
-    /// <summary>Holds a landscape and the frames of about fifteen kinds of characters.</summary>
-    private const int PagesPerBattle = 6;
-
     private int _asyncLoadInProgress;
     private string _cancelEverythingButThisScene = "";
     private SceneHandle? _levelSceneLoader;
@@ -164,8 +161,6 @@ public sealed partial class Init
     private void BeginLoad(string scenePath)
     {
         EngineHost.Device.TrimPages();
-        if (scenePath == Globals.LEVEL_SCENE_PATH)
-            EngineHost.Device.ReservePages(PagesPerBattle);
         if (MathF.Abs(Clock.Scale - 1) > 0.001f)
         {
             Log.Init.Warning(
