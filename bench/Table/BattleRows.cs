@@ -31,7 +31,8 @@ internal static class BattleRows
         {
             var watch = Stopwatch.StartNew();
             new DevBattle(GameModeType.Campaign, maps[i % maps.Length], AutoPlay: true).Start();
-            game.RunUntil(static () => !Init.Instance.IsLoadingScene() && !Init.Instance.LoadingScreen.IsVisible);
+            game.RunUntil(Init.Instance.IsLoadingScene);
+            game.RunUntil(static () => !Init.Instance.IsLoadingScene());
             loads.Add(watch.Elapsed.TotalSeconds);
 
             game.Hurries = true;

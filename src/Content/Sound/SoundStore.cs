@@ -37,15 +37,29 @@ public sealed class SoundStore(string root, string version)
         from.ReadExactly(MemoryMarshal.AsBytes(head.AsSpan()));
         if (head is not [Foley.Rate, 1 or 2, >= 0 and <= LongestSamples])
             throw new InvalidDataException("no possible sound");
-        var (samples, bytes) = (new short[head[2]], new byte[head[2] * 2]);
+        var samples = new short[head[2]];
         using var packed = new DeflateStream(from, CompressionMode.Decompress);
-        packed.ReadExactly(bytes);
+        ReadPlane(packed, samples, 0);
+        ReadPlane(packed, samples, 8);
         for (var i = 0; i < samples.Length; i++)
         {
-            var folded = bytes[i] | bytes[samples.Length + i] << 8;
+            int folded = (ushort)samples[i];
             samples[i] = (short)(Expected(samples, i, head[1]) + (folded >> 1 ^ -(folded & 1)));
         }
         return new SoundData(head[0], head[1], samples);
+    }
+
+    /// <summary>Reads one byte of every value, in chunks: a song's bytes would be megabytes of garbage.</summary>
+    private static void ReadPlane(Stream from, Span<short> values, int shift)
+    {
+        Span<byte> chunk = stackalloc byte[16 << 10];
+        for (var start = 0; start < values.Length; start += chunk.Length)
+        {
+            var count = Math.Min(chunk.Length, values.Length - start);
+            from.ReadExactly(chunk[..count]);
+            for (var i = 0; i < count; i++)
+                values[start + i] |= (short)(chunk[i] << shift);
+        }
     }
 
     private static int Expected(short[] samples, int at, int channels) =>

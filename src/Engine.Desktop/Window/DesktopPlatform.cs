@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Brightoak.Engine.Desktop;
 
-/// <summary>The user's language and browser.</summary>
+/// <summary>The user's language and browser, and the process's memory.</summary>
 internal sealed unsafe class DesktopPlatform : IPlatform
 {
     public string PreferredLocale
@@ -21,4 +21,10 @@ internal sealed unsafe class DesktopPlatform : IPlatform
     }
 
     public bool OpenUrl(Uri url) => SDL_OpenURL(url.AbsoluteUri);
+
+    public void ReleaseMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        NativeHeap.Trim();
+    }
 }

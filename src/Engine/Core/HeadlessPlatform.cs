@@ -11,4 +11,6 @@ public sealed class HeadlessPlatform : IPlatform
         OpenedUrls.Add(url);
         return true;
     }
+
+    public void ReleaseMemory() { }
 }

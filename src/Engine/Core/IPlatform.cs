@@ -8,4 +8,7 @@ public interface IPlatform
 
     /// <summary>Shows an http or https address in the user's browser. Returns false if that fails.</summary>
     bool OpenUrl(Uri url);
+
+    /// <summary>Collects all garbage and returns unused memory to the system. It takes several frames' time, so call it between scenes.</summary>
+    void ReleaseMemory();
 }

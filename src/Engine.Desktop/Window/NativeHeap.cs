@@ -1,0 +1,31 @@
+using System.Runtime.InteropServices;
+
+namespace Brightoak.Engine.Desktop;
+
+/// <summary>The GNU C library's allocator, from which the graphics driver and the rasterizer take their memory. Elsewhere it does nothing.</summary>
+internal static unsafe class NativeHeap
+{
+    private const int TrimThreshold = -1,
+        MapThreshold = -3;
+
+    /// <summary>By default, once a texture has been freed, the next ones of its size come from the heap and leave holes there.</summary>
+    public static void MapLargeBlocks()
+    {
+        var setOption = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        if (setOption is null)
+            return;
+        setOption(MapThreshold, 4 << 20);
+        setOption(TrimThreshold, 8 << 20);
+    }
+
+    /// <summary>Returns the heap's free pages to the system.</summary>
+    public static void Trim()
+    {
+        var trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
+        if (trim is not null)
+            trim(0);
+    }
+
+    private static nint Find(string function) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out var address) ? address : 0;
+}
