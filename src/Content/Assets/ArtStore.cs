@@ -8,7 +8,7 @@ public sealed class ArtStore(string root, string version)
 {
     private readonly DiskStore _files = new(root, version);
 
-    /// <summary>Cached frames stay compressed, at a third of their size, until they are shown.</summary>
+    /// <summary>Cached frames stay compressed and on disk until they are shown.</summary>
     public ArtSet Character(string codeName, Quality quality, int threads = 0) =>
         GetOrCreate($"character-{codeName}-{quality}", () => Characters.Draw(codeName, quality, threads), Write, ReadCharacter);
 
@@ -26,7 +26,7 @@ public sealed class ArtStore(string root, string version)
     public Bitmap PackedBitmap(string name, Func<Bitmap> draw) => GetOrCreate($"bitmap-{name}", draw, Write, ReadBitmap);
 
     /// <summary>What is newly drawn is handed out as it would be read, so that it takes no more memory than on a later run.</summary>
-    private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<BinaryReader, T> read)
+    private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<ArtReader, T> read)
     {
         var packed = new MemoryStream();
         return _files.GetOrCreate(name, DrawAndPack, (stream, _) => packed.WriteTo(stream), Read);
@@ -38,7 +38,7 @@ public sealed class ArtStore(string root, string version)
             return Read(packed);
         }
 
-        T Read(Stream stream) => read(new BinaryReader(stream));
+        T Read(Stream stream) => read(new ArtReader(stream));
     }
 
     private static void Write(BinaryWriter to, Bitmap bitmap)
@@ -54,7 +54,7 @@ public sealed class ArtStore(string root, string version)
         PackedPixels.Write(to, bitmap);
     }
 
-    private static Bitmap ReadBitmap(BinaryReader from)
+    private static Bitmap ReadBitmap(ArtReader from)
     {
         int width = from.ReadInt32(),
             height = from.ReadInt32();
@@ -101,7 +101,7 @@ public sealed class ArtStore(string root, string version)
         }
     }
 
-    private static ArtSet ReadCharacter(BinaryReader from)
+    private static ArtSet ReadCharacter(ArtReader from)
     {
         var bitmaps = Many(from, ReadBitmap);
         return new ArtSet(
@@ -124,7 +124,7 @@ public sealed class ArtStore(string root, string version)
         );
     }
 
-    private static ArtPoint[] ReadPoints(BinaryReader from)
+    private static ArtPoint[] ReadPoints(ArtReader from)
     {
         var points = new ArtPoint[ArtSet.PointNames.Count];
         for (var i = 0; i < points.Length; i++)
@@ -132,7 +132,7 @@ public sealed class ArtStore(string root, string version)
         return points;
     }
 
-    private static T[] Many<T>(BinaryReader from, Func<BinaryReader, T> read)
+    private static T[] Many<T>(ArtReader from, Func<ArtReader, T> read)
     {
         var count = from.ReadInt32();
         if (count is < 0 or > 100_000)

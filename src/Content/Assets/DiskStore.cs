@@ -42,7 +42,7 @@ public sealed class DiskStore
         {
             if (File.Exists(path))
             {
-                using var stream = new BufferedStream(File.OpenRead(path), 1 << 16);
+                using var stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
                 return read(stream);
             }
         }

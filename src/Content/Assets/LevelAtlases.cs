@@ -28,11 +28,10 @@ internal static class LevelAtlases
 
     private static IEnumerable<LevelAtlasSprites.Entry> Pack(IEnumerable<string> names, Quality quality, Landscape landscape)
     {
-        var bitmaps = DrawAll(names, quality, landscape);
-        var places = Arrange(bitmaps.Select(static entry => entry.Bitmap), out var height);
-        var pixels = PreparedPixels.From(Compose(bitmaps, places, height), Recompose(names, quality, landscape));
-        var texture = new Texture(Width, height, pixels) { Name = landscape.ToString() };
         var scale = quality == Quality.Low ? 0.5f : 1;
+        var bitmaps = ReadAll(names);
+        var places = Arrange([.. bitmaps.Select(entry => ScaledSize(entry.Bitmap, scale))], out var height);
+        var texture = new Texture(Width, height, PreparedPixels.From(Compose(), Compose)) { Name = landscape.ToString() };
         return bitmaps.Select(
             (entry, i) =>
                 new LevelAtlasSprites.Entry
@@ -43,38 +42,34 @@ internal static class LevelAtlases
                     {
                         Name = entry.Name,
                         Texture = texture,
-                        Rect = new Rect(places[i].X, height - places[i].Y - entry.Bitmap.Height, entry.Bitmap.Width, entry.Bitmap.Height),
+                        Rect = new Rect(places[i].X, height - places[i].Y - places[i].Height, places[i].Width, places[i].Height),
                         Pivot = Vec2.Zero,
                     },
                 }
         );
+
+        // Each sprite is unpacked only for its copy, so that they are never all in memory beside the atlas.
+        byte[] Compose()
+        {
+            var pixels = new byte[Width * height * 4];
+            if (EngineHost.Device.IsVisible)
+                Parallel.For(0, bitmaps.Count, i => Copy(Draw(bitmaps[i].Bitmap, bitmaps[i].Name, quality, landscape), places[i], pixels));
+            return pixels;
+        }
     }
 
     // A headless run needs only the names.
-    private static List<(string Name, Bitmap Bitmap)> DrawAll(IEnumerable<string> names, Quality quality, Landscape landscape) =>
+    private static List<(string Name, Bitmap Bitmap)> ReadAll(IEnumerable<string> names) =>
         EngineHost.Device.IsVisible
-            ? [.. names.AsParallel().AsOrdered().Select(name => (name, Draw(name, quality, landscape)))]
+            ? [.. names.AsParallel().AsOrdered().Select(static name => (name, ArtCatalogue.Drawing(name)))]
             : [.. names.Select(static name => (name, Bitmap.Empty))];
 
-    private static byte[] Compose(List<(string Name, Bitmap Bitmap)> bitmaps, (int X, int Y)[] places, int height)
-    {
-        var pixels = new byte[Width * height * 4];
-        for (var i = 0; i < bitmaps.Count; i++)
-            Copy(bitmaps[i].Bitmap, places[i], pixels);
-        return pixels;
-    }
+    private static (int Width, int Height) ScaledSize(Bitmap bitmap, float scale) =>
+        ((int)MathF.Ceiling(bitmap.Width * scale), (int)MathF.Ceiling(bitmap.Height * scale));
 
-    // A method of its own, so that the callback doesn't share a closure with the bitmaps and keep them alive.
-    private static Func<byte[]> Recompose(IEnumerable<string> names, Quality quality, Landscape landscape) =>
-        () =>
-        {
-            var bitmaps = DrawAll(names, quality, landscape);
-            return Compose(bitmaps, Arrange(bitmaps.Select(static entry => entry.Bitmap), out var height), height);
-        };
-
-    private static Bitmap Draw(string name, Quality quality, Landscape landscape)
+    private static Bitmap Draw(Bitmap packed, string name, Quality quality, Landscape landscape)
     {
-        var drawn = LandscapeColors.Apply(ArtCatalogue.Store.Bitmap(name, () => SpriteArt.Draw(name)), name, landscape);
+        var drawn = LandscapeColors.Apply(packed, name, landscape);
         return quality == Quality.Low ? Halve(drawn) : drawn;
     }
 
@@ -94,14 +89,13 @@ internal static class LevelAtlases
     }
 
     /// <summary>Shelf packing: rows of sprites of similar height, the tallest first.</summary>
-    private static (int X, int Y)[] Arrange(IEnumerable<Bitmap> bitmaps, out int height)
+    private static Region[] Arrange((int Width, int Height)[] sizes, out int height)
     {
-        var sizes = bitmaps.Select(static (bitmap, i) => (i, bitmap.Width, bitmap.Height)).ToArray();
-        var places = new (int X, int Y)[sizes.Length];
+        var places = new Region[sizes.Length];
         int x = 0,
             y = 0,
             rowHeight = 0;
-        foreach (var (i, width, spriteHeight) in sizes.OrderByDescending(static size => size.Height))
+        foreach (var (i, (width, spriteHeight)) in sizes.Index().OrderByDescending(static size => size.Item.Height))
         {
             if (x + width + 2 * Frame > Width)
             {
@@ -109,7 +103,7 @@ internal static class LevelAtlases
                 y = y + rowHeight;
                 rowHeight = 0;
             }
-            places[i] = (x + Frame, y + Frame);
+            places[i] = new Region(0, x + Frame, y + Frame, width, spriteHeight);
             x += width + 2 * Frame;
             rowHeight = Math.Max(rowHeight, spriteHeight + 2 * Frame);
         }
@@ -117,7 +111,7 @@ internal static class LevelAtlases
         return places;
     }
 
-    private static void Copy(Bitmap bitmap, (int X, int Y) place, byte[] pixels)
+    private static void Copy(Bitmap bitmap, Region place, byte[] pixels)
     {
         var from = MemoryMarshal.Cast<byte, uint>(bitmap.Pixels);
         var to = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());

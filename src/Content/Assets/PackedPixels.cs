@@ -12,12 +12,12 @@ internal sealed class PackedPixels
 
     private readonly int _width,
         _height;
-    private readonly (Area Shown, Area Covered, byte[] Packed)[] _tiles;
+    private readonly (Area Shown, Area Covered, PackedBytes Packed)[] _tiles;
 
     /// <summary>In pixels from the upper left corner.</summary>
     private readonly record struct Area(int Left, int Top, int Width, int Height);
 
-    public PackedPixels(BinaryReader from, int width, int height)
+    public PackedPixels(ArtReader from, int width, int height)
     {
         _width = width;
         _height = height;
@@ -44,15 +44,11 @@ internal sealed class PackedPixels
     {
         if (_tiles is [var whole])
         {
-            Inflate(whole.Packed, pixels);
+            whole.Packed.Inflate(pixels);
             return;
         }
         foreach (var (_, area, packed) in _tiles)
-        {
-            using var unpacker = Open(packed);
-            for (var y = area.Top; y < area.Top + area.Height; y++)
-                unpacker.ReadExactly(pixels.Slice((y * _width + area.Left) * 4, area.Width * 4));
-        }
+            packed.Inflate(pixels[((area.Top * _width + area.Left) * 4)..], area.Width * 4, _width * 4, area.Height);
     }
 
     /// <summary>A texture for each tile; none for a small image.</summary>
@@ -62,7 +58,7 @@ internal sealed class PackedPixels
             :
             [
                 .. _tiles.Select(tile => new TextureTile(
-                    new Texture(tile.Covered.Width, tile.Covered.Height, pixels => Inflate(tile.Packed, pixels)),
+                    new Texture(tile.Covered.Width, tile.Covered.Height, pixels => tile.Packed.Inflate(pixels)),
                     ToFractions(tile.Covered),
                     ToFractions(tile.Shown)
                 )),
@@ -95,23 +91,13 @@ internal sealed class PackedPixels
         return ((side + count - 1) / count + 3) & ~3;
     }
 
-    private static byte[] ReadTile(BinaryReader from, Area area)
+    private static PackedBytes ReadTile(ArtReader from, Area area)
     {
         var length = from.ReadInt32();
         if (length < 0 || length > area.Width * area.Height * 5 + 64)
             throw new InvalidDataException("an image of no possible length");
-        var packed = new byte[length];
-        from.BaseStream.ReadExactly(packed);
-        return packed;
+        return from.ReadPacked(length);
     }
-
-    private static void Inflate(byte[] packed, Span<byte> pixels)
-    {
-        using var unpacker = Open(packed);
-        unpacker.ReadExactly(pixels);
-    }
-
-    private static DeflateStream Open(byte[] packed) => new(new MemoryStream(packed), CompressionMode.Decompress);
 
     private Rect ToFractions(Area area) =>
         new(

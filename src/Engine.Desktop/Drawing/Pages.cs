@@ -75,7 +75,8 @@ internal sealed class Pages(int most = 16) : IDisposable
             {
                 if (level > 0)
                     Halve(fullWidth >> level, rows >> level);
-                TextureOf(texture).Write(_framed, place.X >> level, (place.Y + top) >> level, layer, fullWidth >> level, rows >> level, level);
+                TextureOf(texture)
+                    .Write(_framed, place.X >> level, (place.Y + top) >> level, layer, fullWidth >> level, rows >> level, level);
             }
         }
         return new Region(place.Page, place.X + Frame, place.Y + Frame, width, height) { Texture = texture };
