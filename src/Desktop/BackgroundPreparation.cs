@@ -38,6 +38,7 @@ internal static class BackgroundPreparation
         using var self = Process.GetCurrentProcess();
         self.PriorityClass = ProcessPriorityClass.Idle;
         new Thread(ExitWithGame) { IsBackground = true }.Start();
+        Log.InitLogger();
         Preparation.PrepareEverything();
         return 0;
     }

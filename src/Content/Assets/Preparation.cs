@@ -1,4 +1,5 @@
 using Brightoak.Art;
+using Brightoak.Content.Configuration;
 using Proto;
 
 namespace Brightoak.Content;
@@ -74,6 +75,7 @@ public static class Preparation
         Atlases.PrepareCards([
             .. characters.Select(static c => c.typeId.ToString()),
             .. DefinitionFiles.ReadSpells().Select(static s => s.Def.Id.ToString()),
+            .. HeroExtras.Skins().HeroSkins_.Select(static skin => $"skin_{skin.Id}"),
         ]);
         early.ForEach(PrepareCharacter);
         foreach (
@@ -84,6 +86,8 @@ public static class Preparation
             SoundCatalogue.Read(address);
         foreach (var character in characters.Except(early))
             PrepareCharacter(character);
+        foreach (var address in PreparedAddresses.LiveScreens())
+            ArtCatalogue.Prepare(address);
         Markers.Mark(Everything);
     }
 

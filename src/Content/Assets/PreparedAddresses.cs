@@ -1,4 +1,7 @@
 using Brightoak.Content.Configuration;
+using Brightoak.Art;
+using Brightoak.Content.Validation;
+using Brightoak.Rules;
 using Proto;
 
 namespace Brightoak.Content;
@@ -31,7 +34,8 @@ internal static class PreparedAddresses
             "Images/cheering_heroes.png",
             "Images/middle_battle_banner.png",
             "Images/kill_skeletons_banner.png",
-            "Events/MegaBoss/goblin_boss.png",
+            .. from icon in (string[])["trophy", "skull", "swords", "star", "clock", "flame", "book", "castle", "chest_open", "orb"]
+            select $"Art/large_icon_{icon}",
         ];
 
     public static IEnumerable<string> Collection() =>
@@ -49,8 +53,7 @@ internal static class PreparedAddresses
                     }
                 )
                 .Distinct(),
-            .. GameWorld.Authored.MetaGame.StartingPlayerIcons.Select(Globals.GetPlayerIconAddress),
-            .. GameWorld.Authored.MetaGame.StartingPlayerIconFrames.Select(Globals.GetPlayerIconFrameAddress),
+            .. Enum.GetValues<StatsOutputTools.StatsOutputData.StatType>().Select(Globals.GetStatBonusSpriteAddress).Distinct(),
         ];
 
     public static IEnumerable<string> OpeningChests() =>
@@ -59,5 +62,48 @@ internal static class PreparedAddresses
             .. from visual in Enum.GetValues<ChestVisual>()
             from layer in (string[])["top", "top_open", "front", "back"]
             select $"ChestParts/{Globals.GetChestPartsName(visual)}_{layer}.png",
+            .. from item in "gold gems energy essence token key shards_common shards_rare shards_epic stone_energy stone_resurrection".Split(' ')
+            select $"CardItems/{item}.png",
+            .. from kind in "hero spell gear gear_magical gear_attack gear_defence".Split(' ') select $"CardItems/unknown_{kind}.png",
+            .. from quality in Enum.GetValues<SoulQuality>() select $"CardItems/soul_{(int)quality}.png",
         ];
+
+    /// <summary>What the server's data names in the coming weeks, and the images of messages, clans and the dungeon.</summary>
+    public static IEnumerable<string> LiveScreens()
+    {
+        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        var named =
+            from week in Enumerable.Range(0, 4)
+            from value in new WorldSnapshot(GameWorld.Authored, now + week * GameCalendar.Week).Walk()
+            select AddressOf(value);
+        IEnumerable<string?> others =
+        [
+            .. Enum.GetValues<Proto.InboxItem.Types.Icon>().Select(Globals.GetInboxItemIconAddress),
+            .. Enum.GetValues<ElementalType>().Select(Globals.GetElementalBg),
+            .. from banner in SpriteArt.ClanBannerNames select $"Art/{Globals.CLANS_BANNERS_ADDRESS}/{banner}",
+        ];
+        return named.Concat(others).OfType<string>().Distinct();
+    }
+
+    private static string? AddressOf(FieldValue value) =>
+        (value.Field.Name, value.Value) switch
+        {
+            (_, PlayerIconId icon) => Globals.GetPlayerIconAddress(icon),
+            (_, PlayerIconFrameId frame) => Globals.GetPlayerIconFrameAddress(frame),
+            (_, HeroSoulId soul) => Globals.GetHeroSoulIcon(soul),
+            (_, TimedCurrencyType ticket) => Globals.GetTimedCurrencyImageAddress(ticket),
+            (_, Dialogue.Types.DialogueSpeaker speaker) => Globals.GetSpeakerPortrait(speaker),
+            (_, QuestGoal goal) => Globals.GetQuestGoalIconAddress(goal).Address,
+            (_, Proto.Config.Stone stone) => Globals.GetStoneSpriteAddress(stone),
+            (_, Expeditions.Types.Item trip) => $"Expeditions/{trip.Art}.png",
+            (_, SpecialEvents.Types.Event run) => Globals.GetEventMapImageAddress(run.MapImage),
+            ("banner_image", string name) when value.Owner != nameof(SpecialEvents.Types.Event) => $"Events/MegaBoss/{name}.png",
+            ("banner_image", string name) => Globals.GetEventBannerImageAddress(name),
+            ("art", string art) when art.Contains('/') => Globals.GetDungeonFloorArtAddress(art),
+            ("map_asset_path", string name) => Globals.GetAreaMapImageAddress(name),
+            ("icon_asset_path", string name) => Globals.GetAreaIconAddress(name),
+            ("icon_address", string name) => Globals.GetEventCurrencyIcon(name),
+            ("address", string address) => address.StartsWith("Art/") ? address : Globals.GetCheckedSpriteAddress(address),
+            _ => null,
+        };
 }
