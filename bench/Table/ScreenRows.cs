@@ -18,6 +18,10 @@ internal static class ScreenRows
         "loadout-heroes",
         "arena",
         "chest",
+        "event-map",
+        "dungeon",
+        "gear-list",
+        "profile-icons",
     ];
 
     public static void Measure()

@@ -1,5 +1,5 @@
-using Brightoak.Content.Configuration;
 using Brightoak.Art;
+using Brightoak.Content.Configuration;
 using Brightoak.Content.Validation;
 using Brightoak.Rules;
 using Proto;
@@ -62,7 +62,9 @@ internal static class PreparedAddresses
             .. from visual in Enum.GetValues<ChestVisual>()
             from layer in (string[])["top", "top_open", "front", "back"]
             select $"ChestParts/{Globals.GetChestPartsName(visual)}_{layer}.png",
-            .. from item in "gold gems energy essence token key shards_common shards_rare shards_epic stone_energy stone_resurrection".Split(' ')
+            .. from item in "gold gems energy essence token key shards_common shards_rare shards_epic stone_energy stone_resurrection".Split(
+                ' '
+            )
             select $"CardItems/{item}.png",
             .. from kind in "hero spell gear gear_magical gear_attack gear_defence".Split(' ') select $"CardItems/unknown_{kind}.png",
             .. from quality in Enum.GetValues<SoulQuality>() select $"CardItems/soul_{(int)quality}.png",
