@@ -64,6 +64,7 @@ internal static class GuidanceTable
                 priority: 2,
                 hours: 20,
                 Unlocked(FeatureId.ElementalDungeon),
+                NotLately(PlayerInteraction.ElementalDungeonStart, hours: 20),
                 TutorialTable.TilesUncovered(),
                 new State { ElementalDungeonOpenState = new() { IsOpen = true } }
             ),
@@ -74,6 +75,7 @@ internal static class GuidanceTable
                 priority: 2,
                 hours: 12,
                 Unlocked(FeatureId.SpecialEvent),
+                NotLately(PlayerInteraction.ActiveEventAnyModeStart, hours: 12),
                 new State { SpecialEventState = new() { State = SpecialEventStateTrigger.Types.SpecialEventState.Live } }
             ),
         ];
@@ -105,6 +107,9 @@ internal static class GuidanceTable
         {
             FeatureUnlockedState = new() { Id = feature, IsUnlocked = true },
         };
+
+    private static State NotLately(PlayerInteraction interaction, int hours) =>
+        new() { TimeSinceInteraction = new() { Type = interaction, HoursSinceInteraction = hours } };
 
     private static Reminder Reminder(
         string id,
