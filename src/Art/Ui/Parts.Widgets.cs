@@ -22,7 +22,6 @@ internal static partial class Parts
         all["card_blank_epic"] = () => Cards.Blank(Rarity.Epic);
         all["card_rim"] = Cards.Rim;
         all["card_glow"] = () => Sliced(128, 128, 56, c => Pen.Shape(c, "M16 16H112V112H16Z", SKColors.White, blur: 7));
-        all["card_mana"] = () => Bitmap.Paint(96, 96, c => Framed(c, Pen.Box(2, 2, 92, 92), 46, Pen.Hex(0x6FD8FF), Pen.Hex(0x2A62E0), 7));
         all["arrow_up_green"] = () => UpArrow(0x8EDB3F);
         all["arrow_up_blue"] = () => UpArrow(0x5CB8FF);
         all["clock_face"] = () => Bitmap.Paint(96, 96, ClockFace);

@@ -8,7 +8,7 @@ internal static class LoadingHints
 {
     public static Hints Create() =>
         new(
-            About("mana", "icon_potion"),
+            About("mana", "hud_mana"),
             About("aiming", "icon_aim"),
             About("powers", "icon_star"),
             About("upgrades", "icon_upgrade"),

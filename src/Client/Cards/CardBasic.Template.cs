@@ -90,8 +90,8 @@ public partial class CardBasic
     {
         _elementImage = face.Image("Elements&Stones[element_frame]", 68).Named("Element").At(Anchor.TopLeft, -6, 6);
         _roleImage = face.Image("icon_shield", 64).Named("Role").At(Anchor.TopLeft, -4, -60);
-        var mana = face.Image("card_mana", 84).At(Anchor.TopLeft, -10, 10).Object.Rect;
-        _manaCostText = mana.Number().FontSize(50).Stretch(8, 8, 8, 8);
+        var mana = face.Image("hud_mana", 96).At(Anchor.TopLeft, -18, 18).Object.Rect;
+        _manaCostText = mana.Number().FontSize(50).Stretch(8, 24, 8, 0);
     }
 
     private void BuildNotices(UiRect face)

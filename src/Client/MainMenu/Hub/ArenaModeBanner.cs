@@ -20,6 +20,7 @@ public class ArenaModeBanner : Component, ITemplate
         _button.OnClick.Add(OnButtonClick);
         var face = _button.Face().Padding(18, 10, 18, 48);
         _keyCountText = face.Amount("icon_key", 38).At(Anchor.Bottom, 0, 17).Label;
+        UnlockFeatureSignpost.Create(face, FeatureId.ArenaMenu).Sized(166, 52).At(Anchor.Bottom, 0, 8);
         _badge = face.Badge().At(Anchor.TopLeft, -8, 6);
         _progressBar = root.HubProgressBar(180);
     }

@@ -15,7 +15,7 @@ public class ExpeditionNavigationButton : Component, ITemplate
     {
         Button = this.HubTile("icon_boot", LocalizationEntries.UI_EXPEDITIONS_TITLE, ButtonRole.Confirm);
         Button.OnClick.Add(static () => Rules.ConsumeNewItems(new() { Features = Rules.GetFeatureBitMask(FeatureId.Expedition) }));
-        _clockTimer = Button.Face().Timer(width: 170).At(Anchor.Top, 0, -5);
+        _clockTimer = Button.Face().Timer(width: 170).At(Anchor.Top, 0, -9);
         Badge = Button.Face().Badge(false);
     }
 

@@ -45,7 +45,7 @@ public class CardStatItem : Component, ITemplate
                 "icon_axe",
                 "icon_cross",
                 "icon_plus",
-                "icon_sun",
+                "icon_aura",
                 "icon_shield",
                 "icon_clock",
                 "icon_bolt",

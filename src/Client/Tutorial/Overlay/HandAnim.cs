@@ -27,6 +27,7 @@ public sealed class HandAnim : Component, ITemplate
     }
 
     private const float DragTolerance = 10;
+    private const float CaptionHeight = 50;
     private static readonly Vec2 s_fingertip = new(44f / 192, 1 - 44f / 192);
 
     private static readonly Vec2 _titleYOffset = new(0, 64);
@@ -48,8 +49,7 @@ public sealed class HandAnim : Component, ITemplate
         _handParent = root.Stretch().Box("Pointer").Sized(0, 0).Hidden();
         _image = _handParent.Images(170, 170, "tutorial_hand", "tutorial_hand_down");
         _image.Object.Rect.Pivot = s_fingertip;
-        _title = _handParent.Text(TextRole.Number).FontSize(36).Sized(200, 50);
-        _title.Object.Rect.AnchoredPosition = _titleYOffset;
+        _title = _handParent.Text(TextRole.Number).FontSize(36).Sized(200, CaptionHeight);
     }
 
     public void ClearAnim()
@@ -132,6 +132,7 @@ public sealed class HandAnim : Component, ITemplate
         _handParent.LocalPosition = Transform.PointFromScreen(state.Pos);
         _image.SelectSpriteByIndex(state.Down ? 1 : 0);
         _image.Transform.LocalScale = FacingOnScreen();
+        _title.Object.Rect.AnchoredPosition = CaptionOffset();
 
         _time += Clock.UnscaledDelta;
         if (_time > _keyframes[^1].EndTime)
@@ -161,6 +162,13 @@ public sealed class HandAnim : Component, ITemplate
         CurrentGesture = gesture;
         _loopStartIndex = loopStartIndex;
         _title.SetLocalizationReference(LocalizationGlobals.LOC_TUTORIAL_TEXTS, caption);
+    }
+
+    /// <summary>Above the fingertip, or beside it where the screen ends.</summary>
+    private Vec2 CaptionOffset()
+    {
+        var roomAbove = Transform.PointFromScreen(new Vec2(0, Screen.Height)).y - _handParent.LocalPosition.y;
+        return roomAbove >= _titleYOffset.y + CaptionHeight / 2 ? _titleYOffset : new Vec2(FacingOnScreen().x * 100, 10);
     }
 
     /// <summary>The arm comes from the side that has room, judged by the end that lies farther from the middle.</summary>
