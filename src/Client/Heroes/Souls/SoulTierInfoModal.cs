@@ -18,7 +18,7 @@ public class SoulTierInfoModal : MessageBoxLargeModal
     {
         _tapOutsideToClose = true;
         var body = Frame(UI_SOUL_TIER_INFO_TITLE, out TitleText, tone: Tone.Purple);
-        body.Caption(UI_SOUL_TIER_INFO_SUBTITLE);
+        BodyText = body.Caption(UI_SOUL_TIER_INFO_SUBTITLE);
         ScrollRect = body.ScrollList(out var content, style: PanelStyle.Inset).FitContent(780);
         content.Heading(UI_AVAILABLE_SOULS);
         _availableContentParent = content.Grid(104, 104, 5, Theme.GapSmall);
