@@ -109,7 +109,10 @@ internal static class GuidanceTable
         };
 
     private static State NotLately(PlayerInteraction interaction, int hours) =>
-        new() { TimeSinceInteraction = new() { Type = interaction, HoursSinceInteraction = hours } };
+        new()
+        {
+            TimeSinceInteraction = new() { Type = interaction, HoursSinceInteraction = hours },
+        };
 
     private static Reminder Reminder(
         string id,

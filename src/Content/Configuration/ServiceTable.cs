@@ -106,9 +106,9 @@ internal static class ServiceTable
             {
                 Mode("castle", GameModeType.CastleConquest, MapIds.Castle, Icon.CastleConquest1, "pvp:classic_arena"),
                 race,
-                Mode("two_versus_two", GameModeType.Basic2V2, MapIds.TwoVersusTwo, Icon.Invalid, "pvp:two_versus_two"),
+                Mode("two_versus_two", GameModeType.Basic2V2, MapIds.TwoVersusTwo, Icon.Invalid, "pvp:practice"),
                 race.Clone(),
-                Mode("meet_in_the_middle", GameModeType.MeetInTheMiddle, MapIds.MeetInTheMiddle, Icon.Invalid, "pvp:meet_in_the_middle"),
+                Mode("meet_in_the_middle", GameModeType.MeetInTheMiddle, MapIds.MeetInTheMiddle, Icon.Invalid, "pvp:practice"),
             },
         };
     }

@@ -8,6 +8,7 @@ using StickyBit = Proto.Player.Inventory.Types.ClientStickyBitsType;
 /// <summary>The way into the player-versus-player modes, with the keys and trophies that they win.</summary>
 public class ArenaModePanel : MainMenuPanelBase, ITemplate
 {
+    private const string DuelBanner = "Arena/duel_right.png";
     private const string ArenaTitle = "GeneralTexts/arena_info_title";
     private const string ArenaInfo = "GeneralTexts/arena_info_description";
 
@@ -158,12 +159,11 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         if (mode is null)
             return;
 
-        // A mode without an icon has no name by that rule, so it goes by its own.
+        // The icon stands for a name and a picture. A mode without one goes by its own name, and is shown as a duel.
         var presentation = mode.Presentation ?? new();
-        var name = LocalizationGlobals.GetLocalizedKey(
-            presentation.Icon == default ? mode.GameMode : PvpModes.GetGameModeFromPvPMode(mode)
-        );
-        slot.Banner.LoadSpriteByAddress(Globals.GetArenaBannerImageAddress(presentation.Icon, index == 0));
+        var hasIcon = presentation.Icon != default;
+        var name = LocalizationGlobals.GetLocalizedKey(hasIcon ? PvpModes.GetGameModeFromPvPMode(mode) : mode.GameMode);
+        slot.Banner.LoadSpriteByAddress(hasIcon ? Globals.GetArenaBannerImageAddress(presentation.Icon, index == 0) : DuelBanner);
         slot.SetMode(
             name,
             AppTexts.MetaGame(presentation.SubTitle),
