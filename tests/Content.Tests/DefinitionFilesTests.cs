@@ -50,6 +50,17 @@ public class DefinitionFilesTests : GameTest
         Assert.Equal(9, magics.Select(magic => magic.GetType()).Distinct().Count());
     }
 
+    // A beam's end delay is its whole life, so one that ends while it still grows reaches nobody.
+    [Fact]
+    public void Every_beam_lives_to_reach_its_full_length()
+    {
+        foreach (var character in DefinitionFiles.ReadCharacters())
+        {
+            foreach (var beam in DefinitionWalk.Everything("", character.Def).Select(entry => entry.Value).OfType<BeamAbilityDef>())
+                Assert.True(beam.EndDelay > beam.SizeUpTime + beam.SizeDownTime, character.typeId.ToString());
+        }
+    }
+
     // An act ends with its pose: a blow that comes later would never land. A pose without images freezes the character.
     [Fact]
     public void Every_pose_is_drawn_and_lasts_until_the_blow()
