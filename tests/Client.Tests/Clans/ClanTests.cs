@@ -314,6 +314,26 @@ public class ClanTests : AppTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OpeningTheLeaderboardTakesItsHintAway(bool afterReconnecting)
+    {
+        const Proto.Player.Inventory.Types.ClientStickyBitsType seen = Proto.Player.Inventory.Types.ClientStickyBitsType.ClanTrophyLeaderBoardInfoSeen;
+        Enter(SampleAccount.Veteran);
+        if (afterReconnecting)
+        {
+            Chat.CleanUp();
+            _panel.OnEnter();
+        }
+        WaitForChat();
+        Player.Inventory.ClientStickyBits = 0;
+
+        Click(PartsOf<LeaderboardButton>(Chat).Single());
+        WaitForModal<LeaderboardModal>();
+        Assert.True(Player.Inventory.HasStickyBit(seen));
+    }
+
+    [Theory]
     [InlineData(9, "0/3", "9/10")]
     [InlineData(45, "2/3", "15/30")]
     [InlineData(70, "3/3", "Completed")]

@@ -51,8 +51,10 @@ public partial class ClanChatPanel : Component
         var hasLeaderboard = Permissions.CurrentOrPreviousSeasonHasLeaderboard();
         _trophyBannerButton.SetShown(hasLeaderboard);
         _trophyBannerHint.SetActive(hasLeaderboard && !LocalPlayer.Inventory.HasStickyBit(LeaderboardSeen));
-        if (hasLeaderboard)
-            _trophyBannerButton.SetupSeasonButton(LeaderboardModal.ELeaderboardTabs.Clans);
+        if (!hasLeaderboard)
+            return;
+        _trophyBannerButton.SetupSeasonButton(LeaderboardModal.ELeaderboardTabs.Clans);
+        _trophyBannerButton.AddOnClickCallback(OnTrophyBannerButtonPressed);
     }
 
     public void CleanUp()
@@ -159,7 +161,6 @@ public partial class ClanChatPanel : Component
 
     protected override void OnStart()
     {
-        _trophyBannerButton.AddOnClickCallback(OnTrophyBannerButtonPressed);
         _communityButton.SetShown(CommunityUrl != "");
         var isEnabled = LocalPlayer.IsClanChatEnabled;
         _chatDisabledText.SetShown(!isEnabled);
