@@ -318,7 +318,12 @@ public class ClanTests : AppTest
     [InlineData(true)]
     public void OpeningTheLeaderboardTakesItsHintAway(bool afterReconnecting)
     {
-        const Proto.Player.Inventory.Types.ClientStickyBitsType seen = Proto.Player.Inventory.Types.ClientStickyBitsType.ClanTrophyLeaderBoardInfoSeen;
+        const Proto.Player.Inventory.Types.ClientStickyBitsType seen = Proto
+            .Player
+            .Inventory
+            .Types
+            .ClientStickyBitsType
+            .ClanTrophyLeaderBoardInfoSeen;
         Enter(SampleAccount.Veteran);
         if (afterReconnecting)
         {

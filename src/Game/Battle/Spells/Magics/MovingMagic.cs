@@ -158,6 +158,8 @@ public sealed class MovingMagic(MagicInstanceGo magicInstance, MovingMagicDef de
             LineLength = MathF.Max(step, MinSweepLength),
         };
         FindCharacters(_targetFilter, aim, front, _targets);
+        if (DebugGlobals.ShowMagic)
+            front.DebugDraw(_offsetPos, _direction);
         HitPassedTargets(aim, _damagedTargets, MIN_TIME_BETWEEN_HITS);
     }
 }

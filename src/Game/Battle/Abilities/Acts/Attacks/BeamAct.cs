@@ -104,15 +104,15 @@ public sealed class BeamAct(CharacterGo character, AbilityDef abilityDef, Combat
 
     private void ExecutePower()
     {
-        CollectTargets(
-            _processedAim,
-            new CatchArea
-            {
-                AreaShape = CatchArea.Shape.Line,
-                LineWidth = _catchArea.LineWidth,
-                LineLength = _curSize,
-            }
-        );
+        var beam = new CatchArea
+        {
+            AreaShape = CatchArea.Shape.Line,
+            LineWidth = _catchArea.LineWidth,
+            LineLength = _curSize,
+        };
+        CollectTargets(_processedAim, beam);
+        if (DebugGlobals.ShowMagic)
+            beam.DebugDraw(_processedAim.Position, _processedAim.Direction);
         for (var i = 0; i < _targetsListCache.Count && !EndedDuringStep; i++)
         {
             if (!_def.OnlyDamageOnce || _damagedEnemies.Add(_targetsListCache[i]))
