@@ -107,7 +107,7 @@ internal static class TutorialTable
             TutorialId.LevelFirstHero,
             On(Panel.Any, new State { AnyHeroCanLevelUp = new() }),
             Say("stronger").Setup(SpecialSetup.InspectheroSetStatsSpecialTab),
-            Tap(ElementMainmenuBottombarHeroes, "tap_heroes").ThenGoTo(Panel.Heroes),
+            Tap(ElementMainmenuBottombarHeroes, "tap_heroes").UnlessOn(Panel.Heroes).ThenGoTo(Panel.Heroes),
             Tap(ElementMainmenuHeroespanelCanLevelUp, "tap_ready_hero").Focused().BoxBelow().Seen(),
             Tap(ElementInspectheroLevelUp, "tap_level_up"),
             // Cards from the shop or a daily bonus may make any hero the first.

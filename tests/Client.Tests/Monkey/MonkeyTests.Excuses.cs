@@ -47,6 +47,7 @@ public sealed partial class MonkeyTests
             _ when text.Contains(UnreliableTransport.Refusal.ToString()) && _lastRefusedPath.Contains("equip_") =>
                 "a refused change of gear is fatal",
             _ when stack.Contains("OnLoginFailure") => "the player gives up on a login",
+            _ when text.Contains("Too many game actions") => "the log lists only eleven actions, though the queue takes any number",
             // The line quotes a field in which the server puts no error.
             _ when text.Contains("Postponing shop refresh") => "a refused shop refresh is logged",
             _ when text.Contains("The store answered with status 401") => "the calendar has jumped past the session's end",

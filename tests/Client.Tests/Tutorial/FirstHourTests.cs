@@ -160,9 +160,12 @@ public sealed class FirstHourTests : GuidedTest
     }
 
     [Fact]
-    public void The_first_upgrade_may_be_of_any_hero()
+    public void The_first_upgrade_may_be_of_any_hero_and_begin_on_a_filtered_heroes_panel()
     {
         StartFirstUpgrade();
+        var filter = PartsOf<DropDown>(Brightoak.MenuPanels.Show<HeroesPanel>())[0];
+        filter.Value = filter.Options.Count - 1;
+        Frames(40);
 
         Until(() => Play() && !IsGuided);
 

@@ -82,6 +82,12 @@ public partial class HeroesPanel : MainMenuPanelBase
         }
     }
 
+    public void ClearFilters()
+    {
+        _elementFilter.Value = 0;
+        _heroTypeFilter.Value = 0;
+    }
+
     public void RefreshVisuals()
     {
         _pendingInventoryUpdate = false;

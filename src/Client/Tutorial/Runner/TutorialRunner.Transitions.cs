@@ -24,6 +24,8 @@ public sealed partial class TutorialRunner
                 menu.SetStateFocusPanel(Panel.Heroes);
                 var heroes = (HeroesPanel)menu.GetPanel(Panel.Heroes)!;
                 heroes.SetTab(place.CardsTab);
+                // A filter could hide the card that the next step points at.
+                heroes.ClearFilters();
                 if (transition.CenterOnUiElement is { } element)
                     heroes.CenterOnTutorialElement(element);
                 break;
