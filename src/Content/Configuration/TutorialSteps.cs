@@ -92,7 +92,14 @@ internal static class TutorialSteps
 
         /// <summary>Skips the step if the panel is showing already.</summary>
         public Step UnlessOn(Panel panel) =>
-            step.With(s => s.ContinueTriggers.Add(new Trigger { MainMenu = new() { Panel = panel, CardsTab = Proto.MainMenuScene.Types.CardsPanelTabs.TabAny } }));
+            step.With(s =>
+                s.ContinueTriggers.Add(
+                    new Trigger
+                    {
+                        MainMenu = new() { Panel = panel, CardsTab = Proto.MainMenuScene.Types.CardsPanelTabs.TabAny },
+                    }
+                )
+            );
 
         /// <summary>From the end of this step on, the tutorial does not start again. It belongs before any step that makes a server call.</summary>
         public Step Seen() => step.With(static s => s.SetTutorialSeenWhenDone = true);

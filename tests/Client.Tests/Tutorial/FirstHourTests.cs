@@ -105,6 +105,18 @@ public sealed class FirstHourTests : GuidedTest
         Assert.False(HasSeen(TutorialId.Expedition));
     }
 
+    [Fact]
+    public void An_error_box_can_be_closed_during_a_tutorial_which_then_starts_again()
+    {
+        StartFirstUpgrade();
+        Until(() => BoxButton is not null);
+
+        ErrorBroker.ReportClientError(ErrorBroker.ClientErrorCode.IncompleteResponse, "");
+        Click(WaitForModal<ErrorMessageModal>().OKButton);
+
+        Until(() => !Root.IsModalOpen() && IsGuided);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

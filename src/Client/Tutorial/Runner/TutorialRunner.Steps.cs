@@ -95,7 +95,11 @@ public sealed partial class TutorialRunner
             if (stuckFor > StuckTimeout)
                 throw new FailTutorial($"{open.Description} leaves nothing to press");
 
-            if (WasPressRefused(open) || stuckFor > InterruptTimeout && (IsUninvitedModalOnTop(open) || IsOvertaken()))
+            // After an error, what the step waits for may never come, and the step's own box may cover the error's button.
+            if (
+                Init.Instance.GetTopModal(true) is ErrorMessageModal
+                || stuckFor > InterruptTimeout && (IsUninvitedModalOnTop(open) || IsOvertaken())
+            )
             {
                 // A later check starts the tutorial again, unless it counts as seen.
                 StopTutorial();
@@ -234,12 +238,7 @@ public sealed partial class TutorialRunner
         // It reads taps directly, past the gate.
         || Init.Instance.GetTopModal(false) is CardLevelUpModal
         || IsReachable(open.Target?.Object)
-        || Init.Instance.GetTopModal(true) != Init.Instance.GetTopModal(false)
         || open.Step.EnabledUiElements.Any(static element => TutorialHelper.FindSceneObject(element) is { ActiveInHierarchy: true });
-
-    /// <summary>An error box has answered the last press, so what the step waits for will not come.</summary>
-    private static bool WasPressRefused(OpenStep open) =>
-        open is { Action: not ActionCase.MessageBoxButton, Target: null } && Init.Instance.GetTopModal(true) is ErrorMessageModal;
 
     /// <summary>A modal that no trigger can wait for, such as a level-up or an offer, or a chest that covers the step's target.</summary>
     private static bool IsUninvitedModalOnTop(OpenStep open) =>

@@ -14,6 +14,8 @@ public class ErrorMessageModal : Modal, ITemplate
 
     public void Build(UiRect root)
     {
+        // Lets clicks through a tutorial's input gate.
+        Object.Add<TutorialUiElement>();
         var body = Frame(LocalizationEntries.UI_ERROR, out TitleText);
         BodyText = body.Body().MinHeight(110);
         var details = body.Column(0);
