@@ -39,18 +39,15 @@ internal sealed class Mixer
     public void Stop(int id)
     {
         lock (_lock)
-            _voices.Remove(id);
+            _voices.GetValueOrDefault(id)?.IsStopped = true;
     }
 
     public void StopAll(SoundData data)
     {
         lock (_lock)
         {
-            foreach (var (id, voice) in _voices)
-            {
-                if (voice.Data == data)
-                    _voices.Remove(id);
-            }
+            foreach (var voice in _voices.Values)
+                voice.IsStopped |= voice.Data == data;
         }
     }
 
@@ -62,7 +59,7 @@ internal sealed class Mixer
         {
             foreach (var (id, voice) in _voices)
             {
-                if (!voice.IsPaused && !voice.AddTo(output))
+                if (!voice.AddTo(output))
                     _voices.Remove(id);
             }
         }

@@ -22,6 +22,9 @@ internal sealed class Voice
     public SoundData Data { get; }
     public bool IsPaused { get; set; }
 
+    /// <summary>The voice fades out over the next buffer and then ends.</summary>
+    public bool IsStopped { get; set; }
+
     public void Change(float volume, float pitch, float pan)
     {
         _step = (double)Data.Rate / Mixer.Rate * (pitch > MinPitch ? pitch : MinPitch);
@@ -31,11 +34,16 @@ internal sealed class Voice
     /// <summary>Adds the next samples to a stereo buffer. Returns false once the sound has ended.</summary>
     public bool AddTo(Span<float> output)
     {
+        var isHalted = IsPaused || IsStopped;
+        if (isHalted && _gain.SqrLength == 0)
+            return !IsStopped;
+
+        var target = isHalted ? Vec2.Zero : _targetGain;
         var samples = Data.Samples;
         var channels = Data.Channels;
         var frames = samples.Length / channels;
-        // Volume changes are spread over the buffer, because a jump would click.
-        var gainStep = (_targetGain - _gain) * (2f / output.Length);
+        // Volume changes, stops and pauses are spread over the buffer, because a jump would click.
+        var gainStep = (target - _gain) * (2f / output.Length);
         for (var i = 0; i < output.Length; i += 2)
         {
             if (_position >= frames)
@@ -56,7 +64,7 @@ internal sealed class Voice
             output[i + 1] += float.Lerp(samples[at + channels - 1], samples[next + channels - 1], fraction) * _gain.y;
             _position += _step;
         }
-        _gain = _targetGain;
-        return true;
+        _gain = target;
+        return !IsStopped;
     }
 }

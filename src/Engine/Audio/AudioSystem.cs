@@ -82,6 +82,8 @@ internal static partial class AudioSystem
                     playing.Act(AudioAction.Stop, def.Fade, FadeCurve.Sine);
             }
         }
+        if (HasJustSounded(eventId, def.Gap))
+            return Start(name, eventId, def, target, null, 0, callback, cookie).Id;
         MakeRoom(eventId, def.Limit);
         return Start(name, eventId, def, target, Choose(def, target), 0, callback, cookie).Id;
     }
@@ -228,6 +230,16 @@ internal static partial class AudioSystem
         if (!s_events.TryGetValue(name, out var known))
             s_events[name] = known = (Audio.EventId(name), s_project!.Find(name));
         return known;
+    }
+
+    private static bool HasJustSounded(uint eventId, float seconds)
+    {
+        foreach (var playing in s_playing)
+        {
+            if (playing.EventId == eventId && playing is { Address: not null, IsOver: false } && playing.Age < seconds)
+                return true;
+        }
+        return false;
     }
 
     private static void MakeRoom(uint eventId, int limit)

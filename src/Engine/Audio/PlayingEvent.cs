@@ -6,7 +6,8 @@ internal sealed class PlayingEvent
     private SoundHold? _sound;
     private int _voice;
     private bool _isPaused,
-        _hasStarted;
+        _hasStarted,
+        _isCounting;
     private float _fadeFrom = 1,
         _fadeTo = 1,
         _fadeAge,
@@ -24,11 +25,13 @@ internal sealed class PlayingEvent
     public required SoundEventDef Def { get; init; }
     public required SceneObject? Target { get; init; }
 
-    /// <summary>The sound's address; null for an event that only ends others.</summary>
+    /// <summary>The sound's address; null for an event that is silent or only ends others.</summary>
     public required string? Address { get; init; }
     public AudioCallback? Callback { get; set; }
     public object? Cookie { get; set; }
 
+    /// <summary>Seconds of the sound that have been played.</summary>
+    public float Age => _age;
     public bool IsOver { get; private set; }
     public bool IsStopping => _afterFade == AudioAction.Stop;
 
@@ -87,7 +90,11 @@ internal sealed class PlayingEvent
         if (!_hasStarted && !StartWhenReady())
             return;
         Hear();
-        _age += delta * _applied.Pitch;
+
+        // The frame in which the sound began may have spent its time before that; counting it would cut a short sound off.
+        if (_isCounting)
+            _age += delta * _applied.Pitch;
+        _isCounting = true;
         if (!Def.Loops && _age >= _sound.Data!.Seconds)
             End();
     }

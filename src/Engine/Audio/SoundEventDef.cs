@@ -28,6 +28,9 @@ public sealed record SoundEventDef
     /// <summary>The maximum number of simultaneous instances; the oldest is stopped first.</summary>
     public int Limit { get; init; } = 8;
 
+    /// <summary>The event stays silent if it has sounded less than this many seconds ago: blows that fall together are heard as one.</summary>
+    public float Gap { get; init; }
+
     /// <summary>The names of events to stop, or prefixes ending in "*".</summary>
     public string[] Stops { get; init; } = [];
 

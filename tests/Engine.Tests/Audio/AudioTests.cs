@@ -7,6 +7,7 @@ public sealed class AudioTests : EngineTest
           "Parameters": { "Intensity": { "Bus": "Music", "Volume": [[0, 1], [1, 0.5]] } },
           "Events": {
             "play_click": { "Sounds": ["click"], "Bus": "Sfx", "Limit": 2 },
+            "play_blow": { "Sounds": ["click"], "Gap": 0.05 },
             "play_ui_*": { "Sounds": ["click"], "Bus": "Sfx" },
             "play_song": { "Group": "Song", "Choices": { "calm": ["calm"], "wild": ["wild"] }, "Loops": true, "Bus": "Music", "Fade": 0.5 },
             "stop_song": { "Stops": ["play_so*"], "Fade": 0.5 }
@@ -71,6 +72,19 @@ public sealed class AudioTests : EngineTest
         Frames(10);
         Assert.Equal("", Heard);
         Assert.Equal(["play_song", "stop_song"], _ends);
+    }
+
+    [Fact]
+    public void Events_that_fall_together_sound_once_but_all_end()
+    {
+        for (var i = 0; i < 3; i++)
+            Post("play_blow");
+        Frames(4);
+        Assert.Equal("click:1", Heard);
+        Post("play_blow");
+        Assert.Equal("click:1 click:1", Heard);
+        Frames(40);
+        Assert.Equal(4, _ends.Count);
     }
 
     [Fact]

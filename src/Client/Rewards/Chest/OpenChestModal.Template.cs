@@ -9,6 +9,7 @@ public partial class OpenChestModal : ITemplate
     public void Build(UiRect root)
     {
         _useDefaultFade = false;
+        _audioState = nameof(GlobalAudioHandler.AudioScene.st_gs_popup_meta_fullscreen);
         var screen = BareFrame();
         _scenery = RewardStage.Add(screen, out _stageLight);
         BuildChest(screen);

@@ -5,12 +5,15 @@ internal static class Drums
 {
     private const float Made = -26;
 
-    /// <summary>Level in decibels, pan, and reverb send.</summary>
+    /// <summary>
+    /// Level in decibels, pan, and reverb send. The level is weighted for hearing, so a deep drum at the level of the others would take up
+    /// all of a song's headroom.
+    /// </summary>
     private static readonly Dictionary<string, (float Decibels, float Pan, float Room, Action<Foley> Hit)> s_drums = new()
     {
-        ["drum"] = (-11, 0, 0.1f, static s => s.Tone(0, 92, 0.11f, 1, Timbre.Pure, 0.002f, 0.7f, 0.04f).Burst(0, 1100, 400, 0.025f, 0.5f)),
+        ["drum"] = (-15, 0, 0.1f, static s => s.Tone(0, 92, 0.11f, 1, Timbre.Pure, 0.002f, 0.7f, 0.04f).Burst(0, 1100, 400, 0.025f, 0.5f)),
         ["taiko"] = (
-            -9,
+            -15,
             0,
             0.3f,
             static s =>

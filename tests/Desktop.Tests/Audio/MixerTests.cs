@@ -1,0 +1,32 @@
+using Brightoak.Engine.Desktop;
+
+public class MixerTests : EngineTest
+{
+    [Fact]
+    public void A_voice_pauses_resumes_and_stops_without_a_click()
+    {
+        var mixer = new Mixer();
+        var voice = mixer.Start(new SoundData(Mixer.Rate, 1, [16384, 16384]), looping: true, volume: 1, pitch: 1, pan: 0);
+        List<float> heard = [];
+        foreach (
+            var (change, level) in (ReadOnlySpan<(Action, float)>)
+                [
+                    (() => { }, 0.5f),
+                    (() => mixer.Pause(voice, true), 0),
+                    (() => mixer.Pause(voice, false), 0.5f),
+                    (() => mixer.Stop(voice), 0),
+                ]
+        )
+        {
+            change();
+            var buffer = new float[1024];
+            for (var i = 0; i < 2; i++)
+            {
+                mixer.Mix(buffer);
+                heard.AddRange(buffer);
+            }
+            Assert.All(buffer, sample => Assert.Equal(level, sample, 0.001f));
+        }
+        Assert.InRange(heard.Zip(heard.Skip(1), static (a, b) => MathF.Abs(a - b)).Max(), 0, 0.01f);
+    }
+}
