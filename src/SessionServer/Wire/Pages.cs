@@ -22,22 +22,12 @@ internal static class Pages
         Nothing is sent anywhere else. Deleting the data folder deletes everything.
         """;
 
-    public const string Licenses = """
-        Brightoak: open-source software
-
-        .NET, ASP.NET Core, Microsoft.Data.Sqlite, System.CommandLine    MIT License
-        SDL                                                              zlib License
-        SDL3-CS                                                          MIT License
-        Skia                                                             BSD 3-Clause License
-        SkiaSharp, HarfBuzzSharp                                         MIT License
-        HarfBuzz                                                         "Old MIT" License
-        RichTextKit                                                      Apache License 2.0
-        Protocol Buffers                                                 BSD 3-Clause License
-        LiteNetLib                                                       MIT License
-        SQLite                                                           public domain
-        SQLitePCLRaw                                                     Apache License 2.0
-        Inter (typeface)                                                 SIL Open Font License 1.1
-
-        The full texts and the copyright notices come with each project's package.
-        """;
+    public static string Licenses
+    {
+        get
+        {
+            using var reader = new StreamReader(typeof(Pages).Assembly.GetManifestResourceStream("Licenses")!);
+            return reader.ReadToEnd();
+        }
+    }
 }
