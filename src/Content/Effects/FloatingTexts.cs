@@ -35,7 +35,7 @@ public static class FloatingTexts
                 Make("critical_damage", critical, "FFB52E", Strike()),
                 Make("critical_heal", critical, "8CFF5A", Strike()),
                 Make("passive_bonus_healing", note, "B6FF9A", Rise(60, 1)),
-                Make("sideeffect", note, "FFE98A", Rise(30, 1.1f, lift: -30)),
+                Make("sideeffect", note, "FFE98A", Rise(30, 1.1f, lift: -30), avoidsOverlap: true),
                 Make("reward_normal", number, "FFD447", Rise(130, 1.5f, lift: 0), true),
                 Make("toast_normal", toast, "FFFFFF", Notice(2.2f, 60), true),
                 Make("card_toast", toast, "FFF0B0", Notice(1.5f, 30), true),
@@ -60,7 +60,7 @@ public static class FloatingTexts
         );
     }
 
-    private static Preset Make(string id, Template template, string hex, ZQFTAnim animation, bool unscaled = false) =>
+    private static Preset Make(string id, Template template, string hex, ZQFTAnim animation, bool unscaled = false, bool avoidsOverlap = false) =>
         new()
         {
             Id = id,
@@ -68,6 +68,7 @@ public static class FloatingTexts
             Color = Color.FromHex(hex),
             Animation = animation,
             UnscaleTimeMode = unscaled,
+            AvoidsOverlap = avoidsOverlap,
         };
 
     private static Template Text(string name, float size) =>

@@ -228,6 +228,17 @@ public sealed class BattleSceneTests : BattleSceneTest
             var upperRight = new Vec2((1 - sideBar) * width, Root.UICamera.WorldToScreen(band.Max).y);
             Assert.InRange(Vec2.Distance((Vec2)camera.WorldToScreen(seen.Min), lowerLeft), 0, 0.5f);
             Assert.InRange(Vec2.Distance(Scene.ScreenToRootPoint(upperRight), seen.Max), 0, 0.5f);
+
+            // The hardest shake shows nothing beyond the map either.
+            Vec2[] corners = [lowerLeft, upperRight, new(lowerLeft.x, upperRight.y), new(upperRight.x, lowerLeft.y)];
+            var allowed = new Rect(Vec2.Min(seen.Min, Vec2.Zero) - Vec2.One, Vec2.Max(seen.Size, map) + Vec2.One * 2);
+            for (var i = 0; i < 20; i++)
+            {
+                Scene.Shock.Update();
+                Scene.Shock.AddShock(1);
+                Scene.CalcRootTransform(controller);
+                Assert.All(corners, corner => Assert.True(allowed.Contains(Scene.ScreenToRootPoint(corner))));
+            }
         }
     }
 

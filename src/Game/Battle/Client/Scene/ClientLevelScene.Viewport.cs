@@ -75,20 +75,35 @@ public sealed partial class ClientLevelScene
         var unfoggedHeight = height * (1 - FoggedFraction());
         var x = KeepInside(CameraPos.x - width / 2, width, map.renderSize.x);
         var y = KeepInside(CameraPos.y - height / 2, unfoggedHeight, map.renderSize.y);
-        Shock.CalculateCameraShake(out var shakeX, out var shakeY, out var shakeAngle);
-        var shake = MathF.Min(zoom, 1);
+        var shaken = Shake(new Rect(x, y, width, unfoggedHeight), map.renderSize, MathF.Min(zoom, 1), out var tilt);
         camera.Transform.LocalPosition = new Vec3(
-            viewWidth / 2 + Transform.LocalPosition.x + scale * (x + shakeX * shake),
-            camera.OrthoSize - lowerEdge / pixelsPerUnit + scale * (y + shakeY * shake),
+            viewWidth / 2 + Transform.LocalPosition.x + scale * shaken.x,
+            camera.OrthoSize - lowerEdge / pixelsPerUnit + scale * shaken.y,
             camera.Transform.LocalPosition.z
         );
-        camera.Transform.LocalRotation = Rotation.About(Vec3.Forward, shakeAngle * shake);
+        camera.Transform.LocalRotation = Rotation.About(Vec3.Forward, tilt);
         _localPlayer?.ClientsLastVisibleCameraRect = new Rect(x, y, width, unfoggedHeight);
     }
 
     /// <summary>A map that is smaller than the view is centred.</summary>
     private static float KeepInside(float start, float length, float mapLength) =>
         length > mapLength ? (mapLength - length) / 2 : Math.Clamp(start, 0, mapLength - length);
+
+    /// <summary>Returns the view's corner under the camera shake, which stops at the map's edges because nothing is drawn beyond them.</summary>
+    private Vec2 Shake(Rect view, Vec2 mapSize, float strength, out float tilt)
+    {
+        Shock.CalculateCameraShake(out var shakeX, out var shakeY, out tilt);
+        var spare = Vec2.Max(mapSize - view.Size, Vec2.Zero);
+        var maxTilt = float.RadiansToDegrees(MathF.Min(spare.x / view.Size.y, spare.y / view.Size.x));
+        tilt = Math.Clamp(tilt * strength, -maxTilt, maxTilt);
+
+        // The corners of a tilted view stick out.
+        var overhang = new Vec2(view.Size.y, view.Size.x) * float.DegreesToRadians(MathF.Abs(tilt)) / 2;
+        return new Vec2(
+            KeepInside(view.xMin + shakeX * strength - overhang.x, view.Size.x + 2 * overhang.x, mapSize.x),
+            KeepInside(view.yMin + shakeY * strength - overhang.y, view.Size.y + 2 * overhang.y, mapSize.y)
+        ) + overhang;
+    }
 
     private float FoggedFraction() =>
         _localPlayer is { FowIsEnabled: true, FogOfWarConfiguration: { } fog } && fog.ShouldEnable()

@@ -12,6 +12,9 @@ public sealed class ZQFTSettings : Asset
 
         /// <summary>Moves on while the game pauses.</summary>
         public bool UnscaleTimeMode;
+
+        /// <summary>Words of this preset make way for each other.</summary>
+        public bool AvoidsOverlap;
     }
 
     public sealed class PresetOverride

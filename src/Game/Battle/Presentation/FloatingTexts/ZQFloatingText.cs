@@ -13,6 +13,7 @@ public sealed class ZQFloatingText : Component
     private Color _usedColor;
     private Vec3 _position;
     private float _displayTimer,
+        _rise,
         _speed = 1;
     private bool _isLocalized;
 
@@ -20,6 +21,8 @@ public sealed class ZQFloatingText : Component
     public Label Text { get; set; } = null!;
 
     public UiRect RectTransformCache => _rectTransform ??= Object.Rect;
+
+    private float LineBelow => _position.y - Text.FontSize;
 
     public void Display(Preset preset, Vec3 position, string text, PresetOverride? presetOverride)
     {
@@ -42,6 +45,14 @@ public sealed class ZQFloatingText : Component
         ((LocalizedRichText)Text).SetLocalizationReference(textKey, arguments);
         DisplayInternal(preset, position, presetOverride);
     }
+
+    /// <summary>Whether this new text would run into an older one, which moves the same way ahead of it.</summary>
+    internal bool WouldCover(ZQFloatingText older) =>
+        MathF.Abs(_position.x - older._position.x) < (Text.PreferredSize().x + older.Text.PreferredSize().x) / 2
+        && _position.y > older.LineBelow
+        && _position.y < older._position.y + older._rise + Text.FontSize;
+
+    internal void MoveBelow(ZQFloatingText older) => _position.y = older.LineBelow;
 
     protected override void OnWake()
     {
@@ -77,6 +88,7 @@ public sealed class ZQFloatingText : Component
                 0
             );
         _displayTimer = animation.Duration + animation.Delay.RandomValue();
+        _rise = 0;
         Text.Color = _usedColor;
         Text.Enabled = false;
         _speed = animation.Speed.RandomValue();
@@ -89,7 +101,8 @@ public sealed class ZQFloatingText : Component
         var animation = _preset.Animation;
         var progress = animation.Duration > 0 ? (animation.Duration - _displayTimer) / animation.Duration : 1;
         Text.Enabled = true;
-        Transform.LocalPosition = _position + new Vec3(animation.PositionX.Evaluate(progress), animation.PositionY.Evaluate(progress), 0);
+        _rise = animation.PositionY.Evaluate(progress);
+        Transform.LocalPosition = _position + new Vec3(animation.PositionX.Evaluate(progress), _rise, 0);
         Transform.LocalRotation = Rotation.About(Vec3.Up, animation.RotationY.Evaluate(progress));
         Text.Color = Color.Lerp(_usedColor, Color.White, animation.ColorLerp.Evaluate(progress));
         SetAlpha(animation.AlphaAnim.Enabled ? animation.AlphaAnim.Evaluate(progress) : 1);

@@ -26,8 +26,12 @@ public sealed partial class ZQFloatingTextManager
 
     public void ShowText(string presetId, Vec3 position, LocalizedKey textKey, PresetOverride? presetOverride, params object[] arguments)
     {
-        if (Find(presetId) is { } preset)
-            RentObjectFromPool(preset).LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
+        if (Find(presetId) is not { } preset)
+            return;
+        var text = RentObjectFromPool(preset);
+        text.LocalizedDisplay(preset, position, textKey, presetOverride, arguments);
+        if (preset.AvoidsOverlap)
+            MakeWay(text);
     }
 
     public void ShowText(

@@ -16,6 +16,9 @@ public sealed partial class ZQFloatingTextManager : Component
     /// <summary>A text with a name is shown once; showing it again starts it again.</summary>
     private readonly Dictionary<string, ZQFloatingText> _runningEntriesByIds = [];
 
+    /// <summary>The running texts whose preset avoids overlaps.</summary>
+    private readonly List<ZQFloatingText> _spacedTexts = [];
+
     public static ZQFloatingTextManager? Instance => Exists(s_instance) ? s_instance : s_instance = FindFirst<ZQFloatingTextManager>();
 
     // Set by the template.
@@ -75,6 +78,7 @@ public sealed partial class ZQFloatingTextManager : Component
     public void ReturnObjectToPool(ZQFloatingText obj)
     {
         obj.Object.SetActive(false);
+        _spacedTexts.Remove(obj);
         _inactiveObjects[_entriesByType[obj.Object.Id]].Push(obj);
         foreach (var (id, running) in _runningEntriesByIds)
         {
@@ -98,6 +102,25 @@ public sealed partial class ZQFloatingTextManager : Component
     {
         if (s_instance == this)
             s_instance = null;
+    }
+
+    /// <summary>Moves a new word below those that it would cover. Where one of them says the same, the new one is dropped.</summary>
+    private void MakeWay(ZQFloatingText text)
+    {
+        for (var i = 0; i < _spacedTexts.Count; i++)
+        {
+            var other = _spacedTexts[i];
+            if (!text.WouldCover(other))
+                continue;
+            if (text.Text.Text == other.Text.Text)
+            {
+                ReturnObjectToPool(text);
+                return;
+            }
+            text.MoveBelow(other);
+            i = -1;
+        }
+        _spacedTexts.Add(text);
     }
 
     private Stack<ZQFloatingText> IdleOf(Template template)

@@ -47,6 +47,18 @@ public sealed class FloatingTextTests : GameTest
         Assert.Equal(["fourth"], Shown());
     }
 
+    [Fact]
+    public void Words_in_one_place_stand_below_each_other_and_are_not_repeated()
+    {
+        _settings.GetPresetById("healing")!.AvoidsOverlap = true;
+        foreach (var word in (string[])["ui:ok", "ui:cancel", "ui:ok", "ui:cancel"])
+            _manager.ShowText("healing", Vec3.Zero, new LocalizationGlobals.LocalizedKey("GeneralTexts", word), null);
+        Frames();
+        var words = _manager.Object.AllInChildren<ZQFloatingText>();
+        Assert.Equal(2, words.Count);
+        Assert.Equal(words[0].Text.FontSize, words[0].Transform.LocalPosition.y - words[1].Transform.LocalPosition.y, 0.01f);
+    }
+
     [Theory]
     [InlineData(UiOwnerAttitude.Hostile, DamageTextType.Damage, "damage_enemy_normal")]
     [InlineData(UiOwnerAttitude.Friendly, DamageTextType.Damage, "damage_hero_normal")]
