@@ -75,16 +75,21 @@ internal static partial class Scenes
             }
         );
 
-    public static Bitmap Boss(string name) =>
-        Bitmap.Paint(
+    /// <param name="name">A character, optionally followed by "_on_" and the element whose colours the backdrop takes.</param>
+    public static Bitmap Boss(string name)
+    {
+        var parts = name.Split("_on_");
+        var backdrop = Enum.TryParse<Element>(parts[^1], ignoreCase: true, out var element) ? element : Element.Fire;
+        return Bitmap.Paint(
             Width,
             496,
             canvas =>
             {
-                Put(canvas, Sunburst(Palette.Of(Element.Fire), 496), 0, 0, 0xFFFFFF);
-                Pen.Put(canvas, SpriteArt.FullBody(name, 440), Width / 2f, 256, 440);
+                Put(canvas, Sunburst(Palette.Of(backdrop), 496), 0, 0, 0xFFFFFF);
+                Pen.Put(canvas, SpriteArt.FullBody(parts[0], 440), Width / 2f, 256, 440);
             }
         );
+    }
 
     /// <summary>The picture on an arena mode's card, or the low bar of a friendly battle.</summary>
     public static Bitmap Arena(string name) => name.EndsWith("_bar") ? ArenaBar(name) : ArenaCard(name);

@@ -14,8 +14,15 @@ public static class EventModeTable
 
     private const int Rungs = 5;
 
-    /// <summary>The health of the boss on the map at level 1.</summary>
-    private const int MapBossHealth = 11900;
+    private static readonly BossKind s_goblin = new("goblin_boss", "greengoblinboss", MapIds.Boss, 11900);
+    private static readonly BossKind s_troll = new("troll_boss1", "trollspiderboss", MapIds.TrollBoss, 11900);
+    private static readonly BossKind s_shade = new("shade_boss1", "shadeboss", MapIds.ShadeBoss, 10540);
+
+    /// <summary>The backdrops of a chain's banners, from its first boss to its last.</summary>
+    private static readonly string[] s_backdrops = ["light", "nature", "shadow", "water", "fire"];
+
+    /// <param name="Health">Of the boss on the map, at level 1.</param>
+    private sealed record BossKind(string Art, string Type, string Map, int Health);
 
     internal static MegaBosses Bosses() =>
         new()
@@ -27,13 +34,13 @@ public static class EventModeTable
                     SoloBoss,
                     SmallTables.SoloBossTicket,
                     toughness: 2,
-                    ["sluedwarcaller", "sluedwarmaul", "stromthemauler", "battlemasterslaug", "kingangrr"]
+                    [("sluedwarcaller", s_goblin), ("stromthemauler", s_troll), ("sluedwarmaul", s_goblin), ("battlemasterslaug", s_shade), ("kingangrr", s_goblin)]
                 ),
                 BossChain(
                     ClanBoss,
                     SmallTables.ClanBossTicket,
                     toughness: 10,
-                    ["boaldrbonebash", "craggthevile", "craggthevengeful", "blaedhtheruiner", "raudrthedevourer"]
+                    [("boaldrbonebash", s_troll), ("blaedhtheruiner", s_shade), ("craggthevile", s_troll), ("craggthevengeful", s_troll), ("raudrthedevourer", s_shade)]
                 ),
             },
         };
@@ -49,7 +56,7 @@ public static class EventModeTable
         };
 
     /// <param name="toughness">How many times the map's own health each boss has.</param>
-    private static MegaBossEvent BossChain(string id, TimedCurrencyType ticket, int toughness, string[] names) =>
+    private static MegaBossEvent BossChain(string id, TimedCurrencyType ticket, int toughness, (string Name, BossKind Kind)[] bosses) =>
         new()
         {
             Id = id,
@@ -57,16 +64,15 @@ public static class EventModeTable
             DefaultLoadoutFilter = HeroExtras.DefaultFilter,
             Levels =
             {
-                names.Select(
-                    (name, index) =>
+                bosses.Select((boss, index) =>
                         new MegaBossEvent.Types.Level
                         {
-                            BossName = "boss:name_" + name,
-                            BossType = "boss:type_greengoblinboss",
-                            BannerImage = "goblin_boss",
+                            BossName = "boss:name_" + boss.Name,
+                            BossType = "boss:type_" + boss.Kind.Type,
+                            BannerImage = $"{boss.Kind.Art}_on_{s_backdrops[index]}",
                             DisplayedLevel = Curves.LadderLevel(index),
-                            LevelPath = MapIds.Boss,
-                            BossHp = (int)(MapBossHealth * toughness * Curves.Growth(Curves.LadderLevel(index))),
+                            LevelPath = boss.Kind.Map,
+                            BossHp = (int)(boss.Kind.Health * toughness * Curves.Growth(Curves.LadderLevel(index))),
                             StatBonuses = new() { HitpointsPercent = toughness - 1 },
                             EnemyLevelModification = CampaignTable.EnemiesAt(Curves.LadderLevel(index)),
                             LootTableId = ChestTable.BossLoot,

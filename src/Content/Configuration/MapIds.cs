@@ -11,6 +11,8 @@ public static class MapIds
     public const string Endless = "modes/endless";
     public const string Waves = "modes/waves";
     public const string Boss = "modes/boss";
+    public const string TrollBoss = "modes/boss_troll";
+    public const string ShadeBoss = "modes/boss_shade";
     public const string Castle = "modes/castle";
     public const string Race = "modes/race";
     public const string TwoVersusTwo = "modes/two_versus_two";
