@@ -52,15 +52,15 @@ internal static class Backgrounds
         Put(canvas, Logo(), Width / 2f, 130);
         Party(
             canvas,
-            ("Raol", 96, 940, 230),
-            ("Dagmyr", 672, 940, 230),
-            ("Raebert", 212, 1030, 270),
-            ("Adaline", 556, 1030, 270),
+            ("Raol", 160, 910, 215),
+            ("Dagmyr", 612, 910, 215),
+            ("Raebert", 222, 1050, 260),
+            ("Adaline", 556, 1050, 260),
             ("Otho", 384, 1090, 310)
         );
     }
 
-    /// <summary>The hub: the same heroes nearer to the castle, above the buttons.</summary>
+    /// <summary>The hub: the same heroes nearer to the castle, above the buttons, and clear of the sides that a tall window crops.</summary>
     private static void Home(SKCanvas canvas)
     {
         // The strip that this leaves empty at the bottom lies under the page buttons.
@@ -70,11 +70,11 @@ internal static class Backgrounds
         Landscape(canvas, mood, 182);
         Party(
             canvas,
-            ("Raebert", 250, 812, 150),
-            ("Adaline", 518, 812, 150),
-            ("Raol", 124, 846, 165),
-            ("Dagmyr", 656, 846, 165),
-            ("Otho", 384, 826, 165)
+            ("Raebert", 266, 800, 150),
+            ("Adaline", 504, 800, 150),
+            ("Raol", 160, 850, 160),
+            ("Dagmyr", 616, 850, 160),
+            ("Otho", 384, 836, 165)
         );
     }
 

@@ -152,6 +152,9 @@ public partial class CardBasic
         var showsAmount = _cardAmountText?.Text.Length > 0;
         var isBare = !IsPortrait && _centerImageIfNoText && !showsName && !showsAmount;
 
+        var name = _showCardName && _nameInBand is not null ? _cardSetup.LocalizedName?.GetLocalizedString() ?? _cardSetup.Name : null;
+        var secondLine = _levelText is null && name is { Length: > NameLineLength } && name.Contains(' ') ? NameLineHeight : 0;
+        PlaceName(secondLine);
         _back.Enabled = !IsPortrait && !isBare;
         _back.SelectSpriteByIndex((int)(_cardSetup.Config?.Backing ?? _cardSetup.Rarity));
         _rim.Enabled = _cardSetup.NeedsFrame;
@@ -160,13 +163,13 @@ public partial class CardBasic
         else if (IsPortrait || isBare)
             _imageHolder.Stretch();
         else
-            _imageHolder.Stretch(24, 24, 24, BandHeight + 5);
+            _imageHolder.Stretch(24, 24, 24, BandHeight + 5 + secondLine / 2);
 
         // The amount, or else the level, takes the name's band whenever that is free.
         var isBandTaken = showsName && _cardSetup.LocalizedName != LocalizationEntries.EMPTY && _cardNameText!.Object.ActiveSelf;
         var above =
             !isBandTaken ? 2
-            : _levelText is null ? BandHeight - 4
+            : _levelText is null ? BandHeight - 4 + secondLine
             : BandHeight + LevelHeight - 10;
         _amountHolder?.AnchoredPosition = new Vec2(0, above);
         _cardAmountText?.Align = isBandTaken ? TextAlign.Right : TextAlign.Center;

@@ -9,6 +9,13 @@ public partial class CardBasic
 
     private const float BandHeight = 66;
     private const float LevelHeight = 52;
+    private const float NameLineHeight = 42;
+
+    /// <summary>A longer name takes two lines, since one would have to shrink too far.</summary>
+    private const int NameLineLength = 11;
+
+    /// <summary>A narrower card shows no name, because nobody could read it.</summary>
+    private const float MinNamedWidth = 100;
 
     /// <summary>The height of a card of the given width, for the cells of a grid.</summary>
     public static float HeightFor(float width, CardParts parts = CardParts.Reward) =>
@@ -36,7 +43,7 @@ public partial class CardBasic
         _cardRoot = face.Object;
 
         BuildImages(face, parts);
-        BuildTexts(face, parts);
+        BuildTexts(face, width < MinNamedWidth ? parts & ~CardParts.Name : parts);
         if (parts.HasFlag(CardParts.Emblems))
             BuildEmblems(face);
         if (parts.HasFlag(CardParts.Bar))
@@ -67,8 +74,11 @@ public partial class CardBasic
     private void BuildTexts(UiRect face, CardParts parts)
     {
         if (parts.HasFlag(CardParts.Name))
-            _cardNameText = face.Text(TextRole.Number).Named("Name").FontSize(40).Fitted().Stretch(14, FaceHeight - BandHeight + 3, 14, 7);
-        _cardNameText?.MinSize = 16;
+        {
+            _cardNameText = _nameInBand = face.Text(TextRole.Number).Named("Name").FontSize(40).Fitted();
+            _nameInBand.MinSize = 16;
+            PlaceName(extraHeight: 0);
+        }
 
         if (parts.HasFlag(CardParts.Level))
         {
@@ -85,6 +95,8 @@ public partial class CardBasic
         _cardAmountText.MinSize = 22;
         _cardArrangementCounterRoot = _cardAmountText.Object.Rect;
     }
+
+    private void PlaceName(float extraHeight) => _nameInBand?.Stretch(12, FaceHeight - BandHeight + 3 - extraHeight, 12, 7);
 
     private void BuildEmblems(UiRect face)
     {

@@ -48,6 +48,7 @@ public partial class CardBasic : Component, ITemplate
     private ImageHost _back = null!;
     private UiImage _rim = null!;
     private UiRect _imageHolder = null!;
+    private Label? _nameInBand;
     private UiRect? _amountHolder;
     private UiRect? _levelHolder;
     private UiImage? _elementImage;

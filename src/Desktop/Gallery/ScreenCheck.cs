@@ -8,6 +8,9 @@ namespace Brightoak.Desktop;
 public static class ScreenCheck
 {
     private const float Tolerance = 3;
+    
+    /// <summary>About eleven pixels in the default window.</summary>
+    private const float MinTextSize = 15;
 
     /// <summary>Builds every registered template without waking it, and checks its fields, text keys and art.</summary>
     public static List<string> CheckTemplates()
@@ -100,6 +103,8 @@ public static class ScreenCheck
     {
         if (part is Label { Text.Length: > 0 } label && label.Object.GetInParents<InputField>() is null && Overflows(label))
             yield return $"\"{label.Text}\" overflows its rectangle";
+        if (part is Label { Text.Length: > 2 } small && ShownSize(small) is > 0 and < MinTextSize and var size)
+            yield return $"\"{small.Text}\" is only {size:0} units high";
         if (part is LocalizedRichText rich && LacksArguments(rich))
             yield return $"{rich.StringReference.Entry} is shown without its arguments";
         if (
@@ -113,6 +118,10 @@ public static class ScreenCheck
     private static bool Overflows(Label label) =>
         label.RenderedSize.x > label.Object.Rect.Size.x + Tolerance
         || label.RenderedSize.y > label.Object.Rect.Size.y + label.FontSize * 0.4f;
+
+    // A label's own scale belongs to an animation.
+    private static float ShownSize(Label label) =>
+        Path(label.Transform.Parent).TakeWhile(static rect => rect.Object.Get<UiScaler>() is null).Aggregate(label.UsedSize, static (size, rect) => size * rect.LocalScale.y);
 
     private static bool LacksArguments(LocalizedRichText label)
     {

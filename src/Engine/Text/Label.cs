@@ -98,6 +98,9 @@ public class Label : UiGraphic, ILayoutElement
     /// <summary>The size of the lines that are shown now.</summary>
     public Vec2 RenderedSize => _body.RenderedSize(Rect.Size);
 
+    /// <summary>The font size of the last layout, which <see cref="AutoSize"/> may have reduced.</summary>
+    public float UsedSize => _body.UsedSize;
+
     float ILayoutElement.PreferredWidth => _body.PreferredSize(0).x;
     float ILayoutElement.PreferredHeight => _body.PreferredSize(Rect.Size.x).y;
 

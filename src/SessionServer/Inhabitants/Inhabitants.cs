@@ -14,9 +14,12 @@ internal static class Inhabitants
     private static readonly (string Name, string Description, ClanType Type, int Members)[] s_clans =
     [
         ("Old Guard", "Computer-run veterans. There is no room left.", ClanType.Open, 50),
-        ("Night Watch", "Computer-run players. Ask, and you are in.", ClanType.Closed, 12),
-        ("River Folk", "Computer-run players who take things easy.", ClanType.Open, 18),
-        ("Oak Wardens", "Computer-run players. Everybody is welcome.", ClanType.Open, 24),
+        ("Night Watch", "Computer-run players. Ask, and you are in.", ClanType.Closed, 8),
+        ("River Folk", "Computer-run players who take things easy.", ClanType.Open, 10),
+        ("Ember Circle", "Computer-run players who like their fireballs.", ClanType.Open, 7),
+        ("Hill Giants", "Computer-run players. Few, but loud.", ClanType.Open, 5),
+        ("Moon Owls", "Computer-run players who stay up late.", ClanType.Open, 4),
+        ("Oak Wardens", "Computer-run players. Everybody is welcome.", ClanType.Open, 20),
     ];
 
     /// <summary>Fills a new database.</summary>

@@ -10,6 +10,7 @@ public partial class LoadoutV2Modal : ITemplate
     private const float SpellControlsY = 304;
     private const float ControlsHeight = 76;
     private const float ListBottom = 196;
+    private const float ListRowWidth = 710;
 
     public void Build(UiRect root)
     {
@@ -120,9 +121,9 @@ public partial class LoadoutV2Modal : ITemplate
 
     private void BuildLists(UiRect page)
     {
-        HeroListContainer = BuildList(page, HeroControlsY, out HeroPortraitsRoot).Named("Hero list").Marker(ElementLoadoutHeroList);
+        HeroListContainer = BuildList(page, HeroControlsY, columns: 5, out HeroPortraitsRoot).Named("Hero list").Marker(ElementLoadoutHeroList);
         _noHeroesWithFilterText = HeroListContainer.EmptyNote(LoadoutTexts.NoMatch, "icon_helmet");
-        SpellListContainer = BuildList(page, SpellControlsY, out SpellPortraitsRoot).Named("Spell list").Marker(ElementLoadoutSpellList);
+        SpellListContainer = BuildList(page, SpellControlsY, columns: 4, out SpellPortraitsRoot).Named("Spell list").Marker(ElementLoadoutSpellList);
 
         SortAnimRoot = page.Row(Theme.GapSmall).Named("Order").Sized(BlockWidth, ControlsHeight - 8).At(Anchor.Top);
         SortButton = SortAnimRoot
@@ -134,10 +135,12 @@ public partial class LoadoutV2Modal : ITemplate
         _heroTypeFilter = SortAnimRoot.DropDown(240);
     }
 
-    private static UiRect BuildList(UiRect page, float controlsY, out UiRect portraits)
+    private static UiRect BuildList(UiRect page, float controlsY, int columns, out UiRect portraits)
     {
+        const float Gap = 10;
+        var cardWidth = (ListRowWidth + Gap) / columns - Gap;
         var list = page.Box().Stretch(8, controlsY + ControlsHeight, 8, ListBottom).Backed(PanelStyle.Dark);
-        list.ScrollGrid(out portraits, LoadoutCard.Width, CardBasic.HeightFor(LoadoutCard.Width), 5, 10).Stretch(0, 6, 0, 6);
+        list.ScrollGrid(out portraits, cardWidth, CardBasic.HeightFor(cardWidth), columns, Gap).Stretch(0, 6, 0, 6);
         return list;
     }
 

@@ -141,7 +141,7 @@ public static partial class Kit
 
     internal static void BuildTimer(UiRect root, LocalizedKey? info = null, ClockTimerStyle.ETimeStyle units = default, float width = 210)
     {
-        var height = info is null ? 52 : 70;
+        var height = info is null ? 52 : 72;
         var timer = root.Sized(width, height).Object.Add<ClockTimer>();
         timer._timerBarImage = root.Background("purse").Stretch(height / 2f, 4, 0, 4);
         timer._timerBar = timer._timerBarImage.Object.Rect;
@@ -149,8 +149,8 @@ public static partial class Kit
         timer._timerBar.Stretch(height / 2f, 4, 0, 4);
 
         var inset = height / 2f + 2;
-        timer._infoText = timer._timerBar.Text(TextRole.Number, info).FontSize(20).Stretch(inset, 3, 12, height / 2f - 2);
-        timer._timerText = timer._timerBar.Text(TextRole.Number).FontSize(26).Stretch(inset, info is null ? 2 : 26, 12, 2);
+        timer._infoText = timer._timerBar.Text(TextRole.Number, info).FontSize(Theme.CaptionSize).Stretch(inset, 1, 12, height / 2f - 6);
+        timer._timerText = timer._timerBar.Text(TextRole.Number).FontSize(26).Stretch(inset, info is null ? 2 : 28, 12, 1);
         timer._clock = root.Image("clock_face", height).At(Anchor.Left).Object.Rect;
         timer._clockHand = timer._clock.Image("clock_hand", height).Object.Rect;
         timer.ApplyStyle(

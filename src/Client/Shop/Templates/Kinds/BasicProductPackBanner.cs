@@ -18,7 +18,7 @@ public class BasicProductPackBanner : ProductUiTemplateControllerTyped<BasicProd
         _leftImage = BuildImage(stage, "starter");
         _descriptionLarge = BuildDescription(body, 30);
         _descriptionLarge2 = BuildDescription(body, 24);
-        _productContentArea = body.ContentArea(100, 4, 1).Grow();
+        _productContentArea = body.ContentArea(96, 4, 1).Grow();
     }
 
     protected override void Apply(BasicProductPackBannerTemplate template)

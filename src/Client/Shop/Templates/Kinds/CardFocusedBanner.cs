@@ -17,7 +17,7 @@ public class CardFocusedBanner : ProductUiTemplateControllerTyped<CardFocusedBan
         (_cardImage, _abilityImage) = BuildCardPair(stage);
         BuildCardName(_cardImage);
         _descriptionText = BuildDescription(body, 24);
-        _productContentArea = body.ContentArea(100, 4, 1).Grow();
+        _productContentArea = body.ContentArea(96, 4, 1).Grow();
     }
 
     protected override void Apply(CardFocusedBannerTemplate template)

@@ -17,7 +17,7 @@ public class GenericBannerController : ProductUiTemplateControllerTyped<GenericB
         BuildImage(stage, "featured_armored_otho");
         _descriptionTextHeadline = BuildDescription(body, 30);
         _descriptionTextBody = BuildDescription(body, 24);
-        _fallbackContentArea = body.ContentArea(100, 4, 1).Grow();
+        _fallbackContentArea = body.ContentArea(96, 4, 1).Grow();
     }
 
     protected override void Apply(GenericBannerTemplate template)
