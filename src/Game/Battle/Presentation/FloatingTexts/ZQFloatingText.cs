@@ -42,7 +42,11 @@ public sealed class ZQFloatingText : Component
         IList<object> arguments
     )
     {
-        ((LocalizedRichText)Text).SetLocalizationReference(textKey, arguments);
+        var label = (LocalizedRichText)Text;
+        label.SetLocalizationReference(textKey, arguments);
+        // The label would look its text up only once it is enabled, which is too late to measure it.
+        if (preset.AvoidsOverlap)
+            label.Text = label.StringReference.GetLocalizedString();
         DisplayInternal(preset, position, presetOverride);
     }
 

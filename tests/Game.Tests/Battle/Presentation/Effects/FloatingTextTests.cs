@@ -50,8 +50,11 @@ public sealed class FloatingTextTests : GameTest
     [Fact]
     public void Words_in_one_place_stand_below_each_other_and_are_not_repeated()
     {
+        var english = new Locale("en", "English");
+        english.AddTable("GeneralTexts", static () => new Dictionary<string, string> { ["dazed"] = "Dazed", ["slowed"] = "Slowed" });
+        LocalizationService.AddLocale(english);
         _settings.GetPresetById("healing")!.AvoidsOverlap = true;
-        foreach (var word in (string[])["ui:ok", "ui:cancel", "ui:ok", "ui:cancel"])
+        foreach (var word in (string[])["dazed", "slowed", "dazed", "slowed"])
             _manager.ShowText("healing", Vec3.Zero, new LocalizationGlobals.LocalizedKey("GeneralTexts", word), null);
         Frames();
         var words = _manager.Object.AllInChildren<ZQFloatingText>();
