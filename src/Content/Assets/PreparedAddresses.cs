@@ -36,7 +36,10 @@ internal static class PreparedAddresses
             "Images/kill_skeletons_banner.png",
             .. from icon in (string[])["trophy", "skull", "swords", "star", "clock", "flame", "book", "castle", "chest_open", "orb"]
             select $"Art/large_icon_{icon}",
-            .. EventModeTable.Bosses().MegaBossEvents.SelectMany(static chain => chain.Levels).Select(static boss => $"Events/MegaBoss/{boss.BannerImage}.png"),
+            .. EventModeTable
+                .Bosses()
+                .MegaBossEvents.SelectMany(static chain => chain.Levels)
+                .Select(static boss => $"Events/MegaBoss/{boss.BannerImage}.png"),
         ];
 
     public static IEnumerable<string> Collection() =>

@@ -34,13 +34,25 @@ public static class EventModeTable
                     SoloBoss,
                     SmallTables.SoloBossTicket,
                     toughness: 2,
-                    [("sluedwarcaller", s_goblin), ("stromthemauler", s_troll), ("sluedwarmaul", s_goblin), ("battlemasterslaug", s_shade), ("kingangrr", s_goblin)]
+                    [
+                        ("sluedwarcaller", s_goblin),
+                        ("stromthemauler", s_troll),
+                        ("sluedwarmaul", s_goblin),
+                        ("battlemasterslaug", s_shade),
+                        ("kingangrr", s_goblin),
+                    ]
                 ),
                 BossChain(
                     ClanBoss,
                     SmallTables.ClanBossTicket,
                     toughness: 10,
-                    [("boaldrbonebash", s_troll), ("blaedhtheruiner", s_shade), ("craggthevile", s_troll), ("craggthevengeful", s_troll), ("raudrthedevourer", s_shade)]
+                    [
+                        ("boaldrbonebash", s_troll),
+                        ("blaedhtheruiner", s_shade),
+                        ("craggthevile", s_troll),
+                        ("craggthevengeful", s_troll),
+                        ("raudrthedevourer", s_shade),
+                    ]
                 ),
             },
         };
@@ -64,7 +76,8 @@ public static class EventModeTable
             DefaultLoadoutFilter = HeroExtras.DefaultFilter,
             Levels =
             {
-                bosses.Select((boss, index) =>
+                bosses.Select(
+                    (boss, index) =>
                         new MegaBossEvent.Types.Level
                         {
                             BossName = "boss:name_" + boss.Name,

@@ -60,7 +60,14 @@ public static class FloatingTexts
         );
     }
 
-    private static Preset Make(string id, Template template, string hex, ZQFTAnim animation, bool unscaled = false, bool avoidsOverlap = false) =>
+    private static Preset Make(
+        string id,
+        Template template,
+        string hex,
+        ZQFTAnim animation,
+        bool unscaled = false,
+        bool avoidsOverlap = false
+    ) =>
         new()
         {
             Id = id,

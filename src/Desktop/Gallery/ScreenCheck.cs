@@ -8,7 +8,7 @@ namespace Brightoak.Desktop;
 public static class ScreenCheck
 {
     private const float Tolerance = 3;
-    
+
     /// <summary>About eleven pixels in the default window.</summary>
     private const float MinTextSize = 15;
 
@@ -121,7 +121,9 @@ public static class ScreenCheck
 
     // A label's own scale belongs to an animation.
     private static float ShownSize(Label label) =>
-        Path(label.Transform.Parent).TakeWhile(static rect => rect.Object.Get<UiScaler>() is null).Aggregate(label.UsedSize, static (size, rect) => size * rect.LocalScale.y);
+        Path(label.Transform.Parent)
+            .TakeWhile(static rect => rect.Object.Get<UiScaler>() is null)
+            .Aggregate(label.UsedSize, static (size, rect) => size * rect.LocalScale.y);
 
     private static bool LacksArguments(LocalizedRichText label)
     {

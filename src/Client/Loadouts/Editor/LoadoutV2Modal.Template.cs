@@ -121,9 +121,13 @@ public partial class LoadoutV2Modal : ITemplate
 
     private void BuildLists(UiRect page)
     {
-        HeroListContainer = BuildList(page, HeroControlsY, columns: 5, out HeroPortraitsRoot).Named("Hero list").Marker(ElementLoadoutHeroList);
+        HeroListContainer = BuildList(page, HeroControlsY, columns: 5, out HeroPortraitsRoot)
+            .Named("Hero list")
+            .Marker(ElementLoadoutHeroList);
         _noHeroesWithFilterText = HeroListContainer.EmptyNote(LoadoutTexts.NoMatch, "icon_helmet");
-        SpellListContainer = BuildList(page, SpellControlsY, columns: 4, out SpellPortraitsRoot).Named("Spell list").Marker(ElementLoadoutSpellList);
+        SpellListContainer = BuildList(page, SpellControlsY, columns: 4, out SpellPortraitsRoot)
+            .Named("Spell list")
+            .Marker(ElementLoadoutSpellList);
 
         SortAnimRoot = page.Row(Theme.GapSmall).Named("Order").Sized(BlockWidth, ControlsHeight - 8).At(Anchor.Top);
         SortButton = SortAnimRoot

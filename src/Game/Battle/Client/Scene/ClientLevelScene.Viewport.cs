@@ -94,15 +94,16 @@ public sealed partial class ClientLevelScene
     {
         Shock.CalculateCameraShake(out var shakeX, out var shakeY, out tilt);
         var spare = Vec2.Max(mapSize - view.Size, Vec2.Zero);
-        var maxTilt = float.RadiansToDegrees(MathF.Min(spare.x / view.Size.y, spare.y / view.Size.x));
+        var screenHeight = view.width / Camera.Aspect;
+        var maxTilt = float.RadiansToDegrees(MathF.Min(spare.x / screenHeight, spare.y / view.width));
         tilt = Math.Clamp(tilt * strength, -maxTilt, maxTilt);
 
-        // The corners of a tilted view stick out.
-        var overhang = new Vec2(view.Size.y, view.Size.x) * float.DegreesToRadians(MathF.Abs(tilt)) / 2;
+        // The view tilts about the middle of the screen, and its corners stick out.
+        var overhang = new Vec2(screenHeight, view.width) * float.DegreesToRadians(MathF.Abs(tilt)) / 2;
         return new Vec2(
-            KeepInside(view.xMin + shakeX * strength - overhang.x, view.Size.x + 2 * overhang.x, mapSize.x),
-            KeepInside(view.yMin + shakeY * strength - overhang.y, view.Size.y + 2 * overhang.y, mapSize.y)
-        ) + overhang;
+                KeepInside(view.xMin + shakeX * strength - overhang.x, view.width + 2 * overhang.x, mapSize.x),
+                KeepInside(view.yMin + shakeY * strength - overhang.y, view.height + 2 * overhang.y, mapSize.y)
+            ) + overhang;
     }
 
     private float FoggedFraction() =>

@@ -1,3 +1,4 @@
+using Brightoak;
 using Brightoak.UI;
 using static CharacterGo;
 
