@@ -8,8 +8,8 @@ public class SceneRoot : Component
         Failed = 2,
     }
 
-    /// <summary>True while no modal, system sheet or game action stands between the player and the scene.</summary>
-    public bool HasUiFocus => Init.Instance is { } init && !init.IsModalOpen() && !init.GameActions.IsRunning && !SystemSheet.IsShowing;
+    /// <summary>True while no modal, system sheet, game action or spinner stands between the player and the scene.</summary>
+    public bool HasUiFocus => Init.Instance is { } init && !init.IsModalOpen() && !init.GameActions.IsRunning && !init.BusySpinner.IsBusy && !SystemSheet.IsShowing;
 
     public static SceneRoot? Of(Scene scene) =>
         scene.Roots.Select(static root => root.Get<SceneRoot>()).FirstOrDefault(static root => root is not null);
