@@ -58,13 +58,18 @@ public class InspectStoneModal : Modal, ITemplate
             return;
         }
 
-        this.Send(
-            player.SessionClient.UseStone(new UseStoneRequest { StoneType = type }),
-            apply: reply =>
+        // No spinner: the player may go on while the energy is on its way.
+        var call = player.SessionClient.UseStone(new UseStoneRequest { StoneType = type });
+        call.OnSuccess = reply =>
+        {
+            if (ServerCall.ErrorOf(reply) is { } error)
             {
-                player.UpdateInventoryByServer(reply.NewInventory, "Used stone");
-                successCallback?.Invoke();
+                ErrorBroker.ReportServerError(error, call);
+                return;
             }
-        );
+
+            player.UpdateInventoryByServer(reply.NewInventory, "Used stone");
+            successCallback?.Invoke();
+        };
     }
 }

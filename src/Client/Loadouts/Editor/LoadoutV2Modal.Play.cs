@@ -11,7 +11,7 @@ public partial class LoadoutV2Modal
     private void OnPlayLevel()
     {
         // A stone's energy can arrive after the player has left.
-        if (!Exists(this))
+        if (!Exists(this) || IsClosing)
             return;
         if (_state is PanelState.ShowingHeroes or PanelState.ShowingSpells)
         {

@@ -132,7 +132,7 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
         badge.Show(true, true);
     }
 
-    private static void PlayLevel(DungeonSet dungeon, FloorData floorData, int floor)
+    private void PlayLevel(DungeonSet dungeon, FloorData floorData, int floor)
     {
         var config = GameplayConfig.CreateElementalDungeon(
             dungeon.ElementalType,
@@ -145,7 +145,14 @@ public partial class ElementalDungeonPanel : MainMenuPanelBase
         if (Player.Energy() >= Rules.GetElementalDungeonEnergyCost(floor))
             ModeScreens.StartBattle(config);
         else
-            OutOfEnergyModal.Open(() => ModeScreens.StartBattle(config), true, null);
+            OutOfEnergyModal.Open(OnRecharged, true, null);
+
+        void OnRecharged()
+        {
+            // A stone's energy can arrive after the player has left.
+            if (Exists(this) && _menuScene?.GetCurrentPanel() == this)
+                ModeScreens.StartBattle(config);
+        }
     }
 
     private static string TagsOf(DungeonSet dungeon, FloorData floorData) =>

@@ -76,7 +76,8 @@ public class StartWaveChallengeModal : EventModeModal, ITemplate
 
     protected override void OnPlayClicked()
     {
-        if (_gameplayConfig?.IsGameModeContextValid() != true)
+        // A stone's energy can arrive after the player has left.
+        if (IsClosing || _gameplayConfig?.IsGameModeContextValid() != true)
             return;
         if (_gameplayConfig.CanAffordLevel())
             StartBattle(_gameplayConfig);
