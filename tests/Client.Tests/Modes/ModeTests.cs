@@ -152,6 +152,61 @@ public sealed class ModeTests : ModeFlowTest
         WaitForModal<LoadoutV2Modal>();
     }
 
+    [Fact]
+    public void A_deeper_floor_that_can_give_no_soul_asks_first()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        Player.GameProgress.ElementalDungeon.CompletedFloors = 10;
+        Player.Inventory.HeroSouls.SoulsOwned.Clear();
+        Player.Inventory.HeroSouls.SoulSlotCap = 0;
+        var floor = Show<ElementalDungeonPanel>().DeeperFloors[0];
+
+        Click(floor);
+        Click(WaitForModal<MessageBoxSmallModal>().Button2);
+        Until(() => !Root.IsModalOpen());
+
+        Click(floor);
+        Click(WaitForModal<MessageBoxSmallModal>().OKButton);
+        WaitForModal<LoadoutV2Modal>();
+    }
+
+    [Fact]
+    public void The_back_key_waits_for_a_panels_call()
+    {
+        StartWithoutGuidance(SampleAccount.MidGame);
+        var panel = Show<ExpeditionPanel>();
+        LoseReply = static (_, _) => true;
+        Click(panel.Buttons[0]);
+        Assert.True(Root.BusySpinner.IsBusy);
+        Mouse.Tap(Key.Escape);
+
+        LoseReply = null;
+        WaitUntilIdle();
+        Seconds(1);
+        Assert.Same(panel, TopPanel);
+        Assert.True(panel.Buttons[0].IsInState(ExpeditionButton.EState.Running));
+    }
+
+    [Fact]
+    public void A_stone_starts_no_floor_after_the_player_has_left_the_dungeon()
+    {
+        StartWithoutGuidance(SampleAccount.Veteran);
+        Server.Edit(static player => player.Inventory.Wallet.Energy = 0);
+        Player.TentativelyAddEnergy(-Player.Energy());
+        var dungeon = Show<ElementalDungeonPanel>();
+        Click(dungeon.Floors.Last(static floor => floor.IsOpen));
+        Click(WaitForModal<OutOfEnergyModal>().OKButton);
+        LoseReply = static (_, _) => true;
+        Click(WaitForModal<InspectStoneModal>().UseButton);
+        Assert.False(Root.BusySpinner.IsBusy);
+        dungeon.PopStack();
+
+        LoseReply = null;
+        Until(() => Player.Energy() > 0);
+        Seconds(1);
+        Assert.False(Root.IsModalOpen());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

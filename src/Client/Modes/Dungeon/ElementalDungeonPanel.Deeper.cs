@@ -81,7 +81,7 @@ public partial class ElementalDungeonPanel
             return;
         }
         var box = MessageBoxSmallModal.Open().SetLocalizedTitle(UI_CANT_WIN_SOULS_TITLE).SetLocalizedMessage(UI_CANT_WIN_SOULS_BODY);
-        box.SetClickHandler(() => PlayDeeperLevel(dungeon, floor)).ShowButton2(UI_CANCEL.GetLocalizedString(), null);
+        box.SetClickHandler(() => PlayDeeperLevel(dungeon, floor)).SetLocalizedButton2Text(UI_CANCEL).SetClickButton2Handler(box.Close);
     }
 
     private void PlayDeeperLevel(DungeonSet dungeon, int floor)

@@ -41,6 +41,7 @@ public partial class MegaBossModeModal : EventModeModal, ITemplate
         _hpProgressBarTop = body.Bar(height: 56);
         _hpProgressBarTop.Front.SetArt("rounded");
         _tickets = body.Widget<TicketCounter>();
+        _tickets.AmountFormat = "{0}x";
         _price = BuildButtons(body, null);
     }
 

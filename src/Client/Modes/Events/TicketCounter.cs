@@ -12,6 +12,8 @@ public sealed class TicketCounter : Component, ITemplate
     private int _displayedNumTickets = -1;
     private long _displayedNextRefill;
 
+    public string AmountFormat { get; set; } = "x{0}";
+
     public void Build(UiRect root)
     {
         root.AsRow(Theme.GapLarge).Height(72).Wide();
@@ -58,6 +60,6 @@ public sealed class TicketCounter : Component, ITemplate
         if (amount == _displayedNumTickets)
             return;
         _displayedNumTickets = amount;
-        _ticketsOwnedText.Label.Text = $"x{amount}";
+        _ticketsOwnedText.Label.Text = string.Format(AmountFormat, amount);
     }
 }

@@ -142,11 +142,15 @@ public class ExpeditionButton : ZQFiniteStateMachine, ITemplate, IApplyRewardHan
             Player.SessionClient.ExpeditionStart(new StartExpeditionRequest { Id = _item.Id }),
             apply: static reply => Player.UpdateInventoryByServer(reply.NewInventory, "StartExpedition resp."),
             show: _ => Refresh(),
+            refused: _ =>
+            {
+                Refresh();
+                return false;
+            },
             done: () =>
             {
                 guessed.RunningExpeditionId = 0;
                 guessed.RunningExpeditionStartTime = 0;
-                Refresh();
             }
         );
     }

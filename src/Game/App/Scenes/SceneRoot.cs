@@ -9,7 +9,12 @@ public class SceneRoot : Component
     }
 
     /// <summary>True while no modal, system sheet, game action or spinner stands between the player and the scene.</summary>
-    public bool HasUiFocus => Init.Instance is { } init && !init.IsModalOpen() && !init.GameActions.IsRunning && !init.BusySpinner.IsBusy && !SystemSheet.IsShowing;
+    public bool HasUiFocus =>
+        Init.Instance is { } init
+        && !init.IsModalOpen()
+        && !init.GameActions.IsRunning
+        && !init.BusySpinner.IsBusy
+        && !SystemSheet.IsShowing;
 
     public static SceneRoot? Of(Scene scene) =>
         scene.Roots.Select(static root => root.Get<SceneRoot>()).FirstOrDefault(static root => root is not null);
