@@ -10,6 +10,7 @@ internal static class BattleRows
     private const int Battles = 20;
     private const int CrowdSize = 100;
     private const float SecondsPerBattle = 25;
+    private const int SecondsPerMode = 180;
 
     /// <summary>Goes from the menu into a battle and back, over and over, through the first level of five areas.</summary>
     public static void MeasureSeries(bool withDriver)
@@ -30,9 +31,7 @@ internal static class BattleRows
         for (var i = 0; i < Battles; i++)
         {
             var watch = Stopwatch.StartNew();
-            new DevBattle(GameModeType.Campaign, maps[i % maps.Length], AutoPlay: true).Start();
-            game.RunUntil(Init.Instance.IsLoadingScene);
-            game.RunUntil(static () => !Init.Instance.IsLoadingScene());
+            Enter(game, new DevBattle(GameModeType.Campaign, maps[i % maps.Length], AutoPlay: true));
             loads.Add(watch.Elapsed.TotalSeconds);
 
             game.Hurries = true;
@@ -41,18 +40,39 @@ internal static class BattleRows
             game.Step();
             resident.Add(MeteredGame.ResidentMegabytes);
 
-            game.Hurries = true;
-            Init.Instance.LoadMainMenuScene();
-            game.RunUntil(static () => !Init.Instance.IsLoadingScene());
+            Leave(game);
             managed.Add(GC.GetTotalMemory(false) >> 20);
         }
 
-        Table.Row($"memory in each of {Battles} battles{suffix}", $"{string.Join(' ', resident)} MB");
+        Table.Row($"memory in each of {Battles} battles{suffix}", $"{string.Join(' ', resident)} MB; peak {MeteredGame.PeakMegabytes} MB");
         if (!withDriver)
             return;
         Table.Row("managed heap in the menu after each", $"{string.Join(' ', managed)} MB");
         Table.Row("loading a battle", $"the first {loads[0]:0.00} s, later {loads.Skip(1).Average():0.00} s");
         Table.Row("a frame of these battles", $"{Cost.Describe(frames)}; the longest {frames.Max(static frame => frame.CpuMs):0} ms");
+    }
+
+    /// <summary>Plays each mode in turn for some minutes, so that many kinds of characters and spells are seen.</summary>
+    public static void MeasureModes()
+    {
+        using var game = new MeteredGame();
+        foreach (var mode in SampleBattles.Modes)
+        {
+            Enter(game, new DevBattle(mode, AutoPlay: true));
+            List<Cost> frames = [];
+            var most = 0L;
+            for (var second = 0; second < SecondsPerMode; second++)
+            {
+                game.Hurries = true;
+                frames.AddRange(game.Run(1));
+                game.Hurries = second % 10 != 0;
+                game.Step();
+                most = Math.Max(most, MeteredGame.ResidentMegabytes);
+            }
+            Table.Row($"{mode}", $"at most {most} MB; a frame {Cost.Describe(frames)}; the longest {frames.Max(static frame => frame.CpuMs):0} ms");
+            Leave(game);
+        }
+        Table.Row("peak memory, loading included", $"{MeteredGame.PeakMegabytes} MB");
     }
 
     public static void MeasureCrowd()
@@ -64,5 +84,19 @@ internal static class BattleRows
         game.Run(30);
         game.Hurries = false;
         Table.Row($"a battle frame with {CrowdSize} characters", Cost.Describe(game.Run(5)));
+    }
+
+    private static void Enter(MeteredGame game, DevBattle battle)
+    {
+        battle.Start();
+        game.RunUntil(Init.Instance.IsLoadingScene);
+        game.RunUntil(static () => !Init.Instance.IsLoadingScene());
+    }
+
+    private static void Leave(MeteredGame game)
+    {
+        game.Hurries = true;
+        Init.Instance.LoadMainMenuScene();
+        game.RunUntil(static () => !Init.Instance.IsLoadingScene());
     }
 }

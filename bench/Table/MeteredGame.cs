@@ -40,6 +40,7 @@ internal sealed class MeteredGame : IDisposable, IClockSource
     }
 
     public static long ResidentMegabytes => Environment.WorkingSet >> 20;
+    public static long PeakMegabytes => System.Diagnostics.Process.GetCurrentProcess().PeakWorkingSet64 >> 20;
 
     /// <inheritdoc cref="MeteredDevice.Hurries"/>
     public bool Hurries

@@ -15,6 +15,7 @@ internal static class Table
             "screens" => ScreenRows.Measure,
             "battles" => static () => BattleRows.MeasureSeries(withDriver: true),
             "battles-without-driver" => static () => BattleRows.MeasureSeries(withDriver: false),
+            "modes" => BattleRows.MeasureModes,
             "crowd" => BattleRows.MeasureCrowd,
             "server" => ServerRows.MeasureSteps,
             "traffic" => ServerRows.MeasureTraffic,
