@@ -69,7 +69,10 @@ internal static class BattleRows
                 game.Step();
                 most = Math.Max(most, MeteredGame.ResidentMegabytes);
             }
-            Table.Row($"{mode}", $"at most {most} MB; a frame {Cost.Describe(frames)}; the longest {frames.Max(static frame => frame.CpuMs):0} ms");
+            Table.Row(
+                $"{mode}",
+                $"at most {most} MB; a frame {Cost.Describe(frames)}; the longest {frames.Max(static frame => frame.CpuMs):0} ms"
+            );
             Leave(game);
         }
         Table.Row("peak memory, loading included", $"{MeteredGame.PeakMegabytes} MB");

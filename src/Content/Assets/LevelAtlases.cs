@@ -8,7 +8,8 @@ namespace Brightoak.Content;
 /// <summary>Packs the ground tiles into one texture and the scenery into another, so that a level takes few draw calls.</summary>
 internal static class LevelAtlases
 {
-    private const int Width = 2048;
+    /// <summary>Fits on one of the renderer's pages with its padding.</summary>
+    private const int Width = 2040;
 
     /// <summary>
     /// Each sprite's border is extruded, so that its neighbours don't bleed in at the edges, even at a quarter of the size.

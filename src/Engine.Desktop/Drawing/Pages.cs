@@ -8,8 +8,7 @@ namespace Brightoak.Engine.Desktop;
 /// </summary>
 internal sealed class Pages(int most = 16) : IDisposable
 {
-    /// <summary>Two sprites of 1024 texels fit beside each other.</summary>
-    public const int Size = 2080;
+    public const int Size = 2048;
 
     /// <summary>The extruded texels on each side.</summary>
     private const int Frame = 2;

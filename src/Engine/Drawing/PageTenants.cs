@@ -1,15 +1,18 @@
 namespace Brightoak.Engine;
 
 /// <summary>
-/// Keeps the shared pages few: before another one is added, sprites that have not been drawn for a while give up their regions. They are
+/// Keeps the shared pages few: before another one is added, sprites that are not on the screen give up their regions. They are
 /// uploaded again when they are next drawn.
 /// </summary>
 internal static class PageTenants
 {
-    /// <summary>Tried in turn. With less than the last, the frames of a running animation would push each other out.</summary>
-    private static ReadOnlySpan<int> IdleFrames => [3600, 900, 180];
+    /// <summary>The frames of running animations are evicted at most this often. If they need more room than that, a page is added.</summary>
+    private const int FramesBetweenSweeps = 120;
+
+    private const int LongIdleFrames = 900;
 
     private static readonly HashSet<Texture> s_evictable = [];
+    private static int s_nextSweepFrame;
 
     public static void Add(Texture texture) => s_evictable.Add(texture);
 
@@ -18,19 +21,31 @@ internal static class PageTenants
     /// <inheritdoc cref="IRenderDevice.Upload"/>
     public static Region Upload(IRenderDevice device, ReadOnlySpan<byte> pixels, int width, int height)
     {
-        foreach (var idleFrames in IdleFrames)
+        if (!device.HasRoom(width, height))
         {
-            if (device.HasRoom(width, height))
-                break;
-            // An evicted texture removes itself, which a set allows during its enumeration.
-            foreach (var texture in s_evictable)
+            EvictIdle(LongIdleFrames);
+            if (DrawSystem.DrawnFrames >= s_nextSweepFrame && !device.HasRoom(width, height))
             {
-                if (DrawSystem.DrawnFrames - texture.LastDrawnFrame > idleFrames)
-                    texture.Evict();
+                s_nextSweepFrame = DrawSystem.DrawnFrames + FramesBetweenSweeps;
+                EvictIdle(1);
             }
         }
         return device.Upload(pixels, width, height);
     }
 
-    public static void Reset() => s_evictable.Clear();
+    public static void Reset()
+    {
+        s_evictable.Clear();
+        s_nextSweepFrame = 0;
+    }
+
+    private static void EvictIdle(int frames)
+    {
+        // An evicted texture removes itself, which a set allows during its enumeration.
+        foreach (var texture in s_evictable)
+        {
+            if (DrawSystem.DrawnFrames - texture.LastDrawnFrame > frames)
+                texture.Evict();
+        }
+    }
 }

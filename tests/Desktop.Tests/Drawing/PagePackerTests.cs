@@ -2,7 +2,7 @@ using Brightoak.Engine.Desktop;
 
 public sealed class PagePackerTests
 {
-    private const int Size = 2080;
+    private const int Size = 2048;
 
     [Fact]
     public void Sprites_that_come_and_go_never_overlap_or_leave_their_page()
@@ -41,6 +41,20 @@ public sealed class PagePackerTests
             Assert.True(packer.TryTake(772, 284, out var banner));
             packer.Return(banner);
         }
+    }
+
+    [Fact]
+    public void Room_comes_back_in_one_piece_although_glyphs_stay()
+    {
+        var packer = new PagePacker(Size);
+        packer.AddPage();
+        List<Region> sprites = [];
+        while (packer.TryTake(12, 16, out _) && packer.TryTake(100 + sprites.Count % 7 * 8, 120, out var sprite))
+            sprites.Add(sprite);
+        Assert.False(packer.HasRoom(1000, 1000));
+
+        sprites.ForEach(packer.Return);
+        Assert.True(packer.TryTake(1000, 1000, out _));
     }
 
     private static Rect Area(Region region) => new(region.X, region.Y, region.Width, region.Height);

@@ -28,7 +28,7 @@ public sealed class PagesTests : ScreenshotTest
                     for (var i = group.Start.Value; i < group.End.Value; i++)
                         Assert.Equal(ColorOf(i), screenshot.At(i * 10 + 5, 5));
                     shown = 0..0;
-                    EngineHost.RunFrames(200);
+                    EngineHost.RunFrames(130);
                 }
                 var newPage = EngineHost.Device.Upload(new byte[2000 * 2000 * 4], 2000, 2000).Page;
                 Assert.Equal(5, newPage);
