@@ -89,18 +89,20 @@ public class TrophyProgressEntry : Component, ITemplate, IApplyRewardHandler
             return;
         }
 
-        Player.Inventory.ConsumedTrophyRewardIds.Add(Id);
+        var id = Id;
+        var call = Player.SessionClient.TrophyProgressConsume(new() { Id = id });
+        Player.AnticipateChange(call, inventory => inventory.ConsumedTrophyRewardIds.Add(id));
         UpdateState();
         this.CollectPrize(
             _item.Reward ?? new(),
-            Player.SessionClient.TrophyProgressConsume(new() { Id = Id }),
+            call,
             static reply =>
             {
                 if (reply.NewInventory is not null)
                     Player.UpdateInventoryByServer(reply.NewInventory, "TrophyProgressConsume resp.");
                 RewardManager.Instance.TopUpChestRewards(reply.ChestsRewards);
             },
-            failed: () => Player.Inventory.ConsumedTrophyRewardIds.Remove(Id)
+            failed: () => Player.Inventory.ConsumedTrophyRewardIds.Remove(id)
         );
     }
 }

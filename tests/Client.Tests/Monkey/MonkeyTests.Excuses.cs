@@ -31,6 +31,7 @@ public sealed partial class MonkeyTests
     private (string Match, Inventory? Inventory) _lastBooking = ("", null);
     private (ulong StickyBits, ulong Tutorials) _refusedFlags;
     private MainMenuScene? _menuAtShare;
+    private bool _wasPollRefused;
     private string _lastRefusedPath = "";
 
     /// <summary>The open modals and the menu's current panel.</summary>
@@ -64,6 +65,7 @@ public sealed partial class MonkeyTests
                 "the chat panel knows only of the shares made since the menu was loaded",
             Error.AlreadyMemberOfClan when request is RequestToJoinClanRequest { WantsToJoin: false } =>
                 "a request to join is accepted before the player cancels it",
+            Error.AlreadyMemberOfClan when _wasPollRefused => "the poll that would have told of an accepted request was refused",
             Error.PlaybackNotFound when path == "chat/share_playback" => "the share list also offers matches without a recording",
             Error.ProductExpiredError or Error.NotUnlocked when OpenScreens().Intersect(_screensAtJump).Any() =>
                 "a screen has stayed open over a jump of the calendar",
@@ -129,6 +131,9 @@ public sealed partial class MonkeyTests
                 break;
             case CompletedTutorialRequest completed when isMadeUp:
                 _refusedFlags.Tutorials |= 1UL << (int)completed.Tutorial;
+                break;
+            case PendingNotificationsRequest:
+                _wasPollRefused = isMadeUp;
                 break;
             case PendingGameResultRequest pending when reply is PendingGameResultResponse { Result: not null }:
                 _fetchedMatches.Add(pending.MatchId);

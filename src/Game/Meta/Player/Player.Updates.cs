@@ -8,6 +8,8 @@ using Proto.Player.Progress;
 // Swapping in the parts that replies carry. An absent part is logged and changes nothing; the reason is only for the log.
 public sealed partial class Player
 {
+    private long _eventProgressCallNumber;
+
     public void UpdateProgressByServer(GameProgress? progress, string debugReason)
     {
         if (Accept(progress, "local player progress received", "local player progress", debugReason))
@@ -50,6 +52,11 @@ public sealed partial class Player
     {
         if (!Accept(progress, "SpecialEventProgress struct received", "_gameProgress.SpecialEvent", debugReason))
             return;
+        // A refresh that was answered during a store payment waits behind it, and would put the bought product back in stock.
+        var callNumber = SessionClient.NumberOfCallThatBrought(progress) ?? _eventProgressCallNumber;
+        if (callNumber < _eventProgressCallNumber)
+            return;
+        _eventProgressCallNumber = callNumber;
         GameProgress.SpecialEvent = progress.Clone();
         InvokeEventProgressChanged();
     }

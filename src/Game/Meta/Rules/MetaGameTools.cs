@@ -64,6 +64,17 @@ public sealed partial class MetaGameTools : PlayerRules
 
         // Callers may pass the inventory's own marks, which are about to be cleared.
         items = items.Clone();
+        var call = _player.SessionClient.NewItemsConsume(new ConsumeNewItemsRequest { ItemsToConsume = items });
+        _player.AnticipateChange(call, inventory => ClearMarks(inventory.NewItems ??= new NewItems(), items));
+        call.OnSuccess = reply =>
+        {
+            if (reply.NewInventory is not null)
+                _player.UpdateInventoryByServer(reply.NewInventory, "New items Consume resp.");
+        };
+    }
+
+    private static void ClearMarks(NewItems marks, NewItems items)
+    {
         marks.Features &= ~items.Features;
         RemoveEach(marks.Heroes, items.Heroes);
         RemoveEach(marks.HeroPowerUpgrades, items.HeroPowerUpgrades);
@@ -72,12 +83,6 @@ public sealed partial class MetaGameTools : PlayerRules
         RemoveEach(marks.PendingNotifications, items.PendingNotifications);
         RemoveEach(marks.NewSpecialEvents, items.NewSpecialEvents);
         RemoveEach(marks.HeroSouls, items.HeroSouls);
-
-        _player.SessionClient.NewItemsConsume(new ConsumeNewItemsRequest { ItemsToConsume = items }).OnSuccess = reply =>
-        {
-            if (reply.NewInventory is not null)
-                _player.UpdateInventoryByServer(reply.NewInventory, "New items Consume resp.");
-        };
     }
 
     private static void RemoveEach<T>(RepeatedField<T> marks, RepeatedField<T> seen)

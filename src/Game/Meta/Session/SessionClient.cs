@@ -3,7 +3,6 @@ using System.Runtime.CompilerServices;
 using Google.Protobuf;
 using Proto;
 using Proto.Api.Session;
-using Proto.Player;
 
 namespace Session;
 
@@ -19,7 +18,7 @@ public sealed partial class SessionClient
     private readonly Uri _apiLongPollUri;
     private readonly Uri _apiWebSocketUri;
     private readonly Queue<ApiCallBase> _callQueue = [];
-    private readonly ConditionalWeakTable<Inventory, ApiCallBase> _inventorySources = [];
+    private readonly ConditionalWeakTable<IMessage, ApiCallBase> _partSources = [];
     private (ApiCallBase Call, IEnumerator Exchange)? _currentCall;
     private long _callCount;
 
@@ -50,9 +49,8 @@ public sealed partial class SessionClient
     /// <summary>Counts the waiting calls and the one in flight.</summary>
     public int GetQueueSize() => _callQueue.Count + (_currentCall is null ? 0 : 1);
 
-    /// <summary>Tells how old an inventory is, which it doesn't say itself. Null for one that is no part of a reply.</summary>
-    public long? NumberOfCallThatBrought(Inventory inventory) =>
-        _inventorySources.TryGetValue(inventory, out var call) ? call.Number : null;
+    /// <summary>Tells how old a part of a reply is, such as its inventory, which doesn't say so itself. Null for any other message.</summary>
+    public long? NumberOfCallThatBrought(IMessage part) => _partSources.TryGetValue(part, out var call) ? call.Number : null;
 
     /// <summary>Nothing is sent before the next <see cref="Update"/>, so the caller has time to attach its callbacks.</summary>
     public ApiCall<TReq, TResp> Queue<TReq, TResp>(string shortHandCode, string urlPath, TReq req, bool responseIsRaw = false)
@@ -64,7 +62,7 @@ public sealed partial class SessionClient
         {
             ResponseIsRaw = responseIsRaw,
             Number = ++_callCount,
-            OnParsed = NoteInventories,
+            OnParsed = parsed => NoteParts(parsed, parsed.Response!),
         };
         _callQueue.Enqueue(call);
         DequeNext();
@@ -118,17 +116,18 @@ public sealed partial class SessionClient
         }
     }
 
-    private void NoteInventories(ApiCallBase call)
+    private void NoteParts(ApiCallBase call, IMessage reply)
     {
         // Nothing is older than the login, and building the descriptors of its reply would slow the start.
         if (SessionCookieValue is null)
             return;
-        var reply = call.Response!;
         foreach (var field in reply.Descriptor.Fields.InDeclarationOrder())
         {
-            var part = field.Accessor.GetValue(reply);
-            if ((part is Proto.Api.Session.PurchasedProduct product ? product.NewInventory : part) is Inventory inventory)
-                _inventorySources.Add(inventory, call);
+            var value = field.Accessor.GetValue(reply);
+            if (value is Proto.Api.Session.PurchasedProduct product)
+                NoteParts(call, product);
+            else if (value is IMessage part)
+                _partSources.Add(part, call);
         }
     }
 

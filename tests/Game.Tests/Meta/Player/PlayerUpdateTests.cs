@@ -3,6 +3,7 @@ using Proto.Ad;
 using Proto.Api.Session;
 using Proto.Player;
 using Placement = Proto.Ad.AdPlacementStatus.Types.Placement;
+using SpecialEvent = Proto.Player.Progress.SpecialEventProgress.Types.SpecialEvent;
 
 public class PlayerUpdateTests : SessionTest
 {
@@ -47,6 +48,19 @@ public class PlayerUpdateTests : SessionTest
         Player.UpdateInventoryByServer(first.Response.Product.NewInventory, "test");
 
         Assert.Equal(2, Player.Inventory.Wallet.Energy);
+    }
+
+    [Fact]
+    public void LateEventProgressIsIgnored()
+    {
+        Server = _ => Ok(new EventProgressUpdateResponse { EventProgress = new() { Events = { new SpecialEvent { Id = $"{Sent.Count}" } } } });
+        var (first, second) = (Client.UpdateEventProgress(new()), Client.UpdateEventProgress(new()));
+        Frames(10);
+
+        Player.UpdateEventProgressByServer(second.Response.EventProgress, "test");
+        Player.UpdateEventProgressByServer(first.Response.EventProgress, "test");
+
+        Assert.Equal("2", Player.GameProgress.SpecialEvent.Events.Single().Id);
     }
 
     [Fact]
