@@ -12,6 +12,21 @@ public sealed class MainMenuTests : AppTest
     private static MenuColumn Column => (MenuColumn)Menu.GetCurrentPanel().MenuRootIndex;
 
     [Fact]
+    public void The_hubs_tiles_slide_to_their_place_in_a_window_that_is_resized_meanwhile()
+    {
+        Start();
+        var tiles = FindFirst<DungeonNavigationButton>()!.Transform.Parent!.Object.Rect;
+        var place = tiles.AnchoredPosition;
+        Hub.ShowPanel(Hub.ScratchPanel.Object);
+        Hub.HidePanel(Hub.ScratchPanel.Object, true, 0);
+
+        ((NoRenderDevice)EngineHost.Device).ScreenSize = new(300, 1000);
+        Frames(70);
+
+        Assert.Equal(place, tiles.AnchoredPosition);
+    }
+
+    [Fact]
     public void Buttons_swipes_and_the_back_key_move_between_columns()
     {
         Start();

@@ -64,19 +64,20 @@ public partial class GameModePanel : MainMenuPanelBase
         }
 
         var distance = SlideDistance / ScaledMainScreenRectTransform.LocalScale.x;
-        var leaving = panelToHide.Transform;
-        var origin = leaving.LocalPosition;
-        Tween.LocalPosition(leaving, origin with { x = distance }, SlideSeconds).Delayed(delay).Eased(Ease.InBack).Completed += () =>
+        // Anchored positions stay right if the window is resized meanwhile.
+        var leaving = panelToHide.Rect;
+        var origin = leaving.AnchoredPosition;
+        Tween.AnchoredPosition(leaving, origin with { x = distance }, SlideSeconds).Delayed(delay).Eased(Ease.InBack).Completed += () =>
         {
             panelToHide.SetActive(false);
-            leaving.LocalPosition = origin;
+            leaving.AnchoredPosition = origin;
         };
 
-        var row = _expeditionAndQuestsAndDungeonPanel.Transform;
+        var row = _expeditionAndQuestsAndDungeonPanel.Rect;
         Tween.KillOf(row, true);
-        var target = row.LocalPosition;
-        row.LocalPosition = target with { x = -distance };
-        Tween.LocalPosition(row, target, SlideSeconds).Delayed(delay + 0.56f).Eased(Ease.OutBack);
+        var target = row.AnchoredPosition;
+        row.AnchoredPosition = target with { x = -distance };
+        Tween.AnchoredPosition(row, target, SlideSeconds).Delayed(delay + 0.56f).Eased(Ease.OutBack);
     }
 
     public void RescaleUI() => ScaledMainScreenRectTransform.FitAboveBottomBar();
