@@ -150,6 +150,25 @@ public sealed class FirstHourTests : GuidedTest
     }
 
     [Fact]
+    public void A_dungeon_that_changes_at_midnight_ends_its_tutorial()
+    {
+        StartServer();
+        Server.Edit(player => player.Inventory.TutorialsSeen &= ~(1UL << (int)TutorialId.ElementalDungeon));
+        Launch();
+        WaitForMenu();
+        for (var presses = 0; presses < 3; presses++)
+            Until(() => FollowTheGuide() is not null);
+        Assert.True(IsGuided);
+
+        Server.Clock.Advance(TimeSpan.FromHours(13));
+        Frames(2);
+        FollowTheGuide();
+        Frames(60);
+
+        Assert.False(IsGuided);
+    }
+
+    [Fact]
     public void A_tutorial_waits_for_the_end_of_a_swipe()
     {
         Start();

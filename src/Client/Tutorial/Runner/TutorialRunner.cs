@@ -24,6 +24,7 @@ public sealed partial class TutorialRunner
     private readonly List<UIElementId> _onClickHoldElementIdsDisabled = [];
     private IList<TutorialDef>? _tutorials;
     private TutorialDef? _running;
+    private long _startDay;
     private MetaGameTools? _observedMetaGame;
     private bool _checkPending;
 
@@ -33,6 +34,7 @@ public sealed partial class TutorialRunner
     public static bool TutorialCheckPending => Instance._checkPending;
 
     private static Player Player => Init.Instance.Player;
+    private static long Today => Player.ServerPlayerTimeRaw / TimeSpan.SecondsPerDay;
     private static IClientInterface Overlay => Init.ClientInterface;
 
     public void SetTutorials(IList<TutorialDef> tutorials) => _tutorials = tutorials;
@@ -169,14 +171,19 @@ public sealed partial class TutorialRunner
     {
         Trace($"{tutorial.Id} starting");
         _running = tutorial;
+        _startDay = Today;
         _runningTutoriaEnumerator.Push(RunTutorial(tutorial));
     }
 
-    /// <summary>Whether what started an unseen menu tutorial is over, as when midnight lays the scratch boxes over its target.</summary>
+    /// <summary>
+    /// Whether the game has moved on under the tutorial: midnight has passed, which changes the dungeon and the hub, or what started an
+    /// unseen menu tutorial is over. A step that can't go on is then no fault of its data.
+    /// </summary>
     private bool IsOvertaken() =>
-        _running is { Trigger.MainMenu: not null }
-        && !IsSeen(_running.Id)
-        && !TutorialHelper.IsTriggerTrue(new Trigger { State = { _running.Trigger.State } });
+        Today != _startDay
+        || _running is { Trigger.MainMenu: not null }
+            && !IsSeen(_running.Id)
+            && !TutorialHelper.IsTriggerTrue(new Trigger { State = { _running.Trigger.State } });
 
     /// <summary>Routines yield null to wait for the next frame, or another routine to run it first.</summary>
     private void Pump()

@@ -53,7 +53,8 @@ public class PlayerUpdateTests : SessionTest
     [Fact]
     public void LateEventProgressIsIgnored()
     {
-        Server = _ => Ok(new EventProgressUpdateResponse { EventProgress = new() { Events = { new SpecialEvent { Id = $"{Sent.Count}" } } } });
+        Server = _ =>
+            Ok(new EventProgressUpdateResponse { EventProgress = new() { Events = { new SpecialEvent { Id = $"{Sent.Count}" } } } });
         var (first, second) = (Client.UpdateEventProgress(new()), Client.UpdateEventProgress(new()));
         Frames(10);
 
