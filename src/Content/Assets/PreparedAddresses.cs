@@ -45,6 +45,7 @@ internal static class PreparedAddresses
     public static IEnumerable<string> Collection() =>
         [
             .. Roster.Heroes.Select(static hero => Globals.GetLargeHeroPortrait(hero.Id)),
+            .. Roster.Heroes.Select(static hero => Globals.GetPlayerIconAddress(Enum.Parse<PlayerIconId>(hero.Id.ToString(), true))),
             .. DefinitionFiles.ReadPassives().Passives.Select(static passive => Globals.GetCharacterPassiveSpriteAddress(passive.IconName)),
             .. DefinitionFiles
                 .ReadGear()
@@ -54,6 +55,7 @@ internal static class PreparedAddresses
                         Globals.GetGearSpriteAddress(gear),
                         Globals.GetGearBackgroundSpriteAddress(gear.Type),
                         Globals.GetGearBackgroundGlowSpriteAddress(gear.Type),
+                        Globals.GetGearButtonSpriteAddress(gear.Type),
                     }
                 )
                 .Distinct(),
@@ -86,6 +88,9 @@ internal static class PreparedAddresses
         [
             .. Enum.GetValues<Proto.InboxItem.Types.Icon>().Select(Globals.GetInboxItemIconAddress),
             .. Enum.GetValues<ElementalType>().Select(Globals.GetElementalBg),
+            .. from resource in Enum.GetValues<ProductBonus.Types.Resource>()
+            select Globals.GetProductBonusIconAddress(new ProductBonus { BonusResource = resource }),
+            Globals.GetEventCurrencyIcon("eventpoint_icon"),
             .. from banner in SpriteArt.ClanBannerNames select $"Art/{Globals.CLANS_BANNERS_ADDRESS}/{banner}",
         ];
         return named.Concat(others).OfType<string>().Distinct();
@@ -108,6 +113,7 @@ internal static class PreparedAddresses
             ("art", string art) when art.Contains('/') => Globals.GetDungeonFloorArtAddress(art),
             ("map_asset_path", string name) => Globals.GetAreaMapImageAddress(name),
             ("icon_asset_path", string name) => Globals.GetAreaIconAddress(name),
+            ("button_image", string name) => Globals.GetBonusCalendarRewardImageAddress(name),
             ("icon_address", string name) => Globals.GetEventCurrencyIcon(name),
             ("address", string address) => address.StartsWith("Art/") ? address : Globals.GetCheckedSpriteAddress(address),
             _ => null,
