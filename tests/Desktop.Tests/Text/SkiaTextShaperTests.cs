@@ -45,4 +45,22 @@ public sealed class SkiaTextShaperTests
         Assert.Equal(0, plain.Pixels[..(plain.Width * 4)].IndexOfAnyExcept((byte)0) + 1);
         Assert.Contains((byte)255, plain.Pixels.ToArray());
     }
+
+    [Theory]
+    [InlineData(40, 1.5f)]
+    [InlineData(120, 4.25f)]
+    [InlineData(300, 30)]
+    public void An_outline_adds_its_width_all_around(float size, float outline)
+    {
+        // The period is a disc, so its area tells its radius.
+        var dot = s_shaper.Find(Font.Text, 0, '.');
+        Assert.Equal(Radius(0) + outline, Radius(outline), 0.3f);
+
+        float Radius(float width)
+        {
+            var bitmap = new GlyphBitmap();
+            s_shaper.Draw(dot.Face, dot.Id, size, width, 0.25f, bitmap);
+            return MathF.Sqrt(bitmap.Pixels.ToArray().Sum(static channel => channel) / 4 / 255f / MathF.PI);
+        }
+    }
 }
