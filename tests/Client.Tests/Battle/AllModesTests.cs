@@ -103,6 +103,25 @@ public sealed class AllModesTests : BattleTest
     }
 
     [Fact]
+    public void TheEndlessRunnersHeroesStillCollideAndFollowTheRoadOnTheNextMap()
+    {
+        StartWithPlayer(EndlessRunner, null, heroLevel: 30);
+        var client = Battle.AddClient();
+        RunUntil(() => Battle.Mode is GameModeEndlessRunner { CurrentLevelInc: 1 });
+        var switchedAt = Battle.Mode.Timers.GameModeRunningTime;
+        RunUntil(() => Battle.Mode.Timers.GameModeRunningTime > switchedAt + 0.5f);
+
+        var squad = Battle.Server.Registry.GetPlayer(client.LocalPlayer!.Team)!.Squad;
+        Vec2 onRoad = default,
+            direction = default;
+        squad.Path!.CalcWorldPosFromTrolley(squad.SquadTrolley, ref onRoad, ref direction);
+        Assert.Multiple(
+            () => Assert.InRange(onRoad.y - squad.FrontMostHero!.Position.y, -150, 150),
+            () => Assert.All(squad.Members, hero => Assert.True(Battle.Level.Collision.Contains(hero.CollisionObject)))
+        );
+    }
+
+    [Fact]
     public void TheHardBotBeatsTheEasyOneWithTheSameSquad()
     {
         var wins = Enumerable

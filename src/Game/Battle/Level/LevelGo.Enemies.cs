@@ -101,8 +101,12 @@ public sealed partial class LevelGo
         Map.Transform.SetParent(Transform, false);
         Map.Object.SetActive(true);
         Map.Transform.SetLocalX(0);
+        var oldCollision = Collision;
         Collision = new SimpleCollision(this);
         CreateCollisionWorld();
+        // Those who come along believe that their circles are added, and would never add them again.
+        foreach (var character in Registry.AllCharacters.Where(character => oldCollision.Contains(character.CollisionObject)))
+            Collision.AddCircle(character.CollisionObject);
         LevelMarkup = new LevelMarkup();
         if (IsServer)
         {

@@ -69,6 +69,8 @@ public sealed partial class HeroSquad
     {
         Log.Squad.Log($"Recalculating Squad Path for team {Team}");
         _squadPath = CalculateSquadPath(_spawnCenter, _destCenter);
+        var isNextMap = _lastPathfinder is not null && _lastPathfinder != _levelGo.PathFinder;
+        _lastPathfinder = _levelGo.PathFinder;
         // After the search, which brings the distance field up to date.
         _lastPathfinderGeneration = _levelGo.PathFinder!.DistanceMapGeneration;
         _squadTrolley = Trolley.None;
@@ -76,8 +78,12 @@ public sealed partial class HeroSquad
         foreach (var entry in _members)
         {
             entry.Hero.SetLevelTarget(_formationTargetCache[entry.FormationSlotIdx]);
-            // The new path numbers its segments differently, and a trolley never moves back.
-            _squadPath.FindClosestPoint(entry.Hero.Position, float.MaxValue, 0, ref entry.Trolley);
+            // The new path numbers its segments differently, and a trolley never moves back. The fallen still have their places on
+            // the map before.
+            if (isNextMap && entry.Hero.IsDead())
+                entry.Trolley = _squadPath.CreateStartTrolley();
+            else
+                _squadPath.FindClosestPoint(entry.Hero.Position, float.MaxValue, 0, ref entry.Trolley);
         }
         UpdateFormation();
         UpdateSquadCoords();

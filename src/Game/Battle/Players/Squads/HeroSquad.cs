@@ -47,6 +47,7 @@ public sealed partial class HeroSquad : ISquad
     private PathSequence? _squadPath;
     private PathSequence.Trolley _squadTrolley = PathSequence.Trolley.None;
     private Entry? _frontMostHero;
+    private AStar? _lastPathfinder;
     private int _lastPathfinderGeneration = -1;
     private Vec2 _spawnCenter;
     private Vec2 _destCenter;
@@ -195,7 +196,7 @@ public sealed partial class HeroSquad : ISquad
 
     private void TickMovement()
     {
-        if (_levelGo.PathFinder!.DistanceMapGeneration != _lastPathfinderGeneration)
+        if (_levelGo.PathFinder != _lastPathfinder || _levelGo.PathFinder.DistanceMapGeneration != _lastPathfinderGeneration)
             RecalcSquadPath();
         UpdateFormation();
         if (CurrentState == StateType.FreeRoam)
