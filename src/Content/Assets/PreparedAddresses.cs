@@ -30,6 +30,7 @@ internal static class PreparedAddresses
             .. from mode in (string[])["castle_conquest", "race"]
             from part in (string[])["left", "right", "bar"]
             select $"Arena/{mode}_{part}.png",
+            "Arena/duel_right.png",
             .. from marker in (string[])["normal", "hard", "boss"] select $"WorldMap/marker_{marker}.png",
             "Images/cheering_heroes.png",
             "Images/middle_battle_banner.png",

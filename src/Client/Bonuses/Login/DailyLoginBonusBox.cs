@@ -35,9 +35,9 @@ public class DailyLoginBonusBox : Component, ITemplate, IApplyRewardHandler
         _collectButton.DimmedOverlay = face.Background("rounded").Tinted(Theme.Ink.WithAlpha(0.5f)).Hidden().Object;
         _checkmark = face.Image("icon_check", 104).Tinted(Theme.GoodBright).At(Anchor.Center, 0, -8).Object;
 
-        var frame = face.Background("outline").Tinted(Theme.Gold).Stretch(-5).Object.Rect;
+        var frame = face.Background("outline").Tinted(Theme.Gold).Object.Rect;
         frame.Tag(UI_COLLECT, out var plate, Tone.Green).FontSize(28);
-        plate.Height(42).At(Anchor.Bottom, 0, 0);
+        plate.Height(42).At(Anchor.Bottom, 0, -5);
         _goldFrame = frame.Object;
     }
 
