@@ -40,7 +40,7 @@ internal static partial class Scenes
         Backdrop(canvas, "bg_meadow");
         Pen.Glow(canvas, 384, 430, 520, Pen.Hex(0xFFF2A0, 230));
         Pen.Put(canvas, Parts.Draw("rays")!, 384, 430, 1150);
-        Stand(canvas, Props.Oak(0xF0B62E, 0xFFCB3E, 0xFFE066), 384, 900, 680);
+        Stand(canvas, Props.BrightOak(), 384, 900, 680);
         Stand(canvas, Props.Bush(2, 0xF0483A), 650, 960, 190);
         Scatter(canvas, Sparks.Draw("star")!, 22, 60, 700, 14, 36);
     }
@@ -72,7 +72,7 @@ internal static partial class Scenes
     private static void Friends(SKCanvas canvas)
     {
         Backdrop(canvas, "bg_valley");
-        (float X, float Y, float Size)[] places = [(110, 880, 230), (660, 880, 230), (220, 950, 260), (550, 950, 260), (384, 1010, 290)];
+        (float X, float Y, float Size)[] places = [(262, 810, 190), (512, 810, 190), (140, 980, 240), (628, 980, 240), (388, 1010, 270)];
         foreach (var (name, (x, y, size)) in s_friends.Zip(places))
             Stand(canvas, Standing(name), x, y, size, (384 - x) / 12);
     }

@@ -52,11 +52,11 @@ internal static class Backgrounds
         Put(canvas, Logo(), Width / 2f, 130);
         Party(
             canvas,
-            ("Raol", 160, 910, 215),
-            ("Dagmyr", 612, 910, 215),
-            ("Raebert", 222, 1050, 260),
-            ("Adaline", 556, 1050, 260),
-            ("Otho", 384, 1090, 310)
+            ("Raol", 268, 850, 185),
+            ("Dagmyr", 506, 850, 185),
+            ("Raebert", 156, 1020, 235),
+            ("Adaline", 616, 1020, 235),
+            ("Otho", 388, 1046, 270)
         );
     }
 
@@ -206,8 +206,8 @@ internal static class Backgrounds
             canvas =>
             {
                 var oak = Rasterizer.Draw(
-                    Props.Oak(3),
-                    new View(300)
+                    Props.BrightOak(),
+                    new View(305)
                     {
                         Elevation = 18,
                         Outline = 6,

@@ -36,6 +36,9 @@ internal static class Props
 
     public static Model Oak(int seed) => LeafTree(seed, 0.115f, Bark, 0x4FA648, 0x5DB44C, 0x6CC24F);
 
+    /// <summary>The golden tree of the story and the emblem.</summary>
+    public static Model BrightOak() => Oak(0xF0B62E, 0xFFCB3E, 0xFFE066);
+
     /// <summary>An ancient oak for close-ups, with leaf colours from its lowest boughs to its highest.</summary>
     public static Model Oak(uint low, uint middle, uint high)
     {
