@@ -30,6 +30,7 @@ public sealed class LevelFailedScene : ResultScene, ITemplate
     {
         var buttons = BuildFrame(root, false, "large_icon_skull", out _);
         _retryButton = buttons.Button(ButtonRole.Primary, LocalizationEntries.UI_RETRY, OnRetry, ButtonSize.Large);
+        _retryButton.Face().Spacer(Theme.GapSmall);
         _retryButtonEnergyCostText = _retryButton.Face().Number().FontSize(44);
         buttons.Button(ButtonRole.Neutral, AppTexts.General("app:menu"), OnMenu);
     }
