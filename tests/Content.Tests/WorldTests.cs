@@ -9,6 +9,25 @@ public sealed class WorldTests : GameTest
     public WorldTests() => DefinitionFiles.RegisterWorld();
 
     [Fact]
+    public void ThePreparedArtFollowsTheServersData()
+    {
+        // Found by field names, which a change to the schema would silently break.
+        string[] folders =
+        [
+            "Events/Maps/",
+            "Events/Banners/",
+            "Events/MegaBoss/",
+            "Dungeon/ED_",
+            "WorldMap/AreaMaps/",
+            "AreaIcons[",
+            "Art/large_",
+        ];
+        var addresses = PreparedAddresses.LiveScreens().ToList();
+        Assert.All(folders, folder => Assert.Contains(addresses, address => address.StartsWith(folder)));
+        Assert.Contains(Globals.GetPlayerIconAddress(PlayerIconId.Montez), PreparedAddresses.Collection());
+    }
+
+    [Fact]
     public void TheResourcesHoldNoMisspelledKeys()
     {
         Json.Read<AllGameModesDef>(Assets.BuiltIn<string>("World/gamemodes")!, "gamemodes");

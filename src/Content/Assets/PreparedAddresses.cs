@@ -37,16 +37,14 @@ internal static class PreparedAddresses
             "Images/kill_skeletons_banner.png",
             .. from icon in (string[])["trophy", "skull", "swords", "star", "clock", "flame", "book", "castle", "chest_open", "orb"]
             select $"Art/large_icon_{icon}",
-            .. EventModeTable
-                .Bosses()
-                .MegaBossEvents.SelectMany(static chain => chain.Levels)
-                .Select(static boss => $"Events/MegaBoss/{boss.BannerImage}.png"),
         ];
 
     public static IEnumerable<string> Collection() =>
         [
             .. Roster.Heroes.Select(static hero => Globals.GetLargeHeroPortrait(hero.Id)),
-            .. Roster.Heroes.Select(static hero => Globals.GetPlayerIconAddress(Enum.Parse<PlayerIconId>(hero.Id.ToString(), true))),
+            .. Enum.GetValues<PlayerIconId>()
+                .IntersectBy(Roster.Heroes.Select(static hero => hero.Id.ToString()), static icon => icon.ToString())
+                .Select(Globals.GetPlayerIconAddress),
             .. DefinitionFiles.ReadPassives().Passives.Select(static passive => Globals.GetCharacterPassiveSpriteAddress(passive.IconName)),
             .. DefinitionFiles
                 .ReadGear()
@@ -69,11 +67,11 @@ internal static class PreparedAddresses
             .. from visual in Enum.GetValues<ChestVisual>()
             from layer in (string[])["top", "top_open", "front", "back"]
             select $"ChestParts/{Globals.GetChestPartsName(visual)}_{layer}.png",
-            .. from item in "gold gems energy essence token key shards_common shards_rare shards_epic stone_energy stone_resurrection".Split(
-                ' '
-            )
+            .. from item in (string[])["gold", "gems", "energy", "essence", "token", "key", "stone_energy", "stone_resurrection"]
             select $"CardItems/{item}.png",
-            .. from kind in "hero spell gear gear_magical gear_attack gear_defence".Split(' ') select $"CardItems/unknown_{kind}.png",
+            .. from rarity in (string[])["common", "rare", "epic"] select $"CardItems/shards_{rarity}.png",
+            .. from kind in (string[])["hero", "spell", "gear", "gear_magical", "gear_attack", "gear_defence"]
+            select $"CardItems/unknown_{kind}.png",
             .. from quality in Enum.GetValues<SoulQuality>() select $"CardItems/soul_{(int)quality}.png",
         ];
 
