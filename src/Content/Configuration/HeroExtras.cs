@@ -96,15 +96,16 @@ internal static class HeroExtras
     {
         // Loadout generation ignores the smaller squads of co-op.
         GameModeType[] modes = [.. Enum.GetValues<GameModeType>().Where(mode => mode != default && mode != GameModeType.CoopCampaign)];
-        AutoLoadout Recipe(params HeroRoleType[] roles) =>
-            new()
-            {
-                GameModes = { modes },
-                Heroes = { roles.Select(role => new AutoLoadout.Types.AutoHero { RoleType = role, Count = 1 }) },
-                HeroFillStrategy = { HeroFill.HighestPower },
-                SpellFillStrategy = { SpellFill.HighestPower },
-            };
-        return new() { Loadouts = { Recipe(HeroRoleType.RoleTank, HeroRoleType.RoleHealer), Recipe(HeroRoleType.RoleTank) } };
+        // The recipe with the most power is chosen, and healers have the least, so there must be no recipe without one.
+        HeroRoleType[] roles = [HeroRoleType.RoleTank, HeroRoleType.RoleHealer];
+        var recipe = new AutoLoadout
+        {
+            GameModes = { modes },
+            Heroes = { roles.Select(static role => new AutoLoadout.Types.AutoHero { RoleType = role, Count = 1 }) },
+            HeroFillStrategy = { HeroFill.HighestPower },
+            SpellFillStrategy = { SpellFill.HighestPower },
+        };
+        return new() { Loadouts = { recipe } };
     }
 
     private static HeroSkin Skin(CharacterTypeId hero, HeroSkinId id) =>

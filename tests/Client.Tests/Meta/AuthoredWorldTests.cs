@@ -62,13 +62,14 @@ public sealed class AuthoredWorldTests : AppTest
     }
 
     [Fact]
-    public void EveryCardHasPowerAndASuggestedLoadoutIsFull()
+    public void EveryCardHasPowerAndASuggestedLoadoutIsFullAndHasAHealer()
     {
         Assert.All(Player.Inventory.Heroes, hero => Assert.InRange(MetaGameTools.CalcHeroesPower([hero.Id], hero.Id), 1, 1e6));
         Assert.All(Player.Inventory.Spells, spell => Assert.InRange(MetaGameTools.CalcSpellsPower([spell.TypeId]), 1, 1e6));
 
         var (loadout, _) = LevelLoadout.GenerateLoadoutWithGear(new() { HeroesCount = 4, SpellsCount = 3 }, null, GameModeType.Campaign);
         Assert.Equal((4, 3), (loadout!.Heroes.Distinct().Count(), loadout.SpellIds.Distinct().Count()));
+        Assert.Contains(loadout.Heroes, static hero => LevelLoadout.AcceptHero(new() { RoleType = HeroRoleType.RoleHealer }, hero));
     }
 
     private static List<T> Configured<T>(IMessage? root = null)
