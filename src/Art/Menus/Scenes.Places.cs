@@ -113,8 +113,8 @@ internal static partial class Scenes
                 var land = LandOf(name);
                 Put(canvas, Backgrounds.Draw(land.Backdrop)!, 0, -330 - (land.Backdrop == "bg_meadow" ? 70 : 0), 0xFFFFFF);
                 Pen.Glow(canvas, 620, 150, 200, SKColors.White.WithAlpha(150));
-                // A quest's bar and prize would cover a character on this one.
-                if (name == "first_day")
+                // A quest's bar and prize would cover a character on these.
+                if (name is "first_day" or "gold_rush" or "castle_forge" or "dungeon_essence")
                     return;
 
                 Stand(
