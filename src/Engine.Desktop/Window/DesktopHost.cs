@@ -43,6 +43,8 @@ public sealed class DesktopHost : IDisposable
     /// </summary>
     public void Start(IClockSource? clock = null, IInputSource? input = null)
     {
+        // A reset drops its sprites without freeing their regions.
+        _renderer.TrimPages();
         EngineHost.Start(
             clock ?? (_window.IsHidden ? new SteppedClock() : new WallClock()),
             input ?? (_window.IsHidden ? new NoInput() : new WindowInput(_window)),
