@@ -74,7 +74,8 @@ public static class LandscapeColors
         var isGround = s_ground.Any(name.StartsWith);
         var isMasonry = name.StartsWith("stone_") || name.StartsWith("wall_") || name == "pillar";
         var dye = isMasonry ? s_masonry.GetValueOrDefault(landscape, SKColors.White) : SKColors.White;
-        var pixels = (byte[])bitmap.Pixels.Clone();
+        var pixels = new byte[bitmap.Width * bitmap.Height * 4];
+        bitmap.CopyTo(pixels);
         for (var i = 0; i < pixels.Length; i += 4)
         {
             // Hue and saturation don't depend on the alpha by which the channels are premultiplied, and the value only scales.

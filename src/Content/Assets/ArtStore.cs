@@ -28,15 +28,13 @@ public sealed class ArtStore(string root, string version)
     /// <summary>What is newly drawn is handed out as it would be read, so that it takes no more memory than on a later run.</summary>
     private T GetOrCreate<T>(string name, Func<T> draw, Action<BinaryWriter, T> write, Func<ArtReader, T> read)
     {
+        if (_files.TryRead(name, Read, out var cached))
+            return cached;
         var packed = new MemoryStream();
-        return _files.GetOrCreate(name, DrawAndPack, (stream, _) => packed.WriteTo(stream), Read);
-
-        T DrawAndPack()
-        {
-            write(new BinaryWriter(packed), draw());
-            packed.Position = 0;
-            return Read(packed);
-        }
+        write(new BinaryWriter(packed), draw());
+        _files.Write(name, packed.WriteTo);
+        packed.Position = 0;
+        return _files.TryRead(name, Read, out var stored) ? stored : Read(packed);
 
         T Read(Stream stream) => read(new ArtReader(stream));
     }

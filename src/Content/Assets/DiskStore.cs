@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Brightoak.Content;
 
 /// <summary>
@@ -34,8 +36,18 @@ public sealed class DiskStore
     /// <summary>Stores an empty item, to be tested with <see cref="Has"/>.</summary>
     public void Mark(string name) => Try(() => File.WriteAllText(PathOf(name), ""));
 
-    /// <summary>Reads a cached item, or creates and caches it. A damaged file counts as missing.</summary>
+    /// <summary>Reads a cached item, or creates and caches it.</summary>
     public T GetOrCreate<T>(string name, Func<T> make, Action<Stream, T> write, Func<Stream, T> read)
+    {
+        if (TryRead(name, read, out var cached))
+            return cached;
+        var made = make();
+        Write(name, stream => write(stream, made));
+        return made;
+    }
+
+    /// <summary>A damaged file counts as missing.</summary>
+    public bool TryRead<T>(string name, Func<Stream, T> read, [MaybeNullWhen(false)] out T item)
     {
         var path = PathOf(name);
         try
@@ -43,15 +55,22 @@ public sealed class DiskStore
             if (File.Exists(path))
             {
                 using var stream = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
-                return read(stream);
+                item = read(stream);
+                return true;
             }
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             EngineLog.Write(LogLevel.Warning, $"The cached {name} cannot be read: {exception.Message}");
         }
+        item = default;
+        return false;
+    }
 
-        var made = make();
+    /// <summary>Caches an item. A failure is only logged.</summary>
+    public void Write(string name, Action<Stream> write)
+    {
+        var path = PathOf(name);
         try
         {
             // Another process may have deleted the folder during a run of several days.
@@ -59,14 +78,13 @@ public sealed class DiskStore
             // Another process may write the same item; the last one wins, with identical content.
             var temporary = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.tmp";
             using (var stream = new BufferedStream(File.Create(temporary), 1 << 16))
-                write(stream, made);
+                write(stream);
             File.Move(temporary, path, true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             EngineLog.Write(LogLevel.Warning, $"{name} cannot be cached: {exception.Message}");
         }
-        return made;
     }
 
     private static void Try(Action act)

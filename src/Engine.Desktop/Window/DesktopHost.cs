@@ -10,7 +10,7 @@ public sealed class DesktopHost : IDisposable
 
     private DesktopHost(string title, bool hidden)
     {
-        NativeHeap.MapLargeBlocks();
+        NativeHeap.Configure();
         _window = new GameWindow(title, hidden);
         _renderer = new Renderer(_window);
         if (!hidden)

@@ -5,6 +5,9 @@ namespace Brightoak.Engine.Desktop;
 /// <summary>The user's language and browser, and the process's memory.</summary>
 internal sealed unsafe class DesktopPlatform : IPlatform
 {
+    /// <summary>More than a start leaves in memory, which is thus spared the pause.</summary>
+    private const long SmallestWorthReleasing = 420 << 20;
+
     public string PreferredLocale
     {
         get
@@ -24,6 +27,8 @@ internal sealed unsafe class DesktopPlatform : IPlatform
 
     public void ReleaseMemory()
     {
+        if (Environment.WorkingSet < SmallestWorthReleasing)
+            return;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
     }

@@ -6,16 +6,20 @@ namespace Brightoak.Engine.Desktop;
 internal static unsafe class NativeHeap
 {
     private const int TrimThreshold = -1,
-        MapThreshold = -3;
+        MapThreshold = -3,
+        MostArenas = -8;
 
-    /// <summary>By default, once a texture has been freed, the next ones of its size come from the heap and leave holes there.</summary>
-    public static void MapLargeBlocks()
+    /// <summary>
+    /// By default each thread keeps a heap of its own, and once a texture has been freed, the next ones of its size leave holes in them.
+    /// </summary>
+    public static void Configure()
     {
         var setOption = (delegate* unmanaged<int, int, int>)Find("mallopt");
         if (setOption is null)
             return;
         setOption(MapThreshold, 4 << 20);
-        setOption(TrimThreshold, 8 << 20);
+        setOption(TrimThreshold, 4 << 20);
+        setOption(MostArenas, 4);
     }
 
     /// <summary>Returns the heap's free pages to the system.</summary>

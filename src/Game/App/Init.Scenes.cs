@@ -198,9 +198,8 @@ public sealed partial class Init
     private IEnumerator FinishLoad(string scenePath)
     {
         yield return null;
-        // The level has been drawn once, so the pixels of its atlases are garbage now.
-        if (scenePath == Globals.LEVEL_SCENE_PATH)
-            App.Platform.ReleaseMemory();
+        // The scene has been drawn once, so the pixels of a level's atlases are garbage now.
+        App.Platform.ReleaseMemory();
         _profiling?.EndLoad();
         // A newer load keeps the screen up and hides it itself.
         if (_cancelEverythingButThisScene == scenePath)
