@@ -27,6 +27,35 @@ public sealed class ModeTests : ModeFlowTest
     }
 
     [Fact]
+    public void A_session_that_outlasts_the_known_dungeons_logs_in_again_for_the_current_one()
+    {
+        StartWithoutGuidance(SampleAccount.MidGame);
+        Show<ElementalDungeonPanel>();
+        for (var hour = 0; hour < 48; hour++)
+        {
+            Server.Clock.Advance(TimeSpan.FromHours(1));
+            Frames(2);
+            WaitUntilIdle();
+        }
+        Assert.Single(Calls, "login");
+
+        EnterFloor();
+        Until(() => Calls.Count(static path => path == "login") == 2);
+        WaitForMenu();
+        BackToMenu();
+        EnterFloor();
+
+        WaitForBattle(Proto.GameplayConfig.Types.GameModeType.ElementalDungeon);
+
+        void EnterFloor()
+        {
+            Frames(40);
+            Click(TutorialHelper.GetNormalElementalFloor(0)!.Object.GetInChildren<ButtonBase>()!);
+            ConfirmLoadout();
+        }
+    }
+
+    [Fact]
     public void A_bot_battle_without_a_configuration_does_not_start()
     {
         StartWithoutGuidance(SampleAccount.Veteran);
