@@ -18,7 +18,7 @@ internal static class Inhabitants
         ("River Folk", "Computer-run players who take things easy.", ClanType.Open, 10),
         ("Ember Circle", "Computer-run players who like their fireballs.", ClanType.Open, 7),
         ("Hill Giants", "Computer-run players. Few, but loud.", ClanType.Open, 5),
-        ("Moon Owls", "Computer-run players who stay up late.", ClanType.Open, 4),
+        ("Star Gazers", "Computer-run players who stay up late.", ClanType.Open, 4),
         ("Oak Wardens", "Computer-run players. Everybody is welcome.", ClanType.Open, 20),
     ];
 
