@@ -105,6 +105,7 @@ internal static class PreparedAddresses
             (_, Dialogue.Types.DialogueSpeaker speaker) => Globals.GetSpeakerPortrait(speaker),
             (_, QuestGoal goal) => Globals.GetQuestGoalIconAddress(goal).Address,
             (_, Proto.Config.Stone stone) => Globals.GetStoneSpriteAddress(stone),
+            ("image_name", string page) => $"Stories/BackStory/{page}.png",
             (_, Expeditions.Types.Item trip) => $"Expeditions/{trip.Art}.png",
             (_, SpecialEvents.Types.Event run) => Globals.GetEventMapImageAddress(run.MapImage),
             ("banner_image", string name) when value.Owner != nameof(SpecialEvents.Types.Event) => $"Events/MegaBoss/{name}.png",

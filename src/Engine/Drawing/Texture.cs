@@ -5,6 +5,8 @@ namespace Brightoak.Engine;
 /// <summary>An image. Without a display it has a size and a source; pixels are made when it is first drawn.</summary>
 public class Texture : Asset
 {
+    private const int LargestSharedImage = 512 * 512;
+
     // Used within one upload only; all uploads happen on the main thread.
     private static byte[] s_uploadBuffer = [];
 
@@ -61,7 +63,8 @@ public class Texture : Asset
     {
         if (!ImageHeader.TryReadSize(encoded, out var width, out var height))
             throw new InvalidDataException($"\"{name}\" is neither a PNG nor a JPEG image");
-        return new Texture(width, height, Decode) { Name = name };
+        // A large image would need a new page, which takes several times its memory.
+        return new Texture(width, height, Decode) { Name = name, _ownPage = width * height > LargestSharedImage };
 
         byte[] Decode() =>
             EngineHost.Codec.Decode(encoded, out _, out _) ?? throw new InvalidDataException($"the image \"{name}\" is damaged");
