@@ -24,7 +24,7 @@ public class CampaignBalanceTests : BattleTest
     [InlineData(CampaignTable.ThirdArea)]
     public void ASquadOfTheEnemiesLevelGetsThroughAnArea(string area)
     {
-        foreach (var index in (int[])[0, 3, CampaignTable.MainAreaLevels - 1])
+        for (var index = 0; index < CampaignTable.MainAreaLevels; index++)
         {
             // Such a squad loses about one battle in twenty, so it gets further tries.
             var map = CampaignTable.LevelMap(area, index);
