@@ -7,7 +7,7 @@ internal static class QuestTable
 {
     public const string FirstDayPrize = "mini_gold";
 
-    /// <summary>Three lines of campaign quests run side by side; within a line each opens the next.</summary>
+    /// <summary>This many lines of campaign quests run side by side; within a line each opens the next.</summary>
     private const int CampaignLines = 6;
 
     private static readonly (string Id, QuestGoal Goal)[] s_missions =
