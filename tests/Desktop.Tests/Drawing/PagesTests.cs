@@ -31,7 +31,8 @@ public sealed class PagesTests : ScreenshotTest
                     EngineHost.RunFrames(130);
                 }
                 var newPage = EngineHost.Device.Upload(new byte[2000 * 2000 * 4], 2000, 2000).Page;
-                Assert.Equal(5, newPage);
+                // A group fills five pages, and what earlier tests left on the first may add one. Without eviction it would be ten.
+                Assert.InRange(newPage, 5, 6);
                 EngineHost.Device.TrimPages();
             }
         );
