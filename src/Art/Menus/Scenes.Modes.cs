@@ -91,7 +91,7 @@ internal static partial class Scenes
         );
     }
 
-    /// <summary>The picture on an arena mode's card, or the low bar of a friendly battle.</summary>
+    /// <summary>The image on an arena mode's card, or the low bar of a friendly battle.</summary>
     public static Bitmap Arena(string name) => name.EndsWith("_bar") ? ArenaBar(name) : ArenaCard(name);
 
     private static Bitmap ArenaBar(string name) =>

@@ -101,7 +101,7 @@ internal static class DrawSystem
         Array.Clear(s_entries);
         s_count = 0;
         Camera.Reset();
-        PageTenants.Reset();
+        PageEviction.Reset();
         DebugLines.Clear();
     }
 

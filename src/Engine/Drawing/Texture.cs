@@ -126,7 +126,7 @@ public class Texture : Asset
     /// <summary>Gives up the region on the shared pages until the next draw.</summary>
     internal void Evict()
     {
-        PageTenants.Remove(this);
+        PageEviction.Remove(this);
         if (_region.Width > 0 && _pagesVersion == _device!.PagesVersion)
             _device.Free(_region);
         _region = default;
@@ -224,7 +224,7 @@ public class Texture : Asset
                 _place = new TexturePlace(_ownId, 0, 0, 1, 1, -1);
                 return;
             }
-            _region = PageTenants.Upload(device, PixelsToUpload(), Width, Height);
+            _region = PageEviction.Upload(device, PixelsToUpload(), Width, Height);
             var texel = 1f / device.PageSize;
             _place = new TexturePlace(
                 _region.Texture,
@@ -237,7 +237,7 @@ public class Texture : Asset
             if (_region.Width == 0)
                 _pagesVersion = 0; // the pages were full: try again
             else if (_write is not null)
-                PageTenants.Add(this); // other sources may take longer than a frame
+                PageEviction.Add(this); // other sources may take longer than a frame
         }
         catch (Exception exception)
         {

@@ -38,7 +38,7 @@ internal static class GlyphCache
         s_shaper!.Draw(face, id, key.Size / 4f, key.Outline / 4f, quarter / 4f, s_bitmap);
         if (s_bitmap.Width > 0 && s_bitmap.Height > 0)
         {
-            var region = PageTenants.Upload(s_device!, s_bitmap.Pixels, s_bitmap.Width, s_bitmap.Height);
+            var region = PageEviction.Upload(s_device!, s_bitmap.Pixels, s_bitmap.Width, s_bitmap.Height);
             if (region.Width == 0)
                 return default;
             glyph = new CachedGlyph(region, s_bitmap.Left, s_bitmap.Top);

@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
 
-/// <summary>The frames of an AVI file whose pictures are JPEGs: the one kind of video that the image codec is enough for.</summary>
+/// <summary>The frames of an AVI file that holds JPEGs: the one kind of video that the image codec is enough for.</summary>
 public sealed class MotionJpeg
 {
     private const int ChunkHeaderSize = 8;

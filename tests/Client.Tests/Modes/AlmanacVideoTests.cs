@@ -5,7 +5,7 @@ using Article = Proto.Config.Almanac.Types.Article;
 
 public sealed class AlmanacVideoTests : AppTest
 {
-    // Only the header of a picture of 64 x 32, with an odd length so that its chunk is padded.
+    // Only the header of an image of 64 x 32, with an odd length so that its chunk is padded.
     private static readonly byte[] s_jpeg = [0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 0, 32, 0, 64];
 
     private static readonly byte[] s_video = Chunk(

@@ -26,7 +26,7 @@ internal sealed class JournalTransport : IHttpTransport
         return call;
     }
 
-    /// <summary>A name that starts with "+" stands for a figure that never falls.</summary>
+    /// <summary>A name that starts with "+" stands for a number that never falls.</summary>
     private static IEnumerable<(string Name, object Value)> FactsOf(IMessage message) =>
         message switch
         {

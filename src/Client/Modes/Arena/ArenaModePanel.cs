@@ -159,7 +159,7 @@ public class ArenaModePanel : MainMenuPanelBase, ITemplate
         if (mode is null)
             return;
 
-        // The icon stands for a name and a picture. A mode without one goes by its own name, and is shown as a duel.
+        // The icon stands for a name and an image. A mode without one goes by its own name, and is shown as a duel.
         var presentation = mode.Presentation ?? new();
         var hasIcon = presentation.Icon != default;
         var name = LocalizationGlobals.GetLocalizedKey(hasIcon ? PvpModes.GetGameModeFromPvPMode(mode) : mode.GameMode);

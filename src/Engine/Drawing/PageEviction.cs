@@ -4,7 +4,7 @@ namespace Brightoak.Engine;
 /// Keeps the shared pages few: before another one is added, sprites that are not on the screen give up their regions. They are
 /// uploaded again when they are next drawn.
 /// </summary>
-internal static class PageTenants
+internal static class PageEviction
 {
     /// <summary>The frames of running animations are evicted at most this often. If they need more room than that, a page is added.</summary>
     private const int FramesBetweenSweeps = 120;
