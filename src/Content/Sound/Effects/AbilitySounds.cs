@@ -66,6 +66,8 @@ internal static class AbilitySounds
             s.Voice(0, 0.6f, (105, 165, 90), Vowel.O, Vowel.A, 1.35f, 0.85f, 0.25f).Room(0.14f, 0.5f);
             return -20;
         }
+        if (w.Has("heal"))
+            return SpellSounds.Mend(s);
         foreach (var (word, weapon) in s_weapons)
         {
             if (!w.Has(word))

@@ -5,7 +5,7 @@ internal static class AmbienceSounds
 {
     private const float Seconds = 16,
         Overlap = 2,
-        Decibels = -34;
+        Decibels = -27;
 
     public static SoundData Make(string name)
     {
