@@ -134,7 +134,7 @@ public sealed partial class CharacterRenderer
         if (_charRender is not null)
         {
             _charRender.Material = new Material("Sprite");
-            SetKeyword("SOFT_TINT", true);
+            SetKeyword("SOFT", true);
             _charRender.Params.Clear();
         }
         _shadowRender?.Params.Set(_colorShaderPropId, _shadowColor);
