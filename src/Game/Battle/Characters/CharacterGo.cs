@@ -171,8 +171,8 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     protected float _visualChargeStartAt;
     protected float _visualChargeEndAt;
     protected bool _isCursed;
-    protected RootVfx? _cursedVfx;
-    private RootVfx? _chargeReadyFX;
+    protected VfxHandle _cursedVfx;
+    private VfxHandle _chargeReadyFX;
     private bool _showHealthBar;
     private float flash = 1;
     private StringBuilder? _debugStringBuilder;
