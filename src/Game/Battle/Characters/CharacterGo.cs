@@ -203,6 +203,7 @@ public abstract partial class CharacterGo : NetworkBehaviour, Ticker.ITickable, 
     public RandomPowerTriggerComponent RandomPowerTriggerComponent { get; set; } = null!;
     public TimersComponent Timers { get; set; } = null!;
     public CombatCounterComponent CombatCounter { get; set; } = null!;
+    public FootingComponent Footing { get; private set; } = null!;
     public SelfDamageOnSpawnComponent? SelfDamageOnSpawn { get; set; }
     public EvolveComponment? EvolveOnDeathComponent { get; set; }
     public RuleTriggerComponent RuleTrigger => _ruleTrigger ??= new RuleTriggerComponent(this);
