@@ -103,6 +103,26 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void AFullChargeGlowsUntilItIsSpent()
+    {
+        Start();
+        SaveGame.Load().Dev = new() { EnableDragHeroAbilities = true };
+        Enter();
+        var hero = BattleServer.Registry.GetAllHeroes().First();
+        var shown = Scene.Registry.AllCharacters.First(character => character.SyncedObjectId == hero.SyncedObjectId);
+        var glow = Scene.Effects.GetVfxPath(GlobalEffectId.CharacterAbilityReady)!.Split('/')[^1];
+        int Glows() => shown.Object.AllInChildren<RootVfx>().Count(effect => effect.IsPlaying() && effect.Object.Name.Contains(glow));
+
+        for (var charge = 0; charge < 3; charge++)
+        {
+            hero.SetChargeNormalised(1);
+            Until(() => Glows() == 1, 100);
+            hero.SetChargeNormalised(0);
+            Until(() => Glows() == 0, 200);
+        }
+    }
+
+    [Fact]
     public void APlayerWhoIdlesInADuelIsWarnedAndThenForfeits()
     {
         Start();
