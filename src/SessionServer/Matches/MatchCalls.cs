@@ -185,9 +185,9 @@ internal static class MatchCalls
 
     private static void RequireLoadout(PlayerRecord player, GameplayConfig battle)
     {
-        var loadout = player.Progress.LoadoutsById[(int)LoadoutCalls.IdFor(battle.Mode)];
+        var squad = Seating.SquadOf(player, battle);
         Refusal.Unless(
-            loadout.Heroes.Any(hero => hero != CharacterTypeId.None) && LoadoutCalls.IsValid(player, loadout, battle.LoadoutFilterId),
+            squad.Heroes.Any(hero => hero != CharacterTypeId.None) && LoadoutCalls.IsValid(player, squad, battle.LoadoutFilterId),
             Error.InvalidLevelLoadout
         );
     }

@@ -201,7 +201,9 @@ internal static class SampleAccounts
             var (mode, won) in new[] { (GameModeType.CastleConquest, true), (GameModeType.RaceMode, false), (GameModeType.RaceMode, true) }
         )
         {
-            var match = Seating.Fill(new() { Mode = mode, GameModeContext = new() }, [player], SampleServerTag);
+            var battle = new GameplayConfig { Mode = mode, GameModeContext = new() };
+            var ticket = new Ticket(new(player.Id, SampleServerTag), "", battle, Seating.SquadOf(player, battle), created: 0);
+            var match = Seating.Fill([ticket], [player]);
             MatchBook.Book(player.Realm, match, new() { WinningPlayerIds = { match.Players[won ? 0 : 1].PlayerId } });
         }
     }
