@@ -15,7 +15,7 @@ internal sealed class Realm(ServerOptions options) : IDisposable
 
     public IServerContent Content => options.Content;
 
-    public Database Db { get; } = new(Path.Combine(options.DataFolder, "server.db"));
+    public Database Db { get; } = new(options.DatabaseFile);
 
     public Random Random { get; } = new(options.Seed);
 
