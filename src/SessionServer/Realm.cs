@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Brightoak.Server;
 
 /// <summary>
@@ -22,6 +24,10 @@ internal sealed class Realm(ServerOptions options) : IDisposable
     public Sessions Sessions { get; } = new();
 
     public ChatRooms ChatRooms { get; } = new();
+
+    public ByteString MapPackDigest => field ??= ByteString.CopyFrom(SHA1.HashData(options.Content.MapPack));
+
+    public Limits Limits { get; } = new(options.Clock);
 
     public Matchmaker Matchmaker => field ??= new(this);
 
