@@ -64,6 +64,7 @@ public class ClockTests : ServerTest
         Assert.False(floor.Cookie.SignedData.PreviouslyCompleted);
         client.Call("elemental_dungeon_end_level", new ElementalDungeonEndLevelRequest { Cookie = floor.Cookie, DidWin = true });
 
+        client.Call("dismiss_reminder", new ReminderDismissRequest { ReminderId = client.GameConfiguration.Reminders[0].Id });
         client.Call("chat/share_loadout", new ShareLoadoutRequest { SlotToShare = SavedLoadout.Types.SavedLoadoutSlot.One });
     }
 

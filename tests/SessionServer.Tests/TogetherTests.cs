@@ -236,6 +236,27 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public async Task ASharedLoadoutHasNoEmptyHeroes()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var slot = SavedLoadout.Types.SavedLoadoutSlot.Two;
+        var heroes = Enumerable.Repeat(CharacterTypeId.None, 15).Append(client.Inventory.Heroes[0].Id);
+        client.Call(
+            "store_saved_loadout",
+            new StoreSavedLoadoutRequest
+            {
+                Slot = slot,
+                Loadout = new() { Heroes = { heroes.Select(hero => new SavedLoadout.Types.SavedLoadoutHero { HeroId = hero }) } },
+            }
+        );
+        client.Call("chat/share_loadout", new ShareLoadoutRequest { SlotToShare = slot });
+
+        using var chat = await client.OpenSocket("plinx");
+        var shared = (await Receive(chat))!.Messages.Last(entry => entry.SpecialMsg?.Loadout is not null);
+        Assert.Equal(heroes.Last(), Assert.Single(shared.SpecialMsg.Loadout.SharedLoadout.Heroes).HeroId);
+    }
+
+    [Fact]
     public async Task TheCoopWatchShowsALevelWhileSomebodyWaitsThere()
     {
         var (waiting, watching) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));

@@ -77,9 +77,11 @@ internal static class ClockRepair
         player.Doc.ChatData.LastShareAt = Math.Min(player.Doc.ChatData.LastShareAt, now);
 
         var reminders = player.Inventory.ReminderTracking;
-        reminders.GlobalCooldownEnds = Math.Min(reminders.GlobalCooldownEnds, ProfileCalls.CooldownFrom(player));
-        foreach (var reminder in reminders.ReminderData)
-            reminder.LastShown = Math.Min(reminder.LastShown, now);
+        foreach (var reminder in reminders.ReminderData.Where(reminder => reminder.LastShown > now))
+        {
+            reminder.LastShown = now;
+            reminders.GlobalCooldownEnds = ProfileCalls.CooldownFrom(player);
+        }
         foreach (var interaction in player.Inventory.Interactions)
             interaction.LastInteraction = Math.Min(interaction.LastInteraction, now);
 

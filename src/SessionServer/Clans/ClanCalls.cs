@@ -37,7 +37,7 @@ internal static class ClanCalls
     public static CreateClanResponse Create(PlayerRecord player, CreateClanRequest request)
     {
         RequireClanless(player);
-        var name = request.Name.Trim();
+        var name = string.Join(' ', request.Name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         var limit = player.Config.ClanRules.ClanNameCharacterLimit;
         Refusal.If(
             name.Length < limit.Min || name.Length > limit.Max || !Names.IsReadable(name) || Identities.LooksComputerRun(name),

@@ -87,6 +87,8 @@ internal static class MatchCalls
     private static void OpenFriendly(PlayerRecord player, ByteString modeKey)
     {
         var clan = ClanStore.RequireOwn(player);
+        // The chat tells of each invitation.
+        Refusal.Unless(player.Realm.Limits.ChatLines.TryTake(player.Id), Error.TimerNotReady);
         var battle = Friendly(ArenaBattle(player, modeKey));
         RequireLoadout(player, battle);
 

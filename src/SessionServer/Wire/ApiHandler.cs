@@ -7,12 +7,16 @@ namespace Brightoak.Server;
 internal sealed class ApiHandler(Realm realm)
 {
     private const string CookieName = "ses";
+    private const int Turns = 1024;
 
     private static readonly TimeSpan s_maxPoll = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan s_maxWaitForResult = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_holdInterval = TimeSpan.FromMilliseconds(50);
 
     private readonly PasswordChecker _passwords = new(realm);
+
+    /// <summary>Clients make one call at a time. One that makes more waits here for itself, and not at the lock before all others.</summary>
+    private readonly SemaphoreSlim[] _turns = [.. Enumerable.Range(0, Turns).Select(_ => new SemaphoreSlim(1))];
 
     public static string Origin(HttpContext http) => $"{http.Request.Scheme}://{http.Request.Host}";
 
@@ -34,7 +38,7 @@ internal sealed class ApiHandler(Realm realm)
             // The client asks for a result only once, and may be quicker than the battle server.
             if (request is PendingGameResultRequest pending)
                 await Hold(http, s_maxWaitForResult, session => realm.Matchmaker.MatchOf(session.PlayerId)?.Id != pending.MatchId);
-            await Write(http, realm.Transact(() => CallOnce(http, endpoint, request)));
+            await Write(http, await CallInTurn(http, endpoint, request));
         }
     }
 
@@ -137,6 +141,20 @@ internal sealed class ApiHandler(Realm realm)
         }
         while (!realm.Transact(IsDone) && clock.GetElapsedTime(start) < limit)
             await Task.Delay(s_holdInterval, clock, http.RequestAborted);
+    }
+
+    private async Task<byte[]> CallInTurn(HttpContext http, Endpoint endpoint, IMessage request)
+    {
+        var turn = _turns[(uint)string.GetHashCode(http.Request.Cookies[CookieName]) % Turns];
+        await turn.WaitAsync(http.RequestAborted);
+        try
+        {
+            return realm.Transact(() => CallOnce(http, endpoint, request));
+        }
+        finally
+        {
+            turn.Release();
+        }
     }
 
     /// <summary>
