@@ -6,8 +6,6 @@ namespace Brightoak.Server.Tests;
 
 public class ClockTests : ServerTest
 {
-    private const int DaysAhead = 1000;
-
     /// <summary>What a player owns until a date keeps it, and what is already written stays as it is.</summary>
     private static readonly string[] s_keepTheirDate =
     [
@@ -25,24 +23,32 @@ public class ClockTests : ServerTest
     ];
 
     /// <summary>Looks at every time in the record, so a timer that is added later is covered too.</summary>
-    [Fact]
-    public void AfterAClockThatWasAheadNoTimerTakesLongerThanItsPeriod()
+    [Theory]
+    [InlineData(7)]
+    [InlineData(1000)]
+    public void AfterAClockThatWasAheadNoTimerTakesLongerThanItsPeriod(int days)
     {
         var client = Client(SampleAccount.Veteran);
-        Advance(DaysAhead * GameCalendar.Day);
+        Advance(days * GameCalendar.Day);
         client.LogIn();
         UseEverything(client);
         Assert.NotEmpty(FarAhead(client, GameCalendar.Day));
 
-        Advance(-DaysAhead * GameCalendar.Day);
+        Advance(-days * GameCalendar.Day);
         client.LogIn();
         Assert.Empty(FarAhead(client, GameCalendar.Week));
         Assert.InRange(client.Login.CreateTime, 0, Server.Clock.UnixTime);
+        // The event of this week had ended meanwhile.
+        FightBoss(client);
 
         Advance(GameCalendar.Week);
         client.LogIn();
-        var energy = client.Inventory.Wallet;
-        Assert.Equal(energy.MaxEnergy, energy.Energy);
+        var wallet = client.Inventory.Wallet;
+        Assert.Equal(wallet.MaxEnergy, wallet.Energy);
+        Assert.All(
+            wallet.TimedCurrency,
+            tickets => Assert.Equal(client.GameConfiguration.FindTimedCurrencyRules(tickets.RulesUsed)?.MaxCanOwn ?? 0, tickets.Amount)
+        );
         UseEverything(client);
     }
 
@@ -64,9 +70,13 @@ public class ClockTests : ServerTest
         Assert.False(floor.Cookie.SignedData.PreviouslyCompleted);
         client.Call("elemental_dungeon_end_level", new ElementalDungeonEndLevelRequest { Cookie = floor.Cookie, DidWin = true });
 
+        FightBoss(client);
         client.Call("dismiss_reminder", new ReminderDismissRequest { ReminderId = client.GameConfiguration.Reminders[0].Id });
         client.Call("chat/share_loadout", new ShareLoadoutRequest { SlotToShare = SavedLoadout.Types.SavedLoadoutSlot.One });
     }
+
+    private static void FightBoss(TestClient client) =>
+        client.Call("mega_boss_start", new MegaBossStartRequest { GameModeContext = client.EventArea(EventTable.SoloBossArea) });
 
     private List<string> FarAhead(TestClient client, long limit)
     {
