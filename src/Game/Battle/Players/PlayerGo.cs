@@ -29,6 +29,9 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
     private bool _assignedSpellsChanged;
     private float _manaCharge;
 
+    /// <summary>On a client: the price of the casts that are on their way to the server. It does not know of them yet.</summary>
+    private float _manaOnItsWay;
+
     // Heroes and recall. Each side counts its own recalls.
     private float _heroChargeSpeed;
     private float _serverRecallOrderCooldown;
