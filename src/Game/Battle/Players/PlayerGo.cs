@@ -51,6 +51,10 @@ public sealed partial class PlayerGo : NetworkBehaviour, ITickable
     private bool _syncDraggingHeroSpecialValidAim;
     private bool _syncDraggingHeroSpecialIsVisible;
 
+    private readonly HashSet<int> _loggedFaults = [];
+    private float _emoteAllowance = MaxEmotesAtOnce;
+    private float _lastEmoteAt;
+
     private InactivityForfeitTrigger? _inactivityForfeit;
 
     public PlayerGo() => UserActivityTimer = new UserActivityTimer(this);
