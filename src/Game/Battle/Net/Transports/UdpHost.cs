@@ -61,8 +61,12 @@ internal sealed partial class UdpHost : INetEventListener
         _isServer = true;
         if (address is null)
             return _library.Start(port);
-        _library.IPv6Enabled = false;
-        return _library.Start(address, IPAddress.IPv6Any, port);
+        _library.IPv6Enabled = address.AddressFamily == AddressFamily.InterNetworkV6;
+        // The library always opens a socket for IPv4 as well.
+        var isForAll = address.Equals(IPAddress.IPv6Any);
+        return _library.IPv6Enabled
+            ? _library.Start(isForAll ? IPAddress.Any : IPAddress.Loopback, address, port)
+            : _library.Start(address, IPAddress.IPv6Any, port);
     }
 
     public bool Connect(string host, int port)
