@@ -14,7 +14,7 @@ namespace Brightoak.Desktop;
 internal static class BattleServer
 {
     // How long a battle may hold its place: until its map is loaded, until the first player has come, and until all have loaded it.
-    private const double LoadSeconds = 30;
+    private const double LoadSeconds = 60;
     private const double FirstJoinSeconds = 30;
     private const double JoinSeconds = 60;
     private const double BattleSeconds = 15 * 60;

@@ -10,7 +10,7 @@ internal sealed class Matchmaker(Realm realm)
 
     // What a battle server takes at most.
     private const int BattlesPerCore = 8;
-    private const long BattleMemory = 400L << 20;
+    private const long BattleMemory = 250L << 20;
 
     /// <summary>How many times longer than for a stranger a player waits for a friend.</summary>
     private const int FriendlyPatience = 4;
