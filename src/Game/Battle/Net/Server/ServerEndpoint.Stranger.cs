@@ -13,10 +13,10 @@ public sealed partial class ServerEndpoint
 
         private static ulong NetworkOf(IPAddress? address)
         {
-            if (address is null)
+            if (address?.MapToIPv6() is not { } mapped)
                 return 0;
-            ReadOnlySpan<byte> bytes = address.MapToIPv6().GetAddressBytes();
-            return address.MapToIPv6().IsIPv4MappedToIPv6
+            ReadOnlySpan<byte> bytes = mapped.GetAddressBytes();
+            return mapped.IsIPv4MappedToIPv6
                 ? BinaryPrimitives.ReadUInt32BigEndian(bytes[12..])
                 : BinaryPrimitives.ReadUInt64BigEndian(bytes);
         }

@@ -124,5 +124,7 @@ public sealed partial class ServerEndpoint : INetEndpoint
         var (transport, connectionId) = (client.transport!, client.connectionId!);
         transport.Disconnect(connectionId);
         OnDisconnect(transport, connectionId);
+        // It was the server that ended the connection.
+        client.HasLeft = false;
     }
 }
