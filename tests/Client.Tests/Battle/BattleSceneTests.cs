@@ -362,6 +362,32 @@ public sealed class BattleSceneTests : BattleSceneTest
     }
 
     [Fact]
+    public void TheSameManaDoesNotPayForTwoCasts()
+    {
+        Start();
+        Enter("blasted_woods/b");
+        var player = Scene.LocalPlayer!;
+        var slot = Enumerable.Range(0, PlayerGo.SPELL_SLOTS).First(slot => player.GetAssignedSpell(slot) is { Def.KeepTargets: false });
+        var spell = player.GetAssignedSpell(slot)!;
+        var server = BattleServer.Registry.AllPlayers[0];
+        server.SetManaChargeModifier(0);
+        server.ManaCharge = spell.Def.ManaCost;
+        Seconds(0.5f);
+        Assert.True(player.CanCastSpell(spell.Def));
+
+        var here = player.Squad.SquadCenterPosition;
+        player.HandleSpellCardDragStart(spell, here, true);
+        Assert.True(player.HandleSpellCardDragEnd(spell, slot, here, true));
+        Assert.False(player.CanCastSpell(spell.Def));
+
+        Until(() => server.ManaCharge == 0);
+        Seconds(0.5f);
+        server.ManaCharge = spell.Def.ManaCost;
+        Seconds(0.5f);
+        Assert.True(player.CanCastSpell(spell.Def));
+    }
+
+    [Fact]
     public void ACastThatTheServerRefusesEndsItsEffects()
     {
         Start();

@@ -125,7 +125,7 @@ public sealed partial class PlayerGo
             return;
         if (FindSyncedObjectWithId<CharacterServerGo>(heroId) is not { } hero || !Exists(hero))
         {
-            Log.Player.Error($"Unable to find character for special ability, SID = {heroId}");
+            LogFault(Log.Player, CmdSpecialAbility, $"Unable to find character for special ability, SID = {heroId}");
             return;
         }
         if (!Squad.Members.Contains(hero))
@@ -213,11 +213,11 @@ public sealed partial class PlayerGo
             return;
         var hero = FindSyncedObjectWithId<CharacterGo>(heroId);
         if (!Exists(hero))
-            Log.Player.Error($"Character SID {heroId} could not be revived because it has been destroyed");
+            LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it has been destroyed");
         else if (!Squad.Members.Contains(hero))
             return;
         else if (!hero.IsDead())
-            Log.Player.Error($"Character SID {heroId} could not be revived because it is not dead");
+            LogFault(Log.Player, CmdReviveHero, $"Character SID {heroId} could not be revived because it is not dead");
         else
             GameMode.Resurrections?.OnManualResurrect(hero);
     }

@@ -218,6 +218,21 @@ public sealed class PlayerCommandTests : SkirmishTest
         Assert.Single(_casts);
     }
 
+    [Fact]
+    public void AFloodOfCommandsDrownsNeitherTheOpponentNorTheLog()
+    {
+        Begin();
+        Assert.True(Battle.Server.Endpoint.TryGetSyncedObject(Player.SyncedObjectId, out var sent));
+        var before = sent.QueuedCommands.SegmentCount;
+        for (var i = 0; i < 1000; i++)
+        {
+            Battle.Call(Player, PlayerGo.CmdShowEmoteIcon, static w => w.WriteInt((int)Enum.GetValues<EmoteId>()[^1]));
+            Battle.Call(Player, 1000 + i, static _ => { });
+        }
+        Assert.InRange(sent.QueuedCommands.SegmentCount - before, 1, 10);
+        Assert.Single(ClaimErrors());
+    }
+
     private static SpellTypeId[] Hand(PlayerGo player) => [.. player.GetAssignedSpells().Select(spell => spell!.Def.Id)];
 
     private static void WriteCast(TypedBinaryWriter w, SpellTypeId spell, int slot, Vec2 position, params SyncedObjectId[] targets)
