@@ -248,8 +248,8 @@ internal static class CombatEffects
         ["CharacterEffects/FireBeam"] = fx =>
         {
             fx.Endless();
-            fx.Stretched("shape_beam", 66, "FF5A2A");
-            fx.Stretched("shape_beam", 30, "FFE98A");
+            fx.Stretched("shape_beam", 60, "FF5A2A", depth: Depth.Ground);
+            fx.Stretched("shape_beam", 14, "FFE98A");
             fx.Sprite("fx_glow", 84).Every(0.2f).Size((0, 0.85f), (0.5f, 1.1f), (1, 0.85f)).Tint("FF9A2E", 1).In(Depth.Air);
         },
         ["CharacterEffects/FireBeam_Target"] = fx =>

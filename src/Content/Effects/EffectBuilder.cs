@@ -251,11 +251,11 @@ internal sealed class EffectBuilder(SceneObject root, EffectArt art)
     }
 
     /// <summary>A flickering sprite that the game stretches between two points; for a time, or without end.</summary>
-    public void Stretched(string spriteName, float width, string hex, float flicker = 0.12f, float seconds = 0)
+    public void Stretched(string spriteName, float width, string hex, float flicker = 0.12f, float seconds = 0, Depth depth = Depth.Air)
     {
         const float Length = 256;
         var part = Particles(spriteName)
-            .In(Depth.Air)
+            .In(depth)
             .Wide(width, Length)
             .Life(flicker * 1.5f, flicker * 1.5f)
             .Up(0)
