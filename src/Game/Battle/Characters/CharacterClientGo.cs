@@ -31,6 +31,16 @@ public sealed partial class CharacterClientGo : CharacterGo
             ? mode.GetTeamUiAttitude(player.Team, character.Team)
             : UiOwnerAttitude.Hostile;
 
+    /// <summary>The colour by which players tell their own heroes from those of others, or null for any other character.</summary>
+    public static Color? GetOwnTeamColor(CharacterGo character) =>
+        character.IsPlayerControlled
+        && character.LevelScene is IClientLevelScene { LocalPlayer: { } player }
+        && player.Team == character.Team
+        && character.GameMode is { } mode
+        && mode.Descriptor.IsMultiplayerMode()
+            ? mode.GetTeamColor(player.Team, Color.White)
+            : null;
+
     public static UiSpecialGfx GetUiSpecialGfx(CharacterGo character) =>
         character.Def.EvolveOnDeath is { CharacterId: not Proto.CharacterTypeId.None } ? UiSpecialGfx.Armored : UiSpecialGfx.None;
 
@@ -44,19 +54,19 @@ public sealed partial class CharacterClientGo : CharacterGo
             return;
         var showsCharge = SpecialAbility is { DisplayChargeProgress: true } || _def.RegularAttack is { DisplayChargeProgress: true };
         SizeComponent.GetHealthBarOffsets(out var offsetY, out var positionScale);
-        _healthbar.Setup(
-            HealthBarConfig.Create(
-                _characterLevel.HealthBarDisplayLevel,
-                _uiOwnerType,
-                _uiOwnerAttitude,
-                _uiSpecialGfx,
-                _def.GetHealthBarType(_curVariation),
-                offsetY,
-                positionScale,
-                showsCharge,
-                IsObserver
-            )
+        var config = HealthBarConfig.Create(
+            _characterLevel.HealthBarDisplayLevel,
+            _uiOwnerType,
+            _uiOwnerAttitude,
+            _uiSpecialGfx,
+            _def.GetHealthBarType(_curVariation),
+            offsetY,
+            positionScale,
+            showsCharge,
+            IsObserver
         );
+        config.teamColor = GetOwnTeamColor(this);
+        _healthbar.Setup(config);
         if (_def.DisableHealthBar)
             ShowHealthAndLevelBar(false);
     }
