@@ -16,6 +16,7 @@ internal sealed class Hosting(bool developer) : IDisposable
     private SampleServer? _sample;
     private DirectoryInfo? _temporaryData;
     private string? _url;
+    private bool _isRemote;
     private Task<bool> _start = Task.FromResult(true);
 
     /// <summary>Runs battles in further processes of this program.</summary>
@@ -71,6 +72,7 @@ internal sealed class Hosting(bool developer) : IDisposable
             return true;
         }
         _url = remote?.GetLeftPart(UriPartial.Authority);
+        _isRemote = remote is not null;
         if (!LockDataFolder())
             return false;
         if (remote is null)
@@ -91,7 +93,11 @@ internal sealed class Hosting(bool developer) : IDisposable
         };
         if (_url is not null)
             Settings.DefaultServerUrl = _url;
-        GameService.UseDeveloperSignIn = developer && _sample is null;
+        GameService.SignIn =
+            _sample is not null ? GameService.SignInKind.Guest
+            : developer ? GameService.SignInKind.Developer
+            : _isRemote ? GameService.SignInKind.Named
+            : GameService.SignInKind.Guest;
         if (_sample is not null)
             SampleLogin.UseAccount(_sample);
     }
