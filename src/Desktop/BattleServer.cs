@@ -17,8 +17,8 @@ internal static class BattleServer
     private const double BattleSeconds = 15 * 60;
     private const double EndingSeconds = 30;
 
-    /// <summary>Lets the last packets reach the clients.</summary>
-    private const double FarewellSeconds = 2;
+    /// <summary>A client that has lost its line tries for half a minute to come back, and then still learns how the battle ended.</summary>
+    private const double FarewellSeconds = 35;
 
     /// <param name="lockStepPipe">Names the pipe of a <see cref="LockStepClock"/>. Without one the battle runs in real time.</param>
     public static int Run(IPAddress address, string? recordingFile, string? lockStepPipe)
@@ -51,7 +51,7 @@ internal static class BattleServer
                 return 1;
             battle.Results!.WriteDelimitedTo(output);
             RunUntil(() => HasReached(LevelPhase.Phase.Done), EndingSeconds);
-            RunUntil(static () => false, FarewellSeconds);
+            RunUntil(() => !battle.Endpoint.AwaitsClients, FarewellSeconds);
             return 0;
         }
         finally

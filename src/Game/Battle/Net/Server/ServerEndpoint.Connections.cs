@@ -6,6 +6,9 @@ public sealed partial class ServerEndpoint
     private const float NetworkDelay = 0.2f,
         NoNetworkDelay = -1;
 
+    /// <summary>A client that is there answers a ping each second. The transport notices only later that one is gone.</summary>
+    private const float MaxSilence = 3;
+
     /// <summary>More than all players together ever send. The rest waits, so that no client can hold up the battle.</summary>
     private const int MaxEventsPerFrame = 1000;
 
@@ -52,6 +55,7 @@ public sealed partial class ServerEndpoint
         {
             client.connectionId = null;
             client.transport = null;
+            client.HasLeft = Clock.UnscaledTime < client.LastHeardAt + MaxSilence;
         }
         else
             Log.NetServer.Log($"OnDisconnect {connectionId} unknown connection");
@@ -70,6 +74,7 @@ public sealed partial class ServerEndpoint
             return;
         }
 
+        client.LastHeardAt = Clock.UnscaledTime;
         var command = 0u;
         try
         {

@@ -61,6 +61,8 @@ public sealed partial class ServerEndpoint
         client.connectionId = connectionId;
         client.transport = transport;
         client.PingInFlight = false;
+        client.LastHeardAt = Clock.UnscaledTime;
+        client.HasLeft = false;
         RemovePending(transport, connectionId);
         Welcome(client);
     }

@@ -36,6 +36,10 @@ public sealed partial class ServerEndpoint : INetEndpoint
     /// <summary>The participants that ever logged in, also those who are disconnected.</summary>
     public int ClientsConnected => _clients.Count;
 
+    /// <summary>Whether a client is still there, or may be looking for a way back.</summary>
+    public bool AwaitsClients =>
+        _clients.Exists(static client => !client.HasLeft && Clock.UnscaledTime < client.LastHeardAt + ClientEndpoint.FAIL_TIMEOUT);
+
     public void AddTransport(IServerTransport transport) => _transports.Add(transport);
 
     public T? GetFirstTransport<T>()
