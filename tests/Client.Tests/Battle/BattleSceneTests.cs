@@ -115,7 +115,7 @@ public sealed class BattleSceneTests : BattleSceneTest
         var original = BattleServer.Registry.AllPlayers[0];
 
         Seconds(3);
-        Assert.Contains(All<Label>(), static label => label.Text.Contains("you will forfeit"));
+        Assert.Contains(All<Label>(), static label => label.Text.Contains("you may forfeit"));
         Assert.False(original.ExecutedInactivityForfeit);
 
         Until(() => original.ExecutedInactivityForfeit, TestBattle.StepsFor(10));
