@@ -7,6 +7,7 @@ namespace Brightoak.Server.Tests;
 public class TogetherTests : ServerTest
 {
     private readonly FakeLauncher _battles = new();
+    private TimeSpan _botWait = TimeSpan.FromSeconds(0.2);
 
     [Fact]
     public async Task TwoPlayersChatInTheirClanUntilOneIsKicked()
@@ -171,6 +172,46 @@ public class TogetherTests : ServerTest
     }
 
     [Fact]
+    public async Task NoComputerTakesTheSeatOfAFriendWhoIsAround()
+    {
+        // Both are in a clan of inhabitants.
+        var (owner, friend) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
+        owner.Call("mm/start", new StartMatchmakingRequest(Search()) { MatchType = StartMatchmakingRequest.Types.MatchType.ClanFriendly });
+        var seat = Task.Run(() => AwaitSeat(owner), Cancellation);
+        await Task.Delay(6 * _botWait, Cancellation);
+        var invitation = friend
+            .Call<GetFriendlyMatchesResponse>("mm/friendly_list", new EmptyRequest())
+            .Matches.Single(match => match.PlayerInfo.PlayerId == owner.Id);
+        friend.Call(
+            "mm/start",
+            new StartMatchmakingRequest
+            {
+                FriendlyMatchParams = new() { OwnerPlayerId = owner.Id, Cookie = invitation.Cookie },
+            }
+        );
+        Assert.Equal(AwaitSeat(friend).Assignment, (await seat).Assignment);
+    }
+
+    [Fact]
+    public async Task ACoopPlayerWaitsLongerForSomebodyWhoLooksAtTheMap()
+    {
+        _botWait = TimeSpan.FromSeconds(2);
+        var (waiting, watching) = (Client(SampleAccount.Veteran), Client(SampleAccount.Veteran));
+        using var socket = await watching.OpenSocket("mm/watch");
+        await Receive(socket, WatchMatchmakingUpdate.Parser);
+        var search = new StartMatchmakingRequest
+        {
+            PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + CampaignTable.LevelRef(CampaignTable.FirstArea, 0)),
+        };
+
+        waiting.Call("mm/start", search);
+        var seat = Task.Run(() => AwaitSeat(waiting), Cancellation);
+        await Task.Delay(1.3 * _botWait, Cancellation);
+        watching.Call("mm/start", search);
+        Assert.Equal(AwaitSeat(watching).Assignment, (await seat).Assignment);
+    }
+
+    [Fact]
     public void AResultThatNobodyFetchedIsToldAtTheNextLogin()
     {
         TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
@@ -237,12 +278,7 @@ public class TogetherTests : ServerTest
         AwaitSeat(client);
     }
 
-    protected override ServerOptions Configure(ServerOptions options) =>
-        options with
-        {
-            Launcher = _battles,
-            BotWait = TimeSpan.FromSeconds(0.2),
-        };
+    protected override ServerOptions Configure(ServerOptions options) => options with { Launcher = _battles, BotWait = _botWait };
 
     private static StartMatchmakingRequest Search() => new() { PvpModeKey = GameWorld.Authored.PvpModes.Modes[0].Key };
 
