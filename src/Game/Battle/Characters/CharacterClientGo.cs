@@ -1,3 +1,4 @@
+using Effects;
 using Morrowen.Utils.Runtime.Extensions;
 
 /// <summary>A character as a client shows it: it follows the server's state and smooths position and facing.</summary>
@@ -85,13 +86,10 @@ public sealed partial class CharacterClientGo : CharacterGo
 
     public void SetGhostTargeted(bool isCursed)
     {
-        if (isCursed)
-        {
-            _cursedVfx ??= EffectPool?.TriggerEffect(GlobalEffectId.CharacterGhostTargeted, this, Vec2.Zero, 200);
-            return;
-        }
-        _cursedVfx?.Stop();
-        _cursedVfx = null;
+        if (!isCursed)
+            _cursedVfx.Stop();
+        else if (_cursedVfx.Playing is null)
+            _cursedVfx = new VfxHandle(EffectPool?.TriggerEffect(GlobalEffectId.CharacterGhostTargeted, this, Vec2.Zero, 200));
     }
 
     private bool IsObserver => LevelScene is IClientLevelScene { IsObserver: true };

@@ -9,6 +9,8 @@ public sealed partial class ServerEndpoint
     /// <summary>A client that is there answers a ping each second. The transport notices only later that one is gone.</summary>
     private const float MaxSilence = 3;
 
+    private const int MaxLoggedBytes = 64;
+
     /// <summary>More than all players together ever send. The rest waits, so that no client can hold up the battle.</summary>
     private const int MaxEventsPerFrame = 1000;
 
@@ -26,7 +28,9 @@ public sealed partial class ServerEndpoint
                     break;
                 case EventType.ConnectEvent:
                     Log.NetServer.Log($"OnConnect {connectionId}");
-                    _clientsPendingAuthentication.Add((transport, connectionId!, Clock.UnscaledTime));
+                    _clientsPendingAuthentication.Add(
+                        new Stranger(transport, connectionId!, transport.GetAddress(connectionId!), Clock.UnscaledTime)
+                    );
                     break;
                 case EventType.DisconnectEvent:
                     // A connection that was never established has no id.
@@ -156,5 +160,6 @@ public sealed partial class ServerEndpoint
         return at >= 0;
     }
 
-    private static string Hex(ReadOnlySpan<byte> data) => BitConverter.ToString(data.ToArray());
+    /// <summary>The beginning of a packet, which may be long.</summary>
+    private static string Hex(ReadOnlySpan<byte> data) => BitConverter.ToString(data[..Math.Min(data.Length, MaxLoggedBytes)].ToArray());
 }
