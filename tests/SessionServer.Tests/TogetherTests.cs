@@ -43,7 +43,10 @@ public class TogetherTests : ServerTest
         await Say(leaderChat, "Secret");
         Assert.NotNull((await Receive(memberChat))!.Messages.Single().SpecialMsg.UserKicked);
         Assert.Null(await Receive(memberChat));
-        Assert.Null(member.LogIn().PlayerClanInfo.ClanInfo);
+        Assert.Null(member.LogIn().PlayerClanInfo);
+        Assert.Null(
+            member.Call<PendingNotificationsResponse>("get_pending_notifications", new PendingNotificationsRequest()).PlayerClanInfo
+        );
     }
 
     [Fact]

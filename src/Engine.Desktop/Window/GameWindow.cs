@@ -68,6 +68,8 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     } = "";
 
+    public void RequestFocus() => SDL_RaiseWindow(_window);
+
     /// <summary>Converts a mouse position in window points to screen pixels from the lower left.</summary>
     public Vec2 PointToScreen(float x, float y)
     {

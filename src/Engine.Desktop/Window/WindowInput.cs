@@ -9,6 +9,7 @@ internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
 {
     private readonly InputQueue _queue = new();
     private bool _hadFocus;
+    private bool _wasClicked;
 
     public void Sample(InputState state)
     {
@@ -17,10 +18,11 @@ internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
             Handle(e, state);
         _queue.Sample(state);
 
-        // A window that never had the focus counts as focused, or a run on a virtual display would wait forever.
+        // A window that never had the focus counts as focused, or a run on a virtual display would wait forever. So does one that was
+        // clicked since it lost the focus: without a window manager, nobody gives it back.
         var isFocused = (window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         _hadFocus |= isFocused;
-        state.HasFocus = isFocused || !_hadFocus;
+        state.HasFocus = isFocused || !_hadFocus || _wasClicked;
         state.IsMinimised = (window.Flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
     }
 
@@ -34,10 +36,18 @@ internal sealed unsafe class WindowInput(GameWindow window) : IInputSource
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EVENT_WINDOW_DISPLAY_CHANGED:
                 window.Measure();
                 break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST:
+                _wasClicked = false;
+                break;
             case SDL_EVENT_MOUSE_MOTION:
                 _queue.MoveMouse(window.PointToScreen(e.motion.x, e.motion.y));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ToButton(e.button.Button) is { } button:
+                if (e.button.down && (window.Flags & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0)
+                {
+                    _wasClicked = true;
+                    window.RequestFocus();
+                }
                 _queue.ChangeButton(button, e.button.down, window.PointToScreen(e.button.x, e.button.y));
                 break;
             case SDL_EVENT_MOUSE_WHEEL:

@@ -85,7 +85,7 @@ internal static class Login
         reply.ProductPlacement = Placements.AtLogin(player);
         reply.AdPlacementStatus = Ads.Status(player);
         reply.ElementalDungeonInfo = player.ElementalDungeonInfo;
-        reply.PlayerClanInfo = ClanStore.InfoFor(player);
+        reply.PlayerClanInfo = ClanStore.MembershipOf(player);
         reply.ClanMegaBossProgress.Add(MegaBossCalls.ClanBosses(player));
     }
 

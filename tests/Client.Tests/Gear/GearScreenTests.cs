@@ -128,6 +128,25 @@ public sealed class GearScreenTests : CollectionTest
     }
 
     [Fact]
+    public void A_piece_is_given_to_the_hero_who_is_chosen_for_it()
+    {
+        Start(SampleAccount.Veteran);
+        var piece = Owned.First(entry => entry.Owner == CharacterTypeId.None).GearPiece;
+        InspectCompactGearBarModal.Open().Setup(piece, CharacterTypeId.None, Modal.InspectModalViewMode.Owned);
+        Click(WaitForModal<InspectCompactGearBarModal>().EquipGearButton);
+        Click(Shown<MultiButtonSelectItem>(WaitForModal<MultiButtonSelectionModal>())[1].Button);
+        WaitForModal<EquipGearModal>();
+        Wait(0.2f);
+        Send(Shown<ScalingButton>().Single(button => button.Object.Name == "ui:apply"));
+
+        var wearer = Server.Player().Inventory.Heroes.Single(hero => hero.Gear.Any(worn => worn.Uid == piece.Uid));
+        Assert.Equal(
+            Player.Inventory.Heroes.Where(hero => hero.Id.GetHeroDef()!.GearSlots.Contains(piece.Def().Type)).ElementAt(1).Id,
+            wearer.Id
+        );
+    }
+
+    [Fact]
     public void The_editor_sends_an_emptied_slot_and_then_the_same_piece_again()
     {
         Start(SampleAccount.Veteran);
