@@ -18,6 +18,7 @@ internal sealed class Hosting(bool developer) : IDisposable
     private SampleServer? _sample;
     private DirectoryInfo? _temporaryData;
     private string? _url;
+    private bool _isRemote;
     private Task<string?> _start = Task.FromResult<string?>(null);
 
     /// <summary>Runs battles in further processes of this program.</summary>
@@ -80,6 +81,7 @@ internal sealed class Hosting(bool developer) : IDisposable
             return null;
         }
         _url = remote?.GetLeftPart(UriPartial.Authority);
+        _isRemote = remote is not null;
         if (LockDataFolder() is { } problem)
             return problem;
         if (remote is null)
@@ -100,7 +102,11 @@ internal sealed class Hosting(bool developer) : IDisposable
         };
         if (_url is not null)
             Settings.DefaultServerUrl = _url;
-        GameService.UseDeveloperSignIn = developer && _sample is null;
+        GameService.SignIn =
+            _sample is not null ? GameService.SignInKind.Guest
+            : developer ? GameService.SignInKind.Developer
+            : _isRemote ? GameService.SignInKind.Named
+            : GameService.SignInKind.Guest;
         if (_sample is not null)
             SampleLogin.UseAccount(_sample);
     }

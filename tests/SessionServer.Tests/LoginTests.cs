@@ -28,6 +28,8 @@ public class LoginTests : ServerTest
             login => Assert.Equal(("mine", first.PlinxUid, 14 * GameCalendar.Hour), (login.GuestId, login.PlinxUid, login.UtcOffset))
         );
         Assert.Equal((23, 9, 1), (first.Progress.LoadoutsById.Count, first.SavedLoadouts.Count, first.InboxItemCount));
+        // The first co-op team needs its healer.
+        Assert.Contains(CharacterTypeId.Adaline, first.Progress.LoadoutsById[(int)LoadoutId.CampaignCoop].Heroes.Take(3));
         Assert.True(first.GameConfigurationBytes.Length > 0 && first.MapPakUrl != "");
         Assert.True(second.GameConfigurationBytes.Length == 0 && second.MapPakUrl == "");
     }

@@ -162,7 +162,7 @@ public sealed class StartUpTests : AppTest
     {
         StartServer(SampleAccount.Fresh, options => options with { Developer = true });
         SaveGame.Load().GuestId = SaveGame.Load().GuestAuthCode = "";
-        GameService.UseDeveloperSignIn = true;
+        GameService.SignIn = GameService.SignInKind.Named;
         Scenes.Load(Globals.BOOTSTRAP_SCENE_PATH, true);
         WaitForModal<DevLoginModal>().Close();
         var box = WaitForModal<MessageBoxSmallModal>();
