@@ -1,4 +1,3 @@
-using System.Text;
 using LoginError = Proto.Api.Session.LoginResponse.Types.LoginError;
 using PickDocument = Proto.Api.Session.LoginRequest.Types.PickDocument;
 
@@ -51,7 +50,7 @@ public class LoginTests : ServerTest
         Assert.Equal(picked.PlinxUid, Named(new()).PlinxUid);
         Assert.All(
             Directory.GetFiles(Server.Server.Realm.Options.DataFolder),
-            file => Assert.DoesNotContain(Password, File.ReadAllText(file, Encoding.Latin1), StringComparison.Ordinal)
+            file => Assert.DoesNotContain(Password, ReadOpenFile(file), StringComparison.Ordinal)
         );
     }
 
