@@ -216,17 +216,35 @@ public class CalendarTests : ServerTest
     }
 
     [Fact]
+    public void TwoPlansOfOneKindPayOneAfterTheOther()
+    {
+        var client = Client(SampleAccount.MidGame);
+        var plan = client.Products().Single(product => product.ProductId == "plan_small");
+        for (var bought = 0; bought < 2; bought++)
+            client.Call("iap/purchase2", client.Pay(plan));
+        client.IsRefused(Error.ProductConstraintsNotSatisfiedError, "iap/queue", new QueueIAPProductRequest { UniqueProductId = plan.UniqueId });
+        foreach (var (days, paid) in new[] { (1, 1), (28, 29), (2, 31), (40, 60) })
+        {
+            Advance(days * GameCalendar.Day);
+            client.LogIn();
+            Assert.Equal(paid, client.Stored.Inbox.Count(mail => mail.Prize?.Gems == 60));
+        }
+    }
+
+    [Fact]
     public void AnEventsCoinsTurnIntoGoldWhenItEndsAndOldNewsGoes()
     {
         var client = Client(SampleAccount.Veteran);
         int Coins() => client.Inventory.GetEventCurrencyOwned(EventCurrencyType.Generic);
-        Assert.Equal(900, Coins());
+        Server.Grant(new() { EventCurrency = { new EventCurrencyStack { CurrencyType = EventCurrencyType.Generic, Count = 50 } } }, client.Id);
+        Assert.Equal(950, Coins());
+        Assert.Contains(client.Call<GetLeaderBoardsListResponse>("leaderboard/list", new EmptyRequest()).Entries, board => board.PlayerScore == 950);
         for (var week = 0; week < 2; week++)
         {
             Advance(GameCalendar.Week);
             client.LogIn();
             var mail = client.Stored.Inbox.Single(mail => mail.Type == InboxItem.Types.Type.EventCurrencyConversion);
-            Assert.Equal((0, 3 * 900), (Coins(), mail.Prize.Gold));
+            Assert.Equal((0, 3 * 950), (Coins(), mail.Prize.Gold));
             Assert.DoesNotContain(client.Stored.Inbox, mail => mail.ExpireAt != 0);
         }
     }

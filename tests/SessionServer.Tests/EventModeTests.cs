@@ -16,6 +16,7 @@ public class EventModeTests : ServerTest
             client.Call("magic_tower_end", new MagicTowerEndRequest { FloorReached = reached });
             Assert.Equal(before + keys, client.Inventory.Rewards.DailyModeKeys);
         }
+        Assert.Equal(16, client.GameProgress.MagicTower.HighestReachedFloor);
     }
 
     [Fact]

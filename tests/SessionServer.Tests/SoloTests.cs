@@ -238,6 +238,9 @@ public class SoloTests : ServerTest
             prices.Add(product.PriceCase);
         }
         Assert.Equal((4, meter), (prices.Count, Meter()));
+        var checkpoint = new ConsumeEventSpenderRewardRequest { EventId = client.Login.CurrentEvents.Events[0].Id, CheckpointId = 2 };
+        client.Call("events_mode/consume_spender_reward", checkpoint);
+        client.IsRefused(Error.InvalidItem, "events_mode/consume_spender_reward", checkpoint);
 
         int Cards(Inventory inventory, CharacterTypeId hero) => inventory.FindHero(hero)?.CardsOwned ?? 0;
     }
@@ -283,10 +286,38 @@ public class SoloTests : ServerTest
 
         var reply = client.Call<MultiSalvageGearResponse>("multi_salvage_gear", new MultiSalvageGearRequest { GearUids = { uids } });
         Assert.Empty(Owned());
+        Assert.Empty(client.Inventory.NewItems.GearUids);
         Assert.All(
             reply.SavedLoadouts.SelectMany(loadout => loadout.Heroes).SelectMany(hero => hero.GearPieces),
             uid => Assert.Equal(0u, uid)
         );
+    }
+
+    [Fact]
+    public void EachDifficultyAndModeHasALoadoutOfItsOwn()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var heroes = client.Inventory.Heroes.Select(hero => hero.Id).ToList();
+        (GameplayConfig.Types.GameModeType Mode, int Difficulty, LoadoutId Slot)[] places =
+        [
+            (GameplayConfig.Types.GameModeType.Campaign, 1, LoadoutId.CampaignEasy),
+            (GameplayConfig.Types.GameModeType.Campaign, 2, LoadoutId.CampaignMedium),
+            (GameplayConfig.Types.GameModeType.Campaign, 3, LoadoutId.CampaignHard),
+            (GameplayConfig.Types.GameModeType.Campaign, 4, LoadoutId.CampaignNightmare),
+            (GameplayConfig.Types.GameModeType.CastleConquest, 0, LoadoutId.CastleConquest),
+            (GameplayConfig.Types.GameModeType.RaceMode, 0, LoadoutId.RaceMode),
+        ];
+        foreach (var ((mode, difficulty, _), hero) in places.Zip(heroes))
+            client.Call(
+                "store_loadout",
+                new StoreLoadoutRequest
+                {
+                    GameMode = mode,
+                    Difficulty = difficulty,
+                    Loadout = new() { Heroes = { hero } },
+                }
+            );
+        Assert.Equal(heroes.Take(places.Length), places.Select(place => client.GameProgress.LoadoutsById[(int)place.Slot].Heroes.Single()));
     }
 
     [Fact]
