@@ -49,10 +49,26 @@ public sealed class ReadingTests : CollectionTest
         var arena = OpenPanel<ArenaModePanel>();
         Assert.Equal("606", Shown<PlayerNameAndTrophyCountTitleBar>(arena).Single().TrophiesValueText.Text);
         Assert.Equal(2, arena.Slots.Select(static slot => Texts(slot)[0]).Distinct().Count());
+        foreach (var slot in arena.Slots)
+        {
+            Click(Shown<ScalingButton>(slot)[^1]);
+            Assert.Equal(Texts(slot)[0], WaitForModal<MessageBoxLargeModal>().TitleText.Text);
+            CloseModal();
+        }
         ArenaHistoryModal.Open().Setup(Player.PlayerId!, true);
         WaitForModal<ArenaHistoryModal>();
         WaitUntilIdle();
         Assert.Equal(["Victory", "Defeat", "Victory"], Shown<ArenaHistoryMatchBar>().Select(static row => Texts(row)[0]));
+        CloseModal();
+
+        LeaderboardListModal.Open().Setup();
+        WaitForModal<LeaderboardListModal>();
+        WaitUntilIdle();
+        // The last match's trophies.
+        Assert.Contains(
+            Shown<LeaderboardBoard>(),
+            static row => Texts(row) is var texts && texts[texts.IndexOf("Your score") + 1] == "260"
+        );
         CloseModal();
 
         InspectPlayerModal.Open().Setup("", "");
