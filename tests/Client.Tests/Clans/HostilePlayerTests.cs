@@ -39,20 +39,7 @@ public class HostilePlayerTests : AppTest
         Check(InspectPlayerModal.Open(), modal => modal.Setup(Hostile, otherId), hasBanner: true);
         Check(ArenaHistoryModal.Open(), modal => modal.Setup(otherId, false));
         Check(FriendlyMatchListModal.Open(), modal => modal.Setup(StartMatchmakingRequest.Types.MatchType.ClanFriendly));
-        Check(
-            MatchMakingModal.Open(),
-            modal =>
-                modal.SetAssignment(
-                    new()
-                    {
-                        Players =
-                        {
-                            OwnSeat,
-                            new PlayerInfo { DisplayName = Hostile },
-                        },
-                    }
-                )
-        );
+        Check(MatchMakingModal.Open(), modal => modal.SetAssignment(new() { Players = { new PlayerInfo { DisplayName = Hostile } } }));
         Check(LeaderboardModal.Open(), modal => modal.Setup(Season, Season));
         Check(
             LeaderboardModal.Open(),
@@ -69,8 +56,6 @@ public class HostilePlayerTests : AppTest
         Until(() => !Player.IsClanMember);
         Check(panel, hasBanner: true);
     }
-
-    private static PlayerInfo OwnSeat => new() { PlayerId = Player.PlayerId, DisplayName = "Me" };
 
     private static void Check<T>(T modal, Action<T> setUp, bool hasBanner = false)
         where T : Modal

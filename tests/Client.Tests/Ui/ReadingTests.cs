@@ -61,6 +61,17 @@ public sealed class ReadingTests : CollectionTest
         Assert.Equal(["Victory", "Defeat", "Victory"], Shown<ArenaHistoryMatchBar>().Select(static row => Texts(row)[0]));
         CloseModal();
 
+        // The opponent may have either seat.
+        PlayerInfo own = new() { PlayerId = Player.PlayerId, DisplayName = "Me" },
+            rival = new() { PlayerId = "rival", DisplayName = "Rival" };
+        foreach (var seats in new[] { (own, rival), (rival, own) })
+        {
+            var search = MatchMakingModal.Open();
+            search.SetAssignment(new() { Players = { seats.Item1, seats.Item2 } });
+            Assert.Contains("Rival", Texts(search));
+            CloseModal();
+        }
+
         LeaderboardListModal.Open().Setup();
         WaitForModal<LeaderboardListModal>();
         WaitUntilIdle();
