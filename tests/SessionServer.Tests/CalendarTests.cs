@@ -104,6 +104,26 @@ public class CalendarTests : ServerTest
     }
 
     [Fact]
+    public void AHarderDifficultyCostsMoreAndASecondWinIsNoNewRecord()
+    {
+        var client = Client(SampleAccount.Veteran);
+        Server.Edit(player => player.Inventory.Wallet.Energy = 100, client.Id);
+        var energy = new List<int> { 100 };
+        foreach (var difficulty in new[] { 1, 2 })
+        {
+            client.StartLevel(CampaignTable.LevelRef(CampaignTable.FirstArea, 0), difficulty);
+            energy.Add(client.Inventory.Wallet.Energy);
+        }
+        Assert.Equal([100, 97, 93], energy);
+
+        var scored = CampaignTable.LevelRef(CampaignTable.SideArea, 0);
+        Assert.Equal(
+            [true, false],
+            Enumerable.Range(0, 2).Select(_ => client.PlayLevel(scored).GameResult.Reward.CampaignRewards.NewBestScore)
+        );
+    }
+
+    [Fact]
     public void ExpeditionsTakeTheirTimeAndTheNextOnesFollow()
     {
         var client = Client(SampleAccount.MidGame);
@@ -222,7 +242,11 @@ public class CalendarTests : ServerTest
         var plan = client.Products().Single(product => product.ProductId == "plan_small");
         for (var bought = 0; bought < 2; bought++)
             client.Call("iap/purchase2", client.Pay(plan));
-        client.IsRefused(Error.ProductConstraintsNotSatisfiedError, "iap/queue", new QueueIAPProductRequest { UniqueProductId = plan.UniqueId });
+        client.IsRefused(
+            Error.ProductConstraintsNotSatisfiedError,
+            "iap/queue",
+            new QueueIAPProductRequest { UniqueProductId = plan.UniqueId }
+        );
         foreach (var (days, paid) in new[] { (1, 1), (28, 29), (2, 31), (40, 60) })
         {
             Advance(days * GameCalendar.Day);
@@ -236,9 +260,21 @@ public class CalendarTests : ServerTest
     {
         var client = Client(SampleAccount.Veteran);
         int Coins() => client.Inventory.GetEventCurrencyOwned(EventCurrencyType.Generic);
-        Server.Grant(new() { EventCurrency = { new EventCurrencyStack { CurrencyType = EventCurrencyType.Generic, Count = 50 } } }, client.Id);
+        Server.Grant(
+            new()
+            {
+                EventCurrency =
+                {
+                    new EventCurrencyStack { CurrencyType = EventCurrencyType.Generic, Count = 50 },
+                },
+            },
+            client.Id
+        );
         Assert.Equal(950, Coins());
-        Assert.Contains(client.Call<GetLeaderBoardsListResponse>("leaderboard/list", new EmptyRequest()).Entries, board => board.PlayerScore == 950);
+        Assert.Contains(
+            client.Call<GetLeaderBoardsListResponse>("leaderboard/list", new EmptyRequest()).Entries,
+            board => board.PlayerScore == 950
+        );
         for (var week = 0; week < 2; week++)
         {
             Advance(GameCalendar.Week);

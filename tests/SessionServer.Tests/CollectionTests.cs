@@ -32,6 +32,18 @@ public class CollectionTests : ServerTest
     }
 
     [Fact]
+    public void OnlyWhatWasLookedAtLosesItsMark()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var spells = client.Inventory.Spells.Take(3).Select(spell => spell.TypeId).ToList();
+        Server.Edit(player => player.Inventory.NewItems.Spells.Add(spells), client.Id);
+        var gear = client.Inventory.NewItems.GearUids;
+        client.Call("newitems/consume", new ConsumeNewItemsRequest { ItemsToConsume = new() { Spells = { spells[1] } } });
+        Assert.Equal([spells[0], spells[2]], client.Inventory.NewItems.Spells);
+        Assert.Equal(gear, client.Inventory.NewItems.GearUids);
+    }
+
+    [Fact]
     public void StonesAreUsedUpOneByOneAndOnlyOwnedSkinsAreWorn()
     {
         var client = Client(SampleAccount.Veteran);

@@ -38,6 +38,20 @@ public class TogetherTests : ServerTest
             Assert.True(entry.TimeStamp > history.Max(earlier => earlier.TimeStamp));
         }
 
+        // What has been read stays read.
+        await leaderChat.SendAsync(
+            new PlinxWebsocketRequest { RequestType = PlinxRequestType.ReadAllMessages }.ToByteArray(),
+            WebSocketMessageType.Binary,
+            true,
+            Cancellation
+        );
+        var marker = (await Receive(leaderChat))!.ReadMarker;
+        using (var again = await leader.OpenSocket("plinx"))
+            Assert.Equal(
+                (marker, marker),
+                ((await Receive(again))! is var entries ? entries.ReadMarker : 0, entries.Messages[^1].TimeStamp)
+            );
+
         leader.Call("kick_clan_member", new KickClanMemberRequest { TargetPlayerKey = member.Id });
         await Say(leaderChat, "Secret");
         Assert.NotNull((await Receive(memberChat))!.Messages.Single().SpecialMsg.UserKicked);
@@ -245,6 +259,11 @@ public class TogetherTests : ServerTest
         Advance(12 * GameCalendar.Hour);
         Server.Edit(player => player.Inventory.Player.Trophies = 10, client.Id);
         Assert.Equal([3, 6, 4], [Keys(castle, false), Keys(race, true), Keys(castle, true)]);
+        // With the sample account's three matches.
+        var quest = client
+            .Inventory.QuestInfo.Single(info => info.Category == QuestCategory.Weekly)
+            .Quests.Single(quest => quest.Progress.LevelProgress?.GameMode == LevelProgress.Types.GameMode.Arena);
+        Assert.Equal((8, 5), (quest.Progress.LevelProgress.TimesPlayed, quest.Progress.LevelProgress.TimesWon));
         // Trophies never fall below zero, and the best count stays.
         Assert.Equal((2 * 30, 290), (client.Inventory.Player.Trophies, client.Inventory.Player.MaxTrophies));
         // The pool is down to seven, and refills by four every half an hour.
@@ -265,6 +284,11 @@ public class TogetherTests : ServerTest
 
         var shown = visitor.Call<PlayerStatsResponse>("player_inspect_stats", new PlayerStatsRequest { PlayerKey = player.Id });
 
+        var history = visitor.Call<PlayerArenaHistoryResponse>(
+            "player_arena_history",
+            new PlayerArenaHistoryRequest { PlayerId = player.Id }
+        );
+        Assert.Equal([true, false, true], history.Matches.Select(match => match.PlayResults[0].DidWin));
         var inventory = player.Inventory;
         Assert.Equal(
             (14, 215 + 30 - 15 + 30, look.PlayerIconId, look.PlayerIconFrameId, inventory.Heroes[0].Id, inventory.Heroes.Count),
@@ -331,6 +355,23 @@ public class TogetherTests : ServerTest
         waiting.Call("mm/stop", new EmptyRequest());
         Assert.Empty(await Next());
         AwaitSeat(waiting, Error.MatchMakerNoMatch);
+    }
+
+    [Fact]
+    public void BothPartnersPayForACoopLevelAndTheirOwnResultCounts()
+    {
+        TestClient[] clients = [Client(SampleAccount.Veteran), Client(SampleAccount.Veteran)];
+        var level = clients[0].Rules.GetLevelByFullLevelRef(CampaignTable.LevelRef(CampaignTable.FirstArea, 0))!;
+        var before = clients.Select(client => client.Inventory.Wallet.Energy).ToList();
+        foreach (var client in clients)
+            client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + level.FullLevelRef) });
+        var seats = clients.Select(client => AwaitSeat(client)).ToList();
+        Assert.Equal(before, clients.Select(client => client.Inventory.Wallet.Energy));
+
+        _battles.Finish(clients[0].Id);
+
+        Assert.Equal([true, false], clients.Select(client => Result(client, seats[0]).Result.DidWin));
+        Assert.Equal(before.Select(energy => energy - level.EnergyCost[0]), clients.Select(client => client.Inventory.Wallet.Energy));
     }
 
     [Fact]
