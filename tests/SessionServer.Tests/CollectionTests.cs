@@ -32,6 +32,24 @@ public class CollectionTests : ServerTest
     }
 
     [Fact]
+    public void EachLevelOfAPieceTakesTenMoreShardsOfItsRarity()
+    {
+        var client = Client(SampleAccount.Veteran);
+        var kind = GameWorld.Authored.Catalogue.GearKinds.First(kind => kind.Rarity == Rarity.Rare);
+        var uid = client.Inventory.GearOwned.First(piece => piece.Id == kind.Id && piece.Level == 1).Uid;
+        var (common, rare) = (client.Inventory.Wallet.GearUpgradeMaterial.Common, client.Inventory.Wallet.GearUpgradeMaterial.Rare);
+        foreach (var price in new[] { 10, 20, 30 })
+        {
+            client.Call("level_up_gear", new LevelUpGearRequest { GearUid = uid });
+            rare -= price;
+            Assert.Equal(
+                (common, rare),
+                (client.Inventory.Wallet.GearUpgradeMaterial.Common, client.Inventory.Wallet.GearUpgradeMaterial.Rare)
+            );
+        }
+    }
+
+    [Fact]
     public void OnlyWhatWasLookedAtLosesItsMark()
     {
         var client = Client(SampleAccount.Veteran);

@@ -34,6 +34,14 @@ public class LeaderboardTests : ServerTest
         var clan = first.Login.PlayerClanInfo.ClanInfo.ClanDbKey;
         Assert.Equal(clan, Page(0, 2, ":clan")[0]);
         Assert.Equal(Page(0, 2, ":clan")[1..], Page(1, 1, ":clan"));
+        var outsider = Client(SampleAccount.MidGame);
+        var runnerUp = Page(1, 1, ":clan")[0];
+        realm.Transact(() => Membership.Join(realm.Player(outsider.Id), runnerUp));
+        var standing = outsider.Call<GetLeaderBoardResponse>(
+            "leaderboard/get",
+            new GetLeaderBoardRequest { BoardId = season + ":clan", Limit = 2 }
+        );
+        Assert.Equal((2, standing.Entries[1].Score), (standing.PlayerRank, standing.PlayerScore));
 
         // In the new season the second player joins the first one's clan, which won the old season without them.
         Advance(20 * GameCalendar.Day);

@@ -174,6 +174,11 @@ public class TogetherTests : ServerTest
         var player = Client(SampleAccount.MidGame);
         var clans = player.Call<ClanInfoListResponse>("clan_info_list", new EmptyRequest()).Clans;
         Assert.Equal("Acorns", clans[0].Name);
+        foreach (var clan in clans)
+            Assert.Single(
+                player.Call<ClanInfoResponse>("clan_info", new ClanInfoRequest { ClanKey = clan.ClanDbKey }).PlayerRoles,
+                ClanMemberRole.Leader
+            );
         int Applicants() =>
             leader.Call<PlayerJoinRequestListResponse>("join_request_list", new EmptyRequest()).PlayerDbKeys.Count(id => id == player.Id);
 
@@ -218,6 +223,12 @@ public class TogetherTests : ServerTest
         var chest = leader.GameConfiguration.ClanRules.TotalizerChests[0].ChestId;
         Assert.Equal([(0, chest, ""), (0, chest, ""), (0, "", "")], new[] { leader, member, late }.Select(Clan));
 
+        Advance(GameCalendar.Hour);
+        member.LogIn();
+        var info = leader.Call<ClanInfoResponse>("clan_info", new ClanInfoRequest { ClanKey = clan });
+        long LastLogin(TestClient client) => Server.Clock.UnixTime - info.PlayerLastLoginTimeUnix[info.PlayerDbKeys.IndexOf(client.Id)];
+        Assert.Equal((GameCalendar.Hour, 0), (LastLogin(leader), LastLogin(member)));
+
         // A chest that waits survives a week without wins, and leaving the clan.
         leader.Call("consume_clan_chest", new EmptyRequest());
         Advance(GameCalendar.Week);
@@ -238,6 +249,10 @@ public class TogetherTests : ServerTest
         buyer.Call("iap/purchase2", buyer.Pay(pack));
 
         Assert.Equal((0, (int)pack.ProductBonus.BonusValue), (Gifts(buyer), Gifts(friend)));
+        Assert.Equal(
+            Server.Clock.UnixTime + (long)pack.ProductBonus.InboxMessageTimeoutDays * GameCalendar.Day,
+            friend.Stored.Inbox.Single(mail => mail.Type == InboxItem.Types.Type.ProductBonusPayout).ExpireAt
+        );
     }
 
     [Fact]
@@ -364,14 +379,15 @@ public class TogetherTests : ServerTest
         var level = clients[0].Rules.GetLevelByFullLevelRef(CampaignTable.LevelRef(CampaignTable.FirstArea, 0))!;
         var before = clients.Select(client => client.Inventory.Wallet.Energy).ToList();
         foreach (var client in clients)
-            client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/1/" + level.FullLevelRef) });
+            client.Call("mm/start", new StartMatchmakingRequest { PvpModeKey = ByteString.CopyFromUtf8("coop/2/" + level.FullLevelRef) });
         var seats = clients.Select(client => AwaitSeat(client)).ToList();
         Assert.Equal(before, clients.Select(client => client.Inventory.Wallet.Energy));
 
         _battles.Finish(clients[0].Id);
 
-        Assert.Equal([true, false], clients.Select(client => Result(client, seats[0]).Result.DidWin));
-        Assert.Equal(before.Select(energy => energy - level.EnergyCost[0]), clients.Select(client => client.Inventory.Wallet.Energy));
+        var results = clients.Select(client => Result(client, seats[0]).Result).ToList();
+        Assert.Equal([(true, 2), (false, 2)], results.Select(result => (result.DidWin, result.CampaignParams.LevelDifficulty)));
+        Assert.Equal(before.Select(energy => energy - level.EnergyCost[1]), clients.Select(client => client.Inventory.Wallet.Energy));
     }
 
     [Fact]
