@@ -68,7 +68,9 @@ public class CardWidgetTests : CollectionTest
         Assert.Same(bar.LevelUpArrow.Sprites[1], bar.LevelUpArrow.Sprite);
 
         Assert.Equal(0.5f, bar.TriggerCardsToAddAnimation(-1)!.Duration, 3);
-        Wait(0.7f);
+        Wait(0.25f);
+        Assert.InRange(int.Parse(bar.CardsText.Text.Split(' ')[0]), 6, 9);
+        Wait(0.45f);
 
         Assert.Equal("10 / 9", bar.CardsText.Text);
         Assert.Same(bar.LevelUpArrow.Sprites[0], bar.LevelUpArrow.Sprite);

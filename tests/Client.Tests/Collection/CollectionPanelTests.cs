@@ -1,3 +1,4 @@
+using Brightoak;
 using Brightoak.Server;
 using Brightoak.UI;
 using Proto;
@@ -89,6 +90,18 @@ public sealed class CollectionPanelTests : CollectionTest
         Assert.Equal([1, 2, campaign], TabsOf<QuestsPanel>());
         Assert.Equal([1, 4], TabsOf<HeroesPanel>()[..2]);
         Assert.Equal([3, 0, 0, 2], TabsOf<InventoryPanel>());
+
+        // Below the panels, what is new comes first, and then what can be upgraded.
+        var heroes = MainMenuScene.Instance!.PanelRoots[(int)MenuColumn.Heroes].ButtonRoot.Object.GetInChildren<ZQBadge>()!;
+        Assert.Equal((5, 0), (heroes.NewCount, heroes.InfoCount));
+        Player.Inventory.NewItems = new();
+        Player.Inventory.Heroes[1].CardsOwned = 9999;
+        Wait(1);
+        Assert.Equal(
+            (0, Player.MetaGame.HeroesCountToUpgrade() + Player.MetaGame.SpellsCountToUpgrade()),
+            (heroes.NewCount, heroes.InfoCount)
+        );
+        Assert.True(heroes.InfoCount > 0);
 
         static List<int> TabsOf<T>()
             where T : MainMenuPanelBase => Counts(Shown<UiTab>(OpenPanel<T>()).Select(static tab => tab.Badge));

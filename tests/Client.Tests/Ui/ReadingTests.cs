@@ -59,6 +59,14 @@ public sealed class ReadingTests : CollectionTest
         WaitForModal<ArenaHistoryModal>();
         WaitUntilIdle();
         Assert.Equal(["Victory", "Defeat", "Victory"], Shown<ArenaHistoryMatchBar>().Select(static row => Texts(row)[0]));
+        Assert.All(
+            Shown<ArenaHistoryMatchBar>(),
+            static row =>
+            {
+                Assert.Single(Texts(row), Player.DisplayName);
+                Assert.Single(Texts(row), static text => text.EndsWith("(CPU)"));
+            }
+        );
         CloseModal();
 
         // The opponent may have either seat.
